@@ -1,0 +1,17 @@
+namespace Varnholt.Engine;
+
+/// <summary>
+/// A picture on an atlas page. <see cref="Place"/> is its rectangle round the pivot, in the units it was drawn in:
+/// 100 to a unit of the farm, 1 to a unit of a canvas.
+/// </summary>
+public sealed class Sprite
+{
+    public required string Key { get; init; }
+    public required int Page { get; init; }
+    /// <summary>The part of the page, 0 to 1; here, as on the page, y points down: Bottom is the larger number.</summary>
+    public required Area Uv { get; init; }
+    public required Area Place { get; init; }
+    /// <summary>How much of each side keeps its size when the picture is stretched: left, bottom, right, top.</summary>
+    public Area Slice { get; init; }
+    public Vector2 Size => Place.Size;
+}

@@ -1,0 +1,81 @@
+namespace Varnholt.Engine;
+
+/// <summary>
+/// The rectangle of a node on a canvas. Anchors are parts of the parent's rectangle (0 left or bottom, 1 right or top).
+/// Where the two anchors differ the rectangle stretches with its parent, and <see cref="Size"/> is what it has beyond them.
+/// </summary>
+public sealed class Box
+{
+    Vector2 anchorMin = new(.5f), anchorMax = new(.5f), pivot = new(.5f), offset, size = new(100);
+    bool placing;
+
+    internal Box(Node node)
+    {
+        Node = node;
+        offset = node.Position;
+        Place();
+    }
+
+    public Node Node { get; }
+
+    public Vector2 AnchorMin { get => anchorMin; set { anchorMin = value; Changed(); } }
+    public Vector2 AnchorMax { get => anchorMax; set { anchorMax = value; Changed(); } }
+    public Vector2 Pivot { get => pivot; set { pivot = value; Changed(); } }
+    /// <summary>From the anchors' point to the pivot.</summary>
+    public Vector2 Offset { get => offset; set { offset = value; Changed(); } }
+    public Vector2 Size { get => size; set { if (size != value) { size = value; Changed(); } } }
+
+    /// <summary>Width and height as they came out.</summary>
+    public Vector2 Extent { get; private set; }
+
+    /// <summary>The rectangle in the node's own units, round its pivot.</summary>
+    public Area Local => new(-pivot.X * Extent.X, -pivot.Y * Extent.Y, (1 - pivot.X) * Extent.X, (1 - pivot.Y) * Extent.Y);
+
+    /// <summary>Sets the rectangle's width and height, whatever the anchors are.</summary>
+    public void SetExtent(Vector2 extent) => Size = extent - ParentArea.Size * (anchorMax - anchorMin);
+
+    Area ParentArea => Node.Parent?.Box?.Local ?? default;
+
+    void Changed()
+    {
+        Place();
+        if (!placing) ParentLayoutChanged();
+    }
+
+    /// <summary>Works out size and position from the parent's rectangle, then those of all boxes below if the size changed.</summary>
+    internal void Place()
+    {
+        var parent = ParentArea;
+        var before = Extent;
+        Extent = Vector2.Max(Vector2.Zero, size + parent.Size * (anchorMax - anchorMin));
+        placing = true;
+        Node.Position = parent.At(anchorMin + (anchorMax - anchorMin) * pivot) + offset;
+        placing = false;
+        foreach (var child in Node.Children) child.Box?.Place();
+        if (before != Extent) LayoutChanged();
+    }
+
+    /// <summary>The node was moved by hand: from now on it keeps that place.</summary>
+    internal void Follow()
+    {
+        if (placing) return;
+        offset = Node.Position - ParentArea.At(anchorMin + (anchorMax - anchorMin) * pivot);
+    }
+
+    // ---------- layout groups
+
+    internal void ChildrenChanged() => LayoutChanged();
+    internal void ParentLayoutChanged() => Node.Parent?.Box?.LayoutChanged();
+
+    void LayoutChanged()
+    {
+        if (Node.Get<LayoutGroup>() is { } group) group.Touch();
+    }
+
+    /// <summary>Arranges this box' children, and theirs, at once instead of at the end of the frame.</summary>
+    public void LayoutNow()
+    {
+        foreach (var child in Node.Children) child.Box?.LayoutNow();
+        Node.Get<LayoutGroup>()?.ArrangeNow();
+    }
+}

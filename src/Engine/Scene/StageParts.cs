@@ -1,0 +1,6 @@
+namespace Varnholt.Engine;
+
+public sealed partial class Stage
+{
+    public Tweens Tweens { get; } = new();
+}

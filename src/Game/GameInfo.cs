@@ -1,0 +1,6 @@
+namespace Varnholt;
+
+static class GameInfo
+{
+    public const string Name = "Varnholt";
+}
