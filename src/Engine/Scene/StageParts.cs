@@ -3,4 +3,5 @@ namespace Varnholt.Engine;
 public sealed partial class Stage
 {
     public Tweens Tweens { get; } = new();
+    public View View { get; } = new();
 }
