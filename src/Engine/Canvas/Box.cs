@@ -31,6 +31,11 @@ public sealed class Box
     /// <summary>The rectangle in the node's own units, round its pivot.</summary>
     public Area Local => new(-pivot.X * Extent.X, -pivot.Y * Extent.Y, (1 - pivot.X) * Extent.X, (1 - pivot.Y) * Extent.Y);
 
+    /// <summary>The rectangle's middle in pixels of the window: where a player would press it.</summary>
+    public Vector2 MiddleInWindow => Node.GetAbove<Canvas>() is { } canvas
+        ? (canvas.ToWindow * Node.World).Map(Local.Centre)
+        : throw new InvalidOperationException($"{Node} lies on no canvas, so it is nowhere in the window");
+
     /// <summary>Sets the rectangle's width and height, whatever the anchors are.</summary>
     public void SetExtent(Vector2 extent) => Size = extent - ParentArea.Size * (anchorMax - anchorMin);
 
@@ -62,7 +67,17 @@ public sealed class Box
         offset = Node.Position - ParentArea.At(anchorMin + (anchorMax - anchorMin) * pivot);
     }
 
+    /// <summary>All at once, as when it is made.</summary>
+    internal void Set(Vector2 anchorMin, Vector2 anchorMax, Vector2 pivot, Vector2 offset, Vector2 size)
+    {
+        (this.anchorMin, this.anchorMax, this.pivot, this.offset, this.size) = (anchorMin, anchorMax, pivot, offset, size);
+        Changed();
+    }
+
     // ---------- layout groups
+
+    /// <summary>Keeps its own place among children that a layout group arranges.</summary>
+    public bool Floats { get; set; }
 
     internal void ChildrenChanged() => LayoutChanged();
     internal void ParentLayoutChanged() => Node.Parent?.Box?.LayoutChanged();

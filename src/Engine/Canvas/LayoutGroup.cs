@@ -7,13 +7,14 @@ public abstract class LayoutGroup : Component
 
     internal void Touch()
     {
-        if (touched) return;
+        if (touched || Node == null) return;
         touched = true;
         Stage.LayoutLater(this);
     }
 
     internal void ArrangeNow()
     {
+        touched = true;      // what follows from placing the children is no reason to place them again
         Arrange();
         touched = false;
     }
@@ -21,4 +22,7 @@ public abstract class LayoutGroup : Component
     protected internal override void OnEnable() => Touch();
 
     protected abstract void Arrange();
+
+    /// <summary>Hidden children leave no gap, and marks such as a red dot may keep a place of their own.</summary>
+    protected static bool TakesPart(Node child) => child.Active && child.Box is { Floats: false };
 }

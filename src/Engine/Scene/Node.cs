@@ -9,6 +9,7 @@ public sealed class Node
     readonly List<Node> children = [];
     readonly List<Component> components = [];
     Vector2 position, scale = Vector2.One;
+    Affine nudge = Affine.Identity;
     float rotation;
     bool active = true, worldKnown;
     Affine world;
@@ -100,6 +101,17 @@ public sealed class Node
         }
     }
 
+    /// <summary>A passing shift or squeeze on top of the placement, as of a button that gives way under a finger.</summary>
+    public Affine Nudge
+    {
+        get => nudge;
+        set
+        {
+            nudge = value;
+            Moved();
+        }
+    }
+
     /// <summary>From the node's own units to the stage's.</summary>
     public Affine World
     {
@@ -107,6 +119,7 @@ public sealed class Node
         {
             if (worldKnown) return world;
             var local = Affine.Of(position, rotation, scale);
+            if (nudge != Affine.Identity) local *= nudge;
             world = Parent == null ? local : Parent.World * local;
             worldKnown = true;
             return world;

@@ -21,6 +21,7 @@ public sealed partial class Stage
     public Stage(AssetStore assets)
     {
         Assets = assets;
+        Pointer = new Pointer(this);
         Root = new Node("Root", this);
         Root.ShowAsRoot();
     }
@@ -45,6 +46,7 @@ public sealed partial class Stage
         RealFrameSeconds = Math.Clamp(seconds, 0, LongestFrame);
         FrameSeconds = RealFrameSeconds * TimeScale;
         Seconds += FrameSeconds;
+        Pointer.Dispatch();
         updates.Run(static (u, s) => u.Update(s), FrameSeconds);
         Tweens.Advance(FrameSeconds);
         for (stepDebt += FrameSeconds; stepDebt >= StepSeconds; stepDebt -= StepSeconds)
@@ -60,9 +62,12 @@ public sealed partial class Stage
 
     void ArrangeLayouts()
     {
-        for (int i = 0; i < layouts.Count; i++)      // arranging may touch further groups
-            if (!layouts[i].Node.IsDestroyed) layouts[i].ArrangeNow();
-        layouts.Clear();
+        while (layouts.Count > 0)      // the newest first: inner groups tell outer ones their size
+        {
+            var group = layouts[^1];
+            layouts.RemoveAt(layouts.Count - 1);
+            if (!group.Node.IsDestroyed) group.ArrangeNow();
+        }
     }
 
     internal void Enlist(Component component)
@@ -70,6 +75,7 @@ public sealed partial class Stage
         if (component is IUpdate update) updates.Add(update);
         if (component is ILateUpdate late) lateUpdates.Add(late);
         if (component is IFixedStep step) steps.Add(step);
+        if (component is Touchable touchable) Pointer.Enlist(touchable);
     }
 
     internal void Dismiss(Component component)
@@ -77,5 +83,6 @@ public sealed partial class Stage
         if (component is IUpdate update) updates.Remove(update);
         if (component is ILateUpdate late) lateUpdates.Remove(late);
         if (component is IFixedStep step) steps.Remove(step);
+        if (component is Touchable touchable) Pointer.Dismiss(touchable);
     }
 }

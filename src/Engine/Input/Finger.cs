@@ -1,0 +1,21 @@
+namespace Varnholt.Engine;
+
+/// <summary>A finger on the window, from its press to its release. The mouse is number 0.</summary>
+public sealed class Finger
+{
+    internal Finger(int index, Vector2 at) => (Index, Position, Start) = (index, at, at);
+
+    public int Index { get; }
+    /// <summary>In pixels of the window, where y points down.</summary>
+    public Vector2 Position { get; internal set; }
+    /// <summary>Where it was put down.</summary>
+    public Vector2 Start { get; }
+
+    /// <summary>Who got the press, and who gets the drag that it may become.</summary>
+    internal Touchable? Pressed, Dragged;
+    /// <summary>Still on what it pressed; the press may yet become a click.</summary>
+    internal bool Over;
+    internal bool Dragging, HasMoved;
+    /// <summary>Where the last drag event left it.</summary>
+    internal Vector2 DraggedTo;
+}

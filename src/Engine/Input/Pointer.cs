@@ -1,0 +1,238 @@
+namespace Varnholt.Engine;
+
+/// <summary>
+/// Fingers, mouse and wheel. The window (or a test) tells what happened, in pixels of the window; it is handed out at the start
+/// of the next frame, one thing after the other: first to those who follow the fingers themselves, then to the interface.
+/// So whoever listens to <see cref="FingerUp"/> still finds the finger and what it had selected, and hears of it before the click.
+/// </summary>
+public sealed class Pointer
+{
+    /// <summary>A finger that has gone this far is dragging; in units of a screen canvas.</summary>
+    const float DragBegins = 12;
+
+    enum Kind { Down, Move, Up, Lost, Wheel }
+    readonly record struct Happening(Kind Kind, int Finger, Vector2 At, float Notches = 0);
+
+    readonly Stage stage;
+    readonly List<Happening> happenings = [];
+    readonly List<Finger> fingers = [];
+    readonly List<Touchable> moving = [];
+    readonly TouchMap map;
+    Vector2? mouse;
+    Touchable? hovered;
+    Node? selected;
+
+    internal Pointer(Stage stage) => (this.stage, map) = (stage, new TouchMap(stage));
+
+    public event Action<Finger>? FingerDown, FingerUp, FingerMoved;
+    /// <summary>The wheel turned over the farm: where, and by how many notches; away from the player is up.</summary>
+    public event Action<Vector2, float>? FarmWheel;
+
+    /// <summary>The fingers on the window, the first one first.</summary>
+    public IReadOnlyList<Finger> Fingers => fingers;
+
+    /// <summary>The control that was pressed last; null once something else was pressed or the control is gone.</summary>
+    public Node? Selected
+    {
+        get => selected is { Shown: true } ? selected : null;
+        set => selected = value;
+    }
+
+    // ---------- what the window tells
+
+    public void Down(Vector2 pixel, int finger = 0) => happenings.Add(new(Kind.Down, finger, pixel));
+    public void Up(Vector2 pixel, int finger = 0) => happenings.Add(new(Kind.Up, finger, pixel));
+    /// <summary>The mouse reports this without a pressed button, too.</summary>
+    public void Move(Vector2 pixel, int finger = 0) => happenings.Add(new(Kind.Move, finger, pixel));
+    /// <summary>One notch is 1; away from the player is up.</summary>
+    public void Wheel(Vector2 pixel, float notches) => happenings.Add(new(Kind.Wheel, 0, pixel, notches));
+    /// <summary>The window lost the focus: no finger may stay down, and none of them clicks.</summary>
+    public void LoseAll() => happenings.Add(new(Kind.Lost, 0, default));
+
+    // ---------- what lies under a point
+
+    /// <summary>Whether a press there would reach the interface, not the bare farm.</summary>
+    public bool IsOnInterface(Vector2 pixel) => map.Front(pixel)?.Node.Box != null;
+    public Node? NodeAt(Vector2 pixel) => map.Front(pixel)?.Node;
+    /// <summary>Everything that could be pressed there if nothing lay over it, the foremost first.</summary>
+    public void AllAt(Vector2 pixel, List<Touchable> found) => map.All(pixel, found);
+
+    internal void Enlist(Touchable item) => map.Add(item);
+
+    /// <summary>Calls <see cref="Touchable.OnMotion"/> each frame until it says that all is at rest.</summary>
+    internal void SetMoving(Touchable item)
+    {
+        if (!moving.Contains(item)) moving.Add(item);
+    }
+
+    internal void Dismiss(Touchable item)
+    {
+        map.Remove(item);
+        if (hovered == item) Hover(null);
+        foreach (var finger in fingers) Forget(finger, item);
+    }
+
+    static void Forget(Finger finger, Touchable item)
+    {
+        if (finger.Dragged == item)
+        {
+            if (finger.Dragging) item.OnDragEnd();
+            (finger.Dragged, finger.Dragging) = (null, false);
+        }
+        if (finger.Pressed != item) return;
+        finger.Pressed = null;
+        if (finger.Over) item.Release();
+        finger.Over = false;
+    }
+
+    // ---------- handing it out
+
+    internal void Dispatch()
+    {
+        int count = happenings.Count;      // what a handler feeds belongs to the next frame
+        for (int i = 0; i < count; i++)
+        {
+            try { Handle(happenings[i]); }
+            catch (Exception e) { Log.Error(e); }
+        }
+        happenings.RemoveRange(0, count);
+        for (int i = 0; i < fingers.Count; i++) Follow(fingers[i]);
+        if (mouse is { } at) Hover(fingers.Count > 0 ? fingers[0].Over ? fingers[0].Pressed : null : map.Front(at));
+        for (int i = moving.Count - 1; i >= 0; i--)
+            if (moving[i].Node.IsDestroyed || !moving[i].OnMotion(stage.RealFrameSeconds)) moving.RemoveAt(i);
+    }
+
+    void Handle(in Happening what)
+    {
+        var finger = Find(what.Finger);
+        switch (what.Kind)
+        {
+            case Kind.Down:
+                if (finger != null) Lift(finger, clicks: false);
+                Press(new Finger(what.Finger, what.At));
+                break;
+            case Kind.Move:
+                if (what.Finger == 0) mouse = what.At;
+                if (finger == null || finger.Position == what.At) break;
+                finger.Position = what.At;
+                finger.HasMoved = true;      // several moves of a frame are told as one
+                break;
+            case Kind.Up when finger != null:
+                if (finger.Position != what.At) (finger.Position, finger.HasMoved) = (what.At, true);
+                Follow(finger);
+                Lift(finger, clicks: true);
+                break;
+            case Kind.Lost:
+                while (fingers.Count > 0) Lift(fingers[^1], clicks: false);
+                mouse = null;
+                Hover(null);
+                break;
+            case Kind.Wheel:
+                Turn(what.At, what.Notches);
+                break;
+        }
+    }
+
+    Finger? Find(int index)
+    {
+        foreach (var finger in fingers) if (finger.Index == index) return finger;
+        return null;
+    }
+
+    static void Tell(Action<Finger>? listeners, Finger finger)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try { listener(finger); }
+            catch (Exception e) { Log.Error(e); }
+        }
+    }
+
+    void Press(Finger finger)
+    {
+        fingers.Add(finger);
+        Tell(FingerDown, finger);
+        var front = map.Front(finger.Position);
+        selected = front is { IsControl: true, Responds: true } ? front.Node : null;
+        finger.Pressed = front;
+        finger.Over = front != null;
+        finger.Dragged = Above(front, static t => t.WantsDrags);
+        finger.Dragged?.OnGrip();
+        if (front is { Responds: true }) front.Press();
+    }
+
+    /// <summary>The touchable itself or the nearest above it that wants something.</summary>
+    static Touchable? Above(Touchable? item, Func<Touchable, bool> wants)
+    {
+        for (var at = item?.Node; at != null; at = at.Parent)
+            foreach (var component in at.Components)
+                if (component is Touchable { Running: true } found && wants(found)) return found;
+        return null;
+    }
+
+    void Follow(Finger finger)
+    {
+        if (!finger.HasMoved) return;
+        finger.HasMoved = false;
+        Tell(FingerMoved, finger);
+        if (!finger.Dragging && Vector2.Distance(finger.Start, finger.Position) >= DragBegins * stage.View.CanvasScale) BeginDrag(finger);
+        if (finger.Dragging) Drag(finger);
+        if (finger is { Over: true, Pressed: { } pressed } && !map.Lies(pressed, finger.Position))
+        {
+            finger.Over = false;
+            pressed.Exit();
+            pressed.Release();
+        }
+    }
+
+    /// <summary>From now on the press is no click any more, unless nobody drags: then a finger may tremble on its button.</summary>
+    void BeginDrag(Finger finger)
+    {
+        bool pans = finger.Pressed != null && finger.Pressed.Node.GetAbove<Canvas>() is not { OnScreen: true };      // the farm moves with the finger
+        if (finger.Dragged == null && !pans) return;
+        if (finger.Over && finger.Pressed != finger.Dragged) finger.Pressed!.Release();
+        finger.Over = false;
+        if (finger.Dragged == null) return;
+        finger.Dragging = true;
+        finger.DraggedTo = finger.Start + Vector2.Normalize(finger.Position - finger.Start) * DragBegins * stage.View.CanvasScale;      // or it would start with a leap
+        finger.Dragged.OnDragBegin();
+    }
+
+    void Drag(Finger finger)
+    {
+        var item = finger.Dragged!;
+        var canvas = item.Node.GetAbove<Canvas>();
+        var toWindow = (canvas?.ToWindow ?? stage.View.FarmToWindow) * item.Node.World;
+        var way = toWindow.Inverse().MapDirection(finger.Position - finger.DraggedTo);
+        finger.DraggedTo = finger.Position;
+        item.OnDrag(way);
+    }
+
+    void Lift(Finger finger, bool clicks)
+    {
+        Tell(FingerUp, finger);
+        var pressed = finger.Pressed;
+        bool over = finger.Over, dragging = finger.Dragging;
+        fingers.Remove(finger);
+        if (dragging) finger.Dragged?.OnDragEnd();
+        if (pressed == null || !over || !pressed.Running) return;
+        pressed.Release();
+        if (clicks && pressed.Responds && map.Front(finger.Position) == pressed) pressed.OnClick();
+    }
+
+    void Turn(Vector2 pixel, float notches)
+    {
+        var front = map.Front(pixel);
+        if (Above(front, static t => t.WantsWheel) is { } taker) taker.OnWheel(notches);
+        else if (front == null || front.Node.GetAbove<Canvas>() is not { OnScreen: true }) FarmWheel?.Invoke(pixel, notches);
+    }
+
+    void Hover(Touchable? item)
+    {
+        if (item == hovered) return;
+        var before = hovered;
+        hovered = item;
+        before?.OnHover(false);
+        item?.OnHover(true);
+    }
+}

@@ -1,0 +1,110 @@
+namespace Varnholt.Engine;
+
+/// <summary>All that can be pressed just now, and the way to find what lies in front at a point.</summary>
+sealed class TouchMap(Stage stage)
+{
+    readonly List<Touchable> shown = [];
+
+    public void Add(Touchable item)
+    {
+        item.Place = shown.Count;
+        shown.Add(item);
+    }
+
+    public void Remove(Touchable item)
+    {
+        var last = shown[^1];
+        shown[item.Place] = last;
+        last.Place = item.Place;
+        shown.RemoveAt(shown.Count - 1);
+        item.Place = -1;
+    }
+
+    public Touchable? Front(Vector2 pixel)
+    {
+        var point = new Points(stage, pixel);
+        Touchable? front = null;
+        foreach (var item in shown)
+            if (Lies(item, point) && (front == null || Compare(item, front) > 0)) front = item;
+        return front;
+    }
+
+    /// <summary>Everything at a point, the foremost first.</summary>
+    public void All(Vector2 pixel, List<Touchable> found)
+    {
+        var point = new Points(stage, pixel);
+        found.Clear();
+        foreach (var item in shown) if (Lies(item, point)) found.Add(item);
+        found.Sort(static (a, b) => Compare(b, a));
+    }
+
+    /// <summary>Whether the point lies on this one, whatever else lies over it.</summary>
+    public bool Lies(Touchable item, Vector2 pixel) => item.Place >= 0 && Lies(item, new Points(stage, pixel));
+
+    /// <summary>One pixel of the window as the screen canvases and as the farm see it.</summary>
+    readonly struct Points(Stage stage, Vector2 pixel)
+    {
+        public readonly Vector2 OnScreen = stage.View.CanvasToWindow.Inverse().Map(pixel), InFarm = stage.View.WindowToFarm(pixel);
+    }
+
+    static bool Lies(Touchable item, in Points points)
+    {
+        var canvas = item.Node.GetAbove<Canvas>();
+        if (canvas == null) return item.Node.Get<IPressShape>()?.Contains(points.InFarm) ?? false;
+        if (!canvas.Running) return false;
+        var point = canvas.OnScreen ? points.OnScreen : points.InFarm;
+        return item.Node.Box is { } box && Inside(box, point) && Reachable(item.Node, point);
+    }
+
+    /// <summary>Not cut off by a scroll area, not faded away.</summary>
+    static bool Reachable(Node node, Vector2 point)
+    {
+        float alpha = 1;
+        for (var at = node; at != null; at = at.Parent)
+        {
+            if (at.Get<Fade>() is { Running: true } fade) alpha *= fade.Alpha;
+            if (at != node && at.Get<Clip>() is { Running: true } && !Inside(at.Box!, point)) return false;
+        }
+        return alpha >= .005f;
+    }
+
+    static bool Inside(Box box, Vector2 point)
+    {
+        var world = box.Node.World;
+        if (MathF.Abs(world.Determinant) < 1e-9f) return false;      // squeezed to nothing
+        return box.Local.Contains(box.Node.Nudge.Map(world.Inverse().Map(point)));
+    }
+
+    // ---------- what lies in front
+
+    /// <summary>More than 0 where <paramref name="a"/> is drawn over <paramref name="b"/>.</summary>
+    static int Compare(Touchable a, Touchable b)
+    {
+        Canvas? over = a.Node.GetAbove<Canvas>(), under = b.Node.GetAbove<Canvas>();
+        int kind = Kind(over) - Kind(under);
+        if (kind != 0) return kind;
+        if (over != null && over != under && over.Order != under!.Order) return over.Order - under.Order;
+        return CompareInTree(a.Node, b.Node);
+    }
+
+    static int Kind(Canvas? canvas) => canvas == null ? 0 : canvas.OnScreen ? 2 : 1;
+
+    static int CompareInTree(Node a, Node b)
+    {
+        if (a == b) return 0;
+        int depthA = Depth(a), depthB = Depth(b);
+        Node upA = a, upB = b;
+        for (int i = depthA; i > depthB; i--) upA = upA.Parent!;
+        for (int i = depthB; i > depthA; i--) upB = upB.Parent!;
+        if (upA == upB) return depthA - depthB;      // one lies below the other in the tree, so it is drawn over it
+        while (upA.Parent != upB.Parent) (upA, upB) = (upA.Parent!, upB.Parent!);
+        return upA.SiblingIndex - upB.SiblingIndex;
+    }
+
+    static int Depth(Node node)
+    {
+        int depth = 0;
+        for (var at = node.Parent; at != null; at = at.Parent) depth++;
+        return depth;
+    }
+}

@@ -1,0 +1,161 @@
+namespace Varnholt.Engine.Tests;
+
+public class PointerTests
+{
+    readonly Stage stage = new(new AssetStore());
+    readonly Node screen;
+    readonly List<string> log = [];
+
+    public PointerTests()
+    {
+        screen = new Node("screen", stage.Root);
+        screen.Add(new Canvas { OnScreen = true });
+    }
+
+    [Fact]
+    public void A_press_reaches_only_what_lies_in_front()
+    {
+        var button = Button("button", screen, new(0, 100));
+        Click(button);
+        Assert.Equal(["button"], log);
+
+        var panel = Box("panel", screen, new(0, 100), new(400, 400));
+        panel.Add<Cover>();
+        Click(button);
+        Assert.Single(log);
+
+        var late = Button("late", panel, default);
+        Click(late);
+        panel.Add<Fade>().Interactable = false;
+        Click(late);
+        panel.Get<Fade>()!.Alpha = 0;
+        Click(late);
+        Assert.Equal(["button", "late", "button"], log);
+
+        button.Get<Button>()!.Interactable = false;
+        Click(button);
+        Assert.Equal(3, log.Count);
+    }
+
+    [Fact]
+    public void Buttons_in_the_farm_get_what_the_screen_leaves_and_never_a_pan()
+    {
+        var farm = new Node("farm", stage.Root);
+        farm.Add(new Canvas { OnScreen = false });
+        var button = Button("plot", farm, new(300, 0));
+        Click(button);
+        Drag(button.Box!.MiddleInWindow, new(0, 30));
+        Assert.Equal(["plot"], log);
+        Assert.False(stage.Pointer.IsOnInterface(new(10, 10)));
+
+        Box("window", screen, default, new(2000)).Add<Cover>();
+        Click(button);
+        Assert.Equal(["plot"], log);
+    }
+
+    [Fact]
+    public void A_lifted_finger_is_told_before_its_click_and_knows_what_it_selected()
+    {
+        var button = Button("click", screen, default);
+        stage.Pointer.FingerUp += finger => log.Add($"up {stage.Pointer.Selected?.Name} {stage.Pointer.Fingers.Contains(finger)}");
+        Click(button);
+        Press(new(5, 5));
+        Assert.Equal(["up click True", "click", "up  True"], log);
+    }
+
+    [Fact]
+    public void Rows_of_a_list_scroll_under_the_finger_and_click_only_when_it_rests()
+    {
+        var list = Box("list", screen, default, new(400, 500));
+        var area = list.Add<ScrollArea>();
+        var rows = Box("rows", list, default, new(400, 100));
+        rows.Box!.AnchorMin = rows.Box.AnchorMax = rows.Box.Pivot = new(.5f, 1);
+        rows.Box.Offset = default;
+        rows.Add(new Column { Fits = true, Spacing = 10 });
+        for (int i = 0; i < 10; i++) Button($"row {i}", rows, default);
+        stage.Advance(.01f);
+        Assert.Equal(new Vector2(0, 590), area.Reach);
+
+        Click(rows.Children[0]);
+        Drag(rows.Children[0].Box!.MiddleInWindow, new(0, -200));
+        Assert.Equal(["row 0"], log);
+        Assert.InRange(area.Scrolled.Y, 150, 400);
+        Click(rows.Children[0]);      // it lies above the list's edge now
+        Assert.Single(log);
+
+        for (int i = 0; i < 5; i++) stage.Pointer.Wheel(list.Box!.MiddleInWindow, -1);
+        for (int i = 0; i < 120; i++) stage.Advance(.02f);
+        Assert.Equal(590, area.Scrolled.Y, 1);
+        Click(rows.Children[9]);
+        Assert.Equal(["row 0", "row 9"], log);
+
+        for (int i = 0; i < 8; i++) rows.Children[i].Active = false;
+        for (int i = 0; i < 120; i++) stage.Advance(.02f);
+        Assert.Equal(0, area.Scrolled.Y, 1);
+    }
+
+    [Fact]
+    public void Losing_the_window_lifts_every_finger_without_a_click()
+    {
+        var button = Button("button", screen, default);
+        int up = 0;
+        stage.Pointer.FingerUp += _ => up++;
+        stage.Pointer.Down(button.Box!.MiddleInWindow);
+        stage.Pointer.Down(new(3, 3), finger: 1);
+        stage.Pointer.LoseAll();
+        stage.Advance(.01f);
+        Assert.Equal(2, up);
+        Assert.Empty(stage.Pointer.Fingers);
+        Assert.Empty(log);
+        Assert.False(button.Get<Button>()!.IsPressed);
+    }
+
+    [Fact]
+    public void The_wheel_turns_the_farm_where_no_list_lies()
+    {
+        stage.Pointer.FarmWheel += (_, notches) => log.Add($"{notches}");
+        stage.Pointer.Wheel(new(500, 900), 2);
+        stage.Advance(.01f);
+        Box("panel", screen, default, new(400)).Add<Cover>();
+        stage.Pointer.Wheel(new(500, 900), 1);
+        stage.Advance(.01f);
+        Assert.Equal(["2"], log);
+    }
+
+    static Node Box(string name, Node parent, Vector2 at, Vector2 size)
+    {
+        var node = new Node(name, parent);
+        node.MakeBox().Size = size;
+        node.Box!.Offset = at;
+        return node;
+    }
+
+    Node Button(string name, Node parent, Vector2 at)
+    {
+        var node = Box(name, parent, at, new(200, 100));
+        node.Add<Button>().AddListener(() => log.Add(name));
+        return node;
+    }
+
+    void Click(Node node) => Press(node.Box!.MiddleInWindow);
+
+    void Press(Vector2 pixel)
+    {
+        stage.Pointer.Down(pixel);
+        stage.Advance(.01f);
+        stage.Pointer.Up(pixel);
+        for (int i = 0; i < 40; i++) stage.Advance(.02f);
+    }
+
+    void Drag(Vector2 from, Vector2 way)
+    {
+        stage.Pointer.Down(from);
+        for (int i = 1; i <= 10; i++)
+        {
+            stage.Pointer.Move(from + way * i / 10);
+            stage.Advance(.02f);
+        }
+        stage.Pointer.Up(from + way);
+        stage.Advance(.02f);
+    }
+}
