@@ -1,0 +1,79 @@
+namespace Varnholt;
+
+/// <summary>Runs the systems of entities. Each run has its own guard: a failure is logged and the others go on.</summary>
+partial class EntityEventSystem
+{
+    readonly Queue<Updated> updates = new();
+
+    /// <summary>The instance id tells whether the entity still lives the life for which it was queued.</summary>
+    readonly record struct Updated(Entity Entity, long InstanceId, IUpdateSystem System);
+
+    public void RegisterSystem(Entity entity)
+    {
+        if (System<IUpdateSystem>(entity) is { } system) updates.Enqueue(new(entity, entity.InstanceId, system));
+    }
+
+    /// <summary>Updates every living entity once, in the order they came; who comes meanwhile starts next frame.</summary>
+    public void Update()
+    {
+        for (int left = updates.Count; left > 0; left--)
+        {
+            var next = updates.Dequeue();
+            if (next.Entity.InstanceId != next.InstanceId) continue;
+            updates.Enqueue(next);
+            try { next.System.Run(next.Entity); }
+            catch (Exception e) { LogPrinter.Error(e); }
+        }
+    }
+
+    public void Awake(Entity entity)
+    {
+        if (System<IAwakeSystem>(entity) is not { } system) return;      // an entity may need no start
+        try { system.Run(entity); }
+        catch (Exception e) { LogPrinter.Error(e); }
+    }
+
+    public void Awake<A>(Entity entity, A a)
+    {
+        var system = System<IAwakeSystem<A>>(entity) ?? throw Unheard(entity, typeof(A));
+        try { system.Run(entity, a); }
+        catch (Exception e) { LogPrinter.Error(e); }
+    }
+
+    public void Awake<A, B>(Entity entity, A a, B b)
+    {
+        var system = System<IAwakeSystem<A, B>>(entity) ?? throw Unheard(entity, typeof(A), typeof(B));
+        try { system.Run(entity, a, b); }
+        catch (Exception e) { LogPrinter.Error(e); }
+    }
+
+    public void Awake<A, B, C>(Entity entity, A a, B b, C c)
+    {
+        var system = System<IAwakeSystem<A, B, C>>(entity) ?? throw Unheard(entity, typeof(A), typeof(B), typeof(C));
+        try { system.Run(entity, a, b, c); }
+        catch (Exception e) { LogPrinter.Error(e); }
+    }
+
+    public void Deserialize(Entity entity)
+    {
+        if (System<IDeserializeSystem>(entity) is not { } system) return;
+        try { system.Run(entity); }
+        catch (Exception e) { LogPrinter.Error(e); }
+    }
+
+    public void Destroy(Entity entity)
+    {
+        if (System<IDestroySystem>(entity) is not { } system) return;
+        try { system.Run(entity); }
+        catch (Exception e) { LogPrinter.Error(e); }
+    }
+
+    S? System<S>(Entity entity) where S : class, ISystemType => systems.GetValueOrDefault((entity.GetType(), typeof(S))) as S;
+
+    // Arguments that nobody takes are a slip: the types given at the call decide, not those of the values.
+    static InvalidOperationException Unheard(Entity entity, params Type[] arguments)
+    {
+        string list = string.Join(", ", arguments.Select(t => t.Name));
+        return new($"{entity.GetType().Name} was added with ({list}), but there is no AwakeSystem<{entity.GetType().Name}, {list}>");
+    }
+}

@@ -1,0 +1,80 @@
+namespace Varnholt;
+
+interface ISingleton
+{
+    bool IsDisposed { get; }
+    void Register();
+    void Destroy();
+}
+
+/// <summary>Wants a call when it has become the instance.</summary>
+interface ISingletonAwake { void Awake(); }
+
+/// <summary>Wants a call each frame.</summary>
+interface ISingletonUpdate { void Update(); }
+
+/// <summary>Something that a running game has once. It lives until <see cref="Game.Close"/>.</summary>
+abstract class Singleton<T> : ISingleton where T : Singleton<T>
+{
+    static T? _instance;
+
+    public static T Instance => _instance!;
+    public bool IsDisposed { get; private set; }
+
+    void ISingleton.Register()
+    {
+        if (_instance != null) throw new InvalidOperationException($"singleton register twice! {typeof(T).Name}");
+        _instance = (T)this;
+    }
+
+    void ISingleton.Destroy()
+    {
+        if (IsDisposed) return;
+        IsDisposed = true;
+        try { End(); }
+        finally { _instance = null; }
+    }
+
+    protected virtual void End() { }
+}
+
+/// <summary>Holds the singletons: gives them their frames in the order they came and ends them the newest first.</summary>
+static class Game
+{
+    static readonly List<ISingleton> Singletons = [];
+    static readonly List<ISingletonUpdate> Updates = [];
+
+    public static T AddSingleton<T>() where T : ISingleton, new() => AddSingleton(new T());
+
+    public static T AddSingleton<T>(T singleton) where T : ISingleton
+    {
+        if (Singletons.Exists(s => s.GetType() == singleton.GetType())) throw new InvalidOperationException($"already exist singleton: {singleton.GetType().Name}");
+        singleton.Register();
+        Singletons.Add(singleton);
+        (singleton as ISingletonAwake)?.Awake();
+        if (singleton is ISingletonUpdate update) Updates.Add(update);
+        return singleton;
+    }
+
+    public static void Update()
+    {
+        foreach (var singleton in Updates)
+        {
+            try { singleton.Update(); }
+            catch (Exception e) { LogPrinter.Error(e); }
+        }
+    }
+
+    /// <summary>One that fails at its end does not keep the others from theirs.</summary>
+    public static void Close()
+    {
+        Updates.Clear();
+        while (Singletons.Count > 0)
+        {
+            var newest = Singletons[^1];
+            Singletons.RemoveAt(Singletons.Count - 1);
+            try { newest.Destroy(); }
+            catch (Exception e) { LogPrinter.Error(e); }
+        }
+    }
+}

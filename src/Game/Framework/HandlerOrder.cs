@@ -1,0 +1,38 @@
+namespace Varnholt;
+
+/// <summary>
+/// The order in which the handlers of an event run, from HandlerOrder.txt. It is written down because the order in which
+/// classes are found changes with the name of a file.
+/// </summary>
+static class HandlerOrder
+{
+    public static readonly IReadOnlyDictionary<string, List<string>> Table = Read();
+
+    /// <summary>A listed handler may still be missing, but several handlers of one event must all be listed.</summary>
+    public static void Sort(Type record, List<IEvent> handlers)
+    {
+        if (handlers.Count < 2 && !Table.ContainsKey(record.Name)) return;
+        var order = Table.GetValueOrDefault(record.Name) ?? [];
+        foreach (var handler in handlers)
+        {
+            if (!order.Contains(handler.GetType().Name))
+                throw new InvalidOperationException($"{handler.GetType().Name} is one of several handlers of {record.Name}: say in HandlerOrder.txt when it runs");
+        }
+        handlers.Sort((a, b) => order.IndexOf(a.GetType().Name).CompareTo(order.IndexOf(b.GetType().Name)));
+    }
+
+    static Dictionary<string, List<string>> Read()
+    {
+        using var file = typeof(HandlerOrder).Assembly.GetManifestResourceStream("HandlerOrder.txt")!;
+        using var reader = new StreamReader(file);
+        Dictionary<string, List<string>> table = [];
+        List<string> handlers = [];
+        while (reader.ReadLine() is { } line)
+        {
+            if (line.Length == 0 || line[0] == '#') continue;
+            if (line[0] != ' ') table.Add(line, handlers = []);
+            else handlers.Add(line.Trim());
+        }
+        return table;
+    }
+}

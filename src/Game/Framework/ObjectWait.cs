@@ -1,0 +1,50 @@
+namespace Varnholt;
+
+/// <summary>What a wait ends with.</summary>
+interface IWaitType { int Error { get; set; } }
+
+static class WaitTypeError
+{
+    public const int Success = 0, Destroy = 1, Cancel = 2;
+}
+
+/// <summary>Lets code wait until someone tells that a thing has happened. The type of the result says which thing.</summary>
+sealed class ObjectWait : Entity, IAwake, IDestroy
+{
+    public readonly Dictionary<Type, IPendingWait> tcss = [];
+}
+
+interface IPendingWait { void End(int error); }
+
+sealed class PendingWait<T> : TaskCompletionSource<T>, IPendingWait where T : struct, IWaitType
+{
+    public void End(int error) => SetResult(new T { Error = error });
+}
+
+sealed class ObjectWaitDestroySystem : DestroySystem<ObjectWait>
+{
+    protected override void Destroy(ObjectWait self)
+    {
+        var left = self.tcss.Values.ToArray();
+        self.tcss.Clear();
+        foreach (var wait in left) wait.End(WaitTypeError.Destroy);
+    }
+}
+
+static class ObjectWaitSystem
+{
+    /// <summary>Ends the wait for this kind of result; without one the result is lost.</summary>
+    public static void Notify<T>(this ObjectWait self, T result) where T : struct, IWaitType
+    {
+        if (self.tcss.Remove(typeof(T), out var wait)) ((PendingWait<T>)wait).SetResult(result);
+    }
+
+    /// <summary>Waits for the next result of this kind. A second wait for it ends the first as cancelled.</summary>
+    public static Task<T> Wait<T>(this ObjectWait self) where T : struct, IWaitType
+    {
+        if (self.tcss.Remove(typeof(T), out var earlier)) earlier.End(WaitTypeError.Cancel);
+        var wait = new PendingWait<T>();
+        self.tcss[typeof(T)] = wait;
+        return wait.Task;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Varnholt;
+
+/// <summary>Every chance of the game is drawn here, so that a seed repeats a whole run.</summary>
+static class RandomGenerator
+{
+    static Random random = new();
+
+    public static void Seed(int seed) => random = new(seed);
+
+    /// <summary>From lower up to, but not including, upper; lower if both are the same.</summary>
+    public static int RandomNumber(int lower, int upper) => random.Next(lower, upper);
+
+    public static bool RandomBool() => random.Next(2) == 0;
+
+    /// <summary>One of 0, 0.000001 … 0.999999.</summary>
+    public static float RandFloat01() => RandomNumber(0, 1000000) / 1000000f;
+
+    /// <summary>In steps of 1 / count. The lower bound loses its fraction: from .5 it starts at 0.</summary>
+    public static float RandFloat(float min, float max, int count) => RandomNumber((int)min * count, (int)(max * count)) / (float)count;
+
+    public static T RandomArray<T>(IReadOnlyList<T> from) => from[RandomNumber(0, from.Count)];
+}

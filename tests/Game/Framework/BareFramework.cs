@@ -1,0 +1,37 @@
+namespace Varnholt.Tests;
+
+/// <summary>Entities, events and timers without a farm around them. Keeps what was logged as an error.</summary>
+sealed class BareFramework : IDisposable
+{
+    readonly Action<string, string> output = Log.Output;
+    readonly SynchronizationContext? context = SynchronizationContext.Current;
+    public readonly SteppedClock Clock = new(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero));
+    public readonly List<string> Errors = [];
+
+    public BareFramework(params Type[] types)
+    {
+        Log.Output = (_, message) => Errors.Add(message);
+        SynchronizationContext.SetSynchronizationContext(new MainThread());
+        Game.AddSingleton(new TimeInfo(Clock));
+        Game.AddSingleton<ObjectPool>();
+        Game.AddSingleton<IdGenerator>();
+        Game.AddSingleton<EntityEventSystem>().AddTypes(types);
+        Game.AddSingleton<TimerComponent>();
+        Game.AddSingleton<Root>();
+    }
+
+    public EntityScene Scene => Root.Instance.EntityScene;
+
+    public void Frame(double seconds = .1)
+    {
+        Clock.Advance(seconds);
+        Game.Update();
+    }
+
+    public void Dispose()
+    {
+        Game.Close();
+        SynchronizationContext.SetSynchronizationContext(context);
+        Log.Output = output;
+    }
+}

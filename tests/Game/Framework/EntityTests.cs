@@ -1,0 +1,106 @@
+namespace Varnholt.Tests;
+
+public class EntityTests
+{
+    static readonly List<string> Story = [];
+
+    sealed class Shed : Entity, IAwake, IDeserialize, IDestroy, ISerializeToEntity { public string Name = "shed"; }
+    sealed class Door : Entity, IAwake, IDeserialize, IDestroy, ISerializeToEntity;
+    sealed class Tool : Entity, IAwake<string>, IAwake<int>, IDeserialize, IDestroy, ISerializeToEntity { public string Name = "tool"; }
+
+    sealed class ShedAwake : AwakeSystem<Shed> { protected override void Awake(Shed self) => Story.Add("shed awake"); }
+    sealed class ToolAwake : AwakeSystem<Tool, string> { protected override void Awake(Tool self, string a) => Story.Add((self.Name = a) + " awake"); }
+    sealed class ShedLoaded : DeserializeSystem<Shed>
+    {
+        protected override void Deserialize(Shed self)
+        {
+            Story.Add($"{self.Name} loaded");
+            self.GetParent<Shed>()?.AddChild<Tool, string>("rake");      // a sibling that comes while the tree is walked
+        }
+    }
+    sealed class DoorLoaded : DeserializeSystem<Door> { protected override void Deserialize(Door self) => Story.Add("door loaded"); }
+    sealed class ToolLoaded : DeserializeSystem<Tool> { protected override void Deserialize(Tool self) => Story.Add($"{self.Name} loaded"); }
+    sealed class ShedGone : DestroySystem<Shed>
+    {
+        protected override void Destroy(Shed self)
+        {
+            Story.Add($"{self.Name} gone, {self.Children.Count + self.Components.Count} members left, {(self.Parent == null ? "no parent" : "parent known")}");
+            self.AddChild<Tool, string>("late tool");
+        }
+    }
+    sealed class DoorGone : DestroySystem<Door> { protected override void Destroy(Door self) => Story.Add("door gone"); }
+    sealed class ToolGone : DestroySystem<Tool> { protected override void Destroy(Tool self) => Story.Add($"{self.Name} gone"); }
+
+    static BareFramework Start()
+    {
+        Story.Clear();
+        return new(typeof(ShedAwake), typeof(ToolAwake), typeof(ShedLoaded), typeof(DoorLoaded), typeof(ToolLoaded), typeof(ShedGone), typeof(DoorGone), typeof(ToolGone));
+    }
+
+    [Fact]
+    public void A_tree_ends_from_the_bottom_up_and_takes_nothing_new_meanwhile()
+    {
+        using var framework = Start();
+        var shed = framework.Scene.AddChild<Shed>();
+        shed.AddComponent<Door>();
+        shed.AddChild<Tool, string>("spade");
+        long number = shed.InstanceId;
+        Assert.Same(shed, Root.Instance.Get(number));
+
+        shed.Dispose();
+        shed.Dispose();
+
+        Assert.Equal(["shed awake", "spade awake", "door gone", "spade gone", "shed gone, 0 members left, parent known"], Story);
+        Assert.Contains("cant set parent because parent domain is null: Tool Shed", Assert.Single(framework.Errors));
+        Assert.Null(Root.Instance.Get(number));
+        Assert.Empty(framework.Scene.Children);
+    }
+
+    [Fact]
+    public void A_loaded_tree_wakes_once_from_the_bottom_up()
+    {
+        using var framework = Start();
+        var inner = new Shed { Id = 5, Name = "inner", componentsDB = [new Door()] };
+        var outer = new Shed { Name = "outer", componentsDB = [new Door()], childrenDB = [new Tool { Id = 3 }, inner] };
+
+        framework.Scene.AddComponent(outer);
+
+        Assert.Equal(["tool loaded", "door loaded", "inner loaded", "rake awake", "door loaded", "outer loaded"], Story);
+        Assert.Same(inner, outer.GetChild<Shed>(5));
+        Assert.Same(inner, inner.GetComponent<Door>().Parent);
+
+        Story.Clear();
+        framework.Scene.AddChild<Shed>().AddChild(inner);      // moving is no loading
+        Assert.Equal(["shed awake"], Story);
+        Assert.Null(outer.GetChild<Shed>(5));
+        Assert.DoesNotContain(inner, outer.childrenDB);
+    }
+
+    [Fact]
+    public void Saved_members_keep_their_order_in_containers_that_were_used_before()
+    {
+        using var framework = Start();
+        var first = framework.Scene.AddComponent<Shed>();
+        var tools = Enumerable.Range(0, 4).Select(i => first.AddChild<Tool, string>("old")).ToList();
+        tools.ForEach(t => t.Dispose());
+
+        var second = framework.Scene.AddChild<Shed>();
+        foreach (string name in new[] { "a", "b", "c", "d" }) second.AddChild<Tool, string>(name);
+
+        Assert.Equal(["a", "b", "c", "d"], second.childrenDB.Select(t => ((Tool)t).Name));
+        Assert.Equal(["a", "b", "c", "d"], second.Children.Values.Select(t => ((Tool)t).Name));
+    }
+
+    [Fact]
+    public void A_second_component_and_arguments_that_nobody_takes_are_refused()
+    {
+        using var framework = Start();
+        var door = framework.Scene.AddComponent<Door>();
+        var twice = Assert.Throws<InvalidOperationException>(() => framework.Scene.AddComponent<Door>());
+        Assert.StartsWith("entity already has component: ", twice.Message);
+        Assert.Same(door, framework.Scene.GetComponent<Door>());
+
+        var unheard = Assert.Throws<InvalidOperationException>(() => framework.Scene.AddChild<Tool, int>(7));
+        Assert.Contains("AwakeSystem<Tool, Int32>", unheard.Message);
+    }
+}
