@@ -5,6 +5,10 @@ public sealed class AssetStore
 {
     readonly Dictionary<string, Sprite> sprites = [];
 
+    public AssetStore() => Templates = new Templates(this);
+
+    public Templates Templates { get; }
+
     public void Add(Sprite sprite) => sprites[sprite.Key] = sprite;
 
     public Sprite Sprite(string key, object? user = null) =>

@@ -1,0 +1,53 @@
+namespace Varnholt.Engine;
+
+/// <summary>What the code of a window or widget expects in its template: an object at a path, and a component on it (null: any object will do).</summary>
+public readonly record struct Binding(string Path, Type? Component = null);
+
+/// <summary>Finds out without showing anything whether templates can be made and hold what the code asks them for.</summary>
+public sealed class TemplateCheck(AssetStore assets)
+{
+    readonly Stage stage = new(assets);
+
+    /// <summary>Every template that cannot be read, with file and line.</summary>
+    public IEnumerable<string> Unreadable()
+    {
+        foreach (string key in assets.Templates.Keys)
+        {
+            string? error = null;
+            try { Make(key).Destroy(); }
+            catch (TemplateError e) { error = e.Message; }
+            if (error != null) yield return error;
+        }
+    }
+
+    /// <summary>Bindings that would find nothing. Paths count from the root of the template, or from the object at <paramref name="root"/>.</summary>
+    public List<string> Missing(string key, IEnumerable<Binding> bindings, string? root = null)
+    {
+        if (!assets.Templates.Has(key)) return [$"there is no template '{key}'"];
+        var errors = new List<string>();
+        var made = Make(key);
+        var from = root == null ? made : made.FindDeep(root);
+        if (from == null) errors.Add($"{key}: no object '{root}'");
+        else
+            foreach (var binding in bindings)
+                if (Missing(from, binding) is { } what) errors.Add($"{key}: {what}");
+        made.Destroy();
+        return errors;
+    }
+
+    static string? Missing(Node root, Binding binding)
+    {
+        var found = root.FindDeep(binding.Path);
+        if (found == null) return $"no object '{binding.Path}'";
+        if (binding.Component == null || found.Components.Any(binding.Component.IsInstanceOfType)) return null;
+        string has = string.Join(", ", found.Components.Select(c => c.GetType().Name));
+        return $"'{binding.Path}' is no {binding.Component.Name}, it has {(has == "" ? "no components" : has)}";
+    }
+
+    /// <summary>Below a hidden node, so that nothing of it wakes.</summary>
+    Node Make(string key)
+    {
+        stage.Root.Active = false;
+        return assets.Templates.Make(key, stage.Root);
+    }
+}

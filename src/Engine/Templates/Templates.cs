@@ -1,0 +1,58 @@
+namespace Varnholt.Engine;
+
+/// <summary>
+/// Windows, widgets and objects of the farm, each written in a file of its own (assets/templates/README.md tells how).
+/// A template is read when it is first asked for; from then on making one costs no more than its nodes.
+/// </summary>
+public sealed class Templates
+{
+    readonly Dictionary<string, (string File, string Text)> sources = [];
+    readonly Dictionary<string, Tag> tags = [];
+    readonly Dictionary<string, Plan> plans = [];
+    readonly Vocabulary words = new();
+    readonly Theme theme = new();
+    readonly Compiler compiler;
+
+    internal Templates(AssetStore assets) => compiler = new Compiler(words, new Reading(assets, theme), theme);
+
+    public IEnumerable<string> Keys => sources.Keys;
+    public bool Has(string key) => sources.ContainsKey(key);
+
+    /// <summary>Takes over a folder and those in it: theme.xml is the theme, any other file the template of that name.</summary>
+    public void AddFolder(string folder)
+    {
+        foreach (string path in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            string file = Path.GetRelativePath(folder, path), text = File.ReadAllText(path);
+            if (Path.GetFileName(path) == "theme.xml") AddTheme(file, text);
+            else Add(Path.GetFileNameWithoutExtension(path), file, text);
+        }
+    }
+
+    public void Add(string key, string file, string text)
+    {
+        if (!sources.TryAdd(key, (file, text))) throw new TemplateError(file, $"the key '{key}' belongs to {sources[key].File} already");
+    }
+
+    public void AddTheme(string file, string text) => theme.Read(file, text);
+
+    /// <summary>Teaches templates an element that adds a component of the game to the object it stands in.</summary>
+    public void AddPart<T>(string element) where T : Component, new() => words.Part(element, typeof(T));
+
+    /// <summary>A new instance under a parent, with the placement that the template gives it.</summary>
+    public Node Make(string key, Node parent) => PlanOf(key).Make(parent);
+
+    Plan PlanOf(string key)
+    {
+        if (plans.TryGetValue(key, out var plan)) return plan;
+        var root = Find(key) ?? throw new KeyNotFoundException($"there is no template '{key}'");
+        return plans[key] = compiler.Compile(new Expansion(Find).Expand(key, root), key);
+    }
+
+    Tag? Find(string key)
+    {
+        if (tags.TryGetValue(key, out var tag)) return tag;
+        if (!sources.TryGetValue(key, out var source)) return null;
+        return tags[key] = Tag.Read(source.File, source.Text);
+    }
+}

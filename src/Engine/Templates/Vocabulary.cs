@@ -1,0 +1,79 @@
+using System.Reflection;
+
+namespace Varnholt.Engine;
+
+/// <summary>
+/// The elements that templates are written in. An object element makes a node with components; a part element adds one
+/// more component to the object that it stands in. Attributes are the components' properties in small letters.
+/// </summary>
+sealed class Vocabulary
+{
+    public sealed record ObjectKind(bool HasBox, Type[] Parts);
+
+    readonly Dictionary<string, ObjectKind> objects = [];
+    readonly Dictionary<string, Type> parts = [];
+    readonly Dictionary<Type, Func<Component>> makers = [];
+    readonly Dictionary<Type, Dictionary<string, Setter>> setters = [];
+
+    public Vocabulary()
+    {
+        Object("box", true);
+        Object("row", true, typeof(Row));
+        Object("column", true, typeof(Column));
+        Object("grid", true, typeof(Grid));
+        Object("scroll", true, typeof(ScrollArea));
+        Object("node", false);
+        Object("sprite", false, typeof(SpriteView));
+        Object("canvas", true, typeof(Canvas));
+        Part("cover", typeof(Cover));
+        Part("clip", typeof(Clip));
+        Part("fade", typeof(Fade));
+    }
+
+    public void Object(string element, bool hasBox, params Type[] components) => objects.Add(element, new(hasBox, components));
+    public void Part(string element, Type component) => parts.Add(element, component);
+
+    public ObjectKind? FindObject(string element) => objects.GetValueOrDefault(element);
+    public Type? FindPart(string element) => parts.GetValueOrDefault(element);
+    public string Objects => string.Join(", ", objects.Keys);
+
+    public Func<Component> Maker(Type component)
+    {
+        if (makers.TryGetValue(component, out var maker)) return maker;
+        return makers[component] = System.Linq.Expressions.Expression.Lambda<Func<Component>>(System.Linq.Expressions.Expression.New(component)).Compile();
+    }
+
+    /// <summary>The settable properties of a component by their attributes' names.</summary>
+    public Dictionary<string, Setter> SettersOf(Type component)
+    {
+        if (setters.TryGetValue(component, out var known)) return known;
+        known = [];
+        foreach (var property in component.GetProperties(BindingFlags.Instance | BindingFlags.Public))
+            if (property.SetMethod is { IsPublic: true } && Setter.Understands(property.PropertyType))
+                known[property.Name.ToLowerInvariant()] = Setter.Of(component, property);
+        return setters[component] = known;
+    }
+}
+
+/// <summary>Writes one property of one kind of component.</summary>
+abstract class Setter
+{
+    public static bool Understands(Type type) => Reading.Understands(type);
+
+    public static Setter Of(Type component, PropertyInfo property) =>
+        (Setter)Activator.CreateInstance(typeof(Setter<,>).MakeGenericType(component, property.PropertyType), property)!;
+
+    /// <summary>What to do to each new component; the text is read here, once.</summary>
+    public abstract Action<Component> With(Reading reading, Tag.Value value);
+}
+
+sealed class Setter<TComponent, T>(PropertyInfo property) : Setter where TComponent : Component
+{
+    readonly Action<TComponent, T> set = property.SetMethod!.CreateDelegate<Action<TComponent, T>>();
+
+    public override Action<Component> With(Reading reading, Tag.Value value)
+    {
+        var read = (T)reading.Read(typeof(T), value);
+        return component => set((TComponent)component, read);
+    }
+}
