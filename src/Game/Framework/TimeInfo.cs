@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>The clock on the wall, read once a frame, so that everything in a frame sees the same time.</summary>
-sealed class TimeInfo(TimeProvider clock) : Singleton<TimeInfo>, ISingletonUpdate
+sealed class TimeInfo(TimeProvider clock) : Singleton<TimeInfo>
 {
     /// <summary>Milliseconds since 1970 (UTC) when this frame began.</summary>
     public long FrameTime { get; private set; } = clock.GetUtcNow().ToUnixTimeMilliseconds();
@@ -10,6 +10,7 @@ sealed class TimeInfo(TimeProvider clock) : Singleton<TimeInfo>, ISingletonUpdat
     /// <summary>What a clock on the player's wall shows.</summary>
     public DateTime LocalNow => clock.GetLocalNow().DateTime;
 
+    /// <summary>Comes before everything else in a frame.</summary>
     public void Update() => FrameTime = ClientNow;
 }
 

@@ -25,6 +25,7 @@ sealed class BareFramework : IDisposable
     public void Frame(double seconds = .1)
     {
         Clock.Advance(seconds);
+        TimeInfo.Instance.Update();
         Game.Update();
     }
 

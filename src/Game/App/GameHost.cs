@@ -1,0 +1,101 @@
+namespace Varnholt;
+
+/// <summary>What the game finds around it; the window, a test and the simulated playthrough differ only here.</summary>
+sealed class Surroundings
+{
+    public required AssetStore Assets { get; init; }
+    public IFileStore Files { get; init; } = new MemoryFileStore();
+    /// <summary>Also knows the player's time zone. A <see cref="SteppedClock"/> moves along with the frames.</summary>
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+    /// <summary>The same seed repeats every chance of a run.</summary>
+    public int? Seed { get; init; }
+    public LanguageType Language { get; init; } = LanguageType.En;
+}
+
+/// <summary>
+/// The running game, with or without a window. Everything that exists once is born in the constructor and ends in
+/// <see cref="Close"/>, so a process may start one game after another, but only one at a time.
+/// </summary>
+sealed class GameHost : IDisposable
+{
+    /// <summary>A frame that comes later than this finds a computer that slept; in seconds.</summary>
+    const int Asleep = 10;
+
+    readonly MainThread tasks = new();
+    readonly SynchronizationContext? outerContext = SynchronizationContext.Current;
+    readonly Startup startup = new();
+
+    public GameHost(Surroundings surroundings)
+    {
+        if (Current != null) throw new InvalidOperationException("a game is running already: close it first");
+        Current = this;
+        Surroundings = surroundings;
+        SynchronizationContext.SetSynchronizationContext(tasks);
+        RandomGenerator.Seed(surroundings.Seed ?? Environment.TickCount);
+
+        Stage = new Stage(surroundings.Assets);
+        Game.AddSingleton(new TimeInfo(surroundings.Clock));
+        Game.AddSingleton<ObjectPool>();
+        Game.AddSingleton<IdGenerator>();
+        Game.AddSingleton<EntityEventSystem>().AddTypes(typeof(GameHost).Assembly.GetTypes());
+        Game.AddSingleton<TimerComponent>();
+        new Node("Global", Stage.Root).Add(new Global { languageType = surroundings.Language });
+        Game.AddSingleton<Root>();
+        startup.Run(Scene).Forget();
+    }
+
+    public static GameHost? Current { get; private set; }
+
+    public Surroundings Surroundings { get; }
+    public Stage Stage { get; }
+    public EntityScene Scene => Root.Instance.EntityScene;
+
+    /// <summary>The loading is over and the player can play.</summary>
+    public bool Entered => startup.Finished;
+    /// <summary>Why the game could not start, in words for the player; null if nothing is wrong.</summary>
+    public string? StartError => startup.Error;
+
+    /// <summary>Lets the loading run to its end, for those who have no window to draw meanwhile.</summary>
+    public void Enter()
+    {
+        for (int frames = 0; !Entered; frames++)
+        {
+            if (StartError != null) throw new InvalidOperationException(StartError);
+            if (frames > 10000) throw new InvalidOperationException($"the start-up waits in vain at '{startup.At}'");
+            Frame(1 / 60f);
+        }
+    }
+
+    /// <summary>One frame of everything but drawing.</summary>
+    public void Frame(float seconds)
+    {
+        (Surroundings.Clock as SteppedClock)?.Advance(seconds);
+        long before = TimeInfo.Instance.FrameTime;
+        TimeInfo.Instance.Update();
+        if (TimeInfo.Instance.FrameTime - before > Asleep * 1000) Global.Instance.deviceControl.OnFocus?.Invoke(true);
+        tasks.Pump();
+        Stage.Advance(seconds);
+    }
+
+    /// <summary>
+    /// The window has got or lost the focus. The farm goes on without it, so coming back is no return from an absence.
+    /// </summary>
+    public void Focus(bool focused)
+    {
+        if (!focused) Global.Instance.deviceControl.OnFocus?.Invoke(false);
+    }
+
+    public void Pause(bool paused) => Global.Instance.deviceControl.OnPause?.Invoke(paused);
+
+    /// <summary>Saves and ends the game.</summary>
+    public void Close()
+    {
+        if (Current != this) return;
+        Game.Close();
+        Stage.Root.Destroy();
+        SynchronizationContext.SetSynchronizationContext(outerContext);
+        Current = null;
+    }
+
+    public void Dispose() => Close();
+}

@@ -1,0 +1,67 @@
+namespace Varnholt.Tests;
+
+public class GameHostTests
+{
+    /// <summary>Start-up leaves these out. Take a name away when its class has been written; in the end none is left.</summary>
+    static readonly HashSet<string> NotBuiltYet =
+    [
+        "ResourcesComponent",
+        "TemplatePoolContainer",
+        "SaveIOComponent",
+        "ConfigTablesComponent",
+        "ConfigTablesComponentSystem",
+        "UIComponent",
+        "UIComponentSystem",
+        "UILoading",
+        "VibrationViewComponent",
+        "ParticleViewComponent",
+        "InputViewComponent",
+        "AudioViewComponent",
+        "CameraViewComponent",
+        "UnitComponent",
+        "CanvasViewComponent",
+        "CanvasViewComponentSystem",
+        "SaveComponent",
+        "LoginHelper",
+        "AdViewComponent",
+        "AdComponent",
+        "AdInterstitialViewComponent",
+        "NumericalCalculationComponent",
+        "OfflineRevenueComponent",
+        "GuideComponentView",
+        "GuideComponent",
+        "GuideComponentViewSystem",
+        "WorldComponentView",
+        "WorldComponent",
+        "WorldComponentViewSystem",
+        "DailyMidnightCycleComponentSystem",
+        "UIMain",
+        "OfflineRevenueViewComponent",
+        "OfflineRevenueViewComponentSystem",
+        "AdInterstitialLoopComponentSystem",
+        "SaveIOComponentSystem",
+        "AudioPlayerViewComponent",
+        "AudioPlayerViewComponentSystem",
+    ];
+
+    [Fact]
+    public void Start_up_leaves_out_only_what_is_known_to_be_missing()
+    {
+        var missing = Startup.Steps.Where(step => step.Missing != null).SelectMany(step => step.Classes)
+            .Where(name => typeof(Startup).Assembly.GetType($"Varnholt.{name}") == null);
+        Assert.Empty(missing.Except(NotBuiltYet));
+    }
+
+    [Fact]
+    public void One_process_can_start_the_game_again_and_again()
+    {
+        for (int i = 0; i < 10; i++)
+        {
+            using var host = new GameHost(new() { Assets = new() });
+            host.Enter();
+            Assert.Same(host.Scene, GlobalComponent.Instance.Domain);
+            Assert.True(TimeScaleComponent.Instance.UnscaleTimerComponent.GetDeltaNow() > 0);
+        }
+        Assert.Null(Root.Instance);
+    }
+}
