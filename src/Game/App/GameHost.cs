@@ -54,6 +54,8 @@ sealed class GameHost : IDisposable
     public bool Entered => startup.Finished;
     /// <summary>Why the game could not start, in words for the player; null if nothing is wrong.</summary>
     public string? StartError => startup.Error;
+    /// <summary>Saves that could not be read at the start and lie aside now: the player is told.</summary>
+    public int DamagedSaves { get; set; }
 
     /// <summary>Lets the loading run to its end, for those who have no window to draw meanwhile.</summary>
     public void Enter()

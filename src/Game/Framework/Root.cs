@@ -36,5 +36,9 @@ sealed class Root : Singleton<Root>, ISingletonAwake
     /// <summary>The living entity of that number, or null.</summary>
     public Entity? Get(long instanceId) => _allEntities.GetValueOrDefault(instanceId);
 
-    protected override void End() => EntityScene.Dispose();
+    protected override void End()
+    {
+        EntityScene.GetComponent<SaveIOComponent>()?.SaveAtEnd();
+        EntityScene.Dispose();
+    }
 }

@@ -7,7 +7,6 @@ public class GameHostTests
     [
         "ResourcesComponent",
         "TemplatePoolContainer",
-        "SaveIOComponent",
         "ConfigTablesComponent",
         "ConfigTablesComponentSystem",
         "UIComponent",
@@ -21,8 +20,6 @@ public class GameHostTests
         "UnitComponent",
         "CanvasViewComponent",
         "CanvasViewComponentSystem",
-        "SaveComponent",
-        "LoginHelper",
         "AdViewComponent",
         "AdComponent",
         "AdInterstitialViewComponent",
@@ -39,7 +36,6 @@ public class GameHostTests
         "OfflineRevenueViewComponent",
         "OfflineRevenueViewComponentSystem",
         "AdInterstitialLoopComponentSystem",
-        "SaveIOComponentSystem",
         "AudioPlayerViewComponent",
         "AudioPlayerViewComponentSystem",
     ];

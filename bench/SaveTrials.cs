@@ -1,0 +1,102 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Varnholt.Bench;
+
+/// <summary>Hard times for saves. The tests run a few rounds of each, this program the full numbers.</summary>
+static class SaveTrials
+{
+    /// <summary>What a second process does until it is killed: writes saves without end and tells the number of each that is complete.</summary>
+    public static void WriteForEver(string folder)
+    {
+        var store = new DiskFileStore(folder);
+        for (int number = 1; ; number++)
+        {
+            store.Write("SaveFile1.data", Numbered(number));
+            Console.WriteLine(number);
+        }
+    }
+
+    /// <summary>Kills a writing process at random moments; returns what was lost, in words.</summary>
+    public static List<string> Kill(int rounds, int seed)
+    {
+        var random = new Random(seed);
+        var lost = new List<string>();
+        string folder = Directory.CreateTempSubdirectory("varnholt-kill").FullName;
+        for (int round = 0; round < rounds; round++)
+        {
+            int complete = KillOnce(folder, random.Next(60));
+            int found = BitConverter.ToInt32(new DiskFileStore(folder).Read("SaveFile1.data"));
+            if (found < complete) lost.Add($"round {round}: save {complete} was complete, {found} is what is left");
+            else if (!Numbered(found).AsSpan().SequenceEqual(new DiskFileStore(folder).Read("SaveFile1.data"))) lost.Add($"round {round}: save {found} is torn");
+        }
+        Directory.Delete(folder, recursive: true);
+        return lost;
+    }
+
+    static int KillOnce(string folder, int milliseconds)
+    {
+        var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true, ArgumentList = { typeof(SaveTrials).Assembly.Location, "write-saves", folder } };
+        using var writer = Process.Start(start)!;
+        int complete = int.Parse(writer.StandardOutput.ReadLine()!);
+        for (var clock = Stopwatch.StartNew(); clock.ElapsedMilliseconds < milliseconds;) complete = int.Parse(writer.StandardOutput.ReadLine()!);
+        writer.Kill();
+        writer.WaitForExit();
+        // What it said with its last breath counts, too; a number may be cut short.
+        var lines = writer.StandardOutput.ReadToEnd().Split('\n');
+        return lines.Length > 1 ? int.Parse(lines[^2]) : complete;
+    }
+
+    /// <summary>As long as a grown farm's save, so that the writing can be caught halfway.</summary>
+    static byte[] Numbered(int number)
+    {
+        var bytes = new byte[500_000];
+        MemoryMarshal.Cast<byte, int>(bytes.AsSpan()).Fill(number);
+        return bytes;
+    }
+
+    /// <summary>
+    /// Cuts, flips and splices a save, and starts the game with what comes out. Each must end in a farm that starts, plays
+    /// and saves again; returns those that did not.
+    /// </summary>
+    public static List<string> Damage(byte[] save, int rounds, int seed, Func<IFileStore, GameHost> start)
+    {
+        var random = new Random(seed);
+        var failed = new List<string>();
+        for (int round = 0; round < rounds; round++)
+        {
+            var files = new MemoryFileStore();
+            files.Write("SaveFile1.data", Damaged(save, random));
+            try
+            {
+                using (var game = start(files))
+                {
+                    game.Enter();
+                    for (int frame = 0; frame < 5; frame++) game.Frame(.1f);
+                }
+                SaveCheck.Sound(SaveSerializeHelper.Deserialize<Save>(files.Read("SaveFile1.data")), 1);
+            }
+            catch (Exception e) { failed.Add($"round {round}: {e.Message}"); }
+        }
+        return failed;
+    }
+
+    static byte[] Damaged(byte[] save, Random random)
+    {
+        var bytes = save.ToArray();
+        switch (random.Next(4))
+        {
+            case 0: return bytes[..random.Next(bytes.Length)];
+            case 1:
+                for (int flips = random.Next(1, 8); flips > 0; flips--) bytes[random.Next(bytes.Length)] ^= (byte)(1 << random.Next(8));
+                return bytes;
+            case 2:
+                int from = random.Next(bytes.Length), to = random.Next(bytes.Length), length = random.Next(1, 64);
+                for (int i = 0; i < length && from + i < bytes.Length && to + i < bytes.Length; i++) bytes[to + i] = save[from + i];
+                return bytes;
+            default:
+                int hole = random.Next(bytes.Length);
+                return [.. bytes[..hole], .. bytes[Math.Min(bytes.Length, hole + random.Next(1, 32))..]];
+        }
+    }
+}

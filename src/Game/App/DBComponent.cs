@@ -1,0 +1,89 @@
+namespace Varnholt;
+
+/// <summary>Files entities by class and id, and keeps a copy of each in the save.</summary>
+[SaveTag(10001)]
+sealed class DBComponent : Entity, IAwake, IDeserialize
+{
+    public static DBComponent Instance { get; set; } = null!;
+    public readonly Dictionary<string, long> typeDict = [];
+    public readonly Dictionary<long, DBCollection> childDict = [];
+}
+
+/// <summary>The filed entities of one class, whose full name it bears. They stay where they live; only the save holds copies.</summary>
+[SaveTag(10002)]
+sealed class DBCollection : Entity, IAwake<string>, IDeserialize, ISerializeToEntity
+{
+    [SaveMember(1)] public string typeName = "";
+    [SaveMember] public Dictionary<long, Entity> childDict = [];
+}
+
+sealed class DBComponentAwakeSystem : AwakeSystem<DBComponent>
+{
+    protected override void Awake(DBComponent self) => DBComponent.Instance = self;
+}
+
+sealed class DBComponentDeserializeSystem : DeserializeSystem<DBComponent>
+{
+    protected override void Deserialize(DBComponent self)
+    {
+        DBComponent.Instance = self;
+        foreach (var collection in self.Children.Values.OfType<DBCollection>()) self.AddToDict(collection);
+    }
+}
+
+sealed class DBCollectionAwakeSystem : AwakeSystem<DBCollection, string>
+{
+    protected override void Awake(DBCollection self, string name) => self.typeName = name;
+}
+
+sealed class DBCollectionDeserializeSystem : DeserializeSystem<DBCollection>
+{
+    protected override void Deserialize(DBCollection self)
+    {
+        foreach (var child in self.Children.Values) self.TryAdd(child);
+    }
+}
+
+static class DBComponentSystem
+{
+    public static DBCollection? GetCollection(this DBComponent self, string name) =>
+        self.childDict.GetValueOrDefault(self.typeDict.GetValueOrDefault(name));
+
+    public static DBCollection? GetCollection<T>(this DBComponent self) => self.GetCollection(typeof(T).FullName!);
+
+    public static void AddToDict(this DBComponent self, DBCollection collection)
+    {
+        self.typeDict.Add(collection.typeName, collection.Id);
+        self.childDict.Add(collection.Id, collection);
+    }
+
+    public static void Save(this DBComponent self, Entity? entity)
+    {
+        if (entity == null) { LogPrinter.Error("save entity is null"); return; }
+        string name = entity.GetType().FullName!;
+        if (self.GetCollection(name) is not { } collection)
+        {
+            collection = self.AddChild<DBCollection, string>(name);
+            self.AddToDict(collection);
+        }
+        collection.TryAdd(entity);
+    }
+
+    public static void Save(this DBComponent self, List<Entity>? entities)
+    {
+        if (entities == null) { LogPrinter.Error("save entity is null"); return; }
+        foreach (var entity in entities) if (entity != null) self.Save(entity);
+    }
+
+    public static Entity? Query(this DBComponent self, long id, string name) => self.GetCollection(name)?.TryGet(id);
+
+    public static T? Query<T>(this DBComponent self, long id) where T : Entity => self.Query(id, typeof(T).FullName!) as T;
+}
+
+static class DBCollectionSystem
+{
+    /// <summary>The first entity filed under an id stays.</summary>
+    public static void TryAdd(this DBCollection self, Entity entity) => self.childDict.TryAdd(entity.Id, entity);
+
+    public static Entity? TryGet(this DBCollection self, long id) => self.childDict.GetValueOrDefault(id);
+}

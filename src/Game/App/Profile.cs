@@ -1,0 +1,34 @@
+namespace Varnholt;
+
+/// <summary>When the game was last saved, in seconds since 1970: the pay for an absence counts from there.</summary>
+[SaveTag(2001)]
+sealed class RoleComponent : Entity, IAwake, ISerializeToEntity
+{
+    [SaveMember] public long lastLoginTime;
+}
+
+sealed class RoleComponentAwakeSystem : AwakeSystem<RoleComponent>
+{
+    protected override void Awake(RoleComponent self) => self.RefreshLastLoginTime();
+}
+
+static class RoleComponentSystem
+{
+    public static void RefreshLastLoginTime(this RoleComponent self) => self.lastLoginTime = TimeHelper.ClientNowSeconds;
+}
+
+/// <summary>The player's switches. The language follows the computer at each start; its two fields only fill their place in the save.</summary>
+[SaveTag(9007)]
+sealed class SettingComponent : Entity, IAwake, ISerializeToEntity
+{
+    [SaveMember] public bool musicOn = true;
+    [SaveMember] public bool soundOn = true;
+    [SaveMember] public bool vibrationOn = true;
+    [SaveMember] public int languageType;
+    [SaveMember] public bool hasSetSystemLanguage;
+}
+
+sealed class SettingComponentAwakeSystem : AwakeSystem<SettingComponent>
+{
+    protected override void Awake(SettingComponent self) => self.languageType = (int)LanguageType.En;
+}

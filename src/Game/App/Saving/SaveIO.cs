@@ -1,0 +1,138 @@
+namespace Varnholt;
+
+/// <summary>The save's way to the disk and back; every trigger that saves ends here.</summary>
+sealed class SaveIOComponent : Entity, IAwake
+{
+    public static SaveIOComponent Instance = null!;
+    public IFileStore storeSettings = null!;
+    public long saveTimerId;
+    /// <summary>Milliseconds between two autosaves.</summary>
+    public long saveInterval = 60000;
+    public SaveComponent? SaveComponent;
+    /// <summary>
+    /// False until a loaded game has been entered completely. A save in between would put its own time over that of the
+    /// last one, and the player would lose the pay for the absence.
+    /// </summary>
+    public bool mayWrite;
+}
+
+sealed class SaveIOComponentAwakeSystem : AwakeSystem<SaveIOComponent>
+{
+    protected override void Awake(SaveIOComponent self)
+    {
+        SaveIOComponent.Instance = self;
+        self.storeSettings = GameHost.Current!.Surroundings.Files;
+    }
+}
+
+[Invoke(TimerInvokeType.SaveFile)]
+sealed class SaveFileTimer : ATimer<SaveIOComponent>
+{
+    protected override void Run(SaveIOComponent self) => self.Save();
+}
+
+[Event]
+sealed class AppFocusEventSave : AEvent<AppFocusEvent>
+{
+    protected override Task Run(EntityScene scene, AppFocusEvent a)
+    {
+        if (!a.isFocus) scene.GetComponent<SaveIOComponent>().SaveImmediate();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class AppPauseEventSave : AEvent<AppPauseEvent>
+{
+    protected override Task Run(EntityScene scene, AppPauseEvent a)
+    {
+        if (a.isPause) scene.GetComponent<SaveIOComponent>().SaveImmediate();
+        return Task.CompletedTask;
+    }
+}
+
+static class SaveIOComponentSystem
+{
+    public static string GetSaveFileName(int slot) => $"SaveFile{slot}.data";
+
+    public static bool FileExist(this SaveIOComponent self, int slot) => self.storeSettings.Exists(GetSaveFileName(slot));
+
+    public static void Save(this SaveIOComponent self)
+    {
+        if (!self.mayWrite || self.SaveComponent?.GetCurrent() is not { } save) return;
+        try
+        {
+            self.DomainScene().GetComponent<RoleComponent>().RefreshLastLoginTime();
+            self.storeSettings.Write(GetSaveFileName(save.Index), SaveSerializeHelper.Serialize(save));
+        }
+        catch (Exception e)
+        {
+            LogPrinter.Error(e is IOException ? $"IO {e}" : $"{e}");
+            throw;
+        }
+    }
+
+    /// <summary>
+    /// Hangs the game of a slot into the scene: the newest file that is sound. Null if there is none; what is damaged
+    /// then lies aside under another name, so that nothing is ever written over it.
+    /// </summary>
+    public static Save? Load(this SaveIOComponent self, int slot)
+    {
+        string name = GetSaveFileName(slot);
+        while (self.FileExist(slot))
+        {
+            var save = self.TryRead(name, slot);
+            if (save != null)
+            {
+                self.SaveComponent!.Load(save);
+                return save;
+            }
+            self.storeSettings.SetAside(name);
+            GameHost.Current!.DamagedSaves++;
+        }
+        return null;
+    }
+
+    static Save? TryRead(this SaveIOComponent self, string name, int slot)
+    {
+        try { return SaveCheck.Sound(SaveSerializeHelper.Deserialize<Save>(self.storeSettings.Read(name)), slot); }
+        catch (SaveFormatException e)
+        {
+            LogPrinter.Warning($"{name} is set aside: {e.Message}");
+            return null;
+        }
+    }
+
+    public static bool HasSaveTimer(this SaveIOComponent self) => self.saveTimerId > 0;
+
+    /// <summary>Begins to autosave: from here on every trigger writes.</summary>
+    public static void StartSaveTimer(this SaveIOComponent self)
+    {
+        self.mayWrite = true;
+        if (!self.HasSaveTimer()) self.saveTimerId = Timers(self).NewRepeatedTimer(self.saveInterval, TimerInvokeType.SaveFile, self);
+    }
+
+    public static void StopSaveTimer(this SaveIOComponent self) => Timers(self).Remove(ref self.saveTimerId);
+
+    /// <summary>Saves now; the next autosave comes a full interval later, also after a write that failed.</summary>
+    public static void SaveImmediate(this SaveIOComponent self)
+    {
+        bool timed = self.HasSaveTimer();
+        if (timed) self.StopSaveTimer();
+        try { self.Save(); }
+        finally { if (timed) self.StartSaveTimer(); }
+    }
+
+    /// <summary>The last save of a run. The disk gets a second chance, and the game closes in any case.</summary>
+    public static void SaveAtEnd(this SaveIOComponent self)
+    {
+        try { self.Save(); }
+        catch (Exception)
+        {
+            try { self.Save(); }
+            catch (Exception e) { LogPrinter.Error($"the game closes without its last save: {e.Message}"); }
+        }
+    }
+
+    static ScaleTimerComponent Timers(SaveIOComponent self) => self.DomainScene().GetComponent<TimeScaleComponent>().UnscaleTimerComponent;
+}

@@ -1,0 +1,95 @@
+using Varnholt.Bench;
+
+namespace Varnholt.Tests;
+
+public class SaveTests
+{
+    const string File = "SaveFile1.data";
+
+    static GameHost Start(IFileStore files) => new(new() { Assets = new(), Files = files, Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
+
+    [Fact]
+    public void The_bytes_of_a_save_are_those_of_every_save_before()
+    {
+        var save = new Save { index = 1, Id = 0x1E187E0000010000 };
+        string head = "05 FFFFFFFF 01000000 FFFFFFFF 000001 00007E181E ";
+        Assert.Equal(Bytes(head + "00000000"), SaveSerializeHelper.Serialize(save));
+
+        save.AddEntity(new RoleComponent { lastLoginTime = 1704067500 });
+        Assert.Equal(Bytes(head + "01000000 FAD107 04 FFFFFFFF FFFFFFFF 0000000000000000 AC01926500000000"), SaveSerializeHelper.Serialize(save));
+
+        var settings = new Save { index = 1, Id = save.Id };
+        settings.AddEntity(new SettingComponent { languageType = 2 });
+        settings.AddEntity(new DBComponent());
+        Assert.Equal(Bytes(head + "02000000 FA2F23 08 FFFFFFFF FFFFFFFF 0000000000000000 010101 02000000 00"
+            + "FA1127 03 FFFFFFFF FFFFFFFF 0000000000000000"), SaveSerializeHelper.Serialize(settings));
+
+        var filed = new DBCollection { typeName = "abc", childDict = { [5] = new RoleComponent() } };
+        Assert.Equal(Bytes("05 FFFFFFFF FCFFFFFF 03000000 616263 FFFFFFFF 0000000000000000"
+            + "01000000 0500000000000000 FAD107 04 FFFFFFFF FFFFFFFF 0000000000000000 0000000000000000"), SaveSerializeHelper.Serialize(filed));
+    }
+
+    [Fact]
+    public void An_older_save_lacks_members_and_a_damaged_one_is_refused()
+    {
+        var old = SaveSerializeHelper.Deserialize<SettingComponent>(Bytes("04 FFFFFFFF FFFFFFFF 0700000000000000 01"))!;
+        Assert.Equal((7, true, false, false), (old.Id, old.musicOn, old.soundOn, old.vibrationOn));
+        Assert.Null(SaveSerializeHelper.Deserialize<SettingComponent>([255]));
+
+        string deep = string.Concat(Enumerable.Repeat("FA1227 02 01000000", 100_000));
+        foreach (string damaged in new[] { "", "09", "03 FFFFFFFF FFFFFFFF 00", "01 FEFFFFFF", "01 FFFFFF7F FF", "01 01000000 FA0100 ", "01 01000000 FA0F27 00", "01 01000000 FF", "01 01000000" + deep })
+            Assert.Throws<SaveFormatException>(() => SaveSerializeHelper.Deserialize<SettingComponent>(Bytes(damaged)));
+    }
+
+    [Fact]
+    public void Closing_the_game_saves_it_and_the_next_start_finds_it()
+    {
+        var files = new MemoryFileStore();
+        using (var game = Start(files))
+        {
+            game.Enter();
+            game.Scene.GetComponent<SettingComponent>().musicOn = false;
+        }
+        using (var game = Start(files))
+        {
+            game.Enter();
+            Assert.False(game.Scene.GetComponent<SettingComponent>().musicOn);
+            Assert.Equal(0, game.DamagedSaves);
+        }
+    }
+
+    [Fact]
+    public void A_damaged_save_lies_aside_and_the_one_before_it_is_played()
+    {
+        string folder = Directory.CreateTempSubdirectory("varnholt").FullName;
+        var files = new DiskFileStore(folder);
+        using (var game = Start(files))
+        {
+            game.Enter();
+            game.Scene.GetComponent<SettingComponent>().soundOn = false;
+            game.Focus(false);
+        }
+        files.Write(File, [5, 1, 2, 3]);
+        using (var game = Start(files))
+        {
+            game.Enter();
+            Assert.False(game.Scene.GetComponent<SettingComponent>().soundOn);
+            Assert.Equal(1, game.DamagedSaves);
+        }
+        Assert.Equal([5, 1, 2, 3], System.IO.File.ReadAllBytes(Path.Combine(folder, File + ".damaged1")));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_process_killed_while_it_saves_loses_nothing_that_was_complete() => Assert.Empty(SaveTrials.Kill(20, seed: 1));
+
+    [Fact]
+    public void Whatever_the_bytes_a_farm_starts_plays_and_saves()
+    {
+        var files = new MemoryFileStore();
+        using (var game = Start(files)) game.Enter();
+        Assert.Empty(SaveTrials.Damage(files.Read(File), 2000, seed: 1, Start));
+    }
+
+    static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
+}
