@@ -60,7 +60,7 @@ sealed class Startup
         Call("AdInterstitialLoopComponentSystem.Start"),
         Call("SaveIOComponentSystem.StartSaveTimer"),
         Add("AudioPlayerViewComponent"),
-        Call("AudioPlayerViewComponentSystem.PlayBgm", () => ["背景音乐"]),
+        Call("AudioPlayerViewComponentSystem.PlayBgm", () => [ResourcesPathWrap.BGM]),
     ];
 
     public bool Finished { get; private set; }

@@ -34,7 +34,7 @@ abstract partial class Entity : IDisposable
     private protected Entity domain;
     private protected EntityStatus status;
 
-    /// <summary>Lasts through saves; the key among the parent's children. A component made by type alone has 0.</summary>
+    /// <summary>Lasts through saves; the key among the parent's children. Components have none.</summary>
     [SaveMember] public long Id { get; set; }
 
     /// <summary>The entity's number in this run; 0 before it enters the scene and once it is disposed.</summary>

@@ -96,12 +96,11 @@ partial class Entity
         return component;
     }
 
-    /// <summary>A component of a type known only now. It takes over this entity's id.</summary>
+    /// <summary>A component of a type known only now.</summary>
     public Entity AddComponent(Type type, bool isFromPool = false)
     {
         RefuseSecond(type);
         var component = Create(type, isFromPool);
-        component.Id = Id;
         component.Attach(this, asComponent: true);
         EntityEventSystem.Instance.Awake(component);
         return component;

@@ -2,50 +2,14 @@ namespace Varnholt.Tests;
 
 public class GameHostTests
 {
-    /// <summary>Start-up leaves these out. Take a name away when its class has been written; in the end none is left.</summary>
-    static readonly HashSet<string> NotBuiltYet =
-    [
-        "ResourcesComponent",
-        "TemplatePoolContainer",
-        "ConfigTablesComponent",
-        "ConfigTablesComponentSystem",
-        "UIComponent",
-        "UIComponentSystem",
-        "UILoading",
-        "VibrationViewComponent",
-        "ParticleViewComponent",
-        "InputViewComponent",
-        "AudioViewComponent",
-        "CameraViewComponent",
-        "UnitComponent",
-        "CanvasViewComponent",
-        "CanvasViewComponentSystem",
-        "AdViewComponent",
-        "AdComponent",
-        "AdInterstitialViewComponent",
-        "NumericalCalculationComponent",
-        "OfflineRevenueComponent",
-        "GuideComponentView",
-        "GuideComponent",
-        "GuideComponentViewSystem",
-        "WorldComponentView",
-        "WorldComponent",
-        "WorldComponentViewSystem",
-        "DailyMidnightCycleComponentSystem",
-        "UIMain",
-        "OfflineRevenueViewComponent",
-        "OfflineRevenueViewComponentSystem",
-        "AdInterstitialLoopComponentSystem",
-        "AudioPlayerViewComponent",
-        "AudioPlayerViewComponentSystem",
-    ];
-
     [Fact]
     public void Start_up_leaves_out_only_what_is_known_to_be_missing()
     {
+        // A name goes from this file when its class has been written; in the end none is left.
+        var notBuiltYet = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "NotBuiltYet.txt"));
         var missing = Startup.Steps.Where(step => step.Missing != null).SelectMany(step => step.Classes)
             .Where(name => typeof(Startup).Assembly.GetType($"Varnholt.{name}") == null);
-        Assert.Empty(missing.Except(NotBuiltYet));
+        Assert.Empty(missing.Except(notBuiltYet));
     }
 
     [Fact]

@@ -1,0 +1,78 @@
+namespace Varnholt;
+
+/// <summary>The scene's way to pictures and templates.</summary>
+sealed class ResourcesComponent : Entity, IAwake
+{
+    public AssetStore assets;
+    /// <summary>Where an instance goes that was given no parent.</summary>
+    public Node root;
+}
+
+sealed class ResourcesComponentAwakeSystem : AwakeSystem<ResourcesComponent>
+{
+    protected override void Awake(ResourcesComponent self)
+    {
+        self.assets = Global.Instance.Stage.Assets;
+        self.root = Global.Instance.Stage.Root;
+    }
+}
+
+/// <summary>Assets by key. Everything is in memory, so the tasks have ended when they are returned and the caller goes on in the same frame.</summary>
+static class AssetManagementHelper
+{
+    public static Task<T> LoadAssetAsync<T>(EntityScene scene, string key) where T : class
+    {
+        var assets = scene.GetComponent<ResourcesComponent>().assets;
+        if (typeof(T) == typeof(Sprite)) return Task.FromResult((T)(object)assets.Sprite(key));
+        throw new NotSupportedException($"'{key}' is wanted as a {typeof(T).Name}, which is no kind of asset");
+    }
+
+    /// <summary>A new instance of a template under the parent, placed as the template says.</summary>
+    public static Task<Node> InstantiateAsync(EntityScene scene, string key, Node? parent)
+    {
+        var resources = scene.GetComponent<ResourcesComponent>();
+        return Task.FromResult(resources.assets.Templates.Make(key, parent ?? resources.root));
+    }
+
+    public static void ReleaseInstance(Node? instance) => instance?.Destroy();
+}
+
+/// <summary>Keys that several parts of the game share.</summary>
+static class ResourcesPathWrap
+{
+    public const string
+        ItemPriceText = "ItemPriceText",
+        GuideUI = "GuideUI",
+        GuideUIThreeD = "GuideUIThreeD",
+        GuideArrow = "GuideArrow",
+        ThreeDCanvas = "3DCanvas",
+        UIFlyBpPoint = "UIFlyBPPoint",
+        LikeCombo = "点赞Combo信息",
+        TrainSprinkle = "洒水车厢",
+        TrainHarvest = "收割车厢";
+
+    // sounds and particles
+    public const string
+        BGM = "背景音乐",
+        MoneySound = "钱音效",
+        UpgradeSound = "升级音效",
+        MoneyVfx = "钱特效";
+
+    // pictures of what flies over the screen
+    public const string
+        MoneySpritePath = "T_Money",
+        GemSpritePath = "T_GoldenTicket",
+        AdSpritePath = "T_AdTicket",
+        StarSprite = "T_获得界面_周边星星",
+        DailyQuestCurrency = "DailyQuest_QuestCoin",
+        FlowerSprite = "GetPetal_RewardPetalIcon",
+        PetalSprite = "GetPetal_Petal";
+
+    /// <summary>The movement with which a window closes.</summary>
+    public const string UICloseAnim = "关闭";
+
+    // texts
+    public const string
+        AdTicketBtn = "通用/广告票按钮",
+        FreeText = "通用/免费";
+}
