@@ -1,40 +1,31 @@
 namespace Varnholt.Engine;
 
-/// <summary>A component that is seen. In the farm it is sorted by layer, then order; on a canvas by its place in the tree.</summary>
+/// <summary>A component that is seen: on a canvas in tree order, in the farm by layer and order.</summary>
 public abstract class Drawable : Component
 {
-    public Color Color { get; set; } = Color.White;
+    Color color = Color.White;
+
+    public Color Color { get => color; set { if (color != value) { color = value; Changed(); } } }
 
     public float Alpha
     {
-        get => Color.A / 255f;
-        set => Color = new Color(Color.R, Color.G, Color.B, (byte)Math.Clamp(value * 255 + .5f, 0, 255));
+        get => color.A / 255f;
+        set => Color = new Color(color.R, color.G, color.B, (byte)Math.Clamp(value * 255 + .5f, 0, 255));
     }
 
-    /// <summary>Larger is drawn later, within the same sorting group or layer of the farm.</summary>
-    public int Order { get; set; }
-
-    /// <summary>Adds its quads. <paramref name="alpha"/> is what the groups above leave of it.</summary>
+    /// <summary>Adds its quads. <paramref name="toWindow"/> starts at the stage's units, <paramref name="alpha"/> is what the fades above leave.</summary>
     internal abstract void Draw(DrawList list, in Affine toWindow, float alpha);
 
-    /// <summary>The colour as a vertex wants it: alpha multiplied in.</summary>
-    internal Color Tint(float alpha)
+    /// <summary>It looks different from now on.</summary>
+    protected void Changed()
     {
-        float a = Color.A / 255f * alpha;
-        return new Color((byte)(Color.R * a + .5f), (byte)(Color.G * a + .5f), (byte)(Color.B * a + .5f), (byte)(255 * a + .5f));
+        if (Node is { IsGround: true }) Stage.Painter.GroundChanged();
     }
-}
 
-/// <summary>A sprite in the farm. 100 units of a drawing are one unit of the farm.</summary>
-public sealed class SpriteView : Drawable
-{
-    public Sprite? Sprite { get; set; }
-    public bool FlipX { get; set; }
-
-    internal override void Draw(DrawList list, in Affine toWindow, float alpha)
+    /// <summary>A colour as a vertex wants it: alpha multiplied in.</summary>
+    internal static Color Tint(Color color, float alpha)
     {
-        if (Sprite == null) return;
-        const float unit = 1 / 100f;
-        list.Add(Sprite, toWindow * new Affine(FlipX ? -unit : unit, 0, 0, unit, 0, 0), Tint(alpha));
+        float a = color.A / 255f * alpha;
+        return new Color((byte)(color.R * a + .5f), (byte)(color.G * a + .5f), (byte)(color.B * a + .5f), (byte)(255 * a + .5f));
     }
 }

@@ -1,0 +1,25 @@
+namespace Varnholt.Engine;
+
+/// <summary>All sprites of its node and below it lie in the farm as one: among themselves they are sorted by their own layers and orders.</summary>
+public sealed class SortingGroup : Component, ISorted
+{
+    readonly Depth depth;
+
+    public SortingGroup() => depth = new Depth(this, Engine.SortLayer.AtObjects);
+
+    internal DepthList Members { get; } = new();
+
+    public string SortLayer { get => Engine.SortLayer.Name(depth.Layer); set => depth.Layer = Engine.SortLayer.Place(value); }
+    public int Order { get => depth.Order; set => depth.Order = value; }
+
+    Depth ISorted.Depth => depth;
+
+    void ISorted.Draw(DrawList list, in Affine toWindow)
+    {
+        Members.Sort();
+        for (int i = 0; i < Members.Count; i++) Members[i].Sorted.Draw(list, toWindow);
+    }
+
+    protected internal override void OnEnable() => Stage.Painter.Resettle(Node);
+    protected internal override void OnDisable() => Stage.Painter.Resettle(Node);
+}

@@ -1,0 +1,48 @@
+namespace Varnholt.Engine;
+
+/// <summary>A sprite in the farm. 100 units of a drawing are one unit of the farm.</summary>
+public sealed class SpriteView : Drawable, ISorted
+{
+    const float Unit = 1 / 100f;
+
+    readonly Depth depth;
+    Sprite? sprite;
+    Vector2? size;
+    bool flipX, flipY, tiled, glows;
+
+    public SpriteView() => depth = new Depth(this, SortLayer.AtObjects);
+
+    public Sprite? Sprite { get => sprite; set { if (sprite != value) { sprite = value; Changed(); } } }
+    public bool FlipX { get => flipX; set { flipX = value; Changed(); } }
+    public bool FlipY { get => flipY; set { flipY = value; Changed(); } }
+    /// <summary>Width and height in units of the farm, if the sprite is to be stretched; it keeps its pivot.</summary>
+    public Vector2? Size { get => size; set { size = value; Changed(); } }
+    /// <summary>Fills <see cref="Size"/> with copies instead of stretching.</summary>
+    public bool Tiled { get => tiled; set { tiled = value; Changed(); } }
+    /// <summary>Adds its light to what lies below, as glints and beams do.</summary>
+    public bool Glows { get => glows; set { glows = value; Changed(); } }
+
+    /// <summary>One of <see cref="Engine.SortLayer"/>.</summary>
+    public string SortLayer { get => Engine.SortLayer.Name(depth.Layer); set => depth.Layer = Engine.SortLayer.Place(value); }
+    /// <summary>Larger lies further in front within its layer.</summary>
+    public int Order { get => depth.Order; set => depth.Order = value; }
+
+    Depth ISorted.Depth => depth;
+    void ISorted.Draw(DrawList list, in Affine toWindow) => Draw(list, toWindow, 1);
+
+    internal override void Draw(DrawList list, in Affine toWindow, float alpha)
+    {
+        if (sprite == null) return;
+        var tint = Tint(Color, alpha);
+        if (glows) tint.A = 0;      // premultiplied colours without alpha hide nothing
+        var local = toWindow * Node.World * new Affine(flipX ? -Unit : Unit, 0, 0, flipY ? -Unit : Unit, 0, 0);
+        if (size is not { } wanted) { list.Add(sprite, local, tint); return; }
+
+        var (place, natural) = (sprite.Place, sprite.Size);
+        var part = new Vector2(-place.Left, -place.Bottom) / natural;
+        var to = wanted / Unit;
+        var area = new Area(-part.X * to.X, -part.Y * to.Y, (1 - part.X) * to.X, (1 - part.Y) * to.Y);
+        if (tiled) Stretching.Tile(list, sprite, area, local, tint);
+        else Stretching.Slices(list, sprite, area, local, tint);
+    }
+}
