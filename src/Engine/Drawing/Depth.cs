@@ -18,14 +18,17 @@ sealed class Depth(Component owner, int layer)
 
     int layer = layer, order;
 
-    public int Layer { get => layer; set { if (layer != value) { layer = value; Changed(); } } }
-    public int Order { get => order; set { if (order != value) { order = value; Changed(); } } }
+    public int Layer { get => layer; set => Move(value, order); }
+    public int Order { get => order; set => Move(layer, value); }
 
-    void Changed()
+    void Move(int toLayer, int toOrder)
     {
+        if (toLayer == layer && toOrder == order) return;
+        if (Home != null) Owner.Stage.Painter.Touch(this);
+        (layer, order) = (toLayer, toOrder);
         if (Home == null) return;
         Home.Unsorted = true;
-        Owner.Stage.Painter.GroundChanged();
+        Owner.Stage.Painter.Touch(this);
     }
 
     public int CompareTo(Depth other)
@@ -36,13 +39,15 @@ sealed class Depth(Component owner, int layer)
 }
 
 /// <summary>What is shown of the farm, or of one sorting group, from back to front.</summary>
-sealed class DepthList
+sealed class DepthList(Depth? group = null)
 {
     readonly List<Depth?> items = [];
     int holes, fresh;
 
     public bool Unsorted;
 
+    /// <summary>The place of the group whose members these are; null for the whole farm.</summary>
+    public Depth? Group => group;
     public int Count => items.Count;
     public Depth this[int place] => items[place]!;
 

@@ -5,11 +5,15 @@ public sealed class SortingGroup : Component, ISorted
 {
     readonly Depth depth;
 
-    public SortingGroup() => depth = new Depth(this, Engine.SortLayer.AtObjects);
+    public SortingGroup()
+    {
+        depth = new Depth(this, SortLayers.AtObjects);
+        Members = new DepthList(depth);
+    }
 
-    internal DepthList Members { get; } = new();
+    internal DepthList Members { get; }
 
-    public string SortLayer { get => Engine.SortLayer.Name(depth.Layer); set => depth.Layer = Engine.SortLayer.Place(value); }
+    public string SortLayer { get => SortLayers.Name(depth.Layer); set => depth.Layer = SortLayers.Place(value); }
     public int Order { get => depth.Order; set => depth.Order = value; }
 
     Depth ISorted.Depth => depth;

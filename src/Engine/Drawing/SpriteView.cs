@@ -10,7 +10,7 @@ public sealed class SpriteView : Drawable, ISorted
     Vector2? size;
     bool flipX, flipY, tiled, glows;
 
-    public SpriteView() => depth = new Depth(this, SortLayer.AtObjects);
+    public SpriteView() => depth = new Depth(this, SortLayers.AtObjects);
 
     public Sprite? Sprite { get => sprite; set { if (sprite != value) { sprite = value; Changed(); } } }
     public bool FlipX { get => flipX; set { flipX = value; Changed(); } }
@@ -22,13 +22,18 @@ public sealed class SpriteView : Drawable, ISorted
     /// <summary>Adds its light to what lies below, as glints and beams do.</summary>
     public bool Glows { get => glows; set { glows = value; Changed(); } }
 
-    /// <summary>One of <see cref="Engine.SortLayer"/>.</summary>
-    public string SortLayer { get => Engine.SortLayer.Name(depth.Layer); set => depth.Layer = Engine.SortLayer.Place(value); }
+    /// <summary>One of <see cref="SortLayers"/>.</summary>
+    public string SortLayer { get => SortLayers.Name(depth.Layer); set => depth.Layer = SortLayers.Place(value); }
     /// <summary>Larger lies further in front within its layer.</summary>
     public int Order { get => depth.Order; set => depth.Order = value; }
 
     Depth ISorted.Depth => depth;
-    void ISorted.Draw(DrawList list, in Affine toWindow) => Draw(list, toWindow, 1);
+
+    void ISorted.Draw(DrawList list, in Affine toWindow)
+    {
+        Node.IsGround = list == Stage.Painter.Ground;
+        Draw(list, toWindow, 1);
+    }
 
     internal override void Draw(DrawList list, in Affine toWindow, float alpha)
     {

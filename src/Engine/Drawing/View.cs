@@ -6,7 +6,20 @@ public sealed class View
     /// <summary>The size that screen canvases are laid out for. A wider or taller window gives them more room, never less.</summary>
     public static readonly Vector2 Reference = new(1080, 1920);
 
-    public Point Window { get; set; } = new(1080, 1920);
+    Point window = new(1080, 1920);
+
+    public Point Window
+    {
+        get => window;
+        set
+        {
+            if (window == value) return;
+            window = value;
+            Resized?.Invoke();
+        }
+    }
+
+    internal event Action? Resized;
 
     /// <summary>Middle of the picture, in the farm.</summary>
     public Vector2 Position { get; set; }

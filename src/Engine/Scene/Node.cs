@@ -32,6 +32,11 @@ public sealed class Node
     public Node? Parent { get; private set; }
     public IReadOnlyList<Node> Children => children;
     public IReadOnlyList<Component> Components => components;
+    /// <summary>The same lists for those who go through them each frame: an interface's enumerator would be garbage.</summary>
+    internal List<Node> ChildList => children;
+    internal List<Component> ComponentList => components;
+    /// <summary>Is part of the picture of the ground, which has to be painted anew when the node moves.</summary>
+    internal bool IsGround;
     public bool IsDestroyed { get; private set; }
     /// <summary>The rectangle that a node on a canvas has; null in the farm.</summary>
     public Box? Box { get; private set; }
@@ -142,6 +147,7 @@ public sealed class Node
     {
         if (!worldKnown) return;      // then nothing below has used it either
         worldKnown = false;
+        if (IsGround) Stage.Painter.GroundChanged();
         for (int i = 0; i < children.Count; i++) children[i].Moved();
     }
 
@@ -166,6 +172,7 @@ public sealed class Node
         Moved();
         Box?.Place();
         parent.Box?.ChildrenChanged();
+        if (Shown && parent.Shown) Stage.Painter.Resettle(this);
         ShowSubtree();
     }
 

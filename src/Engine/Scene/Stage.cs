@@ -22,6 +22,7 @@ public sealed partial class Stage
     {
         Assets = assets;
         Pointer = new Pointer(this);
+        Painter = new Painter(this);
         Root = new Node("Root", this);
         Root.ShowAsRoot();
     }
@@ -76,6 +77,7 @@ public sealed partial class Stage
         if (component is ILateUpdate late) lateUpdates.Add(late);
         if (component is IFixedStep step) steps.Add(step);
         if (component is Touchable touchable) Pointer.Enlist(touchable);
+        if (component is ISorted sorted) Painter.Enlist(sorted);
     }
 
     internal void Dismiss(Component component)
@@ -84,5 +86,6 @@ public sealed partial class Stage
         if (component is ILateUpdate late) lateUpdates.Remove(late);
         if (component is IFixedStep step) steps.Remove(step);
         if (component is Touchable touchable) Pointer.Dismiss(touchable);
+        if (component is ISorted sorted) Painter.Dismiss(sorted);
     }
 }

@@ -5,4 +5,5 @@ public sealed partial class Stage
     public Tweens Tweens { get; } = new();
     public View View { get; } = new();
     public Pointer Pointer { get; }
+    public Painter Painter { get; }
 }

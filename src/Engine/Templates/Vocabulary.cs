@@ -24,10 +24,13 @@ sealed class Vocabulary
         Object("scroll", true, typeof(ScrollArea));
         Object("node", false);
         Object("sprite", false, typeof(SpriteView));
+        Object("image", true, typeof(Image));
+        Object("text", true, typeof(Label));
         Object("canvas", true, typeof(Canvas));
         Part("cover", typeof(Cover));
         Part("clip", typeof(Clip));
         Part("fade", typeof(Fade));
+        Part("sort", typeof(SortingGroup));
     }
 
     public void Object(string element, bool hasBox, params Type[] components) => objects.Add(element, new(hasBox, components));

@@ -1,7 +1,7 @@
 namespace Varnholt.Engine;
 
 /// <summary>The layers of the farm, from back to front. Within a layer the order decides, then the age of the node.</summary>
-public static class SortLayer
+public static class SortLayers
 {
     /// <summary>What lies still: it is kept as one picture and painted anew only when something in it changes.</summary>
     public const string Ground = "ground";

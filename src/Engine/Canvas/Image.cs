@@ -1,0 +1,55 @@
+namespace Varnholt.Engine;
+
+/// <summary>How a partly filled image grows: to the right, upwards, or clockwise from the top.</summary>
+public enum FillWay { Right, Up, Round }
+
+/// <summary>A sprite in its node's rectangle. Without a sprite it is a plain area of its colour.</summary>
+public sealed class Image : Drawable
+{
+    public Sprite? Sprite { get; set; }
+    /// <summary>Shown in place of <see cref="Sprite"/> as long as it is set.</summary>
+    public Sprite? Override { get; set; }
+    /// <summary>How much of it is seen, from 0 to 1.</summary>
+    public float Fill { get; set; } = 1;
+    public FillWay FillWay { get; set; }
+    /// <summary>As large as the rectangle allows without distorting the sprite.</summary>
+    public bool KeepShape { get; set; }
+    /// <summary>Adds its light to what lies below.</summary>
+    public bool Glows { get; set; }
+
+    internal override void Draw(DrawList list, in Affine toWindow, float alpha)
+    {
+        if (Node.Box is not { } box || Fill <= 0) return;
+        var sprite = Override ?? Sprite ?? Stage.Painter.Glyphs.Blank;
+        var area = KeepShape ? Fit(sprite.Size, box.Local) : box.Local;
+        var tint = Tint(Color, alpha);
+        if (Glows) tint.A = 0;
+        var local = toWindow * Node.World;
+        if (Fill >= 1) Stretching.Slices(list, sprite, area, local, tint);
+        else if (FillWay == FillWay.Round) Stretching.Pie(list, sprite, area, Fill, local, tint);
+        else if (sprite.Slice != default) Stretching.Slices(list, sprite, Grown(area), local, tint);
+        else Cut(list, sprite, area, local, tint);
+    }
+
+    static Area Fit(Vector2 size, in Area room) => Area.Around(room.Centre, size * MathF.Min(room.Width / size.X, room.Height / size.Y));
+
+    /// <summary>A bar with round ends keeps them: it starts as a dot within the groove's own round end.</summary>
+    Area Grown(in Area whole)
+    {
+        bool up = FillWay == FillWay.Up;
+        float length = Fill * (up ? whole.Height : whole.Width), across = up ? whole.Width : whole.Height;
+        float inset = MathF.Max(0, across - length) / 2;
+        return up
+            ? new(whole.Left + inset, whole.Bottom, whole.Right - inset, whole.Bottom + length)
+            : new(whole.Left, whole.Bottom + inset, whole.Left + length, whole.Top - inset);
+    }
+
+    void Cut(DrawList list, Sprite sprite, in Area area, in Affine toWindow, Color tint)
+    {
+        var uv = sprite.Uv;
+        if (FillWay == FillWay.Up)
+            list.Add(sprite.Page, toWindow, area with { Top = area.Bottom + area.Height * Fill }, uv with { Top = uv.Bottom + uv.Height * Fill }, tint);
+        else
+            list.Add(sprite.Page, toWindow, area with { Right = area.Left + area.Width * Fill }, uv with { Right = uv.Left + uv.Width * Fill }, tint);
+    }
+}

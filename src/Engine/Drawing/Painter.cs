@@ -1,0 +1,137 @@
+namespace Varnholt.Engine;
+
+/// <summary>
+/// Flattens the stage into quads. The farm's things are kept in drawing order as they come and go; canvases are drawn in
+/// tree order. <see cref="Ground"/> holds what lies still and is only made anew when it or the camera changed.
+/// </summary>
+public sealed class Painter
+{
+    readonly Stage stage;
+    readonly DepthList farm = new(), screen = new();
+    Affine groundSeen;
+    Point groundWindow;
+    bool groundChanged = true;
+
+    internal Painter(Stage stage)
+    {
+        this.stage = stage;
+        Glyphs = new GlyphPages();
+    }
+
+    public DrawList Ground { get; } = new();
+    /// <summary>A number that grows whenever <see cref="Ground"/> is another picture.</summary>
+    public int GroundVersion { get; private set; }
+    /// <summary>All that is drawn over the ground, anew each frame.</summary>
+    public DrawList Front { get; } = new();
+    public GlyphPages Glyphs { get; }
+
+    /// <summary>Pixels to a unit of the canvas that is being drawn.</summary>
+    internal float CanvasScale { get; private set; }
+
+    /// <summary>One frame, as the stage stands now.</summary>
+    public void Paint()
+    {
+        var view = stage.View;
+        Glyphs.MakeRoom();
+        farm.Sort();
+        screen.Sort();
+        var toWindow = view.FarmToWindow;
+        Front.Begin(view.Window);
+        int item = PaintGround(toWindow, view.Window);
+        for (; item < farm.Count; item++) farm[item].Sorted.Draw(Front, toWindow);
+        toWindow = view.CanvasToWindow;
+        for (item = 0; item < screen.Count; item++) screen[item].Sorted.Draw(Front, toWindow);
+        Front.End();
+    }
+
+    /// <summary>Returns the first item that does not belong to the ground.</summary>
+    int PaintGround(in Affine toWindow, Point window)
+    {
+        bool anew = groundChanged || toWindow != groundSeen || window != groundWindow;
+        if (anew) Ground.Begin(window);
+        int item = 0;
+        for (; item < farm.Count && farm[item].Layer == SortLayers.Still; item++) if (anew) farm[item].Sorted.Draw(Ground, toWindow);
+        if (!anew) return item;
+        Ground.End();
+        (groundSeen, groundWindow, groundChanged) = (toWindow, window, false);
+        GroundVersion++;
+        return item;
+    }
+
+    internal void GroundChanged() => groundChanged = true;
+
+    // ---------- canvases
+
+    internal void DrawCanvas(Canvas canvas, DrawList list, in Affine toWindow)
+    {
+        CanvasScale = MathF.Abs((toWindow * canvas.Node.World).D);
+        DrawTree(canvas.Node, list, toWindow, 1);
+    }
+
+    static void DrawTree(Node node, DrawList list, in Affine toWindow, float alpha)
+    {
+        Clip? clip = null;
+        foreach (var component in node.ComponentList)
+        {
+            if (!component.Running) continue;
+            if (component is Fade fade) alpha *= fade.Alpha;
+            else if (component is Clip) clip = (Clip)component;
+        }
+        if (alpha < 1 / 512f) return;
+        foreach (var component in node.ComponentList) if (component is Drawable { Running: true } drawable) drawable.Draw(list, toWindow, alpha);
+        if (node.ChildList.Count == 0) return;
+        if (clip != null && !list.PushClip(InWindow(node, toWindow))) { list.PopClip(); return; }
+        foreach (var child in node.ChildList) if (child.Shown) DrawTree(child, list, toWindow, alpha);
+        if (clip != null) list.PopClip();
+    }
+
+    static Rectangle InWindow(Node node, in Affine toWindow)
+    {
+        var area = node.Box!.Local.Through(toWindow * node.World);
+        int left = (int)MathF.Round(area.Left), top = (int)MathF.Round(area.Bottom);
+        return new Rectangle(left, top, (int)MathF.Round(area.Right) - left, (int)MathF.Round(area.Top) - top);
+    }
+
+    // ---------- who comes and goes
+
+    internal void Enlist(ISorted item) => Settle(item.Depth, HomeOf(item));
+    internal void Dismiss(ISorted item) => Settle(item.Depth, null);
+
+    void Settle(Depth item, DepthList? home)
+    {
+        if (home == item.Home) return;
+        if (item.Home != null)
+        {
+            Touch(item);
+            item.Home.Remove(item);
+        }
+        if (home == null) return;
+        home.Add(item);
+        Touch(item);
+    }
+
+    /// <summary>Something about its place changes, which matters if it is part of the ground.</summary>
+    internal void Touch(Depth item)
+    {
+        while (item.Home?.Group is { } group) item = group;
+        if (item.Home == farm && item.Layer == SortLayers.Still) groundChanged = true;
+    }
+
+    DepthList? HomeOf(ISorted item)
+    {
+        bool isCanvas = item is Canvas;
+        for (var at = item is Drawable ? item.Depth.Owner.Node : item.Depth.Owner.Node.Parent; at != null; at = at.Parent)
+        {
+            if (at.Get<Canvas>() is { Running: true }) return null;      // drawn with the tree that it is in
+            if (!isCanvas && at.Get<SortingGroup>() is { Running: true } group) return group.Members;
+        }
+        return item is Canvas { OnScreen: true } ? screen : farm;
+    }
+
+    /// <summary>A node has another parent, or a group or canvas came or went: all below may have a new place.</summary>
+    internal void Resettle(Node node)
+    {
+        foreach (var component in node.ComponentList) if (component is ISorted item && component.Running) Settle(item.Depth, HomeOf(item));
+        foreach (var child in node.ChildList) if (child.Shown) Resettle(child);
+    }
+}

@@ -1,0 +1,120 @@
+namespace Varnholt.Engine;
+
+/// <summary>A painted letter: where on which page, and its rectangle round the pen's place, in pixels with y up.</summary>
+public readonly record struct Glyph(int Page, Area Uv, Area Place);
+
+/// <summary>A square picture that letters are painted on. The window copies the changed rows to the graphics card.</summary>
+public sealed class GlyphPage
+{
+    public const int Size = 1024;
+
+    /// <summary>White with alpha multiplied in, row by row from the top.</summary>
+    public uint[] Pixels { get; } = new uint[Size * Size];
+    /// <summary>Rows that changed since the window last copied them: from the first, up to but not including the last.</summary>
+    public int ChangedFrom { get; private set; } = Size;
+    public int ChangedTo { get; private set; }
+
+    readonly List<Shelf> shelves = [];
+    int top;
+
+    sealed class Shelf { public int Top, Height, Used; }
+
+    public void Copied() => (ChangedFrom, ChangedTo) = (Size, 0);
+
+    /// <summary>Room for a picture, on the lowest shelf that takes it; null if the page is full.</summary>
+    public Point? Take(int width, int height)
+    {
+        Shelf? best = null;
+        foreach (var shelf in shelves)
+            if (shelf.Height >= height && shelf.Height <= height * 5 / 4 + 2 && Size - shelf.Used >= width && (best == null || shelf.Height < best.Height)) best = shelf;
+        if (best == null)
+        {
+            if (top + height > Size) return null;
+            shelves.Add(best = new Shelf { Top = top, Height = height });
+            top += height;
+        }
+        best.Used += width;
+        (ChangedFrom, ChangedTo) = (Math.Min(ChangedFrom, best.Top), Math.Max(ChangedTo, best.Top + height));
+        return new Point(best.Used - width, best.Top);
+    }
+}
+
+/// <summary>All letters painted so far, each at the sizes in which it is seen. Nothing is painted before it is needed.</summary>
+public sealed class GlyphPages
+{
+    /// <summary>Glyph pages are numbered from here; below are those of the sprites.</summary>
+    public const int FirstPage = 1000;
+    /// <summary>Letters may start at any quarter of a pixel, or words would look uneven.</summary>
+    public const int Shifts = 4;
+    /// <summary>With more pages than this, all starts afresh with what is still seen.</summary>
+    const int MostPages = 4;
+
+    readonly record struct Key(Face Face, int Glyph, float Size, int Shift, bool Outlined);
+
+    readonly Dictionary<Key, Glyph> glyphs = [];
+    readonly List<GlyphPage> pages = [];
+
+    internal GlyphPages() => Start();
+
+    public IReadOnlyList<GlyphPage> Pages => pages;
+    internal Letters Letters { get; } = new();
+    /// <summary>Grows when all letters have lost their places.</summary>
+    internal int Version { get; private set; }
+
+    /// <summary>A white spot, for plain areas of a colour.</summary>
+    internal Sprite Blank { get; } = new()
+    {
+        Key = "", Page = FirstPage, Place = Area.Around(default, new(100)),
+        Uv = new(2f / GlyphPage.Size, 2f / GlyphPage.Size, 2f / GlyphPage.Size, 2f / GlyphPage.Size),
+    };
+
+    /// <summary>Before a frame is drawn: during it, letters must not lose their places.</summary>
+    internal void MakeRoom()
+    {
+        if (pages.Count > MostPages) Start();
+    }
+
+    void Start()
+    {
+        glyphs.Clear();
+        pages.Clear();
+        pages.Add(new GlyphPage());
+        pages[0].Take(4, 4);
+        for (int y = 0; y < 4; y++) pages[0].Pixels.AsSpan(y * GlyphPage.Size, 4).Fill(uint.MaxValue);
+        Version++;
+    }
+
+    /// <summary>A letter at an exact size, its fill or its outline. <paramref name="shift"/> is in quarters of a pixel.</summary>
+    internal Glyph Get(in Letter letter, float size, int shift, bool outlined)
+    {
+        var key = new Key(letter.Face, letter.Glyph, size, shift, outlined);
+        if (glyphs.TryGetValue(key, out var glyph)) return glyph;
+        float by = (float)shift / Shifts;
+        var pixels = letter.Face.Paint(letter.Glyph, size, by, out var place);
+        if (outlined && pixels.Length > 0) pixels = Outline.Paint(letter, size, by, pixels, ref place);
+        return glyphs[key] = Store(pixels, place);
+    }
+
+    Glyph Store(byte[] pixels, Rectangle place)
+    {
+        if (pixels.Length == 0) return new(FirstPage, default, default);
+        // A free pixel all round: at its edge a letter that is drawn between the pixels mixes with its neighbours.
+        var (index, at) = Take(place.Width + 2, place.Height + 2);
+        var page = pages[index];
+        for (int y = 0; y < place.Height; y++)
+            for (int x = 0; x < place.Width; x++)
+                page.Pixels[(at.Y + 1 + y) * GlyphPage.Size + at.X + 1 + x] = pixels[y * place.Width + x] * 0x01010101u;
+        const float size = GlyphPage.Size;
+        return new(FirstPage + index,
+            new(at.X / size, (at.Y + place.Height + 2) / size, (at.X + place.Width + 2) / size, at.Y / size),
+            new(place.Left - 1, -place.Bottom - 1, place.Right + 1, -place.Top + 1));
+    }
+
+    (int Page, Point At) Take(int width, int height)
+    {
+        if (Math.Max(width, height) > GlyphPage.Size - 4) throw new InvalidOperationException($"a letter of {width} x {height} pixels is larger than a page");
+        for (int i = pages.Count - 1; i >= 0; i--) if (pages[i].Take(width, height) is { } at) return (i, at);
+        pages.Add(new GlyphPage());
+        return Take(width, height);
+    }
+}

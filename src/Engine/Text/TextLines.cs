@@ -1,0 +1,129 @@
+namespace Varnholt.Engine;
+
+/// <summary>
+/// A text broken into lines at a size that fits: from the wanted size down to the smallest, and if even that is too
+/// large, cut off with an ellipsis. Lengths here are parts of the letter size unless they say otherwise.
+/// </summary>
+sealed class TextLines(Letters letters)
+{
+    public readonly record struct Line(int First, int End, float Width);
+
+    /// <summary>A picture is a capital letter and a half high, with a little air at its sides.</summary>
+    const float Picture = Letters.Capital * 1.5f, Air = .05f;
+    /// <summary>What reaches below the last line.</summary>
+    const float Below = .2f;
+
+    readonly List<float> places = [];
+    readonly List<Line> lines = [];
+
+    public List<Sign> Signs { get; } = [];
+    public List<Line> Lines => lines;
+    /// <summary>Where each sign begins in its line.</summary>
+    public List<float> Places => places;
+    /// <summary>The letter size as it came out, in units.</summary>
+    public float Size { get; private set; }
+    /// <summary>In units, without the outline.</summary>
+    public float Width { get; private set; }
+    /// <summary>From the top of the first line's capitals to the foot of the last line, in units.</summary>
+    public float Height => ((lines.Count - 1) * Letters.Line + Letters.Capital) * Size;
+
+    /// <summary>Room and sizes are in units; <paramref name="edge"/> is what an outline adds to width and height, as a part of the size.</summary>
+    public void Arrange(Vector2 room, float size, float smallest, bool wraps, float edge)
+    {
+        var all = room;
+        smallest = MathF.Min(size, smallest);
+        while (true)
+        {
+            room = all - new Vector2(edge * size);
+            bool whole = Break(wraps ? room.X / size : float.PositiveInfinity);
+            float widest = 0;
+            foreach (var line in lines) widest = MathF.Max(widest, line.Width);
+            (Size, Width) = (size, widest * size);
+            bool low = Height + Below * size <= room.Y || lines.Count == 1;
+            if (whole && low && Width <= room.X + .01f) return;
+            if (size <= smallest) break;
+            size = MathF.Max(smallest, MathF.Floor(MathF.Min(size - 1, low && whole ? size * room.X / Width : size * .95f)));
+        }
+        Cut(room, wraps);
+    }
+
+    float Advance(in Sign sign) =>
+        sign.Picture is { } picture ? Picture * picture.Size.X / picture.Size.Y + 2 * Air : sign.IsBreak ? 0 : letters[sign.Letter].Advance;
+
+    public static float PictureHeight => Picture;
+    public static float PictureAir => Air;
+
+    /// <summary>False if a word had to be broken.</summary>
+    bool Break(float width)
+    {
+        lines.Clear();
+        places.Clear();
+        bool whole = true;
+        int first = 0, mayBreak = -1;      // the line may end before this sign
+        float pen = 0;
+        for (int i = 0; i < Signs.Count; i++)
+        {
+            var sign = Signs[i];
+            if (i > first && MayBreak(Signs[i - 1], sign)) mayBreak = i;
+            float advance = Advance(sign);
+            if (!sign.IsBlank && pen + advance > width && i > first)
+            {
+                if (mayBreak < 0) { whole = false; mayBreak = i; }
+                End(first, mayBreak);
+                pen -= mayBreak < i ? places[mayBreak] : pen;
+                for (int moved = i - 1; moved >= mayBreak; moved--) places[moved] -= places[mayBreak];
+                (first, mayBreak) = (mayBreak, -1);
+            }
+            places.Add(pen);
+            pen += advance;
+            if (!sign.IsBreak) continue;
+            End(first, i);
+            (first, mayBreak, pen) = (i + 1, -1, 0);
+        }
+        End(first, Signs.Count);
+        return whole;
+    }
+
+    /// <summary>Blanks at the end count for nothing, or a centred line would lean to the left.</summary>
+    void End(int first, int end)
+    {
+        int last = end;
+        while (last > first && Signs[last - 1].IsBlank) last--;
+        lines.Add(new(first, last, last > first ? places[last - 1] + Advance(Signs[last - 1]) - places[first] : 0));
+    }
+
+    /// <summary>After a blank, and between Chinese characters where no punctuation mark would be torn off.</summary>
+    static bool MayBreak(in Sign before, in Sign after)
+    {
+        if (before.IsBlank) return !after.IsBlank;
+        if (before.Picture != null) return false;      // an icon stays with its number
+        if (after.Picture != null) return true;
+        return (IsChinese(before.Letter) || IsChinese(after.Letter)) && !"，。！？：；）》」、…".Contains((char)after.Letter) && !"（《「".Contains((char)before.Letter);
+    }
+
+    static bool IsChinese(int letter) => letter >= 0x2E80;
+
+    /// <summary>Drops the lines that have no room and ends the last one with an ellipsis.</summary>
+    void Cut(Vector2 room, bool wraps)
+    {
+        int most = Math.Max(1, (int)((room.Y / Size - Letters.Capital - Below) / Letters.Line) + 1);
+        bool tooMany = lines.Count > most;
+        if (tooMany) lines.RemoveRange(most, lines.Count - most);
+        float width = room.X / Size, dots = letters['…'].Advance;
+        int shifted = 0;
+        for (int i = 0; i < lines.Count; i++)
+        {
+            var line = lines[i] = lines[i] with { First = lines[i].First + shifted, End = lines[i].End + shifted };
+            if (line.Width <= width + .001f && !(tooMany && i == lines.Count - 1)) continue;
+            int end = line.End;
+            while (end > line.First + 1 && places[end - 1] + Advance(Signs[end - 1]) + dots > width) end--;
+            float at = end > line.First ? places[end - 1] + Advance(Signs[end - 1]) : 0;
+            Signs.Insert(end, new Sign('…', null, end > 0 ? Signs[end - 1].Color : null));
+            places.Insert(end, at);
+            shifted++;
+            lines[i] = new(line.First, end + 1, at + dots);
+        }
+        Width = 0;
+        foreach (var line in lines) Width = MathF.Max(Width, line.Width * Size);
+    }
+}
