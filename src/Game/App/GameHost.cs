@@ -34,13 +34,8 @@ sealed class GameHost : IDisposable
         RandomGenerator.Seed(surroundings.Seed ?? Environment.TickCount);
 
         Stage = new Stage(surroundings.Assets);
-        Game.AddSingleton(new TimeInfo(surroundings.Clock));
-        Game.AddSingleton<ObjectPool>();
-        Game.AddSingleton<IdGenerator>();
-        Game.AddSingleton<EntityEventSystem>().AddTypes(typeof(GameHost).Assembly.GetTypes());
-        Game.AddSingleton<TimerComponent>();
+        Game.Begin(surroundings.Clock, typeof(GameHost).Assembly.GetTypes());
         new Node("Global", Stage.Root).Add(new Global { languageType = surroundings.Language });
-        Game.AddSingleton<Root>();
         startup.Run(Scene).Forget();
     }
 

@@ -12,12 +12,7 @@ sealed class BareFramework : IDisposable
     {
         Log.Output = (_, message) => Errors.Add(message);
         SynchronizationContext.SetSynchronizationContext(new MainThread());
-        Game.AddSingleton(new TimeInfo(Clock));
-        Game.AddSingleton<ObjectPool>();
-        Game.AddSingleton<IdGenerator>();
-        Game.AddSingleton<EntityEventSystem>().AddTypes(types);
-        Game.AddSingleton<TimerComponent>();
-        Game.AddSingleton<Root>();
+        Game.Begin(Clock, types);
     }
 
     public EntityScene Scene => Root.Instance.EntityScene;

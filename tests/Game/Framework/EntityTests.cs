@@ -103,4 +103,21 @@ public class EntityTests
         var unheard = Assert.Throws<InvalidOperationException>(() => framework.Scene.AddChild<Tool, int>(7));
         Assert.Contains("AwakeSystem<Tool, Int32>", unheard.Message);
     }
+
+    sealed class Bird : Entity, IAwake { public int Beats; }
+    sealed class BirdUpdate : UpdateSystem<Bird> { protected override void Update(Bird self) => self.Beats++; }
+
+    [Fact]
+    public void Ten_thousand_entities_are_updated_without_an_allocation()
+    {
+        using var framework = new BareFramework(typeof(BirdUpdate));
+        var birds = Enumerable.Range(0, 10_000).Select(_ => framework.Scene.AddChild<Bird>()).ToList();
+        framework.Frame();
+        birds[0].Dispose();
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        framework.Frame();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal((1, 2, 2), (birds[0].Beats, birds[1].Beats, birds[^1].Beats));
+    }
 }
