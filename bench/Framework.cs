@@ -23,7 +23,8 @@ static class Framework
     static double Frame(Action<Bird> prepare, bool updates = true)
     {
         var clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero));
-        Game.Begin(clock, updates ? [typeof(BirdUpdateSystem)] : [typeof(BirdTimer)]);
+        Game.Begin(clock, new Registry([updates ? typeof(BirdUpdateSystem) : typeof(BirdTimer)]));
+        Game.AddSingleton<Root>();
         for (int i = 0; i < Many; i++) prepare(Root.Instance.EntityScene.AddChild<Bird>());
 
         var times = new double[Frames];

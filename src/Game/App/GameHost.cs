@@ -30,12 +30,20 @@ sealed class GameHost : IDisposable
         if (Current != null) throw new InvalidOperationException("a game is running already: close it first");
         Current = this;
         Surroundings = surroundings;
+        Stage = new Stage(surroundings.Assets);
         SynchronizationContext.SetSynchronizationContext(tasks);
         RandomGenerator.Seed(surroundings.Seed ?? Environment.TickCount);
-
-        Stage = new Stage(surroundings.Assets);
-        Game.Begin(surroundings.Clock, typeof(GameHost).Assembly.GetTypes());
-        new Node("Global", Stage.Root).Add(new Global { languageType = surroundings.Language });
+        try
+        {
+            Game.Begin(surroundings.Clock, Registry.OfGame);
+            Game.AddSingleton(new Global(Stage, surroundings.Language));
+            Game.AddSingleton<Root>();
+        }
+        catch
+        {
+            Close();
+            throw;
+        }
         startup.Run(Scene).Forget();
     }
 
@@ -69,9 +77,17 @@ sealed class GameHost : IDisposable
         (Surroundings.Clock as SteppedClock)?.Advance(seconds);
         long before = TimeInfo.Instance.FrameTime;
         TimeInfo.Instance.Update();
-        if (TimeInfo.Instance.FrameTime - before > Asleep * 1000) Global.Instance.deviceControl.OnFocus?.Invoke(true);
+        if (TimeInfo.Instance.FrameTime - before > Asleep * 1000) Wake(before);
         tasks.Pump();
         Stage.Advance(seconds);
+    }
+
+    void Wake(long asleepSince)
+    {
+        if (!Entered) return;
+        // The pay for an absence counts from the last save, but what was played since then is no absence.
+        Scene.GetComponent<RoleComponent>().lastLoginTime = asleepSince / 1000;
+        Global.Instance.deviceControl.OnFocus?.Invoke(true);
     }
 
     /// <summary>
@@ -89,7 +105,6 @@ sealed class GameHost : IDisposable
     {
         if (Current != this) return;
         Game.Close();
-        Stage.Root.Destroy();
         SynchronizationContext.SetSynchronizationContext(outerContext);
         Current = null;
     }

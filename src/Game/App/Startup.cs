@@ -70,13 +70,11 @@ sealed class Startup
 
     public async Task Run(EntityScene scene)
     {
+        var missing = Steps.Select(step => step.Missing).OfType<string>().Distinct().ToList();
+        if (missing.Count > 0) LogPrinter.Info($"start-up leaves out what is not written yet: {string.Join(", ", missing)}");
         foreach (var step in Steps)
         {
-            if (step.Missing is { } missing)
-            {
-                LogPrinter.Info($"start-up leaves out '{step}': there is no {missing} yet");
-                continue;
-            }
+            if (step.Missing != null) continue;
             At = step;
             try { await step.Run(scene); }
             catch (Exception e)

@@ -68,7 +68,7 @@ partial class EntityEventSystem
         catch (Exception e) { LogPrinter.Error(e); }
     }
 
-    S? System<S>(Entity entity) where S : class, ISystemType => systems.GetValueOrDefault((entity.GetType(), typeof(S))) as S;
+    S? System<S>(Entity entity) where S : class, ISystemType => registry.System<S>(entity.GetType());
 
     // Arguments that nobody takes are a slip: the types given at the call decide, not those of the values.
     static InvalidOperationException Unheard(Entity entity, params Type[] arguments)

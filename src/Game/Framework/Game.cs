@@ -44,15 +44,14 @@ static class Game
     static readonly List<ISingleton> Singletons = [];
     static readonly List<ISingletonUpdate> Updates = [];
 
-    /// <summary>What everything else needs, up to an empty scene. Systems and handlers are sought among the types.</summary>
-    public static void Begin(TimeProvider clock, IEnumerable<Type> types)
+    /// <summary>What entities need; the scene itself is <see cref="Root"/>.</summary>
+    public static void Begin(TimeProvider clock, Registry registry)
     {
         AddSingleton(new TimeInfo(clock));
         AddSingleton<ObjectPool>();
         AddSingleton<IdGenerator>();
-        AddSingleton<EntityEventSystem>().AddTypes(types);
+        AddSingleton(new EntityEventSystem(registry));
         AddSingleton<TimerComponent>();
-        AddSingleton<Root>();
     }
 
     public static T AddSingleton<T>() where T : ISingleton, new() => AddSingleton(new T());

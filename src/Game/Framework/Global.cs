@@ -2,24 +2,25 @@ namespace Varnholt;
 
 enum LanguageType { Cn = 1, En = 2 }
 
-/// <summary>
-/// The scene's end of the game, on the node "Global": gives the singletons their frames and knows what all parts share.
-/// </summary>
-sealed class Global : Component, IUpdate
+/// <summary>What all parts share of the scene; it stands on the node "Global". The scene ends with it, after all entities.</summary>
+sealed class Global : Singleton<Global>
 {
-    public static Global Instance = null!;
-
-    public required LanguageType languageType { get; init; }
     /// <summary>Stands before the names of reported events.</summary>
-    public string GameShortenedName => "VH";
+    public const string GameShortenedName = "VH";
 
-    public DeviceControl deviceControl;
-    // The layers of windows, from back to front.
-    public Node uiUnderRoot, uiNormalRoot, uiFixedRoot, uiPopupRoot, uiOtherRoot;
+    public readonly Stage Stage;
+    public readonly Node Node;
+    public readonly LanguageType languageType;
+    public readonly DeviceControl deviceControl;
+    /// <summary>The layers of windows, from back to front.</summary>
+    public readonly Node uiUnderRoot, uiNormalRoot, uiFixedRoot, uiPopupRoot, uiOtherRoot;
 
-    protected override void OnAwake()
+    public Global(Stage stage, LanguageType language)
     {
-        Instance = this;
+        Stage = stage;
+        languageType = language;
+        Node = new Node("Global", stage.Root);
+        Node.Add<Heartbeat>();
         deviceControl = Node.Add<DeviceControl>();
         uiUnderRoot = Layer("Under", 0);
         uiNormalRoot = Layer("Normal", 1);
@@ -28,6 +29,8 @@ sealed class Global : Component, IUpdate
         uiOtherRoot = Layer("Other", 4);
     }
 
+    protected override void End() => Stage.Root.Destroy();
+
     Node Layer(string name, int order)
     {
         var layer = new Node(name, Node) { Layer = LayerName.ui };
@@ -35,7 +38,11 @@ sealed class Global : Component, IUpdate
         return layer;
     }
 
-    public void Update(float seconds) => Game.Update();
+    /// <summary>Gives the singletons their frames, before anything else in the scene moves.</summary>
+    sealed class Heartbeat : Component, IUpdate
+    {
+        public void Update(float seconds) => Game.Update();
+    }
 }
 
 /// <summary>Layers of nodes that clicks and triggers ask for.</summary>

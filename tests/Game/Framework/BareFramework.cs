@@ -12,7 +12,8 @@ sealed class BareFramework : IDisposable
     {
         Log.Output = (_, message) => Errors.Add(message);
         SynchronizationContext.SetSynchronizationContext(new MainThread());
-        Game.Begin(Clock, types);
+        Game.Begin(Clock, new Registry(types));
+        Game.AddSingleton<Root>();
     }
 
     public EntityScene Scene => Root.Instance.EntityScene;

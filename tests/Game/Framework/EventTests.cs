@@ -69,9 +69,6 @@ public class EventTests
     [InlineData("HandlerOrder.txt", typeof(NestedHandler), typeof(Unlisted))]
     [InlineData("both claim InvokeAttribute 7", typeof(OneTimer), typeof(OtherTimer))]
     [InlineData("same kind of system for Plot", typeof(PlotAwake), typeof(PlotAwakeToo))]
-    public void Start_up_refuses_what_would_never_run_or_fight_over_a_place(string reason, params Type[] types)
-    {
-        using var framework = new BareFramework();
-        Assert.Contains(reason, Assert.Throws<InvalidOperationException>(() => EntityEventSystem.Instance.AddTypes(types)).Message);
-    }
+    public void Start_up_refuses_what_would_never_run_or_fight_over_a_place(string reason, params Type[] types) =>
+        Assert.Contains(reason, Assert.Throws<InvalidOperationException>(() => new Registry(types)).Message);
 }
