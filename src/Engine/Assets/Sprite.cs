@@ -14,4 +14,7 @@ public sealed class Sprite
     /// <summary>How much of each side keeps its size when the picture is stretched: left, bottom, right, top.</summary>
     public Area Slice { get; init; }
     public Vector2 Size => Place.Size;
+
+    /// <summary>The same picture under a second name.</summary>
+    public Sprite As(string key) => new() { Key = key, Page = Page, Uv = Uv, Place = Place, Slice = Slice };
 }

@@ -1,0 +1,45 @@
+namespace Varnholt.Content;
+
+/// <summary>Turns the sources into what the game loads. What comes out for each kind lies in a folder of the kind's name.</summary>
+static class Build
+{
+    public static int Run(string content)
+    {
+        using var alone = Alone(content);
+        var mistakes = new Mistakes();
+        mistakes.Collect(() => new PictureBuild(Sources.Art).Run(content, mistakes));
+        foreach (string kind in (string[])["clips", "config", "fonts", "templates", "texts"]) Copy(kind, content);
+        mistakes.Tell();
+        return mistakes.Any ? 1 : 0;
+    }
+
+    /// <summary>Files that the game reads as they are written.</summary>
+    static void Copy(string kind, string content)
+    {
+        string from = Path.Combine(Sources.Folder, kind), to = Path.Combine(content, kind);
+        var kept = new HashSet<string>();
+        if (Directory.Exists(from))
+            foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories).Where(f => !f.EndsWith(".md", StringComparison.Ordinal)))
+            {
+                string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+                kept.Add(copy);
+                if (File.Exists(copy) && File.GetLastWriteTimeUtc(copy) == File.GetLastWriteTimeUtc(file)) continue;
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                Files.Write(copy, File.ReadAllBytes(file));
+                File.SetLastWriteTimeUtc(copy, File.GetLastWriteTimeUtc(file));
+            }
+        Files.Keep(to, kept);
+    }
+
+    /// <summary>Two builds in one checkout take turns.</summary>
+    static FileStream Alone(string content)
+    {
+        Directory.CreateDirectory(content);
+        string file = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(content))!, "content.lock");
+        for (int tries = 0; ; tries++)
+        {
+            try { return new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (IOException) when (tries < 1200) { Thread.Sleep(100); }
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+using System.IO.Enumeration;
+
+namespace Varnholt.Content;
+
+/// <summary>art/pages.txt: which pages a picture lies on and how large it is painted.</summary>
+sealed class PageRules
+{
+    public sealed record Rule(string Pages, float Scale, string[] Which);
+
+    readonly string file;
+    readonly Rule[] rules;
+
+    public PageRules(string file)
+    {
+        this.file = file;
+        rules = [.. File.ReadLines(file).Select(Read).OfType<Rule>()];
+    }
+
+    /// <summary>The groups of pages, in the order in which the game needs them.</summary>
+    public IEnumerable<string> Groups => rules.Select(r => r.Pages).Distinct();
+
+    public Rule Find(string key, string picture)
+    {
+        string folder = Path.GetFileName(Path.GetDirectoryName(picture)!);
+        return rules.LastOrDefault(r => r.Which.Any(w => w == folder || FileSystemName.MatchesSimpleExpression(w, key, false)))
+            ?? throw new ContentError(picture, 1, $"no line of {Path.GetFileName(file)} fits: put the drawing into one of the theme folders");
+    }
+
+    Rule? Read(string line, int index)
+    {
+        string[] words = line.Split((char[])[' ', '\t'], StringSplitOptions.RemoveEmptyEntries);
+        if (words is [] || words[0].StartsWith('#')) return null;
+        return words.Length > 2 && float.TryParse(words[1], CultureInfo.InvariantCulture, out float scale) && scale > 0
+            ? new Rule(words[0], scale, words[2..])
+            : throw new ContentError(file, index + 1, "a line has the pages, the pixels a unit, and folders or keys");
+    }
+}
