@@ -60,7 +60,7 @@ sealed class Startup
         Call("AdInterstitialLoopComponentSystem.Start"),
         Call("SaveIOComponentSystem.StartSaveTimer"),
         Add("AudioPlayerViewComponent"),
-        Call("AudioPlayerViewComponentSystem.PlayBgm", () => [ResourcesPathWrap.BGM]),
+        Call("AudioPlayerViewComponentSystem.PlayBgm", () => [ResourcesPathWrap.BGM], wait: false),
     ];
 
     public bool Finished { get; private set; }

@@ -18,31 +18,25 @@ sealed record Step(string Name, string[] Classes, Func<EntityScene, Task> Run)
         return Task.CompletedTask;
     });
 
-    /// <summary>Calls a system's operation on the component that it is made for, and waits for it.</summary>
-    public static Step Call(string operation, Func<object?[]>? arguments = null)
+    /// <summary>Calls an operation on the component that it is made for.</summary>
+    public static Step Call(string operation, Func<object?[]>? arguments = null, bool wait = true)
     {
-        string system = operation[..operation.IndexOf('.')], name = operation[(system.Length + 1)..];
-        return new($"call {operation}", [system], async scene =>
+        string owner = operation[..operation.IndexOf('.')], name = operation[(owner.Length + 1)..];
+        return new($"call {operation}", [owner], async scene =>
         {
-            var method = Find(system)!.GetMethods(BindingFlags.Static | BindingFlags.Public).FirstOrDefault(m => m.Name == name)
-                ?? throw new MissingMethodException($"{system} has no operation {name}");
-            var on = Component(scene, method.GetParameters()[0].ParameterType);
-            object? result = method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [on, .. arguments?.Invoke() ?? []], null);
-            if (result is Task task) await task;
+            var method = Method(owner, name) ?? Method($"{owner}System", name) ?? throw new MissingMethodException($"{owner} has no operation {name}");
+            var on = Component(scene, method.IsStatic ? method.GetParameters()[0].ParameterType : method.DeclaringType!);
+            object?[] given = arguments?.Invoke() ?? [];
+            object? result = method.IsStatic ? Invoke(method, null, [on, .. given]) : Invoke(method, on, given);
+            if (result is not Task task) return;
+            if (wait) await task;
+            else task.Forget();
         });
     }
 
-    public static Step Show(string window)
-    {
-        var call = Call("UIComponentSystem.ShowWindow", () => [Find(window), null, false]);
-        return call with { Name = $"show {window}", Classes = [.. call.Classes, window] };
-    }
+    public static Step Show(string window) => Call("UIComponent.ShowWindow", () => [Find(window), null]) with { Name = $"show {window}", Classes = ["UIComponent", window] };
 
-    public static Step Hide(string window)
-    {
-        var call = Call("UIComponentSystem.HideWindow", () => [Find(window)]);
-        return call with { Name = $"hide {window}", Classes = [.. call.Classes, window] };
-    }
+    public static Step Hide(string window) => Call("UIComponent.HideWindow", () => [Find(window)]) with { Name = $"hide {window}", Classes = ["UIComponent", window] };
 
     /// <summary>Lets the player see what there is before the next heavy step. The first frame draws it, the second goes on.</summary>
     public static readonly Step Picture = new("draw", [], async _ =>
@@ -52,6 +46,15 @@ sealed record Step(string Name, string[] Classes, Func<EntityScene, Task> Run)
     });
 
     static Type? Find(string name) => typeof(Step).Assembly.GetType($"Varnholt.{name}");
+
+    static MethodInfo? Method(string owner, string name) =>
+        Find(owner)?.GetMethods(BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public).FirstOrDefault(method => method.Name == name);
+
+    static object? Invoke(MethodInfo method, object? on, object?[] given)
+    {
+        var defaults = method.GetParameters().Skip(given.Length).Select(parameter => parameter.DefaultValue);
+        return method.Invoke(on, BindingFlags.DoNotWrapExceptions, null, [.. given, .. defaults], null);
+    }
 
     static Entity Component(Entity from, Type type) => Below(from, type) ?? throw new InvalidOperationException($"there is no {type.Name} in the scene yet");
 
