@@ -2,7 +2,7 @@ using Varnholt.Bench;
 
 if (args is ["write-saves", var folder]) SaveTrials.WriteForEver(folder);
 
-Func<Measurement>[] all = [Framework.UpdateSystems, Framework.Timers];
+Func<Measurement>[] all = [Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots];
 bool missed = false;
 foreach (var measure in all)
 {

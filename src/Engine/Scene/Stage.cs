@@ -6,7 +6,7 @@ namespace Varnholt.Engine;
 /// </summary>
 public sealed partial class Stage
 {
-    /// <summary>Arms turn fast at their tips: coarser steps would jump over a plot.</summary>
+    /// <summary>Bodies push each other in steps of equal length, whatever the frame rate.</summary>
     public const float StepSeconds = 1 / 60f;
     /// <summary>A slow frame must not make the farm leap.</summary>
     public const float LongestFrame = .3f;
@@ -53,7 +53,9 @@ public sealed partial class Stage
         for (stepDebt += FrameSeconds; stepDebt >= StepSeconds; stepDebt -= StepSeconds)
         {
             steps.Run(static (f, s) => f.FixedStep(s), StepSeconds);
+            Physics.Step(StepSeconds);
         }
+        Physics.TellContacts();
         lateUpdates.Run(static (u, s) => u.LateUpdate(s), FrameSeconds);
         ArrangeLayouts();
     }
