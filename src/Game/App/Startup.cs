@@ -5,6 +5,9 @@ namespace Varnholt;
 /// <summary>From an empty scene to the running game: <see cref="Steps"/>, from top to bottom.</summary>
 sealed class Startup
 {
+    /// <summary>Makes up for midnights that passed while nothing ran; also when the computer wakes.</summary>
+    public static readonly Step CatchUpDays = Call("DailyMidnightCycleComponentSystem.CheckExpired");
+
     /// <summary>The order counts: later steps read what earlier ones made.</summary>
     public static readonly Step[] Steps =
     [
@@ -53,7 +56,7 @@ sealed class Startup
         // the curtain rises
         Hide("UILoading"),
         Call("TimeScaleComponentSystem.RefreshTimeScale"),
-        Call("DailyMidnightCycleComponentSystem.CheckExpired"),
+        CatchUpDays,
         Show("UIMain"),
         Add("OfflineRevenueViewComponent", to: "OfflineRevenueComponent"),
         Call("OfflineRevenueViewComponentSystem.ShowOfflineRevenue"),
