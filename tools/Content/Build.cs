@@ -8,7 +8,8 @@ static class Build
         using var alone = Alone(content);
         var mistakes = new Mistakes();
         mistakes.Collect(() => new PictureBuild(Sources.Art).Run(content, mistakes));
-        foreach (string kind in (string[])["clips", "config", "fonts", "templates", "texts"]) Copy(kind, content);
+        foreach (string kind in (string[])["clips", "fonts", "templates"]) Copy(kind, content);
+        mistakes.Collect(() => TableBuild.Run(content, mistakes));
         mistakes.Tell();
         return mistakes.Any ? 1 : 0;
     }

@@ -4,7 +4,6 @@ static class Program
 {
     const string Help = """
         paint SPRITE PICTURE.png [scale]     one sprite, by its file or key; scale is pixels for a unit of the drawing, 1 if none is given
-        missing                              the keys that have no drawing of their own yet
         build CONTENT                        everything that the game loads, into this folder
         sheet [folder or pattern] SHEET.png  a labelled sheet of all sprites, of a theme's folder, or of names such as crop_corn_*
         """;
@@ -19,7 +18,6 @@ static class Program
                 case ["paint", var sprite, var picture, var scale]: Preview.Paint(sprite, picture, scale); return 0;
                 case ["sheet", var sheet]: return Preview.Sheet("", sheet);
                 case ["sheet", var which, var sheet]: return Preview.Sheet(which, sheet);
-                case ["missing"]: return Preview.Missing();
                 case ["build", var content]: return Build.Run(content);
                 default: Console.Error.WriteLine(Help); return 2;
             }

@@ -1,12 +1,12 @@
 namespace Varnholt;
 
-/// <summary>What a finished quest or chest pays: money as a plain amount, or gems.</summary>
+/// <summary>What a finished quest or chest pays: money as a plain amount, or gems. Other kinds pay nothing.</summary>
 class DocReward : ConfigRecord
 {
     [Unused] public readonly int Id;
     public readonly ERewardType Type;
     [Sprite] public readonly string Image;
-    public readonly int Count;
+    [Positive] public readonly int Count;
     [Unused] public readonly int Param;
 }
 
@@ -14,7 +14,7 @@ class DocCurrency : ConfigRecord
 {
     public readonly CurrencyType Type;
     public readonly int Value;
-    public readonly int ValuePower;
+    public readonly int ValuePower; // money only: times ten to this power
 
     /// <summary>The price; empty for currencies other than gems and money.</summary>
     public CurrencyInfo Info { get; private set; }
@@ -32,42 +32,45 @@ class DocAdBool : ConfigRecord
     public readonly bool IsAd;
 }
 
+/// <summary>Where the camera may go, by the number of open laps; 3 laps take the fourth row once the second region is open.</summary>
 class DocCamera : ConfigRecord
 {
     public readonly int Id;
-    public readonly float PoxY;
-    public readonly float Size;
-    public readonly float[] XRange;
-    public readonly float[] YRange;
-    public readonly float[] SizeRange;
+    [Within(-100)] public readonly float PoxY;
+    [Positive] public readonly float Size; // half the height that it shows
+    [Length(2, 2), Rising, Within(-100)] public readonly float[] XRange;
+    [Length(2, 2), Rising, Within(-100)] public readonly float[] YRange;
+    [Length(2, 2), Rising, Positive] public readonly float[] SizeRange;
 }
-sealed class TbCamera : MapTable<int, DocCamera>;
+[CountedFrom(1), Rows(6)] sealed class TbCamera : MapTable<int, DocCamera>;
 
+/// <summary>The economy's constants; NumericalCalculation holds the formulas.</summary>
 class CommonConfig : ConfigRecord
 {
-    public readonly int FirstWorldId;
+    [RefersTo<TbWorld>] public readonly int FirstWorldId;
     public readonly int OriginMoney;
-    public readonly float BaseUnlockCost;
-    public readonly float BaseUnlockCostMul;
+    [Positive] public readonly float BaseUnlockCost;
+    [Positive] public readonly float BaseUnlockCostMul;
     public readonly float FloorBalanceMul;
-    public readonly float BaseUpgradeCost;
-    public readonly float BaseUpgradeCostMul;
-    public readonly float BaseIncome;
+    [Positive] public readonly float BaseUpgradeCost;
+    [Positive] public readonly float BaseUpgradeCostMul;
+    [Positive] public readonly float BaseIncome;
     public readonly float LevelIncomeMul;
-    public readonly int BaseIncomeMul;
+    [Positive] public readonly int BaseIncomeMul;
     public readonly int FixIncome;
-    public readonly int UnitResetBottomNumber;
+    [Positive] public readonly int UnitResetBottomNumber;
     [Unused] public readonly string GameShortenedName;
-    public readonly float FlyingObjectWaitTime;
-    public readonly float FlyingObjectMoveDuration;
-    public readonly float FlyingObjectTotalTime;
+    [Within(1)] public readonly float FlyingObjectWaitTime; // s between two passes of a flying gift
+    [Positive] public readonly float FlyingObjectMoveDuration; // s for one pass
+    [Positive] public readonly float FlyingObjectTotalTime; // s until it leaves unclaimed
     [Unused] public readonly int DiamondBankMaxCount;
     [Unused] public readonly int DiamondBankAddGem;
     [Unused] public readonly int DiamondBankInterval;
-    public readonly int AdInterstitialShowUICount;
+    [Positive] public readonly int AdInterstitialShowUICount;
 }
 sealed class TbCommonConfig : CommonConfig;
 
+/// <summary>A crop, its fruit and its seed.</summary>
 class DocItem : ConfigRecord
 {
     public readonly int Id;
@@ -75,30 +78,30 @@ class DocItem : ConfigRecord
     [Sprite] public readonly string SpritePath;
     [Text] public readonly string ItemName;
     [Unused] public readonly string ItemDesc;
-    public readonly string SpineName;
-    public readonly int[] WaterNeed;
+    [Sprite] public readonly string SpineName; // the fruit in the cashier's cart
+    [Length(6), Positive] public readonly int[] WaterNeed; // for a plant's first level, by the plot's lap
     [Sprite] public readonly string BigSpritePath;
-    [Sprite] public readonly string[] SpriteList;
+    [Length(7, 7), Sprite] public readonly string[] SpriteList; // by plant level
     public readonly ItemType ItemType;
     public readonly ItemEffectType ItemEffectType;
-    public readonly float ItemEffectValue;
-    [Sprite] public readonly string[] BigSpriteList;
-    [Sprite] public readonly string BigSpineName;
+    public readonly float ItemEffectValue; // a share: 0.2 is 20 %
+    [Length(2, 2), Sprite] public readonly string[] BigSpriteList; // the giant crop growing and ripe
+    [Sprite] public readonly string BigSpineName; // the giant fruit when it is carried
 }
-sealed class TbItem : MapTable<int, DocItem>;
+[CountedFrom(1)] sealed class TbItem : MapTable<int, DocItem>;
 
 class DocItemConfig : ConfigRecord
 {
-    public readonly int[] WaterNeedLevelMul;
+    [Length(6), Positive] public readonly int[] WaterNeedLevelMul; // by plant level
 }
 sealed class TbItemConfig : DocItemConfig;
 
 class OfflineRevenueConfig : ConfigRecord
 {
-    public readonly int OfflineRevenueCalDuration;
-    public readonly int OfflineRevenueMaxDuration;
-    public readonly int OfflineRevenueMul;
-    public readonly int OfflineRevenueAdMul;
+    [Positive] public readonly int OfflineRevenueCalDuration; // s; only whole periods pay
+    [Positive] public readonly int OfflineRevenueMaxDuration; // s
+    [Positive] public readonly int OfflineRevenueMul; // seconds of income for each period
+    [Within(1)] public readonly int OfflineRevenueAdMul;
 }
 sealed class TbOfflineRevenueConfig : OfflineRevenueConfig;
 
@@ -109,7 +112,7 @@ class DocProp : ConfigRecord
     [Unused] public readonly string Icon;
     [Unused] public readonly int[] Params;
 }
-sealed class TbProp : MapTable<int, DocProp>;
+[Unused] sealed class TbProp : MapTable<int, DocProp>;
 
 class DocRewardPack : ConfigRecord
 {
@@ -117,7 +120,7 @@ class DocRewardPack : ConfigRecord
     [Unused] public readonly string Name;
     [Unused] public readonly DocReward[] Rewards;
 }
-sealed class TbRewardRewardPack : MapTable<int, DocRewardPack>;
+[Unused] sealed class TbRewardRewardPack : MapTable<int, DocRewardPack>;
 
 class DocUnit : ConfigRecord
 {
@@ -126,26 +129,42 @@ class DocUnit : ConfigRecord
     [Template] public readonly string PrefabPath;
     [Unused] public readonly float MoveSpeed;
 }
-sealed class TbUnit : MapTable<int, DocUnit>;
+[Unused] sealed class TbUnit : MapTable<int, DocUnit>;
 
 class DocUnitConfig : ConfigRecord
 {
     [Unused] public readonly int PlayerUnitId;
 }
-sealed class TbUnitConfig : DocUnitConfig;
+[Unused] sealed class TbUnitConfig : DocUnitConfig;
 
 class DocL10N : ConfigRecord
 {
     public readonly string Key;
     [Unused] public readonly string OriginText;
-    public readonly string TextCn;
-    public readonly string TextEn;
+    [Filled] public readonly string TextCn;
+    [Filled] public readonly string TextEn;
 }
 sealed class TbL10N : MapTable<string, DocL10N>;
 
+/// <summary>The unit of 1000 to the power of Id + 1. The last row is never shown.</summary>
 class DocNumberUnit : ConfigRecord
 {
     public readonly int Id;
-    public readonly string Symbol;
+    [Filled] public readonly string Symbol;
 }
-sealed class TbNumberUnit : MapTable<int, DocNumberUnit>;
+
+[CountedFrom(0)]
+sealed class TbNumberUnit : MapTable<int, DocNumberUnit>
+{
+    Dictionary<string, DocNumberUnit> bySymbol;
+
+    public DocNumberUnit Get(string symbol) => bySymbol[symbol];
+
+    public DocNumberUnit? GetOrDefault(string symbol) => bySymbol.GetValueOrDefault(symbol);
+
+    public override void Fill(ConfigRecord[] records)
+    {
+        base.Fill(records);
+        bySymbol = DataList.ToDictionary(unit => unit.Symbol);
+    }
+}

@@ -1,90 +1,120 @@
 namespace Varnholt;
 
+/// <summary>A crop plot.</summary>
+class DocProducer : ConfigRecord
+{
+    public readonly int Id;
+    [RefersTo<TbProducer>(orNone: true)] public readonly int PreId; // its price shows once this one is planted
+    [Unused] public readonly int NeedPreLevel;
+    [Next] public readonly int NextId; // on the same line
+    [RefersTo<TbWorld>] public readonly int WorldId;
+    [RefersTo<TbProductionLine>] public readonly int ProductionLineId;
+    [Within(1)] public readonly float Floor; // the exponent of its prices and its income
+    [Unused] public readonly int MaxLevel;
+    public readonly int MaxReset;
+    [RefersTo<TbAvailable>] public readonly int AvailableId;
+    [Within(1, 6)] public readonly int InLap;
+}
+[CountedFrom(1)] sealed class TbProducer : MapTable<int, DocProducer>;
+
+class DocProducerConfig : ConfigRecord
+{
+    [Unused] public readonly int ProducerStarInterval;
+    [Within(1)] public readonly int ProducerFramingTime; // s of a plot's build
+    [Unused] public readonly int ProducerPlantLevelMax;
+    [Within(0, 1)] public readonly float ProducerWeedGenPbl; // for each watering of a plot that is not sold yet
+    public readonly int ProducerWeedMaxCount;
+    [Within(0, 1)] public readonly float WeedToFlowersPbl;
+    [Positive] public readonly float WeedIncomeMul; // seconds of income
+    [Positive] public readonly float FlowerIncomeMul; // seconds of income
+    [Positive] public readonly float GetFlowerMulPreCount; // chance added by each petal since the last flower
+    [Within(1, 10)] public readonly int FlowerMaxCount;
+    [Within(0, 1)] public readonly float BaseGetFlowerRandom;
+    [Positive] public readonly float AddWaterTime; // s in which a water bar fills
+    [RefersTo<TbFeature>] public readonly int EmployeeFeatureId;
+    [RefersTo<TbEmployee>] public readonly int EmployeeFirstId;
+    [Positive] public readonly float EmployeeMoveSpeed; // units a second
+    [Positive] public readonly float DroneMoveSpeed;
+    [Positive] public readonly float DroneFlyHeight;
+    [Positive] public readonly int EmployeeAddWaterValue;
+    [Within(0, 1)] public readonly float EmployeeWaterRandom; // chance that the next job is watering, not carrying
+}
+sealed class TbProducerConfig : DocProducerConfig;
+
+class DocProducerStar : ConfigRecord
+{
+    public readonly int Star;
+    [Within(1)] public readonly int StarInterval; // levels from this star to the next
+}
+[CountedFrom(0), Rows(6)] sealed class TbProducerStar : MapTable<int, DocProducerStar>;
+
+class DocProducerReset : ConfigRecord
+{
+    public readonly int Id;
+    [Unused] public readonly int ResetCost;
+    [Unused] public readonly Dictionary<int, string> ResetIconPathMap;
+    [Unused] public readonly Dictionary<int, string> NextResetIconPathMap;
+    [Unused] public readonly string ResetIconPath;
+    [Sprite] public readonly string NextResetIconPath;
+}
+[CountedFrom(1), Rows(1)] sealed class TbProducerReset : MapTable<int, DocProducerReset>; // without a row no giant crop can ever be grown
+
+class DocProductionLine : ConfigRecord
+{
+    public readonly int Id;
+    [RefersTo<TbProductionLine>(orNone: true)] public readonly int PreId;
+    [Next] public readonly int NextId;
+    [RefersTo<TbWorld>] public readonly int WorldId;
+    [RefersTo<TbProducer>] public readonly int FirstChildId;
+    public readonly int UnlockCost;
+    public readonly int UnlockCostUnit; // power of ten
+    [RefersTo<TbAvailable>] public readonly int AvailableId;
+    [Unused] public readonly string PrefabPath;
+    [Within(1, 3)] public readonly int Region; // 1 round the sprinkler, 2 along the railway, 3 under slides
+    [RefersTo<TbItem>(orNone: true)] public readonly int ItemId; // 0: the player picks a seed from the bag
+}
+[CountedFrom(1)] sealed class TbProductionLine : MapTable<int, DocProductionLine>;
+
+class DocProductionLineConfig : ConfigRecord
+{
+    // A plot's level-up opens a lap when both its line and its level are at least these.
+    [RefersTo<TbProductionLine>] public readonly int SecondLapId;
+    [Within(2)] public readonly int SecondLapLevel;
+    [RefersTo<TbProductionLine>] public readonly int ThirdLapId;
+    [Within(2)] public readonly int ThirdLapLevel;
+    [Length(3), Rising, Within(1)] public readonly int[] LapUnlockMaxLevel; // a plot's top level by open laps
+    [Length(6), Positive] public readonly int[] LapUnlockProducerUnlockMul; // by the plot's lap, as the two below
+    [Length(6), Positive] public readonly int[] LapUnlockProducerUpgradeMul;
+    [Length(6), Positive] public readonly int[] LapUnlockProducerIncomeMul;
+    [Positive] public readonly double UnlockSHCost; // SH: the little sprinkler
+    [Positive] public readonly float FirstSHDuration; // s
+    [Positive] public readonly float SHDuration; // s
+    [Within(1)] public readonly float SHAddWater;
+    [Positive] public readonly float SHAddWaterDuration; // s between two waterings
+    [Length(1), RefersTo<TbProducer>] public readonly int[] SHProductionLineIds; // plots, in spite of the name
+}
+sealed class TbProductionLineConfig : DocProductionLineConfig;
+
+/// <summary>A timed build that gems can end early.</summary>
 class DocAvailable : ConfigRecord
 {
     public readonly int Id;
-    public readonly int CostTime;
+    public readonly int CostTime; // ms
     public readonly CurrencyType CostType;
     public readonly int Cost;
-    public readonly int CostReduce;
+    public readonly int CostReduce; // less for each whole minute gone by
 }
 sealed class TbAvailable : MapTable<int, DocAvailable>;
 
+/// <summary>A gate: opens when a plot of a line from ActiveId on reaches ActiveValue, or with a region of a world.</summary>
 class DocFeature : ConfigRecord
 {
     public readonly int Id;
-    public readonly int ActiveId;
-    public readonly int ActiveValue;
+    [RefersTo<TbProducer>] public readonly int ActiveId; // a line or a world, but also looked up as a plot
+    [Within(1)] public readonly int ActiveValue;
     public readonly EFeatureUnlockType Type;
 }
 sealed class TbFeature : MapTable<int, DocFeature>;
-
-class DocPiggyBankConfig : ConfigRecord
-{
-    public readonly int PiggyBankFeatureId;
-    public readonly int PiggyBankNeedStarCount;
-    public readonly int Value;
-    public readonly int RewardValue;
-    [Unused] public readonly string Desc;
-    [Unused] public readonly string Path;
-    [Unused] public readonly string SpritePath;
-}
-sealed class TbPiggyBankConfig : DocPiggyBankConfig;
-
-class DocSprinkleConfig : ConfigRecord
-{
-    [Unused] public readonly string SprinklePrefabPath;
-    public readonly int SprinkleWaterBase;
-    public readonly float SprinkleTimeBase;
-    public readonly int AddWaterCountLevel;
-    public readonly int MaxLevel;
-    public readonly int UpgradeAdUnlockLevel;
-    public readonly float UpgradeAdCoolDown;
-}
-sealed class TbSprinkleConfig : DocSprinkleConfig;
-
-class DocHarvestConfig : ConfigRecord
-{
-    public readonly int HarvestUnlockFeatureId;
-    public readonly int HarvestAddLengthUnlockFeatureId;
-    public readonly float HarvestBaseRotateTime;
-    public readonly int MaxLevel;
-}
-sealed class TbHarvestConfig : DocHarvestConfig;
-
-class DocSprinkleLevel : ConfigRecord
-{
-    public readonly int Level;
-    public readonly double LevelUpCost;
-}
-sealed class TbSprinkleLevel : MapTable<int, DocSprinkleLevel>;
-
-class DocHarvestLevel : ConfigRecord
-{
-    public readonly int Level;
-    public readonly double Cost;
-}
-sealed class TbHarvestLevel : MapTable<int, DocHarvestLevel>;
-
-class DocSprinkleSliderConfig : ConfigRecord
-{
-    public readonly int SprinkleSliderMaxCount;
-    public readonly int SprinkleSliderFirstLevelId;
-    public readonly int SprinkleSliderMaxLevel;
-}
-sealed class TbSprinkleSliderConfig : DocSprinkleSliderConfig;
-
-class DocSprinkleSliderLevel : ConfigRecord
-{
-    public readonly int Id;
-    public readonly int NextId;
-    [Sprite] public readonly string Skin;
-    public readonly int Water;
-    public readonly float Duration;
-    public readonly double LevelCost;
-    public readonly int UseValue;
-}
-sealed class TbSprinkleSliderLevel : MapTable<int, DocSprinkleSliderLevel>;
 
 class DocUnlockCondition : ConfigRecord
 {
@@ -95,20 +125,95 @@ class DocUnlockCondition : ConfigRecord
     public readonly DocAdBool AdBool;
     [Unused] public readonly int[] Params;
 }
-sealed class TbUnlockCondition : MapTable<int, DocUnlockCondition>;
+[Unused] sealed class TbUnlockCondition : MapTable<int, DocUnlockCondition>;
+
+/// <summary>Flowers for gems; the basket offers the first three, cheapest first.</summary>
+class DocFlowerSell : ConfigRecord
+{
+    public readonly int Id;
+    [Within(1)] public readonly int Cost;
+    [Within(1, 30)] public readonly int Reward; // as many gems fly
+}
+[Rows(3)] sealed class TbFlowerSell : MapTable<int, DocFlowerSell>;
+
+class DocHarvestConfig : ConfigRecord
+{
+    [RefersTo<TbFeature>] public readonly int HarvestUnlockFeatureId;
+    [RefersTo<TbFeature>] public readonly int HarvestAddLengthUnlockFeatureId;
+    [Positive] public readonly float HarvestBaseRotateTime; // s a turn
+    [Within(3)] public readonly int MaxLevel; // three levels an arm
+}
+sealed class TbHarvestConfig : DocHarvestConfig;
+
+class DocHarvestLevel : ConfigRecord
+{
+    public readonly int Level;
+    public readonly double Cost;
+}
+[CountedFrom(1)] sealed class TbHarvestLevel : MapTable<int, DocHarvestLevel>;
+
+class DocSprinkleConfig : ConfigRecord
+{
+    [Unused] public readonly string SprinklePrefabPath;
+    [Positive] public readonly int SprinkleWaterBase; // an arm's water for each pass at level 0
+    [Positive] public readonly float SprinkleTimeBase; // s a turn
+    [Positive] public readonly int AddWaterCountLevel;
+    [Within(10)] public readonly int MaxLevel; // an arm more every ten
+    public readonly int UpgradeAdUnlockLevel;
+    [Within(1)] public readonly float UpgradeAdCoolDown; // s
+}
+sealed class TbSprinkleConfig : DocSprinkleConfig;
+
+class DocSprinkleLevel : ConfigRecord
+{
+    public readonly int Level;
+    [Positive] public readonly double LevelUpCost;
+}
+[CountedFrom(1)] sealed class TbSprinkleLevel : MapTable<int, DocSprinkleLevel>;
+
+class DocSprinkleSliderConfig : ConfigRecord
+{
+    [Within(1, 3)] public readonly int SprinkleSliderMaxCount;
+    [RefersTo<TbSprinkleSliderLevel>] public readonly int SprinkleSliderFirstLevelId;
+    [RefersTo<TbSprinkleSliderLevel>] public readonly int SprinkleSliderMaxLevel;
+}
+sealed class TbSprinkleSliderConfig : DocSprinkleSliderConfig;
+
+class DocSprinkleSliderLevel : ConfigRecord
+{
+    public readonly int Id;
+    [Next] public readonly int NextId;
+    [Sprite] public readonly string Skin;
+    [Positive] public readonly int Water;
+    [Positive] public readonly float Duration; // s for a stroke
+    public readonly double LevelCost;
+    public readonly int UseValue; // electricity
+}
+[CountedFrom(1), Rows(5, 5)] sealed class TbSprinkleSliderLevel : MapTable<int, DocSprinkleSliderLevel>;
+
+class DocRegion : ConfigRecord
+{
+    public readonly int Id;
+    [Unused] public readonly int WorldId;
+    [Next] public readonly int NextId;
+    [RefersTo<TbProductionLine>(orNone: true)] public readonly int UnlockId; // 0: level-ups never open it
+    public readonly int UnlockLevel;
+    [Filled] public readonly string StatusAnim;
+}
+[CountedFrom(1), Rows(3, 3)] sealed class TbRegion : MapTable<int, DocRegion>;
 
 class DocWorld : ConfigRecord
 {
     public readonly int Id;
     public readonly int PreId;
-    public readonly int NextId;
-    public readonly int UnlockCost;
+    [Next] public readonly int NextId;
+    [Within(0, 0)] public readonly int UnlockCost; // a price that a new player cannot pay would leave the game empty
     public readonly int UnlockCostUnit;
     [Template] public readonly string PrefabPath;
-    public readonly int ProductionLineId;
+    [RefersTo<TbProductionLine>] public readonly int ProductionLineId;
     [Unused] public readonly int WorldMusicId;
-    public readonly int ResearchId;
-    public readonly int AchievementId;
+    [RefersTo<TbResearch>] public readonly int ResearchId;
+    [RefersTo<TbAchievement>] public readonly int AchievementId;
     [Unused] public readonly int NextProgress;
     [Unused] public readonly int[] ProgressRewardIdList;
     [Unused] public readonly Vector3[] RandomPosition;
@@ -117,18 +222,11 @@ class DocWorld : ConfigRecord
     [Unused] public readonly string UITitle;
     [Unused] public readonly string UIDesc;
     [Unused] public readonly int UnlockUIIndex;
-    public readonly int CasterCountId;
+    [RefersTo<TbCashierCounter>] public readonly int CasterCountId;
 }
-sealed class TbWorld : MapTable<int, DocWorld>;
+[CountedFrom(1), Rows(1, 1)] sealed class TbWorld : MapTable<int, DocWorld>;
 
-class DocWorldProgressReward : ConfigRecord
-{
-    public readonly int Id;
-    [Unused] public readonly int Progress;
-    [Unused] public readonly DocReward Reward;
-}
-sealed class TbWorldProgressReward : MapTable<int, DocWorldProgressReward>;
-
+/// <summary>The exponents of the world's factor.</summary>
 class DocWorldConfig : ConfigRecord
 {
     public readonly int WorldBaseMul;
@@ -140,118 +238,26 @@ class DocWorldConfig : ConfigRecord
     [Unused] public readonly int WorldProgressFeatureId;
     [Unused] public readonly int SecondWorldUnlockFeatureId;
     [Unused] public readonly int ThirdWorldUnlockFeatureId;
-    public readonly float CultivatorsDuration;
+    [Positive] public readonly float CultivatorsDuration; // s for one run of the plow
 }
 sealed class TbWorldConfig : DocWorldConfig;
 
-class DocRegion : ConfigRecord
+class DocWorldProgressReward : ConfigRecord
 {
     public readonly int Id;
-    [Unused] public readonly int WorldId;
-    public readonly int NextId;
-    public readonly int UnlockId;
-    public readonly int UnlockLevel;
-    public readonly string StatusAnim;
+    [Unused] public readonly int Progress;
+    [Unused] public readonly DocReward Reward;
 }
-sealed class TbRegion : MapTable<int, DocRegion>;
+[Unused] sealed class TbWorldProgressReward : MapTable<int, DocWorldProgressReward>;
 
-class DocProducer : ConfigRecord
+class DocPiggyBankConfig : ConfigRecord
 {
-    public readonly int Id;
-    public readonly int PreId;
-    [Unused] public readonly int NeedPreLevel;
-    public readonly int NextId;
-    public readonly int WorldId;
-    public readonly int ProductionLineId;
-    public readonly float Floor;
-    [Unused] public readonly int MaxLevel;
-    public readonly int MaxReset;
-    public readonly int AvailableId;
-    public readonly int InLap;
+    [RefersTo<TbFeature>] public readonly int PiggyBankFeatureId;
+    [Within(1, 10)] public readonly int PiggyBankNeedStarCount; // the window has ten slots
+    [Positive] public readonly int Value; // seconds of income
+    [Within(1)] public readonly int RewardValue; // factor with an ad
+    [Unused] public readonly string Desc;
+    [Unused] public readonly string Path;
+    [Unused] public readonly string SpritePath;
 }
-sealed class TbProducer : MapTable<int, DocProducer>;
-
-class DocProducerConfig : ConfigRecord
-{
-    [Unused] public readonly int ProducerStarInterval;
-    public readonly int ProducerFramingTime;
-    [Unused] public readonly int ProducerPlantLevelMax;
-    public readonly float ProducerWeedGenPbl;
-    public readonly int ProducerWeedMaxCount;
-    public readonly float WeedToFlowersPbl;
-    public readonly float WeedIncomeMul;
-    public readonly float FlowerIncomeMul;
-    public readonly float GetFlowerMulPreCount;
-    public readonly int FlowerMaxCount;
-    public readonly float BaseGetFlowerRandom;
-    public readonly float AddWaterTime;
-    public readonly int EmployeeFeatureId;
-    public readonly int EmployeeFirstId;
-    public readonly float EmployeeMoveSpeed;
-    public readonly float DroneMoveSpeed;
-    public readonly float DroneFlyHeight;
-    public readonly int EmployeeAddWaterValue;
-    public readonly float EmployeeWaterRandom;
-}
-sealed class TbProducerConfig : DocProducerConfig;
-
-class DocProducerStar : ConfigRecord
-{
-    public readonly int Star;
-    public readonly int StarInterval;
-}
-sealed class TbProducerStar : MapTable<int, DocProducerStar>;
-
-class DocProducerReset : ConfigRecord
-{
-    public readonly int Id;
-    [Unused] public readonly int ResetCost;
-    [Unused] public readonly Dictionary<int, string> ResetIconPathMap;
-    [Unused] public readonly Dictionary<int, string> NextResetIconPathMap;
-    [Unused] public readonly string ResetIconPath;
-    [Sprite] public readonly string NextResetIconPath;
-}
-sealed class TbProducerReset : MapTable<int, DocProducerReset>;
-
-class DocFlowerSell : ConfigRecord
-{
-    public readonly int Id;
-    public readonly int Cost;
-    public readonly int Reward;
-}
-sealed class TbFlowerSell : MapTable<int, DocFlowerSell>;
-
-class DocProductionLine : ConfigRecord
-{
-    public readonly int Id;
-    public readonly int PreId;
-    public readonly int NextId;
-    public readonly int WorldId;
-    public readonly int FirstChildId;
-    public readonly int UnlockCost;
-    public readonly int UnlockCostUnit;
-    public readonly int AvailableId;
-    [Unused] public readonly string PrefabPath;
-    public readonly int Region;
-    public readonly int ItemId;
-}
-sealed class TbProductionLine : MapTable<int, DocProductionLine>;
-
-class DocProductionLineConfig : ConfigRecord
-{
-    public readonly int SecondLapId;
-    public readonly int SecondLapLevel;
-    public readonly int ThirdLapId;
-    public readonly int ThirdLapLevel;
-    public readonly int[] LapUnlockMaxLevel;
-    public readonly int[] LapUnlockProducerUnlockMul;
-    public readonly int[] LapUnlockProducerUpgradeMul;
-    public readonly int[] LapUnlockProducerIncomeMul;
-    public readonly double UnlockSHCost;
-    public readonly float FirstSHDuration;
-    public readonly float SHDuration;
-    public readonly float SHAddWater;
-    public readonly float SHAddWaterDuration;
-    public readonly int[] SHProductionLineIds;
-}
-sealed class TbProductionLineConfig : DocProductionLineConfig;
+sealed class TbPiggyBankConfig : DocPiggyBankConfig;

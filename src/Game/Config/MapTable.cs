@@ -7,6 +7,10 @@ abstract class MapTable
 
     /// <summary>Takes the rows over. Tables are made without running a constructor, see Tables.</summary>
     public abstract void Fill(ConfigRecord[] records);
+
+    public abstract IReadOnlyList<ConfigRecord> Records { get; }
+
+    public abstract bool Has(object key);
 }
 
 /// <inheritdoc/>
@@ -17,6 +21,7 @@ abstract class MapTable<TKey, TRecord> : MapTable where TKey : notnull where TRe
 
     public TRecord[] DataList { get; private set; }
     public override Type RecordType => typeof(TRecord);
+    public override IReadOnlyList<ConfigRecord> Records => DataList;
 
     public TRecord this[TKey key] => Get(key);
 
@@ -26,6 +31,8 @@ abstract class MapTable<TKey, TRecord> : MapTable where TKey : notnull where TRe
 
     /// <summary>For ids whose absence is an answer, such as the end of a chain.</summary>
     public TRecord? GetOrDefault(TKey key) => byKey.TryGetValue(key, out var record) ? (TRecord)record : null;
+
+    public override bool Has(object key) => byKey.ContainsKey((TKey)key);
 
     public override void Fill(ConfigRecord[] records)
     {

@@ -1,83 +1,87 @@
 namespace Varnholt;
 
+/// <summary>An achievement: money earned in all is compared with AchievementPoint × 10 ^ AchievementPointUnit.</summary>
 class DocAchievement : ConfigRecord
 {
     public readonly int Id;
     [Unused] public readonly int PreId;
-    public readonly int NextId;
+    [Next] public readonly int NextId;
     public readonly AchievementItemType Type;
     [Text] public readonly string Title;
     [Text] public readonly string Desc;
-    public readonly int AchievementPoint;
+    [Positive] public readonly int AchievementPoint;
     public readonly int AchievementPointUnit;
     [Unused] public readonly int Condition;
-    public readonly float RewardValue;
+    [Positive] public readonly float RewardValue; // a share: 0.1 is 10 %
 }
-sealed class TbAchievement : MapTable<int, DocAchievement>;
+[Rows(1, 4)] sealed class TbAchievement : MapTable<int, DocAchievement>; // the window lists no fifth
 
 class DocAchievementConfig : ConfigRecord
 {
-    public readonly int AchievementFeatureId;
+    [RefersTo<TbFeature>] public readonly int AchievementFeatureId;
 }
 sealed class TbAchievementConfig : DocAchievementConfig;
 
 class DocGuideConfig : ConfigRecord
 {
-    public readonly int GuideFirstId;
+    [RefersTo<TbGuide>] public readonly int GuideFirstId;
 }
 sealed class TbGuideConfig : DocGuideConfig;
 
+/// <summary>A step of the tutorial; the numbers have fixed meanings in code.</summary>
 class DocGuide : ConfigRecord
 {
     public readonly int Id;
-    public readonly int NextId;
+    [Next] public readonly int NextId;
     [Text] public readonly string Desc;
-    public readonly int LoadId;
+    [RefersTo<TbGuide>] public readonly int LoadId; // where a restart goes on: what that step waits for must still be able to happen
     [Sprite] public readonly string Icon;
 }
 sealed class TbGuide : MapTable<int, DocGuide>;
 
 class DocIllustratedConfig : ConfigRecord
 {
-    public readonly int IllustratedFeatureId;
-    public readonly int IllustratedFinishProgressValue;
-    public readonly int IllustratedFinishProgressReward;
+    [RefersTo<TbFeature>] public readonly int IllustratedFeatureId;
+    [Positive] public readonly int IllustratedFinishProgressValue;
+    [Within(1, 30)] public readonly int IllustratedFinishProgressReward; // gems
 }
 sealed class TbIllustratedConfig : DocIllustratedConfig;
 
+/// <summary>An entry of the collection book: a crop at a plant level, 8 being the giant crop.</summary>
 class DocIllustrated : ConfigRecord
 {
     public readonly int Id;
-    public readonly int ItemId;
-    public readonly int Level;
-    public readonly int RewardValue;
+    [RefersTo<TbItem>] public readonly int ItemId;
+    [Within(1, 8)] public readonly int Level;
+    [Positive] public readonly int RewardValue;
 }
 sealed class TbIllustrated : MapTable<int, DocIllustrated>;
 
 class DocQuestConfig : ConfigRecord
 {
     [Unused] public readonly int QuestFeatureId;
-    public readonly int FirstQuest;
-    public readonly int DailyQuestFeatureId;
-    public readonly int DailyQuestCurrencyRewardCount;
-    public readonly int DailyQuestCurrencyReward;
+    [RefersTo<TbQuest>] public readonly int FirstQuest;
+    [RefersTo<TbFeature>] public readonly int DailyQuestFeatureId;
+    public readonly int DailyQuestCurrencyRewardCount; // at exactly this many points an ad offers more
+    [Positive] public readonly int DailyQuestCurrencyReward;
     [Unused] public readonly int DailyQuestCurrencyRewardOneCount;
     [Unused] public readonly int DailyQuestCurrencyRewardTwoCount;
     [Unused] public readonly int DailyQuestCurrencyRewardOne;
     [Unused] public readonly int DailyQuestCurrencyRewardTwo;
-    public readonly int BigFruitHarvestQuestCount;
+    [Positive] public readonly int BigFruitHarvestQuestCount; // fruits that a giant one counts for
 }
 sealed class TbQuestConfig : DocQuestConfig;
 
+/// <summary>A quest of the main chain.</summary>
 class DocQuest : ConfigRecord
 {
     public readonly int Id;
-    public readonly int NextId;
+    [Next] public readonly int NextId;
     public readonly QuestType Type;
     [Text] public readonly string Info;
     [Sprite] public readonly string RewardIcon;
-    public readonly double Count;
-    public readonly int Param;
+    [Positive] public readonly double Count;
+    public readonly int Param; // the crop to harvest (0: any), or the plot to level or unlock
     public readonly DocReward Reward;
 }
 sealed class TbQuest : MapTable<int, DocQuest>;
@@ -88,8 +92,8 @@ class DocDailyQuest : ConfigRecord
     public readonly DailyQuestType DailyQuestType;
     public readonly QuestType Type;
     [Text] public readonly string Info;
-    public readonly double Count;
-    public readonly int CurrencyCount;
+    [Positive] public readonly double Count; // money: seconds of income; play time: seconds
+    [Positive] public readonly int CurrencyCount; // points for the chests
     public readonly DocReward Reward;
 }
 sealed class TbDailyQuest : MapTable<int, DocDailyQuest>;
@@ -99,7 +103,7 @@ class DocDailyQuestReward : ConfigRecord
     public readonly int Id;
     public readonly DailyQuestType DailyQuestType;
     [Unused] public readonly string Icon;
-    public readonly int Count;
+    [Positive] public readonly int Count; // points that open the chest
     public readonly DocReward Reward;
 }
 sealed class TbDailyQuestReward : MapTable<int, DocDailyQuestReward>;
@@ -107,7 +111,7 @@ sealed class TbDailyQuestReward : MapTable<int, DocDailyQuestReward>;
 class DocResearch : ConfigRecord
 {
     public readonly int Id;
-    public readonly int Page1Id;
+    [RefersTo<TbResearchPage>] public readonly int Page1Id;
     [Unused] public readonly int Page2Id;
 }
 sealed class TbResearch : MapTable<int, DocResearch>;
@@ -116,8 +120,8 @@ class DocResearchPage : ConfigRecord
 {
     public readonly int Id;
     public readonly ResearchPageType Type;
-    public readonly int ItemStartId;
-    public readonly int ItemEndId;
+    [RefersTo<TbResearchItem>] public readonly int ItemStartId;
+    [RefersTo<TbResearchItem>] public readonly int ItemEndId;
 }
 sealed class TbResearchPage : MapTable<int, DocResearchPage>;
 
@@ -125,26 +129,27 @@ class DocResearchItem : ConfigRecord
 {
     public readonly int Id;
     [Text] public readonly string Title;
-    [Text] public readonly string Desc;
+    [Text(values: 1)] public readonly string Desc;
     public readonly ResearchItemType Type;
     public readonly CurrencyType CostType;
-    public readonly double Cost;
-    public readonly int CostGem;
-    public readonly int Condition;
-    public readonly float AddValue;
+    [Positive] public readonly double Cost; // also the order in which they are offered
+    [Positive] public readonly int CostGem;
+    public readonly int Condition; // the crop whose fruits get dearer, offered once the line of that number is planted
+    [Positive] public readonly float AddValue;
     [Sprite] public readonly string IconPath;
 }
-sealed class TbResearchItem : MapTable<int, DocResearchItem>;
+[CountedFrom(1)] sealed class TbResearchItem : MapTable<int, DocResearchItem>;
 
 class DocResearchConfig : ConfigRecord
 {
-    public readonly int ResearchFeatureId;
-    public readonly int ResearchAddOptionFeatureId;
-    public readonly int ResearchAdMul;
-    public readonly int AdvancedResearchFeatureId;
+    [RefersTo<TbFeature>] public readonly int ResearchFeatureId;
+    [RefersTo<TbFeature>] public readonly int ResearchAddOptionFeatureId;
+    [Positive] public readonly int ResearchAdMul; // seconds of income
+    [RefersTo<TbFeature>] public readonly int AdvancedResearchFeatureId;
 }
 sealed class TbResearchConfig : DocResearchConfig;
 
+/// <summary>Advanced research: a main chain, with at most one branch from each of its items.</summary>
 class DocAdvancedResearchItem : ConfigRecord
 {
     public readonly int Id;
@@ -154,11 +159,11 @@ class DocAdvancedResearchItem : ConfigRecord
     public readonly CurrencyType CostType;
     public readonly double Cost;
     public readonly int CostGem;
-    public readonly int Condition;
-    public readonly float AddValue;
-    public readonly int MaxLevel;
+    [RefersTo<TbAdvancedResearchItem>(orNone: true)] public readonly int Condition; // the main item before it, or the one it branches from
+    [Positive] public readonly float AddValue; // for each level
+    [Within(1)] public readonly int MaxLevel;
     [Sprite] public readonly string IconPath;
-    public readonly int NeedCompleteId;
-    [Text] public readonly string WaitDesc;
+    [RefersTo<TbAdvancedResearchItem>(orNone: true)] public readonly int NeedCompleteId; // whose work must be finished first
+    public readonly string WaitDesc; // what those say that wait for this one
 }
 sealed class TbAdvancedResearchItem : MapTable<int, DocAdvancedResearchItem>;

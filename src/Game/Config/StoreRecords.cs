@@ -1,107 +1,63 @@
 namespace Varnholt;
 
+/// <summary>The names of reported events.</summary>
 class DocDesignEventConfig : ConfigRecord
 {
-    [Unused] public readonly string UseProp;
-    [Unused] public readonly string WorldReset;
-    [Unused] public readonly string StageComplete;
-    public readonly string ProducerLevelUp;
-    public readonly string ProducerReset;
-    public readonly string ProducerUnlock;
-    public readonly string ProducerAvailable;
-    public readonly string ProducerManuelAvailable;
-    public readonly string ProductionLineUnlock;
-    public readonly string ProductionLineAvailable;
-    public readonly string SideBarInformationAd;
-    public readonly string FlyingObjectAd;
-    public readonly string SideBarAd;
-    public readonly string ResearchAd;
-    public readonly string PiggyBankAd;
-    public readonly string FlyingObjectExtendAd;
-    public readonly string SpecialAd;
-    public readonly string TurntableAd;
-    public readonly string OfflineRevenueAd;
-    public readonly string SprinkleAd;
-    public readonly string HarvestAd;
-    public readonly string TrainTrackSpeedUpAd;
-    public readonly string BusinessmanCooldownSkipAd;
-    public readonly string EmployeeUnlockAd;
-    public readonly string TrainSprinkleUnlockAd;
-    public readonly string BuyGoldenTicketAd;
-    public readonly string SeedMonsterResearchAd;
-    public readonly string SeedMonsterEvolveAd;
-    public readonly string SprinkleSliderUnlockAd;
-    public readonly string MarketOrderReturnAd;
-    public readonly string SelectSeedAd;
-    public readonly string DailyQuestCurrencyAd;
-    public readonly string AdvancedResearchUpgrade;
-    public readonly string QuestFinish;
+    [Unused] public readonly string UseProp, WorldReset, StageComplete;
+    [Filled] public readonly string ProducerLevelUp, ProducerReset, ProducerUnlock, ProducerAvailable, ProducerManuelAvailable;
+    [Filled] public readonly string ProductionLineUnlock, ProductionLineAvailable, SideBarInformationAd, FlyingObjectAd, SideBarAd, ResearchAd;
+    [Filled] public readonly string PiggyBankAd, FlyingObjectExtendAd, SpecialAd, TurntableAd, OfflineRevenueAd, SprinkleAd, HarvestAd;
+    [Filled] public readonly string TrainTrackSpeedUpAd, BusinessmanCooldownSkipAd, EmployeeUnlockAd, TrainSprinkleUnlockAd, BuyGoldenTicketAd;
+    [Filled] public readonly string SeedMonsterResearchAd, SeedMonsterEvolveAd, SprinkleSliderUnlockAd, MarketOrderReturnAd, SelectSeedAd;
+    [Filled] public readonly string DailyQuestCurrencyAd, AdvancedResearchUpgrade, QuestFinish;
 }
 sealed class TbDesignEventConfig : DocDesignEventConfig;
 
 class DocRateConfig : ConfigRecord
 {
-    public readonly int RateFeatureId;
+    [RefersTo<TbFeature>] public readonly int RateFeatureId;
 }
 sealed class TbRateConfig : DocRateConfig;
 
+/// <summary>The breaks between playing.</summary>
 class DocAdConfig : ConfigRecord
 {
-    public readonly int AdInterstitialFeatureId;
-    public readonly long AdInterstitialLoopSpawnDuration;
-    public readonly long AdInterstitialLoopIdleSpeedUpDuration;
-    public readonly int AdInterstitialUITipDuration;
-    public readonly int SpeedUpMulValue;
-    public readonly long HaveARestDuration;
-    public readonly int HaveARestRewardValue;
-    public readonly int NoThanksCount;
-    public readonly float SpecialAdSprayFertilizerAddWaterInterval;
+    [RefersTo<TbFeature>] public readonly int AdInterstitialFeatureId;
+    [Within(1000)] public readonly long AdInterstitialLoopSpawnDuration; // ms between two breaks
+    [Within(1000)] public readonly long AdInterstitialLoopIdleSpeedUpDuration; // ms without a touch until the wait runs faster
+    [Within(1000)] public readonly int AdInterstitialUITipDuration; // ms
+    [Within(1)] public readonly int SpeedUpMulValue;
+    [Within(1000)] public readonly long HaveARestDuration; // ms
+    [Positive] public readonly int HaveARestRewardValue; // seconds of income
+    [Within(1)] public readonly int NoThanksCount; // refusals that bring a break
+    [Positive] public readonly float SpecialAdSprayFertilizerAddWaterInterval; // s
 }
 sealed class TbAdConfig : DocAdConfig;
 
+/// <summary>The names of places that offer a rewarded ad. One without a name would grant nothing.</summary>
 class DocAdEventConfig : ConfigRecord
 {
-    public readonly string OfflineRevenueReward;
+    [Filled] public readonly string OfflineRevenueReward;
     [Unused] public readonly string ProductionLineAvailableAdSkipReward;
-    public readonly string ProducerResetReward;
+    [Filled] public readonly string ProducerResetReward;
     [Unused] public readonly string ProducerAvailableAdSkipReward;
-    public readonly string InformationAdReward;
-    public readonly string FlyingObjectFreeMoneyAdReward;
-    public readonly string FlyingObjectSpeedUpAdReward;
-    public readonly string FlyingObjectAutomaticCollectionAdReward;
-    public readonly string SidebarAdDoubleIncomeReward;
-    public readonly string TurntableAdReward;
-    public readonly string PiggyBankAdReward;
-    public readonly string FlyingObjectSpeedUpAdRewardExtend;
-    public readonly string FlyingObjectAutomaticCollectionAdRewardExtend;
-    public readonly string HarvestAddReward;
-    public readonly string FlowerAddMoney;
-    public readonly string SHReward;
-    public readonly string ResearchAdReward;
-    public readonly string SpecialAdSprayFertilizerAdReward;
-    public readonly string SpecialAdAddSprinklersAdReward;
-    public readonly string SpecialAdDoublingDownAdReward;
-    public readonly string SprinklerAdReward;
-    public readonly string TrainTrackSpeedUpAdReward;
-    public readonly string BusinessmanCooldownSkipAdReward;
-    public readonly string EmployeeUnlockAdReward;
-    public readonly string TrainSprinkleUnlockAdReward;
-    public readonly string BuyGoldenTicketAdReward;
-    public readonly string SeedMonsterResearchAdReward;
-    public readonly string SeedMonsterEvolveAdReward;
-    public readonly string SprinkleSliderUnlockAdReward;
-    public readonly string MarketOrderReturnAdReward;
-    [Unused] public readonly string WindPowerUnlockAdReward;
-    [Unused] public readonly string SolarEnergyUnlockAdReward;
-    public readonly string SelectSeedAdReward;
-    public readonly string DailyQuestCurrencyAdReward;
+    [Filled] public readonly string InformationAdReward, FlyingObjectFreeMoneyAdReward, FlyingObjectSpeedUpAdReward;
+    [Filled] public readonly string FlyingObjectAutomaticCollectionAdReward, SidebarAdDoubleIncomeReward, TurntableAdReward, PiggyBankAdReward;
+    [Filled] public readonly string FlyingObjectSpeedUpAdRewardExtend, FlyingObjectAutomaticCollectionAdRewardExtend, HarvestAddReward;
+    [Filled] public readonly string FlowerAddMoney, SHReward, ResearchAdReward, SpecialAdSprayFertilizerAdReward, SpecialAdAddSprinklersAdReward;
+    [Filled] public readonly string SpecialAdDoublingDownAdReward, SprinklerAdReward, TrainTrackSpeedUpAdReward, BusinessmanCooldownSkipAdReward;
+    [Filled] public readonly string EmployeeUnlockAdReward, TrainSprinkleUnlockAdReward, BuyGoldenTicketAdReward, SeedMonsterResearchAdReward;
+    [Filled] public readonly string SeedMonsterEvolveAdReward, SprinkleSliderUnlockAdReward, MarketOrderReturnAdReward;
+    [Unused] public readonly string WindPowerUnlockAdReward, SolarEnergyUnlockAdReward;
+    [Filled] public readonly string SelectSeedAdReward, DailyQuestCurrencyAdReward;
 }
 sealed class TbAdEventConfig : DocAdEventConfig;
 
+/// <summary>A product of the store.</summary>
 class DocIAPData : ConfigRecord
 {
     public readonly int Id;
-    public readonly string ProductId;
+    [Filled] public readonly string ProductId;
     public readonly ProductType ProductType;
     public readonly float Price;
     public readonly string Desc;
@@ -113,34 +69,35 @@ sealed class TbIAPData : MapTable<int, DocIAPData>;
 
 class DocSeedStoreConfig : ConfigRecord
 {
-    public readonly int StoreFeatureId;
-    public readonly int SeedStoreFeatureId;
-    public readonly float CommonSeedGiftCost;
-    public readonly int[] CommonSeedGiftItemList;
-    public readonly float SeedGiftCost;
-    public readonly int[] SeedGiftItemList;
-    public readonly int BlindBoxOneCost;
-    public readonly int BlindBoxTenCost;
-    public readonly float[] BlindBoxRandomList;
-    public readonly int[] BlindBoxCommonList;
-    public readonly int[] BlindBoxAdvancedList;
-    public readonly int[] BlindBoxSpecialList;
-    public readonly int CommonSeedGiftIapDataId;
-    public readonly int SeedGiftIapDataId;
-    public readonly int CommonSeedPriceAdd;
+    [RefersTo<TbFeature>] public readonly int StoreFeatureId;
+    [RefersTo<TbFeature>] public readonly int SeedStoreFeatureId;
+    [Positive] public readonly float CommonSeedGiftCost; // in real money, which nobody is charged
+    [Length(1, 10), RefersTo<TbItem>] public readonly int[] CommonSeedGiftItemList;
+    [Positive] public readonly float SeedGiftCost;
+    [Length(1, 10), RefersTo<TbItem>] public readonly int[] SeedGiftItemList;
+    [Positive] public readonly int BlindBoxOneCost; // gems
+    [Positive] public readonly int BlindBoxTenCost;
+    [Length(3, 3), Within(0, 1), Chances] public readonly float[] BlindBoxRandomList; // of the three lists below
+    [Length(1), RefersTo<TbItem>] public readonly int[] BlindBoxCommonList;
+    [Length(1), RefersTo<TbItem>] public readonly int[] BlindBoxAdvancedList;
+    [Length(1), RefersTo<TbItem>] public readonly int[] BlindBoxSpecialList;
+    [RefersTo<TbIAPData>] public readonly int CommonSeedGiftIapDataId;
+    [RefersTo<TbIAPData>] public readonly int SeedGiftIapDataId;
+    public readonly int CommonSeedPriceAdd; // money, for each common seed bought before
 }
 sealed class TbSeedStoreConfig : DocSeedStoreConfig;
 
 class DocSeedStoreItem : ConfigRecord
 {
     public readonly int Id;
-    public readonly int ItemId;
+    [RefersTo<TbItem>] public readonly int ItemId;
     public readonly CurrencyType CurrencyType;
-    public readonly double CostValue;
-    public readonly int MaxBuyTimes;
+    [Positive] public readonly double CostValue;
+    [Within(1)] public readonly int MaxBuyTimes;
 }
 sealed class TbSeedStoreItem : MapTable<int, DocSeedStoreItem>;
 
+/// <summary>The first two remove the breaks, the third all ads.</summary>
 class DocRemoveAdStoreItem : ConfigRecord
 {
     public readonly int Id;
@@ -148,91 +105,94 @@ class DocRemoveAdStoreItem : ConfigRecord
     public readonly bool RemoveAll;
     public readonly int AdCount;
     public readonly int GemCount;
-    public readonly float CostValue;
-    public readonly int IapDataId;
+    [Positive] public readonly float CostValue;
+    [RefersTo<TbIAPData>] public readonly int IapDataId;
 }
-sealed class TbRemoveAdStoreItem : MapTable<int, DocRemoveAdStoreItem>;
+[Rows(3, 3)] sealed class TbRemoveAdStoreItem : MapTable<int, DocRemoveAdStoreItem>;
 
 class DocGemStoreItem : ConfigRecord
 {
     public readonly int Id;
-    public readonly int GemCount;
-    public readonly float CostValue;
-    public readonly int DayTimes;
-    public readonly int IapDataId;
+    [Positive] public readonly int GemCount; // twice as many the first time
+    public readonly float CostValue; // 0: for an ad
+    [Within(1, 1)] public readonly int DayTimes; // packs cost nothing here, so one a day must do
+    [RefersTo<TbIAPData>(orNone: true)] public readonly int IapDataId;
 }
 sealed class TbGemStoreItem : MapTable<int, DocGemStoreItem>;
 
 class DocStoreSpecialItemConfig : ConfigRecord
 {
-    public readonly float GoldSHCost;
-    public readonly float GoldSHValue;
-    public readonly int GoldSHIapDataId;
+    [Positive] public readonly float GoldSHCost;
+    [Within(1)] public readonly float GoldSHValue; // factor on the water of little sprinklers
+    [RefersTo<TbIAPData>] public readonly int GoldSHIapDataId;
 }
 sealed class TbStoreSpecialItemConfig : DocStoreSpecialItemConfig;
 
 class DocAdTicketStoreItem : ConfigRecord
 {
     public readonly int Id;
-    public readonly int AdTicketCount;
-    public readonly float CostValue;
-    public readonly int DayTimes;
-    public readonly int IapDataId;
+    [Positive] public readonly int AdTicketCount;
+    [Positive] public readonly float CostValue; // a row without a price gets no button
+    [Within(1, 1)] public readonly int DayTimes;
+    [RefersTo<TbIAPData>] public readonly int IapDataId;
 }
 sealed class TbAdTicketStoreItem : MapTable<int, DocAdTicketStoreItem>;
 
+/// <summary>The boost of all income, found by its type.</summary>
 class DocSideBarAd : ConfigRecord
 {
     public readonly int Id;
     public readonly ESideBarAdType Type;
-    public readonly int FeatureId;
-    public readonly int CoolDownDuration;
-    public readonly int RewardDuration;
-    public readonly float RewardValue;
+    [RefersTo<TbFeature>] public readonly int FeatureId;
+    [Within(1)] public readonly int CoolDownDuration; // s
+    [Within(1)] public readonly int RewardDuration; // s
+    [Within(1)] public readonly float RewardValue; // factor on all income
     [Unused] public readonly int GemCost;
     [Unused] public readonly int UIInfoSwitcherIndex;
 }
-sealed class TbSideBarAd : MapTable<int, DocSideBarAd>;
+[Rows(1, 1)] sealed class TbSideBarAd : MapTable<int, DocSideBarAd>;
 
+/// <summary>A boost of the sprinkler, found by its type.</summary>
 class DocSpecialAd : ConfigRecord
 {
     public readonly int Id;
     [Unused] public readonly int PreId;
     [Unused] public readonly int NextId;
     public readonly ESpecialAdType Type;
-    public readonly int FeatureId;
-    public readonly int CoolDownDuration;
-    public readonly int RewardDuration;
+    [RefersTo<TbFeature>] public readonly int FeatureId;
+    [Within(1)] public readonly int CoolDownDuration; // s
+    [Within(1)] public readonly int RewardDuration; // s
     [Unused] public readonly int ExtendDuration;
-    public readonly float RewardValue;
+    [Positive] public readonly float RewardValue; // factor on the water, or the water of each step
     [Unused] public readonly int GemCost;
     [Unused] public readonly string Title;
     [Unused] public readonly string Desc;
     [Unused] public readonly string UIExtendDesc;
     [Unused] public readonly string SpritePath;
 }
-sealed class TbSpecialAd : MapTable<int, DocSpecialAd>;
+[CountedFrom(1), Rows(3, 3)] sealed class TbSpecialAd : MapTable<int, DocSpecialAd>;
 
+/// <summary>An offer at the side of the screen.</summary>
 class DocSideBarInformation : ConfigRecord
 {
     public readonly int Id;
-    public readonly int WorldId;
+    [RefersTo<TbWorld>] public readonly int WorldId;
     public readonly ESideBarInformationType Type;
     [Unused] public readonly AdType AdType;
-    public readonly int Value;
-    public readonly int RewardValue;
+    [Positive] public readonly int Value; // seconds of income
+    [Within(1)] public readonly int RewardValue; // factor with an ad
     [Text] public readonly string Title;
     [Text] public readonly string Desc;
     [Template] public readonly string EsPrefabPath;
     [Sprite] public readonly string SpritePath;
 }
-sealed class TbSideBarInformation : MapTable<int, DocSideBarInformation>;
+[Rows(1)] sealed class TbSideBarInformation : MapTable<int, DocSideBarInformation>;
 
 class DocSideBarInformationConfig : ConfigRecord
 {
-    public readonly int SideBarInformationFeatureId;
-    public readonly int SideBarInformationMaxCount;
-    public readonly int SideBarInformationInterval;
-    public readonly int SideBarTipInformationInterval;
+    [RefersTo<TbFeature>] public readonly int SideBarInformationFeatureId;
+    [Within(1)] public readonly int SideBarInformationMaxCount;
+    [Within(1)] public readonly int SideBarInformationInterval; // s
+    [Within(1)] public readonly int SideBarTipInformationInterval; // s
 }
 sealed class TbSideBarInformationConfig : DocSideBarInformationConfig;

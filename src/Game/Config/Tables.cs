@@ -106,6 +106,9 @@ sealed class Tables
     public static string AssetName(string table) =>
         (table is "TbWorld" or "TbWorldProgressReward" or "TbWorldConfig" or "TbRegion" ? "worldconfig_" : "") + table.ToLowerInvariant();
 
+    /// <summary>A table by its class, for code that goes through all of them.</summary>
+    public TTable Get<TTable>() where TTable : MapTable => (TTable)typeof(Tables).GetField(typeof(TTable).Name)!.GetValue(this)!;
+
     static object Load(FieldInfo field, TableLoader load)
     {
         var name = AssetName(field.Name);

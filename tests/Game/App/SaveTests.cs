@@ -6,7 +6,7 @@ public class SaveTests
 {
     const string File = "SaveFile1.data";
 
-    static GameHost Start(IFileStore files) => new(new() { Assets = new(), Files = files, Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
+    static GameHost Start(IFileStore files) => new(new() { Assets = TestContent.Assets, Files = files, Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
 
     [Fact]
     public void The_bytes_of_a_save_are_those_of_every_save_before()

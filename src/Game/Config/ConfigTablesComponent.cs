@@ -1,0 +1,48 @@
+namespace Varnholt;
+
+/// <summary>Where all systems find the tables, and the language that texts are shown in.</summary>
+sealed class ConfigTablesComponent : Entity, IAwake
+{
+    public static ConfigTablesComponent Instance { get; set; }
+
+    public Tables tables;
+    public bool hasLoaded;
+
+    public LanguageType CurrentLanguageType { get; set; }
+}
+
+sealed class ConfigTablesComponentAwakeSystem : AwakeSystem<ConfigTablesComponent>
+{
+    protected override void Awake(ConfigTablesComponent self) => ConfigTablesComponent.Instance = self;
+}
+
+static class ConfigTablesComponentSystem
+{
+    /// <summary>Nobody changes tables, so a process that starts the game again with the same assets need not read them again.</summary>
+    static (AssetStore Assets, Tables Tables) lastRead;
+
+    /// <summary>Reads all tables. A missing or damaged one ends the start-up with a message that names it.</summary>
+    public static void Load(this ConfigTablesComponent self)
+    {
+        if (self.hasLoaded) return;
+        var assets = self.Domain.GetComponent<ResourcesComponent>().assets;
+        if (lastRead.Assets != assets)
+            lastRead = (assets, new(name => assets.HasFile("config", name) ? new(File.ReadAllBytes(assets.FileOf("config", name))) : null));
+        self.tables = lastRead.Tables;
+        self.hasLoaded = true;
+    }
+
+    public static Tables GetTables(this ConfigTablesComponent self) => self.tables;
+
+    public static void SwitchLanguage(this ConfigTablesComponent self, LanguageType language)
+    {
+        if (!Enum.IsDefined(language)) throw new ArgumentOutOfRangeException(nameof(language), language, null);
+        self.CurrentLanguageType = language;
+    }
+
+    /// <summary>The Chinese text of a key, or the given one if there is none.</summary>
+    public static string TextL10NCn(this ConfigTablesComponent self, string key, string originText) => self.tables.TbL10N.GetOrDefault(key)?.TextCn ?? originText;
+
+    /// <summary>The English text of a key, or the given one if there is none.</summary>
+    public static string TextL10NEn(this ConfigTablesComponent self, string key, string originText) => self.tables.TbL10N.GetOrDefault(key)?.TextEn ?? originText;
+}

@@ -1,0 +1,2 @@
+namespace Varnholt;
+static class RulesBetweenTables { public static IEnumerable<ConfigFault> Faults(Tables tables) => []; }

@@ -1,0 +1,59 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Varnholt;
+
+/// <summary>All tables as the text files in assets/config and assets/texts tell them, before they become the game's files.</summary>
+sealed class ConfigSources
+{
+    readonly Dictionary<string, List<ConfigRecord>> tables = [];
+
+    /// <param name="assets">The folder that holds config and texts.</param>
+    public ConfigSources(string assets)
+    {
+        string config = Path.Combine(assets, "config");
+        foreach (var field in Tables.Fields)
+        {
+            string file = Path.Combine(config, field.Name + ".tsv");
+            tables.Add(field.Name, field.FieldType == typeof(TbL10N) ? Texts(Path.Combine(assets, "texts"))
+                : !field.FieldType.IsSubclassOf(typeof(MapTable)) ? [RecordSource.Record(field.FieldType, field.FieldType.IsDefined(typeof(UnusedAttribute)) ? [] : SourceTable.ReadOne(file))]
+                : field.FieldType.IsDefined(typeof(UnusedAttribute)) ? []
+                : [.. SourceTable.Read(file).SelectMany(row => RecordSource.Records(RecordType(field), row))]);
+        }
+        foreach (string file in Directory.EnumerateFiles(config, "Tb*.tsv"))
+            if (!tables.ContainsKey(Path.GetFileNameWithoutExtension(file))) throw new ConfigSourceError(file, 1, "there is no table of this name");
+    }
+
+    public List<ConfigRecord> this[string table] => tables[table];
+
+    /// <summary>The bytes of each file by its name.</summary>
+    public Dictionary<string, byte[]> Files() => tables.ToDictionary(table => Tables.AssetName(table.Key), table =>
+    {
+        var writer = new ConfigByteWriter();
+        writer.WriteInt(table.Value.Count);
+        foreach (var record in table.Value) RecordSchema.Of(record.GetType()).Write(writer, record);
+        return writer.ToArray();
+    });
+
+    public Tables ToTables()
+    {
+        var files = Files();
+        return new Tables(name => new(files[name]));
+    }
+
+    static Type RecordType(FieldInfo table) => ((MapTable)RuntimeHelpers.GetUninitializedObject(table.FieldType)).RecordType;
+
+    /// <summary>Any number of files, a text on each line: key, English, Chinese. \n starts a new line.</summary>
+    static List<ConfigRecord> Texts(string folder)
+    {
+        var texts = new List<ConfigRecord>();
+        var places = new Dictionary<string, SourceCell>();
+        foreach (string file in Directory.EnumerateFiles(folder, "*.tsv").Order(StringComparer.Ordinal))
+            foreach (var row in SourceTable.Read(file))
+            {
+                if (!places.TryAdd(row["Key"].Text, row["Key"])) throw row["Key"].Error($"the text '{row["Key"].Text}' stands in {places[row["Key"].Text].File} already");
+                texts.Add(RecordSource.Record(typeof(DocL10N), row.ToDictionary(cell => cell.Key, cell => cell.Value with { Text = cell.Value.Text.Replace("\\n", "\n") })));
+            }
+        return texts;
+    }
+}
