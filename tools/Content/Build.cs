@@ -8,8 +8,10 @@ static class Build
         using var alone = Alone(content);
         var mistakes = new Mistakes();
         mistakes.Collect(() => new PictureBuild(Sources.Art).Run(content, mistakes));
-        foreach (string kind in (string[])["clips", "fonts", "templates"]) Copy(kind, content);
+        foreach (string folder in Directory.EnumerateDirectories(Sources.Folder))
+            if (Path.GetFileName(folder) is not ("art" or "audio" or "config" or "texts") and var kind) Copy(kind, content);
         mistakes.Collect(() => TableBuild.Run(content, mistakes));
+        if (!mistakes.Any) Check.Run(content, mistakes);
         mistakes.Tell();
         return mistakes.Any ? 1 : 0;
     }

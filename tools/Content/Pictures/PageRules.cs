@@ -8,14 +8,15 @@ sealed class PageRules
 {
     public sealed record Rule(string Pages, float Scale, string[] Which);
 
-    readonly string file;
     readonly Rule[] rules;
 
     public PageRules(string file)
     {
-        this.file = file;
-        rules = [.. File.ReadLines(file).Select(Read).OfType<Rule>()];
+        File = file;
+        rules = [.. System.IO.File.ReadLines(file).Select(Read).OfType<Rule>()];
     }
+
+    public string File { get; }
 
     /// <summary>The groups of pages, in the order in which the game needs them.</summary>
     public IEnumerable<string> Groups => rules.Select(r => r.Pages).Distinct();
@@ -24,7 +25,7 @@ sealed class PageRules
     {
         string folder = Path.GetFileName(Path.GetDirectoryName(picture)!);
         return rules.LastOrDefault(r => r.Which.Any(w => w == folder || FileSystemName.MatchesSimpleExpression(w, key, false)))
-            ?? throw new ContentError(picture, 1, $"no line of {Path.GetFileName(file)} fits: put the drawing into one of the theme folders");
+            ?? throw new ContentError(picture, 1, $"no line of {Path.GetFileName(File)} fits: put the drawing into one of the theme folders");
     }
 
     Rule? Read(string line, int index)
@@ -33,6 +34,6 @@ sealed class PageRules
         if (words is [] || words[0].StartsWith('#')) return null;
         return words.Length > 2 && float.TryParse(words[1], CultureInfo.InvariantCulture, out float scale) && scale > 0
             ? new Rule(words[0], scale, words[2..])
-            : throw new ContentError(file, index + 1, "a line has the pages, the pixels a unit, and folders or keys");
+            : throw new ContentError(File, index + 1, "a line has the pages, the pixels a unit, and folders or keys");
     }
 }

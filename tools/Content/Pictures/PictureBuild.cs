@@ -9,6 +9,9 @@ sealed partial class PictureBuild
     /// <summary>Every graphics card takes textures of this size.</summary>
     const int PageSize = 4096;
 
+    /// <summary>What a small window may take of the graphics memory.</summary>
+    const int HalfSetMegabytes = 80;
+
     sealed record Painted(string Key, string Pages, int Width, int Height, string Fingerprint, byte[] Packed);
 
     readonly string look = Cache.Code("Painting");
@@ -83,6 +86,8 @@ sealed partial class PictureBuild
                 open.RemoveAll(placed.Select(p => p.Picture).ToHashSet().Contains);
             }
         }
+        if (half && pages.Sum(p => 4L * p.Width * p.Height) / 1_000_000 is > HalfSetMegabytes and var size)
+            throw new ContentError(rules.File, 1, $"the half set of pages takes {size} MB of {HalfSetMegabytes}: paint something smaller");
         foreach (var name in names.All) sprites[name.Key] = sprites[names.Resolve(name.Key)].As(name.Key);
         var memory = new MemoryStream();
         new Atlas(pages, [.. sprites.Values]).Write(memory);

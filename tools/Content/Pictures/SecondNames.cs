@@ -11,6 +11,9 @@ sealed partial class SecondNames
     readonly Dictionary<string, Name> names = [];
     readonly string file;
 
+    /// <summary>Lines that are no longer needed: the key has a drawing now.</summary>
+    public List<Name> Drawn { get; } = [];
+
     public SecondNames(string file, IReadOnlyDictionary<string, string> drawings)
     {
         this.file = file;
@@ -28,7 +31,6 @@ sealed partial class SecondNames
     }
 
     public IEnumerable<Name> All => names.Values;
-    public bool IsStandIn(string key) => names.TryGetValue(key, out var name) && name.StandIn;
 
     /// <summary>The drawing behind a key.</summary>
     public string Resolve(string key)
@@ -40,12 +42,8 @@ sealed partial class SecondNames
 
     void Add(Name name, IReadOnlyDictionary<string, string> drawings)
     {
-        if (drawings.TryGetValue(name.Key, out string? drawing))
-        {
-            if (name.StandIn) return;
-            throw new ContentError(file, name.Line, $"'{name.Key}' has a drawing of its own, {Path.GetFileName(drawing)}: remove one of them");
-        }
-        if (!names.TryAdd(name.Key, name)) throw new ContentError(file, name.Line, $"'{name.Key}' is on line {names[name.Key].Line} already");
+        if (drawings.ContainsKey(name.Key)) Drawn.Add(name);
+        else if (!names.TryAdd(name.Key, name)) throw new ContentError(file, name.Line, $"'{name.Key}' is on line {names[name.Key].Line} already");
     }
 
     /// <summary>Several keys stand side by side; name_2..7 is a row of six.</summary>

@@ -1,0 +1,22 @@
+using Varnholt.Engine;
+
+namespace Varnholt.Content;
+
+/// <summary>
+/// What must hold between templates, tables, pictures, sounds and code. Every build ends with it and fails with it.
+/// A new rule is a method of a class in this folder and a line in <see cref="Rules"/>.
+/// </summary>
+static class Check
+{
+    static readonly Action<AssetStore, Mistakes>[] Rules =
+    [
+        TemplateRules.AllCanBeMade,
+        CodeRules.KeysInCodeAreThere,
+    ];
+
+    public static void Run(string content, Mistakes mistakes)
+    {
+        var assets = AssetStore.Load(content, half: true);
+        foreach (var rule in Rules) rule(assets, mistakes);
+    }
+}
