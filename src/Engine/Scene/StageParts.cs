@@ -7,4 +7,5 @@ public sealed partial class Stage
     public View View { get; } = new();
     public Pointer Pointer { get; }
     public Painter Painter { get; }
+    public Keyboard Keyboard { get; } = new();
 }

@@ -69,7 +69,7 @@ public sealed class Label : Drawable
         room = wraps ? new(box.Extent.X, float.PositiveInfinity) : new(float.PositiveInfinity);
         Arrange();
         float edge = outline == null ? 0 : 2 * Letters.Outline * lines!.Size;
-        box.SetExtent(wraps ? new(box.Extent.X, lines!.Height + .3f * lines.Size + edge) : new(lines!.Width + edge, box.Extent.Y));
+        box.SetExtent(wraps ? new(box.Extent.X, lines!.Height + (TextLines.Above + TextLines.Below) * lines.Size + edge) : new(lines!.Width + edge, box.Extent.Y));
         room = box.Extent;
     }
 
@@ -88,7 +88,7 @@ public sealed class Label : Drawable
         lines ??= new TextLines(Stage.Painter.Glyphs.Letters);
         Markup.Read(text, Stage.Assets, lines.Signs);
         float edge = outline == null ? 0 : 2 * Letters.Outline;
-        lines.Arrange(room, fontSize, smallest, wraps, edge);
+        lines.Arrange(room, fontSize, smallest, wraps, even: (int)align % 3 == 1, edge);
         arranged = true;
         shape.Forget();
     }

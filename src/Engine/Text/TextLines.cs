@@ -10,8 +10,8 @@ sealed class TextLines(Letters letters)
 
     /// <summary>A picture is a capital letter and a half high, with a little air at its sides.</summary>
     const float Picture = Letters.Capital * 1.5f, Air = .05f;
-    /// <summary>What reaches below the last line.</summary>
-    const float Below = .2f;
+    /// <summary>What reaches above the first line's capitals and below the last line's foot: Chinese characters, tails.</summary>
+    public const float Above = .15f, Below = .2f;
 
     readonly List<float> places = [];
     readonly List<Line> lines = [];
@@ -27,8 +27,8 @@ sealed class TextLines(Letters letters)
     /// <summary>From the top of the first line's capitals to the foot of the last line, in units.</summary>
     public float Height => ((lines.Count - 1) * Letters.Line + Letters.Capital) * Size;
 
-    /// <summary>Room and sizes are in units; <paramref name="edge"/> is what an outline adds to width and height, as a part of the size.</summary>
-    public void Arrange(Vector2 room, float size, float smallest, bool wraps, float edge)
+    /// <summary>Room and sizes are in units; <paramref name="edge"/> is what an outline adds to width and height, as a part of the size. Even lines are about equally long.</summary>
+    public void Arrange(Vector2 room, float size, float smallest, bool wraps, bool even, float edge)
     {
         var all = room;
         smallest = MathF.Min(size, smallest);
@@ -36,15 +36,39 @@ sealed class TextLines(Letters letters)
         {
             room = all - new Vector2(edge * size);
             bool whole = Break(wraps ? room.X / size : float.PositiveInfinity);
-            float widest = 0;
-            foreach (var line in lines) widest = MathF.Max(widest, line.Width);
-            (Size, Width) = (size, widest * size);
-            bool low = Height + Below * size <= room.Y || lines.Count == 1;
-            if (whole && low && Width <= room.X + .01f) return;
+            (Size, Width) = (size, Widest() * size);
+            bool low = Height + (Above + Below) * size <= room.Y || lines.Count == 1;
+            if (whole && low && Width <= room.X + .01f)
+            {
+                if (wraps && even && lines.Count > 1) Even();
+                return;
+            }
             if (size <= smallest) break;
             size = MathF.Max(smallest, MathF.Floor(MathF.Min(size - 1, low && whole ? size * room.X / Width : size * .95f)));
         }
         Cut(room, wraps);
+    }
+
+    float Widest()
+    {
+        float widest = 0;
+        foreach (var line in lines) widest = MathF.Max(widest, line.Width);
+        return widest;
+    }
+
+    /// <summary>Looks for the narrowest width that needs no further line: a last line of one short word looks lost.</summary>
+    void Even()
+    {
+        int count = lines.Count;
+        float enough = Widest(), little = enough / 2;
+        for (int i = 0; i < 6; i++)
+        {
+            float width = (enough + little) / 2;
+            if (Break(width) && lines.Count == count) enough = width;
+            else little = width;
+        }
+        Break(enough + .001f);
+        Width = Widest() * Size;
     }
 
     float Advance(in Sign sign) =>
@@ -106,7 +130,7 @@ sealed class TextLines(Letters letters)
     /// <summary>Drops the lines that have no room and ends the last one with an ellipsis.</summary>
     void Cut(Vector2 room, bool wraps)
     {
-        int most = Math.Max(1, (int)((room.Y / Size - Letters.Capital - Below) / Letters.Line) + 1);
+        int most = Math.Max(1, (int)((room.Y / Size - Letters.Capital - Above - Below) / Letters.Line) + 1);
         bool tooMany = lines.Count > most;
         if (tooMany) lines.RemoveRange(most, lines.Count - most);
         float width = room.X / Size, dots = letters['…'].Advance;
@@ -123,7 +147,6 @@ sealed class TextLines(Letters letters)
             shifted++;
             lines[i] = new(line.First, end + 1, at + dots);
         }
-        Width = 0;
-        foreach (var line in lines) Width = MathF.Max(Width, line.Width * Size);
+        Width = Widest() * Size;
     }
 }

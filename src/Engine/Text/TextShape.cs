@@ -57,7 +57,7 @@ sealed class TextShape
         float painted = MathF.Min(size, LargestLetter), stretch = size / painted;
         int column = (int)label.Align % 3, row = (int)label.Align / 3;
         float side = column / 2f;
-        float foot = row switch { 0 => room.Top - lines.Height, 1 => room.Centre.Y - lines.Height / 2, _ => room.Bottom };      // of the last line
+        float foot = row switch { 0 => room.Top - lines.Height - TextLines.Above * lines.Size, 1 => room.Centre.Y - lines.Height / 2, _ => room.Bottom + TextLines.Below * lines.Size };      // of the last line
         for (int i = 0; i < lines.Lines.Count; i++)
         {
             var line = lines.Lines[i];

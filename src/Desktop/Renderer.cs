@@ -1,0 +1,111 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Varnholt.Desktop;
+
+/// <summary>
+/// Sends the quads to the graphics card. The ground is kept as one picture as long as it and the camera rest; while
+/// they move it is drawn like all else, since a picture that is used once costs more than it saves.
+/// </summary>
+sealed class Renderer : IDisposable
+{
+    /// <summary>As many quads as the indices of one draw can count.</summary>
+    const int Batch = 16384;
+
+    static readonly VertexDeclaration corner = new(
+        new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
+        new VertexElement(8, VertexElementFormat.Color, VertexElementUsage.Color, 0),
+        new VertexElement(12, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
+
+    /// <summary>Mip maps a little sharper than by the book: sprites are mostly seen at half to full size.</summary>
+    static readonly SamplerState smooth = new() { Filter = TextureFilter.Linear, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp, MipMapLevelOfDetailBias = -.6f };
+    static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    static readonly Color meadow = new(0x5B, 0xA2, 0x39);
+
+    readonly GraphicsDevice device;
+    readonly SpriteEffect effect;
+    readonly IndexBuffer indices;
+    readonly Pages pages;
+    readonly DrawList one = new();
+    DynamicVertexBuffer? vertices;
+    RenderTarget2D? ground;
+    int keptVersion, seenVersion, keptPages;
+
+    public Renderer(GraphicsDevice device, Pages pages)
+    {
+        (this.device, this.pages) = (device, pages);
+        effect = new SpriteEffect(device);
+        var numbers = new ushort[Batch * 6];
+        for (int quad = 0; quad < Batch; quad++)
+            for (int i = 0; i < 6; i++) numbers[quad * 6 + i] = (ushort)(quad * 4 + "012132"[i] - '0');
+        indices = new IndexBuffer(device, IndexElementSize.SixteenBits, numbers.Length, BufferUsage.WriteOnly);
+        indices.SetData(numbers);
+    }
+
+    public void Draw(Painter painter, Point window, RenderTarget2D? target = null)
+    {
+        pages.Update(painter.Glyphs);
+        bool rests = painter.GroundVersion == seenVersion && painter.Ground.Quads > 0;
+        seenVersion = painter.GroundVersion;
+        if (rests) KeepGround(painter, window);
+        device.SetRenderTarget(target);
+        device.Clear(meadow);
+        if (rests) DrawKeptGround(window);
+        else Draw(painter.Ground);
+        Draw(painter.Front);
+    }
+
+    void KeepGround(Painter painter, Point window)
+    {
+        if (keptVersion == painter.GroundVersion && keptPages == pages.Version) return;
+        if (ground == null || ground.Width != window.X || ground.Height != window.Y)
+        {
+            ground?.Dispose();
+            ground = new RenderTarget2D(device, window.X, window.Y, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+        }
+        device.SetRenderTarget(ground);
+        device.Clear(meadow);
+        Draw(painter.Ground);
+        (keptVersion, keptPages) = (painter.GroundVersion, pages.Version);
+    }
+
+    void DrawKeptGround(Point window)
+    {
+        one.Begin(window);
+        one.Add(0, Affine.Identity, new(0, window.Y, window.X, 0), new(0, 1, 1, 0), Color.White);
+        one.End();
+        Draw(one, ground);
+    }
+
+    void Draw(DrawList list, Texture2D? picture = null)
+    {
+        if (list.Quads == 0) return;
+        if (vertices == null || vertices.VertexCount < list.Quads * 4)
+        {
+            vertices?.Dispose();
+            vertices = new DynamicVertexBuffer(device, corner, Math.Max(Batch, list.Vertices.Length), BufferUsage.WriteOnly);
+        }
+        vertices.SetData(list.Vertices, 0, list.Quads * 4, SetDataOptions.Discard);
+        device.SetVertexBuffer(vertices);
+        device.Indices = indices;
+        device.BlendState = picture == null ? BlendState.AlphaBlend : BlendState.Opaque;
+        device.DepthStencilState = DepthStencilState.None;
+        device.RasterizerState = clipped;
+        device.SamplerStates[0] = smooth;
+        effect.CurrentTechnique.Passes[0].Apply();
+        foreach (var run in list.Runs)
+        {
+            device.Textures[0] = picture ?? pages[run.Page];
+            device.ScissorRectangle = run.Clip;
+            for (int done = 0; done < run.Quads; done += Batch)
+                device.DrawIndexedPrimitives(PrimitiveType.TriangleList, (run.FirstQuad + done) * 4, 0, Math.Min(Batch, run.Quads - done) * 2);
+        }
+    }
+
+    public void Dispose()
+    {
+        effect.Dispose();
+        indices.Dispose();
+        vertices?.Dispose();
+        ground?.Dispose();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Varnholt.Engine.Tests;
+
+/// <summary>Small scenes of the engine's pieces, for the eye and for the tests: <c>--scene NAME</c> opens one in a window.</summary>
+static class Scenes
+{
+    public static readonly Dictionary<string, Action<Stage>> All = new()
+    {
+        ["text"] = TextScene.Build,
+    };
+
+    public static void Build(string name, Stage stage) =>
+        (All.GetValueOrDefault(name) ?? throw new ArgumentException($"there is no scene '{name}', only {string.Join(", ", All.Keys)}"))(stage);
+
+    public static Node Screen(Stage stage)
+    {
+        var node = new Node("Screen", stage.Root);
+        node.Add(new Canvas { OnScreen = true });
+        return node;
+    }
+
+    public static Node Box(this Node parent, string name, Vector2 at, Vector2 size)
+    {
+        var node = new Node(name, parent);
+        node.MakeBox().Size = size;
+        node.Position = at;
+        return node;
+    }
+}
