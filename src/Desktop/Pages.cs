@@ -8,6 +8,8 @@ sealed class Pages : IDisposable
     readonly GraphicsDevice device;
     readonly Texture2D nothing;
     readonly List<Texture2D> letters = [];
+    Texture2D?[] sprites = [];
+    PageLoader? loader;
 
     public Pages(GraphicsDevice device)
     {
@@ -19,11 +21,23 @@ sealed class Pages : IDisposable
     /// <summary>Grows when a page has arrived.</summary>
     public int Version { get; private set; }
 
-    public Texture2D this[int page] => page >= GlyphPages.FirstPage ? letters[page - GlyphPages.FirstPage] : nothing;
+    /// <summary>What has not arrived yet is not seen yet.</summary>
+    public Texture2D this[int page] => page >= GlyphPages.FirstPage ? letters[page - GlyphPages.FirstPage] : sprites[page] ?? nothing;
 
-    /// <summary>Copies the letters that were painted since the last frame.</summary>
+    /// <summary>All pictures are there.</summary>
+    public bool Complete => loader == null;
+
+    public void Load(IReadOnlyList<AtlasPage> pages)
+    {
+        sprites = new Texture2D?[pages.Count];
+        loader = new PageLoader(pages);
+    }
+
+    /// <summary>Takes over what was unpacked and painted since the last frame; of sprites one page at a time, since the larger ones take a while.</summary>
     public void Update(GlyphPages glyphs)
     {
+        if (loader?.Take() is { } loaded) Add(loaded);
+        if (loader is { Done: true }) loader = null;
         while (letters.Count < glyphs.Pages.Count) letters.Add(new Texture2D(device, GlyphPage.Size, GlyphPage.Size));
         for (int i = 0; i < glyphs.Pages.Count; i++)
         {
@@ -35,9 +49,18 @@ sealed class Pages : IDisposable
         }
     }
 
+    void Add(LoadedPage page)
+    {
+        var texture = new Texture2D(device, page.Width, page.Height, true, SurfaceFormat.Color);
+        for (int level = 0; level < page.Levels.Length; level++) texture.SetData(level, null, page.Levels[level], 0, page.Levels[level].Length);
+        sprites[page.Number] = texture;
+        Version++;
+    }
+
     public void Dispose()
     {
         nothing.Dispose();
         foreach (var page in letters) page.Dispose();
+        foreach (var page in sprites) page?.Dispose();
     }
 }

@@ -45,8 +45,10 @@ sealed class Window : Microsoft.Xna.Framework.Game
 
     protected override void LoadContent()
     {
-        stage = new Stage(new AssetStore());
+        var assets = AssetStore.Load(AssetStore.FindFolder(), half: graphics.PreferredBackBufferHeight <= 1000);
+        stage = new Stage(assets);
         pages = new Pages(GraphicsDevice);
+        pages.Load(assets.Pages);
         renderer = new Renderer(GraphicsDevice, pages);
         hands = new Hands(stage);
         Scenes.Build(options.Scene ?? "text", stage);
