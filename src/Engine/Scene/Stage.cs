@@ -23,6 +23,7 @@ public sealed partial class Stage
         Assets = assets;
         Pointer = new Pointer(this);
         Painter = new Painter(this);
+        Sounds = new Sounds(assets);
         Root = new Node("Root", this);
         Root.ShowAsRoot();
     }
@@ -50,6 +51,7 @@ public sealed partial class Stage
         Pointer.Dispatch();
         updates.Run(static (u, s) => u.Update(s), FrameSeconds);
         Tweens.Advance(FrameSeconds);
+        Sounds.Advance(RealFrameSeconds);
         for (stepDebt += FrameSeconds; stepDebt >= StepSeconds; stepDebt -= StepSeconds)
         {
             steps.Run(static (f, s) => f.FixedStep(s), StepSeconds);

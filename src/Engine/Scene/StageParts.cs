@@ -7,5 +7,6 @@ public sealed partial class Stage
     public View View { get; } = new();
     public Pointer Pointer { get; }
     public Painter Painter { get; }
+    public Sounds Sounds { get; }
     public Keyboard Keyboard { get; } = new();
 }

@@ -1,0 +1,77 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework.Audio;
+
+namespace Varnholt.Desktop;
+
+/// <summary>Plays what the stage's sounds say. Without a sound device the game goes on silently.</summary>
+sealed class Speaker(Sounds sounds) : IDisposable
+{
+    /// <summary>A dozen plants picked at once sound like one: together they would roar.</summary>
+    static readonly TimeSpan together = TimeSpan.FromSeconds(.05);
+
+    readonly Dictionary<string, Task<byte[]>> files = [];
+    readonly Dictionary<string, SoundEffect> effects = [];
+    readonly Dictionary<string, TimeSpan> started = [];
+    readonly Dictionary<Voice, SoundEffectInstance?> playing = [];
+    readonly List<Voice> ended = [];
+    readonly Stopwatch clock = Stopwatch.StartNew();
+    bool silent;
+
+    public void Update()
+    {
+        if (silent) return;
+        try
+        {
+            for (int i = 0; i < sounds.Voices.Count; i++) Follow(sounds.Voices[i]);
+            foreach (var (voice, _) in playing) if (voice.Ended) ended.Add(voice);
+            foreach (var voice in ended) if (playing.Remove(voice, out var instance)) instance?.Dispose();
+            ended.Clear();
+        }
+        catch (NoAudioHardwareException)
+        {
+            silent = true;
+            Log.Info("there is no sound device: the game plays silently");
+        }
+    }
+
+    void Follow(Voice voice)
+    {
+        if (!playing.TryGetValue(voice, out var instance))
+        {
+            if (Find(voice.File) is not { } effect) return;      // still being read
+            playing[voice] = instance = Start(voice, effect);
+        }
+        if (instance == null) return;
+        if (instance.Volume != voice.Volume) instance.Volume = Math.Clamp(voice.Volume, 0, 1);
+        if (voice.Paused && instance.State == SoundState.Playing) instance.Pause();
+        if (!voice.Paused && instance.State == SoundState.Paused) instance.Resume();
+    }
+
+    SoundEffectInstance? Start(Voice voice, SoundEffect effect)
+    {
+        var now = clock.Elapsed;
+        if (!voice.Loops && started.TryGetValue(voice.File, out var last) && now - last < together) return null;
+        started[voice.File] = now;
+        var instance = effect.CreateInstance();
+        instance.IsLooped = voice.Loops;
+        instance.Volume = Math.Clamp(voice.Volume, 0, 1);
+        instance.Play();
+        return instance;
+    }
+
+    /// <summary>Music is large, so it is read beside the game.</summary>
+    SoundEffect? Find(string file)
+    {
+        if (effects.TryGetValue(file, out var effect)) return effect;
+        if (!files.TryGetValue(file, out var reading)) reading = files[file] = File.ReadAllBytesAsync(file);
+        if (!reading.IsCompleted) return null;
+        files.Remove(file);
+        return effects[file] = SoundEffect.FromStream(new MemoryStream(reading.GetAwaiter().GetResult()));
+    }
+
+    public void Dispose()
+    {
+        foreach (var instance in playing.Values) instance?.Dispose();
+        foreach (var effect in effects.Values) effect.Dispose();
+    }
+}

@@ -1,0 +1,87 @@
+namespace Varnholt.Engine;
+
+/// <summary>One sound that plays or rests, until it ends or is stopped.</summary>
+public sealed class Voice
+{
+    internal Voice(string key, string file, float length, bool loops, float volume) =>
+        (Key, File, Length, Loops, Volume) = (key, file, length, loops, volume);
+
+    public string Key { get; }
+    public string File { get; }
+    /// <summary>How long it plays, in seconds; a loop starts over after it.</summary>
+    public float Length { get; }
+    public bool Loops { get; }
+    /// <summary>From 0 to 1.</summary>
+    public float Volume { get; set; }
+    /// <summary>How far it has come, in seconds.</summary>
+    public float Position { get; private set; }
+    public bool Paused { get; private set; }
+    /// <summary>It was stopped or came to its end, and will not sound again.</summary>
+    public bool Ended { get; private set; }
+
+    public void Pause() => Paused = true;
+    /// <summary>Goes on where it was paused.</summary>
+    public void Resume() => Paused = false;
+    public void Stop() => Ended = true;
+
+    internal void Advance(float seconds)
+    {
+        if (Paused) return;
+        Position += seconds;
+        if (Position < Length) return;
+        if (Loops && Length > 0) Position %= Length;
+        else Ended = true;
+    }
+}
+
+/// <summary>All that sounds. Time runs here, with or without a loudspeaker; the window only plays along.</summary>
+public sealed class Sounds
+{
+    readonly AssetStore assets;
+    readonly List<Voice> voices = [];
+    readonly Dictionary<string, float> lengths = [];
+
+    internal Sounds(AssetStore assets) => this.assets = assets;
+
+    /// <summary>What plays or is paused.</summary>
+    public IReadOnlyList<Voice> Voices => voices;
+
+    public Voice Play(string key, bool loops = false, float volume = 1)
+    {
+        var voice = new Voice(key, assets.FileOf("audio", key), Length(key), loops, volume);
+        voices.Add(voice);
+        return voice;
+    }
+
+    /// <summary>In seconds.</summary>
+    public float Length(string key) => lengths.TryGetValue(key, out float length) ? length : lengths[key] = ReadLength(assets.FileOf("audio", key));
+
+    /// <summary>Music does not stand still with the game, so this takes real seconds.</summary>
+    internal void Advance(float seconds)
+    {
+        foreach (var voice in voices) voice.Advance(seconds);
+        voices.RemoveAll(static voice => voice.Ended);
+    }
+
+    /// <summary>A WAV file is a row of chunks: one tells the bytes a second, one holds the sound.</summary>
+    static float ReadLength(string file)
+    {
+        using var reader = new BinaryReader(File.OpenRead(file));
+        reader.BaseStream.Position = 12;
+        int bytesPerSecond = 0;
+        while (reader.BaseStream.Position < reader.BaseStream.Length - 8)
+        {
+            uint kind = reader.ReadUInt32();
+            int size = reader.ReadInt32();
+            long next = reader.BaseStream.Position + size + (size & 1);
+            if (kind == 0x20746D66)      // "fmt "
+            {
+                reader.BaseStream.Position += 8;
+                bytesPerSecond = reader.ReadInt32();
+            }
+            if (kind == 0x61746164 && bytesPerSecond > 0) return (float)size / bytesPerSecond;      // "data"
+            reader.BaseStream.Position = next;
+        }
+        throw new InvalidDataException($"{file} is no WAV file");
+    }
+}
