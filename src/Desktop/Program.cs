@@ -30,14 +30,15 @@ static class Program
         }
         catch (Exception e)
         {
-            Fail(options, Explain(e), e);
+            Fail(options, e);
             return 1;
         }
     }
 
-    static void Fail(Options options, string what, Exception why)
+    static void Fail(Options options, Exception e)
     {
-        Console.Error.WriteLine($"{what}\n\n{why}");
+        string what = Explain(e);
+        Console.Error.WriteLine(what == e.Message ? what : $"{what}\n\n{e}");
         if (options.Unattended) return;
         try { Sdl.ShowError("Varnholt", what); }
         catch (Exception) { Console.Error.WriteLine("There is no screen to show this message on."); }
@@ -47,6 +48,7 @@ static class Program
     {
         Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException =>
             "Varnholt cannot draw on this computer: it needs a graphics driver with OpenGL 3 or later. On a computer without a screen, start it with ./play.",
+        AlreadyOpenException or ArgumentException => e.Message,
         DllNotFoundException => $"Varnholt is not complete: a library is missing. Build it anew with 'dotnet build'.\n{e.Message}",
         _ => $"Varnholt could not go on. Your farm is saved up to the last minute.\n{e.Message}",
     };

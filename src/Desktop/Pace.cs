@@ -1,0 +1,38 @@
+namespace Varnholt.Desktop;
+
+/// <summary>
+/// How long each frame lasts for the game. Pictures appear at the screen's steady beat, but the program notices each a
+/// little early or late; movements that followed those moments would tremble.
+/// </summary>
+sealed class Pace
+{
+    const double Frame = 1 / 60.0;
+
+    double last = -1, beat = Frame, debt;
+    int hurried;
+
+    /// <summary>Seconds for the next frame, from the seconds that a clock shows.</summary>
+    public float Next(double now)
+    {
+        double passed = last < 0 ? Frame : now - last;
+        last = now;
+        if (passed is > .004 and < .021) beat += (passed - beat) * .02;
+        double beats = Math.Round(passed / beat);
+        double steady = beats is >= 1 and <= 3 && Math.Abs(passed - beats * beat) < beat * .4 ? beats * beat : passed;
+        debt += passed - steady;
+        double back = Math.Clamp(debt * .05, -.0005, .0005);      // no second is lost or won in the long run
+        debt -= back;
+        return (float)(steady + back);
+    }
+
+    /// <summary>
+    /// Seconds to wait before the next frame. The screen itself holds the program back; where it does not (no such screen,
+    /// or a driver told otherwise), frames would come by the thousand.
+    /// </summary>
+    public double Rest(double now)
+    {
+        double passed = now - last;
+        if (hurried < 10) hurried = passed < .003 ? hurried + 1 : 0;
+        return hurried < 10 ? 0 : Frame - passed;
+    }
+}
