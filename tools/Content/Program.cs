@@ -8,6 +8,7 @@ static class Program
         check                                whether everything is there and fits together; every build does it, too
         build CONTENT                        everything that the game loads, into this folder
         sheet [folder or pattern] SHEET.png  a labelled sheet of all sprites, of a theme's folder, or of names such as crop_corn_*
+        strips [pattern] STRIPS.png          the clips of the last build, each state as a row of frames
         """;
 
     static int Main(string[] args)
@@ -20,6 +21,8 @@ static class Program
                 case ["paint", var sprite, var picture, var scale]: Preview.Paint(sprite, picture, scale); return 0;
                 case ["sheet", var sheet]: return Preview.Sheet("", sheet);
                 case ["sheet", var which, var sheet]: return Preview.Sheet(which, sheet);
+                case ["strips", var strips]: return Strips.Draw("", strips);
+                case ["strips", var which, var strips]: return Strips.Draw(which, strips);
                 case ["build", var content]: return Build.Run(content);
                 case ["missing"]: return Preview.Missing();
                 case ["check"]: return Build.Run(Path.Combine(Sources.Folder, "..", "artifacts", "content"));

@@ -6,9 +6,14 @@ public sealed class AssetStore
     readonly Dictionary<string, Sprite> sprites = [];
     readonly Dictionary<(string Kind, string Key), string> files = [];
 
-    public AssetStore() => Templates = new Templates(this);
+    public AssetStore()
+    {
+        Templates = new Templates(this);
+        Clips = new ClipStore(this);
+    }
 
     public Templates Templates { get; }
+    public ClipStore Clips { get; }
 
     /// <summary>The textures that sprites lie on; <see cref="Sprite.Page"/> counts them. The first one is all that the loading window needs.</summary>
     public IReadOnlyList<AtlasPage> Pages { get; private set; } = [];

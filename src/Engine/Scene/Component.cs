@@ -49,6 +49,8 @@ public abstract class Component
         OnDestroy();
     }
 
+    /// <summary>It has just got its node, which may still be hidden: the place to make parts that others look for.</summary>
+    protected internal virtual void OnAdded() { }
     protected internal virtual void OnAwake() { }
     protected internal virtual void OnEnable() { }
     protected internal virtual void OnDisable() { }

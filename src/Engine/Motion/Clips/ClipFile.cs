@@ -1,0 +1,120 @@
+using System.Globalization;
+
+namespace Varnholt.Engine;
+
+/// <summary>Something is wrong in a file of clips or effects; the message begins with file and line.</summary>
+public sealed class ClipError(string where, string what) : Exception($"{where}: {what}");
+
+/// <summary>The states that the parts of one thing can play and, if it is a figure, the parts themselves (assets/clips/README.md).</summary>
+public sealed class ClipFile
+{
+    readonly Dictionary<string, ClipState> states = [];
+
+    public required string Key { get; init; }
+    public IReadOnlyCollection<ClipState> States => states.Values;
+    /// <summary>Null if the parts are those of a template.</summary>
+    public FigurePlan? Figure { get; private set; }
+
+    public ClipState State(string name) => states.TryGetValue(name, out var state)
+        ? state
+        : throw new KeyNotFoundException($"the clips of '{Key}' have no state '{name}', only {string.Join(", ", states.Keys)}");
+
+    public bool Has(string name) => states.ContainsKey(name);
+
+    public static ClipFile Read(string key, string file, string text)
+    {
+        var clips = new ClipFile { Key = key };
+        ClipState? state = null;
+        foreach (var line in Words.Lines(file, text))
+        {
+            if (line[0] is "figure" or "skin" && line.Count <= 2)
+            {
+                state = null;
+                if (line[0] == "figure") clips.Figure = clips.Figure == null ? new FigurePlan() : throw line.Error("a file has one figure");
+                else (clips.Figure ?? throw line.Error("a skin belongs below a figure")).BeginSkin(line);
+            }
+            else if (line.Count is 2 or 3 && line.IsNumber(1)) state = clips.Begin(line);
+            else if (state != null) state.Lines.Add(ReadLine(line, state));
+            else (clips.Figure ?? throw line.Error("first comes a state such as 'Fly 0.5 loop', or 'figure'")).Read(line);
+        }
+        return clips;
+    }
+
+    ClipState Begin(Words line)
+    {
+        if (line.Count == 3 && line[2] != "loop") throw line.Error($"'{line[2]}' is not 'loop'");
+        var state = new ClipState(line[0], line.Number(1), line.Count == 3, line.Where);
+        if (state.Seconds <= 0) throw line.Error("a state lasts longer than 0 seconds");
+        return states.TryAdd(state.Name, state) ? state : throw line.Error($"the state '{state.Name}' is there twice");
+    }
+
+    static ClipLine ReadLine(Words words, ClipState state)
+    {
+        if (words.Count < 3 || !Enum.TryParse<Channel>(words[1], true, out var channel) || words.IsNumber(1))
+            throw words.Error($"expected a part, what it does ({string.Join(", ", Enum.GetNames<Channel>()).ToLowerInvariant()}) and keys such as 0:0 .25:40");
+        var line = new ClipLine(words[0], channel, words.Where);
+        var ease = Ease.InOutSine;
+        for (int i = 2; i < words.Count; i++)
+        {
+            if (words[i] == "every") { line.Every = words.Number(++i); continue; }
+            int colon = words[i].IndexOf(':');
+            if (colon < 0)
+            {
+                if (words.IsNumber(i) || !Enum.TryParse(words[i], true, out ease)) throw words.Error($"'{words[i]}' is neither a key such as .25:40 nor one of {string.Join(", ", Enum.GetNames<Ease>())}");
+                continue;
+            }
+            float time = words.Number(words[i][..colon]);
+            if (line.Keys > 0 && time <= line.LastTime || time < 0 || time > state.Seconds) throw words.Error($"the key '{words[i]}' lies outside the state or before its neighbour");
+            string value = words[i][(colon + 1)..];
+            line.Add(time, channel == Channel.Sprite ? default : Value(words, value, channel), value, ease);
+        }
+        return line.Keys > 0 ? line : throw words.Error("there are no keys");
+    }
+
+    static Vector2 Value(Words words, string text, Channel channel)
+    {
+        var parts = text.Split(',');
+        if (channel == Channel.Move ? parts.Length != 2 : parts.Length > (channel == Channel.Scale ? 2 : 1))
+            throw words.Error($"'{text}' is no {channel.ToString().ToLowerInvariant()}: {(channel == Channel.Move ? "it needs x,y" : "too many numbers")}");
+        return new(words.Number(parts[0]), words.Number(parts[^1]));
+    }
+}
+
+/// <summary>One line of a text file, cut at its spaces. Lines that begin with # are comments.</summary>
+public sealed class Words
+{
+    readonly string[] words;
+
+    Words(string where, string[] words) => (Where, this.words) = (where, words);
+
+    public string Where { get; }
+    public int Count => words.Length;
+    public string this[int index] => index < words.Length ? words[index] : throw Error("the line ends too early");
+
+    public static IEnumerable<Words> Lines(string file, string text)
+    {
+        int number = 0;
+        foreach (string line in text.Split('\n'))
+        {
+            number++;
+            var words = line.Split([' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length > 0 && words[0] != "#") yield return new Words($"{file}({number})", words);
+        }
+    }
+
+    public ClipError Error(string what) => new(Where, what);
+    public float Number(int index) => Number(this[index]);
+    public float Number(string word) => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw Error($"'{word}' is no number");
+    public bool IsNumber(int index) => index < words.Length && float.TryParse(words[index], NumberStyles.Float, CultureInfo.InvariantCulture, out _);
+
+    /// <summary>#RRGGBB or #RRGGBBAA.</summary>
+    public Color Colour(string word)
+    {
+        if (word.Length is 7 or 9 && word[0] == '#' && uint.TryParse(word.AsSpan(1), NumberStyles.HexNumber, null, out uint value))
+        {
+            if (word.Length == 7) value = value << 8 | 255;
+            return new Color((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
+        }
+        throw Error($"'{word}' is no colour such as #FFBE2E or #FFBE2E80");
+    }
+}
