@@ -27,6 +27,11 @@ sealed class Vocabulary
         Object("image", true, typeof(Image));
         Object("text", true, typeof(Label));
         Object("canvas", true, typeof(Canvas));
+        Object("figure", false, typeof(Figure));
+        Part("animator", typeof(Animator));
+        Part("circle", typeof(CircleCollider));
+        Part("rectangle", typeof(BoxCollider));
+        Part("body", typeof(Body));
         Part("cover", typeof(Cover));
         Part("clip", typeof(Clip));
         Part("fade", typeof(Fade));

@@ -11,6 +11,8 @@ static class Check
     static readonly Action<AssetStore, Mistakes>[] Rules =
     [
         TemplateRules.AllCanBeMade,
+        ClipRules.FiguresMove,
+        ClipRules.TemplatesMove,
         CodeRules.KeysInCodeAreThere,
     ];
 

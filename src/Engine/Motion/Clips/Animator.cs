@@ -23,6 +23,7 @@ public sealed class Animator : Component, IUpdate
             Stop();
             clips = value;
             states.Clear();
+            if (Running && First != null) Play(First);
         }
     }
 

@@ -9,15 +9,16 @@ public sealed class Figure : Component
     const float Unit = .01f;
 
     readonly Dictionary<string, (Node Node, SpriteView View)> parts = [];
+    readonly Animator animator = new();
+    readonly SortingGroup group = new();
     string kind = "", skin = "";
-    Animator animator = null!;
-    SortingGroup group = null!;
+    bool flipped;
 
     /// <summary>The key of the clip file that describes it.</summary>
     public string Kind { get => kind; set { kind = value; if (Node != null) Build(); } }
 
     /// <summary>What it does as soon as it is shown.</summary>
-    public string? First { get; set; }
+    public string? First { get => animator.First; set => animator.First = value; }
 
     /// <summary>A new node with a figure, under another one.</summary>
     public static Figure Make(string kind, Node parent) => new Node(kind, parent).Add(new Figure { Kind = kind });
@@ -35,8 +36,12 @@ public sealed class Figure : Component
 
     public bool FlipX
     {
-        get => Node.Scale.X < 0;
-        set => Node.Scale = new(MathF.Abs(Node.Scale.X) * (value ? -1 : 1), Node.Scale.Y);
+        get => flipped;
+        set
+        {
+            flipped = value;
+            if (Node != null) Node.Scale = new(MathF.Abs(Node.Scale.X) * (value ? -1 : 1), Node.Scale.Y);
+        }
     }
 
     public string SortLayer { get => group.SortLayer; set => group.SortLayer = value; }
@@ -70,7 +75,10 @@ public sealed class Figure : Component
 
     protected internal override void OnAdded()
     {
+        Node.Add(group);
         if (kind != "") Build();
+        Node.Add(animator);
+        if (flipped) FlipX = true;
     }
 
     FigurePlan Whole => Stage.Assets.Clips.Get(kind).Figure ?? throw new InvalidOperationException($"the clips of '{kind}' describe no figure");
@@ -86,14 +94,12 @@ public sealed class Figure : Component
     {
         foreach (var (node, _) in parts.Values) node.Destroy();
         parts.Clear();
-        group = Node.GetOrAdd<SortingGroup>();
         int order = 0;
         foreach (var part in Whole.Parts) parts.Add(part.Name, MakePart(part.Name, order++));
         foreach (var part in Whole.Parts)
             if (part.Parent != null) parts[part.Name].Node.SetParent(parts.TryGetValue(part.Parent, out var above) ? above.Node : throw new ClipError(part.Where, $"there is no part '{part.Parent}'"));
         Dress();
-        animator = Node.GetOrAdd<Animator>();
-        (animator.Clips, animator.First) = (kind, First);
+        animator.Clips = kind;
     }
 
     (Node, SpriteView) MakePart(string name, int order)
