@@ -11,7 +11,7 @@ public class TemplateTests
         assets.Add(new Sprite { Key = "coin", Page = 0, Uv = Area.Unit, Place = Area.Around(default, new(120)) });
         assets.Templates.AddTheme("theme.xml", """
             <theme>
-              <colour name="ink" value="#6B3E1E"/>
+              <color name="ink" value="#6B3E1E"/>
               <look name="list" spacing="12" align="0"/>
               <look name="short" like="list" spacing="2"/>
               <look name="window" size="900 1200"><cover/></look>

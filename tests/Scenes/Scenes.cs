@@ -7,6 +7,7 @@ static class Scenes
     {
         ["text"] = TextScene.Build,
         ["farm"] = FarmScene.Build,
+        ["widgets"] = WidgetScene.Build,
     };
 
     public static void Build(string name, Stage stage) =>

@@ -3,7 +3,7 @@ namespace Varnholt.Engine;
 /// <summary>How a partly filled image grows: to the right, upwards, or clockwise from the top.</summary>
 public enum FillWay { Right, Up, Round }
 
-/// <summary>A sprite in its node's rectangle. Without a sprite it is a plain area of its colour.</summary>
+/// <summary>A sprite in its node's rectangle. Without a sprite it is a plain area of its colour; if that is white, too, it still waits for its picture and is not seen.</summary>
 public sealed class Image : Drawable
 {
     public Sprite? Sprite { get; set; }
@@ -20,6 +20,7 @@ public sealed class Image : Drawable
     internal override void Draw(DrawList list, in Affine toWindow, float alpha)
     {
         if (Node.Box is not { } box || Fill <= 0) return;
+        if (Override == null && Sprite == null && Color is { R: 255, G: 255, B: 255 }) return;
         var sprite = Override ?? Sprite ?? Stage.Painter.Glyphs.Blank;
         var area = KeepShape ? Fit(sprite.Size, box.Local) : box.Local;
         var tint = Tint(Color, alpha);

@@ -11,6 +11,7 @@ sealed class Compiler(Vocabulary words, Reading reading, Theme theme)
         tag = theme.Dress(tag);
         var parts = new List<(Type Type, List<Action<Component>> Set, string Element)>();
         foreach (var type in kind.Parts) parts.Add((type, [], tag.Kind));
+        if (kind.Parts.Contains(typeof(Label))) AddText(parts, tag);
         foreach (var (name, value) in tag.Values)
             if (!placing.Contains(name) && !(kind.HasBox && boxing.Contains(name))) Set(parts, name, value, tag);
 
@@ -34,6 +35,19 @@ sealed class Compiler(Vocabulary words, Reading reading, Theme theme)
             Parts = [.. parts.Select(p => new Plan.Part(words.Maker(p.Type), [.. p.Set]))],
             Inner = [.. inner],
         };
+    }
+
+    /// <summary>"text" is a key of the texts, "words" are the words themselves.</summary>
+    void AddText(List<(Type Type, List<Action<Component>> Set, string Element)> parts, Tag tag)
+    {
+        var tagged = new List<Action<Component>>();
+        if (tag.Values.Remove("text", out var text))
+        {
+            string key = reading.TextKey(text);
+            tagged.Add(component => ((L10NTextTag)component).key = key);
+            parts.Add((typeof(L10NTextTag), tagged, tag.Kind));
+        }
+        if (tag.Values.Remove("words", out var words)) parts[0].Set.Add(label => ((Label)label).Text = words.Text);
     }
 
     /// <summary>What says nothing about its size is as large as its picture, or fills its parent.</summary>

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Varnholt.Engine;
 
 /// <summary>Turns attributes into values; what cannot be read is an error with file and line.</summary>
-sealed class Reading(AssetStore assets, Theme theme)
+sealed class Reading(AssetStore assets, Templates templates, Theme theme)
 {
     public static bool Understands(Type type) => type.IsEnum || Plain(type) is var plain && (plain == typeof(float) || plain == typeof(int)
         || plain == typeof(bool) || plain == typeof(string) || plain == typeof(Vector2) || plain == typeof(Area) || plain == typeof(Color) || plain == typeof(Sprite));
@@ -57,6 +57,9 @@ sealed class Reading(AssetStore assets, Theme theme)
             if (!float.TryParse(words[Math.Min(i, words.Length - 1)], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])) throw Wrong(value, "a number");
         return numbers;
     }
+
+    /// <summary>The key of a text that exists.</summary>
+    public string TextKey(Tag.Value value) => templates.Texts == null || templates.Texts(value.Text) != null ? value.Text : throw new TemplateError(value.Where, $"there is no text '{value.Text}'");
 
     Sprite Picture(Tag.Value value) =>
         assets.HasSprite(value.Text) ? assets.Sprite(value.Text) : throw new TemplateError(value.Where, $"there is no picture '{value.Text}'");

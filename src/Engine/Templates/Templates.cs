@@ -13,7 +13,20 @@ public sealed class Templates
     readonly Theme theme = new();
     readonly Compiler compiler;
 
-    internal Templates(AssetStore assets) => compiler = new Compiler(words, new Reading(assets, theme), theme);
+    internal Templates(AssetStore assets) => compiler = new Compiler(words, new Reading(assets, this, theme), theme);
+
+    /// <summary>The words of a text's key in the player's language, or null if there is no such key. The game sets it before it makes anything.</summary>
+    public Func<string, string?>? Texts
+    {
+        get;
+        set
+        {
+            field = value;
+            plans.Clear();      // keys are checked as templates are read
+        }
+    }
+
+    internal string Words(string key) => Texts == null ? key : Texts(key) ?? throw new KeyNotFoundException($"there is no text '{key}'");
 
     public IEnumerable<string> Keys => sources.Keys;
     public bool Has(string key) => sources.ContainsKey(key);

@@ -15,9 +15,9 @@ sealed class Theme
             string name = tag["name"] ?? throw tag.Error($"<{tag.Kind}> has no name");
             bool known = tag.Kind switch
             {
-                "colour" => !colours.TryAdd(name, Colour(tag["value"] ?? "", tag.Where)),
+                "color" => !colours.TryAdd(name, Colour(tag["value"] ?? "", tag.Where)),
                 "look" => !looks.TryAdd(name, tag),
-                _ => throw tag.Error($"a theme holds <colour> and <look>, not <{tag.Kind}>"),
+                _ => throw tag.Error($"a theme holds <color> and <look>, not <{tag.Kind}>"),
             };
             if (known) throw tag.Error($"'{name}' is there twice");
         }

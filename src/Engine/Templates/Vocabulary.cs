@@ -18,20 +18,24 @@ sealed class Vocabulary
     public Vocabulary()
     {
         Object("box", true);
+        Object("image", true, typeof(Image));
+        Object("text", true, typeof(Label));
+        Object("button", true, typeof(Image), typeof(Button));
         Object("row", true, typeof(Row));
         Object("column", true, typeof(Column));
         Object("grid", true, typeof(Grid));
         Object("scroll", true, typeof(ScrollArea));
+        Object("toggle", true, typeof(Image), typeof(Toggle));
         Object("node", false);
         Object("sprite", false, typeof(SpriteView));
-        Object("image", true, typeof(Image));
-        Object("text", true, typeof(Label));
         Object("canvas", true, typeof(Canvas));
         Object("figure", false, typeof(Figure));
         Part("animator", typeof(Animator));
         Part("circle", typeof(CircleCollider));
         Part("rectangle", typeof(BoxCollider));
         Part("body", typeof(Body));
+        Part("line", typeof(Row));
+        Part("stack", typeof(Column));
         Part("cover", typeof(Cover));
         Part("clip", typeof(Clip));
         Part("fade", typeof(Fade));

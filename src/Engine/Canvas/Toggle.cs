@@ -1,0 +1,30 @@
+namespace Varnholt.Engine;
+
+/// <summary>A switch. Its first child is seen only while it is on.</summary>
+public sealed class Toggle : Control
+{
+    bool isOn;
+
+    /// <summary>Told after every change, whoever made it.</summary>
+    public event Action<bool>? Changed;
+
+    public bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            if (isOn == value) return;
+            isOn = value;
+            Show();
+            Changed?.Invoke(value);
+        }
+    }
+
+    protected internal override void OnAwake() => Show();
+    protected internal override void OnClick() => IsOn = !IsOn;
+
+    void Show()
+    {
+        if (Node is { Children.Count: > 0 }) Node.Children[0].Active = isOn;
+    }
+}
