@@ -58,7 +58,7 @@ static class Contacts
 
     static double Library(int frames)
     {
-        var world = new World(Vector2.Zero);
+        var world = new nkast.Aether.Physics2D.Dynamics.World(Vector2.Zero);
         int touches = 0;
         foreach (var place in Plots())
         {

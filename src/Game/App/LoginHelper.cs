@@ -5,14 +5,12 @@ static class LoginHelper
 {
     /// <summary>
     /// The components of the scene that every save holds, in the order of their creation: each may ask for those before it
-    /// when it awakes. A name without a class is a part that is not written yet.
+    /// when it awakes.
     /// </summary>
-    public static readonly string[] RootComponents =
+    static readonly Type[] rootComponents =
     [
-        "DBComponent", "RoleComponent", "SettingComponent", "CurrencyComponent", "PlayerInfoComponent", "GameStatsComponent",
-        "AdComponent", "SideBarAdComponent", "SideBarInformationComponent", "WorldComponent", "TimeCycleComponent", "RateComponent",
-        "FlyingObjectComponent", "TurntableComponent", "PiggyBankComponent", "QuestComponent", "InGameStoreComponent",
-        "DailyQuestComponent", "GuideComponent",
+        typeof(DBComponent), typeof(RoleComponent), typeof(SettingComponent), typeof(CurrencyComponent), typeof(PlayerInfoComponent),
+        typeof(GameStatsComponent), typeof(WorldComponent), typeof(TimeCycleComponent), typeof(RateComponent), typeof(PiggyBankComponent),
     ];
 
     public static void LoadData(EntityScene scene)
@@ -32,8 +30,7 @@ static class LoginHelper
 
     static void CheckSave(EntityScene scene, Save save)
     {
-        foreach (string name in RootComponents)
-            if (typeof(LoginHelper).Assembly.GetType($"Varnholt.{name}") is { } type && scene.GetComponent(type) == null)
-                save.AddEntity(scene.AddComponent(type));
+        foreach (var type in rootComponents)
+            if (scene.GetComponent(type) == null) save.AddEntity(scene.AddComponent(type));
     }
 }

@@ -32,3 +32,23 @@ sealed class SettingComponentAwakeSystem : AwakeSystem<SettingComponent>
 {
     protected override void Awake(SettingComponent self) => self.languageType = (int)LanguageType.En;
 }
+
+/// <summary>Holds the gate behind which the game asks, once, how it is liked.</summary>
+[SaveTag(9003)]
+sealed class RateComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
+{
+    [SaveMember(1)] public WrapFeatureComponent featureComponent;
+}
+
+sealed class RateComponentAwakeSystem : AwakeSystem<RateComponent>
+{
+    protected override void Awake(RateComponent self) =>
+        self.featureComponent = WrapFeatureComponentFactory.NewChild(self, ConfigTablesComponent.Instance.tables.TbRateConfig.RateFeatureId);
+}
+
+sealed class RateComponentDeserializeSystem : DeserializeSystem<RateComponent>
+{
+    /// <summary>The gate is read twice; the one in the tree is saved again, so it is the one to work with.</summary>
+    protected override void Deserialize(RateComponent self) =>
+        self.featureComponent = self.Children.Values.OfType<WrapFeatureComponent>().LastOrDefault() ?? self.featureComponent;
+}

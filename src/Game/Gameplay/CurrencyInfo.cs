@@ -1,9 +1,17 @@
 namespace Varnholt;
 
-/// <summary>A price or a grant. Money counts in <see cref="doubleValue"/>, everything else in <see cref="value"/>.</summary>
-struct CurrencyInfo
+/// <summary>A price or a grant.</summary>
+struct CurrencyInfo(CurrencyType type, int value)
 {
-    public CurrencyType type;
+    public CurrencyType type = type;
+    /// <summary>The amount of money.</summary>
     public double doubleValue;
-    public int value;
+    /// <summary>The amount of anything else.</summary>
+    public int value = value;
+
+    public static CurrencyInfo Money(double amount) => new(CurrencyType.Money, 0) { doubleValue = amount };
+    public static CurrencyInfo Gem(int amount) => new(CurrencyType.Gem, amount);
+
+    /// <summary>A price from a table that has a column for each: money in one, all else in the other.</summary>
+    public static CurrencyInfo Of(CurrencyType type, double amount) => type == CurrencyType.Money ? Money(amount) : new(type, (int)amount);
 }

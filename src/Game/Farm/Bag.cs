@@ -1,0 +1,74 @@
+namespace Varnholt;
+
+/// <summary>The player's seeds.</summary>
+[SaveTag(7016)]
+sealed class BagComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
+{
+    public readonly Dictionary<int, BagItem> dict = [];
+    /// <summary>What there is at least one of, newest last.</summary>
+    public readonly List<BagItem> list = [];
+}
+
+[SaveTag(7028)]
+sealed class BagItem : Entity, IAwake<int>, ISerializeToEntity
+{
+    [SaveMember(0)] public int configId;
+    [SaveMember(1)] public int count;
+    public DocItem? DocItem => Config.TbItem.GetOrDefault(configId);
+}
+
+sealed class BagItemAwakeSystem : AwakeSystem<BagItem, int>
+{
+    protected override void Awake(BagItem self, int itemId) => self.configId = itemId;
+}
+
+sealed class BagComponentDeserializeSystem : DeserializeSystem<BagComponent>
+{
+    protected override void Deserialize(BagComponent self)
+    {
+        foreach (var item in self.Children.Values.OfType<BagItem>())
+        {
+            self.dict.Add(item.configId, item);
+            if (item.count > 0) self.list.Add(item);
+        }
+    }
+}
+
+static class BagComponentSystem
+{
+    public static void AddItem(this BagComponent self, int itemId, int count)
+    {
+        if (!self.dict.TryGetValue(itemId, out var item)) self.dict[itemId] = item = self.AddChild<BagItem, int>(itemId);
+        if (item.count == 0 && count > 0) self.list.Add(item);
+        item.count += count;
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGetSeed);
+    }
+
+    public static void RemoveItem(this BagComponent self, int itemId, int count)
+    {
+        if (!self.dict.TryGetValue(itemId, out var item)) return;
+        item.count = Math.Max(0, item.count - count);
+        if (item.count == 0) self.list.Remove(item);
+    }
+
+    public static int GetCount(this BagComponent self, int itemId) => self.dict.GetValueOrDefault(itemId)?.count ?? 0;
+}
+
+static class BagHelper
+{
+    public static BagComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<BagComponent>();
+
+    public static int GetRandomItem(ItemType type)
+    {
+        var ids = Config.TbItem.DataList.Where(item => item.ItemType == type).Select(item => item.Id).ToList();
+        return ids.Count == 0 ? 1 : RandomGenerator.RandomArray(ids);
+    }
+}
+
+/// <summary>A line in a list of rewards.</summary>
+sealed class ItemCount
+{
+    public int itemId;
+    public double count;
+    public ERewardType rewardType;
+}

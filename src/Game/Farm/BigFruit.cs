@@ -1,0 +1,143 @@
+namespace Varnholt;
+
+/// <summary>A whole line's plants grown into one. It needs all their water together and is worth more than all their fruits.</summary>
+[SaveTag(7037)]
+sealed class BigFruit : Entity, IAwake, ISerializeToEntity
+{
+    [SaveMember(0)] public bool unlock;
+    /// <summary>0 no plant, 1 growing, 2 ripe.</summary>
+    [SaveMember(1)] public int plantLevel;
+    [SaveMember] public int nowWaterCount;
+    [SaveMember] public int deadCount;
+    public bool hasTarget;
+    public int harvestCount;
+
+    public ProductionLine Line => GetParent<ProductionLine>();
+    public DocItem? DocItem => Line.DocItem;
+}
+
+static class BigFruitSystem
+{
+    const int UnlockGems = 8;
+    /// <summary>What a giant is worth, in fruits of each of its line's plots.</summary>
+    const double FruitsOfEachPlot = 6;
+
+    public static void Unlock(this BigFruit self)
+    {
+        self.unlock = true;
+        self.plantLevel = 1;
+        self.Publish(new BigFruitUnlockEvent { data = self });
+    }
+
+    public static bool IsUnlock(this BigFruit self) => self.unlock;
+    public static CurrencyInfo GetUnlockCurrencyInfo(this BigFruit self) => CurrencyInfo.Gem(UnlockGems);
+
+    /// <summary>What its plots would need from seed to top, together.</summary>
+    public static int GetMaxNeedWater(this BigFruit self) => self.Line.UnlockedPlots().Sum(NumericalCalculationComponentProducerOperatorSystem.WaterRequirementsMaxLevel);
+
+    public static async Task AddWater(this BigFruit self, int amount)
+    {
+        if (self.IsDead()) { self.ReduceDead().Forget(); return; }
+        if (self.PlantIsMaxLevel()) return;
+        self.nowWaterCount = Math.Min(self.nowWaterCount + amount, self.GetMaxNeedWater());
+        await self.PublishAsync(new BigFruitAddWater { data = self });
+    }
+
+    /// <summary>Ripens it if it has drunk enough. Called when the water bar has run.</summary>
+    public static bool CheckNowWater(this BigFruit self) => !self.PlantIsMaxLevel() && self.nowWaterCount >= self.GetMaxNeedWater() && self.PlantLevelUp();
+
+    static bool PlantLevelUp(this BigFruit self)
+    {
+        self.plantLevel++;
+        self.nowWaterCount = 0;
+        self.Publish(new BigFruitPlantLevelUp { data = self });
+        if (self.HasHarvest()) self.Harvest();
+        return true;
+    }
+
+    public static bool PlantIsMaxLevel(this BigFruit self) => self.plantLevel > 1;
+    public static bool HasHarvest(this BigFruit self) => self.harvestCount > 0;
+    public static bool IsDead(this BigFruit self) => self.deadCount > 0;
+    public static void Harvest(this BigFruit self) => MonoTrigger2DEventBigFruitHarvest.Harvest(self.DomainScene(), self);
+
+    public static void BeHarvest(this BigFruit self)
+    {
+        if (self.PlantIsMaxLevel()) (self.plantLevel, self.nowWaterCount) = (1, 0);
+        self.hasTarget = false;
+        self.Publish(new BigFruitBeHarvest { data = self });
+    }
+
+    public static double GetIncome(this BigFruit self) =>
+        self.Line.UnlockedPlots().Sum(plot => FruitsOfEachPlot * NumericalCalculationComponent.Instance.GetProducerIncome(plot));
+
+    public static void Dead(this BigFruit self)
+    {
+        self.deadCount = Config.TbCrowConfig.PlantNeedWaterCount;
+        self.plantLevel = 1;
+        self.hasTarget = false;
+        self.Publish(new BigFruitDead { data = self });
+    }
+
+    static async Task ReduceDead(this BigFruit self)
+    {
+        self.deadCount--;
+        await self.PublishAsync(new BigFruitDeadAddWater { data = self });
+        if (self.IsDead()) return;
+        self.plantLevel = 1;
+        self.Publish(new BigFruitDeadFinish { data = self });
+    }
+
+    public static Task Fertilize(this BigFruit self) => Fertilizer.Spray(self, water => self.AddWater(water));
+}
+
+[Event]
+sealed class MonoTrigger2DEventBigFruitHarvest : AEvent<MonoTrigger2DHarvestEvent>
+{
+    protected override Task Run(EntityScene scene, MonoTrigger2DHarvestEvent a)
+    {
+        if (Root.Instance.Get(a.checkerId) is not BigFruit giant) return Task.CompletedTask;
+        giant.harvestCount = Math.Max(0, giant.harvestCount + (a.enter ? 1 : -1));
+        if (a.enter) giant.Harvest();
+        return Task.CompletedTask;
+    }
+
+    public static void Harvest(EntityScene scene, BigFruit giant)
+    {
+        if (!giant.PlantIsMaxLevel()) return;
+        giant.BeHarvest();
+        HarvestToCashier(giant).Forget();
+    }
+
+    static async Task HarvestToCashier(BigFruit giant)
+    {
+        double price = giant.GetIncome();
+        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(1010);
+        NumericHelper.AddCurrency(CurrencyInfo.Money(price));
+    }
+}
+
+/// <summary>Waters it when a device comes and again when it leaves: a giant is passed for longer.</summary>
+[Event]
+sealed class MonoTrigger2DEventBigFruitSprinkle : AEvent<MonoTrigger2DSprinkleEvent>
+{
+    protected override Task Run(EntityScene scene, MonoTrigger2DSprinkleEvent a)
+    {
+        if (Root.Instance.Get(a.checkerId) is not BigFruit giant) return Task.CompletedTask;
+        switch (Root.Instance.Get(a.triggerId))
+        {
+            case RotaryStick stick: giant.AddWater(stick.GetWaterCount()).Forget(); break;
+            case SprinkleSlider slide: giant.AddWater(slide.GetWaterCount()).Forget(); break;
+        }
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class MonoTrigger2DEventBigFruitFertilize : AEvent<MonoTrigger2DFertilizeEvent>
+{
+    protected override Task Run(EntityScene scene, MonoTrigger2DFertilizeEvent a)
+    {
+        if (Root.Instance.Get(a.checkerId) is BigFruit giant) giant.Fertilize().Forget();
+        return Task.CompletedTask;
+    }
+}

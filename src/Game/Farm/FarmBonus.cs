@@ -1,0 +1,20 @@
+namespace Varnholt;
+
+/// <summary>What the rest of the game adds to the farm's formulas. Factors and sums of parts that a game does not have yet change nothing.</summary>
+static class FarmBonus
+{
+    public static float Research(World world, ResearchItemType type, int condition) => 0;
+    public static float Achievement(EntityScene scene) => 0;
+    public static float AdvancedResearch(EntityScene scene, AdvancedResearchItemType type) => 0;
+    /// <summary>The factor of the advertisement that doubles incomes.</summary>
+    public static float DoubleIncome(EntityScene scene) => 1;
+    /// <summary>The factor of the advertisement that doubles the sprinkler's water.</summary>
+    public static float DoubleWater(World world) => 1;
+    /// <summary>The factor of the gift that speeds the sprinkler up.</summary>
+    public static float SprinklerSpeed(EntityScene scene) => 1;
+    /// <summary>Units of water that the train sheds in a second.</summary>
+    public static float TrainWater(World world) => 0;
+    /// <summary>How fast machines run with the electricity there is.</summary>
+    public static float Electricity(EntityScene scene) => 1;
+    public static bool GoldenSprinkler(EntityScene scene) => false;
+}

@@ -1,0 +1,50 @@
+namespace Varnholt;
+
+/// <summary>A sprinkler for one line and the one before it. It runs for a while each time it is bought.</summary>
+static class LittleSprinklerSystem
+{
+    static TbProductionLineConfig Rules => Config.TbProductionLineConfig;
+
+    public static bool IsFirstSH(this ProductionLine self) => self.GetParent<ProductionLineComponent>().unlockSHCount == 0;
+    public static bool SHHasTimer(this ProductionLine self) => self.shTime > 0;
+    public static float GetDuration(this ProductionLine self) => self.shDuration;
+
+    /// <summary>Starts a run. The price was paid where it was offered.</summary>
+    public static void UnlockSH(this ProductionLine self)
+    {
+        self.shTime = self.shDuration = self.IsFirstSH() ? Rules.FirstSHDuration : Rules.SHDuration;
+        self.GetParent<ProductionLineComponent>().unlockSHCount++;
+        self.StartSH().Forget();
+    }
+
+    /// <summary>Waters at once and then at intervals, until the time is used up; also goes on with a run of the last game.</summary>
+    public static async Task StartSH(this ProductionLine self)
+    {
+        if (self.shRunning) return;
+        self.shRunning = true;
+        self.Publish(new ProductionLineSHStart { data = self });
+        float interval = Math.Max(.1f, Rules.SHAddWaterDuration);
+        while (self.shTime > 0 && !self.IsDisposed)
+        {
+            self.SH();
+            self.shTime -= interval;
+            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(interval * 1000);
+        }
+        self.shRunning = false;
+        if (!self.IsDisposed) self.Publish(new ProductionLineSHFinish { data = self });
+    }
+
+    static void SH(this ProductionLine self)
+    {
+        int water = (int)Rules.SHAddWater;
+        if (FarmBonus.GoldenSprinkler(self.DomainScene())) water = (int)(Config.TbStoreSpecialItemConfig.GoldSHValue * water);
+        self.AddProductionLineWater(water);
+        self.GetParent<ProductionLineComponent>().GetChild(self.DocData.Id - 1)?.AddProductionLineWater(water);
+    }
+
+    static void AddProductionLineWater(this ProductionLine self, int water)
+    {
+        if (self.IsUnlockBigFruit()) { self.GetComponent<BigFruit>().AddWater(water).Forget(); return; }
+        foreach (var plot in self.AllPlots()) plot.AddWater(water).Forget();
+    }
+}

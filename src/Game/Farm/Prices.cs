@@ -1,0 +1,104 @@
+namespace Varnholt;
+
+/// <summary>
+/// Prices and incomes. Single and double precision are mixed on purpose: every rounding is part of what players pay.
+/// </summary>
+static class NumericalCalculationComponentProducerSystem
+{
+    static NumericalCalculationComponent Constants => NumericalCalculationComponent.Instance;
+
+    static float Floor(Producer plot) => Config.TbProducer.Get(plot.ConfigId).Floor;
+
+    public static double GetProducerUnlockCost(Producer plot)
+    {
+        float floor = Floor(plot);
+        double power = Math.Pow(Constants.BaseUnlockCost, floor + 1);
+        float factor = Constants.BaseUnlockCostMul * ((floor - 1) * Constants.FloorBalanceMul + 1);
+        return Math.Round(plot.GetWorld.GetMulValue() * (power * factor), MidpointRounding.ToEven);
+    }
+
+    public static double GetProducerLevelUpCost(Producer plot)
+    {
+        float floor = Floor(plot);
+        double cost = Math.Pow(Constants.BaseUpgradeCost, floor) * floor * plot.GetLevel() * Constants.BaseUpgradeCostMul;
+        return Math.Round(GetProducerResetMulValue(plot) * cost * plot.GetWorld.GetMulValue(), MidpointRounding.ToEven);
+    }
+
+    public static double GetProducerResetMulValue(Producer plot) => Math.Pow(Constants.ResetBottomNumber, plot.GetReset());
+
+    /// <summary>One fruit, before the factors of lap and seed.</summary>
+    public static double GetIncome(Producer plot)
+    {
+        var scene = plot.DomainScene();
+        double power = Math.Pow(Constants.BaseIncome, Floor(plot) - 1);
+        float level = Constants.BaseIncome + Constants.LevelIncomeMul * (plot.GetLevel() - 1);
+        double income = power * level * Constants.BaseIncomeMul + Constants.FixIncome;
+        income = GetProducerResetMulValue(plot) * income
+            * (1 + FarmBonus.Research(plot.GetWorld, ResearchItemType.ProductionLinePrice, plot.GetProductionLine.itemId))
+            * (1 + FarmBonus.Achievement(scene));
+        return income * FarmBonus.DoubleIncome(scene) * plot.GetWorld.GetMulValue() * (1 + FarmBonus.AdvancedResearch(scene, AdvancedResearchItemType.TotalIncome));
+    }
+
+    /// <summary>What one fruit is sold for.</summary>
+    public static double GetProducerIncome(this NumericalCalculationComponent _, Producer plot)
+    {
+        double income = GetIncome(plot) * Config.TbProductionLineConfig.LapUnlockProducerIncomeMul[plot.DocData.InLap - 1];
+        return plot.DocItem is { ItemEffectType: ItemEffectType.Income } seed ? income * (seed.ItemEffectValue + 1) : income;
+    }
+
+    /// <param name="water">Units per second; plots of the third region have slides of their own instead.</param>
+    static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
+    {
+        double sum = 0;
+        foreach (var line in world.GetComponent<ProductionLineComponent>().LinesOf(region))
+        {
+            if (line.DocItem == null) continue;
+            foreach (var plot in line.UnlockedPlots())
+            {
+                float flow = region == 3 ? plot.GetComponent<SprinkleSliderComponent>().GetValuePreSecond() : water;
+                sum += self.GetProducerIncome(plot) / (NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) / flow);
+            }
+        }
+        return sum;
+    }
+
+    public static double GetTotalIncomeInSecondPerWorld(this NumericalCalculationComponent self, World world) =>
+        self.GetRegionIncome(world, 1, world.GetComponent<RotaryStickComponent>().GetValuePreSecond())
+        + self.GetRegionIncome(world, 2, FarmBonus.TrainWater(world))
+        + self.GetRegionIncome(world, 3, 1);
+
+    /// <summary>What the whole game earns in a second: many rewards are counted in it.</summary>
+    public static double GetTotalIncomeInSecond(this NumericalCalculationComponent self)
+    {
+        double sum = 0;
+        foreach (var world in self.DomainScene().GetComponent<WorldComponent>().GetUnlockChildDict().list) sum += self.GetTotalIncomeInSecondPerWorld((World)world);
+        return sum;
+    }
+
+    /// <summary>Levels from the plot's present star to the next.</summary>
+    public static int GetProducerStarInterval(Producer plot) => Config.TbProducerStar.Get(plot.GetStar()).StarInterval;
+}
+
+/// <summary>How much water plants need, and how often weeds flower.</summary>
+static class NumericalCalculationComponentProducerOperatorSystem
+{
+    const int PlantLevels = 6;
+
+    /// <summary>From the present plant level to the next.</summary>
+    public static int WaterRequirements(Producer plot) => Need(plot, Math.Min(plot.plantLevel, PlantLevels) - 1);
+    public static int GetNeedWaterToFruit(Producer plot) => Need(plot, 0);
+    public static int WaterRequirementsMaxLevel(Producer plot) => Enumerable.Range(0, PlantLevels).Sum(i => Need(plot, i));
+
+    /// <summary>At least 1: a plant that needs nothing would earn without end.</summary>
+    static int Need(Producer plot, int index)
+    {
+        var seed = plot.DocItem ?? throw new InvalidOperationException($"plot {plot.DocData.Id} needs no water: nothing is planted on its line");
+        int need = seed.WaterNeed[plot.DocData.InLap - 1] * Config.TbItemConfig.WaterNeedLevelMul[index];
+        if (seed.ItemEffectType == ItemEffectType.NeedWater) need = (int)((1 - seed.ItemEffectValue) * need);
+        return Math.Max(1, need);
+    }
+
+    public static float GenFlowerPbl(EntityScene scene) => Config.TbProducerConfig.WeedToFlowersPbl
+        + FarmBonus.Research(scene.GetComponent<WorldComponent>().GetFirstChild()!, ResearchItemType.GenFlowerPblAdd, 0)
+        + ProducerHelper.GetItemTypeValue(scene, ItemEffectType.Flower);
+}

@@ -1,0 +1,173 @@
+namespace Varnholt;
+
+/// <summary>A plot of a line: it is bought, built and planted, drinks, grows and is harvested.</summary>
+[SaveTag(6062)]
+sealed class Producer : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
+{
+    /// <summary>0 not planted, 1 growing, from 2 on it bears one fruit less than this.</summary>
+    [SaveMember(1)] public int plantLevel;
+    [SaveMember] public bool haveWeed;
+    [SaveMember] public bool weedBeFlowers;
+    /// <summary>Waterings that a plant killed by a crow still needs; 0 while it lives.</summary>
+    [SaveMember] public int deadCount;
+    /// <summary>The row that prices and income come from, if it is not the plot's own; 0 means it is.</summary>
+    [SaveMember] public int configId;
+
+    /// <summary>Water gathered for the next plant level.</summary>
+    public int nowWaterCount;
+    /// <summary>Harvesters over the plot.</summary>
+    public int harvestCount;
+    /// <summary>A worker is on the way here.</summary>
+    public bool hasTarget;
+    World? world;
+    ProductionLine? productionLine;
+
+    public DocProducer DocData => Config.TbProducer.Get(this.GetConfigId());
+    public int ConfigId => configId != 0 ? configId : DocData.Id;
+    /// <summary>What grows on its line; nothing while that has no seed.</summary>
+    public DocItem? DocItem => GetProductionLine.DocItem;
+    public World GetWorld => world ??= this.DomainScene().GetComponent<WorldComponent>().GetChild(DocData.WorldId)!;
+    public ProductionLine GetProductionLine => productionLine ??= Parent.GetParent<ProductionLine>();
+    public ProductionLineComponent Lines => GetProductionLine.GetParent<ProductionLineComponent>();
+}
+
+sealed class ProducerAwakeSystem : AwakeSystem<Producer, int>
+{
+    protected override void Awake(Producer self, int configId)
+    {
+        var id = self.AddComponent<ConfigIdComponent, int>(configId);
+        id.SetPreConfigId(self.DocData.PreId);
+        id.SetNextConfigId(self.DocData.NextId);
+        self.AddComponent<WrapLevelComponent>();
+        self.AddComponent<WrapResetComponent>();
+        self.AddComponent<WrapStarComponent>().Reset();
+        self.AddComponent<WrapUnlockComponent>();
+        self.AddComponent<AvailableComponent, int>(self.DocData.AvailableId);
+        self.SetLimits();
+    }
+}
+
+sealed class ProducerDeserializeSystem : DeserializeSystem<Producer>
+{
+    protected override void Deserialize(Producer self)
+    {
+        self.SetLimits();
+        if (!self.GetComponent<AvailableComponent>().HasTimer()) return;
+        if (self.GetComponent<AvailableComponent>().ContinueAction(TimerInvokeType.ProducerAvailable)) self.FinishAvailable();
+        else self.Publish(new ProducerStartAvailableEvent { data = self });
+    }
+}
+
+[Invoke(TimerInvokeType.ProducerAvailable)]
+sealed class ProducerAvailableTimer : ATimer<Producer>
+{
+    protected override void Run(Producer self)
+    {
+        var build = self.GetComponent<AvailableComponent>();
+        build.RefreshCurrencyCostByTime();
+        if (build.Run()) self.FinishAvailable();
+    }
+}
+
+static class ProducerSystem
+{
+    /// <summary>What no save holds: limits, and the plot's place in the index of all.</summary>
+    internal static void SetLimits(this Producer self)
+    {
+        self.GetComponent<WrapResetComponent>().SetMaxReset(self.DocData.MaxReset);
+        self.GetComponent<WrapStarComponent>().SetStarInterval(NumericalCalculationComponentProducerSystem.GetProducerStarInterval(self));
+        self.SetMaxLevel();
+        self.Lines.producerDic.Add(self.DocData.Id, self);
+        self.CheckSprinkleSliderComponent();
+    }
+
+    public static bool IsUnlock(this Producer self) => self.GetComponent<WrapUnlockComponent>().isUnlock;
+    public static bool IsAvailable(this Producer self) => self.GetComponent<AvailableComponent>().isAvailable;
+    public static bool IsManualAvailable(this Producer self) => self.plantLevel > 0;
+    public static int GetLevel(this Producer self) => self.GetComponent<WrapLevelComponent>().level;
+    public static int GetStar(this Producer self) => self.GetComponent<WrapStarComponent>().star;
+    public static int GetReset(this Producer self) => self.GetComponent<WrapResetComponent>().reset;
+    public static bool IsMax(this Producer self) => self.GetComponent<WrapLevelComponent>().IsMax();
+
+    public static Producer? GetPreProducer(this Producer self) => self.Lines.GetProducer(self.DocData.PreId);
+    public static Producer? GetNextProducer(this Producer self) => self.Lines.GetProducer(self.DocData.NextId);
+
+    /// <summary>The plot before it, on whatever line, is planted.</summary>
+    public static bool IsSatisfyPre(this Producer self) => self.GetPreProducer()?.IsManualAvailable() != false;
+
+    // ---------- buying and building
+
+    public static CurrencyInfo GetUnlockCost(this Producer self)
+    {
+        var first = self.DomainScene().GetComponent<WorldComponent>().GetCurrent()?.GetComponent<ProductionLineComponent>().GetFirstChild()?.GetComponent<ProducerComponent>().GetFirstChild();
+        if (first?.DocData.Id == self.DocData.Id) return CurrencyInfo.Money(0);      // or the game could not begin
+        return CurrencyInfo.Money(NumericalCalculationComponentProducerSystem.GetProducerUnlockCost(self)
+            * Config.TbProductionLineConfig.LapUnlockProducerUnlockMul[self.DocData.InLap - 1]);
+    }
+
+    public static bool CanUnlock(this Producer self) => self.GetComponent<WrapUnlockComponent>().CanUnlock(self.GetUnlockCost());
+    public static bool Unlock(this Producer self, ProducerComponent parent) => self.Unlock(parent, self.GetUnlockCost());
+    public static bool UnlockFree(this Producer self, ProducerComponent parent) => self.Unlock(parent, CurrencyInfo.Money(0));
+
+    static bool Unlock(this Producer self, ProducerComponent parent, CurrencyInfo cost)
+    {
+        if (!self.GetComponent<WrapUnlockComponent>().Unlock(parent, cost)) return false;
+        bool built = self.StartAvailable();
+        self.Publish(new ProducerUnlockEvent { data = self });
+        if (built) self.FinishAvailable();
+        return true;
+    }
+
+    static bool StartAvailable(this Producer self)
+    {
+        bool built = self.GetComponent<AvailableComponent>().StartAction(TimerInvokeType.ProducerAvailable, Config.TbProducerConfig.ProducerFramingTime * 1000L);
+        self.Publish(new ProducerStartAvailableEvent { data = self });
+        return built;
+    }
+
+    public static void FinishAvailable(this Producer self)
+    {
+        self.Farming();
+        self.Publish(new ProducerFinishAvailableEvent { data = self });
+    }
+
+    /// <summary>Plants the plot.</summary>
+    public static void ManualAvailable(this Producer self)
+    {
+        self.Lines.UpdateLastUnlockChild(self.GetProductionLine);
+        self.plantLevel = 1;
+        self.Publish(new ProducerManualAvailableEvent { data = self });
+    }
+
+    // ---------- levels and stars
+
+    public static CurrencyInfo GetLevelUpCost(this Producer self) => CurrencyInfo.Money(NumericalCalculationComponentProducerSystem.GetProducerLevelUpCost(self)
+        * Config.TbProductionLineConfig.LapUnlockProducerUpgradeMul[self.DocData.InLap - 1]);
+
+    public static bool CanLevelUp(this Producer self) => LevelHelper.CanLevelUp(self.GetComponent<WrapLevelComponent>(), self.GetLevelUpCost());
+
+    public static bool LevelUp(this Producer self)
+    {
+        if (!LevelHelper.LevelUp(self.GetComponent<WrapLevelComponent>(), self.GetLevelUpCost())) return false;
+        self.Publish(new ProducerLevelUpEvent { data = self });
+        var star = self.GetComponent<WrapStarComponent>();
+        if (!star.AddStar()) return true;
+        star.SetStarInterval(NumericalCalculationComponentProducerSystem.GetProducerStarInterval(self));
+        self.Publish(new ProducerStarEvent { data = self });
+        return true;
+    }
+
+    /// <summary>Back to level 1 for a higher income. The stars go when the event is handled.</summary>
+    public static void DoReset(this Producer self)
+    {
+        self.plantLevel = 1;
+        self.GetComponent<WrapResetComponent>().DoReset();
+        self.Publish(new ProducerResetEvent { data = self });
+    }
+
+    /// <summary>Plots of the third region are watered by slides of their own.</summary>
+    static void CheckSprinkleSliderComponent(this Producer self)
+    {
+        if (self.GetProductionLine.DocData.Region == 3) self.AddOrGetComponent<SprinkleSliderComponent>();
+    }
+}

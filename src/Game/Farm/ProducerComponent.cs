@@ -1,0 +1,50 @@
+namespace Varnholt;
+
+/// <summary>The plots of a line, which are bought one after another.</summary>
+[SaveTag(6061)]
+sealed class ProducerComponent : Entity, IAwake<int>, IDeserialize, ISerializeToEntity;
+
+sealed class ProducerComponentAwakeSystem : AwakeSystem<ProducerComponent, int>
+{
+    protected override void Awake(ProducerComponent self, int firstConfigId)
+    {
+        var index = self.AddComponent<ConfigIdChildDictComponent>();
+        index.AddComponent<ConfigIdUnlockChildDictComponent>();
+        index.SetFirstConfigId(firstConfigId);
+        for (var row = Config.TbProducer.GetOrDefault(firstConfigId); row != null; row = Config.TbProducer.GetOrDefault(row.NextId))
+            index.AddToDict<Producer>(self, row.Id);
+    }
+}
+
+sealed class ProducerComponentDeserializeSystem : DeserializeSystem<ProducerComponent>
+{
+    protected override void Deserialize(ProducerComponent self) => self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
+}
+
+static class ProducerComponentSystem
+{
+    public static ConfigIdChildDictComponent GetChildDict(this ProducerComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
+    public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this ProducerComponent self) => self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();
+    public static Producer? GetFirstChild(this ProducerComponent self) => self.GetChildDict().GetFirst() as Producer;
+    public static Producer? GetChild(this ProducerComponent self, int configId) => self.GetChildDict().Get(configId) as Producer;
+    public static Producer? GetLastUnlockChild(this ProducerComponent self) => self.GetUnlockChildDict().GetLastUnlockChild() as Producer;
+    public static Producer? GetNextUnlockChild(this ProducerComponent self) => self.GetUnlockChildDict().GetNextUnlockChild() as Producer;
+
+    public static bool CanUnlockChild(this ProducerComponent self, int configId) =>
+        self.GetUnlockChildDict().IsPreUnlock(configId) && self.GetChild(configId)!.CanUnlock();
+
+    public static bool UnlockChild(this ProducerComponent self, int configId) => self.CanUnlockChild(configId) && self.GetChild(configId)!.Unlock(self);
+
+    public static void UnlockFirstChild(this ProducerComponent self)
+    {
+        var first = self.GetFirstChild()!;
+        if (self.UnlockChild(first.GetConfigId())) self.Publish(new UnlockFirstProducer { data = first });
+    }
+
+    /// <summary>Announces the first plot again while it waits to be planted.</summary>
+    public static void CheckFirstChildManual(this ProducerComponent self)
+    {
+        if (self.GetFirstChild() is { } first && first.IsUnlock() && first.IsAvailable() && !first.IsManualAvailable())
+            self.Publish(new UnlockFirstProducer { data = first });
+    }
+}

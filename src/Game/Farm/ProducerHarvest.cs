@@ -1,0 +1,79 @@
+namespace Varnholt;
+
+/// <summary>A watering device has reached a plot.</summary>
+[Event]
+sealed class MonoTrigger2DEventProduceSprinkle : AEvent<MonoTrigger2DSprinkleEvent>
+{
+    protected override Task Run(EntityScene scene, MonoTrigger2DSprinkleEvent a)
+    {
+        if (Root.Instance.Get(a.checkerId) is not Producer plot) return Task.CompletedTask;
+        switch (Root.Instance.Get(a.triggerId))
+        {
+            case RotaryStick stick when a.enter: plot.AddWater(stick.GetWaterCount()).Forget(); break;
+            case SprinkleSlider slide when a.enter: plot.AddWater(slide.GetWaterCount()).Forget(); break;
+        }
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>The fertiliser has passed over a plot.</summary>
+[Event]
+sealed class MonoTrigger2DEventProduceFertilize : AEvent<MonoTrigger2DFertilizeEvent>
+{
+    protected override Task Run(EntityScene scene, MonoTrigger2DFertilizeEvent a)
+    {
+        if (Root.Instance.Get(a.checkerId) is Producer plot) plot.Fertilize().Forget();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>A harvester has reached a plot or leaves it. Also says where fruits and weeds go.</summary>
+[Event]
+sealed class MonoTrigger2DEventProduceHarvest : AEvent<MonoTrigger2DHarvestEvent>
+{
+    protected override Task Run(EntityScene scene, MonoTrigger2DHarvestEvent a)
+    {
+        if (Root.Instance.Get(a.checkerId) is not Producer plot) return Task.CompletedTask;
+        // Every contact counts, also on ground that is closed: its end will be told as well.
+        plot.harvestCount = Math.Max(0, plot.harvestCount + (a.enter ? 1 : -1));
+        if (a.enter && plot.IsInLap()) plot.Harvest();
+        return Task.CompletedTask;
+    }
+
+    public static void Harvest(EntityScene scene, Producer plot)
+    {
+        if (!plot.IsInLap()) return;
+        if (!plot.IsAvailable()) { HarvestGrass(scene, plot); return; }
+        int fruits = plot.plantLevel - 1;
+        if (fruits < 1) return;
+        plot.BeHarvest(0);
+        HarvestToCashier(scene, plot, fruits).Forget();
+    }
+
+    /// <summary>Sells fruits at the counter. The price is that of the moment in which they were picked.</summary>
+    static async Task HarvestToCashier(EntityScene scene, Producer plot, int count)
+    {
+        double price = NumericalCalculationComponent.Instance.GetProducerIncome(plot) * count;
+        await FlyFruit();
+        NumericHelper.AddCurrency(CurrencyInfo.Money(price));
+    }
+
+    /// <summary>Fruits are on their way for a second.</summary>
+    static Task FlyFruit() => TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(1010);
+
+    /// <summary>Pulls a weed: money for a plain one, a draw for one in flower.</summary>
+    static void HarvestGrass(EntityScene scene, Producer plot)
+    {
+        if (!plot.haveWeed) return;
+        bool flower = plot.weedBeFlowers;
+        if (flower && !FlowerHelper.GetComponent(scene).GetFlower(plot)) return;      // one at a time
+        if (!flower)
+        {
+            double money = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbProducerConfig.WeedIncomeMul;
+            NumericHelper.AddCurrency(CurrencyInfo.Money(Math.Max(1, money)));
+        }
+        plot.weedBeFlowers = false;
+        plot.Farming();
+        plot.BeHarvest(flower ? 2 : 1);
+    }
+}

@@ -1,0 +1,96 @@
+namespace Varnholt;
+
+/// <summary>Questions about the farm as a whole. Where one plot is wanted, the line bought last is asked first.</summary>
+static class ProducerHelper
+{
+    static ProductionLineComponent Lines(EntityScene scene) => scene.GetComponent<WorldComponent>().GetCurrent()!.GetComponent<ProductionLineComponent>();
+
+    static IEnumerable<ProductionLine> LastFirst(EntityScene scene) => Lines(scene).UnlockedLines().Reverse();
+
+    static IEnumerable<Producer> PlotsLastFirst(EntityScene scene) =>
+        LastFirst(scene).Where(line => !line.IsUnlockBigFruit()).SelectMany(line => line.UnlockedPlots().Reverse());
+
+    static IEnumerable<BigFruit> GiantsLastFirst(EntityScene scene) =>
+        LastFirst(scene).Where(line => line.IsUnlockBigFruit()).Select(line => line.GetComponent<BigFruit>());
+
+    public static Producer GetFirst(EntityScene scene) => Lines(scene).GetFirstChild()!.Plots().GetFirstChild()!;
+    public static Producer? GetProducer(EntityScene scene, int configId) => Lines(scene).GetProducer(configId);
+
+    // ---------- for workers
+
+    /// <summary>A plant that can still grow; it is marked as somebody's aim.</summary>
+    public static Producer? GetProducerNeedWater(EntityScene scene) => Mark(PlotsLastFirst(scene).FirstOrDefault(p => p.plantLevel > 0 && !p.PlantIsMaxLevel()));
+
+    /// <summary>Ripe fruit that nobody is on the way to; it is marked.</summary>
+    public static Producer? GetProducerHasFruit(EntityScene scene) => Mark(PlotsLastFirst(scene).FirstOrDefault(p => p.plantLevel > 1 && !p.hasTarget && !p.IsDead()));
+
+    static Producer? Mark(Producer? plot)
+    {
+        if (plot != null) plot.hasTarget = true;
+        return plot;
+    }
+
+    public static BigFruit? GetBigFruitHasFruit(EntityScene scene) => GiantsLastFirst(scene).FirstOrDefault(g => g.PlantIsMaxLevel() && !g.hasTarget && !g.IsDead());
+    public static BigFruit? GetBigFruitNeedWater(EntityScene scene) => GiantsLastFirst(scene).FirstOrDefault(g => !g.PlantIsMaxLevel());
+
+    // ---------- for those who buy fruits
+
+    /// <summary>Lines with plots that still bear single fruits.</summary>
+    static IEnumerable<ProductionLine> FruitLines(EntityScene scene) => Lines(scene).UnlockedLines().Where(line => !line.IsUnlockBigFruit() && line.UnlockedPlots().Any());
+
+    public static bool HasItemNoBigFruit(EntityScene scene, int itemId) => FruitLines(scene).Any(line => line.itemId == itemId);
+    public static bool IsAllBigFruit(EntityScene scene) => !FruitLines(scene).Any();
+
+    /// <summary>What grows on plots of at least this level, once for each plot: what there is more of is drawn more often.</summary>
+    public static List<int> GetItemsNoBigFruit(EntityScene scene, int level) =>
+        [.. FruitLines(scene).Where(line => line.DocItem != null).SelectMany(line => line.UnlockedPlots()).Where(p => p.GetLevel() >= level).Select(p => p.GetProductionLine.itemId)];
+
+    public static List<int> GetBigFruitItems(EntityScene scene) =>
+        [.. Lines(scene).UnlockedLines().Where(line => line.IsUnlockBigFruit() && line.DocItem != null).Select(line => line.itemId)];
+
+    public static int GetRandomItem(EntityScene scene, int level)
+    {
+        var items = GetItemsNoBigFruit(scene, level);
+        if (items.Count == 0) items = GetItemsNoBigFruit(scene, 1);
+        return items.Count == 0 ? 1 : RandomGenerator.RandomArray(items);
+    }
+
+    public static (int ItemId, bool IsBigFruit) GetRandomBigFruitItem(EntityScene scene)
+    {
+        bool wantsGiant = RandomGenerator.RandomBool();
+        var giants = GetBigFruitItems(scene);
+        if (giants.Count > 0 && (wantsGiant || GetItemsNoBigFruit(scene, 1).Count == 0)) return (RandomGenerator.RandomArray(giants), true);
+        return (GetRandomItem(scene, 1), false);
+    }
+
+    /// <summary>The mean income of a fruit of that kind, without the factors of lap and seed.</summary>
+    public static double GetIncomeByItem(EntityScene scene, int itemId) => Lines(scene).UnlockedLines().Where(line => line.itemId == itemId)
+        .SelectMany(line => line.UnlockedPlots()).Select(NumericalCalculationComponentProducerSystem.GetIncome).DefaultIfEmpty(0).Average();
+
+    // ---------- the rest
+
+    /// <summary>What the special seeds that are planted add together, a line counting once.</summary>
+    public static float GetItemTypeValue(EntityScene scene, ItemEffectType type)
+    {
+        float sum = 0;
+        foreach (var line in Lines(scene).UnlockedLines())
+            if (line.DocItem is { } seed && seed.ItemEffectType == type) sum += seed.ItemEffectValue;
+        return sum;
+    }
+
+    /// <summary>A line that can become a giant crop.</summary>
+    public static ProductionLine? GetMaxLevelProductionLine(EntityScene scene) => Lines(scene).UnlockedLines().FirstOrDefault(line => line.canReset && !line.IsUnlockBigFruit());
+
+    /// <summary>How many slides there are of each level.</summary>
+    public static Dictionary<int, int> GetSprinkleCounts(EntityScene scene)
+    {
+        var counts = Config.TbSprinkleSliderLevel.DataList.ToDictionary(row => row.Id, _ => 0);
+        if (Lines(scene).nowUnlockLaps <= 5) return counts;
+        foreach (var plot in Lines(scene).LinesOf(3).SelectMany(line => line.UnlockedPlots()))
+            foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list) counts[slide.leveId]++;
+        return counts;
+    }
+
+    /// <summary>Weeds still find ground that is not in use.</summary>
+    public static bool CanSpawnGrass(EntityScene scene) => Lines(scene).LinesOf(1).Concat(Lines(scene).LinesOf(2)).Any(line => !line.IsAllChildUnlock());
+}

@@ -1,0 +1,97 @@
+namespace Varnholt;
+
+/// <summary>The lines of a world, its open laps, and what is counted over all of them.</summary>
+[SaveTag(6031)]
+sealed class ProductionLineComponent : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
+{
+    /// <summary>Rings of plots that are open.</summary>
+    [SaveMember(1)] public int nowUnlockLaps = 1;
+    [SaveMember] public int weedCount;
+    /// <summary>The last of the lines that have been planted.</summary>
+    [SaveMember] public int lastUnlockId;
+    /// <summary>Little sprinklers bought so far.</summary>
+    [SaveMember] public int unlockSHCount;
+
+    public readonly Dictionary<int, Producer> producerDic = [];
+    public readonly Dictionary<int, Dictionary<int, ProductionLine>> worldProductionLines = [];
+}
+
+sealed class ProductionLineComponentAwakeSystem : AwakeSystem<ProductionLineComponent, int>
+{
+    protected override void Awake(ProductionLineComponent self, int firstConfigId)
+    {
+        var index = self.AddComponent<ConfigIdChildDictComponent>();
+        index.AddComponent<ConfigIdUnlockChildDictComponent>();
+        index.SetFirstConfigId(firstConfigId);
+        for (var row = Config.TbProductionLine.GetOrDefault(firstConfigId); row != null; row = Config.TbProductionLine.GetOrDefault(row.NextId))
+            index.AddToDict<ProductionLine>(self, row.Id);
+    }
+}
+
+sealed class ProductionLineComponentDeserializeSystem : DeserializeSystem<ProductionLineComponent>
+{
+    protected override void Deserialize(ProductionLineComponent self) => self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
+}
+
+static class ProductionLineComponentSystem
+{
+    public static ConfigIdChildDictComponent GetChildDict(this ProductionLineComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
+    public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this ProductionLineComponent self) => self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();
+    public static ProductionLine? GetChild(this ProductionLineComponent self, int configId) => self.GetChildDict().Get(configId) as ProductionLine;
+    public static ProductionLine? GetFirstChild(this ProductionLineComponent self) => self.GetChildDict().GetFirst() as ProductionLine;
+    public static Producer? GetProducer(this ProductionLineComponent self, int plotId) => self.producerDic.GetValueOrDefault(plotId);
+    public static IEnumerable<ProductionLine> AllLines(this ProductionLineComponent self) => self.GetChildDict().dict.Values.Cast<ProductionLine>();
+
+    /// <summary>In the order in which they were unlocked.</summary>
+    public static IEnumerable<ProductionLine> UnlockedLines(this ProductionLineComponent self) => self.GetUnlockChildDict().list.Cast<ProductionLine>();
+
+    /// <summary>All lines of a region, locked or not.</summary>
+    public static IEnumerable<ProductionLine> LinesOf(this ProductionLineComponent self, int region) =>
+        self.worldProductionLines.TryGetValue(region, out var lines) ? lines.Values : [];
+
+    internal static void AddProductionLine(this ProductionLineComponent self, ProductionLine line)
+    {
+        if (!self.worldProductionLines.TryGetValue(line.DocData.Region, out var lines)) self.worldProductionLines[line.DocData.Region] = lines = [];
+        lines.Add(line.DocData.Id, line);
+    }
+
+    // ---------- laps
+
+    /// <summary>The top level of plots with the laps that are open.</summary>
+    public static int GetNowMaxLevel(this ProductionLineComponent self) =>
+        Config.TbProductionLineConfig.LapUnlockMaxLevel[Math.Min(self.nowUnlockLaps, 3) - 1];
+
+    public static void AddLap(this ProductionLineComponent self)
+    {
+        self.nowUnlockLaps++;
+        self.Publish(new ProductionLineAddLap { data = self });
+    }
+
+    // ---------- unlocking
+
+    /// <summary>The line before it is unlocked and built.</summary>
+    public static bool CanNextChildShowUnlockInfo(this ProductionLineComponent self, int configId) =>
+        self.GetChildDict().GetPre(configId) is not { } pre || FeatureGroup.IsAvailable(pre);
+
+    public static bool CanUnlockChild(this ProductionLineComponent self, int configId) =>
+        self.CanNextChildShowUnlockInfo(configId) && self.GetChild(configId)!.CanUnlock();
+
+    public static bool UnlockChild(this ProductionLineComponent self, int configId) => self.CanUnlockChild(configId) && self.GetChild(configId)!.Unlock(self);
+
+    /// <summary>The first tap of a new game: opens the first line and its first plot.</summary>
+    public static void UnlockFirstChild(this ProductionLineComponent self)
+    {
+        var first = self.GetFirstChild()!;
+        self.UnlockChild(first.DocData.Id);
+        first.ManualAvailable();
+        first.Plots().UnlockFirstChild();
+    }
+
+    public static void CheckFirstChildManual(this ProductionLineComponent self) => self.GetFirstChild()?.Plots().CheckFirstChildManual();
+
+    /// <summary>A plot of this line was planted. What follows from it opens with the line furthest along, whatever is planted later.</summary>
+    public static void UpdateLastUnlockChild(this ProductionLineComponent self, ProductionLine line) => self.lastUnlockId = Math.Max(self.lastUnlockId, line.DocData.Id);
+
+    public static ProductionLine? GetLastUnlockChild(this ProductionLineComponent self) => self.GetUnlockChildDict().GetChild(self.lastUnlockId) as ProductionLine;
+    public static ProductionLine? GetNextUnlockChild(this ProductionLineComponent self) => self.GetUnlockChildDict().GetNextUnlockChild() as ProductionLine;
+}

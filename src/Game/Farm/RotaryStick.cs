@@ -1,0 +1,81 @@
+namespace Varnholt;
+
+enum StickType : byte { Sprinkle = 1, Harvest, ManualHarvest }
+
+/// <summary>An arm of the sprinkler, reaching over one to three rings of plots; or the harvester that the player drags.</summary>
+[SaveTag(7009)]
+sealed class RotaryStick : Entity, IAwake, ISerializeToEntity
+{
+    [SaveMember] public StickType stickType;
+    [SaveMember] public int length = 1;
+}
+
+/// <summary>The hub of the farm: arms that water, arms that harvest, and their levels.</summary>
+[SaveTag(7008)]
+sealed class RotaryStickComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
+{
+    [SaveMember(1)] public bool isUnlock;
+    /// <summary>All arms in the order in which they came.</summary>
+    [SaveMember] public List<long> idList = [];
+    [SaveMember] public int sprinkleLevel;
+    [SaveMember] public int harvestLevel;
+    [SaveMember] public long harvestFeatureId;
+    [SaveMember] public long harvestAddFeatureId;
+
+    public readonly List<RotaryStick> rotaryStickSprinkle = [];
+    public readonly List<RotaryStick> rotaryStickHarvest = [];
+    public RotaryStick? manualRotaryStick;
+    /// <summary>Opens harvest arms.</summary>
+    public WrapFeatureComponent harvestFeature;
+    /// <summary>Opens longer and more harvest arms.</summary>
+    public WrapFeatureComponent harvestAddFeature;
+    /// <summary>Runs until the next level can be had for an advertisement.</summary>
+    public WrapRepeatedRestTimer upgradeAdRepeatedRestTimer;
+}
+
+sealed class RotaryStickComponentAwakeSystem : AwakeSystem<RotaryStickComponent>
+{
+    protected override void Awake(RotaryStickComponent self)
+    {
+        self.harvestFeature = WrapFeatureComponentFactory.NewChild(self, Config.TbHarvestConfig.HarvestUnlockFeatureId);
+        self.harvestAddFeature = WrapFeatureComponentFactory.NewChild(self, Config.TbHarvestConfig.HarvestAddLengthUnlockFeatureId);
+        (self.harvestFeatureId, self.harvestAddFeatureId) = (self.harvestFeature.Id, self.harvestAddFeature.Id);
+        self.upgradeAdRepeatedRestTimer = WrapRepeatedRestTimerFactory.NewComponent(self);
+    }
+}
+
+sealed class RotaryStickComponentDeserializeSystem : DeserializeSystem<RotaryStickComponent>
+{
+    protected override void Deserialize(RotaryStickComponent self)
+    {
+        self.harvestFeature = self.GetChild<WrapFeatureComponent>(self.harvestFeatureId);
+        self.harvestAddFeature = self.GetChild<WrapFeatureComponent>(self.harvestAddFeatureId);
+        foreach (long id in self.idList.ToArray()) self.Find(id);
+        self.upgradeAdRepeatedRestTimer = self.GetComponent<WrapRepeatedRestTimer>();
+        self.upgradeAdRepeatedRestTimer.ContinueWithTarget(TimerInvokeType.SprinkleUpgradeAd, self);
+    }
+}
+
+[Invoke(TimerInvokeType.SprinkleUpgradeAd)]
+sealed class SprinkleUpgradeAdTimer : ATimer<RotaryStickComponent>
+{
+    protected override void Run(RotaryStickComponent self)
+    {
+        if (self.upgradeAdRepeatedRestTimer.Run()) self.Publish(new UpgradeAdFinishCoolDown { data = self });
+    }
+}
+
+static class RotaryStickSystem
+{
+    static RotaryStickComponent Hub(RotaryStick stick) => stick.GetParent<RotaryStickComponent>();
+
+    public static int GetWaterCount(this RotaryStick self) => Hub(self).GetWaterCount();
+
+    /// <summary>Seconds for a full turn; 0 for what does not turn by itself.</summary>
+    public static float GetRotateTime(this RotaryStick self, StickType type) => type switch
+    {
+        StickType.Harvest => Hub(self).GetHarvestRotateTime(),
+        StickType.Sprinkle => Hub(self).GetSprinkleRotateTime(),
+        _ => 0,
+    };
+}

@@ -1,0 +1,159 @@
+namespace Varnholt;
+
+static class RotaryStickComponentSystem
+{
+    const int LongestArm = 3, LevelsPerArm = 10;
+    /// <summary>Seconds; research and gifts shorten a turn, but never to nothing.</summary>
+    const float FastestTurn = .5f;
+
+    static TbSprinkleConfig Sprinkling => Config.TbSprinkleConfig;
+    static TbHarvestConfig Harvesting => Config.TbHarvestConfig;
+
+    // ---------- arms
+
+    public static bool IsUnlock(this RotaryStickComponent self) => self.isUnlock;
+
+    public static void Unlock(this RotaryStickComponent self)
+    {
+        if (self.isUnlock) return;
+        self.isUnlock = true;
+        self.AddStick(StickType.Sprinkle);
+        if (self.manualRotaryStick == null) self.AddStick(StickType.ManualHarvest);
+        self.Publish(new RotaryStickComponentUnlockEvent { data = self });
+    }
+
+    public static RotaryStick AddStick(this RotaryStickComponent self, StickType type)
+    {
+        var stick = self.AddChild<RotaryStick>();
+        stick.stickType = type;
+        if (type == StickType.Sprinkle)
+            stick.length = Math.Min(LongestArm, self.GetParent<World>().GetComponent<ProductionLineComponent>().nowUnlockLaps);
+        self.idList.Add(stick.Id);
+        self.File(stick);
+        self.Publish(new RotaryStickCreateEvent { stickComponent = self, stick = stick });
+        return stick;
+    }
+
+    static void File(this RotaryStickComponent self, RotaryStick stick)
+    {
+        if (stick.stickType == StickType.Sprinkle) self.rotaryStickSprinkle.Add(stick);
+        if (stick.stickType == StickType.Harvest) self.rotaryStickHarvest.Add(stick);
+        if (stick.stickType == StickType.ManualHarvest) self.manualRotaryStick = stick;
+    }
+
+    /// <summary>After a load: finds an arm again. There is only one harvester to drag; any further one is let go.</summary>
+    internal static void Find(this RotaryStickComponent self, long id)
+    {
+        var stick = self.GetChild<RotaryStick>(id);
+        if (stick != null && (stick.stickType != StickType.ManualHarvest || self.manualRotaryStick == null)) { self.File(stick); return; }
+        self.idList.Remove(id);
+        stick?.Dispose();
+    }
+
+    /// <summary>Takes the newest water arm away again.</summary>
+    public static void RemoveStick(this RotaryStickComponent self, StickType type)
+    {
+        if (type != StickType.Sprinkle || self.rotaryStickSprinkle.Count == 0) return;
+        var stick = self.rotaryStickSprinkle[^1];
+        self.idList.Remove(stick.Id);
+        self.rotaryStickSprinkle.Remove(stick);
+        stick.Dispose();
+        self.Publish(new RotaryStickRemoveEvent { stickComponent = self, stick = stick });
+    }
+
+    /// <summary>Opens at most one of the two harvest features with each call.</summary>
+    public static void Activate(this RotaryStickComponent self, int lineId, int level)
+    {
+        if (self.harvestFeature.Activate(lineId, level) || self.harvestAddFeature.Activate(lineId, level))
+            self.Publish(new RotaryStickComponentActiveEvent { data = self });
+    }
+
+    // ---------- water
+
+    public static int GetMaxSprinkleLevel(this RotaryStickComponent self) => Sprinkling.MaxLevel;
+    public static bool IsMaxSprinkleLevel(this RotaryStickComponent self) => self.sprinkleLevel >= Sprinkling.MaxLevel;
+
+    public static double GetCostAddSprinkleLevel(this RotaryStickComponent self) =>
+        self.IsMaxSprinkleLevel() ? 0 : Config.TbSprinkleLevel.Get(self.sprinkleLevel + 1).LevelUpCost;
+
+    public static bool CanCostAddSprinkleLevel(this RotaryStickComponent self) =>
+        !self.IsMaxSprinkleLevel() && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(self.GetCostAddSprinkleLevel()));
+
+    /// <summary>Buys a level with money.</summary>
+    public static bool AddSprinkleLevel(this RotaryStickComponent self)
+    {
+        if (self.IsMaxSprinkleLevel() || !NumericHelper.CostCurrency(CurrencyInfo.Money(self.GetCostAddSprinkleLevel()))) return false;
+        self.GainSprinkleLevel();
+        return true;
+    }
+
+    /// <summary>A level for an advertisement: it costs nothing, and the next one has to wait.</summary>
+    public static void AddSprinkleLevelByAd(this RotaryStickComponent self)
+    {
+        self.StartCooldown();
+        if (!self.IsMaxSprinkleLevel()) self.GainSprinkleLevel();
+    }
+
+    static void GainSprinkleLevel(this RotaryStickComponent self)
+    {
+        self.sprinkleLevel++;
+        self.Publish(new RotaryUpgradeSprinkleEvent { data = self });
+        if (self.sprinkleLevel % LevelsPerArm != 0) return;
+        self.Publish(new RotaryStickStarEvent { data = self });
+        self.AddStick(StickType.Sprinkle);
+    }
+
+    /// <summary>What a plot gets from one pass of an arm.</summary>
+    public static int GetWaterCount(this RotaryStickComponent self, int addLevel = 0)
+    {
+        var world = self.GetParent<World>();
+        int water = Sprinkling.SprinkleWaterBase + Sprinkling.AddWaterCountLevel * (self.sprinkleLevel + addLevel)
+            + (int)FarmBonus.Research(world, ResearchItemType.RotarySprinkleWaterCountAdd, 0);
+        return (int)(FarmBonus.DoubleWater(world) * water);
+    }
+
+    public static int GetNextWaterCount(this RotaryStickComponent self) => self.GetWaterCount(1);
+
+    public static float GetSprinkleRotateTime(this RotaryStickComponent self)
+    {
+        float time = Sprinkling.SprinkleTimeBase - FarmBonus.Research(self.GetParent<World>(), ResearchItemType.RotarySprinkleRotateTimeReduce, 0);
+        return Math.Max(FastestTurn, time / FarmBonus.SprinklerSpeed(self.DomainScene()));
+    }
+
+    /// <summary>Water per second over each plot; a sprinkler without arms counts as if it had one.</summary>
+    public static float GetValuePreSecond(this RotaryStickComponent self) =>
+        self.GetWaterCount() / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count);
+
+    // ---------- levels for advertisements
+
+    static void StartCooldown(this RotaryStickComponent self)
+    {
+        self.upgradeAdRepeatedRestTimer.AddRestTimeAndCheckStart(TimerInvokeType.SprinkleUpgradeAd, (long)(Sprinkling.UpgradeAdCoolDown * 1000), self);
+        self.Publish(new UpgradeAdStartCoolDown { data = self });
+    }
+
+    public static bool IsEnableUpgradeAd(this RotaryStickComponent self) =>
+        self.sprinkleLevel >= Sprinkling.UpgradeAdUnlockLevel && !self.upgradeAdRepeatedRestTimer.hasTimer;
+
+    // ---------- harvest
+
+    public static int GetMaxHarvestLevel(this RotaryStickComponent self) => Harvesting.MaxLevel;
+    public static bool IsMaxHarvestCount(this RotaryStickComponent self) => self.harvestLevel >= Harvesting.MaxLevel;
+    public static bool CanAddHarvestLength(this RotaryStickComponent self) => self.harvestFeature.active && (self.harvestLevel < 1 || self.harvestAddFeature.active);
+    public static double GetCostAddHarvestLevel(this RotaryStickComponent self) => self.IsMaxHarvestCount() ? 0 : Config.TbHarvestLevel.Get(self.harvestLevel + 1).Cost;
+
+    public static bool CanCostAddHarvestLevel(this RotaryStickComponent self) =>
+        !self.IsMaxHarvestCount() && self.CanAddHarvestLength() && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(self.GetCostAddHarvestLevel()));
+
+    /// <summary>Lengthens the first arm that is not full, else adds one. Payment is the caller's business.</summary>
+    public static void AddHarvestLength(this RotaryStickComponent self)
+    {
+        self.harvestLevel++;
+        self.Publish(new RotaryUpgradeHarvestEvent { data = self });
+        if (self.rotaryStickHarvest.Find(stick => stick.length < LongestArm) is { } arm) arm.length++;
+        else self.AddStick(StickType.Harvest);
+    }
+
+    public static int GetNowAllHarvestCount(this RotaryStickComponent self) => self.rotaryStickHarvest.Sum(stick => stick.length);
+    public static float GetHarvestRotateTime(this RotaryStickComponent self) => Harvesting.HarvestBaseRotateTime;
+}

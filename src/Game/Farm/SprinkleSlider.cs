@@ -1,0 +1,89 @@
+namespace Varnholt;
+
+/// <summary>The slides of a plot in the third region: sprinklers that go to and fro over it.</summary>
+[SaveTag(7023)]
+sealed class SprinkleSliderComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
+{
+    public readonly List<SprinkleSlider> list = [];
+}
+
+[SaveTag(7024)]
+sealed class SprinkleSlider : Entity, IAwake, IDeserialize, ISerializeToEntity
+{
+    [SaveMember(0)] public int leveId;
+    [SaveMember(1)] public int index;
+    public WrapLevelComponent levelComponent;
+    public Producer producer;
+
+    public DocSprinkleSliderLevel DocLevel => Config.TbSprinkleSliderLevel.Get(leveId);
+}
+
+sealed class SprinkleSliderComponentDeserializeSystem : DeserializeSystem<SprinkleSliderComponent>
+{
+    protected override void Deserialize(SprinkleSliderComponent self) => self.list.AddRange(self.Children.Values.OfType<SprinkleSlider>());
+}
+
+sealed class SprinkleSliderAwakeSystem : AwakeSystem<SprinkleSlider>
+{
+    protected override void Awake(SprinkleSlider self)
+    {
+        self.leveId = Config.TbSprinkleSliderConfig.SprinkleSliderFirstLevelId;
+        self.AddComponent<WrapLevelComponent>();
+        self.Link();
+    }
+}
+
+sealed class SprinkleSliderDeserializeSystem : DeserializeSystem<SprinkleSlider>
+{
+    protected override void Deserialize(SprinkleSlider self) => self.Link();
+}
+
+static class SprinkleSliderSystem
+{
+    internal static void Link(this SprinkleSlider self)
+    {
+        self.levelComponent = self.GetComponent<WrapLevelComponent>();
+        self.levelComponent.SetMaxLevel(Config.TbSprinkleSliderConfig.SprinkleSliderMaxLevel);
+        self.producer = self.Parent.GetParent<Producer>();
+    }
+
+    public static bool LevelUp(this SprinkleSlider self)
+    {
+        if (!self.levelComponent.LevelUp()) return false;
+        self.leveId = self.DocLevel.NextId;
+        self.Publish(new SprinkleSliderLevelUpEvent { data = self });
+        return true;
+    }
+
+    public static bool IsMax(this SprinkleSlider self) => self.levelComponent.IsMax();
+
+    /// <summary>Seconds for one way, longer when electricity is short.</summary>
+    public static float GetDuration(this SprinkleSlider self) => self.DocLevel.Duration / FarmBonus.Electricity(self.DomainScene());
+    public static int GetWaterCount(this SprinkleSlider self) => self.DocLevel.Water;
+}
+
+static class SprinkleSliderComponentSystem
+{
+    public static bool IsMax(this SprinkleSliderComponent self) => self.list.Count >= Config.TbSprinkleSliderConfig.SprinkleSliderMaxCount;
+
+    /// <summary>Adds a slide, or makes all better when there is no room for more. False if even that was not possible.</summary>
+    public static bool AddSprinkleSlider(this SprinkleSliderComponent self)
+    {
+        if (self.IsMax())
+        {
+            bool better = false;
+            foreach (var old in self.list) better |= old.LevelUp();
+            return better;
+        }
+        var slide = self.AddChild<SprinkleSlider>();
+        slide.index = self.list.Count;
+        self.list.Add(slide);
+        self.Publish(new SprinkleSliderAddEvent { data = self, sprinkleSlider = slide });
+        return true;
+    }
+
+    public static int GetTotalUseValue(this SprinkleSliderComponent self) => self.list.Sum(slide => slide.DocLevel.UseValue);
+
+    /// <summary>Water per second when electricity is no matter.</summary>
+    public static float GetValuePreSecond(this SprinkleSliderComponent self) => self.list.Sum(slide => slide.DocLevel.Water / slide.DocLevel.Duration);
+}

@@ -1,0 +1,44 @@
+namespace Varnholt;
+
+/// <summary>What the player has done once. The numbers are those in the save.</summary>
+enum GameStatsType
+{
+    HasGotMoney, HasGotGem, HasGotAd, HasOpenSprikler, HasUpgradeSprikler, HasClickGreat, HasClickResearchBtn, HasRate,
+    HasClickUnlockFirstChildBtn, HasClickUpgradeBtn, HasClickTurntableBtn, HasClickPiggyBankBtn, HasClickAchievementBtn,
+    HasClickFlyingObjectBtn, HasOverGuide, HasClickProducer, HasClickCashier, HasClickPlant, HasUnlockSprinkle, HasGenFirstPlant,
+    HasHarvestGrass, HasHarvest, HasHarvest2, HasClickAdvancedResearch, HasClickIllusion, HasGetSeed, HasSelectSeed,
+    HasClickTrainUpgrade, HasClickBigTankUpgrade, HasAcceptBusiness, HasPackBusiness, HasAcceptOrder, HasClickGeneratorUpgrade,
+    HasLevelUpGenerator, HasLevelUpSolarEnergy, HasClickSeedMonster, HasClickCrow, HasUpgradeSprinkleMoneyNotEnough, HasClickDice,
+    HasFinishQuest, HasOpenEmployee, HasClickSelectSeed, HasClickBusiness, HasGoMarket, HasGoElectricity, HasClickElectricity
+}
+
+/// <summary>Milestones: set once, never cleared. Hints look here whether they are still needed.</summary>
+[SaveTag(9001)]
+sealed class GameStatsComponent : Entity, IAwake, ISerializeToEntity
+{
+    [SaveMember(1)] public Dictionary<int, bool> boolDict = [];
+}
+
+static class GameStatsComponentSystem
+{
+    public static bool GetBool(this GameStatsComponent self, GameStatsType type) => self.boolDict.GetValueOrDefault((int)type);
+    public static void SetBool(this GameStatsComponent self, GameStatsType type) => self.boolDict[(int)type] = true;
+    public static bool TryAdd(this GameStatsComponent self, GameStatsType type) => self.boolDict.TryAdd((int)type, false);
+
+    /// <summary>Set once the value is above zero.</summary>
+    public static void CheckValue(this GameStatsComponent self, GameStatsType type, double value)
+    {
+        self.TryAdd(type);
+        if (value > 0) self.SetBool(type);
+    }
+}
+
+[Event]
+sealed class MoneyRefreshEventEventStatsRefresh : AEvent<MoneyRefreshEvent>
+{
+    protected override Task Run(EntityScene scene, MoneyRefreshEvent a)
+    {
+        scene.GetComponent<GameStatsComponent>().CheckValue(GameStatsType.HasGotMoney, a.newData);
+        return Task.CompletedTask;
+    }
+}

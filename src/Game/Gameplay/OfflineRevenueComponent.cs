@@ -1,0 +1,46 @@
+namespace Varnholt;
+
+/// <summary>What the farm earned while the game did not run.</summary>
+sealed class OfflineRevenueComponent : Entity, IAwake
+{
+    /// <summary>Money worked out and not yet claimed.</summary>
+    public double cacheRewardValue;
+}
+
+static class OfflineRevenueComponentSystem
+{
+    static TbOfflineRevenueConfig Config => ConfigTablesComponent.Instance.tables.TbOfflineRevenueConfig;
+
+    public static double GetRewardValue(this OfflineRevenueComponent self)
+    {
+        if (self.cacheRewardValue <= 0) self.CalRewardValue();
+        return self.cacheRewardValue;
+    }
+
+    public static void CalRewardValue(this OfflineRevenueComponent self)
+    {
+        long away = TimeHelper.ClientNowSeconds - self.DomainScene().GetComponent<RoleComponent>().lastLoginTime;
+        long periods = Math.Min(away, Config.OfflineRevenueMaxDuration) / Math.Max(1, Config.OfflineRevenueCalDuration);
+        self.cacheRewardValue = self.GetOfflineRevenue() * periods;
+    }
+
+    /// <summary>What a whole period pays.</summary>
+    public static double GetOfflineRevenue(this OfflineRevenueComponent self) =>
+        NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.OfflineRevenueMul;
+
+    public static double GetAdRewardValue(this OfflineRevenueComponent self) => self.cacheRewardValue * self.GetOfflineAdMul();
+    public static void ClaimReward(this OfflineRevenueComponent self) => self.Claim(self.cacheRewardValue);
+    public static void ClaimAdReward(this OfflineRevenueComponent self) => self.Claim(self.GetAdRewardValue());
+
+    /// <summary>The absence is used up with it: the next look counts from now.</summary>
+    static void Claim(this OfflineRevenueComponent self, double money)
+    {
+        NumericHelper.AddCurrency(CurrencyInfo.Money(money));
+        self.cacheRewardValue = 0;
+        self.DomainScene().GetComponent<RoleComponent>().RefreshLastLoginTime();
+    }
+
+    public static int GetOfflineRevenueMaxDuration(this OfflineRevenueComponent self) => Config.OfflineRevenueMaxDuration;
+    public static int GetOfflineRevenueCalDuration(this OfflineRevenueComponent self) => Config.OfflineRevenueCalDuration;
+    public static int GetOfflineAdMul(this OfflineRevenueComponent self) => Config.OfflineRevenueAdMul;
+}

@@ -1,0 +1,51 @@
+namespace Varnholt;
+
+/// <summary>Collects the stars that plots and sprinklers earn. Full, it pays some minutes of income.</summary>
+[SaveTag(5002)]
+sealed class PiggyBankComponent : Entity, IAwake, ISerializeToEntity
+{
+    [SaveMember(1)] public int nowStarCount;
+}
+
+sealed class PiggyBankComponentAwakeSystem : AwakeSystem<PiggyBankComponent>
+{
+    protected override void Awake(PiggyBankComponent self) =>
+        WrapFeatureComponentFactory.NewComponent(self, PiggyBankComponentSystem.Config.PiggyBankFeatureId);
+}
+
+static class PiggyBankComponentSystem
+{
+    internal static TbPiggyBankConfig Config => ConfigTablesComponent.Instance.tables.TbPiggyBankConfig;
+
+    public static bool IsActivate(this PiggyBankComponent self) => self.GetComponent<WrapFeatureComponent>().active;
+
+    public static void Activate(this PiggyBankComponent self, int id, int value)
+    {
+        if (self.GetComponent<WrapFeatureComponent>().Activate(id, value)) self.Publish(new PiggyBankActive { data = self });
+    }
+
+    /// <param name="transform">Where the star flies from.</param>
+    public static void AddStar(this PiggyBankComponent self, Node transform)
+    {
+        if (!self.IsActivate() || self.IsMaxStar()) return;
+        self.nowStarCount++;
+        self.Publish(new PiggyBankAddStar { data = self, transform = transform });
+    }
+
+    public static int GetMaxStarCount(this PiggyBankComponent self) => Config.PiggyBankNeedStarCount;
+    public static bool IsMaxStar(this PiggyBankComponent self) => self.nowStarCount >= Config.PiggyBankNeedStarCount;
+    public static float GetFillAmount(this PiggyBankComponent self) => self.nowStarCount / (float)Config.PiggyBankNeedStarCount;
+
+    public static double GetValue(this PiggyBankComponent self) =>
+        NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.DomainScene().GetComponent<WorldComponent>().GetFirstChild()!) * Config.Value;
+
+    /// <summary>What it pays after an advertisement.</summary>
+    public static double GetAdValue(this PiggyBankComponent self) => self.GetValue() * Config.RewardValue;
+
+    /// <summary>Empties it. The money comes from the window that shows it.</summary>
+    public static void TakeOutMoney(this PiggyBankComponent self)
+    {
+        self.nowStarCount = 0;
+        self.Publish(new PiggyBankClearStar { data = self });
+    }
+}

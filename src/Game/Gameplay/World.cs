@@ -1,0 +1,116 @@
+namespace Varnholt;
+
+/// <summary>A farm with everything on it.</summary>
+[SaveTag(6002)]
+sealed class World : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
+{
+    public bool isShow;
+    public DocWorld DocData => Config.TbWorld.Get(this.GetConfigId());
+}
+
+sealed class WorldAwakeSystem : AwakeSystem<World, int>
+{
+    protected override void Awake(World self, int configId)
+    {
+        var id = self.AddComponent<ConfigIdComponent, int>(configId);
+        id.SetPreConfigId(self.DocData.PreId);
+        id.SetNextConfigId(self.DocData.NextId);
+        self.AddComponent<WrapUnlockComponent>();
+        self.AddComponent<WrapResetComponent>();
+        self.CheckComponents();
+    }
+}
+
+sealed class WorldDeserializeSystem : DeserializeSystem<World>
+{
+    protected override void Deserialize(World self) => self.CheckComponents();
+}
+
+static class WorldSystem
+{
+    /// <summary>The parts of a farm, in the order of their creation. What a save does not have yet is added when it is loaded.</summary>
+    static readonly (Type Type, Action<World> Add)[] parts =
+    [
+        Part<ProductionLineComponent>(world => world.AddComponent<ProductionLineComponent, int>(world.DocData.ProductionLineId)),
+        Part<RotaryStickComponent>(),
+        Part<FlowerComponent>(),
+        Part<BagComponent>(),
+        Part<RegionComponent>(),
+    ];
+
+    static (Type, Action<World>) Part<T>() where T : Entity, IAwake => Part<T>(world => world.AddComponent<T>());
+    static (Type, Action<World>) Part<T>(Action<World> add) where T : Entity => (typeof(T), add);
+
+    internal static void CheckComponents(this World self)
+    {
+        foreach (var (type, add) in parts) if (self.GetComponent(type) == null) add(self);
+    }
+
+    public static bool IsUnlock(this World self) => self.GetComponent<WrapUnlockComponent>().isUnlock;
+
+    public static CurrencyInfo GetUnlockCost(this World self) =>
+        CurrencyInfo.Money(Math.Round(Math.Pow(10, self.DocData.UnlockCostUnit) * self.DocData.UnlockCost, MidpointRounding.ToEven));
+
+    public static bool Unlock(this World self, WorldComponent worlds)
+    {
+        if (!self.GetComponent<WrapUnlockComponent>().Unlock(worlds, self.GetUnlockCost())) return false;
+        self.Publish(new WorldUnlockEvent { data = self });
+        return true;
+    }
+
+    /// <summary>Multiplies the prices and incomes of later worlds.</summary>
+    public static double GetMulValue(this World self)
+    {
+        var rules = Config.TbWorldConfig;
+        return Math.Pow(10, rules.WorldBaseMul * (rules.WorldIdMul * (self.GetConfigId() - 1) + rules.WorldResetMul * self.GetComponent<WrapResetComponent>().reset));
+    }
+
+    public static void UnlockFirstChild(this World self) => self.GetComponent<ProductionLineComponent>().UnlockFirstChild();
+
+    public static void UnlockAllProductionLine(this World self)
+    {
+        var lines = self.GetComponent<ProductionLineComponent>();
+        foreach (var line in lines.AllLines()) line.DoUnlock(lines);
+    }
+
+    /// <summary>The farm comes on screen: what stood still goes on.</summary>
+    public static void Show(this World self)
+    {
+        self.isShow = true;
+        var lines = self.GetComponent<ProductionLineComponent>();
+        lines.CheckFirstChildManual();
+        foreach (var line in lines.AllLines()) line.StartSH().Forget();
+        self.Publish(new ShowWorldEvent { data = self });
+    }
+
+    public static void Hide(this World self)
+    {
+        self.isShow = false;
+        self.Publish(new HideWorldEvent { data = self });
+    }
+}
+
+static class WorldHelper
+{
+    public static World GetCurrentWorld(EntityScene scene) => scene.GetComponent<WorldComponent>().GetCurrent()!;
+    public static void AddLap(EntityScene scene) => GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().AddLap();
+}
+
+/// <summary>Opens the second and third ring of plots when a plot on a late enough line has reached their level.</summary>
+[Event]
+sealed class ProducerLevelUpEventLapAdd : AEvent<ProducerLevelUpEvent>
+{
+    protected override Task Run(EntityScene scene, ProducerLevelUpEvent a)
+    {
+        var rules = Config.TbProductionLineConfig;
+        int line = a.data.GetProductionLine.DocData.Id, level = a.data.GetLevel();
+        if (line >= rules.SecondLapId && level >= rules.SecondLapLevel) Open(a.data.Lines, 2);
+        if (line >= rules.ThirdLapId && level >= rules.ThirdLapLevel) Open(a.data.Lines, 3);
+        return Task.CompletedTask;
+    }
+
+    static void Open(ProductionLineComponent lines, int laps)
+    {
+        while (lines.nowUnlockLaps < laps) lines.AddLap();
+    }
+}

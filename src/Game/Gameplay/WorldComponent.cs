@@ -1,0 +1,37 @@
+namespace Varnholt;
+
+/// <summary>All worlds. The game has one.</summary>
+[SaveTag(6001)]
+sealed class WorldComponent : Entity, IAwake, IDeserialize, ISerializeToEntity;
+
+sealed class WorldComponentAwakeSystem : AwakeSystem<WorldComponent>
+{
+    protected override void Awake(WorldComponent self)
+    {
+        var index = self.AddComponent<ConfigIdChildDictComponent>();
+        index.SetFirstConfigId(Config.TbCommonConfig.FirstWorldId);
+        index.AddComponent<ConfigIdUnlockChildDictComponent>();
+        foreach (var row in Config.TbWorld.DataList) index.AddToDict<World>(self, row.Id);
+        self.GetFirstChild()!.Unlock(self);
+        self.SetFirstAsCurrent();
+    }
+}
+
+sealed class WorldComponentDeserializeSystem : DeserializeSystem<WorldComponent>
+{
+    protected override void Deserialize(WorldComponent self)
+    {
+        self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
+        self.SetFirstAsCurrent();
+    }
+}
+
+static class WorldComponentSystem
+{
+    public static ConfigIdChildDictComponent GetChildDict(this WorldComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
+    public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this WorldComponent self) => self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();
+    public static World? GetCurrent(this WorldComponent self) => self.GetChildDict().GetCurrent() as World;
+    public static World? GetFirstChild(this WorldComponent self) => self.GetChildDict().GetFirst() as World;
+    public static World? GetChild(this WorldComponent self, int configId) => self.GetChildDict().Get(configId) as World;
+    public static void SetFirstAsCurrent(this WorldComponent self) => self.GetChildDict().SetCurrent(self.GetFirstChild());
+}

@@ -1,0 +1,47 @@
+namespace Varnholt;
+
+/// <summary>A gate: closed until the farm is far enough, then open for good. Its owner says what that means.</summary>
+[SaveTag(1006)]
+sealed class WrapFeatureComponent : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
+{
+    [SaveMember(1)] public int configId;
+    [SaveMember] public bool active;
+    public DocFeature DocData => Config.TbFeature.Get(configId);
+}
+
+sealed class WrapFeatureComponentAwakeSystem : AwakeSystem<WrapFeatureComponent, int>
+{
+    protected override void Awake(WrapFeatureComponent self, int configId)
+    {
+        self.configId = configId;
+        FeatureContext.SelfCheckActivate(self);
+    }
+}
+
+sealed class WrapFeatureComponentDeserializeSystem : DeserializeSystem<WrapFeatureComponent>
+{
+    protected override void Deserialize(WrapFeatureComponent self) => FeatureContext.SelfCheckActivate(self);
+}
+
+static class WrapFeatureComponentFactory
+{
+    public static WrapFeatureComponent NewChild(Entity owner, int configId) => owner.AddChild<WrapFeatureComponent, int>(configId);
+    public static WrapFeatureComponent NewComponent(Entity owner, int configId) => owner.AddComponent<WrapFeatureComponent, int>(configId);
+}
+
+static class WrapFeatureComponentSystem
+{
+    public static bool IsActivate(this WrapFeatureComponent self) => self.active;
+
+    /// <param name="id">A line, or a world for what a region opens.</param>
+    /// <param name="value">A plot's level, or the region.</param>
+    public static bool CanActivate(this WrapFeatureComponent self, int id, int value) =>
+        !self.active && id >= self.DocData.ActiveId && value >= self.DocData.ActiveValue;
+
+    /// <summary>True if it opened just now: then the owner starts what lies behind it.</summary>
+    public static bool Activate(this WrapFeatureComponent self, int id, int value)
+    {
+        if (!self.CanActivate(id, value)) return false;
+        return self.active = true;
+    }
+}

@@ -1,0 +1,84 @@
+namespace Varnholt;
+
+/// <summary>Calls a handler again and again, with its owner. Not saved: owners add a new one after a load.</summary>
+sealed class WrapRepeatedTimer : Entity, IAwake, IDestroy
+{
+    public long timerId;
+}
+
+sealed class WrapRepeatedTimerDestroySystem : DestroySystem<WrapRepeatedTimer>
+{
+    protected override void Destroy(WrapRepeatedTimer self) => self.Stop();
+}
+
+static class WrapRepeatedTimerFactory
+{
+    public static WrapRepeatedTimer NewChild(Entity owner) => owner.AddChild<WrapRepeatedTimer>();
+    public static WrapRepeatedTimer NewComponent(Entity owner) => owner.AddComponent<WrapRepeatedTimer>();
+}
+
+static class WrapRepeatedTimerSystem
+{
+    /// <summary>The game's timers take no shorter period.</summary>
+    const long Shortest = 100;
+
+    /// <param name="period">Milliseconds; 0 means a second.</param>
+    public static bool Start(this WrapRepeatedTimer self, int invokeType, long period)
+    {
+        if (self.HasTimer()) return false;
+        if (period == 0) period = TimeScaleComponent.milliSecondUnit;
+        self.timerId = TimeScaleComponent.Instance.UnscaleTimerComponent.NewRepeatedTimer(Math.Max(Shortest, period), invokeType, self.Parent);
+        return true;
+    }
+
+    public static void Stop(this WrapRepeatedTimer self)
+    {
+        if (self.HasTimer()) TimeScaleComponent.Instance.UnscaleTimerComponent.Remove(ref self.timerId);
+    }
+
+    public static bool CanStart(this WrapRepeatedTimer self) => !self.HasTimer();
+    public static bool HasTimer(this WrapRepeatedTimer self) => self.timerId > 0;
+}
+
+/// <summary>Counts to a maximum, and may start over there.</summary>
+sealed class WrapCounter : Entity, IAwake<int, bool>
+{
+    public int currentCount;
+    public int maxCount;
+    public bool isResetAtMax;
+}
+
+sealed class WrapCounterAwakeSystem : AwakeSystem<WrapCounter, int, bool>
+{
+    protected override void Awake(WrapCounter self, int maxCount, bool isResetAtMax) => (self.maxCount, self.isResetAtMax) = (maxCount, isResetAtMax);
+}
+
+static class WrapCounterSystem
+{
+    /// <summary>True when the maximum is reached.</summary>
+    public static bool AddCount(this WrapCounter self, int count)
+    {
+        self.currentCount += count;
+        if (!self.IsMaxCount()) return false;
+        if (self.isResetAtMax) self.ResetCount();
+        return true;
+    }
+
+    public static void ResetCount(this WrapCounter self) => self.currentCount = 0;
+    public static bool IsMaxCount(this WrapCounter self) => self.currentCount >= self.maxCount;
+}
+
+/// <summary>Nothing counts with it; its tag and members are taken all the same.</summary>
+[SaveTag(1005)]
+sealed class WrapDailyTimes : Entity, ISerializeToEntity
+{
+    [SaveMember(1)] public int times;
+}
+
+/// <summary>Nothing counts with it; its tag and members are taken all the same.</summary>
+[SaveTag(1008)]
+sealed class WrapProgressComponent : Entity, ISerializeToEntity
+{
+    [SaveMember(1)] public int progress;
+    [SaveMember] public int endProgress;
+}

@@ -1,0 +1,27 @@
+namespace Varnholt;
+
+/// <summary>How often its owner went back to level 1 after it had reached the top.</summary>
+[SaveTag(1012)]
+sealed class WrapResetComponent : Entity, IAwake, ISerializeToEntity
+{
+    [SaveMember(1)] public int reset;
+    /// <summary>0 sets no limit.</summary>
+    public int maxReset;
+}
+
+static class WrapResetComponentSystem
+{
+    public static void SetMaxReset(this WrapResetComponent self, int max) => self.maxReset = max;
+
+    public static bool CanReset(this WrapResetComponent self) =>
+        self.Parent.GetComponent<WrapLevelComponent>()?.IsMax() != false && !self.IsMax();
+
+    public static void DoReset(this WrapResetComponent self)
+    {
+        self.reset++;
+        self.Parent.GetComponent<WrapLevelComponent>()?.Reset();
+    }
+
+    public static bool IsMax(this WrapResetComponent self) => self.maxReset >= 1 && self.reset >= self.maxReset;
+    public static bool IsNeverReset(this WrapResetComponent self) => self.reset < 1;
+}

@@ -1,0 +1,27 @@
+namespace Varnholt;
+
+/// <summary>Whether its owner is unlocked. Once open, always open.</summary>
+[SaveTag(1003)]
+sealed class WrapUnlockComponent : Entity, IAwake, ISerializeToEntity
+{
+    [SaveMember(1)] public bool isUnlock;
+}
+
+static class WrapUnlockComponentSystem
+{
+    public static bool CanUnlock(this WrapUnlockComponent self) => !self.isUnlock;
+    public static bool CanUnlock(this WrapUnlockComponent self, CurrencyInfo cost) => !self.isUnlock && NumericHelper.CanCurrencyCost(cost);
+
+    /// <param name="parent">Whose index holds the owner.</param>
+    public static bool Unlock(this WrapUnlockComponent self, Entity parent)
+    {
+        if (self.isUnlock) return false;
+        self.isUnlock = true;
+        parent.GetComponent<ConfigIdChildDictComponent>().GetComponent<ConfigIdUnlockChildDictComponent>().AddToDict(self.Parent);
+        return true;
+    }
+
+    /// <summary>Pays first: what cannot be paid stays locked.</summary>
+    public static bool Unlock(this WrapUnlockComponent self, Entity parent, CurrencyInfo cost) =>
+        !self.isUnlock && NumericHelper.CostCurrency(cost) && self.Unlock(parent);
+}

@@ -1,0 +1,222 @@
+namespace Varnholt.Tests;
+
+public class FarmTests
+{
+    [Fact]
+    public void The_first_plot_is_free_and_the_next_waits_for_it_and_for_money()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        Assert.Equal(Config.TbCommonConfig.OriginMoney, farm.Wallet.Money);
+        var second = farm.Plot(2);
+        Assert.False(second.IsSatisfyPre());
+        farm.Plant(1);
+        Assert.True(second.IsSatisfyPre());
+
+        farm.Wallet.Money = second.GetUnlockCost().doubleValue - 1;
+        Assert.False(second.Unlock(second.GetProductionLine.Plots()));
+        farm.Wallet.Money++;
+        Assert.True(second.Unlock(second.GetProductionLine.Plots()));
+        Assert.Equal(0, farm.Wallet.Money);
+        Assert.False(second.Unlock(second.GetProductionLine.Plots()));
+    }
+
+    [Fact]
+    public void A_ripe_plant_is_harvested_and_paid_and_a_resting_harvester_keeps_harvesting()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        farm.Grow(plot);
+        Assert.Equal(2, plot.plantLevel);
+        plot.AddWater(1000).Forget();
+        Assert.Equal(0, plot.nowWaterCount);      // at its top it drinks nothing
+
+        double before = farm.Wallet.Money, fruit = NumericalCalculationComponent.Instance.GetProducerIncome(plot);
+        farm.Harvester(plot);
+        Assert.Equal(1, plot.plantLevel);
+        farm.Grow(plot);
+        Assert.Equal(1, plot.plantLevel);         // picked the moment it was ripe
+        farm.Harvester(plot, comes: false);
+        farm.Grow(plot);
+        Assert.Equal(2, plot.plantLevel);
+        farm.Wait(2);
+        Assert.Equal(Math.Round(before + 2 * fruit), farm.Wallet.Money, 1d);
+    }
+
+    [Fact]
+    public void Levels_earn_stars_and_stars_let_the_plant_bear_more()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        farm.Wallet.Money = 1e15;
+        int interval = Config.TbProducerStar.Get(0).StarInterval;
+        while (plot.GetStar() == 0) Assert.True(plot.LevelUp());
+        Assert.Equal(interval, plot.GetLevel());
+        Assert.Equal(3, plot.GetMaxPlantLevel());
+        while (plot.LevelUp()) { }
+        Assert.Equal(farm.Lines.GetNowMaxLevel(), plot.GetLevel());
+        double money = farm.Wallet.Money;
+        Assert.False(plot.LevelUp());
+        Assert.Equal(money, farm.Wallet.Money);
+    }
+
+    [Fact]
+    public void Levels_on_the_last_line_open_the_second_and_third_ring()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var outer = farm.Plot(11);
+        var far = farm.Plant(Config.TbProductionLineConfig.SecondLapId);
+        Assert.False(outer.IsInLap());
+        farm.Wallet.Money = 1e30;
+        while (farm.Lines.nowUnlockLaps == 1) Assert.True(far.LevelUp());
+        Assert.Equal(Config.TbProductionLineConfig.SecondLapLevel, far.GetLevel());
+        Assert.True(outer.IsInLap());
+        foreach (var plot in farm.Lines.producerDic.Values) plot.SetMaxLevel();      // as the plots on screen do
+        var last = farm.Plant(Config.TbProductionLineConfig.ThirdLapId);
+        while (farm.Lines.nowUnlockLaps == 2) Assert.True(last.LevelUp());
+        Assert.Equal(Config.TbProductionLineConfig.ThirdLapLevel, last.GetLevel());
+    }
+
+    [Fact]
+    public void A_crow_is_undone_by_waterings_of_any_size()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        farm.Grow(plot);
+        plot.Dead();
+        for (int i = 0; i < Config.TbCrowConfig.PlantNeedWaterCount; i++)
+        {
+            Assert.True(plot.IsDead());
+            plot.AddWater(1).Forget();
+            farm.Wait(4);
+        }
+        Assert.False(plot.IsDead());
+        Assert.Equal(1, plot.plantLevel);
+    }
+
+    [Fact]
+    public void Watered_fallow_ground_brings_weeds_up_to_a_limit_and_they_pay()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        for (int harvests = 0; harvests < 2; harvests++)
+        {
+            farm.Grow(plot);
+            farm.Harvester(plot);
+            farm.Harvester(plot, comes: false);
+        }
+        for (int round = 0; round < 20000 && farm.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount; round++)
+            for (int id = 2; id <= 10; id++) farm.Plot(id).AddWater(1).Forget();
+        var weeds = farm.Lines.producerDic.Values.Where(p => p.haveWeed).ToList();
+        Assert.Equal(Config.TbProducerConfig.ProducerWeedMaxCount, weeds.Count);
+
+        farm.Wait(2);
+        double before = farm.Wallet.Money;
+        var plain = weeds.Find(p => !p.weedBeFlowers);
+        if (plain == null) return;
+        farm.Harvester(plain);
+        Assert.False(plain.haveWeed);
+        Assert.True(farm.Wallet.Money > before);
+        Assert.Equal(weeds.Count - 1, farm.Lines.weedCount);
+    }
+
+    [Fact]
+    public void A_harvester_that_came_over_closed_ground_leaves_no_trace()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var outer = farm.Plot(11);
+        farm.Harvester(outer);
+        farm.Lines.AddLap();
+        farm.Harvester(outer, comes: false);
+        Assert.Equal(0, outer.harvestCount);
+    }
+
+    [Fact]
+    public void A_giant_takes_the_water_of_its_line_and_is_worth_more_than_its_fruits()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var line = farm.Plant(1).GetProductionLine;
+        double fruit = NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
+        line.DoBigFruit();
+        var giant = line.GetComponent<BigFruit>();
+        giant.AddWater(int.MaxValue / 2).Forget();
+        Assert.Equal(giant.GetMaxNeedWater(), giant.nowWaterCount);
+        giant.CheckNowWater();
+        Assert.True(giant.PlantIsMaxLevel());
+        Assert.Equal(6 * fruit, giant.GetIncome());
+    }
+
+    [Fact]
+    public void The_sprinkler_grows_an_arm_every_ten_levels_and_an_advertisement_costs_no_money()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.Hub.Unlock();
+        Assert.Single(farm.Hub.rotaryStickSprinkle);
+        farm.Wallet.Money = 0;
+        Assert.False(farm.Hub.AddSprinkleLevel());
+        farm.Wallet.Money = 1e30;
+        for (int level = 0; level < 9; level++) Assert.True(farm.Hub.AddSprinkleLevel());
+        double money = farm.Wallet.Money;
+        farm.Hub.AddSprinkleLevelByAd();
+        Assert.Equal(money, farm.Wallet.Money);
+        Assert.Equal(2, farm.Hub.rotaryStickSprinkle.Count);
+        Assert.False(farm.Hub.IsEnableUpgradeAd());
+        farm.Wait(Config.TbSprinkleConfig.UpgradeAdCoolDown + 2);
+        Assert.True(farm.Hub.IsEnableUpgradeAd() || Config.TbSprinkleConfig.UpgradeAdUnlockLevel > 10);
+    }
+
+    [Fact]
+    public void The_plow_opens_the_second_region_and_two_laps()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var region = farm.World.GetComponent<RegionComponent>();
+        var plow = region.GetComponent<CultivatorsComponent>();
+        int laps = farm.Lines.nowUnlockLaps;
+        plow.Unlock();
+        plow.Unlock();
+        Assert.Equal(2, region.region);
+        for (int run = 0; run < 6; run++) plow.NextProgress();
+        Assert.True(plow.IsFinish());
+        Assert.True(farm.Lines.nowUnlockLaps >= laps + 2);
+    }
+
+    [Fact]
+    public void A_farm_comes_back_as_it_was_and_its_save_does_not_grow()
+    {
+        var files = new MemoryFileStore();
+        long building;
+        using (var farm = new PlayedFarm(files))
+        {
+            farm.Begin();
+            farm.Grow(farm.Plant(1));
+            farm.Hub.Unlock();
+            farm.Wallet.Gem = 7;
+            BagHelper.GetComponent(farm.Scene).AddItem(12, 3);
+            farm.Plot(2).UnlockFree(farm.Plot(2).GetProductionLine.Plots());
+            farm.Wait(1.5);
+            building = farm.Plot(2).GetComponent<AvailableComponent>().actionTimer.restTime;
+            Assert.True(building > 0);
+        }
+        var first = files.Read("SaveFile1.data");
+        for (int restart = 0; restart < 20; restart++)
+        {
+            using var farm = new PlayedFarm(files);
+            Assert.Equal((2, 7, 3), (farm.Plot(1).plantLevel, farm.Wallet.Gem, BagHelper.GetComponent(farm.Scene).GetCount(12)));
+            if (restart == 0) Assert.Equal(building, farm.Plot(2).GetComponent<AvailableComponent>().actionTimer.restTime);
+        }
+        Assert.Equal(first.Length, files.Read("SaveFile1.data").Length);
+        using var last = new PlayedFarm(files);
+        last.Wait(Config.TbProducerConfig.ProducerFramingTime);
+        Assert.True(last.Plot(2).IsAvailable());
+    }
+}

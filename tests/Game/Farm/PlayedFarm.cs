@@ -1,0 +1,69 @@
+namespace Varnholt.Tests;
+
+/// <summary>A running game on a clock of its own, with calls for what a player does. Ends with an error if the game logged one.</summary>
+sealed class PlayedFarm : IDisposable
+{
+    readonly Action<string, string> output = Log.Output;
+    readonly List<string> errors = [];
+    public readonly GameHost Game;
+    public readonly IFileStore Files;
+    public readonly SteppedClock Clock;
+
+    public PlayedFarm(IFileStore? files = null, int seed = 1, DateTimeOffset? now = null)
+    {
+        Log.Output = (level, message) => { if (level == "error") errors.Add(message); };
+        Files = files ?? new MemoryFileStore();
+        Clock = new(now ?? new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero));
+        Game = new(new() { Assets = TestContent.Assets, Files = Files, Clock = Clock, Seed = seed });
+        Game.Enter();
+    }
+
+    public EntityScene Scene => Game.Scene;
+    public World World => WorldHelper.GetCurrentWorld(Scene);
+    public ProductionLineComponent Lines => World.GetComponent<ProductionLineComponent>();
+    public RotaryStickComponent Hub => World.GetComponent<RotaryStickComponent>();
+    public PlayerInfoComponent Wallet => Scene.GetComponent<PlayerInfoComponent>();
+    public Producer Plot(int id) => Lines.GetProducer(id)!;
+
+    public PlayedFarm Wait(double seconds)
+    {
+        for (int frames = (int)Math.Ceiling(seconds * 10); frames > 0; frames--) Game.Frame(.1f);
+        return this;
+    }
+
+    /// <summary>The first tap of a new game: all lines are open and the first plot is being built.</summary>
+    public PlayedFarm Begin()
+    {
+        World.UnlockAllProductionLine();
+        World.UnlockFirstChild();
+        return Wait(Config.TbProducerConfig.ProducerFramingTime + 1);
+    }
+
+    /// <summary>Buys and plants a plot, whatever it costs.</summary>
+    public Producer Plant(int id)
+    {
+        var plot = Plot(id);
+        if (!plot.IsUnlock()) Assert.True(plot.UnlockFree(plot.GetProductionLine.Plots()));
+        if (!plot.IsAvailable()) Wait(Config.TbProducerConfig.ProducerFramingTime + 1);
+        if (plot.DocItem == null) plot.GetProductionLine.SetItem(11);
+        if (!plot.IsManualAvailable()) plot.ManualAvailable();
+        return plot;
+    }
+
+    /// <summary>As much water as the plant needs for its next step.</summary>
+    public void Grow(Producer plot)
+    {
+        plot.AddWater(plot.GetMaxNeedWater()).Forget();
+        plot.CheckNowWater();      // what the water bar on screen does when it has run
+    }
+
+    public void Harvester(Entity over, bool comes = true) =>
+        EntityEventSystem.Instance.Publish(Scene, new MonoTrigger2DHarvestEvent { checkerId = over.InstanceId, enter = comes });
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        Log.Output = output;
+        Assert.Empty(errors);
+    }
+}
