@@ -43,9 +43,12 @@ static class RegionComponentSystem
         if (self.GetNextRegion() is not { } next) return;
         self.region = next.Id;
         self.Publish(new RegionUnlockEvent { data = self });
-        if (next.NextId != 0) return;
-        self.GetComponent<CultivatorsComponent>().Finish();
-        WorldHelper.AddLap(self.DomainScene());
+        if (next.NextId == 0)
+        {
+            self.GetComponent<CultivatorsComponent>().Finish();
+            WorldHelper.AddLap(self.DomainScene());
+        }
+        WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<CashierCounterComponent>().Unlock();
     }
 }
 

@@ -36,6 +36,7 @@ static class WorldSystem
         Part<FlowerComponent>(),
         Part<BagComponent>(),
         Part<RegionComponent>(),
+        Part<CashierCounterComponent>(world => world.AddComponent<CashierCounterComponent, int>(world.DocData.CasterCountId)),
     ];
 
     static (Type, Action<World>) Part<T>() where T : Entity, IAwake => Part<T>(world => world.AddComponent<T>());
