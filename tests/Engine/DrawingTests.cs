@@ -1,0 +1,145 @@
+namespace Varnholt.Engine.Tests;
+
+public class DrawingTests
+{
+    readonly AssetStore assets = new();
+    readonly Stage stage;
+
+    public DrawingTests()
+    {
+        // Each on a page of its own, so that the runs of a frame tell the order.
+        for (int page = 0; page < 9; page++)
+            assets.Add(new Sprite { Key = $"{page}", Page = page, Uv = Area.Unit, Place = Area.Around(default, new(100)), Slice = page == 8 ? new(40, 40, 40, 40) : default });
+        stage = new Stage(assets);
+    }
+
+    Node Thing(int page, int order, string layer = SortLayers.Objects, Node? parent = null)
+    {
+        var node = new Node($"{page}", parent ?? stage.Root);
+        node.Add(new SpriteView { Sprite = assets.Sprite($"{page}"), Order = order, SortLayer = layer });
+        return node;
+    }
+
+    string Seen()
+    {
+        stage.Painter.Paint();
+        return string.Concat(stage.Painter.Ground.Runs.Concat(stage.Painter.Front.Runs).Select(run => run.Page));
+    }
+
+    [Fact]
+    public void The_farm_is_drawn_by_layer_and_order_and_the_screen_over_it()
+    {
+        var screen = Scenes.Screen(stage);
+        screen.Box("picture", default, new(100)).Add(new Image { Sprite = assets.Sprite("7") });
+        var canvas = new Node("canvas", stage.Root);
+        canvas.Add(new Canvas());
+        canvas.Box("bar", default, new(100)).Add(new Image { Sprite = assets.Sprite("6") });
+        var worker = Thing(1, 5);
+        Thing(2, 3);
+        Thing(3, 0, SortLayers.Effects);
+        Thing(0, 9, SortLayers.Ground);
+        Assert.Equal("021367", Seen());
+
+        worker.Get<SpriteView>()!.Order = 1;
+        Assert.Equal("012367", Seen());
+
+        var cart = new Node("cart", stage.Root);
+        cart.Add(new SortingGroup { Order = 2 });
+        Thing(4, 50, parent: cart);
+        Thing(5, -50, parent: cart);
+        Assert.Equal("01542367", Seen());
+
+        worker.SetParent(cart);      // aboard it is sorted among the cart's own parts
+        Assert.Equal("05142367", Seen());
+        worker.Position = new(100, 0);
+        cart.Find("5")!.Active = false;
+        Assert.Equal("042367", Seen());
+    }
+
+    [Fact]
+    public void The_ground_is_painted_anew_only_when_it_or_the_camera_changed()
+    {
+        var field = Thing(0, 0, SortLayers.Ground);
+        var worker = Thing(1, 0);
+        int Version() { stage.Painter.Paint(); return stage.Painter.GroundVersion; }
+
+        int version = Version();
+        worker.Position = new(1, 1);
+        worker.Get<SpriteView>()!.Order = -3;
+        Assert.Equal(version, Version());
+        Action[] changes =
+        [
+            () => field.Position = new(1, 0), () => field.Get<SpriteView>()!.Alpha = .5f, () => stage.View.Position = new(0, 1),
+            () => stage.View.Window = new(900, 1600), () => Thing(2, 0, SortLayers.Ground), () => field.Active = false,
+        ];
+        foreach (var change in changes)
+        {
+            change();
+            Assert.Equal(++version, Version());
+            Assert.Equal(version, Version());
+        }
+    }
+
+    [Fact]
+    public void Scroll_areas_cut_and_fades_hide_what_lies_in_them()
+    {
+        var screen = Scenes.Screen(stage);
+        var list = screen.Box("list", default, new(400, 200));
+        list.Add<Clip>();
+        var row = list.Box("row", new(0, 100), new(100));
+        row.Add(new Image { Sprite = assets.Sprite("1") });
+        list.Box("far", new(0, 200), new(100)).Add(new Image { Sprite = assets.Sprite("2") });
+        Assert.Equal("1", Seen());
+        Assert.Equal(new Rectangle(340, 860, 400, 200), stage.Painter.Front.Runs[0].Clip);
+
+        screen.Add<Fade>().Alpha = .5f;
+        row.Add<Fade>().Alpha = .5f;
+        Seen();
+        Assert.Equal(new Color(64, 64, 64, 64), stage.Painter.Front.Vertices[0].Color);
+        screen.Get<Fade>()!.Alpha = 0;
+        Assert.Equal("", Seen());
+    }
+
+    [Theory]
+    [InlineData("0", FillWay.Right, .25f, 100, 200)]      // cut
+    [InlineData("8", FillWay.Right, .5f, 200, 200)]       // round ends stay whole
+    [InlineData("8", FillWay.Right, .25f, 100, 100)]      // and begin as a dot
+    [InlineData("0", FillWay.Up, .5f, 400, 100)]
+    [InlineData("0", FillWay.Round, .125f, 200, 100)]     // an eighth of the pie lies in the upper right quarter
+    public void A_partly_filled_image_covers_its_part(string sprite, FillWay way, float fill, float width, float height)
+    {
+        var image = Scenes.Screen(stage).Box("bar", default, new(400, 200)).Add(new Image { Sprite = assets.Sprite(sprite), Fill = fill, FillWay = way });
+        Seen();
+        var corners = stage.Painter.Front.Vertices.Take(stage.Painter.Front.Quads * 4).Select(v => v.Position).ToList();
+        Assert.Equal((width, height), (corners.Max(c => c.X) - corners.Min(c => c.X), corners.Max(c => c.Y) - corners.Min(c => c.Y)));
+        image.Fill = 0;
+        Assert.Equal("", Seen());
+    }
+
+    [Fact]
+    public void A_steady_frame_leaves_no_garbage()
+    {
+        Scenes.Build("text", stage);
+        for (int i = 0; i < 10; i++) Thing(i % 8, i).Add<Wanderer>();
+        for (int i = 0; i < 100; i++) Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++) Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Frame()
+        {
+            stage.Advance(1 / 60f);
+            stage.Painter.Paint();
+        }
+    }
+
+    /// <summary>Walks about, in front of others and behind them.</summary>
+    sealed class Wanderer : Component, IUpdate
+    {
+        public void Update(float seconds)
+        {
+            Node.Position = new(Node.Position.X, 5 * MathF.Sin((float)Stage.Seconds * 3 + Node.Id));
+            Node.Get<SpriteView>()!.Order = -(int)(Node.Position.Y * 10);
+        }
+    }
+}

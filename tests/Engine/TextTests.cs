@@ -1,0 +1,58 @@
+namespace Varnholt.Engine.Tests;
+
+public class TextTests
+{
+    readonly AssetStore assets = new();
+    readonly Stage stage;
+    readonly Node screen;
+
+    public TextTests()
+    {
+        assets.Add(new Sprite { Key = "T_钱", Page = 0, Uv = Area.Unit, Place = Area.Around(default, new(120)) });
+        stage = new Stage(assets);
+        screen = Scenes.Screen(stage);
+    }
+
+    Label Show(string text, Vector2 room, bool wraps = false) => screen.Box("text", default, room).Add(new Label { Text = text, FontSize = 40, Wraps = wraps });
+
+    [Theory]
+    [InlineData("short", "Claim", 200, 60, false, 40, false)]
+    [InlineData("a little too long", "Harvest tomatoes", 300, 60, false, 36, false)]
+    [InlineData("far too long", "Harvest all of the tomatoes before the cart leaves", 300, 60, false, 26, true)]
+    [InlineData("on lines of its own", "Harvest all of the tomatoes before the cart leaves", 300, 260, true, 40, false)]
+    [InlineData("too many lines", "Harvest all of the tomatoes before the cart leaves, then come back", 300, 70, true, 26, true)]
+    [InlineData("one long word", "Donaudampfschifffahrtsgesellschaft", 300, 200, true, 26, true)]
+    public void A_text_never_leaves_its_rectangle(string what, string text, float width, float height, bool wraps, float size, bool cut)
+    {
+        var label = Show(text, new(width, height), wraps);
+        Assert.True(label.ShownSize == size, $"{what}: size {label.ShownSize}");
+        Assert.InRange(label.TextSize.X, 1, width);
+        Assert.InRange(label.TextSize.Y, 1, height);
+        Assert.True(label.LetterCount > text.Length == cut || wraps, what);
+    }
+
+    [Fact]
+    public void Chinese_breaks_anywhere_but_before_a_punctuation_mark()
+    {
+        var label = Show("洒水器转动时，手推车来了", new(242, 300), wraps: true);      // six characters and a half a line
+        label.Align = TextAlign.Left;
+        stage.Painter.Paint();
+        Assert.Equal(3, (int)MathF.Round((label.TextSize.Y / 40 - .607f) / 1.2f) + 1);
+    }
+
+    [Fact]
+    public void Pictures_and_colours_stand_in_the_text_and_are_revealed_whole()
+    {
+        var label = Show("<sprite name=T_钱>12 <color=#FF0000>3</color> <b>", new(500, 60));
+        Assert.Equal(9, label.LetterCount);
+        stage.Painter.Paint();
+        stage.Painter.Paint();
+        Assert.Equal(7, stage.Painter.Front.Quads);
+        Assert.Contains(new Color(255, 0, 0), stage.Painter.Front.Vertices.Select(v => v.Color));
+        label.Reveal = 1;
+        stage.Painter.Paint();
+        Assert.Equal((1, 0), (stage.Painter.Front.Quads, stage.Painter.Front.Runs[0].Page));
+        var unknown = Show("<sprite name=\"T_coin\">", new(100));
+        Assert.Contains("T_coin", Assert.Throws<KeyNotFoundException>(() => unknown.LetterCount).Message);
+    }
+}
