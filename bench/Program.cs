@@ -2,10 +2,17 @@ using Varnholt.Bench;
 
 if (args is ["write-saves", var folder]) SaveTrials.WriteForEver(folder);
 
-Func<Measurement>[] all = [Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots];
+if (args is ["empty-window"])
+{
+    Pictures.ShowEmptyWindow();
+    return 0;
+}
+
+Func<Measurement>[] all = [Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Garbage.OfAFrame, Pictures.OfManyQuads, Pictures.OfTheStart];
 bool missed = false;
 foreach (var measure in all)
 {
+    if (args is [var word] && !measure.Method.Name.Contains(word, StringComparison.OrdinalIgnoreCase)) continue;
     var result = measure();
     missed |= result.Misses;
     Console.WriteLine(result);

@@ -13,14 +13,14 @@ sealed class Window : Microsoft.Xna.Framework.Game
     readonly GraphicsDeviceManager graphics;
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly Pace pace = new();
-    readonly Task<AssetStore> assets;
+    readonly Task<Stage> opening;
     FileStream? alone;
     GameHost? host;
     Stage stage = null!;
     Pages pages = null!;
     Renderer renderer = null!;
-    Speaker speaker = null!;
-    Hands hands = null!;
+    Speaker? speaker;
+    Hands? hands;
     TimeSpan firstPicture;
     volatile bool closing;
 
@@ -29,7 +29,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
         this.options = options;
         int height = (int)(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height * .85f);
         var size = options.Size ?? new Point(height * 9 / 16, height);
-        assets = Task.Run(() => AssetStore.Load(AssetStore.FindFolder(), half: size.Y <= HalfSizeUpTo));      // while the window opens
+        opening = Task.Run(() => Open(size));      // while the system opens the window
         graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = size.X,
@@ -50,22 +50,32 @@ sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>From any thread: ends with the next frame.</summary>
     public void Close() => closing = true;
 
+    /// <summary>The name on a meadow: the first picture needs no more, and all else can come behind it.</summary>
+    Stage Open(Point size)
+    {
+        var name = new Stage(AssetStore.Load(AssetStore.FindFolder(), half: size.Y <= HalfSizeUpTo));
+        name.View.Window = size;
+        if (options.Scene == null) Boards.ShowName(name);
+        name.Painter.Paint();
+        _ = Registry.OfGame;
+        return name;
+    }
+
     protected override void LoadContent()
     {
         pages = new Pages(GraphicsDevice);
         renderer = new Renderer(GraphicsDevice, pages);
-        var store = assets.GetAwaiter().GetResult();
-        pages.Load(store.Pages);
-        if (options.Scene != null)
-        {
-            stage = new Stage(store);
-            stage.View.Window = Size;
-            Engine.Tests.Scenes.Build(options.Scene, stage);
-        }
+        stage = opening.GetAwaiter().GetResult();
+        pages.Load(stage.Assets.Pages);
+    }
+
+    void Begin()
+    {
+        if (options.Scene != null) Engine.Tests.Scenes.Build(options.Scene, stage);
         else
         {
             if (options.Save == null) alone = Start.StandAlone();
-            host = Start.Game(options, store, Size);
+            host = Start.Game(options, stage.Assets, Size);
             stage = host.Stage;
         }
         speaker = new Speaker(stage.Sounds);
@@ -77,13 +87,15 @@ sealed class Window : Microsoft.Xna.Framework.Game
 
     protected override void Update(GameTime time)
     {
+        if (firstPicture == default) return;
+        if (hands == null) Begin();
         Rest();
-        if (closing || firstPicture > default(TimeSpan) && options.Seconds <= (clock.Elapsed - firstPicture).TotalSeconds) Exit();
+        if (closing || options.Seconds <= (clock.Elapsed - firstPicture).TotalSeconds) Exit();
         stage.View.Window = Size;
         float seconds = pace.Next(clock.Elapsed.TotalSeconds);
         if (host == null) stage.Advance(seconds);
         else host.Frame(seconds);
-        speaker.Update();
+        speaker!.Update();
         if (host?.StartError is { } error && !Failed) TellFailure(error);
     }
 
@@ -98,7 +110,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
     {
         stage.Painter.Paint();
         renderer.Draw(stage.Painter, stage.View.Window);
-        if (firstPicture > default(TimeSpan)) return;
+        if (firstPicture != default) return;
         firstPicture = clock.Elapsed;
         Log.Info($"first picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:f0} ms");
     }
@@ -108,7 +120,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
         Failed = true;
         Console.Error.WriteLine(error);
         if (options.Unattended) closing = true;
-        else Notice.Show(stage, error);
+        else Boards.ShowFailure(stage, error);
     }
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
