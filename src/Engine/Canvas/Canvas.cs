@@ -25,7 +25,8 @@ public sealed class Canvas : Component, ISorted
     Depth ISorted.Depth => depth;
     void ISorted.Draw(DrawList list, in Affine toWindow) => Stage.Painter.DrawCanvas(this, list, toWindow);
 
-    protected internal override void OnAwake()
+    /// <summary>Not only when it is first shown: what lies on a hidden canvas has its place in the farm, too.</summary>
+    protected internal override void OnAdded()
     {
         var box = Node.MakeBox();
         if (!OnScreen) Node.Scale = new(FarmScale);

@@ -63,12 +63,12 @@ public sealed class Tweens
     static void Advance(Tween tween, float seconds)
     {
         tween.Elapsed += seconds;
+        if (tween.Endless) tween.Elapsed %= tween.Duration;      // passes its end without a stop there: arms turn evenly
         bool end = tween.Elapsed >= tween.Duration;
         try
         {
             tween.Apply(Easing.Of(tween.Easing, end ? 1 : tween.Elapsed / tween.Duration));
             if (!end) return;
-            if (tween.Endless) { tween.Elapsed %= tween.Duration; return; }
             if (!tween.Running) return;
             tween.Running = false;
             tween.Finished?.Invoke();
