@@ -8,6 +8,7 @@ static class Build
         using var alone = Alone(content);
         var mistakes = new Mistakes();
         mistakes.Collect(() => new PictureBuild(Sources.Art).Run(content, mistakes));
+        mistakes.Collect(() => new SoundBuild(Path.Combine(Sources.Folder, "audio")).Run(content, mistakes));
         foreach (string folder in Directory.EnumerateDirectories(Sources.Folder))
             if (Path.GetFileName(folder) is not ("art" or "audio" or "config" or "texts") and var kind) Copy(kind, content);
         mistakes.Collect(() => TableBuild.Run(content, mistakes));

@@ -9,7 +9,7 @@ static class CodeRules
     static readonly HashSet<string> Owed =
     [
         "ItemPriceText", "GuideUI", "GuideUIThreeD", "GuideArrow", "3DCanvas", "UIFlyBPPoint", "点赞Combo信息", "洒水车厢", "收割车厢", "钱特效",
-        "背景音乐", "钱音效", "升级音效", "关闭", "通用/广告票按钮", "通用/免费",
+        "关闭", "通用/广告票按钮", "通用/免费",
     ];
 
     /// <summary>The constants of ResourcesPathWrap name pictures, templates, clips and sounds alike.</summary>
