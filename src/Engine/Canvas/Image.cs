@@ -16,6 +16,8 @@ public sealed class Image : Drawable
     public bool KeepShape { get; set; }
     /// <summary>Adds its light to what lies below.</summary>
     public bool Glows { get; set; }
+    /// <summary>How much lighter than it is drawn, or darker if it is below 0.</summary>
+    internal float Light { get; set; }
 
     internal override void Draw(DrawList list, in Affine toWindow, float alpha)
     {
@@ -24,11 +26,18 @@ public sealed class Image : Drawable
         var sprite = Override ?? Sprite ?? Stage.Painter.Glyphs.Blank;
         var area = KeepShape ? Fit(sprite.Size, box.Local) : box.Local;
         var tint = Tint(Color, alpha);
+        if (Light < 0) tint = new Color((byte)(tint.R * (1 + Light)), (byte)(tint.G * (1 + Light)), (byte)(tint.B * (1 + Light)), tint.A);
         if (Glows) tint.A = 0;
         var local = toWindow * Node.World;
+        Draw(list, sprite, area, local, tint);
+        if (Light > 0) Draw(list, sprite, area, local, Tint(Color, alpha * Light) with { A = 0 });      // once more, adding its light
+    }
+
+    void Draw(DrawList list, Sprite sprite, in Area area, in Affine local, Color tint)
+    {
         if (Fill >= 1) Stretching.Slices(list, sprite, area, local, tint);
         else if (FillWay == FillWay.Round) Stretching.Pie(list, sprite, area, Fill, local, tint);
-        else if (sprite.Slice != default) Stretching.Slices(list, sprite, Grown(area), local, tint);
+        else if (sprite.Slice != default) Stretching.Slices(list, sprite, Grown(area), local, tint, area.Size);
         else Cut(list, sprite, area, local, tint);
     }
 

@@ -75,6 +75,7 @@ public sealed class Painter
         {
             if (!component.Running) continue;
             if (component is Fade fade) alpha *= fade.Alpha;
+            else if (component is Control control) alpha *= control.Presence;
             else if (component is Clip) clip = (Clip)component;
         }
         if (alpha < 1 / 512f) return;

@@ -3,8 +3,11 @@ namespace Varnholt.Engine;
 /// <summary>Sprites in another size than their own.</summary>
 static class Stretching
 {
-    /// <summary>Fills an area; a sprite with slices keeps the size of its corners, and squeezes them only if there is no room for both.</summary>
-    public static void Slices(DrawList list, Sprite sprite, in Area area, in Affine toWindow, Color tint)
+    /// <summary>
+    /// Fills an area; a sprite with slices keeps the size of its corners, and squeezes them only if there is no room for both.
+    /// <paramref name="whole"/> is the size at which all of its middle is seen; less of the area cuts the middle instead of squeezing it.
+    /// </summary>
+    public static void Slices(DrawList list, Sprite sprite, in Area area, in Affine toWindow, Color tint, Vector2 whole = default)
     {
         var cut = sprite.Slice;
         if (cut == default) { list.Add(sprite.Page, toWindow, area, sprite.Uv, tint); return; }
@@ -17,12 +20,14 @@ static class Stretching
         float across = (uv.Right - uv.Left) / size.X, up = (uv.Top - uv.Bottom) / size.Y;
         Span<float> u = [uv.Left, uv.Left + cut.Left * across, uv.Right - cut.Right * across, uv.Right];
         Span<float> v = [uv.Bottom, uv.Bottom + cut.Bottom * up, uv.Top - cut.Top * up, uv.Top];
+        float endOfMiddle = whole.X > 0 ? u[1] + (u[2] - u[1]) * Math.Clamp((x[2] - x[1]) / MathF.Max(1, whole.X - cut.Left - cut.Right), 0, 1) : u[2];
+        float topOfMiddle = whole.Y > 0 ? v[1] + (v[2] - v[1]) * Math.Clamp((y[2] - y[1]) / MathF.Max(1, whole.Y - cut.Bottom - cut.Top), 0, 1) : v[2];
         for (int row = 0; row < 3; row++)
         {
             if (y[row + 1] - y[row] < .001f) continue;
             for (int column = 0; column < 3; column++)
                 if (x[column + 1] - x[column] >= .001f)
-                    list.Add(sprite.Page, toWindow, new(x[column], y[row], x[column + 1], y[row + 1]), new(u[column], v[row], u[column + 1], v[row + 1]), tint);
+                    list.Add(sprite.Page, toWindow, new(x[column], y[row], x[column + 1], y[row + 1]), new(u[column], v[row], column == 1 ? endOfMiddle : u[column + 1], row == 1 ? topOfMiddle : v[row + 1]), tint);
         }
     }
 

@@ -97,7 +97,7 @@ public sealed class Pointer
         }
         happenings.RemoveRange(0, count);
         for (int i = 0; i < fingers.Count; i++) Follow(fingers[i]);
-        if (mouse is { } at) Hover(fingers.Count > 0 ? fingers[0].Over ? fingers[0].Pressed : null : map.Front(at));
+        if (mouse is { } at) Hover(Find(0) is { } held ? held.Over ? held.Pressed : null : map.Front(at));
         for (int i = moving.Count - 1; i >= 0; i--)
             if (moving[i].Node.IsDestroyed || !moving[i].OnMotion(stage.RealFrameSeconds)) moving.RemoveAt(i);
     }

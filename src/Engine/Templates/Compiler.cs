@@ -50,9 +50,9 @@ sealed class Compiler(Vocabulary words, Reading reading, Theme theme)
         if (tag.Values.Remove("words", out var words)) parts[0].Set.Add(label => ((Label)label).Text = words.Text);
     }
 
-    /// <summary>What says nothing about its size is as large as its picture, or fills its parent.</summary>
+    /// <summary>What says nothing about its size is as large as its picture. Surfaces, whose pictures are made to be stretched, and all else fill their parent.</summary>
     Vector2? PictureSize(Tag tag) =>
-        tag.Values.TryGetValue("sprite", out var sprite) ? ((Sprite)reading.Read(typeof(Sprite), sprite)).Size : null;
+        tag.Values.TryGetValue("sprite", out var value) && (Sprite)reading.Read(typeof(Sprite), value) is { } sprite && sprite.Slice == default ? sprite.Size : null;
 
     static Vector2 Pair(Tag tag, string name, float other) => tag.Values.TryGetValue(name, out var value) ? Reading.Pair(value) : new(other);
 

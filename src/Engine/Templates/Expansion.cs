@@ -42,7 +42,7 @@ sealed class Expansion(Func<string, Tag?> find)
         string key = use["widget"] ?? throw use.Error("<use> names no widget");
         var root = find(key) ?? throw use.Error($"there is no widget '{key}'");
         var widget = Expand(key, root);
-        foreach (var (name, value) in use.Values) if (name != "widget") widget.Values[name] = value;
+        foreach (var (name, value) in use.Values) if (name != "widget") widget.Replace(name, value);
         foreach (var inner in use.Inner)
         {
             if (inner.Kind == "set") Set(widget, key, inner);
@@ -58,7 +58,7 @@ sealed class Expansion(Func<string, Tag?> find)
         var target = widget;
         foreach (string name in path.Split('/'))
             target = target.Inner.Find(t => t["name"] == name) ?? throw set.Error($"the widget '{key}' has no object '{path}'");
-        foreach (var (name, value) in set.Values) if (name != "path") target.Values[name] = value;
+        foreach (var (name, value) in set.Values) if (name != "path") target.Replace(name, value);
         foreach (var inner in set.Inner) target.Inner.Add(Expand(inner));
     }
 }

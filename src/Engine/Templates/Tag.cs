@@ -47,5 +47,13 @@ sealed class Tag
         return copy;
     }
 
+    /// <summary>Words and the key of a text replace each other.</summary>
+    public void Replace(string name, Value value)
+    {
+        if (name == "words") Values.Remove("text");
+        if (name == "text") Values.Remove("words");
+        Values[name] = value;
+    }
+
     public override string ToString() => $"<{Kind}{(this["name"] is { } name ? $" {name}" : "")}>";
 }

@@ -1,0 +1,92 @@
+namespace Varnholt.Engine;
+
+/// <summary>Something to press: it gives way under the finger and springs back, is lighter under the mouse and pale when it is switched off.</summary>
+public abstract class Control : Touchable
+{
+    /// <summary>How far it gives way: a part of its size, and units downwards.</summary>
+    const float Squeeze = .05f, Sink = 5;
+    const float Stiffness = 900, Damping = 32;
+    const float HoverLight = .16f, PressLight = -.1f, OffAlpha = .5f;
+
+    float depth, speed, light, presence = 1;
+
+    public bool IsHovered { get; private set; }
+    public bool IsPressed { get; private set; }
+
+    /// <summary>What is left of the alpha of all that it is made of.</summary>
+    internal float Presence => presence;
+
+    protected internal override bool IsControl => true;
+
+    protected override void OnPress()
+    {
+        IsPressed = true;
+        Stage.Pointer.SetMoving(this);
+    }
+
+    protected override void OnRelease()
+    {
+        IsPressed = false;
+        Stage.Pointer.SetMoving(this);
+    }
+
+    protected internal override void OnHover(bool over)
+    {
+        IsHovered = over;
+        Stage.Pointer.SetMoving(this);
+    }
+
+    protected internal override void OnInteractable()
+    {
+        if (Node is { Shown: true }) Stage.Pointer.SetMoving(this);
+        else presence = PresenceGoal;
+    }
+
+    float PresenceGoal => Interactable ? 1 : OffAlpha;
+
+    protected internal override bool OnMotion(float seconds)
+    {
+        if (!Running) return false;
+        bool rests = Spring(IsPressed ? 1 : 0, MathF.Min(seconds, .1f));
+        rests &= Ease(ref light, IsPressed ? PressLight : IsHovered && Responds ? HoverLight : 0, seconds);
+        rests &= Ease(ref presence, PresenceGoal, seconds);
+        if (depth != 0 || Node.Nudge != Affine.Identity && rests) Nudge();
+        if (Node.Get<Image>() is { } image) image.Light = light;
+        return rests;
+    }
+
+    bool Spring(float goal, float seconds)
+    {
+        for (float left = seconds; left > 0; left -= .01f)      // small steps, or the spring would explode
+        {
+            float step = MathF.Min(left, .01f);
+            speed += ((goal - depth) * Stiffness - speed * Damping) * step;
+            depth += speed * step;
+        }
+        bool rests = MathF.Abs(goal - depth) < .002f && MathF.Abs(speed) < .05f;
+        if (rests) (depth, speed) = (goal, 0);
+        return rests;
+    }
+
+    static bool Ease(ref float value, float goal, float seconds)
+    {
+        value = goal + (value - goal) * MathF.Exp(-18 * seconds);
+        if (MathF.Abs(value - goal) > .003f) return false;
+        value = goal;
+        return true;
+    }
+
+    void Nudge()
+    {
+        var middle = Node.Box?.Local.Centre ?? Vector2.Zero;
+        float size = 1 - Squeeze * depth;
+        Node.Nudge = depth == 0 ? Affine.Identity : new Affine(size, 0, 0, size, middle.X * (1 - size), middle.Y * (1 - size) - Sink * depth);
+    }
+
+    protected internal override void OnDisable()
+    {
+        (IsHovered, IsPressed, depth, speed, light, presence) = (false, false, 0, 0, 0, PresenceGoal);
+        Node.Nudge = Affine.Identity;
+        if (Node.Get<Image>() is { } image) image.Light = 0;
+    }
+}
