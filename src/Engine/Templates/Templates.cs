@@ -21,8 +21,8 @@ public sealed class Templates
         get;
         set
         {
+            if (field == null) plans.Clear();      // their keys were not checked
             field = value;
-            plans.Clear();      // keys are checked as templates are read
         }
     }
 
