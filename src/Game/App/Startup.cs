@@ -29,14 +29,11 @@ sealed class Startup
         Picture,
         Add("TimeScaleComponent"),
         Add("DeviceViewComponent"),
-        Add("VibrationViewComponent"),
-        Add("ParticleViewComponent"),
         Add("InputViewComponent"),
         Add("AudioViewComponent"),
         Add("CameraViewComponent"),
         Add("UnitComponent"),
         Add("CanvasViewComponent"),
-        Call("CanvasViewComponentSystem.Load"),
 
         // the saved game, or a new one
         Add("SaveComponent"),
@@ -63,7 +60,6 @@ sealed class Startup
         Call("AdInterstitialLoopComponentSystem.Start"),
         Call("SaveIOComponentSystem.StartSaveTimer"),
         Add("AudioPlayerViewComponent"),
-        Call("AudioPlayerViewComponentSystem.PlayBgm", () => [ResourcesPathWrap.BGM], wait: false),
     ];
 
     public bool Finished { get; private set; }

@@ -42,6 +42,7 @@ static class ConfigTablesComponentSystem
     {
         if (!Enum.IsDefined(language)) throw new ArgumentOutOfRangeException(nameof(language), language, null);
         self.CurrentLanguageType = language;
+        Global.Instance.Stage.Assets.Templates.Texts = L10NHelper.GetTextByLanguage;
     }
 
     /// <summary>The Chinese text of a key, or the given one if there is none.</summary>

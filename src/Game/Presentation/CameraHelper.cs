@@ -1,0 +1,48 @@
+namespace Varnholt;
+
+/// <summary>The scene's camera.</summary>
+sealed class CameraViewComponent : Entity, IAwake
+{
+    public FarmCamera camera;
+}
+
+sealed class CameraViewComponentAwakeSystem : AwakeSystem<CameraViewComponent>
+{
+    protected override void Awake(CameraViewComponent self) => self.camera = new Node("Camera", Global.Instance.Node).Add<FarmCamera>();
+}
+
+/// <summary>Moves the picture of the farm, from anywhere.</summary>
+static class CameraHelper
+{
+    const float TimedGlide = .5f;
+
+    public static FarmCamera Camera(EntityScene scene) => scene.GetComponent<CameraViewComponent>().camera;
+
+    /// <summary>Whether the player may drag and zoom; windows that cover the farm forbid it.</summary>
+    public static void CanMove(EntityScene scene, bool canMove) => Camera(scene).CanMove = canMove;
+
+    public static void SetPosition(EntityScene scene, Vector2 position) => Camera(scene).Place(position);
+    /// <summary>Glides there, also beyond the player's limits.</summary>
+    public static void MovePosition(EntityScene scene, Vector2 position) => Camera(scene).MoveTo(position);
+
+    /// <summary>Glides there in half a second.</summary>
+    public static async Task SetPositionWithTime(EntityScene scene, Vector2 position)
+    {
+        var camera = Camera(scene);
+        var from = camera.Position;
+        camera.Stage.Tweens.Start(camera.Node, TimedGlide, t => camera.Place(Vector2.Lerp(from, position, t)), Ease.InOutQuad);
+        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(TimedGlide * 1000);
+    }
+
+    public static void SetSize(EntityScene scene, float size) => Camera(scene).PlaceSize(size);
+    public static void MoveSize(EntityScene scene, float size) => Camera(scene).MoveToSize(size);
+    public static void MoveMaxSize(EntityScene scene) => MoveSize(scene, Camera(scene).LargestSize);
+    public static float GetCurSize(EntityScene scene) => Camera(scene).Stage.View.Size;
+    public static Vector2 GetCurrentPosition(EntityScene scene) => Camera(scene).Position;
+
+    public static void RefreshRange(EntityScene scene, Area range, float minSize, float maxSize)
+    {
+        var camera = Camera(scene);
+        (camera.Range, camera.SmallestSize, camera.LargestSize) = (range, minSize, maxSize);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Varnholt;
+
+/// <summary>What one thing in the farm can do to another by touching it.</summary>
+[Flags]
+enum Touch { None = 0, Sprinkle = 1, Harvest = 2, Fertilize = 4 }
+
+/// <summary>Says which entity an object of the scene shows.</summary>
+sealed class SceneObjectEntityIdComponent : Component
+{
+    public long EntityInstanceId { get; private set; }
+
+    public static void Set(Node node, Entity entity) => node.GetOrAdd<SceneObjectEntityIdComponent>().EntityInstanceId = entity.InstanceId;
+}
+
+/// <summary>
+/// Turns what touches a plot or a giant crop into events. It sits beside the collider and the id of what is touched; what
+/// touches it carries an id as well, and its collider's kinds say what it does.
+/// </summary>
+sealed class MonoTrigger2DCheck : Component
+{
+    Collider own = null!;
+
+    protected override void OnAwake()
+    {
+        own = Node.Get<Collider>() ?? throw new InvalidOperationException($"{Node.Path} looks out for touches and has no collider");
+        own.Notices = (int)(Touch.Sprinkle | Touch.Harvest | Touch.Fertilize);
+        own.Touched += other => Tell(other, enter: true);
+        own.Left += other => Tell(other, enter: false);
+    }
+
+    void Tell(Collider other, bool enter)
+    {
+        if (Node.Get<SceneObjectEntityIdComponent>() is not { } mine || other.Node.GetAbove<SceneObjectEntityIdComponent>() is not { } its) return;
+        var scene = Root.Instance.EntityScene;
+        var kinds = (Touch)other.Kinds;
+        if (kinds.HasFlag(Touch.Sprinkle))
+            scene.Publish(new MonoTrigger2DSprinkleEvent { checkerId = mine.EntityInstanceId, triggerId = its.EntityInstanceId, enter = enter });
+        if (kinds.HasFlag(Touch.Harvest))
+            scene.Publish(new MonoTrigger2DHarvestEvent { checkerId = mine.EntityInstanceId, triggerId = its.EntityInstanceId, enter = enter });
+        if (kinds.HasFlag(Touch.Fertilize) && !enter)
+            scene.Publish(new MonoTrigger2DFertilizeEvent { checkerId = mine.EntityInstanceId });
+    }
+}

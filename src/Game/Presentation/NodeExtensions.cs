@@ -1,0 +1,30 @@
+namespace Varnholt;
+
+static class NodeExtensions
+{
+    /// <summary>Shows or hides an object; nothing happens if it is gone.</summary>
+    public static void SetActive(this Node? node, bool active)
+    {
+        if (node.IsLive()) node.Active = active;
+    }
+
+    public static void SetActive(this Component? component, bool active) => component?.Node.SetActive(active);
+}
+
+/// <summary>Movements that can be awaited. They last as long in the game's time, and a cancelled one stops where it is.</summary>
+static class TweenWrap
+{
+    public static async Task DoMoveWrap(Node node, Vector2 to, float seconds, Ease ease = Ease.OutQuad, CancellationToken token = default)
+    {
+        var tween = node.MoveTo(to, seconds, ease);
+        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(seconds * 1000, token);
+        if (token.IsCancellationRequested) tween.Kill();
+    }
+
+    public static async Task DoFadeWrap(Fade fade, float to, float seconds, CancellationToken token = default)
+    {
+        float from = fade.Alpha;
+        fade.Stage.Tweens.Start(fade.Node, seconds, t => fade.Alpha = from + (to - from) * t, Ease.Linear);
+        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(seconds * 1000, token);
+    }
+}

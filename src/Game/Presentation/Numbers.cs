@@ -1,0 +1,68 @@
+namespace Varnholt;
+
+/// <summary>Large numbers with three digits and a unit: 1.23K, 45.6M.</summary>
+static class NumberUnitConversion
+{
+    const double Step = 1000;
+
+    public static string ToUnit(double value)
+    {
+        if (!double.IsFinite(value)) return "∞";
+        if (value <= Step) return Math.Round(value, MidpointRounding.ToEven).ToString("F0");
+        int units = 0;
+        for (; value >= Step; value /= Step) units++;
+        int digits = value < 10 ? 2 : value < 100 ? 1 : 0;
+        return $"{Math.Round(value, digits, MidpointRounding.ToEven):G15}{GetUnit(units)}";
+    }
+
+    /// <summary>The symbol for so many steps of a thousand. The table's last row is a spare.</summary>
+    public static string GetUnit(int units) => units >= 1 && units < Config.TbNumberUnit.DataList.Length ? Config.TbNumberUnit.Get(units - 1).Symbol : "";
+}
+
+enum ETimeFormatType { None, One, Two, Three, Four, Five, Six }
+
+/// <summary>Durations, given in seconds.</summary>
+static class TimeFormat
+{
+    public static string? Translate(ETimeFormatType type, double seconds) => type switch
+    {
+        ETimeFormatType.None => null,
+        ETimeFormatType.One => ImageSecondFormat(seconds),
+        ETimeFormatType.Two => OneUnitFormat(seconds),
+        ETimeFormatType.Three => DayHourMinuteUnitFormatTwo(seconds),
+        ETimeFormatType.Four => DayHourMinuteUnitFormatThree(seconds),
+        ETimeFormatType.Five => MinuteSecondFormat(seconds),
+        ETimeFormatType.Six => MinFormat(seconds),
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
+    };
+
+    static TimeSpan Span(double seconds) => TimeSpan.FromMilliseconds(Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));
+
+    /// <summary>Tenths of seconds behind a clock.</summary>
+    public static string ImageSecondFormat(double seconds) => RichTextHelper.GetTimeFormat($"{Math.Truncate(Span(seconds).TotalSeconds * 10) / 10}s");
+
+    /// <summary>The number of the largest unit alone.</summary>
+    public static string? OneUnitFormat(double seconds)
+    {
+        var t = Span(seconds);
+        int unit = new[] { t.Days, t.Hours, t.Minutes, t.Seconds }.FirstOrDefault(part => part >= 1);
+        return unit == 0 ? null : $"{unit}";
+    }
+
+    public static string DayHourMinuteUnitFormatTwo(double seconds) => Span(seconds) switch
+    {
+        { Days: >= 1 } t => $"{t.Days:D2}D {t.Hours:D2}H",
+        { Hours: >= 1 } t => $"{t.Hours:D2}H {t.Minutes:D2}M",
+        var t => $"{t.Minutes:D2}M {t.Seconds:D2}S",
+    };
+
+    public static string DayHourMinuteUnitFormatThree(double seconds) => Span(seconds) switch
+    {
+        { Days: >= 1 } t => $"{t.Days:D2}D {t.Hours:D2}H {t.Minutes:D2}M",
+        var t => $"{t.Hours:D2}H {t.Minutes:D2}M {t.Seconds:D2}S",
+    };
+
+    public static string MinuteSecondFormat(double seconds) => $"{Span(seconds):mm\\:ss}";
+    public static string HourMinuteSecondFormat(double seconds) => $"{Span(seconds):hh\\:mm\\:ss}";
+    public static string MinFormat(double seconds) => $"{seconds / 60:0.#}";
+}

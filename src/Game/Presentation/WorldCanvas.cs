@@ -1,0 +1,16 @@
+namespace Varnholt;
+
+/// <summary>The canvas in the farm for texts and effects that belong to no plot or machine.</summary>
+sealed class CanvasViewComponent : Entity, IAwake
+{
+    public Node threeDCanvasTrans;
+}
+
+sealed class CanvasViewComponentAwakeSystem : AwakeSystem<CanvasViewComponent>
+{
+    protected override void Awake(CanvasViewComponent self)
+    {
+        self.threeDCanvasTrans = new Node(ResourcesPathWrap.ThreeDCanvas, Global.Instance.Stage.Root);
+        self.threeDCanvasTrans.Add(new Canvas { Order = 1000 });      // before all others in the farm
+    }
+}

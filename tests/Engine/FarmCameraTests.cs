@@ -1,0 +1,60 @@
+namespace Varnholt.Engine.Tests;
+
+public class FarmCameraTests
+{
+    readonly Stage stage = new(new AssetStore());
+    readonly FarmCamera camera;
+
+    public FarmCameraTests()
+    {
+        camera = new Node("Camera", stage.Root).Add<FarmCamera>();
+        (camera.Range, camera.SmallestSize, camera.LargestSize) = (new(-5, -5, 5, 5), 5, 20);
+        camera.PlaceSize(10);
+    }
+
+    void Wait(float seconds)
+    {
+        for (; seconds > 0; seconds -= .05f) stage.Advance(.05f);
+    }
+
+    [Fact]
+    public void The_ground_stays_under_the_finger_and_slips_back_within_the_limits()
+    {
+        var before = stage.View.WindowToFarm(new(500, 900));
+        stage.Pointer.Down(new(500, 900));
+        stage.Pointer.Move(new(700, 1000));
+        Wait(1);
+        Assert.True(Vector2.Distance(before, stage.View.WindowToFarm(new(700, 1000))) < .02f);
+        stage.Pointer.Move(new(700, 5000));
+        Wait(1);
+        Assert.True(camera.Position.Y > 5.1f);
+        stage.Pointer.Up(new(700, 5000));
+        Wait(1);
+        Assert.Equal(5, camera.Position.Y, 2);
+    }
+
+    [Fact]
+    public void The_wheel_zooms_to_the_mouse()
+    {
+        var mouse = new Vector2(700, 1100);
+        var before = stage.View.WindowToFarm(mouse);
+        stage.Pointer.Wheel(mouse, 3);
+        Wait(1);
+        Assert.True(stage.View.Size < 8);
+        Assert.True(Vector2.Distance(before, stage.View.WindowToFarm(mouse)) < .05f);
+        stage.Pointer.Wheel(mouse, 100);
+        Wait(1);
+        Assert.Equal(5, stage.View.Size, 2);
+    }
+
+    [Fact]
+    public void The_game_leads_beyond_the_limits_even_while_the_player_may_not_move()
+    {
+        camera.CanMove = false;
+        camera.MoveTo(new(0, 30));
+        stage.Pointer.Down(new(500, 900));
+        stage.Pointer.Move(new(500, 100));
+        Wait(3);
+        Assert.Equal(30, camera.Position.Y, 1);
+    }
+}

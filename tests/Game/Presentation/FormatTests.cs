@@ -1,0 +1,35 @@
+namespace Varnholt.Tests;
+
+public sealed class FormatTests : IDisposable
+{
+    readonly PlayedFarm farm = new();
+    public void Dispose() => farm.Dispose();
+
+    [Theory]
+    [InlineData(0.5, "0")]
+    [InlineData(2.5, "2")]
+    [InlineData(999.5, "1000")]
+    [InlineData(-5000, "-5000")]
+    [InlineData(1000, "1000")]
+    [InlineData(1000.4, "1K")]
+    [InlineData(1234.5, "1.23K")]
+    [InlineData(12_345, "12.3K")]
+    [InlineData(123_456, "123K")]
+    [InlineData(999_999, "1000K")]
+    [InlineData(1_234_567, "1.23M")]
+    [InlineData(double.PositiveInfinity, "∞")]
+    public void Money_has_three_digits_and_a_unit(double value, string shown) => Assert.Equal(shown, NumberUnitConversion.ToUnit(value));
+
+    [Theory]
+    [InlineData(1, 12.37, "<sprite name=T_时间>12.3s ")]
+    [InlineData(2, 259_200, "3")]
+    [InlineData(2, .4, null)]
+    [InlineData(3, 59.9996, "01M 00S")]
+    [InlineData(3, 3661, "01H 01M")]
+    [InlineData(3, 90_061, "01D 01H")]
+    [InlineData(4, 0, "00H 00M 00S")]
+    [InlineData(5, 3725, "02:05")]
+    [InlineData(6, 90, "1.5")]
+    [InlineData(6, 119, "2")]
+    public void Durations_have_six_forms(int form, double seconds, string? shown) => Assert.Equal(shown, TimeFormat.Translate((ETimeFormatType)form, seconds));
+}
