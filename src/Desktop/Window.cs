@@ -88,9 +88,13 @@ sealed class Window : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime time)
     {
         if (firstPicture == default) return;
+        if (closing || options.Seconds <= (clock.Elapsed - firstPicture).TotalSeconds)
+        {
+            Exit();
+            return;
+        }
         if (hands == null) Begin();
         Rest();
-        if (closing || options.Seconds <= (clock.Elapsed - firstPicture).TotalSeconds) Exit();
         stage.View.Window = Size;
         float seconds = pace.Next(clock.Elapsed.TotalSeconds);
         if (host == null) stage.Advance(seconds);

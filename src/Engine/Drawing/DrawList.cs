@@ -1,57 +1,61 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Varnholt.Engine;
 
 /// <summary>A corner as the graphics card takes it: pixels from the window's upper left, colour with its alpha multiplied in, place on the page.</summary>
 [StructLayout(LayoutKind.Sequential)]
-public struct Vertex
+public struct Vertex(Vector2 position, Color color, Vector2 uv)
 {
-    public Vector2 Position;
-    public Color Color;
-    public Vector2 Uv;
+    public Vector2 Position = position;
+    public Color Color = color;
+    public Vector2 Uv = uv;
 }
 
 /// <summary>Quads in a row that share a page and a clipping rectangle: one draw.</summary>
 public readonly record struct DrawRun(int Page, Rectangle Clip, int FirstQuad, int Quads);
 
-/// <summary>A flat list of quads in drawing order. Its arrays are kept from frame to frame.</summary>
+/// <summary>
+/// Quads as they are drawn one over the other. What shares a page is drawn together wherever nothing in between overlaps it:
+/// a hundred icons with a hundred texts are two draws, not two hundred. Its arrays are kept from frame to frame.
+/// </summary>
 public sealed class DrawList
 {
     readonly List<DrawRun> runs = [];
+    readonly List<Coverage> covered = [];
     readonly Stack<Rectangle> clips = new();
-    Vertex[] vertices = new Vertex[4096];
-    int quads, runStart, page = -1;
+    Vertex[] added = new Vertex[4096], sorted = new Vertex[4096];
+    ushort[] runOf = new ushort[1024];
+    int[] next = new int[64];
+    int quads;
     Rectangle clip;
     float left, top, right, bottom;
+    Vector2 cells;
 
     public List<DrawRun> Runs => runs;
-    public Vertex[] Vertices => vertices;
+    /// <summary>Four corners for each quad, in the order of the runs.</summary>
+    public Vertex[] Vertices => sorted;
     public int Quads => quads;
 
     public void Begin(Point window)
     {
         runs.Clear();
+        covered.Clear();
         clips.Clear();
-        (quads, runStart, page) = (0, 0, -1);
+        quads = 0;
+        cells = new Vector2(Coverage.Cells) / new Vector2(window.X, window.Y);
         SetClip(new Rectangle(0, 0, window.X, window.Y));
     }
-
-    public void End() => CloseRun();
 
     /// <summary>All that follows ends at this rectangle of the window, until <see cref="PopClip"/>. False: nothing of it is left.</summary>
     public bool PushClip(Rectangle window)
     {
-        CloseRun();
         clips.Push(clip);
         SetClip(Rectangle.Intersect(clip, window));
         return clip is { Width: > 0, Height: > 0 };
     }
 
-    public void PopClip()
-    {
-        CloseRun();
-        SetClip(clips.Pop());
-    }
+    public void PopClip() => SetClip(clips.Pop());
 
     void SetClip(Rectangle to)
     {
@@ -62,36 +66,96 @@ public sealed class DrawList
     /// <summary>A sprite in its own size and place.</summary>
     public void Add(Sprite sprite, in Affine toWindow, Color color) => Add(sprite.Page, toWindow, sprite.Place, sprite.Uv, color);
 
-    /// <summary>A part of a page (y down there) on a rectangle of the node (y up there). What would not be seen is left out.</summary>
+    /// <summary>A part of a page (y down there) on a rectangle of the node (y up there).</summary>
     public void Add(int page, in Affine toWindow, in Area place, in Area uv, Color color)
     {
         var corner = toWindow.Map(new(place.Left, place.Top));
         var across = new Vector2(toWindow.A, toWindow.B) * (place.Right - place.Left);
         var down = new Vector2(toWindow.C, toWindow.D) * (place.Bottom - place.Top);
-        if (corner.X + MathF.Max(across.X, 0) + MathF.Max(down.X, 0) <= left || corner.X + MathF.Min(across.X, 0) + MathF.Min(down.X, 0) >= right
-            || corner.Y + MathF.Max(across.Y, 0) + MathF.Max(down.Y, 0) <= top || corner.Y + MathF.Min(across.Y, 0) + MathF.Min(down.Y, 0) >= bottom) return;
-
-        var v = Next(page);
-        (v[0].Position, v[0].Uv, v[0].Color) = (corner, new(uv.Left, uv.Top), color);
-        (v[1].Position, v[1].Uv, v[1].Color) = (corner + across, new(uv.Right, uv.Top), color);
-        (v[2].Position, v[2].Uv, v[2].Color) = (corner + down, new(uv.Left, uv.Bottom), color);
-        (v[3].Position, v[3].Uv, v[3].Color) = (corner + across + down, new(uv.Right, uv.Bottom), color);
+        AddCorners(page,
+            new(corner, color, new(uv.Left, uv.Top)), new(corner + across, color, new(uv.Right, uv.Top)),
+            new(corner + down, color, new(uv.Left, uv.Bottom)), new(corner + across + down, color, new(uv.Right, uv.Bottom)));
     }
 
-    /// <summary>
-    /// Room for four corners of one quad, to be filled by the caller: upper left, upper right, lower left, lower right.
-    /// For what is no parallelogram, as a face of a thrown die.
-    /// </summary>
-    public Span<Vertex> Next(int page)
+    /// <summary>Any four corners: upper left, upper right, lower left, lower right. What would not be seen is left out.</summary>
+    public void AddCorners(int page, in Vertex a, in Vertex b, in Vertex c, in Vertex d)
     {
-        if (page != this.page) { CloseRun(); this.page = page; }
-        if (quads * 4 + 4 > vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
-        return vertices.AsSpan(quads++ * 4, 4);
+        Vector2 least = Vector2.Min(Vector2.Min(a.Position, b.Position), Vector2.Min(c.Position, d.Position));
+        Vector2 most = Vector2.Max(Vector2.Max(a.Position, b.Position), Vector2.Max(c.Position, d.Position));
+        if (most.X <= left || least.X >= right || most.Y <= top || least.Y >= bottom) return;
+
+        if (quads == runOf.Length)
+        {
+            Array.Resize(ref runOf, quads * 2);
+            Array.Resize(ref added, quads * 8);
+        }
+        runOf[quads] = FindRun(page, new Coverage.Spot(least * cells, most * cells));
+        var corners = added.AsSpan(quads++ * 4, 4);
+        (corners[0], corners[1], corners[2], corners[3]) = (a, b, c, d);
     }
 
-    void CloseRun()
+    /// <summary>The run that the quad can join without passing anything that it overlaps.</summary>
+    ushort FindRun(int page, in Coverage.Spot spot)
     {
-        if (quads > runStart) runs.Add(new DrawRun(page, clip, runStart, quads - runStart));
-        runStart = quads;
+        const int farthest = 8;
+        for (int i = runs.Count - 1, end = Math.Max(0, runs.Count - farthest); i >= end; i--)
+        {
+            var run = runs[i];
+            ref var under = ref CollectionsMarshal.AsSpan(covered)[i];
+            if (run.Page == page && run.Clip == clip)
+            {
+                under.Add(spot);
+                runs[i] = run with { Quads = run.Quads + 1 };
+                return (ushort)i;
+            }
+            if (under.Overlaps(spot)) break;
+        }
+        runs.Add(new DrawRun(page, clip, 0, 1));
+        covered.Add(default);
+        CollectionsMarshal.AsSpan(covered)[^1].Add(spot);
+        return (ushort)(runs.Count - 1);
+    }
+
+    /// <summary>Brings the quads of each run together.</summary>
+    public void End()
+    {
+        if (sorted.Length < added.Length) sorted = new Vertex[added.Length];
+        if (next.Length < runs.Count) next = new int[runs.Count * 2];
+        for (int i = 0, first = 0; i < runs.Count; i++)
+        {
+            next[i] = first;
+            runs[i] = runs[i] with { FirstQuad = first };
+            first += runs[i].Quads;
+        }
+        for (int quad = 0; quad < quads; quad++) added.AsSpan(quad * 4, 4).CopyTo(sorted.AsSpan(next[runOf[quad]]++ * 4));
+    }
+}
+
+/// <summary>Roughly where the quads of a run lie: a grid over the window, one bit a cell.</summary>
+[InlineArray(Cells)]
+struct Coverage
+{
+    public const int Cells = 64;
+
+    ulong row;
+
+    /// <summary>The cells that a quad touches.</summary>
+    public readonly struct Spot(Vector2 least, Vector2 most)
+    {
+        public readonly int Top = Cell(least.Y), Bottom = Cell(most.Y);
+        public readonly ulong Columns = ulong.MaxValue << Cell(least.X) & ulong.MaxValue >> (Cells - 1 - Cell(most.X));
+
+        static int Cell(float at) => (int)Math.Clamp(at, 0, Cells - 1);
+    }
+
+    public void Add(in Spot spot)
+    {
+        for (int y = spot.Top; y <= spot.Bottom; y++) this[y] |= spot.Columns;
+    }
+
+    public readonly bool Overlaps(in Spot spot)
+    {
+        for (int y = spot.Top; y <= spot.Bottom; y++) if ((this[y] & spot.Columns) != 0) return true;
+        return false;
     }
 }

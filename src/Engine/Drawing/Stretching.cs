@@ -56,22 +56,18 @@ static class Stretching
             float angle = part * MathF.PI / 2;
             var end = Turned(angle <= MathF.PI / 4 ? new(MathF.Tan(angle), 1) : new(1, MathF.Tan(MathF.PI / 2 - angle)), quarter);
             if (part <= .5f) corner = end;
-            var corners = list.Next(sprite.Page);
-            Set(ref corners[0], default, sprite, area, toWindow, tint);
-            Set(ref corners[1], start, sprite, area, toWindow, tint);
-            Set(ref corners[3], corner, sprite, area, toWindow, tint);
-            Set(ref corners[2], end, sprite, area, toWindow, tint);
+            list.AddCorners(sprite.Page,
+                Corner(default, sprite, area, toWindow, tint), Corner(start, sprite, area, toWindow, tint),
+                Corner(end, sprite, area, toWindow, tint), Corner(corner, sprite, area, toWindow, tint));
         }
     }
 
     static Vector2 Turned(Vector2 way, int quarters) => quarters switch { 0 => way, 1 => new(way.Y, -way.X), 2 => -way, _ => new(-way.Y, way.X) };
 
     /// <summary>A point from -1, -1 (lower left) to 1, 1.</summary>
-    static void Set(ref Vertex vertex, Vector2 at, Sprite sprite, in Area area, in Affine toWindow, Color tint)
+    static Vertex Corner(Vector2 at, Sprite sprite, in Area area, in Affine toWindow, Color tint)
     {
         var part = (at + Vector2.One) / 2;
-        vertex.Position = toWindow.Map(area.At(part));
-        vertex.Uv = sprite.Uv.At(part);
-        vertex.Color = tint;
+        return new(toWindow.Map(area.At(part)), tint, sprite.Uv.At(part));
     }
 }
