@@ -19,8 +19,7 @@ static class Pictures
         using var pages = new Pages(window.GraphicsDevice);
         pages.Load(assets.Pages);
         using var renderer = new Renderer(window.GraphicsDevice, pages);
-        stage.Painter.Paint();
-        while (!pages.Complete) { renderer.Draw(stage.Painter, stage.View.Window); Thread.Yield(); }
+        while (!pages.Complete) pages.Receive();
 
         void Ours()
         {

@@ -9,6 +9,8 @@ sealed class Pages : IDisposable
     readonly Texture2D nothing;
     readonly List<Texture2D> letters = [];
     Texture2D?[] sprites = [];
+    Texture2D?[]? coming;
+    Action? whenChanged;
     PageLoader? loader;
 
     public Pages(GraphicsDevice device)
@@ -27,17 +29,31 @@ sealed class Pages : IDisposable
     /// <summary>All pictures are there.</summary>
     public bool Complete => loader == null;
 
+    /// <summary>The pages appear one by one, as they are ready.</summary>
     public void Load(IReadOnlyList<AtlasPage> pages)
     {
         sprites = new Texture2D?[pages.Count];
         loader = new PageLoader(pages);
     }
 
-    /// <summary>Takes over what was unpacked and painted since the last frame; of sprites one page at a time, since the larger ones take a while.</summary>
-    public void Update(GlyphPages glyphs)
+    /// <summary>Changes to pictures of another size, once all of them are ready.</summary>
+    public void Change(IReadOnlyList<AtlasPage> pages, Action changed)
     {
-        if (loader?.Take() is { } loaded) Add(loaded);
-        if (loader is { Done: true }) loader = null;
+        coming = new Texture2D?[pages.Count];
+        whenChanged = changed;
+        loader = new PageLoader(pages);
+    }
+
+    /// <summary>Before a frame is painted: takes over what was unpacked, one page at a time, since the larger ones take a while.</summary>
+    public void Receive()
+    {
+        if (loader?.Take() is { } page) (coming ?? sprites)[page.Number] = Make(page);
+        if (loader is { Done: true }) Finish();
+    }
+
+    /// <summary>After a frame is painted: copies its new letters.</summary>
+    public void Copy(GlyphPages glyphs)
+    {
         while (letters.Count < glyphs.Pages.Count) letters.Add(new Texture2D(device, GlyphPage.Size, GlyphPage.Size));
         for (int i = 0; i < glyphs.Pages.Count; i++)
         {
@@ -49,18 +65,27 @@ sealed class Pages : IDisposable
         }
     }
 
-    void Add(LoadedPage page)
+    void Finish()
+    {
+        loader = null;
+        if (coming == null) return;
+        foreach (var page in sprites) page?.Dispose();
+        (sprites, coming) = (coming, null);
+        whenChanged!();
+    }
+
+    Texture2D Make(LoadedPage page)
     {
         var texture = new Texture2D(device, page.Width, page.Height, true, SurfaceFormat.Color);
         for (int level = 0; level < page.Levels.Length; level++) texture.SetData(level, null, page.Levels[level], 0, page.Levels[level].Length);
-        sprites[page.Number] = texture;
         Version++;
+        return texture;
     }
 
     public void Dispose()
     {
         nothing.Dispose();
         foreach (var page in letters) page.Dispose();
-        foreach (var page in sprites) page?.Dispose();
+        foreach (var page in sprites.Concat(coming ?? [])) page?.Dispose();
     }
 }

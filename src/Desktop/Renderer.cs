@@ -43,7 +43,7 @@ sealed class Renderer : IDisposable
 
     public void Draw(Painter painter, Point window, RenderTarget2D? target = null)
     {
-        pages.Update(painter.Glyphs);
+        pages.Copy(painter.Glyphs);
         bool rests = painter.GroundVersion == seenVersion && painter.Ground.Quads > 0;
         seenVersion = painter.GroundVersion;
         if (rests) KeepGround(painter, window);

@@ -23,12 +23,15 @@ sealed class Window : Microsoft.Xna.Framework.Game
     Hands? hands;
     TimeSpan firstPicture;
     volatile bool closing;
+    bool half;
+    float misfit;
 
     public Window(Options options)
     {
         this.options = options;
         int height = (int)(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height * .85f);
         var size = options.Size ?? new Point(height * 9 / 16, height);
+        half = size.Y <= HalfSizeUpTo;
         opening = Task.Run(() => Open(size));      // while the system opens the window
         graphics = new GraphicsDeviceManager(this)
         {
@@ -53,7 +56,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>The name on a meadow: the first picture needs no more, and all else can come behind it.</summary>
     Stage Open(Point size)
     {
-        var name = new Stage(AssetStore.Load(AssetStore.FindFolder(), half: size.Y <= HalfSizeUpTo));
+        var name = new Stage(AssetStore.Load(AssetStore.FindFolder(), half));
         name.View.Window = size;
         if (options.Scene == null) Boards.ShowName(name);
         name.Painter.Paint();
@@ -100,7 +103,23 @@ sealed class Window : Microsoft.Xna.Framework.Game
         if (host == null) stage.Advance(seconds);
         else host.Frame(seconds);
         speaker!.Update();
+        FitPictures(seconds);
         if (host?.StartError is { } error && !Failed) TellFailure(error);
+    }
+
+    /// <summary>A window pulled taller or lower gets the pictures that fit it, once it has kept its size for a moment.</summary>
+    void FitPictures(float seconds)
+    {
+        bool fits = half == (Size.Y <= HalfSizeUpTo);
+        misfit = fits || !pages.Complete ? 0 : misfit + seconds;
+        if (misfit < .5f) return;
+        half = !half;
+        var atlas = Atlas.Read(Atlas.File(AssetStore.FindFolder(), half));
+        pages.Change(atlas.Pages, () =>
+        {
+            stage.Assets.Use(atlas);
+            stage.Painter.GroundChanged();
+        });
     }
 
     /// <summary>Nobody sees a minimised window, so ten frames a second keep its farm going.</summary>
@@ -112,6 +131,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
 
     protected override void Draw(GameTime time)
     {
+        pages.Receive();
         stage.Painter.Paint();
         renderer.Draw(stage.Painter, stage.View.Window);
         if (firstPicture != default) return;

@@ -33,6 +33,13 @@ public sealed class AssetStore
         return store;
     }
 
+    /// <summary>Lets all sprites lie on the pages of the other size from now on.</summary>
+    public void Use(Atlas atlas)
+    {
+        Pages = atlas.Pages;
+        foreach (var sprite in atlas.Sprites) (sprites[sprite.Key].Page, sprites[sprite.Key].Uv) = (sprite.Page, sprite.Uv);
+    }
+
     /// <summary>Where the content lies: beside the program, or where the checkout's build puts it for all its programs.</summary>
     public static string FindFolder()
     {

@@ -58,7 +58,8 @@ public sealed class Painter
         return item;
     }
 
-    internal void GroundChanged() => groundChanged = true;
+    /// <summary>Something in the ground looks different, or lies on another page.</summary>
+    public void GroundChanged() => groundChanged = true;
 
     // ---------- canvases
 

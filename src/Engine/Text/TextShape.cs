@@ -6,7 +6,7 @@ namespace Varnholt.Engine;
 /// </summary>
 sealed class TextShape
 {
-    readonly record struct Quad(int Page, Area Place, Area Uv, int Sign, bool Outline, bool Picture, Color? Color);
+    readonly record struct Quad(int Page, Area Place, Area Uv, int Sign, bool Outline, Sprite? Picture, Color? Color);
 
     const float LargestLetter = 250;
 
@@ -35,8 +35,8 @@ sealed class TextShape
         foreach (ref readonly var quad in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(quads))
         {
             if (quad.Sign >= label.Reveal) continue;
-            var tint = quad.Outline ? edge : quad.Picture ? white : quad.Color is { } own ? Drawable.Tint(own, alpha * label.Alpha) : plain;
-            list.Add(quad.Page, map, quad.Place, quad.Uv, tint);
+            if (quad.Picture is { } picture) list.Add(picture.Page, map, quad.Place, picture.Uv, white);
+            else list.Add(quad.Page, map, quad.Place, quad.Uv, quad.Outline ? edge : quad.Color is { } own ? Drawable.Tint(own, alpha * label.Alpha) : plain);
         }
     }
 
@@ -78,7 +78,7 @@ sealed class TextShape
                 var glyph = glyphs.Get(glyphs.Letters[sign.Letter], painted, shift, outline);
                 var place = glyph.Place;
                 if (place.IsEmpty) continue;
-                quads.Add(new(glyph.Page, new(whole + place.Left * stretch, y + place.Bottom * stretch, whole + place.Right * stretch, y + place.Top * stretch), glyph.Uv, at, outline, false, sign.Color));
+                quads.Add(new(glyph.Page, new(whole + place.Left * stretch, y + place.Bottom * stretch, whole + place.Right * stretch, y + place.Top * stretch), glyph.Uv, at, outline, null, sign.Color));
             }
         }
     }
@@ -87,6 +87,6 @@ sealed class TextShape
     {
         float height = TextLines.PictureHeight * size, width = height * picture.Size.X / picture.Size.Y;
         float left = x + TextLines.PictureAir * size, bottom = y + (Letters.Capital * size - height) / 2;
-        return new(picture.Page, new(left, bottom, left + width, bottom + height), picture.Uv, sign, false, true, null);
+        return new(0, new(left, bottom, left + width, bottom + height), default, sign, false, picture, null);
     }
 }
