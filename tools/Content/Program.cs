@@ -9,7 +9,7 @@ static class Program
         check                                whether everything is there and fits together; every build does it, too
         build CONTENT                        everything that the game loads, into this folder
         sheet [folder or pattern] SHEET.png  a labelled sheet of all sprites, of a theme's folder, or of names such as crop_corn_*
-        strips [pattern] STRIPS.png          the clips of the last build, each state as a row of frames
+        strips [pattern] STRIPS.png          clips and effects of the last build, each as a row of frames
         """;
 
     static int Main(string[] args)

@@ -9,11 +9,13 @@ public sealed class AssetStore
     public AssetStore()
     {
         Templates = new Templates(this);
-        Clips = new ClipStore(this);
+        Clips = new(this, "clips", ClipFile.Read);
+        Effects = new(this, "effects", EffectPlan.Read);
     }
 
     public Templates Templates { get; }
-    public ClipStore Clips { get; }
+    public TextFiles<ClipFile> Clips { get; }
+    public TextFiles<EffectPlan> Effects { get; }
 
     /// <summary>The textures that sprites lie on; <see cref="Sprite.Page"/> counts them. The first one is all that the loading window needs.</summary>
     public IReadOnlyList<AtlasPage> Pages { get; private set; } = [];

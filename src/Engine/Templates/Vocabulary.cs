@@ -31,6 +31,7 @@ sealed class Vocabulary
         Object("canvas", true, typeof(Canvas));
         Object("figure", false, typeof(Figure));
         Part("animator", typeof(Animator));
+        Part("effect", typeof(Effect));
         Part("circle", typeof(CircleCollider));
         Part("rectangle", typeof(BoxCollider));
         Part("body", typeof(Body));

@@ -5,7 +5,7 @@ using Varnholt.Engine;
 
 namespace Varnholt.Content;
 
-/// <summary>Movements for the eye: each state of a clip file as a row of frames. Shows the content as it was built last.</summary>
+/// <summary>Movements for the eye: each state of a clip file and each effect as a row of frames. Shows the content as it was built last.</summary>
 static class Strips
 {
     const int Frames = 10, Cell = 150, Label = 150;
@@ -21,7 +21,9 @@ static class Strips
             if (which != "" && !FileSystemName.MatchesSimpleExpression(which, key, false)) continue;
             foreach (var state in assets.Clips.Get(key).States) rows.Add(($"{key} {state.Name} {state.Seconds}", Row(assets, screen, key, state)));
         }
-        if (rows.Count == 0) throw new ContentError(which, 1, "there are no clips of this name");
+        foreach (string key in assets.Keys("effects"))
+            if (which == "" || FileSystemName.MatchesSimpleExpression(which, key, false)) rows.Add(EffectStrip.Row(assets, screen, key, Frames, Cell, lawn));
+        if (rows.Count == 0) throw new ContentError(which, 1, "there are neither clips nor effects of this name");
         using var sheet = Lay(rows);
         Preview.Save(sheet, picture);
         return 0;

@@ -1,9 +1,4 @@
-using System.Globalization;
-
 namespace Varnholt.Engine;
-
-/// <summary>Something is wrong in a file of clips or effects; the message begins with file and line.</summary>
-public sealed class ClipError(string where, string what) : Exception($"{where}: {what}");
 
 /// <summary>The states that the parts of one thing can play and, if it is a figure, the parts themselves (assets/clips/README.md).</summary>
 public sealed class ClipFile
@@ -77,44 +72,5 @@ public sealed class ClipFile
         if (channel == Channel.Move ? parts.Length != 2 : parts.Length > (channel == Channel.Scale ? 2 : 1))
             throw words.Error($"'{text}' is no {channel.ToString().ToLowerInvariant()}: {(channel == Channel.Move ? "it needs x,y" : "too many numbers")}");
         return new(words.Number(parts[0]), words.Number(parts[^1]));
-    }
-}
-
-/// <summary>One line of a text file, cut at its spaces. Lines that begin with # are comments.</summary>
-public sealed class Words
-{
-    readonly string[] words;
-
-    Words(string where, string[] words) => (Where, this.words) = (where, words);
-
-    public string Where { get; }
-    public int Count => words.Length;
-    public string this[int index] => index < words.Length ? words[index] : throw Error("the line ends too early");
-
-    public static IEnumerable<Words> Lines(string file, string text)
-    {
-        int number = 0;
-        foreach (string line in text.Split('\n'))
-        {
-            number++;
-            var words = line.Split([' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length > 0 && words[0] != "#") yield return new Words($"{file}({number})", words);
-        }
-    }
-
-    public ClipError Error(string what) => new(Where, what);
-    public float Number(int index) => Number(this[index]);
-    public float Number(string word) => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw Error($"'{word}' is no number");
-    public bool IsNumber(int index) => index < words.Length && float.TryParse(words[index], NumberStyles.Float, CultureInfo.InvariantCulture, out _);
-
-    /// <summary>#RRGGBB or #RRGGBBAA.</summary>
-    public Color Colour(string word)
-    {
-        if (word.Length is 7 or 9 && word[0] == '#' && uint.TryParse(word.AsSpan(1), NumberStyles.HexNumber, null, out uint value))
-        {
-            if (word.Length == 7) value = value << 8 | 255;
-            return new Color((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
-        }
-        throw Error($"'{word}' is no colour such as #FFBE2E or #FFBE2E80");
     }
 }

@@ -3,7 +3,7 @@ namespace Varnholt.Engine;
 /// <summary>A node that a clip moves, and what it looked like before.</summary>
 sealed class Joint(Node node)
 {
-    readonly float unit = node.Box == null ? .01f : 1;      // as in drawings: 100 to a unit of the farm, 1 to a unit of a canvas
+    readonly float unit = node.GetAbove<Canvas>() == null ? .01f : 1;      // as in drawings: 100 to a unit of the farm, 1 to a unit of a canvas
     readonly Drawable? drawable = node.Get<Drawable>();
     readonly Fade? fade = node.Get<Fade>();
     Vector2 move, scale;
