@@ -9,6 +9,7 @@ static class Scenes
         ["farm"] = FarmScene.Build,
         ["widgets"] = stage => WidgetScene.Build(stage, "widgets", chinese: false),
         ["widgets-cn"] = stage => WidgetScene.Build(stage, "widgets", chinese: true),
+        ["motion"] = MotionScene.Build,
     };
 
     /// <summary>A scene, or a template by its key; with -cn behind it in Chinese.</summary>

@@ -26,6 +26,7 @@ static class EffectStrip
     {
         var stage = new Stage(assets);
         stage.View.Window = new Point(1000, 1000);
+        if (key[0] is not ('飞' or '钱')) Bed(stage);
         var effect = new Node(key, stage.Root).Add(new Effect { Kind = key });
         if (key.StartsWith('飞')) effect.Fly(new Node("target", stage.Root) { Position = new(4, 7) }, key == "飞钱" ? 10 : 2);
         float length = effect.Length, step = float.IsFinite(length) ? length / (frames + .5f) : .1f;
@@ -40,6 +41,13 @@ static class EffectStrip
             look(stage, frame);
         }
         return length;
+    }
+
+    /// <summary>To see how large it is.</summary>
+    static void Bed(Stage stage)
+    {
+        foreach (string sprite in (string[])["plot_dry", "crop_tomato_3"])
+            new Node(sprite, stage.Root) { Scale = new(.8f) }.Add(new SpriteView { Sprite = stage.Assets.Sprite(sprite), SortLayer = SortLayers.Plants });
     }
 
     static Area Around(Area seen, Stage stage)

@@ -6,49 +6,53 @@ using Varnholt.Engine;
 namespace Varnholt.Content;
 
 /// <summary>Movements for the eye: each state of a clip file and each effect as a row of frames. Shows the content as it was built last.</summary>
-static class Strips
+sealed class Strips(AssetStore assets, int cell)
 {
-    const int Frames = 10, Cell = 150, Label = 150;
+    const int Width = 1500, Label = 150;
     static readonly Color lawn = new(0xA9, 0xD4, 0x57);
 
-    public static int Draw(string which, string picture)
+    readonly SoftScreen screen = new(assets);
+    readonly int frames = Math.Clamp(Width / cell, 3, 20);
+
+    public static int Draw(string which, string picture, string cell = "150") =>
+        new Strips(AssetStore.Load(AssetStore.FindFolder(), half: false), int.Parse(cell)).Draw(which, picture);
+
+    int Draw(string which, string picture)
     {
-        var assets = AssetStore.Load(AssetStore.FindFolder(), half: false);
-        var screen = new SoftScreen(assets);
         var rows = new List<(string Name, List<SKImage> Frames)>();
         foreach (string key in assets.Keys("clips"))
         {
             if (which != "" && !FileSystemName.MatchesSimpleExpression(which, key, false)) continue;
-            foreach (var state in assets.Clips.Get(key).States) rows.Add(($"{key} {state.Name} {state.Seconds}", Row(assets, screen, key, state)));
+            foreach (var state in assets.Clips.Get(key).States) rows.Add(($"{key} {state.Name} {state.Seconds}", Row(key, state)));
         }
         foreach (string key in assets.Keys("effects"))
-            if (which == "" || FileSystemName.MatchesSimpleExpression(which, key, false)) rows.Add(EffectStrip.Row(assets, screen, key, Frames, Cell, lawn));
+            if (which == "" || FileSystemName.MatchesSimpleExpression(which, key, false)) rows.Add(EffectStrip.Row(assets, screen, key, frames, cell, lawn));
         if (rows.Count == 0) throw new ContentError(which, 1, "there are neither clips nor effects of this name");
         using var sheet = Lay(rows);
         Preview.Save(sheet, picture);
         return 0;
     }
 
-    static List<SKImage> Row(AssetStore assets, SoftScreen screen, string key, ClipState state)
+    List<SKImage> Row(string key, ClipState state)
     {
         var stage = new Stage(assets);
         var actor = Actor(stage, key, state);
         var animator = actor.Get<Animator>()!;
         var seen = new Area(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
-        for (int frame = 0; frame < Frames; frame++)
+        for (int frame = 0; frame < frames; frame++)
         {
-            animator.Hold(state.Name, frame / (Frames - 1f));
+            animator.Hold(state.Name, frame / (frames - 1f));
             seen = Around(seen, actor);
         }
         stage.View.Position = seen.Centre;
         stage.View.Size = MathF.Max(seen.Width, seen.Height) * .55f;
-        var frames = new List<SKImage>();
-        for (int frame = 0; frame < Frames; frame++)
+        var pictures = new List<SKImage>();
+        for (int frame = 0; frame < frames; frame++)
         {
-            animator.Hold(state.Name, frame / (state.Loops ? Frames : Frames - 1f));
-            frames.Add(screen.Draw(stage, new Point(Cell, Cell), lawn));
+            animator.Hold(state.Name, frame / (state.Loops ? frames : frames - 1f));
+            pictures.Add(screen.Draw(stage, new Point(cell, cell), lawn));
         }
-        return frames;
+        return pictures;
     }
 
     /// <summary>The figure, or for clips that belong to a template a plant that stands in for each part.</summary>
@@ -85,9 +89,9 @@ static class Strips
         return seen;
     }
 
-    static SKImage Lay(List<(string Name, List<SKImage> Frames)> rows)
+    SKImage Lay(List<(string Name, List<SKImage> Frames)> rows)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(Label + Frames * (Cell + 2), rows.Count * (Cell + 2)));
+        using var surface = SKSurface.Create(new SKImageInfo(Label + frames * (cell + 2), rows.Count * (cell + 2)));
         var canvas = surface.Canvas;
         canvas.Clear(SKColors.White);
         using var latin = new SKFont(SKTypeface.FromFile(Path.Combine(Sources.Folder, "fonts", "Baloo2-ExtraBold.ttf")), 17);
@@ -95,9 +99,9 @@ static class Strips
         using var ink = new SKPaint { IsAntialias = true, Color = new SKColor(0x6B, 0x3E, 0x1E) };
         for (int row = 0; row < rows.Count; row++)
         {
-            int y = row * (Cell + 2);
+            int y = row * (cell + 2);
             foreach (var (word, line) in rows[row].Name.Split(' ').Select((word, line) => (word, line))) canvas.DrawText(word, 6, y + 26 + line * 22, SKTextAlign.Left, latin.ContainsGlyphs(word) ? latin : chinese, ink);
-            for (int frame = 0; frame < Frames; frame++) canvas.DrawImage(rows[row].Frames[frame], Label + frame * (Cell + 2), y, SKSamplingOptions.Default);
+            for (int frame = 0; frame < frames; frame++) canvas.DrawImage(rows[row].Frames[frame], Label + frame * (cell + 2), y, SKSamplingOptions.Default);
         }
         return surface.Snapshot();
     }

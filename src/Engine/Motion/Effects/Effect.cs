@@ -31,6 +31,7 @@ public sealed class Effect : Drawable, ISorted, IUpdate
         set
         {
             if (value && !playing) Play();
+            else CatchUp();
             playing = value;
         }
     }
@@ -57,6 +58,15 @@ public sealed class Effect : Drawable, ISorted, IUpdate
     /// <summary>One sort of its particles, to be changed as the game needs it.</summary>
     public Emitter this[string particles] =>
         swarms.FirstOrDefault(swarm => swarm.Emitter.Name == particles)?.Emitter ?? throw new KeyNotFoundException($"the effect '{kind}' has no particles '{particles}'");
+
+    /// <summary>Shows an effect once, at a place in the world of its parent, and clears it away.</summary>
+    public static Effect Burst(string kind, Node parent, Vector2 world)
+    {
+        var node = new Node(kind, parent) { WorldPosition = world };
+        var effect = node.Add(new Effect { Kind = kind });
+        node.Stage.Tweens.Start(node, effect.Length, static _ => { }).Then(node.Destroy);
+        return effect;
+    }
 
     /// <summary>Begins anew; what is in the air goes on.</summary>
     public void Play()

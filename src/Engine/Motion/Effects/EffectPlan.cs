@@ -62,6 +62,7 @@ public sealed class EffectPlan
             case "drag": to.Drag = line.Number(1); most = 2; break;
             case "held": to.Held = true; most = 1; break;
             case "size": to.Size = Range(); break;
+            case "height": to.Height = line.Number(1); most = 2; break;
             case "sizes": to.Sizes = [.. line.After(1).Select(line.Number)]; most = int.MaxValue; break;
             case "colours": to.Colours = [.. line.After(1).Select(word => line.Colour(word).ToVector4())]; most = int.MaxValue; break;
             case "turn": to.Turn = Range(); break;

@@ -43,6 +43,8 @@ public sealed record Emitter
 
     // ---------- looking
     public Span Size { get; set; } = new(20, 20);
+    /// <summary>What of its height is left: less than 1 for what lies on the ground.</summary>
+    public float Height { get; set; } = 1;
     public float[] Sizes { get; set; } = [1];
     public Vector4[] Colours { get; set; } = [Vector4.One];
     public Span Turn { get; set; }

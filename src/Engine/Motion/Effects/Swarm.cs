@@ -29,18 +29,23 @@ sealed class Swarm(Emitter emitter)
     {
         float before = time - emitter.Delay, after = before + seconds;
         time += seconds;
-        if (before < 0 && after >= 0) for (int count = (int)(emitter.Count.Pick(ref chance) + .5f); count > 0; count--) Add(frame, 0, ref chance);
+        if (before < 0 && after >= 0)
+        {
+            int count = (int)(emitter.Count.Pick(ref chance) + .5f);
+            for (int i = 0; i < count; i++) Add(frame, 0, (i + chance.Next()) / count, ref chance);      // spread evenly: chance alone makes clumps
+        }
         float share = MathF.Min(after, emitter.For) - MathF.Max(before, 0);
         if (emitter.Rate <= 0 || share <= 0) return;
         owed += share * emitter.Rate;
-        for (; owed >= 1; owed--) Add(frame, seconds * chance.Next(), ref chance);
+        for (; owed >= 1; owed--) Add(frame, seconds * chance.Next(), chance.Next(), ref chance);
     }
 
-    void Add(in Affine frame, float age, ref Chance chance)
+    /// <param name="part">Where on the line or round the circle, from 0 to 1.</param>
+    void Add(in Affine frame, float age, float part, ref Chance chance)
     {
         if (Count >= emitter.Most) return;
         if (Count == particles.Length) Array.Resize(ref particles, Count * 2);
-        var place = Birth(ref chance);
+        var place = Birth(part, ref chance);
         float way = MathHelper.ToRadians(emitter.Towards + emitter.Spread * (2 * chance.Next() - 1));
         if (emitter.Outwards) way = place == Vector2.Zero ? chance.Next() * MathF.Tau : MathF.Atan2(place.Y, place.X);
         (float sin, float cos) = MathF.SinCos(way);
@@ -54,16 +59,16 @@ sealed class Swarm(Emitter emitter)
         };
     }
 
-    Vector2 Birth(ref Chance chance)
+    Vector2 Birth(float part, ref Chance chance)
     {
         var extent = emitter.Extent;
         switch (emitter.From)
         {
-            case Birthplace.Line: return new(extent.X + (extent.Y - extent.X) * chance.Next(), 0);
-            case Birthplace.Box: return new(extent.X * (chance.Next() - .5f), extent.Y * (chance.Next() - .5f));
+            case Birthplace.Line: return new(extent.X + (extent.Y - extent.X) * part, 0);
+            case Birthplace.Box: return new(extent.X * (part - .5f), extent.Y * (chance.Next() - .5f));
             case Birthplace.Point: return Vector2.Zero;
             default:
-                (float sin, float cos) = MathF.SinCos(chance.Next() * MathF.Tau);
+                (float sin, float cos) = MathF.SinCos(part * MathF.Tau);
                 return new Vector2(cos, sin) * (extent.X * (emitter.From == Birthplace.Ring ? 1 : MathF.Sqrt(chance.Next())));
         }
     }
@@ -110,7 +115,7 @@ sealed class Swarm(Emitter emitter)
             var look = Along(emitter.Colours, part) * tint;
             if (size <= 0 || look.W < .004f) continue;
             var sprite = emitter.Pictures[p.Picture];
-            float across = size / sprite.Size.X, along = across, turn = p.Turn;
+            float across = size / sprite.Size.X, along = across * emitter.Height, turn = p.Turn;
             if (emitter.Stretch > 0)
             {
                 turn += MathF.Atan2(p.Velocity.Y, p.Velocity.X) * (180 / MathF.PI) - 90;

@@ -1,0 +1,104 @@
+namespace Varnholt.Engine.Tests;
+
+public class EffectTests
+{
+    readonly Stage stage = new(new AssetStore());
+
+    public EffectTests()
+    {
+        stage.Assets.Add(new Sprite { Key = "drop", Page = 0, Uv = Area.Unit, Place = Area.Around(default, new(64)) });
+        stage.Assets.Effects.Add("coins", "particles coins\npicture drop\ncount 3\nspeed 300\ntowards 90\nlife 1 2\nsize 20");
+        stage.Assets.Effects.Add("rain", "particles drops\npicture drop\nrate 100\nfrom line 0 100\nlife 1\nsize 10\ncolours #FFFFFF #FFFFFF00");
+    }
+
+    Effect Add(string kind, Vector2 place = default) => new Node(kind, stage.Root) { Position = place }.Add(new Effect { Kind = kind });
+
+    int Seen()
+    {
+        stage.Painter.Paint();
+        return stage.Painter.Front.Quads;
+    }
+
+    void Advance(float seconds, bool seen = false)
+    {
+        for (float left = seconds; left > .001f; left -= .05f)
+        {
+            stage.Advance(.05f);
+            if (seen) Seen();
+        }
+    }
+
+    [Fact]
+    public void Coins_arrive_one_by_one_where_their_target_is_by_then_seen_or_not()
+    {
+        foreach (bool seen in new[] { true, false })
+        {
+            var purse = new Node("purse", stage.Root) { Position = new(8, 3) };
+            var effect = Add("coins");
+            int arrived = 0, all = 0;
+            effect.Arrived += () => arrived++;
+            effect.AllArrived += () => all++;
+            effect.Fly(purse, 5, life: new(1, 2));
+            Advance(.9f, seen);
+            Assert.Equal(0, arrived);
+            purse.Position = new(-4, 1);
+            Advance(.7f, seen);
+            Assert.InRange(arrived, 1, 4);
+            if (seen)
+            {
+                Assert.Equal(5 - arrived, Seen());
+                var at = stage.View.WindowToFarm(stage.Painter.Front.Vertices[0].Position);
+                Assert.InRange(Vector2.Distance(at, purse.Position), 0, 3);
+            }
+            Advance(.6f, seen);
+            Assert.Equal((5, 1), (arrived, all));
+            effect.Node.Destroy();
+        }
+    }
+
+    [Fact]
+    public void Rain_keeps_its_density_stops_softly_and_makes_no_garbage()
+    {
+        var rain = Add("rain");
+        rain.Width = 300;
+        Advance(2, seen: true);
+        Assert.InRange(Seen(), 280, 300);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < 20; frame++)
+        {
+            stage.Advance(.01f);
+            stage.Painter.Paint();
+        }
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        Advance(30);      // nobody looks: it has rained on all the same
+        Assert.InRange(Seen(), 280, 300);
+        rain.Playing = false;
+        Advance(.5f);
+        Assert.InRange(Seen(), 100, 200);
+        Advance(.6f);
+        Assert.Equal(0, Seen());
+        stage.TimeScale = 0;
+        rain.Playing = true;
+        Advance(1, seen: true);
+        Assert.Equal(0, Seen());
+    }
+
+    [Fact]
+    public void A_burst_is_over_for_who_looks_too_late_and_comes_again_with_its_node()
+    {
+        var coins = Add("coins");
+        Advance(.1f, seen: true);
+        Assert.Equal(3, Seen());
+        coins.Node.Active = false;
+        coins.Node.Active = true;
+        Advance(.1f);
+        Assert.Equal(3, Seen());
+        Advance(3);
+        Assert.Equal(0, Seen());
+        coins.Play();
+        Advance(5);
+        Assert.Equal(0, Seen());
+        Assert.Equal(2, coins.Length);
+    }
+}
