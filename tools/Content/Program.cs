@@ -9,7 +9,7 @@ static class Program
         check                                whether everything is there and fits together; every build does it, too
         build CONTENT                        everything that the game loads, into this folder
         sheet [folder or pattern] SHEET.png  a labelled sheet of all sprites, of a theme's folder, or of names such as crop_corn_*
-        strips [pattern] STRIPS.png [pixels]  clips and effects of the last build, each as a row of frames
+        clips [pattern] STRIPS.png [pixels]  clips and effects of the last build, each as a row of frames
         """;
 
     static int Main(string[] args)
@@ -22,9 +22,9 @@ static class Program
                 case ["paint", var sprite, var picture, var scale]: Preview.Paint(sprite, picture, scale); return 0;
                 case ["sheet", var sheet]: return Preview.Sheet("", sheet);
                 case ["sheet", var which, var sheet]: return Preview.Sheet(which, sheet);
-                case ["strips", var strips]: return Strips.Draw("", strips);
-                case ["strips", var which, var strips, var size]: return Strips.Draw(which, strips, size);
-                case ["strips", var which, var strips]: return Strips.Draw(which, strips);
+                case ["clips", var strips]: return Strips.Draw("", strips);
+                case ["clips", var which, var strips, var size]: return Strips.Draw(which, strips, size);
+                case ["clips", var which, var strips]: return Strips.Draw(which, strips);
                 case ["build", var content]: return Build.Run(content);
                 case ["sound", var key, var sound]: return SoundPreview.Run(key, sound);
                 case ["missing"]: return Preview.Missing();

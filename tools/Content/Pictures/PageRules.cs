@@ -24,7 +24,8 @@ sealed class PageRules
     public Rule Find(string key, string picture)
     {
         string folder = Path.GetFileName(Path.GetDirectoryName(picture)!);
-        return rules.LastOrDefault(r => r.Which.Any(w => w == folder || FileSystemName.MatchesSimpleExpression(w, key, false)))
+        return rules.LastOrDefault(r => r.Which.Any(w => FileSystemName.MatchesSimpleExpression(w, key, false)))
+            ?? rules.LastOrDefault(r => r.Which.Contains(folder))
             ?? throw new ContentError(picture, 1, $"no line of {Path.GetFileName(File)} fits: put the drawing into one of the theme folders");
     }
 

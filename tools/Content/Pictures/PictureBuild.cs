@@ -6,8 +6,8 @@ namespace Varnholt.Content;
 /// <summary>Paints all drawings at the size they are shown in and lays them out on atlas pages, once in full size and once in half.</summary>
 sealed partial class PictureBuild
 {
-    /// <summary>Every graphics card takes textures of this size.</summary>
-    const int PageSize = 4096;
+    /// <summary>Graphics cards have taken textures of twice this size for many years; the height may use that.</summary>
+    const int PageWidth = 4096, PageHeight = 8192;
 
     /// <summary>What a small window may take of the graphics memory.</summary>
     const int HalfSetMegabytes = 80;
@@ -95,18 +95,18 @@ sealed partial class PictureBuild
         return [list, .. pages.Select(p => p.File)];
     }
 
+    /// <summary>Takes as many as fit, on a page no wider than they need.</summary>
     static List<(Painted Picture, int X, int Y)> LayPage(List<Painted> open, out int width, out int height)
     {
         const int gap = AtlasPage.Gap;
-        // As narrow as its content allows, so that a small group does not fill a page with nothing.
         double area = open.Sum(p => (p.Width + 2.0 * gap) * (p.Height + 2 * gap));
-        width = Math.Clamp((int)Math.Sqrt(area * 1.05), open.Max(p => p.Width) + 2 * gap, PageSize) + 3 & ~3;
-        var shelf = new Shelf(width, PageSize);
+        width = Math.Clamp((int)Math.Sqrt(area * 1.05), open.Max(p => p.Width) + 2 * gap, PageWidth) + 3 & ~3;
+        var shelf = new Shelf(width, PageHeight);
         var placed = new List<(Painted, int, int)>();
         foreach (var picture in open)
             if (shelf.Place(picture.Width + 2 * gap + 3 & ~3, picture.Height + 2 * gap + 3 & ~3) is { } at) placed.Add((picture, at.X + gap, at.Y + gap));
         height = shelf.Bottom;
-        return placed.Count > 0 ? placed : throw new ContentError(open[0].Key, 1, $"the picture is larger than a page of {PageSize} pixels");
+        return placed.Count > 0 ? placed : throw new ContentError(open[0].Key, 1, $"the picture is larger than a page of {PageWidth} x {PageHeight} pixels");
     }
 
     static AtlasPage WritePage(string list, string group, List<(Painted Picture, int X, int Y)> placed, int width, int height)
