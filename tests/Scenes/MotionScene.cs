@@ -8,7 +8,7 @@ static class MotionScene
 {
     const int Arm = 1;
     static readonly string[] crops = ["carrot", "cabbage", "corn", "tomato", "pumpkin", "eggplant", "strawberry", "blueberry", "pineapple", "grape"];
-    static readonly string[] effects = ["烟雾", "升级特效", "外观升级光效", "选择特效", "选中特效", "钱特效", "fx_harvest", "fx_grow", "fx_scare"];
+    static readonly string[] effects = ["烟雾", "升级特效", "选择特效", "选中特效", "钱特效", "fx_harvest", "fx_grow", "fx_scare"];
 
     public static void Build(Stage stage)
     {
@@ -114,6 +114,26 @@ static class MotionScene
             stage.Tweens.Start(stage.Root, .35f, _ => { }).Then(Show);
         }
         Show();
+        var canvas = new Node("3DCanvas", stage.Root);
+        canvas.Add(new Canvas());
+        void Tell()
+        {
+            var text = stage.Assets.Templates.Make("弹钱文本信息", canvas);
+            text.WorldPosition = new(0, -3.5f);
+            text.GetBelow<Label>()!.Text = "<sprite name=coin>+12.5K";
+            stage.Tweens.Start(text, 1, _ => { }).Then(() => { text.Destroy(); Tell(); });
+        }
+        Tell();
+        stage.Assets.Templates.Make("漂浮花瓣", stage.Root).Position = new(-3, 3);
+        stage.Assets.Templates.Make("漂浮花", stage.Root).Position = new(3, 3);
+        var star = stage.Assets.Templates.Make("外观升级光效", stage.Root);
+        star.Position = new(0, 9.4f);
+        void Upgrade()
+        {
+            star.Get<Animator>()!.Play("Upgrade");
+            stage.Tweens.Start(star, 2, _ => { }).Then(Upgrade);
+        }
+        Upgrade();
         new Node("smoke", stage.Root) { Position = new(6, -2) }.Add(new Effect { Kind = "fx_smoke" });
         new Node("rain", stage.Root) { Position = new(-6.5f, 0) }.Add(new Effect { Kind = "fx_fertilizer" });
         new Node("spray", stage.Root) { Position = new(5.5f, 13.5f), Rotation = 140 }.Add(new Effect { Kind = "spray" })["drops"].For = float.PositiveInfinity;
