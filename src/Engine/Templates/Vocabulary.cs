@@ -30,6 +30,7 @@ sealed class Vocabulary
         Object("sprite", false, typeof(SpriteView));
         Object("canvas", true, typeof(Canvas));
         Object("figure", false, typeof(Figure));
+        Object("list", true, typeof(ScrollArea), typeof(ListView));
         Part("animator", typeof(Animator));
         Part("effect", typeof(Effect));
         Part("circle", typeof(CircleCollider));

@@ -1,0 +1,29 @@
+namespace Varnholt;
+
+/// <summary>Lets a window come and go. For the game it is gone as soon as it is closed; the player sees it leave.</summary>
+static class WindowMotion
+{
+    public static void Open(Node window)
+    {
+        var fade = window.GetOrAdd<Fade>();
+        (fade.Alpha, fade.Interactable) = (1, true);
+        window.Stage.Tweens.Kill(window);
+        window.Active = false;      // or a window that is just leaving would not come anew
+        window.Active = true;
+    }
+
+    /// <param name="stillClosed">Asked at the end of the movement: the window may have been opened again.</param>
+    public static void Close(Node window, Func<bool> stillClosed)
+    {
+        if (window.Find("Panel")?.Get<Animator>() is not { } animator || !animator.Has(ResourcesPathWrap.UICloseAnim))
+        {
+            window.Active = false;
+            return;
+        }
+        animator.Play(ResourcesPathWrap.UICloseAnim);
+        var fade = window.GetOrAdd<Fade>();
+        fade.Interactable = false;
+        window.Stage.Tweens.Start(window, animator.Length(ResourcesPathWrap.UICloseAnim), t => fade.Alpha = 1 - t, Ease.InQuad)
+            .Then(() => { if (stillClosed()) window.Active = false; });
+    }
+}

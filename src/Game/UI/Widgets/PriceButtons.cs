@@ -1,0 +1,111 @@
+namespace Varnholt;
+
+// Prices that can be paid, and their grey twins that cannot. The holder decides which one is shown.
+
+sealed class ESMoneyTextViewComponent : ViewComponent { [Bind("E_MoneyValueText")] public Label E_MoneyValueText; }
+sealed class ESMoneyText : Widget<ESMoneyTextViewComponent>;
+sealed class ESGemTextViewComponent : ViewComponent { [Bind("E_GemValueText")] public Label E_GemValueText; }
+sealed class ESGemText : Widget<ESGemTextViewComponent>;
+
+sealed class ESMoneyBtnViewComponent : ViewComponent
+{
+    [Bind("E_MoneyButton")] public Button E_MoneyButton;
+    [Bind("E_MoneyButton/E_MoneyValue")] public Label E_MoneyValue;
+    [Bind("E_MoneyButton/E_GetText")] public Label E_GetText;
+}
+sealed class ESMoneyBtn : Widget<ESMoneyBtnViewComponent>;
+
+sealed class ESMoneyGrayBtnViewComponent : ViewComponent { [Bind("E_MoneyGrayButton/E_MoneyGrayValue")] public Label E_MoneyGrayValue; }
+sealed class ESMoneyGrayBtn : Widget<ESMoneyGrayBtnViewComponent>;
+
+sealed class ESGemBtnViewComponent : ViewComponent
+{
+    [Bind("E_GemButton")] public Button E_GemButton;
+    [Bind("E_GemButton/E_GemValue")] public Label E_GemValue;
+}
+sealed class ESGemBtn : Widget<ESGemBtnViewComponent>;
+
+sealed class ESGemGrayBtnViewComponent : ViewComponent { [Bind("E_GemGrayButton/E_GemGrayValue")] public Label E_GemGrayValue; }
+sealed class ESGemGrayBtn : Widget<ESGemGrayBtnViewComponent>;
+
+sealed class ESDollarBtnViewComponent : ViewComponent
+{
+    [Bind("E_Button")] public Button E_Button;
+    [Bind("E_Button/E_Value")] public Label E_Value;
+}
+sealed class ESDollarBtn : Widget<ESDollarBtnViewComponent>;
+
+static class PriceButtonSystem
+{
+    static string Money(double money) =>
+        money == 0 ? L10NHelper.GetTextByLanguage(ResourcesPathWrap.FreeText) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
+    static string Gems(double gems) => RichTextHelper.GetGemFormat(NumberUnitConversion.ToUnit(gems));
+
+    public static void SetText(this ESMoneyText self, double money) => self.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
+    public static void SetText(this ESMoneyText self, CurrencyInfo price) => self.View.E_MoneyValueText.Text = RichTextHelper.Price(price);
+    public static void SetText(this ESGemText self, string text) => self.View.E_GemValueText.Text = text;
+
+    public static void SetText(this ESMoneyBtn self, double money) => self.View.E_MoneyValue.Text = Money(money);
+    public static void SetText(this ESMoneyGrayBtn self, double money) => self.View.E_MoneyGrayValue.Text = Money(money);
+    public static void SetText(this ESGemBtn self, double gems) => self.View.E_GemValue.Text = Gems(gems);
+    public static void SetText(this ESGemGrayBtn self, double gems) => self.View.E_GemGrayValue.Text = Gems(gems);
+    public static void SetText(this ESDollarBtn self, float dollars) => self.View.E_Value.Text = string.Format(TextFormat.dollarFormat, dollars);
+
+    public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
+    public static void AddListener(this ESGemBtn self, Action action) => self.View.E_GemButton.SetListener(action);
+    public static void AddListener(this ESDollarBtn self, Action action) => self.View.E_Button.SetListener(action);
+}
+
+sealed class ESMoneyUnlockViewComponent : ViewComponent
+{
+    [Bind("ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
+    [Bind("ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("EG_Guild")] public Node EG_Guild;
+}
+/// <summary>A money price that turns grey by itself.</summary>
+sealed class ESMoneyUnlock : Widget<ESMoneyUnlockViewComponent>;
+
+static class ESMoneyUnlockSystem
+{
+    public static void Refresh(this ESMoneyUnlock self, CurrencyInfo price)
+    {
+        UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price), price.doubleValue);
+    }
+
+    public static void AddListener(this ESMoneyUnlock self, Action action) => self.View.ESMoneyBtn.AddListener(action);
+}
+
+enum UIButtonGroupPattern { Get, Money, Gem, Ad, CanNotUnlock, GemAndAd, Max, Free }
+
+/// <summary>Of the buttons that lie in one place, shows the one that fits the way something is paid for.</summary>
+static class UIButtonGroupHelper
+{
+    /// <summary>Hides what does not belong to the pattern. Which of a price and its grey twin is shown, the next two operations say.</summary>
+    public static void SetGroupPattern(UIButtonGroupPattern pattern, ESGetBtn? get = null, ESMoneyBtn? money = null, ESMoneyGrayBtn? moneyGray = null,
+        ESGemBtn? gem = null, ESGemGrayBtn? gemGray = null, ESAdBtn? ad = null, ESCanNotUnlockBtn? canNot = null, ESMaxBtn? max = null, ESFreeBtn? free = null)
+    {
+        get?.SetActive(pattern == UIButtonGroupPattern.Get);
+        canNot?.SetActive(pattern == UIButtonGroupPattern.CanNotUnlock);
+        max?.SetActive(pattern == UIButtonGroupPattern.Max);
+        free?.SetActive(pattern == UIButtonGroupPattern.Free);
+        ad?.SetActive(pattern is UIButtonGroupPattern.Ad or UIButtonGroupPattern.GemAndAd);
+        if (pattern != UIButtonGroupPattern.Money) { money?.SetActive(false); moneyGray?.SetActive(false); }
+        if (pattern is not (UIButtonGroupPattern.Gem or UIButtonGroupPattern.GemAndAd)) { gem?.SetActive(false); gemGray?.SetActive(false); }
+    }
+
+    public static void SetMoneyBtnActive(ESMoneyBtn money, ESMoneyGrayBtn gray, bool affordable, double cost)
+    {
+        money.SetActive(affordable);
+        gray.SetActive(!affordable);
+        money.SetText(cost);
+        gray.SetText(cost);
+    }
+
+    public static void SetGemBtnActive(ESGemBtn gem, ESGemGrayBtn gray, bool affordable, double cost)
+    {
+        gem.SetActive(affordable);
+        gray.SetActive(!affordable);
+        gem.SetText(cost);
+        gray.SetText(cost);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Varnholt.Engine.Tests;
+
+public class ListViewTests
+{
+    [Fact]
+    public void A_thousand_rows_share_the_cells_of_a_screen_and_scroll_without_allocating()
+    {
+        var assets = new AssetStore();
+        assets.Templates.AddTheme("theme.xml", "<theme/>");
+        assets.Templates.Add("Row", "Row.xml", "<box size=\"300 84\"/>");
+        assets.Templates.Add("List", "List.xml", "<list cell=\"Row\" columns=\"2\" size=\"640 500\" spacing=\"10 16\"><box to=\"top\"/></list>");
+        var stage = new Stage(assets);
+        var screen = new Node("screen", stage.Root);
+        screen.Add(new Canvas { OnScreen = true });
+        var list = assets.Templates.Make("List", screen).Get<ListView>()!;
+        var places = new Dictionary<Node, int>();
+        list.RenderCell = (index, cell) => places[cell] = index;
+        list.Show(1000);
+
+        var area = list.Node.Get<ScrollArea>()!;
+        for (int round = 0; round < 3; round++)
+            for (float y = 0; y <= area.Reach.Y; y += 37) Scroll(y);
+        Scroll(area.Reach.Y);
+        Assert.True(list.Cells.Count <= 14);
+        var last = list.Cells.Where(c => c.Active).OrderBy(c => places[c]).ToList();
+        Assert.Equal(999, places[last[^1]]);
+        Assert.Equal(-250 + 42, list.Node.World.Inverse().Map(last[^1].WorldPosition).Y, 1);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (float y = 0; y <= 5000; y += 37) Scroll(y);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        list.Show(1);
+        Assert.Single(list.Cells, c => c.Active);
+
+        void Scroll(float y)
+        {
+            area.ScrollTo(new(0, y));
+            list.LateUpdate(.016f);
+        }
+    }
+}
