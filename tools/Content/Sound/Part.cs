@@ -77,8 +77,9 @@ sealed class Part(Score score, Section section, Instrument instrument, int line)
     int Tone(Chord chord, int index)
     {
         if (instrument.Has("strings")) return chord.Strings[index % 4];
-        int octave = (int)instrument["octave", 4];
-        return chord.Tones[index % chord.Tones.Length] + 12 * (octave + 1 + index / chord.Tones.Length);
+        // The root goes as low as the instrument does, so that lines move in small steps.
+        int lowest = (int)instrument["lowest", 60], root = lowest + (chord.Tones[0] - lowest % 12 + 12) % 12;
+        return root + chord.Tones[index % chord.Tones.Length] - chord.Tones[0] + 12 * (index / chord.Tones.Length);
     }
 
     void Add(float beat, float beats, float pitch, float loudness, float late = 0)
