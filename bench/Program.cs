@@ -8,7 +8,7 @@ if (args is ["empty-window"])
     return 0;
 }
 
-Func<Measurement>[] all = [Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Garbage.OfAFrame, Pictures.OfManyQuads, Pictures.OfTheStart];
+Func<Measurement>[] all = [Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Movements.OfTweens, Garbage.OfAFrame, Pictures.OfManyQuads, Pictures.OfTheStart];
 bool missed = false;
 foreach (var measure in all)
 {

@@ -8,7 +8,7 @@ public sealed class Tween
     internal Action? Finished;
     internal float Duration, Elapsed;
     internal Ease Easing;
-    internal bool Endless;
+    internal bool Endless, Returns;
 
     public bool Running { get; internal set; } = true;
 
@@ -22,6 +22,9 @@ public sealed class Tween
 
     /// <summary>Starts over each time it ends.</summary>
     public Tween Loop() { Endless = true; return this; }
+
+    /// <summary>Goes there and back the same way, again and again.</summary>
+    public Tween PingPong() { Endless = Returns = true; return this; }
 
     /// <summary>Stops where it is.</summary>
     public void Kill() => Running = false;
@@ -48,6 +51,7 @@ public sealed class Tweens
 
     internal void Advance(float seconds)
     {
+        if (seconds <= 0) return;
         int count = running.Count, kept = 0;
         for (int i = 0; i < count; i++)
         {
@@ -63,13 +67,13 @@ public sealed class Tweens
     static void Advance(Tween tween, float seconds)
     {
         tween.Elapsed += seconds;
-        if (tween.Endless) tween.Elapsed %= tween.Duration;      // passes its end without a stop there: arms turn evenly
-        bool end = tween.Elapsed >= tween.Duration;
+        if (tween.Endless) tween.Elapsed %= tween.Returns ? 2 * tween.Duration : tween.Duration;
+        bool end = !tween.Endless && tween.Elapsed >= tween.Duration;
+        float part = end ? 1 : tween.Elapsed / tween.Duration;
         try
         {
-            tween.Apply(Easing.Of(tween.Easing, end ? 1 : tween.Elapsed / tween.Duration));
-            if (!end) return;
-            if (!tween.Running) return;
+            tween.Apply(Easing.Of(tween.Easing, part > 1 ? 2 - part : part));
+            if (!end || !tween.Running) return;
             tween.Running = false;
             tween.Finished?.Invoke();
         }
@@ -78,33 +82,5 @@ public sealed class Tweens
             tween.Running = false;
             Log.Error(e);
         }
-    }
-}
-
-public static class NodeTweens
-{
-    public static Tween MoveTo(this Node node, Vector2 world, float seconds, Ease ease = Ease.OutQuad)
-    {
-        var from = node.WorldPosition;
-        return node.Stage.Tweens.Start(node, seconds, t => node.WorldPosition = Vector2.Lerp(from, world, t), ease);
-    }
-
-    public static Tween MoveLocalTo(this Node node, Vector2 position, float seconds, Ease ease = Ease.OutQuad)
-    {
-        var from = node.Position;
-        return node.Stage.Tweens.Start(node, seconds, t => node.Position = Vector2.Lerp(from, position, t), ease);
-    }
-
-    public static Tween ScaleTo(this Node node, Vector2 scale, float seconds, Ease ease = Ease.OutQuad)
-    {
-        var from = node.Scale;
-        return node.Stage.Tweens.Start(node, seconds, t => node.Scale = Vector2.Lerp(from, scale, t), ease);
-    }
-
-    /// <summary>Turns to an absolute angle, which may lie beyond a full turn.</summary>
-    public static Tween TurnTo(this Node node, float degrees, float seconds, Ease ease = Ease.OutQuad)
-    {
-        float from = node.Rotation;
-        return node.Stage.Tweens.Start(node, seconds, t => node.Rotation = from + (degrees - from) * t, ease);
     }
 }
