@@ -58,6 +58,7 @@ public sealed class AssetStore
         sprites.TryGetValue(key, out var sprite) ? sprite : throw new KeyNotFoundException($"there is no picture '{key}'{(user == null ? "" : $", which {user} asks for")}");
 
     public bool HasSprite(string key) => sprites.ContainsKey(key);
+    public IEnumerable<string> SpriteKeys => sprites.Keys;
 
     /// <summary>A file of another kind (audio, clips, config, fonts, texts) by its key.</summary>
     public string FileOf(string kind, string key) =>

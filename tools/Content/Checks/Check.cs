@@ -14,7 +14,8 @@ static class Check
         ClipRules.FiguresMove,
         ClipRules.TemplatesMove,
         ClipRules.EffectsAreSound,
-        CodeRules.KeysInCodeAreThere,
+        CodeRules.SharedKeysAreThere,
+        CodeRules.WrittenKeysAreThere,
     ];
 
     public static void Run(string content, Mistakes mistakes)
