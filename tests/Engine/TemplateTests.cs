@@ -53,6 +53,36 @@ public class TemplateTests
         Assert.Equal(new Vector2(50), row.Find("Last/Texts/E_Count")!.Box!.Extent);
     }
 
+    [Fact]
+    public void Things_of_the_farm_carry_what_the_game_adds_to_them()
+    {
+        assets.Templates.AddPart<Mark>("mark");
+        Add("Bed", "<node at='3 -2'><sprite name='Plant' sprite='coin' order='4'><mark kinds='InBack OutBack' level='2'/><circle radius='.5'/></sprite></node>");
+        var bed = Make("Bed");
+        var mark = bed.Find("Plant")!.Get<Mark>()!;
+        Assert.Equal([Ease.InBack, Ease.OutBack], mark.kinds);
+        Assert.Equal(2, mark.Level);
+        Assert.True(bed.Find("Plant")!.Get<Collider>()!.Contains(new(3.2f, -2)));
+    }
+
+    sealed class Mark : Component
+    {
+        public List<Ease> kinds = [];
+        public int Level { get; set; }
+    }
+
+    [Fact]
+    public void A_text_is_a_key_until_a_widget_is_given_other_words()
+    {
+        assets.Templates.Texts = key => key == "shop/buy" ? "Buy" : null;
+        Add("Caption", "<box><text name='Text' text='shop/buy'/></box>");
+        Add("Page", "<box><use widget='Caption' name='A'/><use widget='Caption' name='B'><set path='Text' words='Sold'/></use></box>");
+        Add("Wrong", "<text text='shop/bye'/>");
+        var page = Make("Page");
+        Assert.Equal(("Buy", "Sold"), (page.Find("A/Text")!.Get<Label>()!.Text, page.Find("B/Text")!.Get<Label>()!.Text));
+        Assert.Contains("shop/bye", Assert.Throws<TemplateError>(() => Make("Wrong")).Message);
+    }
+
     [Theory]
     [InlineData("<box>\n<picture/>\n</box>", "(2): <picture> is no object")]
     [InlineData("<box>\n<box/>\n<row colour='ink'/></box>", "(3): <row> has no 'colour'")]

@@ -7,18 +7,13 @@ static class Scenes
     {
         ["text"] = TextScene.Build,
         ["farm"] = FarmScene.Build,
-        ["widgets"] = stage => WidgetScene.Build(stage, "widgets", chinese: false),
-        ["widgets-cn"] = stage => WidgetScene.Build(stage, "widgets", chinese: true),
         ["motion"] = MotionScene.Build,
     };
 
-    /// <summary>A scene, or a template by its key; with -cn behind it in Chinese.</summary>
     public static void Build(string name, Stage stage)
     {
-        bool chinese = name.EndsWith("-cn", StringComparison.Ordinal);
         if (All.TryGetValue(name, out var build)) build(stage);
-        else if (stage.Assets.Templates.Has(chinese ? name[..^3] : name)) WidgetScene.Show(stage, chinese ? name[..^3] : name, chinese);
-        else throw new ArgumentException($"there is no template '{name}' and no such scene, only {string.Join(", ", All.Keys)}");
+        else if (!WidgetScene.Build(name, stage)) throw new ArgumentException($"there is no template '{name}' and no such scene, only {string.Join(", ", All.Keys)}");
     }
 
     public static Node Screen(Stage stage)

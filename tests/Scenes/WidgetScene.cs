@@ -1,34 +1,33 @@
 namespace Varnholt.Engine.Tests;
 
-/// <summary>The common widgets in all their states, or any template alone.</summary>
+/// <summary>Any template alone over the farm, and pages that lie beside this file: <c>--scene widgets</c>, <c>--scene UI_Crow-cn</c>.</summary>
 static class WidgetScene
 {
-    /// <summary>A window or widget by its key, over the plain lawn.</summary>
-    public static void Show(Stage stage, string key, bool chinese)
-    {
-        stage.Assets.Templates.Texts ??= Texts(chinese);
-        stage.Assets.Templates.Make(key, Screen(stage));
-    }
-
     static readonly string sources = Path.Combine(AssetStore.FindFolder(), "..", "..");
 
-    public static void Build(Stage stage, string page, bool chinese)
+    /// <summary>False if there is no such template or page.</summary>
+    public static bool Build(string name, Stage stage)
     {
         var templates = stage.Assets.Templates;
-        templates.Texts ??= Texts(chinese);
-        templates.Add(page, page + ".xml", File.ReadAllText(Path.Combine(sources, "tests", "Scenes", page + ".xml")));
-        var made = templates.Make(page, Screen(stage));
+        bool chinese = name.EndsWith("-cn", StringComparison.Ordinal);
+        string key = chinese ? name[..^3] : name, page = Path.Combine(sources, "tests", "Scenes", key + ".xml");
+        if (File.Exists(page)) templates.Add(key, page, File.ReadAllText(page));
+        if (!templates.Has(key)) return false;
+
+        templates.Texts = Texts(chinese);
+        FarmScene.Build(stage);
+        var made = templates.Make(key, Scenes.Screen(stage));
         stage.Advance(.01f);
-        if (made.FindDeep("Off") is { } off) off.GetBelow<Button>()!.Interactable = false;
-        if (made.FindDeep("Press") is { } press) stage.Pointer.Down(press.Box!.MiddleInWindow, finger: 1);
-        if (made.FindDeep("Hover") is { } hover) stage.Pointer.Move(hover.Box!.MiddleInWindow);
+        Touch(made);
+        return true;
     }
 
-    static Node Screen(Stage stage)
+    /// <summary>Shows the states of controls: those of these names are used accordingly.</summary>
+    static void Touch(Node page)
     {
-        var screen = Scenes.Screen(stage);
-        screen.Box("lawn", default, new(1080, 1920)).Add(new Image { Color = new(0x74, 0xB8, 0x40) });
-        return screen;
+        if (page.FindDeep("Off") is { } off) off.GetBelow<Control>()!.Interactable = false;
+        if (page.FindDeep("Press") is { } press) page.Stage.Pointer.Down(press.Box!.MiddleInWindow, finger: 1);
+        if (page.FindDeep("Hover") is { } hover) page.Stage.Pointer.Move(hover.Box!.MiddleInWindow);
     }
 
     /// <summary>The sources of the texts, since the game's tables are not read here.</summary>

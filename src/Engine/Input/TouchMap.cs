@@ -49,11 +49,11 @@ sealed class TouchMap(Stage stage)
 
     static bool Lies(Touchable item, in Points points)
     {
-        var canvas = item.Node.GetAbove<Canvas>();
-        if (canvas == null) return item.Node.Get<IPressShape>()?.Contains(points.InFarm) ?? false;
-        if (!canvas.Running) return false;
-        var point = canvas.OnScreen ? points.OnScreen : points.InFarm;
-        return item.Node.Box is { } box && Inside(box, point) && Reachable(item.Node, point);
+        if (item.Node.Box is not { } box) return item.Node.Get<IPressShape>()?.Contains(points.InFarm) ?? false;
+        bool onScreen = Inside(box, points.OnScreen), inFarm = Inside(box, points.InFarm);
+        if (!onScreen && !inFarm) return false;      // most end here, before the search for their canvas
+        return item.Node.GetAbove<Canvas>() is { Running: true } canvas
+            && (canvas.OnScreen ? onScreen : inFarm) && Reachable(item.Node, canvas.OnScreen ? points.OnScreen : points.InFarm);
     }
 
     /// <summary>Not cut off by a scroll area, not faded away.</summary>

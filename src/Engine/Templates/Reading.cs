@@ -5,13 +5,16 @@ namespace Varnholt.Engine;
 /// <summary>Turns attributes into values; what cannot be read is an error with file and line.</summary>
 sealed class Reading(AssetStore assets, Templates templates, Theme theme)
 {
-    public static bool Understands(Type type) => type.IsEnum || Plain(type) is var plain && (plain == typeof(float) || plain == typeof(int)
-        || plain == typeof(bool) || plain == typeof(string) || plain == typeof(Vector2) || plain == typeof(Area) || plain == typeof(Color) || plain == typeof(Sprite));
+    static readonly Type[] known = [typeof(float), typeof(int), typeof(bool), typeof(string), typeof(Vector2), typeof(Area), typeof(Color), typeof(Sprite)];
+
+    public static bool Understands(Type type) => ListedIn(type) is { } item ? Understands(item) : type.IsEnum || known.Contains(Plain(type));
 
     static Type Plain(Type type) => Nullable.GetUnderlyingType(type) ?? type;
+    static Type? ListedIn(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : null;
 
     public object Read(Type type, Tag.Value value)
     {
+        if (ListedIn(type) is { } item) return ReadList(type, item, value);
         type = Plain(type);
         if (type == typeof(string)) return value.Text;
         if (type == typeof(float)) return Numbers(value, 1)[0];
@@ -22,6 +25,14 @@ sealed class Reading(AssetStore assets, Templates templates, Theme theme)
         if (type == typeof(Color)) return theme.Colour(value.Text, value.Where);
         if (type == typeof(Sprite)) return Picture(value);
         return Enum.TryParse(type, value.Text, ignoreCase: true, out object? named) ? named : throw Wrong(value, $"one of {string.Join(", ", Enum.GetNames(type))}");
+    }
+
+    /// <summary>Parted by blanks.</summary>
+    System.Collections.IList ReadList(Type type, Type item, Tag.Value value)
+    {
+        var list = (System.Collections.IList)Activator.CreateInstance(type)!;
+        foreach (string word in value.Text.Split(' ')) list.Add(Read(item, value with { Text = word }));
+        return list;
     }
 
     public static TemplateError Wrong(Tag.Value value, string expected) => new(value.Where, $"'{value.Text}' is not {expected}");

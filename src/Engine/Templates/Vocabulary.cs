@@ -63,25 +63,26 @@ sealed class Vocabulary
         if (setters.TryGetValue(component, out var known)) return known;
         known = [];
         foreach (var property in component.GetProperties(BindingFlags.Instance | BindingFlags.Public))
-            if (property.SetMethod is { IsPublic: true } && Setter.Understands(property.PropertyType))
-                known[property.Name.ToLowerInvariant()] = Setter.Of(component, property);
+            if (property.SetMethod is { IsPublic: true } && Reading.Understands(property.PropertyType))
+                known[property.Name.ToLowerInvariant()] = Setter.Of(typeof(PropertySetter<,>), component, property.PropertyType, property);
+        foreach (var field in component.GetFields(BindingFlags.Instance | BindingFlags.Public))
+            if (!field.IsInitOnly && Reading.Understands(field.FieldType))
+                known[field.Name.ToLowerInvariant()] = Setter.Of(typeof(FieldSetter<>), component, null, field);
         return setters[component] = known;
     }
 }
 
-/// <summary>Writes one property of one kind of component.</summary>
+/// <summary>Writes one property or field of one kind of component.</summary>
 abstract class Setter
 {
-    public static bool Understands(Type type) => Reading.Understands(type);
-
-    public static Setter Of(Type component, PropertyInfo property) =>
-        (Setter)Activator.CreateInstance(typeof(Setter<,>).MakeGenericType(component, property.PropertyType), property)!;
+    public static Setter Of(Type setter, Type component, Type? value, MemberInfo member) =>
+        (Setter)Activator.CreateInstance(setter.MakeGenericType(value == null ? [component] : [component, value]), member)!;
 
     /// <summary>What to do to each new component; the text is read here, once.</summary>
     public abstract Action<Component> With(Reading reading, Tag.Value value);
 }
 
-sealed class Setter<TComponent, T>(PropertyInfo property) : Setter where TComponent : Component
+sealed class PropertySetter<TComponent, T>(PropertyInfo property) : Setter where TComponent : Component
 {
     readonly Action<TComponent, T> set = property.SetMethod!.CreateDelegate<Action<TComponent, T>>();
 
@@ -89,5 +90,14 @@ sealed class Setter<TComponent, T>(PropertyInfo property) : Setter where TCompon
     {
         var read = (T)reading.Read(typeof(T), value);
         return component => set((TComponent)component, read);
+    }
+}
+
+sealed class FieldSetter<TComponent>(FieldInfo field) : Setter where TComponent : Component
+{
+    public override Action<Component> With(Reading reading, Tag.Value value)
+    {
+        object read = reading.Read(field.FieldType, value);
+        return component => field.SetValue(component, read);
     }
 }
