@@ -30,11 +30,7 @@ static class ConfigTablesComponentSystem
             lastRead = (assets, new(name => assets.HasFile("config", name) ? new(File.ReadAllBytes(assets.FileOf("config", name))) : null));
         self.tables = lastRead.Tables;
         self.hasLoaded = true;
-        assets.Templates.Texts = TemplateText;
     }
-
-    static string? TemplateText(string key) => Config.TbL10N.GetOrDefault(key) is not { } text ? null
-        : ConfigTablesComponent.Instance.CurrentLanguageType == LanguageType.Cn ? text.TextCn : text.TextEn;
 
     public static Tables GetTables(this ConfigTablesComponent self) => self.tables;
 
