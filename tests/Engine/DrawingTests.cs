@@ -122,9 +122,7 @@ public class DrawingTests
         Scenes.Build("text", stage);
         for (int i = 0; i < 10; i++) Thing(i % 8, i).Add<Wanderer>();
         for (int i = 0; i < 100; i++) Frame();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) Frame();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => { for (int i = 0; i < 100; i++) Frame(); }));
 
         void Frame()
         {

@@ -63,13 +63,14 @@ public class EffectTests
         rain.Width = 300;
         Advance(2, seen: true);
         Assert.InRange(Seen(), 280, 300);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int frame = 0; frame < 20; frame++)
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            stage.Advance(.01f);
-            stage.Painter.Paint();
-        }
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+            for (int frame = 0; frame < 20; frame++)
+            {
+                stage.Advance(.01f);
+                stage.Painter.Paint();
+            }
+        }));
 
         Advance(30);      // nobody looks: it has rained on all the same
         Assert.InRange(Seen(), 280, 300);

@@ -26,9 +26,7 @@ public class ListViewTests
         Assert.Equal(999, places[last[^1]]);
         Assert.Equal(-250 + 42, list.Node.World.Inverse().Map(last[^1].WorldPosition).Y, 1);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (float y = 0; y <= 5000; y += 37) Scroll(y);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => { for (float y = 0; y <= 5000; y += 37) Scroll(y); }));
 
         list.Show(1);
         Assert.Single(list.Cells, c => c.Active);

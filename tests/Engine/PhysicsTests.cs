@@ -137,9 +137,8 @@ public class PhysicsTests
         new Node("crow", stage.Root) { Layer = "FingerMoveObject" }.Add(new CircleCollider());
         var few = new Collider[2];
         stage.Physics.Overlap(default, 5, "Trigger2D", few);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        int count = stage.Physics.Overlap(new(.2f, 0), 5, "Trigger2D", few);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        int count = 0;
+        Assert.Equal(0, Garbage.Of(() => count = stage.Physics.Overlap(new(.2f, 0), 5, "Trigger2D", few)));
         Assert.Equal((2, 0, 1), (count, few[0].Node.Position.X, few[1].Node.Position.X));
         Assert.Equal([0, 1, 2, 3], stage.Physics.Overlap(default, 3.4f, "Trigger2D").Select(found => found.Node.Position.X));
         Assert.Equal("crow", stage.Physics.At(new(.1f, .1f), "FingerMoveObject")!.Node.Name);

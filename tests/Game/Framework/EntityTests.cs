@@ -115,9 +115,8 @@ public class EntityTests
         framework.Frame();
         birds[0].Dispose();
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        framework.Frame();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
-        Assert.Equal((1, 2, 2), (birds[0].Beats, birds[1].Beats, birds[^1].Beats));
+        int frames = 1;
+        Assert.Equal(0, Engine.Tests.Garbage.Of(() => { framework.Frame(); frames++; }));
+        Assert.Equal((1, frames, frames), (birds[0].Beats, birds[1].Beats, birds[^1].Beats));
     }
 }
