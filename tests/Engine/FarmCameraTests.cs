@@ -29,8 +29,28 @@ public class FarmCameraTests
         Wait(1);
         Assert.True(camera.Position.Y > 5.1f);
         stage.Pointer.Up(new(700, 5000));
-        Wait(1);
+        Wait(2);
         Assert.Equal(5, camera.Position.Y, 2);
+    }
+
+    [Fact]
+    public void Thrown_ground_glides_on_and_comes_to_rest_but_a_finger_that_has_stopped_throws_nothing()
+    {
+        foreach (bool stops in new[] { false, true })
+        {
+            camera.Place(default);
+            stage.Pointer.Down(new(500, 900));
+            for (int frame = 1; frame <= 10; frame++)
+            {
+                stage.Pointer.Move(new(500, 900 + frame * 15));
+                stage.Advance(1 / 60f);
+            }
+            if (stops) Wait(.5f);
+            float there = camera.Position.Y;
+            stage.Pointer.Up(new(500, 1050));
+            Wait(2);
+            Assert.InRange(camera.Position.Y - there, stops ? -.01f : .5f, stops ? .05f : 2);
+        }
     }
 
     [Fact]

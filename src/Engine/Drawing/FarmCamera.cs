@@ -6,15 +6,16 @@ namespace Varnholt.Engine;
 /// </summary>
 public sealed class FarmCamera : Component, ILateUpdate
 {
-    /// <summary>How much of the way to its target it goes in a second, roughly: hurried by the player, calm when the game leads.</summary>
-    const float Calm = 5, Hurried = 18;
+    /// <summary>How fast it closes in on its target: calm when the game leads, almost at once under a finger, gliding on when that lets go.</summary>
+    const float Calm = 5, Dragged = 60, Gliding = 7, Zoomed = 18;
     const float ZoomPerNotch = .88f, CalmZoom = 3;
     /// <summary>Beyond the limits the ground follows the finger by this part only, and slips back when it is let go.</summary>
     const float Give = .35f;
 
     Finger? dragging;
-    Vector2 grip;
-    bool hurried, moved;
+    Vector2 grip, speed;
+    float pace = Calm;
+    bool moved, zooming;
 
     public Vector2 Target { get; private set; }
     public float TargetSize { get; private set; } = 10;
@@ -34,7 +35,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     public void MoveTo(Vector2 position)
     {
         Target = position;
-        hurried = false;
+        pace = Calm;
         dragging = null;
     }
 
@@ -48,7 +49,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     public void MoveToSize(float size)
     {
         TargetSize = size;
-        hurried = false;
+        zooming = false;
     }
 
     public void PlaceSize(float size)
@@ -81,7 +82,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     {
         if (finger.Index != 0 || !CanMove || Stage.Pointer.NodeAt(finger.Position)?.GetAbove<Canvas>() is { OnScreen: true }) return;
         dragging = finger;
-        moved = false;
+        (moved, speed) = (false, Vector2.Zero);
         grip = Stage.View.WindowToFarm(finger.Position);
     }
 
@@ -92,14 +93,17 @@ public sealed class FarmCamera : Component, ILateUpdate
         var wish = Position + grip - Stage.View.WindowToFarm(finger.Position);
         var allowed = Within(wish);
         Target = allowed + (wish - allowed) * Give;
-        (hurried, moved) = (true, true);
+        (pace, moved) = (Dragged, true);
     }
 
     void LetGo(Finger finger)
     {
         if (finger != dragging) return;
         dragging = null;
-        if (moved) Target = Within(Target);
+        if (!moved) return;
+        // It goes on as fast as it was and comes to rest from there.
+        Target = Within(Target + speed / Gliding);
+        pace = Gliding;
     }
 
     void Zoom(Vector2 pixel, float notches)
@@ -110,16 +114,19 @@ public sealed class FarmCamera : Component, ILateUpdate
         var at = Stage.View.WindowToFarm(pixel);
         Target = Within(at + (Target - at) * (size / TargetSize));
         TargetSize = size;
-        hurried = true;
+        (pace, zooming) = (Zoomed, true);
     }
 
     public void LateUpdate(float seconds)
     {
-        float part = 1 - MathF.Exp(-seconds * (hurried ? Hurried : Calm));
+        if (seconds <= 0) return;
+        float part = 1 - MathF.Exp(-seconds * pace);
         var view = Stage.View;
-        if (!Held) view.Position = Near(view.Position, Target) ? Target : Vector2.Lerp(view.Position, Target, part);
+        var before = view.Position;
+        if (!Held) view.Position = Near(before, Target) ? Target : Vector2.Lerp(before, Target, part);
+        if (dragging != null) speed = Vector2.Lerp(speed, (view.Position - before) / seconds, 1 - MathF.Exp(-seconds * Zoomed));
         float way = TargetSize - view.Size;
-        view.Size += hurried ? way * part : Math.Clamp(way, -CalmZoom * seconds, CalmZoom * seconds);
+        view.Size += zooming ? way * (1 - MathF.Exp(-seconds * Zoomed)) : Math.Clamp(way, -CalmZoom * seconds, CalmZoom * seconds);
     }
 
     static bool Near(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-6f;
