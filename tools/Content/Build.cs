@@ -13,6 +13,7 @@ static class Build
             if (Path.GetFileName(folder) is not ("art" or "audio" or "config" or "texts") and var kind) Copy(kind, content);
         mistakes.Collect(() => TableBuild.Run(content, mistakes));
         if (!mistakes.Any) Check.Run(content, mistakes);
+        Cache.Clean();
         mistakes.Tell();
         return mistakes.Any ? 1 : 0;
     }

@@ -11,7 +11,7 @@ static class Cache
 {
     static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
-    public static string Folder { get; } = Environment.GetEnvironmentVariable("VARNHOLT_CACHE") is { Length: > 0 } named ? named : Path.Combine(UserFolder(), "varnholt-content");
+    public static string Folder { get; } = Open(Environment.GetEnvironmentVariable("VARNHOLT_CACHE") is { Length: > 0 } named ? named : Path.Combine(UserFolder(), "varnholt-content"));
 
     /// <summary>Also safe when several builds make the same thing at once: a file appears only when it is whole.</summary>
     public static byte[] Get(string fingerprint, Func<byte[]> make)
@@ -43,13 +43,21 @@ static class Cache
         return Fingerprint(names.Select(n => new StreamReader(assembly.GetManifestResourceStream(n)!).ReadToEnd()));
     }
 
-    /// <summary>Forgets what nobody has made for a month.</summary>
+    /// <summary>Once a day forgets what was made more than a month ago.</summary>
     public static void Clean()
     {
-        if (!Directory.Exists(Folder)) return;
-        var old = DateTime.UtcNow - Kept;
+        string mark = Path.Combine(Folder, "cleaned");
+        var now = DateTime.UtcNow;
+        if (now - File.GetLastWriteTimeUtc(mark) < TimeSpan.FromDays(1)) return;
+        File.WriteAllBytes(mark, []);
         foreach (string file in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories))
-            if (File.GetLastWriteTimeUtc(file) < old) File.Delete(file);
+            if (now - File.GetLastWriteTimeUtc(file) > Kept) File.Delete(file);
+    }
+
+    static string Open(string folder)
+    {
+        try { return Directory.CreateDirectory(folder).FullName; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "varnholt-content")).FullName; }
     }
 
     static string UserFolder() =>
