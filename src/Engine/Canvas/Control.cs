@@ -4,9 +4,9 @@ namespace Varnholt.Engine;
 public abstract class Control : Touchable
 {
     /// <summary>How far it gives way: a part of its size, and units downwards.</summary>
-    const float Squeeze = .05f, Sink = 5;
+    const float Squeeze = .06f, Sink = 6;
     const float Stiffness = 900, Damping = 32;
-    const float HoverLight = .16f, PressLight = -.1f, OffAlpha = .5f;
+    const float HoverLight = .2f, PressLight = -.12f, OffAlpha = .5f;
 
     float depth, speed, light, presence = 1;
 
