@@ -21,6 +21,8 @@ static class Check
     public static void Run(string content, Mistakes mistakes)
     {
         var assets = AssetStore.Load(content, half: true);
-        foreach (var rule in Rules) rule(assets, mistakes);
+        foreach (var rule in Rules)
+            try { rule(assets, mistakes); }
+            catch (ClipError) when (mistakes.Any) { }      // a file that cannot be read was told by its own rule
     }
 }

@@ -65,18 +65,18 @@ sealed class Strips(AssetStore assets, int cell)
             return figure.Node;
         }
         var actor = new Node(key, stage.Root);
-        if (state.Lines.Any(line => line.Part == ".")) actor.Add(StandIn(stage));
+        if (state.Lines.Any(line => line.Part == ".")) actor.Add(StandIn(stage, key));
         foreach (string part in state.Lines.Select(line => line.Part).Distinct())
         {
             var at = actor;
             if (part != ".") foreach (string name in part.Split('/')) at = at.Find(name) ?? new Node(name, at);
-            if (at != actor) at.Add(StandIn(stage));
+            if (at != actor) at.Add(StandIn(stage, key));
         }
         actor.Add(new Animator { Clips = key });
         return actor;
     }
 
-    static SpriteView StandIn(Stage stage) => new() { Sprite = stage.Assets.Sprite("crop_tomato_4") };
+    static SpriteView StandIn(Stage stage, string key) => new() { Sprite = stage.Assets.Sprite(stage.Assets.HasSprite(key) ? key : "crop_tomato_4") };
 
     static Area Around(Area seen, Node node)
     {
