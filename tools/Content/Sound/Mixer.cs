@@ -18,7 +18,7 @@ static class Mixer
         foreach (var (samples, note) in rendered.Zip(notes))
         {
             float late = score.Loose * (2 * hand.NextSingle() - 1), touch = score.Loose > 0 ? .88f + .2f * hand.NextSingle() : 1;
-            Add(note with { Start = MathF.Max(0, note.Start + late), Loudness = touch }, samples, left, right, room);
+            Add(note.Instrument, MathF.Max(0, note.Start + late), touch, samples, left, right, room);
         }
         if (score.Reverb > 0) AddRoom(new Reverb(score.Reverb), left, right, room);
         if (score.Loops) Fold(length, left, right);
@@ -28,13 +28,11 @@ static class Mixer
         return score.Stereo ? [left, right] : [left];
     }
 
-    /// <summary>The samples have the note's own loudness in them; what it has here is the hand's.</summary>
-    static void Add(Note note, float[] samples, float[] left, float[] right, float[] room)
+    static void Add(Instrument settings, float seconds, float touch, float[] samples, float[] left, float[] right, float[] room)
     {
-        var settings = note.Instrument;
-        float volume = note.Loudness * MathF.Pow(10, settings["volume"] / 20), pan = settings["pan"], send = settings["room"] * volume;
+        float volume = touch * MathF.Pow(10, settings["volume"] / 20), pan = settings["pan"], send = settings["room"] * volume;
         float toLeft = volume * MathF.Cos((pan + 1) * MathF.PI / 4) * 1.414f, toRight = volume * MathF.Sin((pan + 1) * MathF.PI / 4) * 1.414f;
-        int start = (int)(note.Start * Voices.Rate), count = Math.Min(samples.Length, left.Length - start);
+        int start = (int)(seconds * Voices.Rate), count = Math.Min(samples.Length, left.Length - start);
         for (int i = 0; i < count; i++)
         {
             left[start + i] += samples[i] * toLeft;

@@ -7,7 +7,8 @@ sealed class Part(Score score, Section section, Instrument instrument, int line)
 {
     public const int Bar = 4;
 
-    float lastPitch, lastEnd = -1;
+    Note? last;
+    float lastEnd = -1;
 
     /// <summary>Returns how many beats it took.</summary>
     public float Write(string[][] bars, float start)
@@ -53,9 +54,9 @@ sealed class Part(Score score, Section section, Instrument instrument, int line)
         {
             if (steps[i] is '.' or '-') continue;
             var chord = chords[i * chords.Length / steps.Length];
-            int last = i + 1;
-            while (last < steps.Length && steps[last] == '.') last++;
-            float beat = start + i * step, length = (last - i) * step, accent = i % (steps.Length / 2f) == 0 ? 1 : .82f;
+            int next = i + 1;
+            while (next < steps.Length && steps[next] == '.') next++;
+            float beat = start + i * step, length = (next - i) * step, accent = i % (steps.Length / 2f) == 0 ? 1 : .82f;
             if (steps[i] is 'D' or 'U' or 'x') Strum(chord, steps[i], beat, length, accent);
             else if (steps[i] is >= '1' and <= '9') Add(beat, length, Tone(chord, steps[i] - '1'), accent);
             else throw score.Wrong(line, $"'{steps[i]}' in {steps} is no step; known are D U x 1–9 . and -");
@@ -85,8 +86,8 @@ sealed class Part(Score score, Section section, Instrument instrument, int line)
     void Add(float beat, float beats, float pitch, float loudness, float late = 0)
     {
         float start = score.Time(beat) + late, length = score.Time(beat + beats) - start;
-        bool tied = MathF.Abs(lastEnd - beat) < .01f;
-        score.Notes.Add(new Note(instrument, start, length, pitch, loudness, tied ? lastPitch : pitch));
-        (lastPitch, lastEnd) = (pitch, beat + beats);
+        if (last == null || instrument["hold"] == 0 || MathF.Abs(lastEnd - beat) > .01f) score.Notes.Add(last = new Note(instrument, start));
+        last.Add(pitch, loudness, length);
+        lastEnd = beat + beats;
     }
 }

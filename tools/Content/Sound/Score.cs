@@ -2,8 +2,25 @@ using System.Globalization;
 
 namespace Varnholt.Content;
 
-/// <summary>A note to be played; times in seconds, pitch in semitones (69 is the A of 440 Hz).</summary>
-readonly record struct Note(Instrument Instrument, float Start, float Length, float Pitch, float Loudness, float From);
+/// <summary>One breath or stroke; times in seconds, pitch in semitones (69 is the A of 440 Hz). Held notes that follow each other without a rest are one.</summary>
+sealed class Note(Instrument instrument, float start)
+{
+    public readonly record struct Step(float At, float Pitch, float Loudness);
+
+    public Instrument Instrument => instrument;
+    public float Start => start;
+    public float Length { get; private set; }
+    /// <summary>Times count from the note's start.</summary>
+    public List<Step> Steps { get; } = [];
+    public float Pitch => Steps[0].Pitch;
+    public float Loudness => Steps[0].Loudness;
+
+    public void Add(float pitch, float loudness, float length)
+    {
+        Steps.Add(new(Length, pitch, loudness));
+        Length += length;
+    }
+}
 
 /// <summary>A piece of music or an effect as its text tells it; assets/audio/README.md explains the language.</summary>
 sealed class Score

@@ -9,7 +9,7 @@ static class Voices
     public static readonly Dictionary<string, string[]> Settings = new()
     {
         ["string"] = ["bright", "ring", "pick", "body", "strings"],
-        ["tone"] = ["partials", "attack", "release", "hold", "vibrato", "scoop", "glide", "breath", "lowest"],
+        ["tone"] = ["partials", "attack", "release", "hold", "vibrato", "scoop", "glide", "breath", "tongue", "lowest"],
         ["noise"] = ["band", "narrow", "attack", "ring", "follow"],
     };
 
