@@ -1,0 +1,91 @@
+namespace Varnholt;
+
+/// <summary>
+/// Puts a whole farm together: a line and a bed for each row of the tables, scenery, and a named place for every machine and
+/// visitor. Views find their things by these names; nothing here knows what happens on the farm.
+/// </summary>
+static class FarmBuilder
+{
+    /// <summary>How wide the pictures of beds are drawn. Other beds get theirs scaled.</summary>
+    const float DrawnWidth = 2.44f;
+
+    static readonly string[] sized = ["地块/地块状态", "植物/可用等待中", "植物/杂草", "植物/花丛", "植物/已解锁"];
+
+    public static Node Build(AssetStore assets, Tables tables, DocWorld world, Node parent)
+    {
+        var plan = FarmPlan.Read(assets);
+        var farm = assets.Templates.Make(world.PrefabPath, parent);
+        Scenery.Build(assets, Scenery.Child(farm, "环境"));
+        var lines = new Node("生产线", farm);
+        for (var line = tables.TbProductionLine.Get(world.ProductionLineId); line != null; line = tables.TbProductionLine.GetOrDefault(line.NextId))
+            BuildLine(assets, tables, plan, line, lines);
+        foreach (var place in plan.Places) Put(assets, place, farm);
+        return farm;
+    }
+
+    static void BuildLine(AssetStore assets, Tables tables, FarmPlan plan, DocProductionLine line, Node lines)
+    {
+        var places = plan.LineOf(line.Id);
+        var made = assets.Templates.Make("FarmLine", lines);
+        made.Name = $"ShengChanXian{line.Id}";
+        Part(made, "已解锁/洒水器").Position = places.LittleSprinkler;
+        Part(made, "已解锁/巨大果实").Position = places.GiantCrop;
+        Part(made, "3DCanvas/SelectBtn").WorldPosition = places.SeedButton;
+        var plots = Part(made, "已解锁/生产者");
+        for (var plot = tables.TbProducer.Get(line.FirstChildId); plot != null; plot = tables.TbProducer.GetOrDefault(plot.NextId))
+            BuildPlot(assets, plan.BedOf(plot.Id), plots, plot.Id, line.Region);
+    }
+
+    static void BuildPlot(AssetStore assets, in FarmPlan.Bed bed, Node plots, int id, int region)
+    {
+        var plot = assets.Templates.Make(region == 3 ? "FarmPlotWithSlides" : "FarmPlot", plots);
+        plot.Name = $"ShengChanZhe{id}";
+        plot.Position = bed.At;
+        Part(plot, "植物/地块检测").Get<CircleCollider>()!.Radius = bed.Touch;
+        float size = bed.Width / DrawnWidth;
+        foreach (string part in sized) Part(plot, part).Scale *= size;
+        Resize(Part(plot, "植物/3DCanvas"), size);
+    }
+
+    /// <summary>
+    /// Canvases in the farm all have one scale, so that what moves from one to another keeps its size: what lies on them is
+    /// sized thing by thing.
+    /// </summary>
+    static void Resize(Node canvas, float size)
+    {
+        foreach (var thing in canvas.Children)
+        {
+            if (thing.Name == "已解锁") { Resize(thing, size); continue; }
+            thing.Position *= size;
+            thing.Scale *= size;
+        }
+    }
+
+    /// <summary>Makes the place and, as empty objects, whatever of its path is not there yet.</summary>
+    static void Put(AssetStore assets, in FarmPlan.Place place, Node farm)
+    {
+        var at = farm;
+        string[] names = place.Path.Split('/');
+        for (int i = 0; i < names.Length; i++)
+        {
+            bool last = i == names.Length - 1;
+            at = at.Find(names[i]) ?? Make(assets, names[i], last ? place.Template : null, at);
+            if (last) at.WorldPosition = place.At;
+        }
+    }
+
+    static Node Make(AssetStore assets, string name, string? template, Node parent)
+    {
+        if (template != null)
+        {
+            var made = assets.Templates.Make(template, parent);
+            made.Name = name;
+            return made;
+        }
+        var node = new Node(name, parent);
+        if (name == "3DCanvas") node.Add(new Canvas());
+        return node;
+    }
+
+    static Node Part(Node whole, string path) => whole.Find(path) ?? throw new InvalidOperationException($"{whole} has no '{path}'");
+}
