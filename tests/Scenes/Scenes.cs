@@ -6,7 +6,6 @@ static class Scenes
     public static readonly Dictionary<string, Action<Stage>> All = new()
     {
         ["text"] = TextScene.Build,
-        ["farm"] = FarmScene.Build,
         ["motion"] = MotionScene.Build,
     };
 

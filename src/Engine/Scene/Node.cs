@@ -206,6 +206,9 @@ public sealed class Node
         return at;
     }
 
+    /// <summary>The same for those who cannot go on without it.</summary>
+    public Node Child(string path) => Find(path) ?? throw new KeyNotFoundException($"{this} has no '{path}'");
+
     /// <summary>The node at the path below this one, else below the first descendant that has it, depth first.</summary>
     public Node? FindDeep(string path)
     {

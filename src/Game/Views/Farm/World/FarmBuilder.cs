@@ -15,7 +15,7 @@ static class FarmBuilder
     {
         var plan = FarmPlan.Read(assets);
         var farm = assets.Templates.Make(world.PrefabPath, parent);
-        Scenery.Build(assets, Scenery.Child(farm, "环境"));
+        Scenery.Build(assets, farm.Child("环境"));
         var lines = new Node("生产线", farm);
         for (var line = tables.TbProductionLine.Get(world.ProductionLineId); line != null; line = tables.TbProductionLine.GetOrDefault(line.NextId))
             BuildLine(assets, tables, plan, line, lines);
@@ -28,10 +28,10 @@ static class FarmBuilder
         var places = plan.LineOf(line.Id);
         var made = assets.Templates.Make("FarmLine", lines);
         made.Name = $"ShengChanXian{line.Id}";
-        Part(made, "已解锁/洒水器").Position = places.LittleSprinkler;
-        Part(made, "已解锁/巨大果实").Position = places.GiantCrop;
-        Part(made, "3DCanvas/SelectBtn").WorldPosition = places.SeedButton;
-        var plots = Part(made, "已解锁/生产者");
+        made.Child("已解锁/洒水器").Position = places.LittleSprinkler;
+        made.Child("已解锁/巨大果实").Position = places.GiantCrop;
+        made.Child("3DCanvas/SelectBtn").WorldPosition = places.SeedButton;
+        var plots = made.Child("已解锁/生产者");
         for (var plot = tables.TbProducer.Get(line.FirstChildId); plot != null; plot = tables.TbProducer.GetOrDefault(plot.NextId))
             BuildPlot(assets, plan.BedOf(plot.Id), plots, plot.Id, line.Region);
     }
@@ -41,10 +41,11 @@ static class FarmBuilder
         var plot = assets.Templates.Make(region == 3 ? "FarmPlotWithSlides" : "FarmPlot", plots);
         plot.Name = $"ShengChanZhe{id}";
         plot.Position = bed.At;
-        Part(plot, "植物/地块检测").Get<CircleCollider>()!.Radius = bed.Touch;
+        foreach (var ground in plot.Child("地块/地块状态").Children) ground.Get<SpriteView>()!.Order = DepthOrder.OnGround(bed.At.Y);
+        plot.Child("植物/地块检测").Get<CircleCollider>()!.Radius = bed.Touch;
         float size = bed.Width / DrawnWidth;
-        foreach (string part in sized) Part(plot, part).Scale *= size;
-        Resize(Part(plot, "植物/3DCanvas"), size);
+        foreach (string part in sized) plot.Child(part).Scale *= size;
+        Resize(plot.Child("植物/3DCanvas"), size);
     }
 
     /// <summary>
@@ -86,6 +87,4 @@ static class FarmBuilder
         if (name == "3DCanvas") node.Add(new Canvas());
         return node;
     }
-
-    static Node Part(Node whole, string path) => whole.Find(path) ?? throw new InvalidOperationException($"{whole} has no '{path}'");
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Varnholt;
 
 /// <summary>
@@ -8,8 +6,6 @@ namespace Varnholt;
 /// </summary>
 static class Scenery
 {
-    /// <summary>Below which order of the ground's layer lie lawn, paths and clearings, and from where on things stand on them.</summary>
-    const int Standing = 10000;
     /// <summary>As high as the tallest tree is drawn, and half as wide as its crown.</summary>
     const float Tall = 3.8f, HalfWide = 1.9f;
 
@@ -19,56 +15,56 @@ static class Scenery
     /// </summary>
     public static void Build(AssetStore assets, Node environment)
     {
-        int line = 0;
-        foreach (string text in File.ReadLines(assets.FileOf("farm", "decor")).Skip(1)) Add(assets, environment, text.Split('\t'), ++line);
-        var fence = Child(environment, "栅栏");
+        int number = 0;
+        foreach (var row in FarmPlan.Rows(assets, "decor")) Add(assets, environment, row, ++number);
+        var fence = Group(environment, "栅栏");
         foreach (var row in FarmPlan.Rows(assets, "fence"))
         {
             var piece = new Node(row[2], fence) { Position = FarmPlan.Point(row, 0) };
-            piece.Add(Stand(assets.Sprite(row[2], row.Where), piece.Position, flipped: row.Count > 3));
+            var view = piece.Add(Stand(piece.Position));
+            (view.Sprite, view.FlipX) = (assets.Sprite(row[2], row.Where), row.Count > 3);
         }
     }
 
-    static void Add(AssetStore assets, Node environment, string[] words, int line)
+    static void Add(AssetStore assets, Node environment, Words row, int number)
     {
-        string where = $"decor.txt({line + 1})";
-        string Word(int column) => column < words.Length ? words[column] : "";
-        float Number(int column, float other) => Word(column) == "" ? other
-            : float.TryParse(words[column], NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw new InvalidDataException($"{where}: '{words[column]}' is no number");
-
-        var sprite = assets.Sprite(Word(1), where);
-        var at = new Vector2(Number(2, 0), Number(3, 0));
-        var view = Word(0) switch
+        var at = FarmPlan.Point(row, 2);
+        var view = row[0] switch
         {
-            "ground" => new SpriteView { SortLayer = SortLayers.Ground, Order = line },
-            "stand" => Stand(sprite, at),
-            _ => throw new InvalidDataException($"{where}: the layer '{Word(0)}' is neither ground nor stand"),
+            "ground" => new SpriteView { SortLayer = SortLayers.Ground, Order = number },
+            "stand" => Stand(at),
+            _ => throw row.Error($"'{row[0]}' is neither ground nor stand"),
         };
-        view.Sprite = sprite;
-        view.FlipX = Word(6) == "1";
-        if (Word(7) != "") view.Color = Colour(Word(7), where);
-        var node = new Node(Word(1), Group(environment, Word(8), Word(9))) { Position = at, Scale = new(Number(4, 1)), Rotation = Number(5, 0) };
+        view.Sprite = assets.Sprite(row[1], row.Where);
+        var node = new Node(row[1], environment) { Position = at };
+        for (int i = 4; i < row.Count; i++)
+            switch (row[i])
+            {
+                case "scale": node.Scale = new(row.Number(++i)); break;
+                case "turn": node.Rotation = row.Number(++i); break;
+                case "flip": view.FlipX = true; break;
+                case "tint": view.Color = row.Colour(row[++i]); break;
+                case "from": node.SetParent(Season(environment, "from", row[++i])); break;
+                case "until": node.SetParent(Season(environment, "until", row[++i])); break;
+                default: throw row.Error($"'{row[i]}' is none of scale, turn, flip, tint, from, until");
+            }
         node.Add(view);
     }
 
-    static SpriteView Stand(Sprite sprite, Vector2 foot, bool flipped = false) => new()
+    static SpriteView Stand(Vector2 foot) => new()
     {
-        Sprite = sprite,
-        FlipX = flipped,
         SortLayer = IsAmongThings(foot) ? SortLayers.Plants : SortLayers.Ground,
-        Order = DepthOrder.Of(foot.Y) + (IsAmongThings(foot) ? 0 : Standing),
+        Order = IsAmongThings(foot) ? DepthOrder.Of(foot.Y) : DepthOrder.OnGround(foot.Y),
     };
 
-    static Node Group(Node environment, string from, string until)
+    static Node Season(Node environment, string when, string clip)
     {
-        if (until != "") return Child(Child(environment, "until"), until);
-        if (from == "") return environment;
-        var group = Child(Child(environment, "from"), from);
-        group.Active = false;
-        return group;
+        var season = Group(Group(environment, when), clip);
+        if (when == "from") season.Active = false;
+        return season;
     }
 
-    internal static Node Child(Node parent, string name) => parent.Find(name) ?? new Node(name, parent);
+    static Node Group(Node parent, string name) => parent.Find(name) ?? new Node(name, parent);
 
     /// <summary>Somebody may stand or drive behind a thing with its foot here, or something grows there.</summary>
     static bool IsAmongThings(Vector2 foot)
@@ -81,11 +77,6 @@ static class Scenery
     /// <summary>The wheel of beds, the arch over it, the market street and the road.</summary>
     static bool IsLively(Vector2 p) => Vector2.Distance(p, new(0, 5)) < 14.2f || Vector2.Distance(p / new Vector2(14.6f, 7.2f), new(0, 22.6f / 7.2f)) < 1
         || p.Y is > -18.4f and < -3.4f && (MathF.Abs(p.X) < 16.2f || p.Y < -14);
-
-    static Color Colour(string text, string where) =>
-        text.Length == 9 && text[0] == '#' && uint.TryParse(text.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint value)
-            ? new Color((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value)
-            : throw new InvalidDataException($"{where}: '{text}' is no colour such as #CDE57924");
 }
 
 /// <summary>What stands lower in the farm lies in front.</summary>
@@ -93,4 +84,7 @@ static class DepthOrder
 {
     /// <summary>One order for each tenth of a unit, cut towards zero.</summary>
     public static int Of(float worldY) => -(int)(worldY * 10);
+
+    /// <summary>For what stands about within the ground's layer, over lawn and paths.</summary>
+    public static int OnGround(float worldY) => 10000 + Of(worldY);
 }

@@ -1,0 +1,71 @@
+namespace Varnholt;
+
+/// <summary>Where a pointing finger is shown: on a screen canvas or in the farm.</summary>
+enum EBeginnerGuideFingerType { UI, UI3D }
+
+/// <summary>A finger that taps where the player should. Whoever wants one adds it to an entity of its own and disposes it when it is no longer needed.</summary>
+sealed class BeginnerGuideFingerView : Entity, IAwake, IDestroy
+{
+    public Node? templateObj;
+}
+
+/// <summary>An arrow beside a thing in the farm that points to where it should go.</summary>
+sealed class BeginnerGuideArrowView : Entity, IAwake, IDestroy
+{
+    public Node? templateObj;
+    public Vector2 target;
+    public Node? owner;
+    /// <summary>Between the owner and the arrow.</summary>
+    public float distance;
+}
+
+sealed class BeginnerGuideFingerViewDestroySystem : DestroySystem<BeginnerGuideFingerView>
+{
+    protected override void Destroy(BeginnerGuideFingerView self) => AssetManagementHelper.ReleaseInstance(self.templateObj);
+}
+
+sealed class BeginnerGuideArrowViewDestroySystem : DestroySystem<BeginnerGuideArrowView>
+{
+    protected override void Destroy(BeginnerGuideArrowView self) => AssetManagementHelper.ReleaseInstance(self.templateObj);
+}
+
+sealed class BeginnerGuideArrowViewUpdateSystem : UpdateSystem<BeginnerGuideArrowView>
+{
+    protected override void Update(BeginnerGuideArrowView self)
+    {
+        if (!self.owner.IsLive() || !self.templateObj.IsLive()) return;
+        var at = self.owner.WorldPosition;
+        var way = self.target - at;
+        way = way.Length() > 1e-5f ? Vector2.Normalize(way) : Vector2.Zero;
+        self.templateObj.WorldPosition = at + way * self.distance;
+        self.templateObj.WorldRotation = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90;
+    }
+}
+
+static class BeginnerGuideFingerViewSystem
+{
+    /// <param name="isIgnoreParent">After a second the finger moves from the parent to the foremost layer of windows.</param>
+    public static async Task Load(this BeginnerGuideFingerView self, EBeginnerGuideFingerType type, Node parent, bool isIgnoreParent = false)
+    {
+        string key = type == EBeginnerGuideFingerType.UI ? ResourcesPathWrap.GuideUI : ResourcesPathWrap.GuideUIThreeD;
+        var made = self.templateObj = await AssetManagementHelper.InstantiateAsync(self.DomainScene(), key, parent);
+        if (type == EBeginnerGuideFingerType.UI3D) made.Scale = Vector2.One / parent.World.Scale;      // as large over small beds as over large ones
+        else if (isIgnoreParent)
+        {
+            made.Active = false;
+            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);
+            if (!made.IsLive()) return;
+            made.SetParent(Global.Instance.uiOtherRoot, keepWorld: true);
+            made.Active = true;
+        }
+    }
+}
+
+static class BeginnerGuideArrowViewSystem
+{
+    public static async Task Load(this BeginnerGuideArrowView self, Node owner, Vector2 target, float distance)
+    {
+        (self.owner, self.target, self.distance) = (owner, target, distance);
+        self.templateObj = await AssetManagementHelper.InstantiateAsync(self.DomainScene(), ResourcesPathWrap.GuideArrow, owner);
+    }
+}

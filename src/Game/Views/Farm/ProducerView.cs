@@ -1,0 +1,169 @@
+namespace Varnholt;
+
+/// <summary>The picture of a plot: its ground, what grows there, and the buttons and signs over it.</summary>
+sealed class ProducerView : Entity, IAwake
+{
+    public Producer data;
+    public Node templateObjTransform;
+    /// <summary>All that stands on the ground; sorted as one.</summary>
+    public Node plant;
+    public Canvas plantWrapCanvas;
+    /// <summary>Shown while the plot is being built.</summary>
+    public Node availableWaitTransform;
+    /// <summary>Where the upgrade card hangs.</summary>
+    public Node upgradeInfoTransform;
+    public Button openUpgradeUIButton;
+    public BeginnerGuideFingerView? beginnerGuideFingerView, beginnerGuideFingerViewPlant;
+    /// <summary>The ground.</summary>
+    public Node sprinklerTransform;
+    /// <summary>Plants the plot.</summary>
+    public Button sprinkleIconBtn;
+    /// <summary>Tells that an upgrade can be paid.</summary>
+    public Node upgradeIcon;
+    /// <summary>Where things fly to and from.</summary>
+    public Node flyTransform;
+    public Node upgradeGuideTransform, plantGuideTransform;
+    public Node lockGround, noActiveGround, unlockGround;
+    /// <summary>The plant. Its first seven children are its pictures as it grows.</summary>
+    public Node plantTransform;
+    /// <summary>Buttons and signs of a plot that has been bought.</summary>
+    public Node uiUnlockedTransform;
+    public Vector2 progressOriginScale;
+    public Tween? tween;
+    /// <summary>The water bar.</summary>
+    public Node progressTransform;
+    public Image progressImage;
+    public CancellationTokenSource? cancelToken;
+    /// <summary>The filling that the bar is on its way to; below 0 while it rests.</summary>
+    public float fillingTo = -1;
+    /// <summary>Lets the plant hop.</summary>
+    public Animator tweenAnimation;
+    public Node deadTransform, flower, grass;
+    /// <summary>Shines while the plant is fully grown.</summary>
+    public Node star;
+}
+
+/// <summary>What is shown of a plot, and what its buttons do.</summary>
+static class ProducerViewSystem
+{
+    // ---------- binding
+
+    public static async Task Load(this ProducerView self, Node plots)
+    {
+        self.data = self.GetParent<Producer>();
+        self.templateObjTransform = plots.Child($"ShengChanZhe{self.data.DocData.Id}");
+        self.plant = self.templateObjTransform.Child("植物");
+        self.availableWaitTransform = self.plant.Child("可用等待中");
+        var canvas = self.plant.Child("3DCanvas");
+        self.plantWrapCanvas = canvas.Get<Canvas>()!;
+        self.sprinkleIconBtn = canvas.Child("种植按钮").Get<Button>()!;
+        self.sprinkleIconBtn.AddListener(self.OnPlant);
+        self.plantGuideTransform = self.sprinkleIconBtn.Node.Child("新手引导位置");
+        self.sprinklerTransform = self.templateObjTransform.Child("地块");
+        self.lockGround = self.sprinklerTransform.Child("地块状态/未解锁");
+        self.noActiveGround = self.sprinklerTransform.Child("地块状态/未激活");
+        self.unlockGround = self.sprinklerTransform.Child("地块状态/已解锁已耕种");
+        self.LoadProductionProcess(canvas);
+        self.Refresh();
+        self.RefreshSprinkle();
+        self.RefreshPlant();
+        await self.LoadSkin();
+    }
+
+    // ---------- showing
+
+    public static void Refresh(this ProducerView self)
+    {
+        var plot = self.data;
+        bool planted = plot.IsManualAvailable();
+        self.templateObjTransform.Active = true;
+        self.uiUnlockedTransform.Active = plot.IsUnlock();
+        self.availableWaitTransform.Active = plot.GetComponent<AvailableComponent>().HasTimer();
+        self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
+        self.openUpgradeUIButton.Node.Active = planted;
+        self.upgradeIcon.Active = planted && plot.CanLevelUp();
+        self.RefreshGuideUpgrade();
+        self.RefreshGuidePlant();
+    }
+
+    /// <summary>The ground. While a plot is built the old and the new one lie over each other.</summary>
+    public static void RefreshSprinkle(this ProducerView self)
+    {
+        bool open = self.data.IsInLap();
+        self.noActiveGround.Active = !open;
+        self.unlockGround.Active = self.data.IsUnlock();
+        self.lockGround.Active = open && !self.data.IsAvailable();
+    }
+
+    /// <summary>A giant crop has taken the plot's place.</summary>
+    public static void HideCanvas(this ProducerView self)
+    {
+        self.upgradeIcon.Active = false;
+        self.progressTransform.Active = false;
+        self.sprinkleIconBtn.Node.Active = false;
+        self.star.Active = false;
+    }
+
+    /// <summary>The plot is built: a puff of smoke, then it is ready to be planted.</summary>
+    public static async Task SmokeVFX(this ProducerView self)
+    {
+        var smoke = self.availableWaitTransform.Child("烟雾");
+        smoke.Active = true;
+        self.RefreshPlant();
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);
+        smoke.Active = false;
+        self.Refresh();
+    }
+
+    // ---------- buttons
+
+    public static void OnPlant(this ProducerView self)
+    {
+        var stats = self.DomainScene().GetComponent<GameStatsComponent>();
+        if (!stats.GetBool(GameStatsType.HasClickPlant))
+        {
+            stats.SetBool(GameStatsType.HasClickPlant);
+            self.RefreshGuidePlant();
+        }
+        self.data.ManualAvailable();
+        self.data.Lines.GetComponent<ProductionLineComponentView>().RefreshAllProducer();
+        self.RefreshPlant();
+        self.tweenAnimation.Play("hop");
+    }
+}
+
+/// <summary>The fingers of the first minutes, which only the first plot has.</summary>
+static class ProducerViewGuide
+{
+    static bool IsFirstPlot(this ProducerView self) => self.data.DocData.Id == 1;
+    static bool Has(this ProducerView self, GameStatsType milestone) => self.DomainScene().GetComponent<GameStatsComponent>().GetBool(milestone);
+
+    public static void RefreshGuideUpgrade(this ProducerView self)
+    {
+        if (self.IsFirstPlot() && !self.Has(GameStatsType.HasClickProducer) && self.data.CanLevelUp()) self.ShowUpgradeGuide();
+        else Remove(ref self.beginnerGuideFingerView);
+    }
+
+    public static void ShowUpgradeGuide(this ProducerView self) =>
+        self.beginnerGuideFingerView ??= self.Point(self.upgradeGuideTransform);
+
+    public static void RefreshGuidePlant(this ProducerView self)
+    {
+        if (!self.IsFirstPlot() || !self.data.IsAvailable() || !self.Has(GameStatsType.HasClickUnlockFirstChildBtn)) return;
+        if (self.Has(GameStatsType.HasClickPlant)) Remove(ref self.beginnerGuideFingerViewPlant);
+        else self.beginnerGuideFingerViewPlant ??= self.Point(self.plantGuideTransform);
+    }
+
+    static BeginnerGuideFingerView Point(this ProducerView self, Node at)
+    {
+        var finger = self.AddChild<BeginnerGuideFingerView>();
+        finger.Load(EBeginnerGuideFingerType.UI3D, at).Forget();
+        return finger;
+    }
+
+    internal static void Remove(ref BeginnerGuideFingerView? finger)
+    {
+        finger?.Dispose();
+        finger = null;
+    }
+}
