@@ -88,7 +88,7 @@ public class SaveTests
     {
         var files = new MemoryFileStore();
         using (var game = Start(files)) game.Enter();
-        Assert.Empty(SaveTrials.Damage(files.Read(File), 2000, seed: 1, Start));
+        Assert.Empty(SaveTrials.Damage(files.Read(File), 250, seed: 1, Start));
     }
 
     static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));

@@ -30,8 +30,7 @@ static class ProductionLineComponentViewSystem
     public static Task Load(this ProductionLineComponentView self, Node farm)
     {
         self.templateObjTransform = farm.Child("生产线");
-        var views = self.Lines().AllLines().Select(line => line.AddComponent<ProductionLineView>().Load(self.templateObjTransform));
-        return Loads.All(views);
+        return Task.WhenAll(self.Lines().AllLines().Select(line => Views.Add<ProductionLineView>(line, view => view.Load(self.templateObjTransform))));
     }
 
     static ProductionLineComponent Lines(this ProductionLineComponentView self) => self.GetParent<ProductionLineComponent>();
@@ -59,7 +58,7 @@ static class ProductionLineViewSystem
         self.selectBtn = select.Get<Button>()!;
         self.selectText = select.Children[0].Get<Label>()!;
         self.selectGuild = select.Child("EG_Guild");
-        await Loads.All([self.LoadChildren()]);
+        await self.LoadChildren();
         self.LoadLittleSprinkle();
         self.Refresh();
     }
@@ -67,7 +66,7 @@ static class ProductionLineViewSystem
     static async Task LoadChildren(this ProductionLineView self)
     {
         self.childObjTransform = self.unlockedTransform.Child("生产者");
-        await Loads.All(self.data.AllPlots().Select(plot => plot.AddComponent<ProducerView>().Load(self.childObjTransform)));
+        await Task.WhenAll(self.data.AllPlots().Select(plot => Views.Add<ProducerView>(plot, view => view.Load(self.childObjTransform))));
         self.RefreshNextUnlockChild();
     }
 

@@ -38,10 +38,9 @@ static class WorldViewSystem
         self.data = self.GetParent<World>();
         var assets = self.DomainScene().GetComponent<ResourcesComponent>().assets;
         var farm = self.templateObjTransform = FarmBuilder.Build(assets, ConfigTablesComponent.Instance.tables, self.data.DocData, Global.Instance.Stage.Root);
-        farm.Active = false;
         self.helicopter = farm.Child("直升机");
         self.helicopter.Active = false;
-        await Loads.All([self.data.GetComponent<ProductionLineComponent>().AddComponent<ProductionLineComponentView>().Load(farm)]);
+        await Views.Add<ProductionLineComponentView>(self.data.GetComponent<ProductionLineComponent>(), view => view.Load(farm));
         self.isLoad = true;
     }
 

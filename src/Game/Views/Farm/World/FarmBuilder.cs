@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>
 /// Puts a whole farm together: a line and a bed for each row of the tables, scenery, and a named place for every machine and
-/// visitor. Views find their things by these names; nothing here knows what happens on the farm.
+/// visitor. Views find their things by these names; nothing here knows what happens on the farm. It comes hidden.
 /// </summary>
 static class FarmBuilder
 {
@@ -15,6 +15,7 @@ static class FarmBuilder
     {
         var plan = FarmPlan.Read(assets);
         var farm = assets.Templates.Make(world.PrefabPath, parent);
+        farm.Active = false;      // thousands of things would come to life one by one
         Scenery.Build(assets, farm.Child("环境"));
         var lines = new Node("生产线", farm);
         for (var line = tables.TbProductionLine.Get(world.ProductionLineId); line != null; line = tables.TbProductionLine.GetOrDefault(line.NextId))
