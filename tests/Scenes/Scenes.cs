@@ -6,6 +6,7 @@ static class Scenes
     public static readonly Dictionary<string, Action<Stage>> All = new()
     {
         ["text"] = TextScene.Build,
+        ["farm"] = FarmScene.Build,
         ["motion"] = MotionScene.Build,
     };
 
