@@ -48,9 +48,16 @@ public class PointerTests
         Assert.Equal(["plot"], log);
         Assert.False(stage.Pointer.IsOnInterface(new(10, 10)));
 
+        var above = new Node("above", stage.Root);
+        above.Add(new Canvas { Order = 1 });
+        Button("card", above, new(300, 0));
+        above.SiblingIndex = 0;      // what is drawn last counts, not the place in the tree
+        Click(button);
+        Assert.Equal(["plot", "card"], log);
+
         Box("window", screen, default, new(2000)).Add<Cover>();
         Click(button);
-        Assert.Equal(["plot"], log);
+        Assert.Equal(2, log.Count);
     }
 
     [Fact]

@@ -80,14 +80,21 @@ sealed class TouchMap(Stage stage)
     /// <summary>More than 0 where <paramref name="a"/> is drawn over <paramref name="b"/>.</summary>
     static int Compare(Touchable a, Touchable b)
     {
-        Canvas? over = a.Node.GetAbove<Canvas>(), under = b.Node.GetAbove<Canvas>();
+        Canvas? over = Outermost(a.Node), under = Outermost(b.Node);
         int kind = Kind(over) - Kind(under);
         if (kind != 0) return kind;
-        if (over != null && over != under && over.Order != under!.Order) return over.Order - under.Order;
-        return CompareInTree(a.Node, b.Node);
+        return over == null || over == under ? CompareInTree(a.Node, b.Node) : ((ISorted)over).Depth.CompareTo(((ISorted)under!).Depth);
     }
 
     static int Kind(Canvas? canvas) => canvas == null ? 0 : canvas.OnScreen ? 2 : 1;
+
+    /// <summary>A canvas in another one is drawn with that one's tree.</summary>
+    static Canvas? Outermost(Node node)
+    {
+        Canvas? canvas = null;
+        for (Node? at = node; at != null; at = at.Parent) if (at.Get<Canvas>() is { Running: true } found) canvas = found;
+        return canvas;
+    }
 
     static int CompareInTree(Node a, Node b)
     {
