@@ -6,6 +6,11 @@ static class Program
 {
     static int Main(string[] words)
     {
+        if (words is ["--help"])
+        {
+            Console.WriteLine(Options.Help);
+            return 0;
+        }
         Options options;
         try { options = Options.Read(words); }
         catch (ArgumentException e)
