@@ -124,7 +124,7 @@ sealed class Tables
             var schema = RecordSchema.Of(table.RecordType);
             // A broken count must not reserve more rows than there are bytes.
             var records = (ConfigRecord[])Array.CreateInstance(table.RecordType, Math.Clamp(count, 0, reader.BytesLeft));
-            while (row < records.Length) records[row++] = schema.Read(reader);
+            for (; row < records.Length; row++) records[row] = schema.Read(reader);
             table.Fill(records);
             return table;
         }

@@ -1,0 +1,149 @@
+namespace Varnholt;
+
+/// <summary>Quests, research, achievements and the collection book: nothing may wait for what cannot happen.</summary>
+static class ProgressRules
+{
+    public static IEnumerable<ConfigFault> Faults(Tables t) => Quests(t).Concat(DailyQuests(t)).Concat(Research(t)).Concat(AdvancedResearch(t)).Concat(Collections(t));
+
+    /// <summary>What the main chain never hears of, so that a quest about it would block all that follow.</summary>
+    static readonly QuestType[] unheard = [QuestType.GameTime, QuestType.BuyBlindBox, QuestType.HarvestBigFruit, QuestType.SellFlower, QuestType.UnlockIllustrated];
+
+    static IEnumerable<ConfigFault> Quests(Tables t)
+    {
+        foreach (var quest in t.TbQuest.DataList)
+        {
+            if (unheard.Contains(quest.Type))
+                yield return new("TbQuest", quest.Id, "Type", "only daily quests hear of this: the chain would stop here");
+            if (quest.NextId != 0 && quest.NextId <= quest.Id)
+                yield return new("TbQuest", quest.Id, "NextId", "quests are worked off in the order of their numbers");
+            if (quest.Reward.Type is not (ERewardType.Money or ERewardType.Gem))
+                yield return new("TbQuest", quest.Id, "Reward.Type", "only money and gems are ever paid");
+            if (quest.Type is QuestType.Upgrade or QuestType.Unlock)
+            {
+                // Its icon is that of the crop with the bed's number.
+                if (t.TbProducer.GetOrDefault(quest.Param) == null || t.TbItem.GetOrDefault(quest.Param) == null)
+                    yield return new("TbQuest", quest.Id, "Param", "names a bed for which there is also a crop");
+                if (quest.Count > (quest.Type == QuestType.Unlock ? 1 : t.TbProductionLineConfig.LapUnlockMaxLevel[2]))
+                    yield return new("TbQuest", quest.Id, "Count", "is never reached");
+            }
+            else if (quest.Type == QuestType.HarvestFruit ? quest.Param != 0 && t.TbItem.GetOrDefault(quest.Param) == null : quest.Param != 0)
+                yield return new("TbQuest", quest.Id, "Param", "there is no such crop, or this kind of quest is about none");
+        }
+    }
+
+    static IEnumerable<ConfigFault> DailyQuests(Tables t)
+    {
+        foreach (var type in Enum.GetValues<DailyQuestType>())
+        {
+            int[] points = [.. t.TbDailyQuest.DataList.Where(quest => quest.DailyQuestType == type).Select(quest => quest.CurrencyCount)];
+            int[] chests = [.. t.TbDailyQuestReward.DataList.Where(chest => chest.DailyQuestType == type).Select(chest => chest.Count)];
+            if (chests.Length != 2 || chests[0] >= chests[1])
+                yield return new("TbDailyQuestReward", "", "Count", $"{type} quests have two chests, the smaller one first");
+            else if (points.Sum() < chests[1]) yield return new("TbDailyQuestReward", "", "Count", $"all {type} quests give {points.Sum()} points and never open the second chest");
+            // The ad's points always go to the daily chests, so the offer may show there alone.
+            if (Sums(points).Contains(t.TbQuestConfig.DailyQuestCurrencyRewardCount) != (type == DailyQuestType.Daily))
+                yield return new("TbQuestConfig", "", "DailyQuestCurrencyRewardCount", type == DailyQuestType.Daily ? "no daily quests add up to this, so the ad is never offered" : "weekly quests add up to this too");
+        }
+        foreach (var quest in t.TbDailyQuest.DataList)
+        {
+            if (quest.Reward.Type != ERewardType.Gem || quest.Reward.Count > 30)
+                yield return new("TbDailyQuest", quest.Id, "Reward", "pays at most 30 gems: each of them flies");
+            if (quest.Type == QuestType.GameTime && quest.Count >= 3600)
+                yield return new("TbDailyQuest", quest.Id, "Count", "the clock shows no hours");
+        }
+        var times = t.TbDailyQuest.DataList.Where(quest => quest.Type == QuestType.GameTime).ToList();
+        if (times.Count > 0 && times.MaxBy(quest => quest.Count) != times[^1])
+            yield return new("TbDailyQuest", times[^1].Id, "Count", "of the quests for playing time the longest stands last");
+    }
+
+    static HashSet<int> Sums(int[] numbers)
+    {
+        HashSet<int> sums = [0];
+        foreach (int number in numbers) sums.UnionWith(sums.Select(sum => sum + number).ToArray());
+        return sums;
+    }
+
+    static IEnumerable<ConfigFault> Research(Tables t)
+    {
+        var page = t.TbResearchPage[t.TbResearch[t.TbWorld[1].ResearchId].Page1Id];
+        if (page.Type != ResearchPageType.One) yield return new("TbResearchPage", page.Id, "Type", "the window shows the page of type One");
+        if (page.ItemStartId != 1 || page.ItemEndId != t.TbResearchItem.DataList.Length)
+            yield return new("TbResearchPage", page.Id, "ItemEndId", "the page holds all items");
+        foreach (var item in t.TbResearchItem.DataList)
+        {
+            if (item.CostType != CurrencyType.Money)
+                yield return new("TbResearchItem", item.Id, "CostType", "would be free: only money is taken here, gems have a price of their own");
+            if (item.Type == ResearchItemType.ProductionLinePrice ? t.TbItem.GetOrDefault(item.Condition) == null : item.Condition != 0)
+                yield return new("TbResearchItem", item.Id, "Condition", "names the crop whose fruits get dearer; all other kinds have 0, or they never count");
+        }
+    }
+
+    static IEnumerable<ConfigFault> AdvancedResearch(Tables t)
+    {
+        var items = t.TbAdvancedResearchItem.DataList;
+        DocAdvancedResearchItem? previous = null;
+        foreach (var item in items.Where(item => item.Main))
+        {
+            if (item.Condition != (previous?.Id ?? 0))
+                yield return new("TbAdvancedResearchItem", item.Id, "Condition", "each main item follows the one above it");
+            previous = item;
+        }
+        foreach (var branches in items.Where(item => !item.Main).GroupBy(item => item.Condition))
+            if (branches.Key == 0 || !t.TbAdvancedResearchItem[branches.Key].Main || branches.Count() > 1)
+                yield return new("TbAdvancedResearchItem", branches.Last().Id, "Condition", "a main item has at most one branch");
+
+        foreach (var item in items)
+        {
+            if (item.CostType is not (CurrencyType.Money or CurrencyType.Gem) || (item.CostType == CurrencyType.Gem ? item.CostGem : item.Cost) <= 0)
+                yield return new("TbAdvancedResearchItem", item.Id, "CostType", "costs money or gems");
+            if (once.Contains(item.Type) && item.MaxLevel != 1)
+                yield return new("TbAdvancedResearchItem", item.Id, "MaxLevel", "each level would do the whole work again");
+            if (item.NeedCompleteId != 0 && (t.TbAdvancedResearchItem[item.NeedCompleteId] is not { Type: AdvancedResearchItemType.BuildRoil or AdvancedResearchItemType.PlantNewGround or AdvancedResearchItemType.UnlockElectricity } work || t.TbL10N.GetOrDefault(work.WaitDesc) == null))
+                yield return new("TbAdvancedResearchItem", item.Id, "NeedCompleteId", "names track, plow or power box, whose work ends some time, and which has a WaitDesc");
+        }
+        foreach (var type in needed)
+            if (items.Count(item => item.Type == type) != 1)
+                yield return new("TbAdvancedResearchItem", "", "Type", $"there must be exactly one item of type {type}");
+        foreach (var (first, then) in order)
+            if (items.FindIndex(first) > items.FindIndex(then))
+                yield return new("TbAdvancedResearchItem", "", "Type", $"{first} comes before {then}, which can do nothing without it");
+        if (items.Where(item => item.Type == AdvancedResearchItemType.UnlockSolarEnergy).Sum(item => item.AddValue * item.MaxLevel) != 4)
+            yield return new("TbAdvancedResearchItem", "", "AddValue", "UnlockSolarEnergy must add up to the four levels of panels");
+    }
+
+    static readonly AdvancedResearchItemType[] once =
+    [
+        AdvancedResearchItemType.PlantNewGround, AdvancedResearchItemType.BuildRoil, AdvancedResearchItemType.UnlockTrain, AdvancedResearchItemType.UnlockWaterTank,
+        AdvancedResearchItemType.UnlockElectricity, AdvancedResearchItemType.BigFruit, AdvancedResearchItemType.GoldTicket, AdvancedResearchItemType.AdTicket
+    ];
+
+    static readonly AdvancedResearchItemType[] needed =
+    [
+        .. once[..6], AdvancedResearchItemType.UnlockTrainSprinkle, AdvancedResearchItemType.UnlockTrainHarvest, AdvancedResearchItemType.Drone, AdvancedResearchItemType.UnlockSolarEnergy
+    ];
+
+    static readonly (AdvancedResearchItemType First, AdvancedResearchItemType Then)[] order =
+    [
+        (AdvancedResearchItemType.UnlockWaterTank, AdvancedResearchItemType.UnlockTrain), (AdvancedResearchItemType.BuildRoil, AdvancedResearchItemType.UnlockTrain),
+        (AdvancedResearchItemType.UnlockTrain, AdvancedResearchItemType.UnlockTrainSprinkle), (AdvancedResearchItemType.UnlockTrain, AdvancedResearchItemType.UnlockTrainHarvest),
+        (AdvancedResearchItemType.UnlockElectricity, AdvancedResearchItemType.UnlockSolarEnergy)
+    ];
+
+    static int FindIndex(this DocAdvancedResearchItem[] items, AdvancedResearchItemType type) => Array.FindIndex(items, item => item.Type == type);
+
+    static IEnumerable<ConfigFault> Collections(Tables t)
+    {
+        foreach (var item in t.TbAchievement.DataList.Where(item => item.Type != AchievementItemType.ThePriceOfAllTheItems))
+            yield return new("TbAchievement", item.Id, "Type", "only ThePriceOfAllTheItems has an effect");
+        int due = 0;
+        foreach (var entry in t.TbIllustrated.DataList)
+        {
+            if (entry.ItemId != due / 8 + 1 || entry.Level != due % 8 + 1)
+                yield return new("TbIllustrated", entry.Id, "", $"is due to be level {due % 8 + 1} of crop {due / 8 + 1}");
+            if (entry.RewardValue > t.TbIllustratedConfig.IllustratedFinishProgressValue)
+                yield return new("TbIllustrated", entry.Id, "RewardValue", "fills the book's bar more than once");
+            due++;
+        }
+        if (due != t.TbItem.DataList.Length * 8) yield return new("TbIllustrated", "", "", "each crop has eight entries");
+    }
+}

@@ -1,2 +1,0 @@
-namespace Varnholt;
-static class RulesBetweenTables { public static IEnumerable<ConfigFault> Faults(Tables tables) => []; }
