@@ -42,6 +42,7 @@ sealed class Vocabulary
         Part("clip", typeof(Clip));
         Part("fade", typeof(Fade));
         Part("sort", typeof(SortingGroup));
+        Part("shadow", typeof(Shadow));
     }
 
     public void Object(string element, bool hasBox, params Type[] components) => objects.Add(element, new(hasBox, components));

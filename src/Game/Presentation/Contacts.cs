@@ -20,6 +20,13 @@ sealed class MonoTrigger2DCheck : Component
 {
     Collider own = null!;
 
+    /// <summary>From now on the entity hears what touches this object.</summary>
+    public static void Watch(Node node, Entity entity)
+    {
+        SceneObjectEntityIdComponent.Set(node, entity);
+        node.GetOrAdd<MonoTrigger2DCheck>();
+    }
+
     protected override void OnAwake()
     {
         own = Node.Get<Collider>() ?? throw new InvalidOperationException($"{Node.Path} looks out for touches and has no collider");

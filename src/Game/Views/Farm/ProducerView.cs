@@ -64,10 +64,13 @@ static class ProducerViewSystem
         self.noActiveGround = self.sprinklerTransform.Child("地块状态/未激活");
         self.unlockGround = self.sprinklerTransform.Child("地块状态/已解锁已耕种");
         self.LoadProductionProcess(canvas);
+        MonoTrigger2DCheck.Watch(self.plant.Child("地块检测"), self.data);
         self.Refresh();
         self.RefreshSprinkle();
         self.RefreshPlant();
         await self.LoadSkin();
+        if (self.data.GetComponent<SprinkleSliderComponent>() is { } slides)
+            await Views.Add<SprinkleSliderComponentView>(slides, view => view.Load(self.sprinklerTransform.Child("洒水滑道")));
     }
 
     // ---------- showing

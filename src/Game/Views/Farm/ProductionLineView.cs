@@ -60,6 +60,7 @@ static class ProductionLineViewSystem
         self.selectGuild = select.Child("EG_Guild");
         await self.LoadChildren();
         self.LoadLittleSprinkle();
+        await Views.Add<BigFruitView>(self.data.GetComponent<BigFruit>(), view => view.Load(self.unlockedTransform.Child("巨大果实")));
         self.Refresh();
     }
 
@@ -88,7 +89,11 @@ static class ProductionLineViewSystem
     public static void RefreshResetBtn(this ProductionLineView self) => self.resetBtnTransfrom.Active = false;
 
     /// <summary>A giant crop takes the place of the plots.</summary>
-    public static void RefreshBigFruit(this ProductionLineView self) => self.childObjTransform.Active = !self.data.IsUnlockBigFruit();
+    public static void RefreshBigFruit(this ProductionLineView self)
+    {
+        self.childObjTransform.Active = !self.data.IsUnlockBigFruit();
+        self.data.GetComponent<BigFruit>().GetComponent<BigFruitView>()?.Refresh();
+    }
 
     public static void RefreshNextUnlockChild(this ProductionLineView self) => self.data.Plots().GetNextUnlockChild()?.GetComponent<ProducerView>()?.Refresh();
 }

@@ -41,6 +41,9 @@ static class WorldViewSystem
         self.helicopter = farm.Child("直升机");
         self.helicopter.Active = false;
         await Views.Add<ProductionLineComponentView>(self.data.GetComponent<ProductionLineComponent>(), view => view.Load(farm));
+        await Views.Add<CashierCounterComponentView>(self.data.GetComponent<CashierCounterComponent>(), view => view.Load(farm.Child("收银")));
+        await Views.Add<RotaryStickComponentView>(self.data.GetComponent<RotaryStickComponent>(), view => view.Load(farm.Child("洒水收割/管道")));
+        await Views.Add<RegionComponentView>(self.data.GetComponent<RegionComponent>(), view => view.Load(farm));
         self.isLoad = true;
     }
 

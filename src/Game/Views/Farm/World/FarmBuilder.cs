@@ -7,7 +7,7 @@ namespace Varnholt;
 static class FarmBuilder
 {
     /// <summary>How wide the pictures of beds are drawn. Other beds get theirs scaled.</summary>
-    const float DrawnWidth = 2.44f;
+    const float DrawnWidth = 2.44f, DrawnGiant = 4;
 
     static readonly string[] sized = ["地块/地块状态", "植物/可用等待中", "植物/杂草", "植物/花丛", "植物/已解锁"];
 
@@ -30,11 +30,21 @@ static class FarmBuilder
         var made = assets.Templates.Make("FarmLine", lines);
         made.Name = $"ShengChanXian{line.Id}";
         made.Child("已解锁/洒水器").Position = places.LittleSprinkler;
-        made.Child("已解锁/巨大果实").Position = places.GiantCrop;
+        BuildGiant(made.Child("已解锁/巨大果实"), places);
         made.Child("3DCanvas/SelectBtn").WorldPosition = places.SeedButton;
         var plots = made.Child("已解锁/生产者");
         for (var plot = tables.TbProducer.Get(line.FirstChildId); plot != null; plot = tables.TbProducer.GetOrDefault(plot.NextId))
             BuildPlot(assets, plan.BedOf(plot.Id), plots, plot.Id, line.Region);
+    }
+
+    static void BuildGiant(Node giant, in FarmPlan.Line places)
+    {
+        giant.Position = places.GiantCrop;
+        float size = places.GiantWidth / DrawnGiant;
+        var plant = giant.Child("已解锁/巨大植物");
+        plant.Child("地块检测").Get<CircleCollider>()!.Radius *= size;
+        plant.Child("已解锁").Scale *= size;
+        Resize(plant.Child("3DCanvas"), size);
     }
 
     static void BuildPlot(AssetStore assets, in FarmPlan.Bed bed, Node plots, int id, int region)

@@ -1,0 +1,71 @@
+namespace Varnholt;
+
+/// <summary>The lane in which the carts take turns.</summary>
+sealed class CashierCounterComponentView : Entity, IAwake
+{
+    public CashierCounterComponent data;
+    public Node templateTransform;
+    /// <summary>Where a cart leaves, where it comes from, and where it sells.</summary>
+    public Node leftPoint, rightPoint, finalPoint;
+    /// <summary>Where carriers put fruits down.</summary>
+    public Node carrierTransform;
+}
+
+static class CashierCounterComponentViewSystem
+{
+    public static async Task Load(this CashierCounterComponentView self, Node lane)
+    {
+        self.data = self.GetParent<CashierCounterComponent>();
+        self.templateTransform = lane;
+        self.leftPoint = lane.Child("point/LeftPoint");
+        self.rightPoint = lane.Child("point/RightPoint");
+        self.finalPoint = lane.Child("point/FinalPoint");
+        self.carrierTransform = lane.Child("point/搬运放置点");
+        foreach (var counter in self.data.list) await self.AddCashierCounterView(counter);
+    }
+
+    public static Task AddCashierCounterView(this CashierCounterComponentView self, CashierCounter counter)
+    {
+        counter.AddComponent<CashierCounterView>().Load(self);
+        return Task.CompletedTask;
+    }
+
+    public static void Refresh(this CashierCounterComponentView self)
+    {
+        foreach (var counter in self.data.list) counter.GetComponent<CashierCounterView>()?.Refresh();
+    }
+}
+
+static class CashierCounterViewHelper
+{
+    /// <summary>The cart that sells now; none before the first counter is open.</summary>
+    public static CashierCounterView? GetCurCashierCountView(EntityScene scene) =>
+        WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().curCashierCounter?.GetComponent<CashierCounterView>();
+}
+
+[Event]
+sealed class MoneyRefreshEventCashierRefresh : AEvent<MoneyRefreshEvent>
+{
+    protected override Task Run(EntityScene scene, MoneyRefreshEvent a)
+    {
+        scene.GetComponent<WorldComponent>()?.GetFirstChild()?.GetComponent<CashierCounterComponent>()?.GetComponent<CashierCounterComponentView>()?.Refresh();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class CashierCounterShowEventRefreshCashierCounter : AEvent<CashierCounterShowEvent>
+{
+    protected override Task Run(EntityScene scene, CashierCounterShowEvent a) =>
+        a.data.GetParent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>()?.AddCashierCounterView(a.data) ?? Task.CompletedTask;
+}
+
+[Event]
+sealed class CashierCounterRefreshEventRefreshCashierCounter : AEvent<CashierCounterRefreshEvent>
+{
+    protected override Task Run(EntityScene scene, CashierCounterRefreshEvent a)
+    {
+        a.data.GetComponent<CashierCounterView>()?.MoveToFinal().Forget();
+        return Task.CompletedTask;
+    }
+}

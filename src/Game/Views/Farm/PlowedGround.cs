@@ -1,0 +1,110 @@
+namespace Varnholt;
+
+/// <summary>
+/// How far the farm has taken over the meadow. The plow clears its way and leaves furrows; the last region brings the
+/// ground of the dice. It plays states like an animator: a region's, or one of the plow's two stages at any moment.
+/// </summary>
+sealed class PlowedGround : Component
+{
+    readonly record struct Run(string Stage, float Radius, float From, float To);
+    readonly record struct Change(Node Thing, float At, bool Comes);
+
+    static readonly string[] regions = ["region_1", "region_2", "region_3"], stages = ["World1-1", "World1-2"];
+
+    const int RunsPerStage = 3, FurrowPieces = 11;
+    /// <summary>How the furrow is drawn: in units from the hub, and how far round it a piece reaches.</summary>
+    const float FurrowRadius = 11.75f, FurrowAngle = 22.5f;
+    /// <summary>Above the lawn, below the beds.</summary>
+    const int FurrowOrder = 5000;
+    /// <summary>The part of a run in which the plow turns round.</summary>
+    const float Turning = .05f;
+
+    readonly List<Run> runs = [];
+    readonly List<Change> changes = [];
+    Node hub = null!, plow = null!;
+
+    /// <param name="farm">Holds the scenery and the plow.</param>
+    public static PlowedGround Make(Node farm)
+    {
+        var ground = farm.Add(new PlowedGround { hub = farm.Child("洒水收割/管道"), plow = farm.Child("耕地机/耕地机") });
+        foreach (var row in FarmPlan.Rows(farm.Stage.Assets, "plow")) ground.runs.Add(new(row[0], row.Number(1), row.Number(2), row.Number(3)));
+        ground.LayFurrows(new Node("犁沟", farm.Child("环境")));
+        ground.FindScenery(farm.Child("环境"));
+        return ground;
+    }
+
+    /// <summary>From 0, the untouched meadow, over the two stages of the plow to 3, when the dice have their ground.</summary>
+    static float Age(string state, float part)
+    {
+        int region = Array.IndexOf(regions, state), stage = Array.IndexOf(stages, state);
+        if (region < 0 && stage < 0) throw new ArgumentException($"the farm's ground knows no '{state}', only {string.Join(", ", regions.Concat(stages))}");
+        return region switch { 0 => 0, 1 => 2, 2 => 3, _ => stage + part };
+    }
+
+    public void Play(string state, float part = 0)
+    {
+        float age = Age(state, part);
+        foreach (var change in changes) change.Thing.Active = age >= change.At == change.Comes;
+        if (age < stages.Length && stages.Contains(state)) Drive(age * RunsPerStage);
+    }
+
+    // ---------- the plow
+
+    /// <param name="way">Whole runs, and the part of the present one.</param>
+    void Drive(float way)
+    {
+        int number = Math.Min((int)way, runs.Count - 1);
+        var run = runs[number];
+        float part = way - number, angle = MathHelper.Lerp(run.From, run.To, part), turned = Math.Clamp(part / Turning, 0, 1);
+        float radius = number == 0 ? run.Radius : MathHelper.Lerp(runs[number - 1].Radius, run.Radius, turned);
+        bool clockwise = run.To < run.From;
+        plow.WorldPosition = At(radius, angle);
+        plow.WorldRotation = angle - 90 + (clockwise ? 0 : 180) + (number == 0 ? 0 : 180 * (1 - turned));
+    }
+
+    Vector2 At(float radius, float degrees)
+    {
+        (float sin, float cos) = MathF.SinCos(MathHelper.ToRadians(degrees));
+        return hub.WorldPosition + radius * new Vector2(cos, sin);
+    }
+
+    /// <summary>When the plow has come past this angle in one of its runs.</summary>
+    float Passed(int run, float degrees) => (run + Math.Clamp((degrees - runs[run].From) / (runs[run].To - runs[run].From), 0, 1)) / RunsPerStage;
+
+    // ---------- what it changes
+
+    void LayFurrows(Node furrows)
+    {
+        for (int run = 0; run < runs.Count; run++)
+        {
+            float first = (runs[run].From + runs[run].To - FurrowAngle * (FurrowPieces - 1)) / 2;
+            for (int piece = 0; piece < FurrowPieces; piece++)
+            {
+                float angle = first + piece * FurrowAngle, scale = runs[run].Radius / FurrowRadius;
+                var node = new Node("furrow", furrows) { WorldPosition = At(runs[run].Radius, angle), WorldRotation = angle - 90, Scale = new(scale, 1) };
+                node.Add(new SpriteView { Sprite = furrows.Stage.Assets.Sprite("furrow"), SortLayer = SortLayers.Ground, Order = FurrowOrder + run });
+                changes.Add(new(node, Passed(run, angle), Comes: true));
+            }
+        }
+    }
+
+    void FindScenery(Node scenery)
+    {
+        foreach (string when in (string[])["from", "until"])
+            foreach (var group in scenery.Find(when)?.Children ?? [])
+            {
+                group.Active = true;
+                foreach (var thing in group.Children) changes.Add(new(thing, stages.Contains(group.Name) ? Cleared(thing, group.Name) : Age(group.Name, 0), when == "from"));
+            }
+    }
+
+    /// <summary>Whatever the plow clears goes in that run of the stage that comes nearest.</summary>
+    float Cleared(Node thing, string stage)
+    {
+        var way = thing.WorldPosition - hub.WorldPosition;
+        float degrees = MathHelper.ToDegrees(MathF.Atan2(way.Y, way.X));
+        if (degrees < -90) degrees += 360;
+        int run = Enumerable.Range(0, runs.Count).Where(i => runs[i].Stage == stage).MinBy(i => MathF.Abs(runs[i].Radius - way.Length()));
+        return Passed(run, degrees);
+    }
+}

@@ -1,0 +1,127 @@
+namespace Varnholt;
+
+/// <summary>Shows how much of the farm is open.</summary>
+sealed class RegionComponentView : Entity, IAwake
+{
+    public RegionComponent data;
+    public Node templateObjTransform;
+    public PlowedGround animator;
+}
+
+/// <summary>Drives the plow: its work goes on in its view, seen or not.</summary>
+sealed class CultivatorsComponentView : Entity, IAwake
+{
+    public CultivatorsComponent data;
+    /// <summary>The plow, there as long as it has work.</summary>
+    public Node carTransform;
+    public PlowedGround animator;
+    /// <summary>The states of its stages.</summary>
+    public readonly List<string> anims = ["World1-1", "World1-2"];
+}
+
+sealed class CultivatorsComponentViewUpdateSystem : UpdateSystem<CultivatorsComponentView>
+{
+    protected override void Update(CultivatorsComponentView self)
+    {
+        if (self.data is not { } plow || !plow.CanStart()) return;
+        plow.progress += TimeScaleComponent.Instance.deltaTime / plow.GetDuration();
+        self.Start();
+        if (plow.progress >= 1) plow.NextProgress();
+    }
+}
+
+static class RegionComponentViewSystem
+{
+    public static Task Load(this RegionComponentView self, Node farm)
+    {
+        self.data = self.GetParent<RegionComponent>();
+        self.templateObjTransform = farm;
+        self.animator = PlowedGround.Make(farm);
+        self.data.GetComponent<CultivatorsComponent>().AddComponent<CultivatorsComponentView>().Load(farm.Child("耕地机"), self.animator);
+        self.Load();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>While the plow is at work, the ground is as it leaves it.</summary>
+    public static void Load(this RegionComponentView self)
+    {
+        var plow = self.data.GetComponent<CultivatorsComponent>();
+        if (plow.CanStart()) plow.GetComponent<CultivatorsComponentView>().Start();
+        else self.animator.Play(self.data.DocRegion.StatusAnim);
+    }
+}
+
+static class CultivatorsViewSystem
+{
+    const int RunsPerStage = 3;
+
+    public static void Load(this CultivatorsComponentView self, Node plow, PlowedGround animator)
+    {
+        self.data = self.GetParent<CultivatorsComponent>();
+        self.carTransform = plow.Child("耕地机");
+        self.animator = animator;
+        self.Refresh();
+    }
+
+    public static void Refresh(this CultivatorsComponentView self) => self.carTransform.Active = self.data.CanStart();
+
+    /// <summary>Shows the plow where its work is.</summary>
+    public static void Start(this CultivatorsComponentView self)
+    {
+        int stage = self.data.region - 1;
+        if (stage < self.anims.Count) self.animator.Play(self.anims[stage], Math.Min(1, (self.data.progress + self.data.progressCount) / RunsPerStage));
+    }
+}
+
+/// <summary>The plow comes to a farm whose field is open: whatever is missing of its three laps opens now.</summary>
+[Event]
+sealed class CultivatorsUnlockEventRefreshView : AEvent<CultivatorsUnlockEvent>
+{
+    protected override Task Run(EntityScene scene, CultivatorsUnlockEvent a)
+    {
+        var lines = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>();
+        while (lines.nowUnlockLaps < 3) lines.AddLap();
+        a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class CultivatorsStartEventRefreshView : AEvent<CultivatorsStartEvent>
+{
+    protected override Task Run(EntityScene scene, CultivatorsStartEvent a)
+    {
+        a.data.GetComponent<CultivatorsComponentView>()?.Start();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class CultivatorsFinishEventRefreshView : AEvent<CultivatorsFinishEvent>
+{
+    protected override Task Run(EntityScene scene, CultivatorsFinishEvent a)
+    {
+        a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class CultivatorsFinishEventRefreshRegionView : AEvent<CultivatorsFinishEvent>
+{
+    protected override Task Run(EntityScene scene, CultivatorsFinishEvent a)
+    {
+        WorldHelper.GetCurrentWorld(scene).GetComponent<RegionComponent>().GetComponent<RegionComponentView>()?.Load();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class RegionUnlockEventRefreshView : AEvent<RegionUnlockEvent>
+{
+    protected override Task Run(EntityScene scene, RegionUnlockEvent a)
+    {
+        a.data.GetComponent<RegionComponentView>()?.Load();
+        return Task.CompletedTask;
+    }
+}

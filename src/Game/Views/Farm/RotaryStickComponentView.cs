@@ -1,0 +1,157 @@
+namespace Varnholt;
+
+/// <summary>The hub of the farm: the bucket, the arms that turn round it, and the harvester that the player drags.</summary>
+sealed class RotaryStickComponentView : Entity, IAwake
+{
+    public RotaryStickComponent data;
+    public Node templateTransform;
+    public Node unlockBtnTransform;
+    public Button unlockBtn;
+    /// <summary>The bucket, which is its own upgrade button.</summary>
+    public Node upgradeBtnTransform;
+    public Button upgradeBtn;
+    /// <summary>Tells that a level can be paid.</summary>
+    public Node upgradeIcon;
+    /// <summary>Tells that the present quest wants a harvest arm.</summary>
+    public Node upgradeHarvestIcon;
+    public BeginnerGuideFingerView? beginnerGuideFingerViewUnlock, beginnerGuideFingerViewUpgrade;
+    public Node unlockGuild;
+    /// <summary>Where workers fill their buckets.</summary>
+    public Node getWaterPoint;
+}
+
+/// <summary>
+/// Turns the arms by the time that a turn takes right now, so research and gifts count at once. Arms of a kind keep
+/// their distance, for they all turn alike.
+/// </summary>
+sealed class RotaryStickComponentViewUpdateSystem : UpdateSystem<RotaryStickComponentView>
+{
+    protected override void Update(RotaryStickComponentView self)
+    {
+        if (self.data == null) return;
+        float turn = -360 * TimeScaleComponent.Instance.deltaTime;
+        Turn(self.data.rotaryStickSprinkle, turn / self.data.GetSprinkleRotateTime());
+        if (self.data.rotaryStickHarvest.Count > 0) Turn(self.data.rotaryStickHarvest, turn / self.data.GetHarvestRotateTime());
+    }
+
+    static void Turn(List<RotaryStick> arms, float degrees)
+    {
+        foreach (var arm in arms)
+            if (arm.GetComponent<RotaryStickView>() is { } view) view.templateObjTransform.Rotation = (view.templateObjTransform.Rotation + degrees) % 360;
+    }
+}
+
+static class RotaryStickComponentViewSystem
+{
+    // ---------- binding
+
+    public static async Task Load(this RotaryStickComponentView self, Node area)
+    {
+        self.templateTransform = area;
+        self.unlockBtnTransform = area.Child("3DCanvas/解锁按钮");
+        self.unlockGuild = self.unlockBtnTransform.Child("新手引导位置");
+        self.unlockBtn = self.unlockBtnTransform.Get<Button>()!;
+        self.unlockBtn.AddListener(self.OnUnlock);
+        self.upgradeBtnTransform = area.Child("水桶");
+        self.upgradeBtn = self.upgradeBtnTransform.Child("3DCanvas/升级按钮").Get<Button>()!;
+        self.upgradeBtn.AddListener(self.OpenUpgradePanel);
+        self.getWaterPoint = self.upgradeBtnTransform.Child("接水位置");
+        self.upgradeIcon = area.Child("3DCanvas/E_RedDot");
+        self.upgradeHarvestIcon = area.Child("3DCanvas/切割升级引导");
+        self.data = self.GetParent<RotaryStickComponent>();
+        await self.LoadManualHarvest();
+        await self.LoadRotaryStickView();
+        self.ResetPosition(StickType.Sprinkle);
+        self.ResetPosition(StickType.Harvest);
+        self.Refresh();
+    }
+
+    static async Task LoadManualHarvest(this RotaryStickComponentView self)
+    {
+        var harvester = self.data.manualRotaryStick ?? self.data.AddStick(StickType.ManualHarvest);
+        var view = harvester.GetComponent<RotaryStickView>();
+        if (view == null) await (view = harvester.AddComponent<RotaryStickView>()).Load(self.templateTransform, 0);
+        self.data.AddComponent<ManualFollowViewComponent>().Load(view.root.Child("手动收割"), harvester.InstanceId);
+        self.RefreshManualHarvest();
+    }
+
+    static async Task LoadRotaryStickView(this RotaryStickComponentView self)
+    {
+        for (int i = 0; i < self.data.rotaryStickSprinkle.Count; i++) await self.data.rotaryStickSprinkle[i].AddComponent<RotaryStickView>().Load(self.templateTransform, i + 1);
+        for (int i = 0; i < self.data.rotaryStickHarvest.Count; i++) await self.data.rotaryStickHarvest[i].AddComponent<RotaryStickView>().Load(self.templateTransform, i + 1);
+    }
+
+    /// <summary>Spreads the arms of a kind evenly.</summary>
+    public static void ResetPosition(this RotaryStickComponentView self, StickType type)
+    {
+        if (type == StickType.ManualHarvest) return;
+        var arms = type == StickType.Sprinkle ? self.data.rotaryStickSprinkle : self.data.rotaryStickHarvest;
+        for (int i = 0; i < arms.Count; i++) arms[i].GetComponent<RotaryStickView>().templateObjTransform.Rotation = i * (-360f / arms.Count);
+    }
+
+    // ---------- showing
+
+    public static void Refresh(this RotaryStickComponentView self)
+    {
+        self.unlockBtnTransform.Active = !self.data.isUnlock;
+        self.upgradeBtnTransform.Active = self.data.isUnlock;
+        self.RefreshGuideRotaryUnlock();
+        self.RefreshAllRotaryStickLength();
+        self.RefreshLevelRedDot();
+    }
+
+    public static void RefreshAllRotaryStickLength(this RotaryStickComponentView self)
+    {
+        foreach (var arm in self.data.rotaryStickHarvest) arm.GetComponent<RotaryStickView>().RefreshLength();
+        foreach (var arm in self.data.rotaryStickSprinkle) arm.GetComponent<RotaryStickView>().RefreshLength();
+    }
+
+    /// <summary>Also called whenever the money changes.</summary>
+    public static void RefreshLevelRedDot(this RotaryStickComponentView self)
+    {
+        self.upgradeIcon.Active = self.data.isUnlock && (self.data.CanCostAddSprinkleLevel() || self.data.CanCostAddHarvestLevel());
+        self.RefreshGuideRotaryUpgrade();
+    }
+
+    /// <summary>The harvester lies ready once there is something to harvest.</summary>
+    public static void RefreshManualHarvest(this RotaryStickComponentView self) =>
+        self.data.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform.Active = self.Has(GameStatsType.HasGenFirstPlant);
+
+    // ---------- fingers of the first minutes
+
+    static bool Has(this RotaryStickComponentView self, GameStatsType milestone) => self.DomainScene().GetComponent<GameStatsComponent>().GetBool(milestone);
+
+    static void RefreshGuideRotaryUnlock(this RotaryStickComponentView self) =>
+        self.Point(ref self.beginnerGuideFingerViewUnlock, !self.data.isUnlock, self.unlockGuild);
+
+    static void RefreshGuideRotaryUpgrade(this RotaryStickComponentView self) => self.Point(ref self.beginnerGuideFingerViewUpgrade,
+        self.data.isUnlock && !self.Has(GameStatsType.HasOpenSprikler) && self.data.CanCostAddSprinkleLevel(), self.upgradeBtn.Node.Child("新手引导位置"));
+
+    static void Point(this RotaryStickComponentView self, ref BeginnerGuideFingerView? finger, bool wanted, Node at)
+    {
+        if (wanted == (finger != null)) return;
+        if (wanted) (finger = self.AddChild<BeginnerGuideFingerView>()).Load(EBeginnerGuideFingerType.UI3D, at).Forget();
+        else
+        {
+            finger!.Dispose();
+            finger = null;
+        }
+    }
+
+    // ---------- buttons
+
+    public static void OnUnlock(this RotaryStickComponentView self)
+    {
+        AudioHelper.Click();
+        self.data.Unlock();
+        self.Refresh();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasUnlockSprinkle);
+    }
+
+    public static void OpenUpgradePanel(this RotaryStickComponentView self)
+    {
+        AudioHelper.Click();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasOpenSprikler);
+        self.RefreshGuideRotaryUpgrade();
+    }
+}

@@ -1,0 +1,57 @@
+namespace Varnholt;
+
+/// <summary>An arm of the sprinkler, or the harvester that the player drags.</summary>
+sealed class RotaryStickView : Entity, IAwake, IDestroy
+{
+    public Node templateObjTransform;
+    /// <summary>What swells when the player takes hold of it.</summary>
+    public Node root;
+    public Vector2 indexScale;
+    /// <summary>Where hints point to.</summary>
+    public Node? guildTransform;
+}
+
+sealed class RotaryStickViewDestroySystem : DestroySystem<RotaryStickView>
+{
+    protected override void Destroy(RotaryStickView self) => self.templateObjTransform.SetActive(false);
+}
+
+static class RotaryStickViewSystem
+{
+    const int LongestArm = 3;
+
+    /// <param name="index">Counts the arms of its kind from 1.</param>
+    public static Task Load(this RotaryStickView self, Node hub, int index)
+    {
+        var stick = self.GetParent<RotaryStick>();
+        var (arm, body, does) = stick.stickType switch
+        {
+            StickType.Sprinkle => ($"洒水管{index}", "洒水管", Touch.Sprinkle),
+            StickType.Harvest => ($"收割管{index}", "收割管", Touch.Harvest),
+            _ => ("手动收割", "手动收割", Touch.Harvest),
+        };
+        self.templateObjTransform = hub.Child(arm);
+        self.root = self.templateObjTransform.Child("Root");
+        self.indexScale = self.templateObjTransform.Scale;
+        self.guildTransform = self.templateObjTransform.FindDeep("GuildTransform");
+        var touching = self.root.Child(body);
+        SceneObjectEntityIdComponent.Set(touching, stick);
+        touching.Get<Collider>()!.Kinds = (int)does;
+        self.RefreshLength();
+        self.templateObjTransform.Active = true;
+        return Task.CompletedTask;
+    }
+
+    /// <summary>An arm reaches over as many rings of beds as it has pieces.</summary>
+    public static void RefreshLength(this RotaryStickView self)
+    {
+        var body = self.root.Children[0];
+        if (body.GetBelow<BoxCollider>() is not { } box) return;
+        int length = self.GetParent<RotaryStick>().length;
+        float reach = 2 * length + .5f * (length - 1);
+        box.Size = new(reach, box.Size.Y);
+        box.Offset = new(reach / 2 + 1, 0);
+        for (int piece = 0; piece < length; piece++) body.Children[piece].Active = true;
+        if (body.Find("洒水特效")?.Get<Effect>() is { } water) water.Width = length == LongestArm ? 800 : 300 * length;
+    }
+}
