@@ -5,8 +5,15 @@ static class Boards
 {
     static readonly Color ink = new(0x6B, 0x3E, 0x1E), paper = new(0xFF, 0xF7, 0xE2), sun = new(0xFF, 0xD6, 0x5A);
 
-    public static void ShowName(Stage stage) =>
+    /// <summary>A stage with nothing but the name, painted and ready to be drawn.</summary>
+    public static Stage Name(Point window)
+    {
+        var stage = new Stage(new AssetStore());
+        stage.View.Window = window;
         Box(Screen(stage), new(0, 260), new(1000, 260)).Add(new Label { Text = "Varnholt", FontSize = 190, Color = sun, Outline = ink });
+        stage.Painter.Paint();
+        return stage;
+    }
 
     public static void ShowFailure(Stage stage, string text)
     {

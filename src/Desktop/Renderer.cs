@@ -8,8 +8,8 @@ namespace Varnholt.Desktop;
 /// </summary>
 sealed class Renderer : IDisposable
 {
-    /// <summary>As many quads as the indices of one draw can count.</summary>
-    const int Batch = 16384;
+    /// <summary>Quads in one draw at most.</summary>
+    const int Batch = 4096;
 
     static readonly VertexDeclaration corner = new(
         new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
@@ -82,7 +82,7 @@ sealed class Renderer : IDisposable
         if (vertices == null || vertices.VertexCount < list.Quads * 4)
         {
             vertices?.Dispose();
-            vertices = new DynamicVertexBuffer(device, corner, Math.Max(Batch, list.Vertices.Length), BufferUsage.WriteOnly);
+            vertices = new DynamicVertexBuffer(device, corner, list.Vertices.Length, BufferUsage.WriteOnly);
         }
         vertices.SetData(list.Vertices, 0, list.Quads * 4, SetDataOptions.Discard);
         device.SetVertexBuffer(vertices);

@@ -13,7 +13,8 @@ sealed class Window : Microsoft.Xna.Framework.Game
     readonly GraphicsDeviceManager graphics;
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly Pace pace = new();
-    readonly Task<Stage> opening;
+    readonly Task<Stage> name;
+    readonly Task<AssetStore> assets;
     FileStream? alone;
     GameHost? host;
     Stage stage = null!;
@@ -32,7 +33,9 @@ sealed class Window : Microsoft.Xna.Framework.Game
         int height = (int)(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height * .85f);
         var size = options.Size ?? new Point(height * 9 / 16, height);
         half = size.Y <= HalfSizeUpTo;
-        opening = Task.Run(() => Open(size));      // while the system opens the window
+        // While the system opens the window, other threads paint what is seen first and read what comes then.
+        name = Task.Run(() => Boards.Name(size));
+        assets = Task.Run(Prepare);
         graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = size.X,
@@ -53,32 +56,35 @@ sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>From any thread: ends with the next frame.</summary>
     public void Close() => closing = true;
 
-    /// <summary>The name on a meadow: the first picture needs no more, and all else can come behind it.</summary>
-    Stage Open(Point size)
+    AssetStore Prepare()
     {
-        var name = new Stage(AssetStore.Load(AssetStore.FindFolder(), half));
-        name.View.Window = size;
-        if (options.Scene == null) Boards.ShowName(name);
-        name.Painter.Paint();
+        var store = AssetStore.Load(AssetStore.FindFolder(), half);
         _ = Registry.OfGame;
-        return name;
+        return store;
     }
 
     protected override void LoadContent()
     {
         pages = new Pages(GraphicsDevice);
         renderer = new Renderer(GraphicsDevice, pages);
-        stage = opening.GetAwaiter().GetResult();
-        pages.Load(stage.Assets.Pages);
+        stage = name.GetAwaiter().GetResult();
     }
 
+    /// <summary>Behind the first picture.</summary>
     void Begin()
     {
-        if (options.Scene != null) Engine.Tests.Scenes.Build(options.Scene, stage);
+        var store = assets.GetAwaiter().GetResult();
+        pages.Load(store.Pages);
+        if (options.Scene != null)
+        {
+            stage = new Stage(store);
+            stage.View.Window = Size;
+            Engine.Tests.Scenes.Build(options.Scene, stage);
+        }
         else
         {
             if (options.Save == null) alone = Start.StandAlone();
-            host = Start.Game(options, stage.Assets, Size);
+            host = Start.Game(options, store, Size);
             stage = host.Stage;
         }
         speaker = new Speaker(stage.Sounds);
