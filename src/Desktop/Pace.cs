@@ -4,11 +4,12 @@ namespace Varnholt.Desktop;
 /// How long each frame lasts for the game. Pictures appear at the screen's steady beat, but the program notices each a
 /// little early or late; movements that followed those moments would tremble.
 /// </summary>
-sealed class Pace
+sealed class Pace(int picturesPerSecond)
 {
     const double Frame = 1 / 60.0;
 
-    double last = -1, beat = Frame, debt;
+    readonly double shortest = .75 / picturesPerSecond;
+    double last = -1, beat = 1.0 / picturesPerSecond, debt;
     int hurried;
 
     /// <summary>Seconds for the next frame, from the seconds that a clock shows.</summary>
@@ -16,7 +17,7 @@ sealed class Pace
     {
         double passed = last < 0 ? Frame : now - last;
         last = now;
-        if (passed is > .004 and < .021) beat += (passed - beat) * .02;
+        if (Math.Abs(passed - beat) < beat * .25) beat += (passed - beat) * .02;
         double beats = Math.Round(passed / beat);
         double steady = beats is >= 1 and <= 3 && Math.Abs(passed - beats * beat) < beat * .4 ? beats * beat : passed;
         debt += passed - steady;
@@ -32,7 +33,7 @@ sealed class Pace
     public double Rest(double now)
     {
         double passed = now - last;
-        if (hurried < 10) hurried = passed < .003 ? hurried + 1 : 0;
+        if (hurried < 10) hurried = passed < shortest ? hurried + 1 : 0;
         return hurried < 10 ? 0 : Frame - passed;
     }
 }

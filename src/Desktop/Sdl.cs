@@ -34,6 +34,11 @@ static unsafe class Sdl
     [DllImport("SDL2")] static extern uint SDL_GetWindowFlags(nint window);
     [DllImport("SDL2")] static extern int SDL_ShowSimpleMessageBox(uint flags, byte* title, byte* message, nint window);
 
+    [DllImport("SDL2")] static extern int SDL_GetCurrentDisplayMode(int display, out DisplayMode mode);
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct DisplayMode { public uint Format; public int Width, Height, Rate; public nint More; }
+
     static Action<Event>? listener;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (_, _, _) =>
@@ -59,6 +64,9 @@ static unsafe class Sdl
         catch (Exception e) { Log.Error(e); }      // must not cross into foreign code
         return 1;
     }
+
+    /// <summary>How often a second the screen shows a new picture; 60 if it does not say.</summary>
+    public static int PicturesPerSecond => SDL_GetCurrentDisplayMode(0, out var mode) == 0 && mode.Rate > 20 ? mode.Rate : 60;
 
     public static string KeyName(int key) => Marshal.PtrToStringUTF8((nint)SDL_GetKeyName(key)) ?? "";
 

@@ -12,7 +12,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
     readonly Options options;
     readonly GraphicsDeviceManager graphics;
     readonly Stopwatch clock = Stopwatch.StartNew();
-    readonly Pace pace = new();
+    readonly Pace pace;
     readonly Task<Stage> name;
     readonly Task<AssetStore> assets;
     FileStream? alone;
@@ -30,6 +30,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
     public Window(Options options)
     {
         this.options = options;
+        pace = new Pace(Sdl.PicturesPerSecond);
         int height = (int)(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height * .85f);
         var size = options.Size ?? new Point(height * 9 / 16, height);
         half = size.Y <= HalfSizeUpTo;
