@@ -10,7 +10,7 @@ static class LoginHelper
     static readonly Type[] rootComponents =
     [
         typeof(DBComponent), typeof(RoleComponent), typeof(SettingComponent), typeof(CurrencyComponent), typeof(PlayerInfoComponent),
-        typeof(GameStatsComponent), typeof(AdComponent), typeof(WorldComponent), typeof(TimeCycleComponent), typeof(RateComponent), typeof(PiggyBankComponent),
+        typeof(GameStatsComponent), typeof(AdComponent), typeof(WorldComponent), typeof(TimeCycleComponent), typeof(RateComponent), typeof(PiggyBankComponent), typeof(QuestComponent),
     ];
 
     public static void LoadData(EntityScene scene)

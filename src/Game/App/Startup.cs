@@ -43,6 +43,7 @@ sealed class Startup
         Add("AdInterstitialViewComponent", to: "AdComponent"),
         Add("NumericalCalculationComponent"),
         Add("OfflineRevenueComponent"),
+        Call("QuestComponentSystem.Activate"),      // there is no tutorial yet whose end would do it
 
         // the farm
         Add("GuideComponentView", to: "GuideComponent"),
@@ -60,6 +61,7 @@ sealed class Startup
         Call("AdInterstitialLoopComponentSystem.Start"),
         Call("SaveIOComponentSystem.StartSaveTimer"),
         Add("AudioPlayerViewComponent"),
+        Call("AudioPlayerViewComponentSystem.PlayBgm", () => [ResourcesPathWrap.BGM]),
     ];
 
     public bool Finished { get; private set; }

@@ -1,0 +1,74 @@
+namespace Varnholt;
+
+/// <summary>A task of the main chain: waits, is worked on, can be claimed, is finished.</summary>
+[SaveTag(5006)]
+sealed class Quest : Entity, IAwake<int>, ISerializeToEntity
+{
+    [SaveMember(1)] public int configId;
+    /// <summary>Its turn has come.</summary>
+    [SaveMember] public bool isStart;
+    /// <summary>Its reward has been claimed.</summary>
+    [SaveMember] public bool isFinish;
+    [SaveMember] public double progress;
+    /// <summary>The crop or plot that counts; 0 where nothing is to be told apart.</summary>
+    [SaveMember] public int param;
+
+    /// <summary>Null if the table no longer knows it.</summary>
+    public DocQuest? DocData => Config.TbQuest.GetOrDefault(configId);
+}
+
+struct QuestAddProgressEvent;
+struct QuestFinishEvent { public Quest data; }
+
+sealed class QuestAwakeSystem : AwakeSystem<Quest, int>
+{
+    protected override void Awake(Quest self, int configId) => self.configId = configId;
+}
+
+static class QuestSystem
+{
+    /// <summary>What was done before a quest's turn came and counts all the same. Other kinds count from their turn on.</summary>
+    static double Done(Quest self, EntityScene scene) => self.DocData!.Type switch
+    {
+        QuestType.Upgrade => ProducerHelper.GetProducer(scene, self.param)!.GetLevel(),
+        QuestType.Unlock => ProducerHelper.GetProducer(scene, self.param)!.IsUnlock() ? 1 : 0,
+        QuestType.UpgradeSprinkle => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().sprinkleLevel,
+        QuestType.UpgradeHarvest => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().harvestLevel,
+        QuestType.Flower => FlowerHelper.GetComponent(scene).totalCount,
+        _ => self.progress,
+    };
+
+    public static void Start(this Quest self)
+    {
+        if (self.isStart) return;
+        self.isStart = true;
+        var (scene, row) = (self.DomainScene(), self.DocData!);
+        if (row.Type is QuestType.HarvestFruit or QuestType.Upgrade or QuestType.Unlock) self.param = row.Param;
+        if (row.Type == QuestType.HarvestFruit && self.param == 0) self.param = ProducerHelper.GetRandomItem(scene, 1);
+        self.progress = Math.Min(Done(self, scene), row.Count);
+        QuestHelper.HandleHarvestQuest(scene);
+    }
+
+    public static bool IsMax(this Quest self) => self.progress >= self.DocData!.Count;
+    public static bool CanFinish(this Quest self) => self.isStart && !self.isFinish && self.IsMax();
+    public static float GetProgressPercentage(this Quest self) => (float)(self.progress / self.DocData!.Count);
+
+    public static bool CanAddProgress(this Quest self, QuestType type, int param) =>
+        self.isStart && !self.isFinish && !self.IsMax() && type == self.DocData!.Type && param == self.param;
+
+    public static bool AddProgress(this Quest self, QuestType type, int param, double amount)
+    {
+        if (!self.CanAddProgress(type, param)) return false;
+        self.SetProgress(self.progress + amount);
+        return true;
+    }
+
+    /// <summary>As if all had been done.</summary>
+    public static void FinishProgress(this Quest self) => self.SetProgress(self.DocData!.Count);
+
+    static void SetProgress(this Quest self, double progress)
+    {
+        self.progress = Math.Min(progress, self.DocData!.Count);
+        self.Publish(new QuestAddProgressEvent());
+    }
+}

@@ -1,0 +1,108 @@
+namespace Varnholt;
+
+/// <summary>The main quests. The player has one at a time, from the end of the tutorial on.</summary>
+[SaveTag(5005)]
+sealed class QuestComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
+{
+    [SaveMember(0)] public bool isUnlock;
+    /// <summary>Only fills its place in the save.</summary>
+    [SaveMember] public int curQuestId;
+    /// <summary>What is not finished yet, by id: the first is the current one.</summary>
+    public readonly List<Quest> availableList = [];
+    public readonly Dictionary<int, Quest> childDict = [];
+}
+
+/// <summary>There are quests from now on.</summary>
+struct QuestAvailableEvent { public QuestComponent? data; }
+
+sealed class QuestComponentAwakeSystem : AwakeSystem<QuestComponent>
+{
+    protected override void Awake(QuestComponent self)
+    {
+        for (var row = Config.TbQuest.GetOrDefault(Config.TbQuestConfig.FirstQuest); row != null; row = Config.TbQuest.GetOrDefault(row.NextId))
+            self.childDict.Add(row.Id, self.AddChild<Quest, int>(row.Id));
+        self.ListAvailable();
+    }
+}
+
+sealed class QuestComponentDeserializeSystem : DeserializeSystem<QuestComponent>
+{
+    protected override void Deserialize(QuestComponent self)
+    {
+        foreach (var quest in self.Children.Values.OfType<Quest>())
+            if (quest.DocData != null) self.childDict[quest.configId] = quest;
+        self.ListAvailable();
+        self.QuestListStart();
+    }
+}
+
+static class QuestComponentSystem
+{
+    internal static void ListAvailable(this QuestComponent self) =>
+        self.availableList.AddRange(self.childDict.Values.Where(quest => !quest.isFinish).OrderBy(quest => quest.configId));
+
+    public static bool IsActive(this QuestComponent self) => self.isUnlock;
+
+    /// <summary>Opens the chain for good; false if it was open.</summary>
+    public static bool Activate(this QuestComponent self)
+    {
+        if (self.isUnlock) return false;
+        self.isUnlock = true;
+        self.QuestListStart();
+        self.Publish(new QuestAvailableEvent());
+        return true;
+    }
+
+    public static Quest? GetCurrent(this QuestComponent self) => self.isUnlock ? self.availableList.FirstOrDefault() : null;
+    public static Quest? Get(this QuestComponent self, int configId) => self.childDict.GetValueOrDefault(configId);
+
+    internal static void QuestListStart(this QuestComponent self) => self.GetCurrent()?.Start();
+
+    /// <summary>The next quest has begun before anyone is told.</summary>
+    public static async Task FinishQuest(this QuestComponent self, int configId)
+    {
+        if (self.Get(configId) is not { } quest || !quest.CanFinish()) return;
+        quest.isFinish = true;
+        self.availableList.Remove(quest);
+        self.QuestListStart();
+        await EntityEventSystem.Instance.PublishAsync(self.DomainScene(), new QuestFinishEvent { data = quest });
+    }
+}
+
+static class QuestHelper
+{
+    static QuestComponent Chain(EntityScene scene) => scene.GetComponent<QuestComponent>();
+
+    /// <summary>Null before the chain is open and after its end.</summary>
+    public static Quest? GetCurQuest(EntityScene scene) => Chain(scene)?.GetCurrent();
+
+    /// <summary>The player claims the reward, once.</summary>
+    public static void GetQuestReward(EntityScene scene, int configId)
+    {
+        if (Chain(scene).Get(configId) is not { } quest || !quest.CanFinish()) return;
+        RewardHelper.GetReward(quest.DocData!.Reward);
+        Chain(scene).FinishQuest(configId).Forget();
+    }
+
+    /// <summary>Weeds grow on ground that is not in use. Once there is none left, nobody can pull any, and the quest counts as done.</summary>
+    public static void HandleHarvestQuest(EntityScene scene)
+    {
+        if (GetCurQuest(scene) is { DocData.Type: QuestType.HarvestGrass or QuestType.Flower } quest && !quest.IsMax() && !ProducerHelper.CanSpawnGrass(scene))
+            quest.FinishProgress();
+    }
+
+    /// <summary>The one way by which what the player does counts for quests.</summary>
+    /// <param name="param">The crop or plot it was done with, or 0.</param>
+    public static void CurrentQuestAddProgress(EntityScene scene, QuestType type, int param, double amount) =>
+        GetCurQuest(scene)?.AddProgress(type, param, amount);
+}
+
+static class RewardHelper
+{
+    /// <summary>Pays money and gems; other rewards are handed out by those who offer them.</summary>
+    public static void GetReward(DocReward reward)
+    {
+        if (reward.Type == ERewardType.Money) NumericHelper.AddCurrency(CurrencyInfo.Money(reward.Count));
+        else if (reward.Type == ERewardType.Gem) NumericHelper.AddCurrency(CurrencyInfo.Gem(reward.Count));
+    }
+}
