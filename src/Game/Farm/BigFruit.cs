@@ -110,9 +110,11 @@ sealed class MonoTrigger2DEventBigFruitHarvest : AEvent<MonoTrigger2DHarvestEven
 
     static async Task HarvestToCashier(BigFruit giant)
     {
+        var counter = CashierCounterViewHelper.GetCurCashierCountView(giant.DomainScene());
+        int item = giant.Line.itemId;
         double price = giant.GetIncome();
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(1010);
-        NumericHelper.AddCurrency(CurrencyInfo.Money(price));
+        counter.Sell(item, 1, price);
     }
 }
 

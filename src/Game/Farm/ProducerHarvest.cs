@@ -50,12 +50,14 @@ sealed class MonoTrigger2DEventProduceHarvest : AEvent<MonoTrigger2DHarvestEvent
         HarvestToCashier(scene, plot, fruits).Forget();
     }
 
-    /// <summary>Sells fruits at the counter. The price is that of the moment in which they were picked.</summary>
+    /// <summary>Sells fruits at the counter whose turn it is. The price is that of the moment in which they were picked.</summary>
     static async Task HarvestToCashier(EntityScene scene, Producer plot, int count)
     {
+        var counter = CashierCounterViewHelper.GetCurCashierCountView(scene);
+        int item = plot.GetProductionLine.itemId;
         double price = NumericalCalculationComponent.Instance.GetProducerIncome(plot) * count;
         await FlyFruit();
-        NumericHelper.AddCurrency(CurrencyInfo.Money(price));
+        counter.Sell(item, count, price);
     }
 
     /// <summary>Fruits are on their way for a second.</summary>

@@ -80,6 +80,14 @@ static class CashierCounterViewSystem
 
     // ---------- selling
 
+    /// <summary>Fruits arrive, and with them what they are worth. Before the first counter is open the player gets the money at once.</summary>
+    public static void Sell(this CashierCounterView? self, int item, int count, double price)
+    {
+        if (self == null) { NumericHelper.AddCurrency(CurrencyInfo.Money(price)); return; }
+        self.AddItems(item, count);
+        self.AddMoney(price);
+    }
+
     /// <summary>A sale. While the cart is away the money waits for it, and is paid without a collection.</summary>
     public static void AddMoney(this CashierCounterView self, double amount)
     {
