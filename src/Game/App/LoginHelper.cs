@@ -11,6 +11,7 @@ static class LoginHelper
     [
         typeof(DBComponent), typeof(RoleComponent), typeof(SettingComponent), typeof(CurrencyComponent), typeof(PlayerInfoComponent),
         typeof(GameStatsComponent), typeof(AdComponent), typeof(WorldComponent), typeof(TimeCycleComponent), typeof(RateComponent), typeof(PiggyBankComponent), typeof(QuestComponent),
+        typeof(GuideComponent),
     ];
 
     public static void LoadData(EntityScene scene)

@@ -81,6 +81,7 @@ static class WorldSystem
         var lines = self.GetComponent<ProductionLineComponent>();
         lines.CheckFirstChildManual();
         foreach (var line in lines.AllLines()) line.StartSH().Forget();
+        self.DomainScene().GetComponent<GuideComponent>().CheckFinish();
         self.Publish(new ShowWorldEvent { data = self });
     }
 

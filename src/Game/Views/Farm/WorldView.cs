@@ -55,6 +55,7 @@ static class WorldViewSystem
         self.data.Show();
         self.RefreshProducer();
         self.RefreshCameraMoveRange();
+        self.DomainScene().GetComponent<GuideComponent>().Action();
     }
 
     /// <summary>The camera sees as much of the farm as is open.</summary>

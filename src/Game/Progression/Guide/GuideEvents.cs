@@ -1,0 +1,43 @@
+namespace Varnholt;
+
+/// <summary>Ends a step when what it waits for happens, wherever on the farm that is. At other steps it means nothing.</summary>
+abstract class GuideStepEnd<T>(GuideStep step) : AEvent<T> where T : struct
+{
+    protected override Task Run(EntityScene scene, T a)
+    {
+        if (scene.GetComponent<GuideComponent>() is { } guide && guide.Is(step)) guide.NextGuild();
+        return Task.CompletedTask;
+    }
+}
+
+[Event] sealed class ProducerUnlockEventGuideFinish() : GuideStepEnd<ProducerUnlockEvent>(GuideStep.WakeBed);
+[Event] sealed class ProducerManualAvailableEventGuideFinish() : GuideStepEnd<ProducerManualAvailableEvent>(GuideStep.Plant);
+[Event] sealed class RotaryStickUnlockEventGuideFinish() : GuideStepEnd<RotaryStickComponentUnlockEvent>(GuideStep.StartSprinkler);
+[Event] sealed class ManualFollowDownEventGuideFinish() : GuideStepEnd<ManualFollowDown>(GuideStep.TakeHarvester);
+[Event] sealed class ProducerBeHarvestEventGuideFinish() : GuideStepEnd<ProducerBeHarvest>(GuideStep.Harvest);
+[Event] sealed class SaleMoneyClearEventGuideFinish() : GuideStepEnd<WorldSaleMoneyRefreshEvent>(GuideStep.Collect);
+[Event] sealed class ProducerLevelUpEventProducerGuideFinish() : GuideStepEnd<ProducerLevelUpEvent>(GuideStep.Upgrade);
+
+/// <summary>The first plot is built: the step that waited for it begins.</summary>
+[Event]
+sealed class ProducerFinishAvailableEventGuideFinish : AEvent<ProducerFinishAvailableEvent>
+{
+    protected override Task Run(EntityScene scene, ProducerFinishAvailableEvent a)
+    {
+        if (scene.GetComponent<GuideComponent>() is { } guide && guide.Is(GuideStep.Plant)) guide.Action();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>A plant that grows while the player still watches the sprinkler saves the wait for it.</summary>
+[Event]
+sealed class ProducerPlantLevelUpEventGuideFinish : AEvent<ProducerPlantLevelUp>
+{
+    protected override Task Run(EntityScene scene, ProducerPlantLevelUp a)
+    {
+        if (scene.GetComponent<GuideComponent>() is not { } guide) return Task.CompletedTask;
+        if (guide.Is(GuideStep.Watch)) guide.curId = (int)GuideStep.Grow;
+        if (guide.Is(GuideStep.Grow)) guide.NextGuild();
+        return Task.CompletedTask;
+    }
+}
