@@ -23,6 +23,7 @@ public sealed class QuestTests : IDisposable
         farm.Dispose();
         farm = new();
         farm.Begin();
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
     }
 
     [Fact]

@@ -61,7 +61,7 @@ static class GuideComponentSystem
     public static void NextGuild(this GuideComponent self)
     {
         self.curId = self.DocGuide.NextId;
-        if (self.IsFinish()) self.Publish(new GuideExecuteEvent { data = self });
+        if (self.IsFinish()) self.End();
         else self.Action();
     }
 
@@ -71,7 +71,8 @@ static class GuideComponentSystem
     /// <summary>At every start: goes back to a step from which the player can go on with what the save holds.</summary>
     public static void CheckFinish(this GuideComponent self)
     {
-        if (!self.IsFinish()) self.curId = self.DocGuide.LoadId;
+        if (self.IsFinish()) self.FinishGuide();
+        else self.curId = self.DocGuide.LoadId;
     }
 
     /// <summary>Leaves out all that is left of the tutorial, and does for the player what it would have led to.</summary>
@@ -80,7 +81,20 @@ static class GuideComponentSystem
         self.curId = 0;
         var world = WorldHelper.GetCurrentWorld(self.DomainScene());
         world.GetComponent<RotaryStickComponent>().Unlock();
-        self.Publish(new GuideExecuteEvent { data = self });
+        self.End();
         world.GetComponent<CashierCounterComponent>().UnlockFirst();
+    }
+
+    static void End(this GuideComponent self)
+    {
+        self.Publish(new GuideExecuteEvent { data = self });
+        self.FinishGuide();
+    }
+
+    /// <summary>From here on quests lead the player; the first one is about the tutorial.</summary>
+    static void FinishGuide(this GuideComponent self)
+    {
+        self.DomainScene().GetComponent<QuestComponent>().Activate();
+        QuestHelper.CurrentQuestAddProgress(self.DomainScene(), QuestType.Guide, 0, 1);
     }
 }
