@@ -52,7 +52,10 @@ public class TextTests
         label.Reveal = 1;
         stage.Painter.Paint();
         Assert.Equal((1, 0), (stage.Painter.Front.Quads, stage.Painter.Front.Runs[0].Page));
+
+        // What cannot be drawn is told and left out; the rest stays.
         var unknown = Show("<sprite name=\"T_coin\">", new(100));
-        Assert.Contains("T_coin", Assert.Throws<KeyNotFoundException>(() => unknown.LetterCount).Message);
+        stage.Painter.Paint();
+        Assert.Equal((false, 1), (unknown.Running, stage.Painter.Front.Quads));
     }
 }

@@ -38,10 +38,23 @@ public sealed class Painter
         var toWindow = view.FarmToWindow;
         Front.Begin(view.Window);
         int item = PaintGround(toWindow, view.Window);
-        for (; item < farm.Count; item++) farm[item].Sorted.Draw(Front, toWindow);
+        for (; item < farm.Count; item++) Draw(farm[item], Front, toWindow);
         toWindow = view.CanvasToWindow;
-        for (item = 0; item < screen.Count; item++) screen[item].Sorted.Draw(Front, toWindow);
+        for (item = 0; item < screen.Count; item++) Draw(screen[item], Front, toWindow);
         Front.End();
+    }
+
+    internal static void Draw(Depth item, DrawList list, in Affine toWindow)
+    {
+        try { item.Sorted.Draw(list, toWindow); }
+        catch (Exception e) { LeaveOut(item.Owner, e); }
+    }
+
+    /// <summary>One broken text must not cost the player the whole picture, nor fill the log with every frame.</summary>
+    static void LeaveOut(Component broken, Exception why)
+    {
+        Log.Error($"{broken.Node} cannot be drawn and is left out from now on: {why}");
+        broken.Enabled = false;
     }
 
     /// <summary>Returns the first item that does not belong to the ground.</summary>
@@ -50,7 +63,7 @@ public sealed class Painter
         bool anew = groundChanged || toWindow != groundSeen || window != groundWindow;
         if (anew) Ground.Begin(window);
         int item = 0;
-        for (; item < farm.Count && farm[item].Layer == SortLayers.Still; item++) if (anew) farm[item].Sorted.Draw(Ground, toWindow);
+        for (; item < farm.Count && farm[item].Layer == SortLayers.Still; item++) if (anew) Draw(farm[item], Ground, toWindow);
         if (!anew) return item;
         Ground.End();
         (groundSeen, groundWindow, groundChanged) = (toWindow, window, false);
@@ -80,7 +93,12 @@ public sealed class Painter
             else if (component is Clip) clip = (Clip)component;
         }
         if (alpha < 1 / 512f) return;
-        foreach (var component in node.ComponentList) if (component is Drawable { Running: true } drawable) drawable.Draw(list, toWindow, alpha);
+        foreach (var component in node.ComponentList)
+        {
+            if (component is not Drawable { Running: true } drawable) continue;
+            try { drawable.Draw(list, toWindow, alpha); }
+            catch (Exception e) { LeaveOut(drawable, e); }
+        }
         if (node.ChildList.Count == 0) return;
         if (clip != null && !list.PushClip(InWindow(node, toWindow))) { list.PopClip(); return; }
         foreach (var child in node.ChildList) if (child.Shown) DrawTree(child, list, toWindow, alpha);

@@ -21,7 +21,7 @@ public sealed class SortingGroup : Component, ISorted
     void ISorted.Draw(DrawList list, in Affine toWindow)
     {
         Members.Sort();
-        for (int i = 0; i < Members.Count; i++) Members[i].Sorted.Draw(list, toWindow);
+        for (int i = 0; i < Members.Count; i++) Painter.Draw(Members[i], list, toWindow);
     }
 
     protected internal override void OnEnable() => Stage.Painter.Resettle(Node);
