@@ -8,7 +8,13 @@ if (args is ["empty-window"])
     return 0;
 }
 
-Func<Measurement>[] all = [Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Movements.OfTweens, Garbage.OfAFrame, Pictures.OfManyQuads, Pictures.OfTheStart];
+if (args is ["read-tables"])
+{
+    TableReading.Once();
+    return 0;
+}
+
+Func<Measurement>[] all = [TableReading.OfAllAtTheStart, Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Movements.OfTweens, Garbage.OfAFrame, Pictures.OfManyQuads, Pictures.OfTheStart];
 bool missed = false;
 foreach (var measure in all)
 {

@@ -4,7 +4,7 @@ namespace Varnholt;
 class DocReward : ConfigRecord
 {
     [Unused] public readonly int Id;
-    public readonly ERewardType Type;
+    [OneOf(ERewardType.Money, ERewardType.Gem)] public readonly ERewardType Type;
     [Sprite] public readonly string Image;
     [Positive] public readonly int Count;
     [Unused] public readonly int Param;

@@ -7,11 +7,11 @@ namespace Varnholt;
 sealed class ConfigFormatError(string message = "", Exception? inner = null) : Exception(message, inner);
 
 /// <summary>Reads one config table's bytes from front to back. A read that needs more bytes than are left takes none.</summary>
-sealed class ConfigByteReader(byte[] bytes)
+sealed class ConfigByteReader(ArraySegment<byte> bytes)
 {
     int position;
 
-    public int BytesLeft => bytes.Length - position;
+    public int BytesLeft => bytes.Count - position;
 
     /// <summary>Whole numbers are big-endian; the first byte's leading ones tell how many bytes follow.</summary>
     public int ReadInt()
@@ -45,6 +45,14 @@ sealed class ConfigByteReader(byte[] bytes)
             throw new ConfigFormatError();
         }
         return Encoding.UTF8.GetString(Take(count));
+    }
+
+    /// <summary>A count and as many bytes, which are not copied.</summary>
+    public ArraySegment<byte> ReadBytes()
+    {
+        int count = ReadCount();
+        Take(count);
+        return bytes.Slice(position - count, count);
     }
 
     public Vector3 ReadVector3() => new(ReadFloat(), ReadFloat(), ReadFloat());

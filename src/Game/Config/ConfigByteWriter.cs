@@ -48,11 +48,12 @@ sealed class ConfigByteWriter
 
     public void WriteBool(bool value) => bytes.WriteByte(value ? (byte)1 : (byte)0);
 
-    public void WriteString(string value)
+    public void WriteString(string value) => WriteBytes(Encoding.UTF8.GetBytes(value));
+
+    public void WriteBytes(byte[] value)
     {
-        var text = Encoding.UTF8.GetBytes(value);
-        WriteInt(text.Length);
-        bytes.Write(text);
+        WriteInt(value.Length);
+        bytes.Write(value);
     }
 
     void WriteTail(ulong value, int count)

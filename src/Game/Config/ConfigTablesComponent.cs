@@ -25,11 +25,14 @@ static class ConfigTablesComponentSystem
     public static void Load(this ConfigTablesComponent self)
     {
         if (self.hasLoaded) return;
-        var assets = self.Domain.GetComponent<ResourcesComponent>().assets;
-        if (lastRead.Assets != assets)
-            lastRead = (assets, new(name => assets.HasFile("config", name) ? new(File.ReadAllBytes(assets.FileOf("config", name))) : null));
-        self.tables = lastRead.Tables;
+        self.tables = Read(self.Domain.GetComponent<ResourcesComponent>().assets);
         self.hasLoaded = true;
+    }
+
+    public static Tables Read(AssetStore assets)
+    {
+        if (lastRead.Assets != assets) lastRead = (assets, new(TablePack.Open(File.ReadAllBytes(assets.FileOf("config", TablePack.Name)))));
+        return lastRead.Tables;
     }
 
     public static Tables GetTables(this ConfigTablesComponent self) => self.tables;

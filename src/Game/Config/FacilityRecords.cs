@@ -30,7 +30,7 @@ class DocSolarEnergyLevel : ConfigRecord
 {
     public readonly int Id;
     [Next] public readonly int NextId;
-    public readonly CurrencyType CurrencyType;
+    [OneOf(CurrencyType.Gem)] public readonly CurrencyType CurrencyType;
     public readonly double CostValue;
     public readonly int CostBigFruit; // giant crops
     [Positive] public readonly int SpawnValue;
@@ -86,7 +86,7 @@ class DocTrainSprinkle : ConfigRecord
 {
     public readonly int Id;
     [Next] public readonly int NextId;
-    public readonly CurrencyType CurrencyType;
+    [OneOf(CurrencyType.Money, CurrencyType.Gem, CurrencyType.Ad)] public readonly CurrencyType CurrencyType;
     [Positive] public readonly double CostValue;
 }
 sealed class TbTrainSprinkle : MapTable<int, DocTrainSprinkle>;
@@ -96,7 +96,7 @@ class DocTrainHarvest : ConfigRecord
 {
     public readonly int Id;
     [Next] public readonly int NextId;
-    public readonly CurrencyType CurrencyType;
+    [OneOf(CurrencyType.Money, CurrencyType.Gem, CurrencyType.Ad)] public readonly CurrencyType CurrencyType;
     [Positive] public readonly double CostValue;
 }
 sealed class TbTrainHarvest : MapTable<int, DocTrainHarvest>;

@@ -6,7 +6,7 @@ class DocAchievement : ConfigRecord
     public readonly int Id;
     [Unused] public readonly int PreId;
     [Next] public readonly int NextId;
-    public readonly AchievementItemType Type;
+    [OneOf(AchievementItemType.ThePriceOfAllTheItems)] public readonly AchievementItemType Type;
     [Text] public readonly string Title;
     [Text] public readonly string Desc;
     [Positive] public readonly int AchievementPoint;
@@ -131,7 +131,7 @@ class DocResearchItem : ConfigRecord
     [Text] public readonly string Title;
     [Text(values: 1)] public readonly string Desc;
     public readonly ResearchItemType Type;
-    public readonly CurrencyType CostType;
+    [OneOf(CurrencyType.Money)] public readonly CurrencyType CostType;
     [Positive] public readonly double Cost; // also the order in which they are offered
     [Positive] public readonly int CostGem;
     public readonly int Condition; // the crop whose fruits get dearer, offered once the line of that number is planted
@@ -156,7 +156,7 @@ class DocAdvancedResearchItem : ConfigRecord
     [Text] public readonly string Title;
     public readonly AdvancedResearchItemType Type;
     public readonly bool Main;
-    public readonly CurrencyType CostType;
+    [OneOf(CurrencyType.Money, CurrencyType.Gem)] public readonly CurrencyType CostType;
     public readonly double Cost;
     public readonly int CostGem;
     [RefersTo<TbAdvancedResearchItem>(orNone: true)] public readonly int Condition; // the main item before it, or the one it branches from

@@ -91,7 +91,7 @@ class DocSeedStoreItem : ConfigRecord
 {
     public readonly int Id;
     [RefersTo<TbItem>] public readonly int ItemId;
-    public readonly CurrencyType CurrencyType;
+    [OneOf(CurrencyType.Money, CurrencyType.Gem)] public readonly CurrencyType CurrencyType;
     [Positive] public readonly double CostValue;
     [Within(1)] public readonly int MaxBuyTimes;
 }
@@ -142,7 +142,7 @@ sealed class TbAdTicketStoreItem : MapTable<int, DocAdTicketStoreItem>;
 class DocSideBarAd : ConfigRecord
 {
     public readonly int Id;
-    public readonly ESideBarAdType Type;
+    [OneOf(ESideBarAdType.DoubleIncome)] public readonly ESideBarAdType Type;
     [RefersTo<TbFeature>] public readonly int FeatureId;
     [Within(1)] public readonly int CoolDownDuration; // s
     [Within(1)] public readonly int RewardDuration; // s

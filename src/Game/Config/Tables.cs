@@ -130,7 +130,8 @@ sealed class Tables
         }
         catch (Exception e) when (e is ConfigFormatError or ArgumentException)
         {
-            throw new ConfigFormatError($"The config table '{name}' is damaged{(row > 0 ? $" after row {row}" : "")}: {(e.Message == "" ? "the file is empty" : e.Message)}", e);
+            string place = row > 0 ? $" after row {row}" : "", what = e.Message == "" ? "the file is empty" : e.Message;
+            throw new ConfigFormatError($"The config table '{name}' is damaged{place}: {what}", e);
         }
     }
 }

@@ -55,7 +55,7 @@ class DocTurntableRewardProbability : ConfigRecord
 class DocTurntableReward : ConfigRecord
 {
     [Unused] public readonly int Id;
-    public readonly TurntableRewardType Type;
+    [OneOf(TurntableRewardType.Money, TurntableRewardType.Diamond)] public readonly TurntableRewardType Type;
     [Sprite] public readonly string SpritePath;
     [Positive] public readonly float Count; // seconds of income, or gems
     [Unused] public readonly int Param;

@@ -1,39 +1,24 @@
 namespace Varnholt;
 
 /// <summary>
-/// Prices and incomes. Single and double precision are mixed on purpose: every rounding is part of what players pay.
+/// Prices and incomes of a plot. What its floor and level alone make of them is in <see cref="PlotPrices"/>.
 /// </summary>
 static class NumericalCalculationComponentProducerSystem
 {
-    static NumericalCalculationComponent Constants => NumericalCalculationComponent.Instance;
-
     static float Floor(Producer plot) => Config.TbProducer.Get(plot.ConfigId).Floor;
 
-    public static double GetProducerUnlockCost(Producer plot)
-    {
-        float floor = Floor(plot);
-        double power = Math.Pow(Constants.BaseUnlockCost, floor + 1);
-        float factor = Constants.BaseUnlockCostMul * ((floor - 1) * Constants.FloorBalanceMul + 1);
-        return Math.Round(plot.GetWorld.GetMulValue() * (power * factor), MidpointRounding.ToEven);
-    }
+    public static double GetProducerUnlockCost(Producer plot) => Config.TbCommonConfig.UnlockCost(Floor(plot), plot.GetWorld.GetMulValue());
 
-    public static double GetProducerLevelUpCost(Producer plot)
-    {
-        float floor = Floor(plot);
-        double cost = Math.Pow(Constants.BaseUpgradeCost, floor) * floor * plot.GetLevel() * Constants.BaseUpgradeCostMul;
-        return Math.Round(GetProducerResetMulValue(plot) * cost * plot.GetWorld.GetMulValue(), MidpointRounding.ToEven);
-    }
+    public static double GetProducerLevelUpCost(Producer plot) =>
+        Config.TbCommonConfig.LevelUpCost(Floor(plot), plot.GetLevel(), GetProducerResetMulValue(plot), plot.GetWorld.GetMulValue());
 
-    public static double GetProducerResetMulValue(Producer plot) => Math.Pow(Constants.ResetBottomNumber, plot.GetReset());
+    public static double GetProducerResetMulValue(Producer plot) => Math.Pow(Config.TbCommonConfig.UnitResetBottomNumber, plot.GetReset());
 
     /// <summary>One fruit, before the factors of lap and seed.</summary>
     public static double GetIncome(Producer plot)
     {
         var scene = plot.DomainScene();
-        double power = Math.Pow(Constants.BaseIncome, Floor(plot) - 1);
-        float level = Constants.BaseIncome + Constants.LevelIncomeMul * (plot.GetLevel() - 1);
-        double income = power * level * Constants.BaseIncomeMul + Constants.FixIncome;
-        income = GetProducerResetMulValue(plot) * income
+        double income = GetProducerResetMulValue(plot) * Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel())
             * (1 + FarmBonus.Research(plot.GetWorld, ResearchItemType.ProductionLinePrice, plot.GetProductionLine.itemId))
             * (1 + FarmBonus.Achievement(scene));
         return income * FarmBonus.DoubleIncome(scene) * plot.GetWorld.GetMulValue() * (1 + FarmBonus.AdvancedResearch(scene, AdvancedResearchItemType.TotalIncome));

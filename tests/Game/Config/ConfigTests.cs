@@ -74,8 +74,8 @@ public class ConfigTests
     [InlineData("TbTrainConfig", "", "TrainAddWaterPreSecond", .001f, "the train never leaves")]
     [InlineData("TbBusinessConfig", "", "BusinessmanFruitMinCount", 13, "must be above the least")]
     [InlineData("TbQuest", 3, "Type", QuestType.SellFlower, "the chain would stop here")]
-    [InlineData("TbQuestConfig", "", "DailyQuestCurrencyRewardCount", 55, "the ad is never offered")]
-    [InlineData("TbResearchItem", 3, "CostType", CurrencyType.Gem, "would be free")]
+    [InlineData("TbQuestConfig", "", "DailyQuestCurrencyRewardCount", 55, "or the ad is never offered")]
+    [InlineData("TbResearchItem", 3, "CostType", CurrencyType.Gem, "TbResearchItem 3, CostType: Gem does nothing here: take Money")]
     [InlineData("TbAdvancedResearchItem", 2, "MaxLevel", 2, "would do the whole work again")]
     [InlineData("TbGemStoreItem", 5, "GemCount", 50, "more than the")]
     [InlineData("TbL10N", "crop/corn", "TextCn", "玉米{0}", "TbL10N crop/corn: {0} stands in one language only")]
@@ -88,5 +88,5 @@ public class ConfigTests
         Assert.Contains(Faults(tables), fault => fault.ToString().Contains(what));
     }
 
-    static ConfigFault[] Faults(Tables tables) => [.. ConfigCheck.Faults(new(tables, TestContent.Assets, new Unbuilt(assets).Templates))];
+    static ConfigFault[] Faults(Tables tables) => [.. ConfigCheck.Faults(new(tables, TestContent.Assets, new Unbuilt(Path.Combine(assets, "config", "Unbuilt.tsv")).Templates))];
 }

@@ -10,26 +10,15 @@ static class TableBuild
         try
         {
             var sources = new ConfigSources(Sources.Folder);
-            var unbuilt = new Unbuilt(Sources.Folder);
+            var unbuilt = new Unbuilt(Path.Combine(Sources.Folder, "config", "Unbuilt.tsv"));
             foreach (var fault in ConfigCheck.Faults(new(sources.ToTables(), AssetStore.Load(content, half: true), unbuilt.Templates)))
                 mistakes.Add(new ContentError(Path.Combine(Sources.Folder, "config", fault.Table + ".tsv"), 1, fault.ToString()).Message);
             unbuilt.LeaveOut(sources);
-            Write(content, sources);
+            string file = Path.Combine(content, "config", TablePack.Name + ".bytes");
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            Files.Write(file, TablePack.Write(sources.Files()));
+            Files.Keep(Path.GetDirectoryName(file)!, new HashSet<string> { file });
         }
         catch (ConfigSourceError e) { throw new ContentError(e.File, e.Line, e.What); }
-    }
-
-    static void Write(string content, ConfigSources sources)
-    {
-        string folder = Path.Combine(content, "config");
-        Directory.CreateDirectory(folder);
-        var kept = new HashSet<string>();
-        foreach (var (name, bytes) in sources.Files())
-        {
-            string file = Path.Combine(folder, name + ".bytes");
-            kept.Add(file);
-            if (!File.Exists(file) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(bytes)) Files.Write(file, bytes);
-        }
-        Files.Keep(folder, kept);
     }
 }

@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using SkiaSharp;
 
 namespace Varnholt.Content;
 
 /// <summary>Income and money over the minutes of play, each line of the grid a hundred times the one below, and what opened when.</summary>
-static class PaceChart
+static partial class PaceChart
 {
     const int Width = 1600, Height = 900, Left = 70, Bottom = 840, Top = 40;
 
@@ -36,7 +37,7 @@ static class PaceChart
         Line(point => point.Income, new SKColor(0xFF208040), "income");
 
         float row = 0;
-        foreach (var moment in run.Moments.Where(moment => moment.What.StartsWith("lap") || moment.What.StartsWith("region") || moment.What.EndsWith("finished") || moment.What == "lab UnlockTrain"))
+        foreach (var moment in run.Moments.Where(moment => moment.What is "lab UnlockTrain" || Milestone().IsMatch(moment.What)))
         {
             float x = X(moment.Time), y = Top + 18 * (row++ % 12);
             canvas.DrawLine(x, y, x, Bottom, grid);
@@ -51,8 +52,11 @@ static class PaceChart
         void Line(Func<PacePoint, double> value, SKColor colour, string name)
         {
             using var pen = new SKPaint { Color = colour, StrokeWidth = 2, IsAntialias = true };
-            for (int i = 1; i < run.Curve.Count; i++) canvas.DrawLine(X(run.Curve[i - 1].Time), Y(value(run.Curve[i - 1])), X(run.Curve[i].Time), Y(value(run.Curve[i])), pen);
+            foreach (var (from, to) in run.Curve.Zip(run.Curve.Skip(1))) canvas.DrawLine(X(from.Time), Y(value(from)), X(to.Time), Y(value(to)), pen);
             Write(name, Left + 20, Top + 20 * ++legend, pen);
         }
     }
+
+    [GeneratedRegex("^lap|^region|finished$")]
+    private static partial Regex Milestone();
 }

@@ -26,7 +26,7 @@ sealed class PaceFarm
     /// <summary>Advanced research whose work on the farm is finished, such as the laying of the track.</summary>
     public readonly HashSet<int> Done = [];
     public int Laps = 1, Region = 1, Stars, Sprinkler, HarvestArms, Workers, CarsBought, HarvestersBought, MoneyThrows;
-    public double Luck;
+    double luck;
 
     public PaceFarm(Tables tables)
     {
@@ -58,7 +58,8 @@ sealed class PaceFarm
 
     public double SprinklerTurn => Tables.TbSprinkleConfig.SprinkleTimeBase - ResearchSum(ResearchItemType.RotarySprinkleRotateTimeReduce);
     public int SprinklerArms => 1 + Sprinkler / 10;
-    public double SprinklerWater => Tables.TbSprinkleConfig.SprinkleWaterBase + Tables.TbSprinkleConfig.AddWaterCountLevel * Sprinkler + ResearchSum(ResearchItemType.RotarySprinkleWaterCountAdd);
+    public double SprinklerWater =>
+        Tables.TbSprinkleConfig.SprinkleWaterBase + Tables.TbSprinkleConfig.AddWaterCountLevel * Sprinkler + ResearchSum(ResearchItemType.RotarySprinkleWaterCountAdd);
     double TrainLap => Tables.TbTrainConfig.BaseDuration / Tables.TbTrainConfig.BaseSpeed;
     double CarWater => Tables.TbTrainConfig.BaseSprinkleValue + Tables.TbTrainConfig.SprinkleAddValuePreLevel + LabSum(AdvancedResearchItemType.AddTrainSprinkleWater);
 
@@ -125,11 +126,32 @@ sealed class PaceFarm
         return gain;
     }
 
+    public void LevelUp(PaceBed bed)
+    {
+        bed.Level++;
+        if (bed.Level >= Tables.TbProducerStar.DataList.Take(bed.Star + 1).Sum(star => star.StarInterval))
+        {
+            bed.Star++;
+            Stars++;
+        }
+        Check(bed);
+    }
+
+    /// <summary>Two dice go round ten beds: the more of them are won, the rarer a new one.</summary>
+    public void Throw()
+    {
+        luck += DiceChance;
+        if (luck < 1 || Beds.FirstOrDefault(bed => bed.Row.InLap == 6 && !bed.Bought) is not { } won) return;
+        luck--;
+        LevelUp(won);
+    }
+
     /// <summary>What a bed's new level opens: gates, laps, the last region.</summary>
-    public void Check(PaceBed bed)
+    void Check(PaceBed bed)
     {
         foreach (var gate in Tables.TbFeature.DataList)
-            if (gate.Type == EFeatureUnlockType.ProducerLevel ? bed.Line >= gate.ActiveId && bed.Level >= gate.ActiveValue : Region >= gate.ActiveValue) Gates.Add(gate.Id);
+            if (gate.Type == EFeatureUnlockType.RegionUnlock ? Region >= gate.ActiveValue : bed.Line >= gate.ActiveId && bed.Level >= gate.ActiveValue)
+                Gates.Add(gate.Id);
         var laps = Tables.TbProductionLineConfig;
         if (Laps == 1 && bed.Line >= laps.SecondLapId && bed.Level >= laps.SecondLapLevel) Laps = 2;
         else if (Laps == 2 && bed.Line >= laps.ThirdLapId && bed.Level >= laps.ThirdLapLevel) Laps = 3;

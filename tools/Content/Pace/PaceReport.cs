@@ -9,7 +9,8 @@ static class PaceReport
         foreach (var moment in run.Moments) Console.WriteLine($"{When(moment.Time, moment.Day),-16}{moment.What}");
         Console.WriteLine();
         foreach (var point in run.Curve.Where((_, minute) => minute < 60 ? minute % 10 == 0 : minute % 40 == 20))
-            Console.WriteLine($"{When(point.Time, point.Day),-16}earns {point.Income:0.0e0} a second, rewards count on {point.StatedIncome / point.Income:0.0} times as much; holds {point.Money:0.0e0} and {point.Gems:0} gems");
+            Console.WriteLine($"{When(point.Time, point.Day),-16}earns {point.Income:0.0e0} a second, rewards count on {point.StatedIncome / point.Income:0.0} times as much; "
+                + $"holds {point.Money:0.0e0} and {point.Gems:0} gems");
         Console.WriteLine();
         Tell("money", run.Money, total => $"{total:0.0e0}");
         Tell("gems", run.Gems, total => $"{total:0}, {total / days:0} a day");
@@ -27,8 +28,8 @@ static class PaceReport
 
     static void Tell(string name, PacePurse purse, Func<double, string> total)
     {
-        static string Shares(IDictionary<string, double> side) =>
-            string.Join(", ", side.Where(part => part.Value > 0.005 * side.Values.Sum()).OrderByDescending(part => part.Value).Select(part => $"{part.Key} {part.Value / side.Values.Sum():0 %}"));
+        static string Shares(IDictionary<string, double> side) => string.Join(", ", side.Select(part => (part.Key, Share: part.Value / side.Values.Sum()))
+            .Where(part => part.Share > 0.005).OrderByDescending(part => part.Share).Select(part => $"{part.Key} {part.Share:0 %}"));
         Console.WriteLine($"{name} earned ({total(purse.In.Values.Sum())}): {Shares(purse.In)}");
         Console.WriteLine($"{name} spent: {Shares(purse.Out)}; left {purse.Holds / purse.In.Values.Sum():0 %}");
     }

@@ -27,20 +27,23 @@ sealed class PaceRewards
         var merchant = tables.TbBusinessConfig;
         var offers = tables.TbSideBarInformation.DataList;
         var gifts = tables.TbFlyingObjectConfig;
+        var monster = tables.TbSeedMonsterConfig;
+        var doubled = tables.TbSideBarAd[1];
         var ticket = tables.TbTransactionTicket[2];
         sources =
         [
-            new("merchant", merchant.BusinessmanFeatureId, merchant.BusinessmanCooldown + 60, merchant.BusinessmanMoney / 2.0, merchant.BusinessmanGem / 2.0, QuestType.Package),
+            new("merchant", merchant.BusinessmanFeatureId, merchant.BusinessmanCooldown + 60, merchant.BusinessmanMoney / 2.0, merchant.BusinessmanGem / 2.0,
+                QuestType.Package),
             new("offers", tables.TbSideBarInformationConfig.SideBarInformationFeatureId, tables.TbSideBarInformationConfig.SideBarInformationInterval,
                 offers.Average(o => o.Value * (o.Type == ESideBarInformationType.Ad ? Ads : 1) * (1 + Ads * (o.RewardValue - 1))), 0),
             new("flying gifts", gifts.FlyingObjectFeatureId, gifts.FlyingObjectSpawnDuration / 1000, tables.TbFlyingObject[1].RewardValue / 3 * Ads, 0),
             new("rest", tables.TbAdConfig.AdInterstitialFeatureId, tables.TbAdConfig.AdInterstitialLoopSpawnDuration / 1000, tables.TbAdConfig.HaveARestRewardValue, 0),
-            new("seed monster", tables.TbSeedMonsterConfig.SeedMonsterFeatureId, tables.TbSeedMonsterConfig.SeedMonsterCooldown, tables.TbSeedMonsterConfig.SeedMonsterMoneyReward * 0.5, 0),
+            new("seed monster", monster.SeedMonsterFeatureId, monster.SeedMonsterCooldown, monster.SeedMonsterMoneyReward * 0.5, 0),
             new("weeds", 0, 20, tables.TbProducerConfig.WeedIncomeMul, 0, QuestType.HarvestGrass),
             new("flowers", 0, 500, 0, tables.TbFlowerSell.DataList[0].Reward / (double)tables.TbFlowerSell.DataList[0].Cost, QuestType.Flower),
             new("market", tables.TbMarketConfig.MarketFeatureId, 150, 10, ticket.GemReward, QuestType.Market),
             new("collection book", tables.TbIllustratedConfig.IllustratedFeatureId, 240, 0, tables.TbIllustratedConfig.IllustratedFinishProgressReward / 4.0),
-            new("double income", tables.TbSideBarAd[1].FeatureId, tables.TbSideBarAd[1].CoolDownDuration + tables.TbSideBarAd[1].RewardDuration, Ads * tables.TbSideBarAd[1].RewardDuration, 0),
+            new("double income", doubled.FeatureId, doubled.CoolDownDuration + doubled.RewardDuration, Ads * doubled.RewardDuration, 0),
         ];
     }
 
@@ -65,7 +68,11 @@ sealed class PaceRewards
     {
         var farm = run.Farm;
         if (farm.Gates.Contains(tables.TbQuestConfig.DailyQuestFeatureId))
-            dailyGems = 0.7 * (tables.TbDailyQuest.DataList.Sum(q => q.Reward.Count / (q.DailyQuestType == DailyQuestType.Weekly ? 7.0 : 1)) + tables.TbDailyQuestReward.DataList.Sum(q => q.Reward.Count / (q.DailyQuestType == DailyQuestType.Weekly ? 7.0 : 1)));
+        {
+            static double ADay(DailyQuestType type, DocReward reward) => type == DailyQuestType.Weekly ? reward.Count / 7.0 : reward.Count;
+            dailyGems = 0.7 * (tables.TbDailyQuest.DataList.Sum(quest => ADay(quest.DailyQuestType, quest.Reward))
+                + tables.TbDailyQuestReward.DataList.Sum(chest => ADay(chest.DailyQuestType, chest.Reward)));
+        }
         if (farm.Gates.Contains(tables.TbSeedStoreConfig.StoreFeatureId)) run.Gems.Earn("packs", tables.TbGemStoreItem.DataList.Sum(pack => pack.GemCount));
         if (farm.Gates.Contains(tables.TbTurntableConfig.FeatureId))
         {
@@ -107,7 +114,7 @@ sealed class PaceRewards
         QuestType.Guide => 1,
         QuestType.Income => run.Money.In.GetValueOrDefault("fruit") - seeded,
         QuestType.GetStar => run.Farm.Stars - seeded,
-        QuestType.HarvestFruit => (run.Time - seeded) * run.Farm.Beds.Where(bed => bed.Bought && (quest.Param == 0 ? bed.Row.Id == 1 : bed.Line == quest.Param)).Sum(run.Farm.Fruits),
+        QuestType.HarvestFruit => (run.Time - seeded) * run.Farm.Working.Where(bed => bed.Line == Math.Max(1, quest.Param)).Sum(run.Farm.Fruits),
         QuestType.ShopBuy => (run.Time - seeded) / 60,
         _ => counts.GetValueOrDefault(quest.Type) - seeded
     };

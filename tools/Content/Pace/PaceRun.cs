@@ -40,6 +40,7 @@ sealed class PaceRun
     /// <summary>Moments of play and how long before them nothing could be bought or claimed.</summary>
     public readonly List<(double Time, double Seconds)> Waits = [];
 
+    readonly PaceShop shop;
     readonly PaceRewards rewards;
     readonly Dictionary<AdvancedResearchItemType, double> works = [];
     List<PaceOffer> offers = [];
@@ -53,6 +54,7 @@ sealed class PaceRun
     public PaceRun(Tables tables, int days)
     {
         Farm = new(tables);
+        shop = new(Farm);
         rewards = new(this);
         Money.Earn("start", tables.TbCommonConfig.OriginMoney);
         Changed();
@@ -122,7 +124,8 @@ sealed class PaceRun
     /// <summary>Gems are kept for advanced research while one of its items waits for them.</summary>
     PaceOffer? NextForGems()
     {
-        var wanted = offers.Where(offer => offer.Currency == CurrencyType.Gem).OrderByDescending(offer => offer.Milestone).ThenByDescending(offer => offer.Gain > 0).ThenBy(offer => offer.Cost).FirstOrDefault();
+        var wanted = offers.Where(offer => offer.Currency == CurrencyType.Gem)
+            .OrderByDescending(offer => offer.Milestone).ThenByDescending(offer => offer.Gain > 0).ThenBy(offer => offer.Cost).FirstOrDefault();
         return wanted != null && wanted.Cost <= Gems.Holds ? wanted : null;
     }
 
@@ -136,7 +139,7 @@ sealed class PaceRun
 
     void Changed()
     {
-        offers = [.. PaceShop.Offers(Farm)];
+        offers = [.. shop.Offers()];
         Income = Farm.RealIncome;
         TellOpened();
     }

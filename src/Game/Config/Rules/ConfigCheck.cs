@@ -15,8 +15,12 @@ static class ConfigCheck
     {
         var faults = Tables.Fields.SelectMany(table => TableFaults(table, known)).ToList();
         // The rules between tables look rows up and count on lists being long enough.
-        return faults.Count > 0 ? faults : RulesBetweenTables.Faults(known.Tables);
+        return faults.Count > 0 ? faults : BetweenTables(known.Tables);
     }
+
+    /// <summary>What no single field can tell: that the tables fit each other, the code's fixed numbers and the farm's places.</summary>
+    static IEnumerable<ConfigFault> BetweenTables(Tables tables) =>
+        FarmRules.Faults(tables).Concat(FacilityRules.Faults(tables)).Concat(ProgressRules.Faults(tables)).Concat(ShopRules.Faults(tables));
 
     static IEnumerable<ConfigFault> TableFaults(FieldInfo field, ConfigSurroundings known)
     {
@@ -34,7 +38,7 @@ static class ConfigCheck
     static IEnumerable<ConfigFault> KeyFaults(FieldInfo table, object[] keys)
     {
         if (table.FieldType.GetCustomAttribute<RowsAttribute>() is { } rows && (keys.Length < rows.Least || keys.Length > rows.Most))
-            yield return new(table.Name, "", "", $"has {keys.Length} rows and needs {(rows.Least == rows.Most ? "" : rows.Most == int.MaxValue ? "at least " : $"{rows.Least} to ")}{(rows.Most == int.MaxValue ? rows.Least : rows.Most)}");
+            yield return new(table.Name, "", "", $"has {keys.Length} rows and needs {rows}");
         if (table.FieldType.GetCustomAttribute<CountedFromAttribute>() is not { } counted) yield break;
         for (int i = 0; i < keys.Length; i++)
             if (!keys[i].Equals(counted.First + i))

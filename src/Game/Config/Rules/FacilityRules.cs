@@ -9,12 +9,11 @@ static class FacilityRules
     {
         var power = t.TbElectricityConfig;
         if (power.GeneratorFirstSpawnValue < power.CultivatorsUsage)
-            yield return new("TbElectricityConfig", "", "CultivatorsUsage", "the plow comes before any more power and needs more than the generator's first level gives");
-        foreach (var (table, field, id) in new[] { ("TbTrainConfig", "AvailableId", t.TbTrainConfig.AvailableId), ("TbElectricityConfig", "ElectricalBoxAvailableId", power.ElectricalBoxAvailableId) })
-            if (t.TbAvailable[id].CostTime < 1000) yield return new(table, "", field, "takes no time, and then nobody is told that it is finished");
+            yield return new("TbElectricityConfig", "", "CultivatorsUsage", "the plow comes first and needs more than the generator's first level gives");
+        foreach (int work in (int[])[t.TbTrainConfig.AvailableId, power.ElectricalBoxAvailableId])
+            if (t.TbAvailable[work].CostTime < 1000) yield return new("TbAvailable", work, "CostTime", "is so short that nobody is told of the end");
         for (int level = 1; level <= 4; level++)
-            if (t.TbSolarEnergyLevel[level] is { } solar && (solar.NextId != (level < 4 ? level + 1 : 0) || solar.CurrencyType != CurrencyType.Gem))
-                yield return new("TbSolarEnergyLevel", level, "", "each level leads to the next and is paid in gems");
+            if (t.TbSolarEnergyLevel[level].NextId != (level < 4 ? level + 1 : 0)) yield return new("TbSolarEnergyLevel", level, "NextId", "each level leads to the next");
     }
 
     static IEnumerable<ConfigFault> Railway(Tables t)
@@ -29,14 +28,12 @@ static class FacilityRules
             yield return new("TbTrainSprinkleParticle", "", "", $"needs {train.SprinkleMaxLevel} rows, as TbTrainConfig.SprinkleMaxLevel says");
 
         int Researched(AdvancedResearchItemType type) => t.TbAdvancedResearchItem.DataList.Where(item => item.Type == type).Sum(item => item.MaxLevel);
-        int sprinklers = t.TbTrainSprinkle.DataList.Length + Researched(AdvancedResearchItemType.UnlockTrainSprinkle), harvesters = t.TbTrainHarvest.DataList.Length + Researched(AdvancedResearchItemType.UnlockTrainHarvest);
+        int sprinklers = t.TbTrainSprinkle.DataList.Length + Researched(AdvancedResearchItemType.UnlockTrainSprinkle);
+        int harvesters = t.TbTrainHarvest.DataList.Length + Researched(AdvancedResearchItemType.UnlockTrainHarvest);
         if (t.TbTrainSprinkleLevel.DataList.Length < sprinklers)
             yield return new("TbTrainSprinkleLevel", "", "", $"has no prices for all {sprinklers} cars");
         if (15 * sprinklers + 30 * harvesters >= 345)
             yield return new("TbTrainSprinkle", "", "", $"{sprinklers} sprinkler and {harvesters} harvester cars meet the locomotive from behind");
-        foreach (var offer in t.TbTrainSprinkle.DataList.Select(car => (Table: "TbTrainSprinkle", car.Id, car.CurrencyType)).Concat(t.TbTrainHarvest.DataList.Select(car => (Table: "TbTrainHarvest", car.Id, car.CurrencyType))))
-            if (offer.CurrencyType is not (CurrencyType.Money or CurrencyType.Gem or CurrencyType.Ad))
-                yield return new(offer.Table, offer.Id, "CurrencyType", "can be Money, Gem or Ad");
     }
 
     static IEnumerable<ConfigFault> Visitors(Tables t)
@@ -49,7 +46,7 @@ static class FacilityRules
             yield return new("TbCrowConfig", "", "CrowCountRange", "the second number is not reached: it must be above the first");
         foreach (var ticket in t.TbTransactionTicket.DataList)
             if (ticket.MoneyReward <= ticket.Count || ticket.MoneyReward <= 18 * ticket.BigFruitCount)
-                yield return new("TbTransactionTicket", ticket.Id, "MoneyReward", "an order must pay more than its fruits bring at the cart, a giant one about as much as 18");
+                yield return new("TbTransactionTicket", ticket.Id, "MoneyReward", "an order must pay more than its fruits bring at the cart, where a giant one is worth 18");
         foreach (var level in t.TbPopularityLevel.DataList)
             if (level.NeedExp == 0 != (level.NextId == 0))
                 yield return new("TbPopularityLevel", level.Id, "NeedExp", "every level but the last needs experience for the next");
@@ -68,8 +65,7 @@ static class FacilityRules
             yield return new("TbTurntableConfig", "", "DailyFreeTimes", "is more than there are spins a day");
         var fields = t.TbTurntableReward[t.TbTurntableConfig.LuckyTurntableId];
         if (fields.Rewards.Length != 6) yield return new("TbTurntableReward", fields.Id, "Rewards", "the wheel has six fields");
-        if (fields.Rewards.Any(field => field.Weight == 0 || field.Reward.Type is not (TurntableRewardType.Money or TurntableRewardType.Diamond)))
-            yield return new("TbTurntableReward", fields.Id, "Rewards", "every field must be possible and pay money or gems");
+        if (fields.Rewards.Any(field => field.Weight == 0)) yield return new("TbTurntableReward", fields.Id, "Rewards", "every field must be possible");
         if (!double.IsFinite(t.TbDiceConfig.BaseDiceMoneyCost * Math.Pow(t.TbDiceConfig.DiceMoneyCostMul, 100)))
             yield return new("TbDiceConfig", "", "DiceMoneyCostMul", "the hundredth throw costs more than a number can hold");
     }

@@ -40,6 +40,13 @@ sealed class PositiveAttribute : FieldRuleAttribute
     public override string? Fault(object value, ConfigSurroundings known) => Convert.ToDouble(value) > 0 ? null : $"{value} is not above 0";
 }
 
+/// <summary>The values that have a meaning here.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+sealed class OneOfAttribute(params object[] values) : FieldRuleAttribute
+{
+    public override string? Fault(object value, ConfigSurroundings known) => values.Contains(value) ? null : $"{value} does nothing here: take {string.Join(" or ", values)}";
+}
+
 /// <summary>The key of a row in another table; 0 is allowed where there may be none.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 sealed class RefersToAttribute<TTable>(bool orNone = false) : FieldRuleAttribute where TTable : MapTable
@@ -66,7 +73,8 @@ sealed class SpriteAttribute : FieldRuleAttribute
 [AttributeUsage(AttributeTargets.Field)]
 sealed class TemplateAttribute : FieldRuleAttribute
 {
-    public override string? Fault(object value, ConfigSurroundings known) => known.Assets.Templates.Has((string)value) || known.UnbuiltTemplates.Contains((string)value) ? null : $"there is no template '{value}'";
+    public override string? Fault(object value, ConfigSurroundings known) =>
+        known.Assets.Templates.Has((string)value) || known.UnbuiltTemplates.Contains((string)value) ? null : $"there is no template '{value}'";
 }
 
 /// <summary>Names a text, into which the game puts as many values as said here.</summary>
@@ -122,6 +130,7 @@ sealed class RowsAttribute(int least, int most = int.MaxValue) : Attribute
 {
     public int Least => least;
     public int Most => most;
+    public override string ToString() => least == most ? $"{least}" : most == int.MaxValue ? $"at least {least}" : $"{least} to {most}";
 }
 
 /// <summary>Code counts through this table's keys: they run on from this one without gaps, in the order of the file.</summary>

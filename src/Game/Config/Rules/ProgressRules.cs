@@ -1,3 +1,5 @@
+using static Varnholt.AdvancedResearchItemType;
+
 namespace Varnholt;
 
 /// <summary>Quests, research, achievements and the collection book: nothing may wait for what cannot happen.</summary>
@@ -16,8 +18,6 @@ static class ProgressRules
                 yield return new("TbQuest", quest.Id, "Type", "only daily quests hear of this: the chain would stop here");
             if (quest.NextId != 0 && quest.NextId <= quest.Id)
                 yield return new("TbQuest", quest.Id, "NextId", "quests are worked off in the order of their numbers");
-            if (quest.Reward.Type is not (ERewardType.Money or ERewardType.Gem))
-                yield return new("TbQuest", quest.Id, "Reward.Type", "only money and gems are ever paid");
             if (quest.Type is QuestType.Upgrade or QuestType.Unlock)
             {
                 // Its icon is that of the crop with the bed's number.
@@ -39,10 +39,10 @@ static class ProgressRules
             int[] chests = [.. t.TbDailyQuestReward.DataList.Where(chest => chest.DailyQuestType == type).Select(chest => chest.Count)];
             if (chests.Length != 2 || chests[0] >= chests[1])
                 yield return new("TbDailyQuestReward", "", "Count", $"{type} quests have two chests, the smaller one first");
-            else if (points.Sum() < chests[1]) yield return new("TbDailyQuestReward", "", "Count", $"all {type} quests give {points.Sum()} points and never open the second chest");
+            else if (points.Sum() < chests[1]) yield return new("TbDailyQuestReward", "", "Count", $"{points.Sum()} points of all {type} quests never open the second chest");
             // The ad's points always go to the daily chests, so the offer may show there alone.
             if (Sums(points).Contains(t.TbQuestConfig.DailyQuestCurrencyRewardCount) != (type == DailyQuestType.Daily))
-                yield return new("TbQuestConfig", "", "DailyQuestCurrencyRewardCount", type == DailyQuestType.Daily ? "no daily quests add up to this, so the ad is never offered" : "weekly quests add up to this too");
+                yield return new("TbQuestConfig", "", "DailyQuestCurrencyRewardCount", "daily quests must add up to this, or the ad is never offered, and weekly ones must not");
         }
         foreach (var quest in t.TbDailyQuest.DataList)
         {
@@ -71,8 +71,6 @@ static class ProgressRules
             yield return new("TbResearchPage", page.Id, "ItemEndId", "the page holds all items");
         foreach (var item in t.TbResearchItem.DataList)
         {
-            if (item.CostType != CurrencyType.Money)
-                yield return new("TbResearchItem", item.Id, "CostType", "would be free: only money is taken here, gems have a price of their own");
             if (item.Type == ResearchItemType.ProductionLinePrice ? t.TbItem.GetOrDefault(item.Condition) == null : item.Condition != 0)
                 yield return new("TbResearchItem", item.Id, "Condition", "names the crop whose fruits get dearer; all other kinds have 0, or they never count");
         }
@@ -94,12 +92,11 @@ static class ProgressRules
 
         foreach (var item in items)
         {
-            if (item.CostType is not (CurrencyType.Money or CurrencyType.Gem) || (item.CostType == CurrencyType.Gem ? item.CostGem : item.Cost) <= 0)
-                yield return new("TbAdvancedResearchItem", item.Id, "CostType", "costs money or gems");
+            if ((item.CostType == CurrencyType.Gem ? item.CostGem : item.Cost) <= 0) yield return new("TbAdvancedResearchItem", item.Id, "CostType", "costs nothing");
             if (once.Contains(item.Type) && item.MaxLevel != 1)
                 yield return new("TbAdvancedResearchItem", item.Id, "MaxLevel", "each level would do the whole work again");
-            if (item.NeedCompleteId != 0 && (t.TbAdvancedResearchItem[item.NeedCompleteId] is not { Type: AdvancedResearchItemType.BuildRoil or AdvancedResearchItemType.PlantNewGround or AdvancedResearchItemType.UnlockElectricity } work || t.TbL10N.GetOrDefault(work.WaitDesc) == null))
-                yield return new("TbAdvancedResearchItem", item.Id, "NeedCompleteId", "names track, plow or power box, whose work ends some time, and which has a WaitDesc");
+            if (item.NeedCompleteId != 0 && t.TbAdvancedResearchItem[item.NeedCompleteId] is var work && (!endsSomeTime.Contains(work.Type) || t.TbL10N.GetOrDefault(work.WaitDesc) == null))
+                yield return new("TbAdvancedResearchItem", item.Id, "NeedCompleteId", "names track, plow or power box, with a text in its WaitDesc: nothing else ever ends");
         }
         foreach (var type in needed)
             if (items.Count(item => item.Type == type) != 1)
@@ -107,34 +104,34 @@ static class ProgressRules
         foreach (var (first, then) in order)
             if (items.FindIndex(first) > items.FindIndex(then))
                 yield return new("TbAdvancedResearchItem", "", "Type", $"{first} comes before {then}, which can do nothing without it");
-        if (items.Where(item => item.Type == AdvancedResearchItemType.UnlockSolarEnergy).Sum(item => item.AddValue * item.MaxLevel) != 4)
+        if (items.Where(item => item.Type == UnlockSolarEnergy).Sum(item => item.AddValue * item.MaxLevel) != 4)
             yield return new("TbAdvancedResearchItem", "", "AddValue", "UnlockSolarEnergy must add up to the four levels of panels");
     }
 
+    static readonly AdvancedResearchItemType[] endsSomeTime = [BuildRoil, PlantNewGround, UnlockElectricity];
+
     static readonly AdvancedResearchItemType[] once =
     [
-        AdvancedResearchItemType.PlantNewGround, AdvancedResearchItemType.BuildRoil, AdvancedResearchItemType.UnlockTrain, AdvancedResearchItemType.UnlockWaterTank,
-        AdvancedResearchItemType.UnlockElectricity, AdvancedResearchItemType.BigFruit, AdvancedResearchItemType.GoldTicket, AdvancedResearchItemType.AdTicket
+        PlantNewGround, BuildRoil, UnlockTrain, UnlockWaterTank,
+        UnlockElectricity, AdvancedResearchItemType.BigFruit, GoldTicket, AdTicket
     ];
 
     static readonly AdvancedResearchItemType[] needed =
     [
-        .. once[..6], AdvancedResearchItemType.UnlockTrainSprinkle, AdvancedResearchItemType.UnlockTrainHarvest, AdvancedResearchItemType.Drone, AdvancedResearchItemType.UnlockSolarEnergy
+        .. once[..6], UnlockTrainSprinkle, UnlockTrainHarvest, Drone, UnlockSolarEnergy
     ];
 
     static readonly (AdvancedResearchItemType First, AdvancedResearchItemType Then)[] order =
     [
-        (AdvancedResearchItemType.UnlockWaterTank, AdvancedResearchItemType.UnlockTrain), (AdvancedResearchItemType.BuildRoil, AdvancedResearchItemType.UnlockTrain),
-        (AdvancedResearchItemType.UnlockTrain, AdvancedResearchItemType.UnlockTrainSprinkle), (AdvancedResearchItemType.UnlockTrain, AdvancedResearchItemType.UnlockTrainHarvest),
-        (AdvancedResearchItemType.UnlockElectricity, AdvancedResearchItemType.UnlockSolarEnergy)
+        (UnlockWaterTank, UnlockTrain), (BuildRoil, UnlockTrain),
+        (UnlockTrain, UnlockTrainSprinkle), (UnlockTrain, UnlockTrainHarvest),
+        (UnlockElectricity, UnlockSolarEnergy)
     ];
 
     static int FindIndex(this DocAdvancedResearchItem[] items, AdvancedResearchItemType type) => Array.FindIndex(items, item => item.Type == type);
 
     static IEnumerable<ConfigFault> Collections(Tables t)
     {
-        foreach (var item in t.TbAchievement.DataList.Where(item => item.Type != AchievementItemType.ThePriceOfAllTheItems))
-            yield return new("TbAchievement", item.Id, "Type", "only ThePriceOfAllTheItems has an effect");
         int due = 0;
         foreach (var entry in t.TbIllustrated.DataList)
         {

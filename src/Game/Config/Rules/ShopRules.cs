@@ -19,7 +19,12 @@ static class ShopRules
     static IEnumerable<ConfigFault> Seeds(Tables t)
     {
         var store = t.TbSeedStoreConfig;
-        foreach (var (field, seeds, type) in new[] { ("BlindBoxCommonList", store.BlindBoxCommonList, ItemType.Common), ("BlindBoxAdvancedList", store.BlindBoxAdvancedList, ItemType.Advanced), ("BlindBoxSpecialList", store.BlindBoxSpecialList, ItemType.Special) })
+        (string, int[], ItemType)[] boxes =
+        [
+            ("BlindBoxCommonList", store.BlindBoxCommonList, ItemType.Common), ("BlindBoxAdvancedList", store.BlindBoxAdvancedList, ItemType.Advanced),
+            ("BlindBoxSpecialList", store.BlindBoxSpecialList, ItemType.Special)
+        ];
+        foreach (var (field, seeds, type) in boxes)
             if (seeds.Any(seed => t.TbItem[seed].ItemType != type)) yield return new("TbSeedStoreConfig", "", field, $"holds seeds of type {type}");
         if (store.BlindBoxTenCost >= 10 * store.BlindBoxOneCost)
             yield return new("TbSeedStoreConfig", "", "BlindBoxTenCost", "ten boxes are advertised as cheaper");
@@ -27,8 +32,6 @@ static class ShopRules
         {
             if (t.TbItem[item.ItemId].ItemType is not (ItemType.Advanced or ItemType.Special))
                 yield return new("TbSeedStoreItem", item.Id, "ItemId", "the shop lists advanced and special seeds only");
-            if (item.CurrencyType is not (CurrencyType.Money or CurrencyType.Gem))
-                yield return new("TbSeedStoreItem", item.Id, "CurrencyType", "can be Money or Gem");
         }
     }
 
@@ -44,7 +47,8 @@ static class ShopRules
 
         // Nobody is charged, so packs must not replace playing: not even on the day when each of them gives double.
         int packs = 2 * t.TbGemStoreItem.DataList.Sum(pack => pack.GemCount);
-        int quests = t.TbDailyQuest.DataList.Where(quest => quest.DailyQuestType == DailyQuestType.Daily).Sum(quest => quest.Reward.Count) + t.TbDailyQuestReward.DataList.Where(chest => chest.DailyQuestType == DailyQuestType.Daily).Sum(chest => chest.Reward.Count);
+        int quests = t.TbDailyQuest.DataList.Where(quest => quest.DailyQuestType == DailyQuestType.Daily).Sum(quest => quest.Reward.Count)
+            + t.TbDailyQuestReward.DataList.Where(chest => chest.DailyQuestType == DailyQuestType.Daily).Sum(chest => chest.Reward.Count);
         if (packs > quests)
             yield return new("TbGemStoreItem", "", "GemCount", $"a day's packs give {packs} gems at first, more than the {quests} of a day's quests");
         foreach (var twice in t.TbIAPData.DataList.GroupBy(product => product.ProductId).Where(product => product.Count() > 1))
@@ -56,7 +60,8 @@ static class ShopRules
     [
         ("生产线/选择按钮", 0), ("生产线/更换按钮", 0), ("离线收益界面/广告", 0), ("通用/免费", 0), ("通用/广告票按钮", 0), ("高级研究界面/等待发电机解锁", 0),
         ("特殊物品/收入", 0), ("特殊物品/需水量", 0), ("特殊物品/火车速度", 0), ("特殊物品/商人", 0), ("特殊物品/花", 0),
-        ("火车升级界面/火车速度升级描述", 0), ("火车升级界面/火车水箱升级描述", 0), ("火车升级界面/解锁洒水车厢描述", 0), ("火车升级界面/解锁收割车厢描述", 0), ("火车升级界面/升级洒水车厢描述", 1),
+        ("火车升级界面/火车速度升级描述", 0), ("火车升级界面/火车水箱升级描述", 0), ("火车升级界面/解锁洒水车厢描述", 0), ("火车升级界面/解锁收割车厢描述", 0),
+        ("火车升级界面/升级洒水车厢描述", 1),
         ("大水箱升级界面/升级洒水量描述", 0), ("大水箱升级界面/减少加水间隔描述", 0), ("大水箱升级界面/升级总量描述", 0)
     ];
 

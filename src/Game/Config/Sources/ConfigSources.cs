@@ -12,16 +12,17 @@ sealed class ConfigSources
     public ConfigSources(string assets)
     {
         string config = Path.Combine(assets, "config");
-        foreach (var field in Tables.Fields)
-        {
-            string file = Path.Combine(config, field.Name + ".tsv");
-            tables.Add(field.Name, field.FieldType == typeof(TbL10N) ? Texts(Path.Combine(assets, "texts"))
-                : !field.FieldType.IsSubclassOf(typeof(MapTable)) ? [RecordSource.Record(field.FieldType, field.FieldType.IsDefined(typeof(UnusedAttribute)) ? [] : SourceTable.ReadOne(file))]
-                : field.FieldType.IsDefined(typeof(UnusedAttribute)) ? []
-                : [.. SourceTable.Read(file).SelectMany(row => RecordSource.Records(RecordType(field), row))]);
-        }
+        foreach (var field in Tables.Fields) tables.Add(field.Name, Read(field, Path.Combine(config, field.Name + ".tsv"), assets));
         foreach (string file in Directory.EnumerateFiles(config, "Tb*.tsv"))
             if (!tables.ContainsKey(Path.GetFileNameWithoutExtension(file))) throw new ConfigSourceError(file, 1, "there is no table of this name");
+    }
+
+    static List<ConfigRecord> Read(FieldInfo table, string file, string assets)
+    {
+        bool used = !table.FieldType.IsDefined(typeof(UnusedAttribute));
+        if (table.FieldType == typeof(TbL10N)) return Texts(Path.Combine(assets, "texts"));
+        if (!table.FieldType.IsSubclassOf(typeof(MapTable))) return [RecordSource.Record(table.FieldType, used ? SourceTable.ReadOne(file) : [])];
+        return used ? [.. SourceTable.Read(file).SelectMany(row => RecordSource.Records(RecordType(table), row))] : [];
     }
 
     public List<ConfigRecord> this[string table] => tables[table];
@@ -35,11 +36,7 @@ sealed class ConfigSources
         return writer.ToArray();
     });
 
-    public Tables ToTables()
-    {
-        var files = Files();
-        return new Tables(name => new(files[name]));
-    }
+    public Tables ToTables() => new(TablePack.Open(TablePack.Write(Files())));
 
     static Type RecordType(FieldInfo table) => ((MapTable)RuntimeHelpers.GetUninitializedObject(table.FieldType)).RecordType;
 
@@ -52,7 +49,8 @@ sealed class ConfigSources
             foreach (var row in SourceTable.Read(file))
             {
                 if (!places.TryAdd(row["Key"].Text, row["Key"])) throw row["Key"].Error($"the text '{row["Key"].Text}' stands in {places[row["Key"].Text].File} already");
-                texts.Add(RecordSource.Record(typeof(DocL10N), row.ToDictionary(cell => cell.Key, cell => cell.Value with { Text = cell.Value.Text.Replace("\\n", "\n") })));
+                var lines = row.ToDictionary(cell => cell.Key, cell => cell.Value with { Text = cell.Value.Text.Replace("\\n", "\n") });
+                texts.Add(RecordSource.Record(typeof(DocL10N), lines));
             }
         return texts;
     }

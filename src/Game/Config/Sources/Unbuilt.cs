@@ -12,9 +12,9 @@ sealed class Unbuilt
     /// <summary>Templates that come with these features.</summary>
     public HashSet<string> Templates { get; } = [];
 
-    public Unbuilt(string assets)
+    public Unbuilt(string file)
     {
-        foreach (var row in SourceTable.Read(Path.Combine(assets, "config", "Unbuilt.tsv")))
+        foreach (var row in SourceTable.Read(file))
         {
             gates.UnionWith(RecordSource.Items(row["Gates"].Text).Select(int.Parse));
             quests.UnionWith(RecordSource.Items(row["Quests"].Text).Select(Enum.Parse<QuestType>));

@@ -1,12 +1,5 @@
 namespace Varnholt;
 
-/// <summary>What no single field can tell: that the tables fit each other, the code's fixed numbers and the farm's places.</summary>
-static class RulesBetweenTables
-{
-    public static IEnumerable<ConfigFault> Faults(Tables tables) =>
-        FarmRules.Faults(tables).Concat(FacilityRules.Faults(tables)).Concat(ProgressRules.Faults(tables)).Concat(ShopRules.Faults(tables));
-}
-
 /// <summary>Lines, beds, laps, gates and the first steps.</summary>
 static class FarmRules
 {
@@ -64,7 +57,7 @@ static class FarmRules
             bool byRegion = gate.Id == t.TbDiceConfig.DiceFeatureId || gate.Id == t.TbCashierCounterConfig.PassingCarFeatureId;
             if (byRegion != (gate.Type == EFeatureUnlockType.RegionUnlock) && gate.Id != t.TbBusinessConfig.BusinessmanFeatureId)
                 yield return new("TbFeature", gate.Id, "Type", "dice and passing car open with a region, everything else with a bed's level");
-            else if (gate.Type == EFeatureUnlockType.RegionUnlock ? gate.ActiveId != 1 || gate.ActiveValue > 3 : gate.ActiveId > 20 || gate.ActiveValue > laps.LapUnlockMaxLevel[2])
+            else if (byRegion ? gate.ActiveId != 1 || gate.ActiveValue > 3 : gate.ActiveId > 20 || gate.ActiveValue > laps.LapUnlockMaxLevel[2])
                 yield return new("TbFeature", gate.Id, "ActiveValue", "is never reached");
         }
         if (t.TbRegion[2].UnlockId != 0) yield return new("TbRegion", 2, "UnlockId", "only the plow opens the second region");
@@ -85,11 +78,13 @@ static class FarmRules
         }
         foreach (var item in t.TbItem.DataList.Where(item => item.ItemEffectType == ItemEffectType.NeedWater && item.WaterNeed.Min() * (1 - item.ItemEffectValue) < 1))
             yield return new("TbItem", item.Id, "ItemEffectValue", "leaves no need for water, and so an endless income");
-        foreach (var type in Enum.GetValues<ItemEffectType>().Where(type => t.TbItem.DataList.All(item => item.ItemEffectType != type || type != 0 && item.ItemType != ItemType.Special && type != ItemEffectType.Income)))
-            yield return new("TbItem", "", "ItemEffectType", $"no special seed has the effect {type}");
+        var effects = t.TbItem.DataList.Where(item => item.ItemType == ItemType.Special).Select(item => item.ItemEffectType).ToHashSet();
+        foreach (var effect in Enum.GetValues<ItemEffectType>())
+            if (effect != ItemEffectType.None && !effects.Contains(effect)) yield return new("TbItem", "", "ItemEffectType", $"no special seed has the effect {effect}");
         foreach (var line in t.TbProductionLine.DataList.Where(line => line.ItemId != 0 && t.TbItem[line.ItemId].ItemType != ItemType.None))
             yield return new("TbItem", line.ItemId, "ItemType", $"grows on line {line.Id} from the start and would be handed out as a seed too");
-        if (t.TbResearchItem.DataList.Where(item => item.Type == ResearchItemType.RotarySprinkleRotateTimeReduce).Sum(item => item.AddValue) > t.TbSprinkleConfig.SprinkleTimeBase * 0.7)
+        float saved = t.TbResearchItem.DataList.Where(item => item.Type == ResearchItemType.RotarySprinkleRotateTimeReduce).Sum(item => item.AddValue);
+        if (saved > t.TbSprinkleConfig.SprinkleTimeBase * 0.7)
             yield return new("TbSprinkleConfig", "", "SprinkleTimeBase", "research takes more than 70 % of a turn away");
         if (t.TbSprinkleLevel.DataList.Length != t.TbSprinkleConfig.MaxLevel)
             yield return new("TbSprinkleLevel", "", "", $"needs {t.TbSprinkleConfig.MaxLevel} rows, as TbSprinkleConfig.MaxLevel says");
@@ -104,7 +99,8 @@ static class FarmRules
     /// <summary>The steps' numbers, what follows each, and where a restart goes on so that nobody waits for what has happened already.</summary>
     static readonly (int Id, int Next, int Load)[] steps =
     [
-        (1, 2, 1), (2, 3, 2), (3, 4, 3), (4, 5, 4), (5, 6, 5), (6, 15, 6), (15, 7, 15), (7, 8, 7), (8, 9, 8), (9, 10, 8), (10, 11, 8), (11, 12, 8), (12, 13, 12), (13, 0, 13)
+        (1, 2, 1), (2, 3, 2), (3, 4, 3), (4, 5, 4), (5, 6, 5), (6, 15, 6), (15, 7, 15),
+        (7, 8, 7), (8, 9, 8), (9, 10, 8), (10, 11, 8), (11, 12, 8), (12, 13, 12), (13, 0, 13)
     ];
 
     static IEnumerable<ConfigFault> Guide(Tables t)

@@ -1,0 +1,23 @@
+using System.Diagnostics;
+
+namespace Varnholt.Bench;
+
+/// <summary>How long the start waits for the config tables. Most of it is compiling, so each measurement takes a new process.</summary>
+static class TableReading
+{
+    public static Measurement OfAllAtTheStart() => new("reading all config tables at the start, ms", Enumerable.Range(0, 5).Min(_ => InNewProcess()), 15);
+
+    static double InNewProcess()
+    {
+        using var run = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["exec", typeof(TableReading).Assembly.Location, "read-tables"]) { RedirectStandardOutput = true })!;
+        return double.Parse(run.StandardOutput.ReadToEnd());
+    }
+
+    public static void Once()
+    {
+        var assets = AssetStore.Load(AssetStore.FindFolder(), half: true);
+        long start = Stopwatch.GetTimestamp();
+        ConfigTablesComponentSystem.Read(assets);
+        Console.WriteLine(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Varnholt;
+
+/// <summary>All table files in one, since opening eighty small files takes longer than reading them.</summary>
+static class TablePack
+{
+    /// <summary>The asset's key.</summary>
+    public const string Name = "tables";
+
+    public static byte[] Write(IReadOnlyDictionary<string, byte[]> files)
+    {
+        var pack = new ConfigByteWriter();
+        pack.WriteInt(files.Count);
+        foreach (var (name, bytes) in files)
+        {
+            pack.WriteString(name);
+            pack.WriteBytes(bytes);
+        }
+        return pack.ToArray();
+    }
+
+    public static TableLoader Open(byte[] pack)
+    {
+        var reader = new ConfigByteReader(pack);
+        var files = new Dictionary<string, ArraySegment<byte>>();
+        for (int count = reader.ReadCount(); count > 0; count--) files.Add(reader.ReadString(), reader.ReadBytes());
+        return name => files.TryGetValue(name, out var bytes) ? new(bytes) : null;
+    }
+}
