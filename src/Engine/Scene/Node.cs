@@ -167,6 +167,7 @@ public sealed class Node
         {
             var local = parent.World.Inverse() * before;
             (position, rotation, scale) = (local.Origin, local.Degrees, local.Scale);
+            Box?.Follow();
         }
         worldKnown = true;
         Moved();

@@ -17,4 +17,8 @@ static class FarmBonus
     /// <summary>How fast machines run with the electricity there is.</summary>
     public static float Electricity(EntityScene scene) => 1;
     public static bool GoldenSprinkler(EntityScene scene) => false;
+    /// <summary>The player can choose what grows on a line.</summary>
+    public static bool SeedStore(EntityScene scene) => false;
+    /// <summary>Grants something for an advertisement that was watched, a ticket, or because advertisements were removed.</summary>
+    public static void ShowAdvertisement(string placement, Action success) => success();
 }

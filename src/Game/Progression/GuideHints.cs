@@ -61,6 +61,20 @@ static class BeginnerGuideFingerViewSystem
     }
 }
 
+static class GuideFinger
+{
+    /// <summary>Shows a finger of the owner as long as it is wanted.</summary>
+    public static void Show(Entity owner, ref BeginnerGuideFingerView? finger, bool wanted, EBeginnerGuideFingerType type, Node at)
+    {
+        if (wanted == (finger != null)) return;
+        finger?.Dispose();
+        finger = null;
+        if (!wanted) return;
+        finger = owner.AddChild<BeginnerGuideFingerView>();
+        finger.Load(type, at).Forget();
+    }
+}
+
 static class BeginnerGuideArrowViewSystem
 {
     public static async Task Load(this BeginnerGuideArrowView self, Node owner, Vector2 target, float distance)

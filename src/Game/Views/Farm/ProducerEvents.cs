@@ -1,5 +1,71 @@
 namespace Varnholt;
 
+// What the views of plots do when something happens to their plots.
+
+// ---------- buying and building
+
+[Event]
+sealed class ProducerStartAvailableEventViewRefresh : AEvent<ProducerStartAvailableEvent>
+{
+    protected override Task Run(EntityScene scene, ProducerStartAvailableEvent a)
+    {
+        if (a.data.GetComponent<ProducerView>() is not { } view) return Task.CompletedTask;
+        view.Refresh();
+        view.RefreshSprinkle();
+        view.RefreshPlant();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>Lets tilled soil come up through the old ground, as long as the plot is being built.</summary>
+[Event]
+sealed class ProducerUnlockEventProducerViewRefresh : AEvent<ProducerUnlockEvent>
+{
+    protected override async Task Run(EntityScene scene, ProducerUnlockEvent a)
+    {
+        a.data.GetProductionLine.GetComponent<ProductionLineView>()?.RefreshNextUnlockChild();
+        var view = a.data.GetComponent<ProducerView>();
+        float seconds = Config.TbProducerConfig.ProducerFramingTime;
+        Fade(view.lockGround, from: 1, to: 0, seconds);
+        Fade(view.unlockGround, from: 0, to: 1, seconds);
+        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(seconds * 1000);
+        view.RefreshSprinkle();
+        await view.LoadSkin();
+        view.Refresh();
+    }
+
+    static void Fade(Node ground, float from, float to, float seconds)
+    {
+        var sprite = ground.Get<SpriteView>()!;
+        ground.Stage.Tweens.Start(ground, seconds, t => sprite.Alpha = from + (to - from) * t, Ease.Linear);
+    }
+}
+
+[Event]
+sealed class ProducerFinishAvailableEventViewRefresh : AEvent<ProducerFinishAvailableEvent>
+{
+    protected override async Task Run(EntityScene scene, ProducerFinishAvailableEvent a)
+    {
+        await a.data.GetComponent<ProducerView>().SmokeVFX();
+        a.data.GetProductionLine.GetComponent<ProductionLineView>().Refresh();
+    }
+}
+
+[Event]
+sealed class ProducerManualAvailableEventViewRefresh : AEvent<ProducerManualAvailableEvent>
+{
+    protected override Task Run(EntityScene scene, ProducerManualAvailableEvent a)
+    {
+        var view = a.data.GetComponent<ProducerView>();
+        view.Refresh();
+        view.GetComponent<BeginnerGuideArrowView>()?.Dispose();
+        return Task.CompletedTask;
+    }
+}
+
+// ---------- growing
+
+/// <summary>Whoever waters waits until the bar has run: that is when plants grow.</summary>
 [Event]
 sealed class ProducerAddWaterEventProducerViewRefreshProgress : AEvent<ProducerAddWater>
 {
@@ -26,6 +92,91 @@ sealed class ProducerPlantLevelUpEventProducerViewRefresh : AEvent<ProducerPlant
     protected override Task Run(EntityScene scene, ProducerPlantLevelUp a)
     {
         a.data.GetComponent<ProducerView>().LevelUp();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class ProducerBeHarvestEventProducerViewRefresh : AEvent<ProducerBeHarvest>
+{
+    protected override Task Run(EntityScene scene, ProducerBeHarvest a)
+    {
+        var view = a.data.GetComponent<ProducerView>();
+        view.RefreshPlant();
+        view.RefreshSprinkle();
+        view.GetComponent<BeginnerGuideArrowView>()?.Dispose();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class ProducerGenWeedEventProducerViewRefreshProgress : AEvent<ProducerGenWeed>
+{
+    protected override Task Run(EntityScene scene, ProducerGenWeed a) => ProducerPicture.Refresh(a.data);
+}
+
+[Event]
+sealed class ProducerDeadEventProducerViewRefresh : AEvent<ProducerDead>
+{
+    protected override Task Run(EntityScene scene, ProducerDead a) => ProducerPicture.Refresh(a.data);
+}
+
+[Event]
+sealed class ProducerDeadFinishEventProducerViewRefresh : AEvent<ProducerDeadFinish>
+{
+    protected override Task Run(EntityScene scene, ProducerDeadFinish a) => ProducerPicture.Refresh(a.data);
+}
+
+static class ProducerPicture
+{
+    public static Task Refresh(Producer plot)
+    {
+        plot.GetComponent<ProducerView>().RefreshPlant();
+        return Task.CompletedTask;
+    }
+}
+
+// ---------- levels
+
+[Event]
+sealed class ProducerLevelUpEventProducerViewRefresh : AEvent<ProducerLevelUpEvent>
+{
+    protected override Task Run(EntityScene scene, ProducerLevelUpEvent a)
+    {
+        var view = a.data.GetComponent<ProducerView>();
+        view.PlayUpgradeStarParticle();
+        view.Refresh();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>A line whose plots have all come as far as they can may become a giant crop.</summary>
+[Event]
+sealed class ProducerLevelUpEventProductionLineReset : AEvent<ProducerLevelUpEvent>
+{
+    protected override Task Run(EntityScene scene, ProducerLevelUpEvent a)
+    {
+        var line = a.data.GetProductionLine;
+        int top = Config.TbProductionLineConfig.LapUnlockMaxLevel[2];
+        if (a.data.GetReset() >= Config.TbProducerReset.DataList.Length || !line.AllPlots().All(plot => plot.IsUnlock() && plot.GetLevel() == top)) return Task.CompletedTask;
+        line.canReset = true;
+        line.GetComponent<ProductionLineView>().Refresh();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>A plot that begins anew also loses its stars.</summary>
+[Event]
+sealed class ProducerResetEventProducerViewRefresh : AEvent<ProducerResetEvent>
+{
+    protected override Task Run(EntityScene scene, ProducerResetEvent a)
+    {
+        var stars = a.data.GetComponent<WrapStarComponent>();
+        stars.Reset();
+        stars.SetStarInterval(NumericalCalculationComponentProducerSystem.GetProducerStarInterval(a.data));
+        var view = a.data.GetComponent<ProducerView>();
+        view.Refresh();
+        view.RefreshPlant();
         return Task.CompletedTask;
     }
 }

@@ -19,6 +19,7 @@ static class ProducerViewProductionProcessSystem
 
         self.uiUnlockedTransform = canvas.Child("已解锁");
         self.openUpgradeUIButton = self.uiUnlockedTransform.Child("打开升级界面按钮").Get<Button>()!;
+        self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
         self.upgradeGuideTransform = self.uiUnlockedTransform.Child("新手引导位置");
         self.upgradeIcon = self.uiUnlockedTransform.Child("升级红点");
         self.star = self.uiUnlockedTransform.Child("XingXingLight");

@@ -7,9 +7,10 @@ sealed class ProducerView : Entity, IAwake
     public Node templateObjTransform;
     /// <summary>All that stands on the ground; sorted as one.</summary>
     public Node plant;
-    public Canvas plantWrapCanvas;
     /// <summary>Shown while the plot is being built.</summary>
     public Node availableWaitTransform;
+    /// <summary>The price of the plot.</summary>
+    public ESProducerUnlockInfo esProducerUnlockInfo;
     /// <summary>Where the upgrade card hangs.</summary>
     public Node upgradeInfoTransform;
     public Button openUpgradeUIButton;
@@ -41,6 +42,9 @@ sealed class ProducerView : Entity, IAwake
     public Node deadTransform, flower, grass;
     /// <summary>Shines while the plant is fully grown.</summary>
     public Node star;
+    /// <summary>Effects of a new level, a new star and, in the third region, of dice that pass and stop.</summary>
+    public Animator upgradeStarAnimator, starAnimator;
+    public Animator? selectAnim, selectAnimator;
 }
 
 /// <summary>What is shown of a plot, and what its buttons do.</summary>
@@ -55,7 +59,6 @@ static class ProducerViewSystem
         self.plant = self.templateObjTransform.Child("植物");
         self.availableWaitTransform = self.plant.Child("可用等待中");
         var canvas = self.plant.Child("3DCanvas");
-        self.plantWrapCanvas = canvas.Get<Canvas>()!;
         self.sprinkleIconBtn = canvas.Child("种植按钮").Get<Button>()!;
         self.sprinkleIconBtn.AddListener(self.OnPlant);
         self.plantGuideTransform = self.sprinkleIconBtn.Node.Child("新手引导位置");
@@ -63,8 +66,12 @@ static class ProducerViewSystem
         self.lockGround = self.sprinklerTransform.Child("地块状态/未解锁");
         self.noActiveGround = self.sprinklerTransform.Child("地块状态/未激活");
         self.unlockGround = self.sprinklerTransform.Child("地块状态/已解锁已耕种");
+        self.esProducerUnlockInfo = Binder.Widget<ESProducerUnlockInfo>(self, canvas.Child("ES_ProducerUnlockInfo"));
+        self.esProducerUnlockInfo.RegisterUIEvent();
+        self.esProducerUnlockInfo.ShowWindow(self.data);
         self.LoadProductionProcess(canvas);
         MonoTrigger2DCheck.Watch(self.plant.Child("地块检测"), self.data);
+        self.LoadProductionVFX();
         self.Refresh();
         self.RefreshSprinkle();
         self.RefreshPlant();
@@ -80,6 +87,7 @@ static class ProducerViewSystem
         var plot = self.data;
         bool planted = plot.IsManualAvailable();
         self.templateObjTransform.Active = true;
+        self.esProducerUnlockInfo.Refresh();
         self.uiUnlockedTransform.Active = plot.IsUnlock();
         self.availableWaitTransform.Active = plot.GetComponent<AvailableComponent>().HasTimer();
         self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
@@ -103,6 +111,7 @@ static class ProducerViewSystem
     {
         self.upgradeIcon.Active = false;
         self.progressTransform.Active = false;
+        self.esProducerUnlockInfo.SetActive(false);
         self.sprinkleIconBtn.Node.Active = false;
         self.star.Active = false;
     }
@@ -120,8 +129,9 @@ static class ProducerViewSystem
 
     // ---------- buttons
 
-    public static void OnPlant(this ProducerView self)
+    static void OnPlant(this ProducerView self)
     {
+        AudioHelper.Click();
         var stats = self.DomainScene().GetComponent<GameStatsComponent>();
         if (!stats.GetBool(GameStatsType.HasClickPlant))
         {
@@ -133,40 +143,38 @@ static class ProducerViewSystem
         self.RefreshPlant();
         self.tweenAnimation.Play("hop");
     }
+
+    /// <summary>A plot with slides has a window of its own, all others share the card in the farm.</summary>
+    internal static void OnOpenUpgradeUI(this ProducerView self)
+    {
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickProducer);
+        AudioHelper.Click();
+        if (self.data.GetComponent<SprinkleSliderComponent>() != null) UIHelper.Show("UIProducerUpgrade", self.data);
+        else self.DomainScene().UpgradePanel()!.Show(self.data).Forget();
+        self.RefreshGuideUpgrade();
+    }
 }
 
 /// <summary>The fingers of the first minutes, which only the first plot has.</summary>
 static class ProducerViewGuide
 {
-    static bool IsFirstPlot(this ProducerView self) => self.data.DocData.Id == 1;
     static bool Has(this ProducerView self, GameStatsType milestone) => self.DomainScene().GetComponent<GameStatsComponent>().GetBool(milestone);
 
     public static void RefreshGuideUpgrade(this ProducerView self)
     {
-        if (self.IsFirstPlot() && !self.Has(GameStatsType.HasClickProducer) && self.data.CanLevelUp()) self.ShowUpgradeGuide();
-        else Remove(ref self.beginnerGuideFingerView);
+        if (self.data.DocData.Id == 1) self.ShowUpgradeGuide(!self.Has(GameStatsType.HasClickProducer) && self.data.CanLevelUp());
     }
 
-    public static void ShowUpgradeGuide(this ProducerView self) =>
-        self.beginnerGuideFingerView ??= self.Point(self.upgradeGuideTransform);
+    /// <summary>Not while the card is open already.</summary>
+    public static void ShowUpgradeGuide(this ProducerView self, bool wanted = true)
+    {
+        wanted &= self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow != true;
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI3D, self.upgradeGuideTransform);
+    }
 
     public static void RefreshGuidePlant(this ProducerView self)
     {
-        if (!self.IsFirstPlot() || !self.data.IsAvailable() || !self.Has(GameStatsType.HasClickUnlockFirstChildBtn)) return;
-        if (self.Has(GameStatsType.HasClickPlant)) Remove(ref self.beginnerGuideFingerViewPlant);
-        else self.beginnerGuideFingerViewPlant ??= self.Point(self.plantGuideTransform);
-    }
-
-    static BeginnerGuideFingerView Point(this ProducerView self, Node at)
-    {
-        var finger = self.AddChild<BeginnerGuideFingerView>();
-        finger.Load(EBeginnerGuideFingerType.UI3D, at).Forget();
-        return finger;
-    }
-
-    internal static void Remove(ref BeginnerGuideFingerView? finger)
-    {
-        finger?.Dispose();
-        finger = null;
+        if (self.data.DocData.Id != 1 || !self.data.IsAvailable() || !self.Has(GameStatsType.HasClickUnlockFirstChildBtn)) return;
+        GuideFinger.Show(self, ref self.beginnerGuideFingerViewPlant, !self.Has(GameStatsType.HasClickPlant), EBeginnerGuideFingerType.UI3D, self.plantGuideTransform);
     }
 }

@@ -21,8 +21,18 @@ sealed class ProductionLineView : Entity, IAwake
     /// <summary>The plots.</summary>
     public Node childObjTransform;
     public Node selectGuild;
-    /// <summary>The little sprinkler.</summary>
+    /// <summary>The little sprinkler, the button that starts it, and the time it still runs.</summary>
     public Node sh;
+    public ESLittleSprinklerAdBtn esLittleSprinklerAdBtn;
+    public ESProgressBar esProgressBar;
+}
+
+sealed class ProductionLineViewUpdateSystem : UpdateSystem<ProductionLineView>
+{
+    protected override void Update(ProductionLineView self)
+    {
+        if (self.data.SHHasTimer()) self.esProgressBar.SetFillAmount(self.data.shTime / self.data.GetDuration(), anim: true);
+    }
 }
 
 static class ProductionLineComponentViewSystem
@@ -56,6 +66,7 @@ static class ProductionLineViewSystem
         self.resetBtnTransfrom = self.templateObjTransform.Child("3DCanvas/ResetBtn");
         var select = self.templateObjTransform.Child("3DCanvas/SelectBtn");
         self.selectBtn = select.Get<Button>()!;
+        self.selectBtn.AddListener(self.OnSelect);
         self.selectText = select.Children[0].Get<Label>()!;
         self.selectGuild = select.Child("EG_Guild");
         await self.LoadChildren();
@@ -73,7 +84,13 @@ static class ProductionLineViewSystem
 
     static void LoadLittleSprinkle(this ProductionLineView self)
     {
-        self.sh = self.unlockedTransform.Child("洒水器/洒水器");
+        var group = self.unlockedTransform.Child("洒水器");
+        self.sh = group.Child("洒水器");
+        self.esLittleSprinklerAdBtn = Binder.Widget<ESLittleSprinklerAdBtn>(self, group.Child("3DCanvas/ES_LittleSprinklerAdBtn"));
+        self.esLittleSprinklerAdBtn.RegisterUIEvent();
+        self.esLittleSprinklerAdBtn.ShowWindow(self.data);
+        self.esProgressBar = Binder.Widget<ESProgressBar>(self, group.Child("3DCanvas/ES_ProgressBar"));
+        self.RefreshSH();
     }
 
     // ---------- showing
@@ -82,7 +99,16 @@ static class ProductionLineViewSystem
     {
         self.availableWaitTransform.Active = self.data.GetComponent<AvailableComponent>().HasTimer();
         self.RefreshResetBtn();
+        self.RefreshSelectBtn();
         self.RefreshBigFruit();
+    }
+
+    /// <summary>Lines beyond the first region have no seed of their own.</summary>
+    static void RefreshSelectBtn(this ProductionLineView self)
+    {
+        bool offered = FarmBonus.SeedStore(self.DomainScene()) && self.data.DocData.Region > 1 && self.data.DocItem == null && self.data.UnlockedPlots().Any();
+        self.selectBtn.Node.Active = offered;
+        self.selectText.SetTextByKey(offered ? "生产线/选择按钮" : "生产线/更换按钮");
     }
 
     /// <summary>Lines are started anew elsewhere.</summary>
@@ -96,4 +122,29 @@ static class ProductionLineViewSystem
     }
 
     public static void RefreshNextUnlockChild(this ProductionLineView self) => self.data.Plots().GetNextUnlockChild()?.GetComponent<ProducerView>()?.Refresh();
+
+    /// <summary>The little sprinkler works, or can be started, or is not offered here.</summary>
+    public static void RefreshSH(this ProductionLineView self)
+    {
+        bool runs = self.data.activeSH && self.data.SHHasTimer();
+        self.esLittleSprinklerAdBtn.Refresh();
+        self.sh.Active = runs;
+        self.esProgressBar.SetActive(runs);
+        if (!self.data.activeSH) return;
+        var skin = self.sh.Stage.Assets.Sprite(FarmBonus.GoldenSprinkler(self.DomainScene()) ? "Prop_GoldenSprinkler" : "LittleSprinkler");
+        self.sh.Get<SpriteView>()!.Sprite = skin;
+        self.esLittleSprinklerAdBtn.View.E_Icon.Sprite = self.esLittleSprinklerAdBtn.View.E_MoneyIcon.Sprite = skin;
+    }
+
+    static void OnSelect(this ProductionLineView self)
+    {
+        AudioHelper.Click();
+        UIHelper.Show("UISeedSelect", self.data);
+    }
+
+    /// <summary>Points to the button that chooses a seed.</summary>
+    public static void ShowSelectGuild(this ProductionLineView self)
+    {
+        if (self.GetComponent<BeginnerGuideFingerView>() == null) self.AddComponent<BeginnerGuideFingerView>().Load(EBeginnerGuideFingerType.UI3D, self.selectGuild).Forget();
+    }
 }

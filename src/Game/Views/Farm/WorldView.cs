@@ -1,12 +1,17 @@
 namespace Varnholt;
 
-/// <summary>Shows the farms. Also owns the card on which plots are upgraded.</summary>
-sealed class WorldComponentView : Entity, IAwake;
+/// <summary>Shows the farms.</summary>
+sealed class WorldComponentView : Entity, IAwake
+{
+    /// <summary>What the farm shows by itself, one thing after the other.</summary>
+    public Task cutscene = Task.CompletedTask;
+}
 
 /// <summary>The picture of a farm.</summary>
 sealed class WorldView : Entity, IAwake, IDestroy
 {
     public Node? templateObjTransform;
+    public ESUnlockFirstChild? esUnlockFirstChild;
     public bool isLoad;
     /// <summary>Spreads the fertiliser.</summary>
     public Node helicopter;
@@ -26,6 +31,7 @@ static class WorldComponentViewSystem
     {
         var worlds = self.GetParent<WorldComponent>();
         foreach (var world in worlds.GetChildDict().dict.Values) world.AddComponent<WorldView>();
+        await self.AddComponent<ProducerUpgrade3DViewControl>().Load();
         await worlds.GetFirstChild()!.GetComponent<WorldView>().Load();
         await worlds.GetCurrent()!.GetComponent<WorldView>().Show();
     }
@@ -33,19 +39,34 @@ static class WorldComponentViewSystem
 
 static class WorldViewSystem
 {
+    const float HelicopterFlight = 10000;
+
+    // ---------- binding
+
     public static async Task Load(this WorldView self)
     {
         self.data = self.GetParent<World>();
         var assets = self.DomainScene().GetComponent<ResourcesComponent>().assets;
-        var farm = self.templateObjTransform = FarmBuilder.Build(assets, ConfigTablesComponent.Instance.tables, self.data.DocData, Global.Instance.Stage.Root);
+        var farm = self.templateObjTransform = FarmBuilder.Build(assets, Config, self.data.DocData, Global.Instance.Stage.Root);
         self.helicopter = farm.Child("直升机");
         self.helicopter.Active = false;
+        self.LoadUnlockFirstChildInfo();
         await Views.Add<ProductionLineComponentView>(self.data.GetComponent<ProductionLineComponent>(), view => view.Load(farm));
         await Views.Add<CashierCounterComponentView>(self.data.GetComponent<CashierCounterComponent>(), view => view.Load(farm.Child("收银")));
         await Views.Add<RotaryStickComponentView>(self.data.GetComponent<RotaryStickComponent>(), view => view.Load(farm.Child("洒水收割/管道")));
         await Views.Add<RegionComponentView>(self.data.GetComponent<RegionComponent>(), view => view.Load(farm));
+        self.LoadWrapCanvas();
         self.isLoad = true;
     }
+
+    static void LoadUnlockFirstChildInfo(this WorldView self)
+    {
+        self.esUnlockFirstChild = Binder.Widget<ESUnlockFirstChild>(self, self.templateObjTransform!.Child("3DCanvas/ES_UnlockFirstChild"));
+        self.esUnlockFirstChild.RegisterUIEvent();
+        self.esUnlockFirstChild.ShowWindow(self.data);
+    }
+
+    // ---------- showing
 
     public static async Task Show(this WorldView self)
     {
@@ -54,19 +75,63 @@ static class WorldViewSystem
         self.templateObjTransform!.Active = true;
         self.data.Show();
         self.RefreshProducer();
-        self.RefreshCameraMoveRange();
+        self.RefreshCameraMoveRange(isLoad: true, move: true);
         self.DomainScene().GetComponent<GuideComponent>().Action();
     }
 
-    /// <summary>The camera sees as much of the farm as is open.</summary>
-    public static void RefreshCameraMoveRange(this WorldView self)
+    public static void Hide(this WorldView self)
     {
-        int laps = self.data.GetComponent<ProductionLineComponent>().nowUnlockLaps;
-        var row = Config.TbCamera.Get(laps == 3 && self.data.GetComponent<RegionComponent>().region == 2 ? 4 : laps);
-        var view = Global.Instance.Stage.View;
-        view.Position = new(0, row.PoxY);
-        view.Size = row.Size;
+        self.templateObjTransform!.Active = false;
+        self.data.Hide();
+    }
+
+    static IEnumerable<ProductionLineView> Lines(this WorldView self) =>
+        self.data.GetComponent<ProductionLineComponent>().AllLines().Select(line => line.GetComponent<ProductionLineView>()).OfType<ProductionLineView>();
+
+    public static void RefreshProductionLine(this WorldView self)
+    {
+        foreach (var line in self.Lines()) line.Refresh();
+    }
+
+    public static void RefreshSH(this WorldView self)
+    {
+        foreach (var line in self.Lines()) line.RefreshSH();
     }
 
     public static void RefreshProducer(this WorldView self) => self.data.GetComponent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshAllProducer();
+
+    // ---------- camera
+
+    /// <summary>The camera sees as much of the farm as is open: at once after a load, else it glides.</summary>
+    public static void RefreshCameraMoveRange(this WorldView self, bool isLoad, bool move)
+    {
+        var scene = self.DomainScene();
+        int laps = self.data.GetComponent<ProductionLineComponent>().nowUnlockLaps;
+        var row = Config.TbCamera.Get(laps == 3 && self.data.GetComponent<RegionComponent>().region == 2 ? 4 : laps);
+        var position = new Vector2(0, row.PoxY);
+        if (isLoad)
+        {
+            CameraHelper.SetPosition(scene, position);
+            CameraHelper.SetSize(scene, row.Size);
+        }
+        else
+        {
+            if (move) CameraHelper.MovePosition(scene, position);
+            CameraHelper.MoveSize(scene, row.Size);
+        }
+        CameraHelper.RefreshRange(scene, new(row.XRange[0], row.YRange[0], row.XRange[1], row.YRange[1]), row.SizeRange[0], row.SizeRange[1]);
+    }
+
+    // ---------- helicopter
+
+    /// <summary>One flight over the farm. A new one starts over.</summary>
+    public static async Task StartFly(this WorldView self)
+    {
+        self.cancelToken?.Cancel();
+        var flight = self.cancelToken = new CancellationTokenSource();
+        self.helicopter.Active = false;
+        self.helicopter.Active = true;      // its way starts when it is shown
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(HelicopterFlight, flight.Token);
+        if (!flight.IsCancellationRequested) self.helicopter.Active = false;
+    }
 }

@@ -1,0 +1,175 @@
+namespace Varnholt;
+
+sealed class ESIrrigationVolumeTextViewComponent : ViewComponent { [Bind("E_IrrigationVolumeText")] public Label E_IrrigationVolumeText; }
+/// <summary>An amount of water.</summary>
+sealed class ESIrrigationVolumeText : Widget<ESIrrigationVolumeTextViewComponent>;
+
+static class ESIrrigationVolumeTextSystem
+{
+    public static void SetText(this ESIrrigationVolumeText self, object value) => self.View.E_IrrigationVolumeText.SetTextL10N(value);
+}
+
+sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
+{
+    [Bind("Bg")] public Node Bg;
+    [Bind("Bg/EG_Top/E_Icon/E_Plant")] public Image E_Plant;
+    [Bind("Bg/EG_Top/E_TitleText")] public Label E_TitleText;
+    [Bind("Bg/EG_Top/E_Stage")] public Label E_Stage;
+    [Bind("Bg/EG_Top/ES_LevelText")] public ESLevelText ESLevelText;
+    [Bind("Bg/EG_Top/ES_ProgressBar_UpGrade")] public ESProgressBar ESProgressBar_UpGrade;
+    [Bind("Bg/EG_Top/ES_StarBar")] public ESStarBar ESStarBar;
+    [Bind("Bg/EG_Top/ES_MoneyText")] public ESMoneyText ESMoneyText;
+    [Bind("Bg/EG_Top/ES_IrrigationVolumeText")] public ESIrrigationVolumeText ESIrrigationVolumeText;
+    [Bind("Bg/EG_Top/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
+    [Bind("Bg/EG_Top/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("Bg/EG_Top/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
+    [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
+    [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
+    [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
+}
+
+/// <summary>The card on which a plot gets its levels. In the farm it stays with the plot, in a window where it is.</summary>
+sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
+{
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
+    /// <summary>The hint comes once only.</summary>
+    public bool hadFinger;
+    public Producer data;
+    public bool isShow, isClosing;
+    /// <summary>It follows <see cref="updateTransform"/>.</summary>
+    public bool updatePosition;
+    public Node updateTransform;
+}
+
+sealed class ESProducerUpgradeInfoUpdateSystem : UpdateSystem<ESProducerUpgradeInfo>
+{
+    protected override void Update(ESProducerUpgradeInfo self)
+    {
+        if (self.isShow && self.updatePosition) self.Follow();
+    }
+}
+
+static class ESProducerUpgradeInfoSystem
+{
+    /// <summary>Of the screen that the card leaves free at the sides.</summary>
+    const float Edge = 20;
+
+    public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
+    {
+        self.View.ESMoneyBtn.AddListener(self.OnUpgrade);
+        self.View.ESSelectBtn.AddListener(self.OnSelect);
+    }
+
+    // ---------- coming and going
+
+    public static void ShowWindow(this ESProducerUpgradeInfo self, Producer plot, bool updatePosition)
+    {
+        (self.isShow, self.isClosing, self.data, self.updatePosition) = (true, false, plot, updatePosition);
+        self.updateTransform = plot.GetComponent<ProducerView>().upgradeInfoTransform;
+        self.SetActive(true);
+        self.Refresh();
+        if (updatePosition) self.Follow();
+    }
+
+    /// <summary>Hides it after a moment, unless it was shown anew meanwhile.</summary>
+    public static async Task HideWindow(this ESProducerUpgradeInfo self)
+    {
+        if (self.isClosing || !self.isShow) return;
+        self.isClosing = true;
+        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(100);
+        if (!self.isClosing || self.IsDisposed) return;
+        (self.isShow, self.isClosing) = (false, false);
+        self.SetActive(false);
+    }
+
+    /// <summary>Over the plot, wherever that is in the window; the card itself gives way at the window's sides.</summary>
+    internal static void Follow(this ESProducerUpgradeInfo self)
+    {
+        var view = Global.Instance.Stage.View;
+        var at = view.CanvasToWindow.Inverse().Map(view.FarmToWindow.Map(self.updateTransform.WorldPosition));
+        self.View.uiTransform.WorldPosition = at;
+        float room = Math.Max(0, view.CanvasSize.X / 2 - Edge - self.View.Bg.Box!.Extent.X / 2);
+        self.View.Bg.Position = new(Math.Clamp(at.X, -room, room) - at.X, self.View.Bg.Position.Y);
+    }
+
+    // ---------- what it shows
+
+    public static void Refresh(this ESProducerUpgradeInfo self)
+    {
+        if (!self.isShow) return;
+        self.RefreshItem();
+        self.RefreshLevelUp();
+        self.View.ESStarBar.Refresh_NowStar(self.data.GetStar());
+        self.RefreshIncome();
+        self.RefreshGuide();
+        self.View.EG_Bottom.Active = self.data.GetProductionLine.DocData.Region > 1;
+    }
+
+    static bool IsGiant(this ESProducerUpgradeInfo self) => self.data.GetProductionLine.IsUnlockBigFruit();
+
+    static void RefreshItem(this ESProducerUpgradeInfo self)
+    {
+        if (self.data.DocItem is not { } item) return;
+        self.View.E_Plant.Override = self.View.E_Plant.Stage.Assets.Sprite(self.IsGiant() ? item.BigSpineName : item.SpritePath, self);
+        self.View.E_TitleText.SetTextByKey(item.ItemName);
+    }
+
+    static void RefreshLevelUp(this ESProducerUpgradeInfo self)
+    {
+        var level = self.data.GetComponent<WrapLevelComponent>();
+        self.View.ESLevelText.View.E_LevelText.Text = $"Lv.{level.level}/{level.maxLevel}";
+        bool top = self.data.IsMax(), affordable = self.data.CanLevelUp();
+        self.View.ESMaxBtn.SetActive(top);
+        self.View.ESProgressBar_UpGrade.SetFillAmount(top ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
+        if (!top) UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, affordable, self.data.GetLevelUpCost().doubleValue);
+        else
+        {
+            self.View.ESMoneyBtn.SetActive(false);
+            self.View.ESMoneyGrayBtn.SetActive(false);
+        }
+    }
+
+    static void RefreshIncome(this ESProducerUpgradeInfo self)
+    {
+        var (income, water) = (self.View.ESMoneyText, self.View.ESIrrigationVolumeText);
+        if (self.IsGiant())
+        {
+            var giant = self.data.GetProductionLine.GetComponent<BigFruit>();
+            income.SetText(giant.GetIncome());
+            water.SetActive(true);
+            water.SetText(giant.GetMaxNeedWater());
+            return;
+        }
+        income.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
+        bool grows = !self.data.PlantIsMaxLevel();
+        water.SetActive(grows);
+        if (grows) water.SetText(self.data.GetMaxNeedWater());
+        self.View.E_Stage.SetTextL10N(self.data.plantLevel);
+    }
+
+    static void RefreshGuide(this ESProducerUpgradeInfo self)
+    {
+        bool wanted = self.data.DocData.Id == 1 && self.data.GetLevel() == 1 && NumericHelper.CanCurrencyCost(self.data.GetLevelUpCost())
+            && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickUpgradeBtn);
+        if (wanted && self.hadFinger && self.beginnerGuideFingerView == null) return;
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.E_Guide);
+        self.hadFinger |= wanted;
+    }
+
+    // ---------- buttons
+
+    static void OnUpgrade(this ESProducerUpgradeInfo self)
+    {
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickUpgradeBtn);
+        if (!self.data.LevelUp()) return;
+        Effect.Burst(ResourcesPathWrap.MoneyVfx, self.View.uiTransform, self.View.ESMoneyBtn.View.uiTransform.WorldPosition);
+        AudioHelper.Click();
+        self.Refresh();
+    }
+
+    static void OnSelect(this ESProducerUpgradeInfo self)
+    {
+        AudioHelper.Click();
+        UIHelper.Show("UISeedSelect", self.data.GetProductionLine);
+    }
+}

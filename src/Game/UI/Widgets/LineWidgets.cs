@@ -1,0 +1,80 @@
+namespace Varnholt;
+
+sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
+{
+    [Bind("E_Button")] public Button E_Button;
+    [Bind("E_Button/E_AdImg")] public Image E_AdImg;
+    [Bind("E_Button/E_Text")] public Label E_Text;
+    [Bind("E_Button/E_Icon")] public Image E_Icon;
+    [Bind("E_MoneyButton")] public Button E_MoneyButton;
+    [Bind("E_MoneyButton/E_MoneyValue")] public Label E_MoneyValue;
+    [Bind("E_MoneyButton/E_MoneyIcon")] public Image E_MoneyIcon;
+}
+/// <summary>Starts a line's little sprinkler: the first one of a farm for money, all later runs for an advertisement.</summary>
+sealed class ESLittleSprinklerAdBtn : Widget<ESLittleSprinklerAdBtnViewComponent> { public ProductionLine data; }
+
+static class ESLittleSprinklerAdBtnSystem
+{
+    static CurrencyInfo Price => CurrencyInfo.Money(Config.TbProductionLineConfig.UnlockSHCost);
+
+    public static void RegisterUIEvent(this ESLittleSprinklerAdBtn self)
+    {
+        self.View.E_Button.AddListener(self.OnAd);
+        self.View.E_MoneyButton.AddListener(self.OnMoney);
+    }
+
+    public static void ShowWindow(this ESLittleSprinklerAdBtn self, ProductionLine line)
+    {
+        self.data = line;
+        self.Refresh();
+    }
+
+    public static void Refresh(this ESLittleSprinklerAdBtn self)
+    {
+        bool offered = self.data.activeSH && !self.data.SHHasTimer();
+        self.SetActive(offered);
+        if (!offered) return;
+        bool first = self.data.IsFirstSH(), ads = AdComponent.Instance.IsRewardAdEnable(), tickets = NumericHelper.HasAd();
+        self.View.E_Button.SetActive(!first);
+        self.View.E_AdImg.SetActive(ads && !tickets);
+        self.View.E_Text.Text = ads && tickets ? L10NHelper.Text(ResourcesPathWrap.AdTicketBtn) : "+1";
+        self.View.E_MoneyButton.SetActive(first && NumericHelper.CanCurrencyCost(Price));
+        self.View.E_MoneyValue.Text = RichTextHelper.Price(Price);
+    }
+
+    static void OnMoney(this ESLittleSprinklerAdBtn self)
+    {
+        AudioHelper.Click();
+        if (NumericHelper.CostCurrency(Price)) self.data.UnlockSH();
+    }
+
+    static void OnAd(this ESLittleSprinklerAdBtn self)
+    {
+        AudioHelper.Click();
+        FarmBonus.ShowAdvertisement(Config.TbAdEventConfig.SHReward, self.data.UnlockSH);
+    }
+}
+
+sealed class ESBigFruitUnlockViewComponent : ViewComponent
+{
+    [Bind("E_Button")] public Button E_Button;
+    [Bind("E_Button/E_Text")] public Label E_Text;
+}
+/// <summary>Leads to the window in which a line becomes one giant crop.</summary>
+sealed class ESBigFruitUnlock : Widget<ESBigFruitUnlockViewComponent> { public BigFruit data; }
+
+static class ESBigFruitUnlockSystem
+{
+    public static void RegisterUIEvent(this ESBigFruitUnlock self) => self.View.E_Button.AddListener(self.OnClick);
+
+    public static void ShowWindow(this ESBigFruitUnlock self, BigFruit giant) => self.data = giant;
+
+    public static void Refresh(this ESBigFruitUnlock self) =>
+        self.SetActive(FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BigFruit) > 0 && self.data.Line.canReset && !self.data.unlock);
+
+    static void OnClick(this ESBigFruitUnlock self)
+    {
+        AudioHelper.Click();
+        UIHelper.Show("UIGiantCrops", self.data);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Varnholt;
+
+sealed class ESProducerUnlockInfoViewComponent : ViewComponent
+{
+    [Bind("ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
+    [Bind("ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("ES_CanNotUnlockBtn")] public ESCanNotUnlockBtn ESCanNotUnlockBtn;
+}
+/// <summary>The price over a plot that can be bought next.</summary>
+sealed class ESProducerUnlockInfo : Widget<ESProducerUnlockInfoViewComponent> { public Producer data; }
+
+static class ESProducerUnlockInfoSystem
+{
+    public static void RegisterUIEvent(this ESProducerUnlockInfo self) => self.View.ESMoneyBtn.AddListener(self.OnMoney);
+
+    public static void ShowWindow(this ESProducerUnlockInfo self, Producer plot)
+    {
+        self.data = plot;
+        self.Refresh();
+    }
+
+    public static void Refresh(this ESProducerUnlockInfo self)
+    {
+        bool offered = self.data.IsOffered();
+        self.SetActive(offered);
+        if (!offered) return;
+        var price = self.data.GetUnlockCost();
+        UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price), price.doubleValue);
+    }
+
+    /// <summary>Plots of the third region are won with dice.</summary>
+    static bool IsOffered(this Producer plot) =>
+        !plot.IsUnlock() && plot.IsInLap() && plot.GetProductionLine.IsUnlock() && plot.GetProductionLine.DocData.Region != 3 && plot.IsSatisfyPre();
+
+    static void OnMoney(this ESProducerUnlockInfo self)
+    {
+        AudioHelper.Click();
+        self.data.GetProductionLine.Plots().UnlockChild(self.data.DocData.Id);
+    }
+}
+
+sealed class ESUnlockFirstChildViewComponent : ViewComponent
+{
+    [Bind("E_UnlockBtn")] public Button E_UnlockBtn;
+    [Bind("E_UnlockBtn/E_Text")] public Label E_Text;
+    [Bind("E_UnlockBtn/EG_Guide")] public Node EG_Guide;
+}
+/// <summary>The first button of a new game. It opens all lines and gives away the first plot.</summary>
+sealed class ESUnlockFirstChild : Widget<ESUnlockFirstChildViewComponent>
+{
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
+    public World data;
+}
+
+static class ESUnlockFirstChildSystem
+{
+    public static void RegisterUIEvent(this ESUnlockFirstChild self) => self.View.E_UnlockBtn.AddListener(self.OnUnlock);
+
+    public static void ShowWindow(this ESUnlockFirstChild self, World world)
+    {
+        self.data = world;
+        self.Refresh();
+    }
+
+    public static void Refresh(this ESUnlockFirstChild self)
+    {
+        self.SetActive(!FeatureGroup.IsManualAvailable(self.data.GetComponent<ProductionLineComponent>().GetFirstChild()!));
+        self.RefreshGuide();
+    }
+
+    static void RefreshGuide(this ESUnlockFirstChild self)
+    {
+        bool wanted = !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickUnlockFirstChildBtn);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
+    }
+
+    static void OnUnlock(this ESUnlockFirstChild self)
+    {
+        AudioHelper.Click();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickUnlockFirstChildBtn);
+        self.data.UnlockAllProductionLine();
+        self.data.UnlockFirstChild();
+        self.Refresh();
+    }
+}

@@ -1,0 +1,56 @@
+namespace Varnholt;
+
+/// <summary>
+/// A plot has earned a star: the camera comes close, the plant shoots up to its new top, and a star flies to the piggy bank.
+/// Both happen here and nowhere else.
+/// </summary>
+[Event]
+sealed class ProducerStarEventUINewStage : AEvent<ProducerStarEvent>
+{
+    const float Close = 10;
+
+    protected override Task Run(EntityScene scene, ProducerStarEvent a)
+    {
+        var stage = scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>();
+        return stage.cutscene = Play(scene, a.data, stage.cutscene);
+    }
+
+    /// <param name="before">A second star waits for the first one, or it would take that one's close-up for the player's own view.</param>
+    static async Task Play(EntityScene scene, Producer plot, Task before)
+    {
+        await Task.WhenAny(before);
+        var view = plot.GetComponent<ProducerView>();
+        var windows = scene.GetComponent<UIComponent>();
+        await windows.ShowWindow<UIBlack>();
+        var (position, size) = (CameraHelper.GetCurrentPosition(scene), CameraHelper.GetCurSize(scene));
+        try
+        {
+            await UIChangeAlpha(0, .5f);
+            scene.UpgradePanel()?.Hide();
+            CameraHelper.MoveSize(scene, Close);
+            CameraHelper.MovePosition(scene, view.plantTransform.WorldPosition);
+            await Wait(500);
+            view.PlayStarParticle();
+            plot.PlantMaxLevelUp();
+            await Wait(500);
+            scene.GetComponent<PiggyBankComponent>().AddStar(view.flyTransform);
+        }
+        finally
+        {
+            CameraHelper.MovePosition(scene, position);
+            CameraHelper.MoveSize(scene, size);
+            windows.HideWindow<UIBlack>();
+            await UIChangeAlpha(1, .5f);
+        }
+    }
+
+    static Task Wait(float milliseconds) => TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(milliseconds);
+
+    static async Task UIChangeAlpha(float value, float duration)
+    {
+        var fade = Global.Instance.uiNormalRoot.GetOrAdd<Fade>();
+        float from = fade.Alpha;
+        fade.Stage.Tweens.Start(fade.Node, duration, t => fade.Alpha = from + (value - from) * t);
+        await Wait(duration * 1000);
+    }
+}
