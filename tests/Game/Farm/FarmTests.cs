@@ -74,7 +74,6 @@ public class FarmTests
         while (farm.Lines.nowUnlockLaps == 1) Assert.True(far.LevelUp());
         Assert.Equal(Config.TbProductionLineConfig.SecondLapLevel, far.GetLevel());
         Assert.True(outer.IsInLap());
-        foreach (var plot in farm.Lines.producerDic.Values) plot.SetMaxLevel();      // as the plots on screen do
         var last = farm.Plant(Config.TbProductionLineConfig.ThirdLapId);
         while (farm.Lines.nowUnlockLaps == 2) Assert.True(last.LevelUp());
         Assert.Equal(Config.TbProductionLineConfig.ThirdLapLevel, last.GetLevel());
@@ -148,7 +147,7 @@ public class FarmTests
         var giant = line.GetComponent<BigFruit>();
         giant.AddWater(int.MaxValue / 2).Forget();
         Assert.Equal(giant.GetMaxNeedWater(), giant.nowWaterCount);
-        giant.CheckNowWater();
+        farm.Wait(Config.TbProducerConfig.AddWaterTime + .2f);
         Assert.True(giant.PlantIsMaxLevel());
         Assert.Equal(6 * fruit, giant.GetIncome());
     }

@@ -50,11 +50,11 @@ sealed class PlayedFarm : IDisposable
         return plot;
     }
 
-    /// <summary>As much water as the plant needs for its next step.</summary>
+    /// <summary>As much water as the plant needs for its next step, and the time that its water bar takes to fill.</summary>
     public void Grow(Producer plot)
     {
         plot.AddWater(plot.GetMaxNeedWater()).Forget();
-        plot.CheckNowWater();      // what the water bar on screen does when it has run
+        Wait(Config.TbProducerConfig.AddWaterTime + .2f);
     }
 
     public void Harvester(Entity over, bool comes = true) =>

@@ -8,6 +8,7 @@ sealed class BigFruitView : Entity, IAwake
     public Node unlockTransform;
     /// <summary>Shown as long as it has not been grown: the sign that offers it.</summary>
     public Node uiLockTransform;
+    public ESBigFruitUnlock esBigFruitUnlock;
     /// <summary>All that stands on the ground; sorted as one.</summary>
     public Node plant;
     /// <summary>The plant. Its first two children are its pictures: growing and ripe.</summary>
@@ -45,6 +46,9 @@ static class BigFruitViewSystem
         self.progressImage = self.progressTransform.Child("E_ProgressBg/E_Progress").Get<Image>()!;
         self.progressTransform.Active = false;
         self.uiLockTransform = giant.Child("3DCanvas/未解锁");
+        self.esBigFruitUnlock = Binder.Widget<ESBigFruitUnlock>(self, self.uiLockTransform.Child("ES_BigFruitUnlock"));
+        self.esBigFruitUnlock.RegisterUIEvent();
+        self.esBigFruitUnlock.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.plant.Child("地块检测"), self.data);
         await self.LoadSkin();
         self.Refresh();
@@ -64,6 +68,7 @@ static class BigFruitViewSystem
         self.templateTransform.Active = true;
         self.unlockTransform.Active = self.data.unlock;
         self.uiLockTransform.Active = !self.data.unlock;
+        self.esBigFruitUnlock.Refresh();
         self.RefreshPlant();
     }
 
@@ -120,5 +125,9 @@ static class BigFruitViewSystem
         if (await Wait(500, run)) self.progressTransform.Active = false;
     }
 
-    static void OnOpenUpgradeUI(this BigFruitView self) => AudioHelper.Click();
+    static void OnOpenUpgradeUI(this BigFruitView self)
+    {
+        AudioHelper.Click();
+        UIHelper.Show("UIProducerUpgrade", self.data.Line.Plots().GetFirstChild());
+    }
 }

@@ -72,6 +72,7 @@ static class ManualFollowViewComponentSystem
         self.isFollow = true;
         self.heldAt = self.templeteTransform.WorldPosition;
         CameraHelper.Camera(self.DomainScene()).Held = true;
+        self.DomainScene().UpgradePanel()?.Hide();
         self.Publish(new ManualFollowDown { ManualFollowViewComponent = self, entityInstanceId = self.entityInstanceId });
     }
 

@@ -49,7 +49,7 @@ static class ProducerViewProductionProcessSystem
         self.flower.Active = plot.haveWeed && plot.weedBeFlowers;
         for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Active = plot.plantLevel == i + 1 && !plot.IsDead();
         self.deadTransform.Active = plot.IsDead();
-        self.star.Active = plot.PlantIsMaxLevel();
+        self.star.Active = plot.PlantIsMaxLevel() && !plot.GetProductionLine.IsUnlockBigFruit();
     }
 
     /// <summary>The plant has grown.</summary>

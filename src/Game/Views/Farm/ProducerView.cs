@@ -85,8 +85,9 @@ static class ProducerViewSystem
     public static void Refresh(this ProducerView self)
     {
         var plot = self.data;
-        bool planted = plot.IsManualAvailable();
         self.templateObjTransform.Active = true;
+        if (plot.GetProductionLine.IsUnlockBigFruit()) { self.HideCanvas(); return; }
+        bool planted = plot.IsManualAvailable();
         self.esProducerUnlockInfo.Refresh();
         self.uiUnlockedTransform.Active = plot.IsUnlock();
         self.availableWaitTransform.Active = plot.GetComponent<AvailableComponent>().HasTimer();

@@ -122,21 +122,10 @@ static class RotaryStickComponentViewSystem
     static bool Has(this RotaryStickComponentView self, GameStatsType milestone) => self.DomainScene().GetComponent<GameStatsComponent>().GetBool(milestone);
 
     static void RefreshGuideRotaryUnlock(this RotaryStickComponentView self) =>
-        self.Point(ref self.beginnerGuideFingerViewUnlock, !self.data.isUnlock, self.unlockGuild);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerViewUnlock, !self.data.isUnlock, EBeginnerGuideFingerType.UI3D, self.unlockGuild);
 
-    static void RefreshGuideRotaryUpgrade(this RotaryStickComponentView self) => self.Point(ref self.beginnerGuideFingerViewUpgrade,
-        self.data.isUnlock && !self.Has(GameStatsType.HasOpenSprikler) && self.data.CanCostAddSprinkleLevel(), self.upgradeBtn.Node.Child("新手引导位置"));
-
-    static void Point(this RotaryStickComponentView self, ref BeginnerGuideFingerView? finger, bool wanted, Node at)
-    {
-        if (wanted == (finger != null)) return;
-        if (wanted) (finger = self.AddChild<BeginnerGuideFingerView>()).Load(EBeginnerGuideFingerType.UI3D, at).Forget();
-        else
-        {
-            finger!.Dispose();
-            finger = null;
-        }
-    }
+    static void RefreshGuideRotaryUpgrade(this RotaryStickComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerViewUpgrade,
+        self.data.isUnlock && !self.Has(GameStatsType.HasOpenSprikler) && self.data.CanCostAddSprinkleLevel(), EBeginnerGuideFingerType.UI3D, self.upgradeBtn.Node.Child("新手引导位置"));
 
     // ---------- buttons
 

@@ -11,7 +11,7 @@ static class SharedCanvases
         var groups = self.templateObjTransform!.Child("图集优化");
         Node Canvas(string group) => groups.Child(group).Child("3DCanvas");
         Node marks = Canvas("升级红点"), water = Canvas("洒水进度"), sprinklers = Canvas("洒水器按钮"), prices = Canvas("解锁按钮"),
-            countdowns = Canvas("洒水器倒计时"), planting = Canvas("种植按钮"), stars = Canvas("植物星星");
+            countdowns = Canvas("洒水器倒计时"), planting = Canvas("种植按钮"), stars = Canvas("植物星星"), giants = Canvas("巨大果实按钮");
 
         foreach (var line in self.data.GetComponent<ProductionLineComponent>().AllLines())
         {
@@ -19,6 +19,13 @@ static class SharedCanvases
             Move(view.esLittleSprinklerAdBtn.View.uiTransform, sprinklers);
             Move(view.esProgressBar.View.uiTransform, countdowns);
             view.sh.Get<SpriteView>()!.Order = DepthOrder.Of(view.sh.Parent!.WorldPosition.Y);
+            if (line.GetComponent<BigFruit>().GetComponent<BigFruitView>() is { } giant)
+            {
+                Move(giant.progressTransform, water);
+                Move(giant.uiLockTransform, giants);
+                Move(giant.star, stars);
+                giant.plant.Get<SortingGroup>()!.Order = DepthOrder.Of(giant.plant.WorldPosition.Y);
+            }
             foreach (var plot in line.AllPlots())
             {
                 if (plot.GetComponent<ProducerView>() is not { } producer) continue;
@@ -30,6 +37,7 @@ static class SharedCanvases
                 producer.plant.Get<SortingGroup>()!.Order = DepthOrder.Of(producer.plant.WorldPosition.Y);
             }
         }
+        if (self.data.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>() is { } hub) Move(hub.upgradeIcon, water);
     }
 
     static void Move(Node sign, Node canvas) => sign.SetParent(canvas, keepWorld: true);

@@ -15,9 +15,10 @@ sealed class MoneyRefreshEventWorldViewRefresh : AEvent<MoneyRefreshEvent>
 {
     protected override Task Run(EntityScene scene, MoneyRefreshEvent a)
     {
-        if (CurrentFarm.View(scene) is not { } farm) return Task.CompletedTask;
+        if (CurrentFarm.View(scene) is not { data: not null } farm) return Task.CompletedTask;
         farm.esUnlockFirstChild?.Refresh();
         farm.RefreshSH();
+        farm.data.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
         return Task.CompletedTask;
     }
 }
