@@ -114,7 +114,7 @@ sealed class Swarm(Emitter emitter)
             float part = p.Age / p.Life, size = p.Size * Along(emitter.Sizes, part) * p.Scale;
             var look = Along(emitter.Colours, part) * tint;
             if (size <= 0 || look.W < .004f) continue;
-            var sprite = emitter.Pictures[p.Picture];
+            var sprite = emitter.Pictures[Math.Min(p.Picture, emitter.Pictures.Length - 1)];
             float across = size / sprite.Size.X, along = across * emitter.Height, turn = p.Turn;
             if (emitter.Stretch > 0)
             {
