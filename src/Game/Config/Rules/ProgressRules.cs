@@ -16,6 +16,9 @@ static class ProgressRules
         {
             if (unheard.Contains(quest.Type))
                 yield return new("TbQuest", quest.Id, "Type", "only daily quests hear of this: the chain would stop here");
+            // Weeds and their flowers grow on ground that is for sale: once all is bought there are none.
+            if (quest.Type == QuestType.Flower || quest.Type == QuestType.HarvestGrass && quest.Count > 5)
+                yield return new("TbQuest", quest.Id, "Type", "may take for ever where all beds are bought");
             if (quest.NextId != 0 && quest.NextId <= quest.Id)
                 yield return new("TbQuest", quest.Id, "NextId", "quests are worked off in the order of their numbers");
             if (quest.Type is QuestType.Upgrade or QuestType.Unlock)
