@@ -98,7 +98,7 @@ static class Pictures
 
     static double FirstPicture(Type program, params string[] words)
     {
-        using var run = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["exec", program.Assembly.Location, .. words])
+        using var run = Process.Start(new ProcessStartInfo("dotnet", ["exec", program.Assembly.Location, .. words])
         {
             RedirectStandardError = true,
             Environment = { ["XDG_DATA_HOME"] = Path.GetTempPath(), ["LOCALAPPDATA"] = Path.GetTempPath() },

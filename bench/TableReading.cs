@@ -9,7 +9,7 @@ static class TableReading
 
     static double InNewProcess()
     {
-        using var run = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["exec", typeof(TableReading).Assembly.Location, "read-tables"]) { RedirectStandardOutput = true })!;
+        using var run = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(TableReading).Assembly.Location, "read-tables"]) { RedirectStandardOutput = true })!;
         return double.Parse(run.StandardOutput.ReadToEnd());
     }
 
