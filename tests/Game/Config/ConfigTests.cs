@@ -71,7 +71,7 @@ public class ConfigTests
     [InlineData("TbProducerStar", 4, "StarInterval", 40, "earns five stars")]
     [InlineData("TbCommonConfig", "", "BaseUpgradeCostMul", 40f, "the first upgrade costs")]
     [InlineData("TbGuide", 9, "LoadId", 9, "goes on at 8 after a restart")]
-    [InlineData("TbTrainConfig", "", "TrainAddWaterPreSecond", .001f, "the train never leaves")]
+    [InlineData("TbBigWaterTankConfig", "", "BaseAddWaterValue", 40, "the train mostly stands")]
     [InlineData("TbBusinessConfig", "", "BusinessmanFruitMinCount", 13, "must be above the least")]
     [InlineData("TbQuest", 3, "Type", QuestType.SellFlower, "the chain would stop here")]
     [InlineData("TbQuestConfig", "", "DailyQuestCurrencyRewardCount", 55, "or the ad is never offered")]

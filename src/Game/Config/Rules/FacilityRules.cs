@@ -24,6 +24,8 @@ static class FacilityRules
             yield return new("TbTrainConfig", "", "TrainAddWaterPreSecond", "is less than one unit of water a second: the train never leaves");
         if ((int)(train.TrainAddWaterPreSecond * most) > t.TbBigWaterTankConfig.BaseWaterMaxValue)
             yield return new("TbTrainConfig", "", "TrainAddWaterPreSecond", "is more than the water tower holds");
+        double use = 2 * (train.BaseSprinkleValue + train.SprinkleAddValuePreLevel), supply = t.TbBigWaterTankConfig.BaseAddWaterValue / t.TbBigWaterTankConfig.BaseAddWaterDuration;
+        if (supply < 0.7 * use) yield return new("TbBigWaterTankConfig", "", "BaseAddWaterValue", $"fills {supply:0} a second, while the first two cars take {use:0}: the train mostly stands");
         if (t.TbTrainSprinkleParticle.DataList.Length != train.SprinkleMaxLevel)
             yield return new("TbTrainSprinkleParticle", "", "", $"needs {train.SprinkleMaxLevel} rows, as TbTrainConfig.SprinkleMaxLevel says");
 

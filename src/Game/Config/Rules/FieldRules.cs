@@ -73,8 +73,12 @@ sealed class SpriteAttribute : FieldRuleAttribute
 [AttributeUsage(AttributeTargets.Field)]
 sealed class TemplateAttribute : FieldRuleAttribute
 {
-    public override string? Fault(object value, ConfigSurroundings known) =>
-        known.Assets.Templates.Has((string)value) || known.UnbuiltTemplates.Contains((string)value) ? null : $"there is no template '{value}'";
+    public override string? Fault(object value, ConfigSurroundings known) => (known.Assets.Templates.Has((string)value), known.UnbuiltTemplates.Contains((string)value)) switch
+    {
+        (false, false) => $"there is no template '{value}'",
+        (true, true) => $"the template '{value}' is there: take it out of Unbuilt.tsv",
+        _ => null
+    };
 }
 
 /// <summary>Names a text, into which the game puts as many values as said here.</summary>
