@@ -48,7 +48,7 @@ sealed record Step(string Name, string[] Classes, Func<EntityScene, Task> Run)
     static Type? Find(string name) => typeof(Step).Assembly.GetType($"Varnholt.{name}");
 
     static MethodInfo? Method(string owner, string name) =>
-        Find(owner)?.GetMethods(BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public).FirstOrDefault(method => method.Name == name);
+        Find(owner)?.GetMethods(BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public).FirstOrDefault(method => method.Name == name && !method.IsGenericMethod);
 
     static object? Invoke(MethodInfo method, object? on, object?[] given)
     {

@@ -66,16 +66,9 @@ static class CashierCounterViewSystem
     /// <summary>A finger points to the first takings, until the player has collected once.</summary>
     static void RefreshGuideGetMoneyCashier(this CashierCounterView self)
     {
-        if (self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickCashier))
-        {
-            self.beginnerGuideFingerViewGetMoney?.Dispose();
-            self.beginnerGuideFingerViewGetMoney = null;
-        }
-        else if (self.data.saleMoney > 0 && self.beginnerGuideFingerViewGetMoney == null)
-        {
-            self.beginnerGuideFingerViewGetMoney = self.AddChild<BeginnerGuideFingerView>();
-            self.beginnerGuideFingerViewGetMoney.Load(EBeginnerGuideFingerType.UI3D, self.cashierBtnTransform.Child("E_Guide")).Forget();
-        }
+        bool collected = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickCashier);
+        bool wanted = !collected && (self.data.saleMoney > 0 || self.beginnerGuideFingerViewGetMoney != null);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerViewGetMoney, wanted, EBeginnerGuideFingerType.UI3D, self.cashierBtnTransform.Child("E_Guide"));
     }
 
     // ---------- selling
@@ -163,6 +156,7 @@ static class CashierCounterViewSystem
         NumericHelper.AddCurrency(CurrencyInfo.Money(takings));
         self.Publish(new WorldSaleMoneyRefreshEvent());
         self.Publish(new AddMoneyCheckAchievementEvent { data = takings });
+        QuestHelper.CurrentQuestAddProgress(self.DomainScene(), QuestType.Income, 0, takings);
     }
 
     /// <summary>Pays what was sold while the cart was away.</summary>

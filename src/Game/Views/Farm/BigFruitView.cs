@@ -13,12 +13,7 @@ sealed class BigFruitView : Entity, IAwake
     public Node plant;
     /// <summary>The plant. Its first two children are its pictures: growing and ripe.</summary>
     public Node plantTransform;
-    public Node progressTransform;
-    public Image progressImage;
-    public CancellationTokenSource? cancelToken;
-    public Tween? tween;
-    /// <summary>The filling that the water bar is on its way to; below 0 while it rests.</summary>
-    public float fillingTo = -1;
+    public WaterBar progress;
     /// <summary>Lets the plant hop.</summary>
     public Animator tweenAnimation;
     public Node deadTransform;
@@ -42,9 +37,7 @@ static class BigFruitViewSystem
         var canvas = self.plant.Child("3DCanvas");
         canvas.Child("打开升级界面按钮").Get<Button>()!.AddListener(self.OnOpenUpgradeUI);
         self.star = canvas.Child("XingXingLight");
-        self.progressTransform = canvas.Child("ES_ProgressBarBuilding");
-        self.progressImage = self.progressTransform.Child("E_ProgressBg/E_Progress").Get<Image>()!;
-        self.progressTransform.Active = false;
+        self.progress = new(canvas.Child("ES_ProgressBarBuilding"));
         self.uiLockTransform = giant.Child("3DCanvas/未解锁");
         self.esBigFruitUnlock = Binder.Widget<ESBigFruitUnlock>(self, self.uiLockTransform.Child("ES_BigFruitUnlock"));
         self.esBigFruitUnlock.RegisterUIEvent();
@@ -83,47 +76,12 @@ static class BigFruitViewSystem
     /// <summary>It has ripened.</summary>
     public static void LevelUp(this BigFruitView self)
     {
-        self.progressImage.Fill = 0;
+        self.progress.Empty();
         self.tweenAnimation.Play("hop");
         self.RefreshPlant();
     }
 
-    // ---------- the water bar
-
-    /// <summary>
-    /// Runs the bar to a new filling and lets the giant ripen if that was enough. A newer watering takes over the bar where
-    /// it stands; one that changes nothing leaves it alone, or waterings in a row would put off the harvest for ever.
-    /// </summary>
-    public static async Task AddProgress(this BigFruitView self, float target)
-    {
-        if (target == self.fillingTo) return;
-        self.cancelToken?.Cancel();
-        self.tween?.Kill();
-        var run = self.cancelToken = new CancellationTokenSource();
-        self.fillingTo = target;
-        self.progressTransform.Active = true;
-        self.progressTransform.Scale = Vector2.One;
-
-        float from = self.progressImage.Fill, seconds = Math.Max(0, Config.TbProducerConfig.AddWaterTime * (target - from));
-        self.tween = self.progressTransform.Stage.Tweens.Start(self.progressTransform, seconds, t => self.progressImage.Fill = from + (target - from) * t);
-        if (!await Wait(seconds * 1000 + 50, run)) return;
-        self.fillingTo = -1;
-        if (!self.data.CheckNowWater() && !await Wait(2000, run)) return;
-        self.CloseProgress(run).Forget();
-    }
-
-    /// <summary>False if something else has taken over meanwhile.</summary>
-    static async Task<bool> Wait(float milliseconds, CancellationTokenSource run)
-    {
-        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(milliseconds, run.Token);
-        return !run.IsCancellationRequested;
-    }
-
-    static async Task CloseProgress(this BigFruitView self, CancellationTokenSource run)
-    {
-        self.tween = self.progressTransform.ScaleTo(Vector2.Zero, .5f);
-        if (await Wait(500, run)) self.progressTransform.Active = false;
-    }
+    public static Task AddProgress(this BigFruitView self, float target) => self.progress.Run(target, self.data.CheckNowWater, stays: 2000);
 
     static void OnOpenUpgradeUI(this BigFruitView self)
     {

@@ -1,9 +1,6 @@
 namespace Varnholt;
 
-/// <summary>
-/// The plant of a plot and its water bar. Water only counts once the bar has shown it: the plant grows when the bar has
-/// run full, so this runs with every game, seen or not.
-/// </summary>
+/// <summary>The plant of a plot.</summary>
 static class ProducerViewProductionProcessSystem
 {
     const int Pictures = 7;
@@ -23,11 +20,7 @@ static class ProducerViewProductionProcessSystem
         self.upgradeGuideTransform = self.uiUnlockedTransform.Child("新手引导位置");
         self.upgradeIcon = self.uiUnlockedTransform.Child("升级红点");
         self.star = self.uiUnlockedTransform.Child("XingXingLight");
-        self.progressTransform = self.uiUnlockedTransform.Child("ES_ProgressBarBuilding");
-        self.progressImage = self.progressTransform.Child("E_ProgressBg/E_Progress").Get<Image>()!;
-        self.progressOriginScale = self.progressTransform.Scale;
-        self.progressImage.Fill = 0;
-        self.progressTransform.Active = false;
+        self.progress = new(self.uiUnlockedTransform.Child("ES_ProgressBarBuilding"));
     }
 
     // ---------- the plant
@@ -55,42 +48,10 @@ static class ProducerViewProductionProcessSystem
     /// <summary>The plant has grown.</summary>
     public static void LevelUp(this ProducerView self)
     {
-        self.progressImage.Fill = 0;
+        self.progress.Empty();
         self.tweenAnimation.Play("hop");
         self.RefreshPlant();
     }
 
-    // ---------- the water bar
-
-    /// <summary>Runs the bar to a new filling and lets the plant grow if that was enough. A newer watering takes over the bar where it stands.</summary>
-    public static async Task AddProgress(this ProducerView self, float target)
-    {
-        if (target == self.fillingTo) return;      // or sprinklers in a row would put off the growth for ever
-        self.cancelToken?.Cancel();
-        self.tween?.Kill();
-        var run = self.cancelToken = new CancellationTokenSource();
-        self.fillingTo = target;
-        self.progressTransform.Active = true;
-        self.progressTransform.Scale = self.progressOriginScale;
-
-        float from = self.progressImage.Fill, seconds = Math.Max(0, Config.TbProducerConfig.AddWaterTime * (target - from));
-        self.tween = self.progressTransform.Stage.Tweens.Start(self.progressTransform, seconds, t => self.progressImage.Fill = from + (target - from) * t);
-        if (!await Wait(seconds * 1000 + 50, run)) return;
-        self.fillingTo = -1;
-        if (!self.data.CheckNowWater() && !await Wait(1500, run)) return;
-        self.CloseProgress(run).Forget();
-    }
-
-    /// <summary>False if something else has taken over meanwhile.</summary>
-    static async Task<bool> Wait(float milliseconds, CancellationTokenSource run)
-    {
-        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(milliseconds, run.Token);
-        return !run.IsCancellationRequested;
-    }
-
-    static async Task CloseProgress(this ProducerView self, CancellationTokenSource run)
-    {
-        self.tween = self.progressTransform.ScaleTo(Vector2.Zero, .5f);
-        if (await Wait(500, run)) self.progressTransform.Active = false;
-    }
+    public static Task AddProgress(this ProducerView self, float target) => self.progress.Run(target, self.data.CheckNowWater, stays: 1500);
 }

@@ -29,14 +29,7 @@ sealed class ProducerView : Entity, IAwake
     public Node plantTransform;
     /// <summary>Buttons and signs of a plot that has been bought.</summary>
     public Node uiUnlockedTransform;
-    public Vector2 progressOriginScale;
-    public Tween? tween;
-    /// <summary>The water bar.</summary>
-    public Node progressTransform;
-    public Image progressImage;
-    public CancellationTokenSource? cancelToken;
-    /// <summary>The filling that the bar is on its way to; below 0 while it rests.</summary>
-    public float fillingTo = -1;
+    public WaterBar progress;
     /// <summary>Lets the plant hop.</summary>
     public Animator tweenAnimation;
     public Node deadTransform, flower, grass;
@@ -111,7 +104,7 @@ static class ProducerViewSystem
     public static void HideCanvas(this ProducerView self)
     {
         self.upgradeIcon.Active = false;
-        self.progressTransform.Active = false;
+        self.progress.Node.Active = false;
         self.esProducerUnlockInfo.SetActive(false);
         self.sprinkleIconBtn.Node.Active = false;
         self.star.Active = false;

@@ -110,7 +110,9 @@ static class RotaryStickComponentViewSystem
     public static void RefreshLevelRedDot(this RotaryStickComponentView self)
     {
         self.upgradeIcon.Active = self.data.isUnlock && (self.data.CanCostAddSprinkleLevel() || self.data.CanCostAddHarvestLevel());
+        self.upgradeHarvestIcon.Active = QuestHelper.GetCurQuest(self.DomainScene()) is { DocData.Type: QuestType.UpgradeHarvest } quest && !quest.CanFinish();
         self.RefreshGuideRotaryUpgrade();
+        if (UIHelper.Get<UIRotaryStickUpgrade>() is { data: not null } window) window.Refresh();
     }
 
     /// <summary>The harvester lies ready once there is something to harvest.</summary>
@@ -142,5 +144,6 @@ static class RotaryStickComponentViewSystem
         AudioHelper.Click();
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasOpenSprikler);
         self.RefreshGuideRotaryUpgrade();
+        UIHelper.Show<UIRotaryStickUpgrade>(self.data);
     }
 }

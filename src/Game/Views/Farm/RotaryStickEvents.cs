@@ -13,6 +13,7 @@ sealed class RotaryStickCreateEventAddView : AEvent<RotaryStickCreateEvent>
             StickType.Harvest => a.stickComponent.rotaryStickHarvest.Count,
             _ => 0,
         };
+        if (a.stick.stickType == StickType.Sprinkle && index > 1) await scene.GetComponent<UIComponent>().ShowWindow<UINewPipe>();
         await a.stick.AddComponent<RotaryStickView>().Load(hub.templateTransform, index);
         hub.ResetPosition(a.stick.stickType);
     }

@@ -21,7 +21,7 @@ static class SharedCanvases
             view.sh.Get<SpriteView>()!.Order = DepthOrder.Of(view.sh.Parent!.WorldPosition.Y);
             if (line.GetComponent<BigFruit>().GetComponent<BigFruitView>() is { } giant)
             {
-                Move(giant.progressTransform, water);
+                Move(giant.progress.Node, water);
                 Move(giant.uiLockTransform, giants);
                 Move(giant.star, stars);
                 giant.plant.Get<SortingGroup>()!.Order = DepthOrder.Of(giant.plant.WorldPosition.Y);
@@ -30,7 +30,7 @@ static class SharedCanvases
             {
                 if (plot.GetComponent<ProducerView>() is not { } producer) continue;
                 Move(producer.upgradeIcon, marks);
-                Move(producer.progressTransform, water);
+                Move(producer.progress.Node, water);
                 Move(producer.esProducerUnlockInfo.View.uiTransform, prices);
                 Move(producer.sprinkleIconBtn.Node, planting);
                 Move(producer.star, stars);

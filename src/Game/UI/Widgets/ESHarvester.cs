@@ -1,0 +1,60 @@
+namespace Varnholt;
+
+sealed class ESHarvesterViewComponent : ViewComponent
+{
+    [Bind("E_StatsBg/E_Harvester")] public Label E_Harvester;
+    [Bind("ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
+    [Bind("ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("ES_AdBtn_Harvester")] public ESAdBtn ESAdBtn_Harvester;
+    [Bind("ES_MaxBtn_Harvester")] public ESMaxBtn ESMaxBtn_Harvester;
+    [Bind("ES_CanNotUnlockBtn")] public ESCanNotUnlockBtn ESCanNotUnlockBtn;
+}
+/// <summary>More pieces for the harvest arms. After the first one an advertisement can stand in for the money.</summary>
+sealed class ESHarvester : Widget<ESHarvesterViewComponent> { public RotaryStickComponent data; }
+
+static class ESHarvesterSystem
+{
+    public static void RegisterUIEvent(this ESHarvester self)
+    {
+        self.View.ESMoneyBtn.AddListener(self.OnMoney);
+        self.View.ESAdBtn_Harvester.AddListener(self.OnAd);
+    }
+
+    public static void ShowWindow(this ESHarvester self, RotaryStickComponent hub) => self.data = hub;
+
+    public static void Refresh(this ESHarvester self)
+    {
+        var (hub, view) = (self.data, self.View);
+        bool open = hub.CanAddHarvestLength(), top = hub.IsMaxHarvestCount(), forSale = open && !top, affordable = hub.CanCostAddHarvestLevel();
+        view.E_Harvester.Text = $"{hub.GetNowAllHarvestCount()}";
+        view.ESMoneyBtn.SetText(hub.GetCostAddHarvestLevel());
+        view.ESMoneyGrayBtn.SetText(hub.GetCostAddHarvestLevel());
+        view.ESMaxBtn_Harvester.SetActive(top);
+        view.ESCanNotUnlockBtn.SetActive(!open && !top);
+        view.ESMoneyBtn.SetActive(forSale && affordable);
+        // Without advertisements the button would be away, and what it gives is then free: it must stay.
+        bool forAd = forSale && !affordable && hub.harvestLevel >= 1;
+        view.ESAdBtn_Harvester.SetActive(forAd);
+        view.ESAdBtn_Harvester.View.uiTransform.Active = forAd;
+        view.ESMoneyGrayBtn.SetActive(forSale && !affordable && !forAd);
+    }
+
+    static void OnMoney(this ESHarvester self)
+    {
+        AudioHelper.Click();
+        if (self.data.CanCostAddHarvestLevel() && NumericHelper.CostCurrency(CurrencyInfo.Money(self.data.GetCostAddHarvestLevel()))) self.AddHarvestLength();
+    }
+
+    static void OnAd(this ESHarvester self)
+    {
+        AudioHelper.Click();
+        FarmBonus.ShowAdvertisement(Config.TbAdEventConfig.HarvestAddReward, self.AddHarvestLength);
+    }
+
+    static void AddHarvestLength(this ESHarvester self)
+    {
+        if (self.data.IsMaxHarvestCount()) return;
+        self.data.AddHarvestLength();
+        self.data.GetComponent<RotaryStickComponentView>().Refresh();
+    }
+}

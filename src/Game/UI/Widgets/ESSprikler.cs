@@ -1,0 +1,89 @@
+namespace Varnholt;
+
+sealed class ESSpriklerViewComponent : ViewComponent
+{
+    [Bind("E_Level")] public Label E_Level;
+    [Bind("ES_StarBar")] public ESStarBar ESStarBar;
+    [Bind("ES_ProgressBar")] public ESProgressBar ESProgressBar;
+    [Bind("EG_Upgrade")] public Node EG_Upgrade;
+    [Bind("EG_Upgrade/E_IrrigationVolumeBefore")] public Label E_IrrigationVolumeBefore;
+    [Bind("EG_Upgrade/E_IrrigationVolumeAfter")] public Label E_IrrigationVolumeAfter;
+    [Bind("EG_Upgrade/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
+    [Bind("EG_Upgrade/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("EG_Upgrade/ES_AdBtn")] public ESAdBtn ESAdBtn;
+    [Bind("EG_Upgrade/EG_Guild")] public Node EG_Guild;
+    [Bind("EG_Max")] public Node EG_Max;
+    [Bind("EG_Max/E_IrrigationVolumeMax")] public Label E_IrrigationVolumeMax;
+}
+/// <summary>The sprinkler's levels: more water with each, a star and an arm with every tenth.</summary>
+sealed class ESSprikler : Widget<ESSpriklerViewComponent>
+{
+    public RotaryStickComponent data;
+    public BeginnerGuideFingerView? finger;
+}
+
+static class ESSpriklerSystem
+{
+    const int LevelsPerStar = 10;
+
+    public static void RegisterUIEvent(this ESSprikler self)
+    {
+        self.View.ESMoneyBtn.AddListener(self.OnGet);
+        self.View.ESAdBtn.AddListener(self.OnAd);
+    }
+
+    public static void ShowWindow(this ESSprikler self, RotaryStickComponent hub) => self.data = hub;
+
+    public static void Refresh(this ESSprikler self)
+    {
+        var (hub, view) = (self.data, self.View);
+        bool top = hub.IsMaxSprinkleLevel();
+        int level = hub.sprinkleLevel;
+        view.EG_Max.Active = top;
+        view.EG_Upgrade.Active = !top;
+        view.E_IrrigationVolumeMax.Text = view.E_IrrigationVolumeBefore.Text = $"{hub.GetWaterCount()}";
+        view.E_IrrigationVolumeAfter.Text = $"{hub.GetNextWaterCount()}";
+        view.E_Level.Text = string.Format(TextFormat.levelFormat2, level);
+        view.ESStarBar.Refresh_NowStar(level / LevelsPerStar);
+        view.ESProgressBar.SetActive(!top);
+        view.ESProgressBar.SetFillAmount((float)(level % LevelsPerStar) / LevelsPerStar, anim: true);
+
+        bool affordable = hub.CanCostAddSprinkleLevel(), forAd = !affordable && AdComponent.Instance.IsRewardAdEnable() && hub.IsEnableUpgradeAd();
+        UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, affordable, hub.GetCostAddSprinkleLevel());
+        if (forAd) view.ESMoneyGrayBtn.SetActive(false);
+        view.ESAdBtn.SetActive(forAd);
+        self.RefreshGuideUpgrade();
+    }
+
+    static void RefreshGuideUpgrade(this ESSprikler self)
+    {
+        bool wanted = self.data.CanCostAddSprinkleLevel() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasUpgradeSprikler);
+        GuideFinger.Show(self, ref self.finger, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
+    }
+
+    static void OnGet(this ESSprikler self)
+    {
+        self.Press();
+        self.data.AddSprinkleLevel();
+        self.RefreshAll();
+    }
+
+    static void OnAd(this ESSprikler self)
+    {
+        self.Press();
+        FarmBonus.ShowAdvertisement(Config.TbAdEventConfig.SprinklerAdReward, () =>
+        {
+            self.data.AddSprinkleLevelByAd();
+            self.RefreshAll();
+        });
+    }
+
+    static void Press(this ESSprikler self)
+    {
+        AudioHelper.Click();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasUpgradeSprikler);
+    }
+
+    /// <summary>The hub on the farm, and through it this window.</summary>
+    static void RefreshAll(this ESSprikler self) => self.data.GetComponent<RotaryStickComponentView>().Refresh();
+}
