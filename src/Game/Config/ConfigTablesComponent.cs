@@ -35,8 +35,6 @@ static class ConfigTablesComponentSystem
         return lastRead.Tables;
     }
 
-    public static Tables GetTables(this ConfigTablesComponent self) => self.tables;
-
     public static void SwitchLanguage(this ConfigTablesComponent self, LanguageType language)
     {
         if (!Enum.IsDefined(language)) throw new ArgumentOutOfRangeException(nameof(language), language, null);

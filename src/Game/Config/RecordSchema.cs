@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Varnholt;
 
@@ -44,17 +45,17 @@ sealed class RecordSchema
 
     public ConfigRecord Read(ConfigByteReader reader)
     {
-        var record = (ConfigRecord)System.Runtime.CompilerServices.RuntimeHelpers.GetUninitializedObject(Type);
+        var record = (ConfigRecord)RuntimeHelpers.GetUninitializedObject(Type);
         var field = 0;
         try
         {
             for (; field < Fields.Length; field++) Fields[field].SetValue(record, ReadValue(reader, Fields[field].FieldType));
-            record.PostInit();
         }
         catch (Exception e) when (e is ConfigFormatError or OverflowException or ArgumentException)
         {
             throw new ConfigFormatError($"{Type.Name}.{Fields[field].Name}: {(e.Message == "" ? "the file ends too early" : e.Message)}", e);
         }
+        record.PostInit();
         return record;
     }
 

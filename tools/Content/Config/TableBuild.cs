@@ -12,7 +12,7 @@ static class TableBuild
             var sources = new ConfigSources(Sources.Folder);
             var unbuilt = new Unbuilt(Path.Combine(Sources.Folder, "config", "Unbuilt.tsv"));
             foreach (var fault in ConfigCheck.Faults(new(sources.ToTables(), AssetStore.Load(content, half: true), unbuilt.Templates)))
-                mistakes.Add(new ContentError(Path.Combine(Sources.Folder, "config", fault.Table + ".tsv"), 1, fault.ToString()).Message);
+                mistakes.Add(Place(fault).Message);
             unbuilt.LeaveOut(sources);
             string file = Path.Combine(content, "config", TablePack.Name + ".bytes");
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -20,5 +20,17 @@ static class TableBuild
             Files.Keep(Path.GetDirectoryName(file)!, new HashSet<string> { file });
         }
         catch (ConfigSourceError e) { throw new ContentError(e.File, e.Line, e.What); }
+    }
+
+    /// <summary>The line that begins with the row's key or, in a table of one record, with the field's name.</summary>
+    static ContentError Place(ConfigFault fault)
+    {
+        string config = Path.Combine(Sources.Folder, "config", fault.Table + ".tsv"), begin = fault.Key is "" ? fault.Field : fault.Key.ToString()!;
+        foreach (string file in fault.Table == nameof(TbL10N) ? Directory.GetFiles(Path.Combine(Sources.Folder, "texts")) : [config])
+        {
+            int line = Array.FindIndex(File.ReadAllLines(file), text => RecordSource.Items(text.Split('\t')[0]).Contains(begin));
+            if (line >= 0) return new ContentError(file, line + 1, fault.ToString());
+        }
+        return new ContentError(config, 1, fault.ToString());
     }
 }
