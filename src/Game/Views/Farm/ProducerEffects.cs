@@ -15,6 +15,13 @@ static class ProducerViewProductionVFXSystem
         foreach (var effect in (Animator?[])[self.upgradeStarAnimator, self.selectAnim, self.selectAnimator]) effect?.Node.SetParent(line, keepWorld: true);
     }
 
+    /// <summary>A moment's effect on the plant.</summary>
+    public static void Burst(this ProducerView self, string effect)
+    {
+        var at = self.plantTransform.WorldPosition + new Vector2(0, .5f * self.plantTransform.Scale.Y);
+        if (self.plant.Stage.View.FarmInSight.Contains(at)) Effect.Burst(effect, self.templateObjTransform, at);
+    }
+
     public static void PlayUpgradeStarParticle(this ProducerView self) => self.upgradeStarAnimator.Play("Upgrade");
     public static void PlayStarParticle(this ProducerView self) => self.starAnimator.Play("Upgrade");
 

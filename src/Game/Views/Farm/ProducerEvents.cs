@@ -104,6 +104,7 @@ sealed class ProducerBeHarvestEventProducerViewRefresh : AEvent<ProducerBeHarves
         var view = a.data.GetComponent<ProducerView>();
         view.RefreshPlant();
         view.RefreshSprinkle();
+        view.Burst("fx_harvest");
         view.GetComponent<BeginnerGuideArrowView>()?.Dispose();
         return Task.CompletedTask;
     }

@@ -11,6 +11,7 @@ static class ProducerViewProductionProcessSystem
         self.upgradeInfoTransform = self.plantTransform.Child("升级信息位置");
         self.tweenAnimation = self.plantTransform.Get<Animator>()!;
         self.deadTransform = self.plantTransform.Child("烂掉");
+        self.wet = self.plant.Child("Wet").Get<SpriteView>()!;
         self.grass = self.plant.Child("杂草");
         self.flower = self.plant.Child("花丛");
 
@@ -51,7 +52,25 @@ static class ProducerViewProductionProcessSystem
         self.progress.Empty();
         self.tweenAnimation.Play("hop");
         self.RefreshPlant();
+        self.Burst("fx_grow");
     }
 
-    public static Task AddProgress(this ProducerView self, float target) => self.progress.Run(target, self.data.CheckNowWater, stays: 1500);
+    /// <summary>Runs the water bar to a new filling and lets the plant grow if that was enough.</summary>
+    public static Task AddProgress(this ProducerView self, float target)
+    {
+        self.Wet();
+        return self.progress.Run(target, self.data.CheckNowWater, stays: 1500);
+    }
+
+    /// <summary>The soil turns dark at once and dries slowly.</summary>
+    static void Wet(this ProducerView self)
+    {
+        const float soaking = .05f, drying = .5f;
+        var soil = self.wet;
+        float before = soil.Node.Active ? soil.Alpha : 0;
+        self.drying?.Kill();
+        soil.Node.Active = true;
+        self.drying = soil.Stage.Tweens.Start(soil.Node, 16, t => soil.Alpha = t < soaking ? before + (1 - before) * t / soaking : Math.Min(1, (1 - t) / drying), Ease.Linear)
+            .Then(() => soil.Node.Active = false);
+    }
 }

@@ -33,6 +33,9 @@ sealed class ProducerView : Entity, IAwake
     /// <summary>Lets the plant hop.</summary>
     public Animator tweenAnimation;
     public Node deadTransform, flower, grass;
+    /// <summary>Wet soil, which dries again.</summary>
+    public SpriteView wet;
+    public Tween? drying;
     /// <summary>Shines while the plant is fully grown.</summary>
     public Node star;
     /// <summary>Effects of a new level, a new star and, in the third region, of dice that pass and stop.</summary>

@@ -4,27 +4,35 @@ namespace Varnholt;
 /// Puts a whole farm together: a line and a bed for each row of the tables, scenery, and a named place for every machine and
 /// visitor. Views find their things by these names; nothing here knows what happens on the farm. It comes hidden.
 /// </summary>
-static class FarmBuilder
+sealed class FarmBuilder
 {
     /// <summary>How wide the pictures of beds are drawn. Other beds get theirs scaled.</summary>
     const float DrawnWidth = 2.44f, DrawnGiant = 4;
 
-    static readonly string[] sized = ["地块/地块状态", "植物/可用等待中", "植物/杂草", "植物/花丛", "植物/已解锁"];
+    static readonly string[] sized = ["地块/地块状态", "植物/可用等待中", "植物/杂草", "植物/花丛", "植物/已解锁", "植物/Wet"];
 
-    public static Node Build(AssetStore assets, Tables tables, DocWorld world, Node parent)
+    readonly AssetStore assets;
+    readonly Tables tables;
+    readonly FarmPlan plan;
+    readonly Wind wind = new();
+
+    FarmBuilder(AssetStore assets, Tables tables) => (this.assets, this.tables, plan) = (assets, tables, FarmPlan.Read(assets));
+
+    public static Node Build(AssetStore assets, Tables tables, DocWorld world, Node parent) => new FarmBuilder(assets, tables).Build(world, parent);
+
+    Node Build(DocWorld world, Node parent)
     {
-        var plan = FarmPlan.Read(assets);
         var farm = assets.Templates.Make(world.PrefabPath, parent);
         farm.Active = false;      // thousands of things would come to life one by one
-        Scenery.Build(assets, farm.Child("环境"));
+        farm.Add(wind);
+        Scenery.Build(assets, farm.Child("环境"), wind);
         var lines = new Node("生产线", farm);
-        for (var line = tables.TbProductionLine.Get(world.ProductionLineId); line != null; line = tables.TbProductionLine.GetOrDefault(line.NextId))
-            BuildLine(assets, tables, plan, line, lines);
-        foreach (var place in plan.Places) Put(assets, place, farm);
+        for (var line = tables.TbProductionLine.Get(world.ProductionLineId); line != null; line = tables.TbProductionLine.GetOrDefault(line.NextId)) BuildLine(line, lines);
+        foreach (var place in plan.Places) Put(place, farm);
         return farm;
     }
 
-    static void BuildLine(AssetStore assets, Tables tables, FarmPlan plan, DocProductionLine line, Node lines)
+    void BuildLine(DocProductionLine line, Node lines)
     {
         var places = plan.LineOf(line.Id);
         var made = assets.Templates.Make("FarmLine", lines);
@@ -34,7 +42,7 @@ static class FarmBuilder
         made.Child("3DCanvas/SelectBtn").WorldPosition = places.SeedButton;
         var plots = made.Child("已解锁/生产者");
         for (var plot = tables.TbProducer.Get(line.FirstChildId); plot != null; plot = tables.TbProducer.GetOrDefault(plot.NextId))
-            BuildPlot(assets, plan.BedOf(plot.Id), plots, plot.Id, line.Region);
+            BuildPlot(plan.BedOf(plot.Id), plots, plot.Id, line.Region);
     }
 
     static void BuildGiant(Node giant, in FarmPlan.Line places)
@@ -47,7 +55,7 @@ static class FarmBuilder
         Resize(plant.Child("3DCanvas"), size);
     }
 
-    static void BuildPlot(AssetStore assets, in FarmPlan.Bed bed, Node plots, int id, int region)
+    void BuildPlot(in FarmPlan.Bed bed, Node plots, int id, int region)
     {
         var plot = assets.Templates.Make(region == 3 ? "FarmPlotWithSlides" : "FarmPlot", plots);
         plot.Name = $"ShengChanZhe{id}";
@@ -57,6 +65,9 @@ static class FarmBuilder
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
+        foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .07f);
+        wind.Blow(plot.Child("植物/杂草"), .1f);
+        wind.Blow(plot.Child("植物/花丛"), .06f);
     }
 
     /// <summary>
@@ -74,19 +85,19 @@ static class FarmBuilder
     }
 
     /// <summary>Makes the place and, as empty objects, whatever of its path is not there yet.</summary>
-    static void Put(AssetStore assets, in FarmPlan.Place place, Node farm)
+    void Put(in FarmPlan.Place place, Node farm)
     {
         var at = farm;
         string[] names = place.Path.Split('/');
         for (int i = 0; i < names.Length; i++)
         {
             bool last = i == names.Length - 1;
-            at = at.Find(names[i]) ?? Make(assets, names[i], last ? place.Template : null, at);
+            at = at.Find(names[i]) ?? Make(names[i], last ? place.Template : null, at);
             if (last) at.WorldPosition = place.At;
         }
     }
 
-    static Node Make(AssetStore assets, string name, string? template, Node parent)
+    Node Make(string name, string? template, Node parent)
     {
         if (template != null)
         {

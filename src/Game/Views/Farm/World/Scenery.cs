@@ -13,10 +13,11 @@ static class Scenery
     /// Puts everything under the farm's "环境". Things that a clip brings or takes away are gathered below "from/CLIP" and
     /// "until/CLIP", those that it brings hidden at first.
     /// </summary>
-    public static void Build(AssetStore assets, Node environment)
+    public static void Build(AssetStore assets, Node environment, Wind wind)
     {
         int number = 0;
-        foreach (var row in FarmPlan.Rows(assets, "decor")) Add(assets, environment, row, ++number);
+        foreach (var row in FarmPlan.Rows(assets, "decor")) Enliven(Add(assets, environment, row, ++number), wind);
+        new Node("clouds", environment).Add(new Clouds());
         var fence = Group(environment, "栅栏");
         foreach (var row in FarmPlan.Rows(assets, "fence"))
         {
@@ -26,7 +27,7 @@ static class Scenery
         }
     }
 
-    static void Add(AssetStore assets, Node environment, Words row, int number)
+    static Node Add(AssetStore assets, Node environment, Words row, int number)
     {
         var at = FarmPlan.Point(row, 2);
         var view = row[0] switch
@@ -49,6 +50,21 @@ static class Scenery
                 default: throw row.Error($"'{row[i]}' is none of scale, turn, flip, tint, from, until");
             }
         node.Add(view);
+        return node;
+    }
+
+    static void Enliven(Node thing, Wind wind)
+    {
+        if (thing.Get<SpriteView>()!.SortLayer == SortLayers.Ground) return;
+        switch (thing.Name)
+        {
+            case "hen": thing.Add(new Hen()); break;
+            case "butterfly": thing.Add(new Butterfly()); break;
+            case "grass_tuft" or "daisy": wind.Blow(thing, .22f); break;
+            case "sunflowers": wind.Blow(thing, .07f); break;
+            case "flowerbed" or "tub" or "bush" or "bush_flower": wind.Blow(thing, .035f); break;
+            case "tree_round" or "tree_apple" or "tree_pine": wind.Blow(thing, .018f); break;
+        }
     }
 
     static SpriteView Stand(Vector2 foot) => new()
