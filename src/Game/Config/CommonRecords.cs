@@ -156,15 +156,7 @@ class DocNumberUnit : ConfigRecord
 [CountedFrom(0)]
 sealed class TbNumberUnit : MapTable<int, DocNumberUnit>
 {
-    Dictionary<string, DocNumberUnit> bySymbol;
+    public DocNumberUnit Get(string symbol) => GetOrDefault(symbol) ?? throw new KeyNotFoundException($"there is no unit '{symbol}'");
 
-    public DocNumberUnit Get(string symbol) => bySymbol[symbol];
-
-    public DocNumberUnit? GetOrDefault(string symbol) => bySymbol.GetValueOrDefault(symbol);
-
-    public override void Fill(ConfigRecord[] records)
-    {
-        base.Fill(records);
-        bySymbol = DataList.ToDictionary(unit => unit.Symbol);
-    }
+    public DocNumberUnit? GetOrDefault(string symbol) => Array.Find(DataList, unit => unit.Symbol == symbol);
 }

@@ -21,8 +21,8 @@ static class TablePack
     public static TableLoader Open(byte[] pack)
     {
         var reader = new ConfigByteReader(pack);
-        var files = new Dictionary<string, ArraySegment<byte>>();
-        for (int count = reader.ReadCount(); count > 0; count--) files.Add(reader.ReadString(), reader.ReadBytes());
-        return name => files.TryGetValue(name, out var bytes) ? new(bytes) : null;
+        var files = new Dictionary<string, ConfigByteReader>();
+        for (int count = reader.ReadCount(); count > 0; count--) files.Add(reader.ReadString(), new(reader.ReadBytes()));
+        return files.GetValueOrDefault;
     }
 }

@@ -75,7 +75,10 @@ static class ShopRules
                 if (text.TextEn.Contains($"{{{i}}}") != text.TextCn.Contains($"{{{i}}}"))
                     yield return new("TbL10N", text.Key, "", $"{{{i}}} stands in one language only");
         foreach (var unit in t.TbNumberUnit.DataList)
-            if (unit.Symbol != (unit.Symbol.Length == 1 ? unit.Symbol.ToUpperInvariant() : unit.Symbol.ToLowerInvariant()))
-                yield return new("TbNumberUnit", unit.Id, "Symbol", "one letter is a capital, more are small ones");
+        {
+            string symbol = unit.Symbol.Length == 1 ? unit.Symbol.ToUpperInvariant() : unit.Symbol.ToLowerInvariant();
+            if (unit.Symbol != symbol) yield return new("TbNumberUnit", unit.Id, "Symbol", "one letter is a capital, more are small ones");
+            if (t.TbNumberUnit.Get(unit.Symbol) != unit) yield return new("TbNumberUnit", unit.Id, "Symbol", "stands for another unit already");
+        }
     }
 }
