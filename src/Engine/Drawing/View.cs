@@ -44,6 +44,8 @@ public sealed class View
     /// <summary>From a screen canvas, whose origin is the middle of the window, to the window's pixels.</summary>
     public Affine CanvasToWindow => new(CanvasScale, 0, 0, -CanvasScale, Window.X / 2f, Window.Y / 2f);
 
+    /// <summary>Where a place in the farm lies on screen canvases.</summary>
+    public Vector2 FarmToCanvas(Vector2 farm) => CanvasToWindow.Inverse().Map(FarmToWindow.Map(farm));
     public Vector2 WindowToFarm(Vector2 pixel) => FarmToWindow.Inverse().Map(pixel);
     public Area FarmInSight => Area.Around(Position, new Vector2((float)Window.X / Window.Y, 1) * (2 * Size));
 }

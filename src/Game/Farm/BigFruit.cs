@@ -105,16 +105,17 @@ sealed class MonoTrigger2DEventBigFruitHarvest : AEvent<MonoTrigger2DHarvestEven
     {
         if (!giant.PlantIsMaxLevel()) return;
         giant.BeHarvest();
-        HarvestToCashier(giant).Forget();
+        HarvestToCashier(scene, giant).Forget();
     }
 
-    static async Task HarvestToCashier(BigFruit giant)
+    static async Task HarvestToCashier(EntityScene scene, BigFruit giant)
     {
-        var counter = CashierCounterViewHelper.GetCurCashierCountView(giant.DomainScene());
-        int item = giant.Line.itemId;
+        var counter = CashierCounterViewHelper.GetCurCashierCountView(scene);
+        var (item, plant) = (giant.DocItem!, giant.GetComponent<BigFruitView>()?.plant);
         double price = giant.GetIncome();
-        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(1010);
-        counter.Sell(item, 1, price);
+        if (plant != null) FarmEffects.ShowIncomeText(scene, price, plant.WorldPosition).Forget();
+        await FarmEffects.FlyFruit(scene, plant, counter?.flyTransform, 1, item.BigSpineName);
+        counter.Sell(item.Id, 1, price);
     }
 }
 

@@ -54,14 +54,12 @@ sealed class MonoTrigger2DEventProduceHarvest : AEvent<MonoTrigger2DHarvestEvent
     static async Task HarvestToCashier(EntityScene scene, Producer plot, int count)
     {
         var counter = CashierCounterViewHelper.GetCurCashierCountView(scene);
-        int item = plot.GetProductionLine.itemId;
+        var (item, plant) = (plot.DocItem!, plot.GetComponent<ProducerView>()?.flyTransform);
         double price = NumericalCalculationComponent.Instance.GetProducerIncome(plot) * count;
-        await FlyFruit();
-        counter.Sell(item, count, price);
+        if (plant != null) FarmEffects.ShowIncomeText(scene, price, plant.WorldPosition).Forget();
+        await FarmEffects.FlyFruit(scene, plant, counter?.flyTransform, count, item.SpritePath);
+        counter.Sell(item.Id, count, price);
     }
-
-    /// <summary>Fruits are on their way for a second.</summary>
-    static Task FlyFruit() => TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(1010);
 
     /// <summary>Pulls a weed: money for a plain one, a draw for one in flower.</summary>
     static void HarvestGrass(EntityScene scene, Producer plot)
@@ -72,7 +70,9 @@ sealed class MonoTrigger2DEventProduceHarvest : AEvent<MonoTrigger2DHarvestEvent
         if (!flower)
         {
             double money = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbProducerConfig.WeedIncomeMul;
-            NumericHelper.AddCurrency(CurrencyInfo.Money(Math.Max(1, money)));
+            money = Math.Max(1, money);
+            NumericHelper.AddCurrency(CurrencyInfo.Money(money));
+            if (plot.GetComponent<ProducerView>() is { } view) FarmEffects.ShowIncomeText(scene, money, view.flyTransform.WorldPosition).Forget();
         }
         plot.weedBeFlowers = false;
         plot.Farming();

@@ -86,7 +86,7 @@ static class ESProducerUpgradeInfoSystem
     internal static void Follow(this ESProducerUpgradeInfo self)
     {
         var view = Global.Instance.Stage.View;
-        var at = view.CanvasToWindow.Inverse().Map(view.FarmToWindow.Map(self.updateTransform.WorldPosition));
+        var at = view.FarmToCanvas(self.updateTransform.WorldPosition);
         self.View.uiTransform.WorldPosition = at;
         float room = Math.Max(0, view.CanvasSize.X / 2 - Edge - self.View.Bg.Box!.Extent.X / 2);
         self.View.Bg.Position = new(Math.Clamp(at.X, -room, room) - at.X, self.View.Bg.Position.Y);

@@ -87,6 +87,7 @@ static class CashierCounterViewSystem
         if (!self.isReady)
         {
             self.data.flyDurationMoney += amount;
+            FarmEffects.ShowIncomeText(self.DomainScene(), amount, self.flyTransform.WorldPosition).Forget();
             return;
         }
         self.data.moneyCount++;
@@ -154,6 +155,7 @@ static class CashierCounterViewSystem
         double takings = self.data.saleMoney;
         self.data.saleMoney = 0;
         NumericHelper.AddCurrency(CurrencyInfo.Money(takings));
+        FarmEffects.ShowIncomeText(self.DomainScene(), takings, self.flyTransform.WorldPosition, size: 1).Forget();
         self.Publish(new WorldSaleMoneyRefreshEvent());
         self.Publish(new AddMoneyCheckAchievementEvent { data = takings });
         QuestHelper.CurrentQuestAddProgress(self.DomainScene(), QuestType.Income, 0, takings);

@@ -1,0 +1,39 @@
+namespace Varnholt;
+
+/// <summary>What floats and flies over the farm itself.</summary>
+static class FarmEffects
+{
+    /// <summary>Seconds of a fruit's flight.</summary>
+    const float Flight = 1;
+    /// <summary>Seconds between two knocks: an arm picks several beds at once.</summary>
+    const float Beat = .15f;
+
+    static async Task<Node> Fetch(EntityScene scene, string template, Vector2 at)
+    {
+        var made = await scene.GetComponent<TemplatePoolContainer>().FetchAsync(template, scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans);
+        made.WorldPosition = at;
+        return made;
+    }
+
+    /// <summary>"+12.5K" rises from a place.</summary>
+    /// <param name="size">Smaller over beds, where several rise side by side.</param>
+    public static async Task ShowIncomeText(EntityScene scene, double money, Vector2 at, float size = .75f)
+    {
+        var made = await Fetch(scene, "弹钱文本信息", at);
+        made.Scale = new(size);
+        var text = made.GetBelow<Label>()!;
+        text.Text = RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(money));
+        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(text.Node.Get<Animator>()!.Length("rise") * 1000);
+        TemplatePool.Recycle(made);
+    }
+
+    /// <summary>Fruits fly from a plant to whoever takes them, and have arrived when this ends.</summary>
+    public static async Task FlyFruit(EntityScene scene, Node? from, Node? to, int count, string sprite)
+    {
+        var made = from.IsLive() && to.IsLive() ? await Fetch(scene, "飞钱", from.WorldPosition) : null;
+        made?.Get<Effect>()!.Fly(to!, count, made.Stage.Assets.Sprite(sprite, nameof(FlyFruit)), new(Flight, Flight));
+        if (Global.Instance.Stage.Sounds.Voices.All(voice => voice.Key != ResourcesPathWrap.UpgradeSound || voice.Position > Beat)) AudioHelper.Click();
+        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(Flight * 1000 + 10);
+        if (made != null) TemplatePool.Recycle(made);
+    }
+}
