@@ -8,7 +8,7 @@ namespace Varnholt;
 /// </summary>
 ref struct Formula(ReadOnlySpan<char> text, Func<string, double> field)
 {
-    ReadOnlySpan<char> rest = text;
+    ReadOnlySpan<char> rest = text.TrimStart();
     readonly Func<string, double> field = field;
 
     public static double Calculate(string text, Func<string, double> field)

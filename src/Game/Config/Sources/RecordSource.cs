@@ -16,10 +16,7 @@ static partial class RecordSource
     {
         string key = RecordSchema.Of(type).Fields[0].Name;
         if (!row.TryGetValue(key, out var cell)) throw row.Values.First().Error($"the column {key} is missing");
-        if (Range().Match(cell.Text) is not { Success: true } range) return [Record(type, row)];
-
-        int first = int.Parse(range.Groups[2].ValueSpan), last = int.Parse(range.Groups[3].ValueSpan);
-        return Enumerable.Range(first, last - first + 1).Select(id => Record(type, new(row) { [key] = cell with { Text = $"{range.Groups[1]}{id}" } }));
+        return Expand(cell.Text).Select(id => Record(type, new(row) { [key] = cell with { Text = id } }));
     }
 
     /// <summary>Fields that no code reads stay empty and need no cell.</summary>
