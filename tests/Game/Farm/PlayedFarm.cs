@@ -60,6 +60,32 @@ sealed class PlayedFarm : IDisposable
     public void Harvester(Entity over, bool comes = true) =>
         EntityEventSystem.Instance.Publish(Scene, new MonoTrigger2DHarvestEvent { checkerId = over.InstanceId, enter = comes });
 
+    /// <summary>Presses a button where the player would, so that whatever lies over it gets in the way.</summary>
+    public void Click(Button button)
+    {
+        var at = button.Node.Box!.MiddleInWindow;
+        Assert.Equal(button.Node, Game.Stage.Pointer.NodeAt(at));
+        Game.Stage.Pointer.Down(at);
+        Game.Frame(.02f);
+        Game.Stage.Pointer.Up(at);
+        Game.Frame(.02f);
+    }
+
+    /// <summary>Takes hold of the farm in one place and lets go in another.</summary>
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        var (pointer, toWindow) = (Game.Stage.Pointer, Game.Stage.View.FarmToWindow);
+        pointer.Down(toWindow.Map(from));
+        Game.Frame(.02f);
+        for (int step = 1; step <= 10; step++)
+        {
+            pointer.Move(toWindow.Map(Vector2.Lerp(from, to, step / 10f)));
+            Game.Frame(.02f);
+        }
+        pointer.Up(toWindow.Map(to));
+        Game.Frame(.02f);
+    }
+
     public void Dispose()
     {
         Game.Dispose();

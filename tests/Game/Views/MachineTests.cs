@@ -1,0 +1,70 @@
+namespace Varnholt.Tests;
+
+public class MachineTests
+{
+    [Fact]
+    public void The_plow_opens_a_lap_with_every_third_run_and_goes_on_where_it_was()
+    {
+        var files = new MemoryFileStore();
+        float run;
+        int laps;
+        using (var farm = new PlayedFarm(files))
+        {
+            farm.Begin();
+            var plow = farm.World.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>();
+            plow.Unlock();
+            laps = farm.Lines.nowUnlockLaps;
+            Assert.Equal(3, laps);
+            run = plow.GetDuration();
+            farm.Wait(run * 1.5);
+            Assert.Equal((1, .5f), (plow.progressCount, MathF.Round(plow.progress, 1)));
+        }
+        using (var farm = new PlayedFarm(files))
+        {
+            var plow = farm.World.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>();
+            farm.Wait(run * 1.6);
+            Assert.Equal((laps + 1, 2), (farm.Lines.nowUnlockLaps, plow.region));
+            farm.Wait(run * 3);
+            Assert.True(plow.IsFinish());
+            Assert.Equal(laps + 2, farm.Lines.nowUnlockLaps);
+        }
+    }
+
+    [Fact]
+    public void A_slide_waters_its_bed_once_on_each_way_and_no_other()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        while (farm.Lines.nowUnlockLaps < 6) farm.Lines.AddLap();
+        Producer bed = farm.Plant(52), neighbour = farm.Plant(53);
+        var slides = bed.GetComponent<SprinkleSliderComponent>();
+        slides.AddSprinkleSlider();
+        float way = slides.list[0].GetDuration();
+        farm.Wait(3 * way);
+        Assert.Equal(3 * slides.list[0].GetWaterCount(), bed.nowWaterCount);
+        Assert.Equal(0, neighbour.nowWaterCount);
+    }
+
+    [Fact]
+    public void Arms_share_the_circle_and_the_harvester_stays_where_a_window_lies_over_it()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        for (int arms = 0; arms < 2; arms++) farm.Hub.AddStick(StickType.Sprinkle);
+        farm.Wait(1);
+        var angles = farm.Hub.rotaryStickSprinkle.Select(arm => (360 + arm.GetComponent<RotaryStickView>().templateObjTransform.Rotation) % 360).Order().ToList();
+        Assert.All(angles.Zip(angles.Skip(1)), pair => Assert.Equal(120, pair.Second - pair.First, .1));
+
+        farm.Grow(farm.Plant(1));
+        var harvester = farm.Hub.GetComponent<ManualFollowViewComponent>();
+        var home = harvester.templeteTransform.WorldPosition;
+        Assert.True(UIHelper.Visible<UINewPipe>() != null);
+        farm.Drag(home, home + Vector2.One);
+        Assert.Equal(home, harvester.templeteTransform.WorldPosition);
+        UIHelper.Hide<UINewPipe>();
+        farm.Wait(1);
+        farm.Drag(home, home + Vector2.One);
+        Assert.NotEqual(home, harvester.templeteTransform.WorldPosition);
+    }
+}
