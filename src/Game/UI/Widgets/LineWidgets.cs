@@ -45,7 +45,9 @@ static class ESLittleSprinklerAdBtnSystem
     static void OnMoney(this ESLittleSprinklerAdBtn self)
     {
         AudioHelper.Click();
-        if (NumericHelper.CostCurrency(Price)) self.data.UnlockSH();
+        if (!NumericHelper.CanCurrencyCost(Price)) return;
+        self.data.UnlockSH();
+        NumericHelper.CostCurrency(Price);      // only now: the payment lets all lines look at their offers again
     }
 
     static void OnAd(this ESLittleSprinklerAdBtn self)

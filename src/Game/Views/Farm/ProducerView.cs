@@ -159,7 +159,7 @@ static class ProducerViewGuide
 
     public static void RefreshGuideUpgrade(this ProducerView self)
     {
-        if (self.data.DocData.Id == 1) self.ShowUpgradeGuide(!self.Has(GameStatsType.HasClickProducer) && self.data.CanLevelUp());
+        if (self.data.DocData.Id == 1) self.ShowUpgradeGuide(!self.Has(GameStatsType.HasClickProducer) && self.data.IsManualAvailable() && self.data.CanLevelUp());
     }
 
     /// <summary>Not while the card is open already.</summary>

@@ -1,0 +1,96 @@
+namespace Varnholt.Tests;
+
+/// <summary>What a player sees and clicks on the farm, without a window.</summary>
+public class PlotViewTests
+{
+    static void Click(PlayedFarm farm, Vector2 pixel)
+    {
+        farm.Game.Stage.Pointer.Down(pixel);
+        farm.Game.Stage.Pointer.Up(pixel);
+        farm.Wait(.4f);
+    }
+
+    static void Click(PlayedFarm farm, Button button) => Click(farm, button.Node.Box!.MiddleInWindow);
+    static ProducerView View(PlayedFarm farm, int plot) => farm.Plot(plot).GetComponent<ProducerView>();
+
+    [Fact]
+    public void A_plant_grows_in_the_time_of_its_bar_however_fast_the_waterings_come()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        float seconds = 0;
+        for (; plot.plantLevel == 1 && seconds < 5; seconds += .02f)
+        {
+            plot.AddWater(2).Forget();
+            farm.Game.Frame(.02f);
+        }
+        Assert.InRange(seconds, .3f, 1.5f);
+    }
+
+    [Fact]
+    public void A_click_on_the_price_buys_the_plot_if_the_money_is_there()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        var price = View(farm, 2).esProducerUnlockInfo;
+        Assert.False(View(farm, 3).esProducerUnlockInfo.View.uiTransform.Active);
+        farm.Wallet.Money = 0;
+        Click(farm, price.View.uiTransform.Box!.MiddleInWindow);
+        Assert.False(farm.Plot(2).IsUnlock());
+        farm.Wallet.Money = farm.Plot(2).GetUnlockCost().doubleValue;
+        Click(farm, price.View.ESMoneyBtn.View.E_MoneyButton);
+        Assert.True(farm.Plot(2).IsUnlock());
+        Assert.Equal(0, farm.Wallet.Money);
+        Assert.False(price.View.uiTransform.Active);
+    }
+
+    [Fact]
+    public void The_card_goes_from_plot_to_plot_sells_levels_and_closes_on_a_tap_outside()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Plant(6);
+        farm.Wallet.Money = 1e6;
+        var card = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo;
+        Click(farm, View(farm, 1).openUpgradeUIButton);
+        Assert.True(card.isShow && card.data == farm.Plot(1));
+        Click(farm, View(farm, 6).openUpgradeUIButton);
+        Assert.True(card.isShow && card.data == farm.Plot(6));
+        farm.Wait(2);      // the camera has come to rest over the plot
+
+        Click(farm, card.View.ESMoneyBtn.View.E_MoneyButton);
+        Assert.Equal(2, farm.Plot(6).GetLevel());
+        Click(farm, card.View.E_TitleText.Node.Box!.MiddleInWindow);
+        Assert.True(card.isShow);
+        Click(farm, new Vector2(540, 1800));
+        Assert.False(card.isShow);
+
+        Click(farm, View(farm, 6).openUpgradeUIButton);
+        Assert.True(card.isShow);
+        Click(farm, View(farm, 6).openUpgradeUIButton);
+        Assert.False(card.isShow);
+    }
+
+    [Fact]
+    public void Stars_let_plants_shoot_up_one_after_the_other_and_leave_the_player_where_he_was()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        Producer[] plots = [farm.Plant(1), farm.Plant(6)];
+        farm.Wallet.Money = 1e30;
+        CameraHelper.SetPosition(farm.Scene, new(1, 2));
+        float size = CameraHelper.GetCurSize(farm.Scene);
+        foreach (var plot in plots) while (plot.GetStar() == 0) Assert.True(plot.LevelUp());
+        farm.Wait(1.2f);
+        Assert.False(CameraHelper.Camera(farm.Scene).CanMove);
+        Assert.Equal([3, 1], plots.Select(plot => plot.plantLevel));
+        farm.Wait(8);
+        Assert.Equal([3, 3], plots.Select(plot => plot.plantLevel));
+        Assert.True(Vector2.Distance(new(1, 2), CameraHelper.GetCurrentPosition(farm.Scene)) < .01f);
+        Assert.Equal(size, CameraHelper.GetCurSize(farm.Scene), .01f);
+        Assert.True(CameraHelper.Camera(farm.Scene).CanMove);
+    }
+}
