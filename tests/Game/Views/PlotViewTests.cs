@@ -52,25 +52,25 @@ public class PlotViewTests
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Plant(1);
-        farm.Plant(6);
+        farm.Plant(10);
         farm.Wallet.Money = 1e6;
         var card = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo;
         Click(farm, View(farm, 1).openUpgradeUIButton);
         Assert.True(card.isShow && card.data == farm.Plot(1));
-        Click(farm, View(farm, 6).openUpgradeUIButton);
-        Assert.True(card.isShow && card.data == farm.Plot(6));
+        Click(farm, View(farm, 10).openUpgradeUIButton);
+        Assert.True(card.isShow && card.data == farm.Plot(10));
         farm.Wait(2);      // the camera has come to rest over the plot
 
         Click(farm, card.View.ESMoneyBtn.View.E_MoneyButton);
-        Assert.Equal(2, farm.Plot(6).GetLevel());
+        Assert.Equal(2, farm.Plot(10).GetLevel());
         Click(farm, card.View.E_TitleText.Node.Box!.MiddleInWindow);
         Assert.True(card.isShow);
         Click(farm, new Vector2(540, 1800));
         Assert.False(card.isShow);
 
-        Click(farm, View(farm, 6).openUpgradeUIButton);
+        Click(farm, View(farm, 10).openUpgradeUIButton);
         Assert.True(card.isShow);
-        Click(farm, View(farm, 6).openUpgradeUIButton);
+        Click(farm, View(farm, 10).openUpgradeUIButton);
         Assert.False(card.isShow);
     }
 

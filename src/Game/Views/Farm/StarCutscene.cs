@@ -22,13 +22,14 @@ sealed class ProducerStarEventUINewStage : AEvent<ProducerStarEvent>
         var view = plot.GetComponent<ProducerView>();
         var windows = scene.GetComponent<UIComponent>();
         await windows.ShowWindow<UIBlack>();
-        var (position, size) = (CameraHelper.GetCurrentPosition(scene), CameraHelper.GetCurSize(scene));
+        var camera = CameraHelper.Camera(scene);
+        var (position, size) = (camera.Target, camera.TargetSize);      // it may still be on its way back from another star
         try
         {
             await UIChangeAlpha(0, .5f);
             scene.UpgradePanel()?.Hide();
-            CameraHelper.MoveSize(scene, Close);
-            CameraHelper.MovePosition(scene, view.plantTransform.WorldPosition);
+            camera.MoveToSize(Close);
+            camera.MoveTo(view.plantTransform.WorldPosition);
             await Wait(500);
             view.PlayStarParticle();
             plot.PlantMaxLevelUp();
@@ -37,8 +38,8 @@ sealed class ProducerStarEventUINewStage : AEvent<ProducerStarEvent>
         }
         finally
         {
-            CameraHelper.MovePosition(scene, position);
-            CameraHelper.MoveSize(scene, size);
+            camera.MoveTo(position);
+            camera.MoveToSize(size);
             windows.HideWindow<UIBlack>();
             await UIChangeAlpha(1, .5f);
         }
