@@ -29,6 +29,18 @@ public class SaveTests
             + "01000000 0500000000000000 FAD107 04 FFFFFFFF FFFFFFFF 0000000000000000 0000000000000000"), SaveSerializeHelper.Serialize(filed));
     }
 
+    /// <summary>Players' saves hold these members in this order: a class may only gain members at its end.</summary>
+    [Fact]
+    public void The_members_of_saved_classes_stay_as_they_were()
+    {
+        var now = SaveRecord.Tags.OrderBy(t => t.Key).Select(t => $"{t.Key} {t.Value.Name}: {string.Join(", ", SaveRecord.FieldsOf(t.Value).Select(Describe))}").ToList();
+        Assert.Equal(System.IO.File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "SavedClasses.txt")), now);
+
+        static string Describe(System.Reflection.FieldInfo field) =>
+            $"{(field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name)} {Type(field.FieldType)}";
+        static string Type(Type type) => type.IsGenericType ? $"{type.Name[..^2]}<{string.Join(" ", type.GetGenericArguments().Select(Type))}>" : type.Name;
+    }
+
     [Fact]
     public void An_older_save_lacks_members_and_a_damaged_one_is_refused()
     {

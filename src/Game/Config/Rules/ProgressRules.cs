@@ -121,7 +121,7 @@ static class ProgressRules
 
     static readonly AdvancedResearchItemType[] needed =
     [
-        .. once[..6], UnlockTrainSprinkle, UnlockTrainHarvest, Drone, UnlockSolarEnergy
+        .. once[..6], UnlockTrainSprinkle, UnlockTrainHarvest, AdvancedResearchItemType.Drone, UnlockSolarEnergy
     ];
 
     static readonly (AdvancedResearchItemType First, AdvancedResearchItemType Then)[] order =
