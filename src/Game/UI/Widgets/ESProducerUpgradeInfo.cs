@@ -76,10 +76,22 @@ static class ESProducerUpgradeInfoSystem
     {
         if (self.isClosing || !self.isShow) return;
         self.isClosing = true;
+        self.Shrink();
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(100);
         if (!self.isClosing || self.IsDisposed) return;
         (self.isShow, self.isClosing) = (false, false);
         self.SetActive(false);
+    }
+
+    static void Shrink(this ESProducerUpgradeInfo self)
+    {
+        var (card, fade) = (self.View.Bg, self.View.Bg.Get<Fade>()!);
+        card.Stage.Tweens.Start(card, .1f, t =>
+        {
+            if (!self.isClosing) t = 0;
+            card.Scale = new(1 - .2f * t);
+            fade.Alpha = 1 - t;
+        }, Ease.InQuad).Then(() => (card.Scale, fade.Alpha) = (Vector2.One, 1));
     }
 
     /// <summary>Over the plot, wherever that is in the window; the card itself gives way at the window's sides.</summary>

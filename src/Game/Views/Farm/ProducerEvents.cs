@@ -105,6 +105,7 @@ sealed class ProducerBeHarvestEventProducerViewRefresh : AEvent<ProducerBeHarves
         view.RefreshPlant();
         view.RefreshSprinkle();
         view.Burst("fx_harvest");
+        view.tweenAnimation.Play("sprout");
         view.GetComponent<BeginnerGuideArrowView>()?.Dispose();
         return Task.CompletedTask;
     }

@@ -66,8 +66,8 @@ sealed class FarmBuilder
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .07f);
-        wind.Blow(plot.Child("植物/杂草"), .1f);
-        wind.Blow(plot.Child("植物/花丛"), .06f);
+        wind.Blow(plot.Child("植物/杂草").Children[0], .1f);
+        wind.Blow(plot.Child("植物/花丛").Children[0], .06f);
     }
 
     /// <summary>
