@@ -39,7 +39,9 @@ static class WorldComponentViewSystem
 
 static class WorldViewSystem
 {
-    const float HelicopterFlight = 10000;
+    const float HelicopterFlight = 10;
+    /// <summary>From the lower left over the middle of the beds to the upper right; both ends lie out of sight.</summary>
+    static readonly Route flight = new([new(-28, -4), new(-8, 4), new(8, 8), new(28, 20)]);
 
     // ---------- binding
 
@@ -128,10 +130,12 @@ static class WorldViewSystem
     public static async Task StartFly(this WorldView self)
     {
         self.cancelToken?.Cancel();
-        var flight = self.cancelToken = new CancellationTokenSource();
-        self.helicopter.Active = false;
-        self.helicopter.Active = true;      // its way starts when it is shown
-        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(HelicopterFlight, flight.Token);
-        if (!flight.IsCancellationRequested) self.helicopter.Active = false;
+        var token = self.cancelToken = new CancellationTokenSource();
+        var helicopter = self.helicopter;
+        helicopter.Stage.Tweens.Kill(helicopter);
+        helicopter.Active = true;
+        helicopter.Stage.Tweens.Start(helicopter, HelicopterFlight, t => helicopter.Position = flight.At(t), Ease.Linear);
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(HelicopterFlight * 1000, token.Token);
+        if (!token.IsCancellationRequested) self.helicopter.Active = false;
     }
 }
