@@ -88,7 +88,7 @@ static class Pictures
     public static Measurement OfTheStart()
     {
         double game = double.MaxValue, empty = double.MaxValue;
-        for (int i = 0; i < 5; i++)
+        for (int i = 0; i < 8; i++)
         {
             game = Math.Min(game, FirstPicture(typeof(Renderer), "--size", "540x960", "--seconds", "0"));
             empty = Math.Min(empty, FirstPicture(typeof(Pictures), "empty-window"));

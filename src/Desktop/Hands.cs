@@ -3,7 +3,8 @@ namespace Varnholt.Desktop;
 /// <summary>Hands mouse and keys on to the stage. SDL itself holds the mouse while a button is down, so that no release is missed outside the window.</summary>
 sealed class Hands : IDisposable
 {
-    const int FocusLost = 13, LeftButton = 1;
+    const int MouseLeft = 11, FocusLost = 13, LeftButton = 1;
+    static readonly Vector2 nowhere = new(-1000);
 
     readonly Stage stage;
 
@@ -27,6 +28,7 @@ sealed class Hands : IDisposable
             case Sdl.MouseWheel: stage.Pointer.Wheel(new(what.WheelAtX, what.WheelAtY), what.WheelTurn); break;
             case Sdl.KeyDown when what.Repeat == 0: stage.Keyboard.Press(Sdl.KeyName(what.Key)); break;
             case Sdl.TextInput: stage.Keyboard.Type(System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)what.Text) ?? ""); break;
+            case Sdl.Window when what.WindowEvent == MouseLeft && stage.Pointer.Fingers.Count == 0: stage.Pointer.Move(nowhere); break;
             case Sdl.Window when what.WindowEvent == FocusLost:
                 stage.Pointer.LoseAll();
                 LostFocus?.Invoke();

@@ -11,7 +11,7 @@ sealed class Renderer : IDisposable
     /// <summary>Quads in one draw at most.</summary>
     const int Batch = 4096;
 
-    static readonly VertexDeclaration corner = new(
+    static readonly VertexDeclaration vertex = new(
         new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
         new VertexElement(8, VertexElementFormat.Color, VertexElementUsage.Color, 0),
         new VertexElement(12, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
@@ -34,11 +34,23 @@ sealed class Renderer : IDisposable
     {
         (this.device, this.pages) = (device, pages);
         effect = new SpriteEffect(device);
-        var numbers = new ushort[Batch * 6];
-        for (int quad = 0; quad < Batch; quad++)
-            for (int i = 0; i < 6; i++) numbers[quad * 6 + i] = (ushort)(quad * 4 + "012132"[i] - '0');
+        var numbers = Corners();
         indices = new IndexBuffer(device, IndexElementSize.SixteenBits, numbers.Length, BufferUsage.WriteOnly);
         indices.SetData(numbers);
+    }
+
+    /// <summary>Two triangles for each quad.</summary>
+    static ushort[] Corners()
+    {
+        var numbers = new ushort[Batch * 6];
+        for (int at = 0, quad = 0; at < numbers.Length; at += 6, quad += 4)
+        {
+            numbers[at] = (ushort)quad;
+            numbers[at + 1] = numbers[at + 3] = (ushort)(quad + 1);
+            numbers[at + 2] = numbers[at + 5] = (ushort)(quad + 2);
+            numbers[at + 4] = (ushort)(quad + 3);
+        }
+        return numbers;
     }
 
     public void Draw(Painter painter, Point window, RenderTarget2D? target = null)
@@ -82,7 +94,7 @@ sealed class Renderer : IDisposable
         if (vertices == null || vertices.VertexCount < list.Quads * 4)
         {
             vertices?.Dispose();
-            vertices = new DynamicVertexBuffer(device, corner, list.Vertices.Length, BufferUsage.WriteOnly);
+            vertices = new DynamicVertexBuffer(device, vertex, list.Vertices.Length, BufferUsage.WriteOnly);
         }
         vertices.SetData(list.Vertices, 0, list.Quads * 4, SetDataOptions.Discard);
         device.SetVertexBuffer(vertices);

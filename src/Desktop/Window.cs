@@ -34,9 +34,9 @@ sealed class Window : Microsoft.Xna.Framework.Game
         int height = (int)(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height * .85f);
         var size = options.Size ?? new Point(height * 9 / 16, height);
         half = size.Y <= HalfSizeUpTo;
-        // While the system opens the window, other threads paint what is seen first and read what comes then.
+        // While the system opens the window, another thread paints what is seen first and then reads what comes next.
         name = Task.Run(() => Boards.Name(size));
-        assets = Task.Run(Prepare);
+        assets = name.ContinueWith(_ => Prepare(), TaskScheduler.Default);
         graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = size.X,
