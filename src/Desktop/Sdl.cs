@@ -41,8 +41,8 @@ static unsafe class Sdl
 
     static Action<Event>? listener;
 
-    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (_, _, _) =>
-        NativeLibrary.Load(OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", typeof(GameTime).Assembly, null));
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (library, _, _) =>
+        library != "SDL2" ? 0 : NativeLibrary.Load(OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", typeof(GameTime).Assembly, null));
 
     /// <summary>Hears every event in the order in which it happened, on the thread that asks the system for them.</summary>
     public static void Listen(Action<Event> to)

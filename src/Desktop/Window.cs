@@ -87,6 +87,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
             if (options.Save == null) alone = Start.StandAlone();
             host = Start.Game(options, store, Size);
             stage = host.Stage;
+            Logoff.Do(host.Close);
         }
         speaker = new Speaker(stage.Sounds);
         hands = new Hands(stage);
@@ -132,7 +133,9 @@ sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>Nobody sees a minimised window, so ten frames a second keep its farm going.</summary>
     void Rest()
     {
-        double rest = Sdl.IsMinimised(Window.Handle) ? .1 : pace.Rest(clock.Elapsed.TotalSeconds);
+        bool minimised = Sdl.IsMinimised(Window.Handle);
+        if (minimised) SuppressDraw();
+        double rest = minimised ? .1 : pace.Rest(clock.Elapsed.TotalSeconds);
         if (rest > .001) Thread.Sleep(TimeSpan.FromSeconds(rest));
     }
 
