@@ -5,12 +5,12 @@ static class Boards
 {
     static readonly Color ink = new(0x6B, 0x3E, 0x1E), paper = new(0xFF, 0xF7, 0xE2), sun = new(0xFF, 0xD6, 0x5A);
 
-    /// <summary>A stage with nothing but the name, painted and ready to be drawn.</summary>
+    /// <summary>A stage with nothing but the name, painted and ready to be drawn. The loading window has it in the same place.</summary>
     public static Stage Name(Point window)
     {
         var stage = new Stage(new AssetStore());
         stage.View.Window = window;
-        Box(Screen(stage), new(0, 260), new(1000, 260)).Add(new Label { Text = "Varnholt", FontSize = 190, Color = sun, Outline = ink });
+        Box(Screen(stage), new(0, 610), new(1000, 260)).Add(new Label { Text = "Varnholt", FontSize = 190, Color = sun, Outline = ink });
         stage.Painter.Paint();
         return stage;
     }

@@ -31,9 +31,12 @@ public sealed class Box
     /// <summary>The rectangle in the node's own units, round its pivot.</summary>
     public Area Local => new(-pivot.X * Extent.X, -pivot.Y * Extent.Y, (1 - pivot.X) * Extent.X, (1 - pivot.Y) * Extent.Y);
 
+    /// <summary>The rectangle's middle in the units of the stage.</summary>
+    public Vector2 Middle => Node.World.Map(Local.Centre);
+
     /// <summary>The rectangle's middle in pixels of the window: where a player would press it.</summary>
     public Vector2 MiddleInWindow => Node.GetAbove<Canvas>() is { } canvas
-        ? (canvas.ToWindow * Node.World).Map(Local.Centre)
+        ? canvas.ToWindow.Map(Middle)
         : throw new InvalidOperationException($"{Node} lies on no canvas, so it is nowhere in the window");
 
     /// <summary>Sets the rectangle's width and height, whatever the anchors are.</summary>

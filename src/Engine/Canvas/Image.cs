@@ -14,6 +14,8 @@ public sealed class Image : Drawable
     public FillWay FillWay { get; set; }
     /// <summary>As large as the rectangle allows without distorting the sprite.</summary>
     public bool KeepShape { get; set; }
+    /// <summary>As small as will still fill the rectangle without distorting the sprite; the rest reaches beyond it.</summary>
+    public bool Covers { get; set; }
     /// <summary>Adds its light to what lies below.</summary>
     public bool Glows { get; set; }
     /// <summary>How much lighter than it is drawn, or darker if it is below 0.</summary>
@@ -24,7 +26,7 @@ public sealed class Image : Drawable
         if (Node.Box is not { } box || Fill <= 0) return;
         if (Override == null && Sprite == null && Color is { R: 255, G: 255, B: 255 }) return;
         var sprite = Override ?? Sprite ?? Stage.Painter.Glyphs.Blank;
-        var area = KeepShape ? Fit(sprite.Size, box.Local) : box.Local;
+        var area = KeepShape || Covers ? Fit(sprite.Size, box.Local) : box.Local;
         var tint = Tint(Color, alpha);
         if (Light < 0) tint = new Color((byte)(tint.R * (1 + Light)), (byte)(tint.G * (1 + Light)), (byte)(tint.B * (1 + Light)), tint.A);
         if (Glows) tint.A = 0;
@@ -41,7 +43,11 @@ public sealed class Image : Drawable
         else Cut(list, sprite, area, local, tint);
     }
 
-    static Area Fit(Vector2 size, in Area room) => Area.Around(room.Centre, size * MathF.Min(room.Width / size.X, room.Height / size.Y));
+    Area Fit(Vector2 size, in Area room)
+    {
+        var ratio = room.Size / size;
+        return Area.Around(room.Centre, size * (Covers ? MathF.Max(ratio.X, ratio.Y) : MathF.Min(ratio.X, ratio.Y)));
+    }
 
     /// <summary>A bar with round ends keeps them: it starts as a dot within the groove's own round end.</summary>
     Area Grown(in Area whole)

@@ -1,6 +1,6 @@
 namespace Varnholt.Engine;
 
-/// <summary>A switch. Its first child is seen only while it is on.</summary>
+/// <summary>A switch. Its first child is seen only while it is on, and a child "Off" only while it is off.</summary>
 public sealed class Toggle : Control
 {
     bool isOn;
@@ -25,6 +25,8 @@ public sealed class Toggle : Control
 
     void Show()
     {
-        if (Node is { Children.Count: > 0 }) Node.Children[0].Active = isOn;
+        if (Node is not { Children.Count: > 0 }) return;
+        Node.Children[0].Active = isOn;
+        if (Node.Find("Off") is { } off) off.Active = !isOn;
     }
 }

@@ -47,7 +47,7 @@ sealed class Compiler(Vocabulary words, Reading reading, Theme theme)
             tagged.Add(component => ((L10NTextTag)component).key = key);
             parts.Add((typeof(L10NTextTag), tagged, tag.Kind));
         }
-        if (tag.Values.Remove("words", out var words)) parts[0].Set.Add(label => ((Label)label).Text = words.Text);
+        if (tag.Values.Remove("words", out var words)) parts.Find(p => p.Type == typeof(Label)).Set.Add(label => ((Label)label).Text = words.Text);
     }
 
     /// <summary>What says nothing about its size is as large as its picture. Surfaces, whose pictures are made to be stretched, and all else fill their parent.</summary>

@@ -20,6 +20,7 @@ sealed class Vocabulary
         Object("box", true);
         Object("image", true, typeof(Image));
         Object("text", true, typeof(Label));
+        Object("sign", true, typeof(Image), typeof(Label));
         Object("button", true, typeof(Image), typeof(Button));
         Object("row", true, typeof(Row));
         Object("column", true, typeof(Column));

@@ -55,10 +55,14 @@ sealed class GameHost : IDisposable
 
     /// <summary>The loading is over and the player can play.</summary>
     public bool Entered => startup.Finished;
+    /// <summary>How far the loading is, from 0 to 1.</summary>
+    public float Progress => startup.Progress;
     /// <summary>Why the game could not start, in words for the player; null if nothing is wrong.</summary>
     public string? StartError => startup.Error;
     /// <summary>Saves that could not be read at the start and lie aside now: the player is told.</summary>
     public int DamagedSaves { get; set; }
+    /// <summary>None of them could be read, and a new farm begins.</summary>
+    public bool FarmLost { get; set; }
 
     /// <summary>Lets the loading run to its end, for those who have no window to draw meanwhile.</summary>
     public void Enter()

@@ -24,6 +24,7 @@ static class LoginHelper
             CheckSave(scene, loaded);
             return;
         }
+        GameHost.Current!.FarmLost = GameHost.Current.DamagedSaves > 0;
         CheckSave(scene, io.SaveComponent.CreateSave(slot));
         io.mayWrite = true;
         io.SaveImmediate();

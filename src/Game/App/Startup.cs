@@ -56,6 +56,7 @@ sealed class Startup
         Call("TimeScaleComponentSystem.RefreshTimeScale"),
         CatchUpDays,
         Show("UIMain"),
+        Call("UISaveDamagedSystem.TellDamagedSaves"),
         Add("OfflineRevenueViewComponent", to: "OfflineRevenueComponent"),
         Call("OfflineRevenueViewComponentSystem.ShowOfflineRevenue"),
         Call("AdInterstitialLoopComponentSystem.Start"),
@@ -66,6 +67,8 @@ sealed class Startup
 
     public bool Finished { get; private set; }
     public Step? At { get; private set; }
+    /// <summary>From 0 to 1.</summary>
+    public float Progress => Finished ? 1 : Math.Max(0, Array.IndexOf(Steps, At)) / (float)Steps.Length;
     /// <summary>What stopped the start, in words for the player.</summary>
     public string? Error { get; private set; }
 

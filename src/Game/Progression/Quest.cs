@@ -32,6 +32,7 @@ static class QuestSystem
     {
         QuestType.Upgrade => ProducerHelper.GetProducer(scene, self.param)!.GetLevel(),
         QuestType.Unlock => ProducerHelper.GetProducer(scene, self.param)!.IsUnlock() ? 1 : 0,
+        QuestType.Guide => scene.GetComponent<GuideComponent>().IsFinish() ? 1 : 0,
         QuestType.UpgradeSprinkle => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().sprinkleLevel,
         QuestType.UpgradeHarvest => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().harvestLevel,
         QuestType.Flower => FlowerHelper.GetComponent(scene).totalCount,

@@ -87,6 +87,7 @@ public class SaveTests
             game.Enter();
             Assert.False(game.Scene.GetComponent<SettingComponent>().soundOn);
             Assert.Equal(1, game.DamagedSaves);
+            Assert.NotNull(UIHelper.Visible<UISaveDamaged>());
         }
         Assert.Equal([5, 1, 2, 3], System.IO.File.ReadAllBytes(Path.Combine(folder, File + ".damaged1")));
         Directory.Delete(folder, recursive: true);

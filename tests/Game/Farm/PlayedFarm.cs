@@ -61,7 +61,7 @@ sealed class PlayedFarm : IDisposable
         EntityEventSystem.Instance.Publish(Scene, new MonoTrigger2DHarvestEvent { checkerId = over.InstanceId, enter = comes });
 
     /// <summary>Presses a button where the player would, so that whatever lies over it gets in the way.</summary>
-    public void Click(Button button)
+    public void Click(Control button)
     {
         var at = button.Node.Box!.MiddleInWindow;
         Assert.Equal(button.Node, Game.Stage.Pointer.NodeAt(at));

@@ -1,0 +1,37 @@
+namespace Varnholt;
+
+/// <summary>Lets the number in a text run up to a new amount. What is spent is gone at once.</summary>
+sealed class RunningNumber : Component, IUpdate
+{
+    const float Haste = 6;
+
+    double amount, shown = double.NaN;
+    float wait;
+
+    public static RunningNumber On(Label text) => text.Node.GetOrAdd<RunningNumber>();
+
+    public double Amount
+    {
+        set
+        {
+            amount = value;
+            if (!(shown <= amount)) Show(amount);      // also the first time
+        }
+    }
+
+    /// <summary>Coins are on their way: it runs on when the first one lands.</summary>
+    public void Wait(float seconds) => wait = seconds;
+
+    void IUpdate.Update(float seconds)
+    {
+        if (shown == amount || (wait -= seconds) > 0) return;
+        double next = amount - (amount - shown) * Math.Exp(-Haste * seconds);
+        Show(amount - next < Math.Max(.5, amount * .001) ? amount : next);
+    }
+
+    void Show(double number)
+    {
+        shown = number;
+        Node.Get<Label>()!.Text = NumberUnitConversion.ToUnit(number);
+    }
+}

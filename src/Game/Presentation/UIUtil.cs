@@ -1,0 +1,48 @@
+namespace Varnholt;
+
+/// <summary>Rewards that fly over the screen.</summary>
+static class UIUtil
+{
+    const string Template = "飞钱";
+    /// <summary>Seconds until the first and the last one arrive.</summary>
+    static readonly Span flight = new(1, 2);
+
+    /// <summary>Coins, gems or tickets fly to their counter, which begins to count when they land.</summary>
+    /// <param name="start">In the world of screen canvases.</param>
+    /// <param name="window">On whose layer they fly; without it on that of the main screen.</param>
+    public static void FlyCurrency(EntityScene scene, Vector2 start, int number, CurrencyType type, Type? window = null)
+    {
+        if (UIHelper.Get<UICurrencyBar>() is not { } bar) return;
+        var (place, count) = bar.View.ESCurrencyBar.CounterOf(type);
+        RunningNumber.On(count).Wait(flight.From);
+        string sprite = type switch
+        {
+            CurrencyType.Gem => ResourcesPathWrap.GemSpritePath,
+            CurrencyType.Ad => ResourcesPathWrap.AdSpritePath,
+            _ => ResourcesPathWrap.MoneySpritePath,
+        };
+        ShowParticle(scene, window ?? typeof(UIMain), start, place.Node, number, sprite, flight).Forget();
+    }
+
+    /// <summary>Sends so many pictures to a place on the screen, which jumps at each that lands.</summary>
+    public static async Task ShowParticle(EntityScene scene, Type window, Vector2 start, Node target, int count, string sprite, Span life)
+    {
+        if (scene.GetComponent<UIComponent>().GetWindow(window)?.UITransform?.Parent is not { } layer) return;
+        var made = await scene.GetComponent<TemplatePoolContainer>().FetchAsync(Template, layer);
+        made.WorldPosition = start;
+        var effect = made.Get<Effect>()!;
+        void Land() => Jump(target);
+        effect.Arrived += Land;
+        effect.Fly(target, count, effect.Stage.Assets.Sprite(sprite, nameof(UIUtil)), life);
+        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(life.To * 1000 + 100);
+        effect.Arrived -= Land;
+        TemplatePool.Recycle(made);
+    }
+
+    static void Jump(Node node)
+    {
+        if (!node.IsLive()) return;
+        node.Stage.Tweens.Kill(node);
+        node.Stage.Tweens.Start(node, .25f, t => node.Scale = new(1 + .25f * MathF.Sin(MathF.PI * t)), Ease.OutQuad);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Varnholt;
+
+sealed class ESSettingBtnViewComponent : ViewComponent { [Bind("E_SettingButton")] public Button E_SettingButton; }
+sealed class ESSettingBtn : Widget<ESSettingBtnViewComponent>;
+
+sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent { [Bind("E_TotalIncomePerSecondText")] public Label E_TotalIncomePerSecondText; }
+sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewComponent>;
+
+sealed class ESGemBarViewComponent : ViewComponent
+{
+    [Bind("E_GemBg/ES_GemText")] public ESGemText ESGemText;
+    [Bind("E_GemBg/E_GemFlyImage")] public Image E_GemFlyImage;
+    [Bind("E_AddBtn")] public Button E_AddBtn;
+}
+/// <summary>The gems, and a way to more of them once there is a store.</summary>
+sealed class ESGemBar : Widget<ESGemBarViewComponent>;
+
+sealed class ESAdTicketBarViewComponent : ViewComponent
+{
+    [Bind("E_AdBg")] public Image E_AdBg;
+    [Bind("E_AdBg/ES_AdText")] public ESGemText ESAdText;
+    [Bind("E_AdBg/E_AdFlyImage")] public Image E_AdFlyImage;
+}
+sealed class ESAdTicketBar : Widget<ESAdTicketBarViewComponent>;
+
+sealed class ESCurrencyBarViewComponent : ViewComponent
+{
+    [Bind("E_MoneyBg")] public Image E_MoneyBg;
+    [Bind("E_MoneyBg/ES_MoneyText")] public ESMoneyText ESMoneyText;
+    [Bind("E_MoneyBg/ES_TotalIncomePerSecondInfo")] public ESTotalIncomePerSecondInfo ESTotalIncomePerSecondInfo;
+    [Bind("E_MoneyBg/E_MoneyFlyImage")] public Image E_MoneyFlyImage;
+    [Bind("ES_GemBar")] public ESGemBar ESGemBar;
+    [Bind("ES_AdTicketBar")] public ESAdTicketBar ESAdTicketBar;
+}
+
+/// <summary>Money, gems and tickets. A counter is there from the moment on in which the player first had some.</summary>
+sealed class ESCurrencyBar : Widget<ESCurrencyBarViewComponent>;
+
+static class ESCurrencyBarSystem
+{
+    public static void Refresh(this ESCurrencyBar self)
+    {
+        var (view, had) = (self.View, self.DomainScene().GetComponent<GameStatsComponent>());
+        view.E_MoneyBg.SetActive(had.GetBool(GameStatsType.HasGotMoney));
+        view.ESGemBar.SetActive(had.GetBool(GameStatsType.HasGotGem));
+        view.ESAdTicketBar.SetActive(had.GetBool(GameStatsType.HasGotAd));
+        RunningNumber.On(view.ESMoneyText.View.E_MoneyValueText).Amount = NumericHelper.GetMoney();
+        RunningNumber.On(view.ESGemBar.View.ESGemText.View.E_GemValueText).Amount = NumericHelper.GetGem();
+        RunningNumber.On(view.ESAdTicketBar.View.ESAdText.View.E_GemValueText).Amount = NumericHelper.GetAd();
+    }
+
+    /// <summary>Where a currency flies to, and the number that counts it.</summary>
+    public static (Image Place, Label Number) CounterOf(this ESCurrencyBar self, CurrencyType type) => type switch
+    {
+        CurrencyType.Gem => (self.View.ESGemBar.View.E_GemFlyImage, self.View.ESGemBar.View.ESGemText.View.E_GemValueText),
+        CurrencyType.Ad => (self.View.ESAdTicketBar.View.E_AdFlyImage, self.View.ESAdTicketBar.View.ESAdText.View.E_GemValueText),
+        _ => (self.View.E_MoneyFlyImage, self.View.ESMoneyText.View.E_MoneyValueText),
+    };
+
+    /// <summary>What the farm on screen earns.</summary>
+    public static void Refresh(this ESTotalIncomePerSecondInfo self)
+    {
+        double income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(WorldHelper.GetCurrentWorld(self.DomainScene()));
+        self.View.E_TotalIncomePerSecondText.SetTextL10N(NumberUnitConversion.ToUnit(income));
+    }
+}

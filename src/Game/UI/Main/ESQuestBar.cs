@@ -1,0 +1,98 @@
+namespace Varnholt;
+
+sealed class ESQuestBarViewComponent : ViewComponent
+{
+    [Bind("E_Button")] public Button E_Button;
+    [Bind("E_FinishBg")] public Image E_FinishBg;
+    [Bind("ES_ProgressBar")] public ESProgressBar ESProgressBar;
+    [Bind("E_QuestName")] public Label E_QuestName;
+    [Bind("E_QuestCommIcon")] public Image E_QuestCommIcon;
+    [Bind("E_QuestFruitIcon")] public Image E_QuestFruitIcon;
+    [Bind("E_ProgressText")] public Label E_ProgressText;
+    [Bind("E_RewardGrid/E_RewardIcon")] public Image E_RewardIcon;
+    [Bind("E_RewardGrid/E_RewardNum")] public Label E_RewardNum;
+    [Bind("EG_Guide")] public Node EG_Guide;
+}
+
+/// <summary>The strip with the current main quest, and the button that claims its reward.</summary>
+sealed class ESQuestBar : Widget<ESQuestBarViewComponent> { public Quest? quest; }
+
+static class ESQuestBarSystem
+{
+    public static void RegisterUIEvent(this ESQuestBar self) => self.View.E_Button.AddListener(self.ClickFinish);
+
+    public static void Refresh(this ESQuestBar self)
+    {
+        self.quest = QuestHelper.GetCurQuest(self.DomainScene());
+        self.SetActive(self.quest != null);
+        if (self.quest is not { DocData: { } row } quest) return;
+
+        var view = self.View;
+        view.E_QuestName.SetTextByKey(row.Info);
+        var crop = CropOf(quest, row);
+        view.E_QuestFruitIcon.SetActive(crop != null);
+        view.E_QuestCommIcon.SetActive(crop == null);
+        if (crop != null) view.E_QuestFruitIcon.Sprite = self.Sprite(crop.BigSpritePath);
+        else view.E_QuestCommIcon.Sprite = self.Sprite(row.RewardIcon);
+        view.E_RewardIcon.Sprite = self.Sprite(row.Reward.Image);
+        view.E_RewardNum.Text = NumberUnitConversion.ToUnit(row.Reward.Count);
+        self.RefreshCount();
+    }
+
+    static Sprite Sprite(this ESQuestBar self, string key) => self.View.uiTransform.Stage.Assets.Sprite(key, self);
+
+    static DocItem? CropOf(Quest quest, DocQuest row) => row.Type switch
+    {
+        QuestType.HarvestFruit => Config.TbItem.GetOrDefault(quest.param),
+        QuestType.Upgrade or QuestType.Unlock => ProducerHelper.GetProducer(quest.DomainScene(), quest.param)?.DocItem,
+        _ => null,
+    };
+
+    public static void RefreshCount(this ESQuestBar self)
+    {
+        if (self.quest is not { DocData: { } row } quest) return;
+        bool done = quest.CanFinish();
+        self.View.ESProgressBar.SetFillAmount(quest.GetProgressPercentage(), anim: true);
+        self.View.E_ProgressText.Text = row.Type == QuestType.Income
+            ? TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(quest.progress), NumberUnitConversion.ToUnit(row.Count))
+            : TextFormat.TwoVarSplash($"{quest.progress}", $"{row.Count}");
+        self.View.ESProgressBar.SetActive(!done);
+        self.View.E_FinishBg.SetActive(done);
+        self.View.E_Button.SetActive(done);
+        self.RefreshGuide();
+    }
+
+    /// <summary>A finger shows how to claim, until the player has done it once.</summary>
+    static void RefreshGuide(this ESQuestBar self)
+    {
+        bool wanted = self.quest?.CanFinish() == true && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasFinishQuest);
+        if (!wanted) self.RemoveComponent<BeginnerGuideFingerView>();
+        else if (self.GetComponent<BeginnerGuideFingerView>() == null)
+            self.AddComponent<BeginnerGuideFingerView>().Load(EBeginnerGuideFingerType.UI, self.View.EG_Guide).Forget();
+    }
+
+    /// <summary>The strip has turned to the next quest, and <see cref="OnFinish"/> has run, when the claim returns.</summary>
+    static void ClickFinish(this ESQuestBar self)
+    {
+        if (self.quest is not { } quest || !quest.CanFinish()) return;
+        QuestHelper.GetQuestReward(self.DomainScene(), quest.configId);
+        self.FlyReward(quest, self.View.E_Button.Node);
+    }
+
+    public static void OnFinish(this ESQuestBar self, Quest quest)
+    {
+        AudioHelper.Money();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasFinishQuest);
+        self.FlyReward(quest, self.View.ESProgressBar.View.uiTransform);
+        self.RefreshGuide();
+    }
+
+    const int Coins = 10;
+
+    static void FlyReward(this ESQuestBar self, Quest quest, Node from)
+    {
+        var reward = quest.DocData!.Reward;
+        if (reward.Type == ERewardType.Money) UIUtil.FlyCurrency(self.DomainScene(), from.Box!.Middle, Coins, CurrencyType.Money);
+        else if (reward.Type == ERewardType.Gem) UIUtil.FlyCurrency(self.DomainScene(), from.Box!.Middle, reward.Count, CurrencyType.Gem);
+    }
+}

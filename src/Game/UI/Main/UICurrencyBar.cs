@@ -1,0 +1,111 @@
+namespace Varnholt;
+
+sealed class UICurrencyBarViewComponent : ViewComponent
+{
+    [Bind("ES_CurrencyBar")] public ESCurrencyBar ESCurrencyBar;
+    [Bind("ES_SettingBtn")] public ESSettingBtn ESSettingBtn;
+}
+
+/// <summary>The counters at the top, and the way to the settings.</summary>
+sealed class UICurrencyBar : WindowModel<UICurrencyBarViewComponent>;
+
+[AUIEvent(typeof(UICurrencyBar), "UI_CurrencyBar")]
+sealed class UICurrencyBarEventHandler : AUIEventHandler<UICurrencyBar>
+{
+    public override UIWindowType WindowType => UIWindowType.Normal;
+
+    protected override void RegisterUIEvent(UICurrencyBar self) => self.View.ESSettingBtn.View.E_SettingButton.AddListener(OnSetting);
+
+    protected override Task ShowWindow(UICurrencyBar self, Entity? contextData)
+    {
+        self.Refresh();
+        self.RefreshPerSecondTotalIncome();
+        return Task.CompletedTask;
+    }
+
+    static void OnSetting()
+    {
+        AudioHelper.Click();
+        UIHelper.Show<UISetting>();
+    }
+}
+
+static class UICurrencyBarSystem
+{
+    public static void Refresh(this UICurrencyBar self) => self.View.ESCurrencyBar.Refresh();
+    public static void RefreshPerSecondTotalIncome(this UICurrencyBar self) => self.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo.Refresh();
+}
+
+// ---------- the wallet
+
+[Event]
+sealed class MoneyRefreshEventEventUICurrencyRefresh : AEvent<MoneyRefreshEvent>
+{
+    protected override Task Run(EntityScene scene, MoneyRefreshEvent a)
+    {
+        UIHelper.Get<UICurrencyBar>()?.Refresh();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class GemRefreshEventEventUICurrencyRefresh : AEvent<GemRefreshEvent>
+{
+    protected override Task Run(EntityScene scene, GemRefreshEvent a)
+    {
+        UIHelper.Get<UICurrencyBar>()?.Refresh();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class AdCountRefreshEventUICurrencyRefresh : AEvent<AdCountRefreshEvent>
+{
+    protected override Task Run(EntityScene scene, AdCountRefreshEvent a)
+    {
+        UIHelper.Get<UICurrencyBar>()?.Refresh();
+        return Task.CompletedTask;
+    }
+}
+
+// ---------- what the farm earns
+
+[Event]
+sealed class ProducerUnlockEventUICurrencyBarRefresh : AEvent<ProducerUnlockEvent>
+{
+    protected override Task Run(EntityScene scene, ProducerUnlockEvent a)
+    {
+        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class ProducerManualAvailableEventUICurrencyBarRefresh : AEvent<ProducerManualAvailableEvent>
+{
+    protected override Task Run(EntityScene scene, ProducerManualAvailableEvent a)
+    {
+        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class ProducerLevelUpEventUICurrencyBarRefresh : AEvent<ProducerLevelUpEvent>
+{
+    protected override Task Run(EntityScene scene, ProducerLevelUpEvent a)
+    {
+        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class ProducerResetUpEventUICurrencyBarRefresh : AEvent<ProducerResetEvent>
+{
+    protected override Task Run(EntityScene scene, ProducerResetEvent a)
+    {
+        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+        return Task.CompletedTask;
+    }
+}

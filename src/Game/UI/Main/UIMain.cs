@@ -1,0 +1,116 @@
+namespace Varnholt;
+
+sealed class UIMainViewComponent : ViewComponent
+{
+    const string Shelf = "Panel/EG_BottomGroup/", Shelf2 = "Panel/EG_LefButtomGroup/", Left = "Panel/EG_LeftGroup/",
+        Right = "Panel/EG_Right/EG_RightGroup", Common = Right + "/EG_CommonBar", Tips = "Panel/EG_Right/EG_SidebarInfoGroup";
+
+    [Bind(Shelf + "ES_ResearchBtn")] public ESResearchBtn ESResearchBtn;
+    [Bind(Shelf + "ES_Illustrated")] public ESIllustrated ESIllustrated;
+    [Bind(Shelf2 + "ES_AchievementBtn")] public ESAchievementBtn ESAchievementBtn;
+    [Bind(Shelf2 + "ES_SeedStore")] public ESSeedStore ESSeedStore;
+    [Bind(Shelf2 + "ES_Bag")] public ESBag ESBag;
+    [Bind(Shelf2 + "ES_AdvancedResearch")] public ESAdvancedResearch ESAdvancedResearch;
+
+    [Bind(Left + "ES_MarketBtn")] public ESMarketBtn ESMarketBtn;
+    [Bind(Left + "ES_BusinessBtn")] public ESBusinessBtn ESBusinessBtn;
+    [Bind(Left + "ES_ElectricityBtn")] public ESElectricityBtn ESElectricityBtn;
+    [Bind(Left + "ES_DailyQuestBtn")] public ESDailyQuestBtn ESDailyQuestBtn;
+    [Bind(Left + "ES_RemoveAd")] public ESRemoveAd ESRemoveAd;
+    [Bind(Left + "ES_FlyingObjectCountDownAutoSell")] public ESFlyingObjectCountDown ESFlyingObjectCountDownAutoSell;
+    [Bind(Left + "ES_FlyingObjectCountDownAdvancedPipe")] public ESFlyingObjectCountDown ESFlyingObjectCountDownAdvancedPipe;
+
+    [Bind(Right)] public Node EG_RightGroup;
+    [Bind(Right + "/ES_SideBarAdDoubleIncome")] public ESSideBarAd ESSideBarAdDoubleIncome;
+    [Bind(Right + "/ES_SpecialAd1")] public ESSpecialAd ESSpecialAd1;
+    [Bind(Right + "/ES_SpecialAd2")] public ESSpecialAd ESSpecialAd2;
+    [Bind(Right + "/ES_SpecialAd3")] public ESSpecialAd ESSpecialAd3;
+    [Bind(Common)] public Node EG_CommonBar;
+    [Bind(Common + "/ES_SlewingBtn")] public ESSlewingBtn ESSlewingBtn;
+    [Bind(Common + "/ES_PiggyBankBtn")] public ESPiggyBankBtn ESPiggyBankBtn;
+    [Bind(Common + "/ES_FlowerBtn")] public ESFlowerBtn ESFlowerBtn;
+    [Bind(Common + "/ES_Employee")] public ESEmployee ESEmployee;
+    [Bind(Common + "/ES_DiceBtn")] public ESDiceBtn ESDiceBtn;
+
+    [Bind(Tips)] public Node EG_SidebarInfoGroup;
+    [Bind(Tips + "/ES_ResearchTipBtn")] public ESResearchTipBtn ESResearchTipBtn;
+    [Bind(Tips + "/ES_TurnTableTipBtn")] public ESTurnTableTipBtn ESTurnTableTipBtn;
+
+    [Bind("Panel/ES_RotaryStick")] public ESRotaryStick ESRotaryStick;
+    [Bind("Panel/ES_QuestBar")] public ESQuestBar ESQuestBar;
+}
+
+/// <summary>
+/// All that lies over the farm, from the entry to the end. A button is hidden until its feature shows it, and the others
+/// close up. Their features say what they show; the window passes on when to look again.
+/// </summary>
+sealed class UIMain : WindowModel<UIMainViewComponent>;
+
+[AUIEvent(typeof(UIMain), "UI_Main")]
+sealed class UIMainEventHandler : AUIEventHandler<UIMain>
+{
+    public override UIWindowType WindowType => UIWindowType.Normal;
+
+    protected override void RegisterUIEvent(UIMain self)
+    {
+        self.View.ESRotaryStick.RegisterUIEvent();
+        self.View.ESQuestBar.RegisterUIEvent();
+    }
+
+    protected override Task ShowWindow(UIMain self, Entity? contextData)
+    {
+        UIHelper.Show<UICurrencyBar>();
+        self.View.ESRotaryStick.ShowWindow();
+        self.Refresh();
+        return Task.CompletedTask;
+    }
+}
+
+static class UIMainSystem
+{
+    public static void Refresh(this UIMain self)
+    {
+        self.RefreshQuest();
+        self.RefreshRightContent();
+    }
+
+    public static void RefreshQuest(this UIMain self) => self.View.ESQuestBar.Refresh();
+
+    /// <summary>Groups without a button leave no gap. To be called whenever a button on the right has come or gone.</summary>
+    public static void RefreshRightContent(this UIMain self)
+    {
+        foreach (var group in (Node[])[self.View.EG_CommonBar, self.View.EG_RightGroup]) group.Active = group.Children.Any(child => child.Active);
+    }
+}
+
+[Event]
+sealed class QuestFeatureActivateEventUIMainRefresh : AEvent<QuestAvailableEvent>
+{
+    protected override Task Run(EntityScene scene, QuestAvailableEvent a)
+    {
+        UIHelper.Get<UIMain>()?.RefreshQuest();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class QuestAddProgressEventUIMainRefresh : AEvent<QuestAddProgressEvent>
+{
+    protected override Task Run(EntityScene scene, QuestAddProgressEvent a)
+    {
+        UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();
+        return Task.CompletedTask;
+    }
+}
+
+[Event]
+sealed class QuestFinishEventUIMainRefresh : AEvent<QuestFinishEvent>
+{
+    protected override Task Run(EntityScene scene, QuestFinishEvent a)
+    {
+        if (UIHelper.Get<UIMain>() is not { } main) return Task.CompletedTask;
+        main.RefreshQuest();
+        main.View.ESQuestBar.OnFinish(a.data);
+        return Task.CompletedTask;
+    }
+}

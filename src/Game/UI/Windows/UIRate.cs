@@ -1,0 +1,28 @@
+namespace Varnholt;
+
+sealed class UIRateViewComponent : ViewComponent { [Bind("Panel/E_YesButton")] public Button E_YesButton; }
+
+/// <summary>Thanks the player, once, when the farm has come far. There is no store here in which the game could be rated.</summary>
+sealed class UIRate : WindowModel<UIRateViewComponent>;
+
+[AUIEvent(typeof(UIRate), "UI_Rate")]
+sealed class UIRateEventHandler : AUIEventHandler<UIRate>
+{
+    protected override void RegisterUIEvent(UIRate self) => self.View.E_YesButton.AddListener(self.OnYes);
+}
+
+static class UIRateSystem
+{
+    public static void OnYes(this UIRate self)
+    {
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasRate);
+        AudioHelper.Click();
+        UIHelper.Hide<UIRate>();
+    }
+}
+
+[Event]
+sealed class RateFeatureActivateEventUIRateShow : AEvent<RateFeatureActivateEvent>
+{
+    protected override Task Run(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().ShowWindow<UIRate>();
+}

@@ -1,0 +1,49 @@
+namespace Varnholt.Tests;
+
+public sealed class MainScreenTests : IDisposable
+{
+    readonly PlayedFarm farm = new();
+
+    public MainScreenTests() => farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+    public void Dispose() => farm.Dispose();
+
+    [Fact]
+    public void A_pressed_claim_flies_to_the_counter_and_shows_the_next_quest()
+    {
+        farm.Wait(2);
+        var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
+        var quest = strip.quest!;
+        Assert.False(strip.View.E_Button.Node.Active);
+        quest.FinishProgress();
+        farm.Wait(.1);
+
+        var counter = UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View.ESMoneyText.View.E_MoneyValueText;
+        string before = counter.Text;
+        farm.Click(strip.View.E_Button);
+        farm.Wait(.1);
+        Assert.NotSame(quest, strip.quest);
+        Assert.Equal(before, counter.Text);      // the coins are still in the air
+        farm.Wait(4);
+        Assert.Equal(NumberUnitConversion.ToUnit(farm.Wallet.money), counter.Text);
+        Assert.NotEqual(before, counter.Text);
+    }
+
+    [Fact]
+    public void Switches_are_pressed_where_they_are_seen_and_stay_as_they_were_set()
+    {
+        var windows = farm.Scene.GetComponent<UIComponent>();
+        farm.Wait(2);
+        farm.Click(UIHelper.Get<UICurrencyBar>()!.View.ESSettingBtn.View.E_SettingButton);
+        farm.Wait(1);
+        var view = windows.GetWindow<UISetting>()!.View;
+        farm.Click(view.E_MusicSettingToggle);
+        farm.Click(view.ESCloseBtn.View.E_CloseButton);
+        farm.Wait(1);
+        Assert.False(windows.IsWindowInVisible<UISetting>());
+
+        var settings = farm.Scene.GetComponent<SettingComponent>();
+        Assert.Equal((false, true), (settings.musicOn, settings.soundOn));
+        UIHelper.Show<UISetting>();
+        Assert.Equal((false, true), (view.E_MusicSettingToggle.IsOn, view.E_SoundSettingToggle.IsOn));
+    }
+}
