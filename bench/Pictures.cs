@@ -17,9 +17,9 @@ static class Pictures
         stage.View.Window = new(window.GraphicsDevice.Viewport.Width, window.GraphicsDevice.Viewport.Height);
         Fill(stage, assets);
         using var pages = new Pages(window.GraphicsDevice);
-        pages.Load(assets.Pages);
+        pages.Load(new PageLoader(assets.Pages));
         using var renderer = new Renderer(window.GraphicsDevice, pages);
-        while (!pages.Complete) pages.Receive();
+        pages.Wait();
 
         void Ours()
         {

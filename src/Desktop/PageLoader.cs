@@ -11,10 +11,16 @@ sealed class PageLoader
     readonly ConcurrentQueue<LoadedPage> ready = new();
     readonly Task work;
 
-    public PageLoader(IReadOnlyList<AtlasPage> pages) => work = Task.Run(() =>
+    public PageLoader(IReadOnlyList<AtlasPage> pages)
     {
-        for (int i = 0; i < pages.Count; i++) ready.Enqueue(new(i, pages[i].Width, pages[i].Height, Levels(pages[i])));
-    });
+        Count = pages.Count;
+        work = Task.Run(() =>
+        {
+            for (int i = 0; i < pages.Count; i++) ready.Enqueue(new(i, pages[i].Width, pages[i].Height, Levels(pages[i])));
+        });
+    }
+
+    public int Count { get; }
 
     /// <summary>The next finished page; null if there is none yet. A page that cannot be read throws here.</summary>
     public LoadedPage? Take()

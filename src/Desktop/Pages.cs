@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Varnholt.Desktop;
@@ -6,34 +7,50 @@ namespace Varnholt.Desktop;
 sealed class Pages : IDisposable
 {
     readonly GraphicsDevice device;
-    readonly Texture2D nothing;
+    Texture2D? nothing;
     readonly List<Texture2D> letters = [];
     Texture2D?[] sprites = [];
     Texture2D?[]? coming;
     Action? whenChanged;
     PageLoader? loader;
 
-    public Pages(GraphicsDevice device)
-    {
-        this.device = device;
-        nothing = new Texture2D(device, 1, 1);
-        nothing.SetData([Color.Transparent]);
-    }
+    public Pages(GraphicsDevice device) => this.device = device;
 
     /// <summary>Grows when a page has arrived.</summary>
     public int Version { get; private set; }
 
     /// <summary>What has not arrived yet is not seen yet.</summary>
-    public Texture2D this[int page] => page >= GlyphPages.FirstPage ? letters[page - GlyphPages.FirstPage] : sprites[page] ?? nothing;
+    public Texture2D this[int page] => page >= GlyphPages.FirstPage ? letters[page - GlyphPages.FirstPage] : sprites[page] ?? Nothing;
+
+    Texture2D Nothing
+    {
+        get
+        {
+            if (nothing != null) return nothing;
+            nothing = new Texture2D(device, 1, 1);
+            nothing.SetData([Color.Transparent]);
+            return nothing;
+        }
+    }
 
     /// <summary>All pictures are there.</summary>
     public bool Complete => loader == null;
 
     /// <summary>The pages appear one by one, as they are ready.</summary>
-    public void Load(IReadOnlyList<AtlasPage> pages)
+    public void Load(PageLoader from)
     {
-        sprites = new Texture2D?[pages.Count];
-        loader = new PageLoader(pages);
+        sprites = new Texture2D?[from.Count];
+        loader = from;
+    }
+
+    /// <summary>For those who cannot go on without them.</summary>
+    public void Wait()
+    {
+        while (!Complete)
+        {
+            Receive();
+            Thread.Yield();
+        }
     }
 
     /// <summary>Changes to pictures of another size, once all of them are ready.</summary>
@@ -44,11 +61,13 @@ sealed class Pages : IDisposable
         loader = new PageLoader(pages);
     }
 
-    /// <summary>Before a frame is painted: takes over what was unpacked, one page at a time, since the larger ones take a while.</summary>
+    /// <summary>Before a frame is painted: takes over what was unpacked, but no more than a frame has time for.</summary>
     public void Receive()
     {
-        if (loader?.Take() is { } page) (coming ?? sprites)[page.Number] = Make(page);
-        if (loader is { Done: true }) Finish();
+        if (loader == null) return;
+        long start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start).TotalSeconds < .01 && loader.Take() is { } page) (coming ?? sprites)[page.Number] = Make(page);
+        if (loader.Done) Finish();
     }
 
     /// <summary>After a frame is painted: copies its new letters.</summary>
@@ -84,7 +103,7 @@ sealed class Pages : IDisposable
 
     public void Dispose()
     {
-        nothing.Dispose();
+        nothing?.Dispose();
         foreach (var page in letters) page.Dispose();
         foreach (var page in sprites.Concat(coming ?? [])) page?.Dispose();
     }

@@ -3,17 +3,19 @@ namespace Varnholt.Desktop;
 /// <summary>Prepares what the command line asks for: which save, which language, which moment, which window.</summary>
 static class Start
 {
-    public static GameHost Game(Options options, AssetStore assets, Point window)
+    public static GameHost Game(Options options, AssetStore assets, Pages pages, Point window)
     {
         var host = new GameHost(new Surroundings
         {
             Assets = assets,
+            HasPictures = () => pages.Complete,
             Files = options.Save == null ? new DiskFileStore(DataFolder()) : CopyOf(options.Save),
             Clock = options.At > 0 ? new SteppedClock(TimeProvider.System.GetUtcNow(), TimeZoneInfo.Local) : TimeProvider.System,
             Language = Language.Choose(options.Language),
         });
         host.Stage.View.Window = window;
         if (options.At == 0 && options.Show == null) return host;
+        pages.Wait();
         host.Enter();
         for (float left = options.At; left > 0; left -= 1 / 60f) host.Frame(1 / 60f);
         if (options.Show != null) Show(host, options.Show);

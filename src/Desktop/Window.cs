@@ -14,7 +14,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
     readonly Stopwatch clock = Stopwatch.StartNew();
     readonly Pace pace;
     readonly Task<Stage> name;
-    readonly Task<AssetStore> assets;
+    readonly Task<(AssetStore Store, PageLoader Pages)> assets;
     FileStream? alone;
     GameHost? host;
     Stage stage = null!;
@@ -57,11 +57,12 @@ sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>From any thread: ends with the next frame.</summary>
     public void Close() => closing = true;
 
-    AssetStore Prepare()
+    (AssetStore, PageLoader) Prepare()
     {
         var store = AssetStore.Load(AssetStore.FindFolder(), half);
+        var loader = new PageLoader(store.Pages);
         _ = Registry.OfGame;
-        return store;
+        return (store, loader);
     }
 
     protected override void LoadContent()
@@ -74,8 +75,8 @@ sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>Behind the first picture.</summary>
     void Begin()
     {
-        var store = assets.GetAwaiter().GetResult();
-        pages.Load(store.Pages);
+        var (store, loader) = assets.GetAwaiter().GetResult();
+        pages.Load(loader);
         if (options.Scene != null)
         {
             stage = new Stage(store);
@@ -85,7 +86,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
         else
         {
             if (options.Save == null) alone = Start.StandAlone();
-            host = Start.Game(options, store, Size);
+            host = Start.Game(options, store, pages, Size);
             stage = host.Stage;
             Logoff.Do(host.Close);
         }

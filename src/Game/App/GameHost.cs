@@ -4,6 +4,8 @@ namespace Varnholt;
 sealed class Surroundings
 {
     public required AssetStore Assets { get; init; }
+    /// <summary>Whether all pictures can be drawn. The window unpacks them while the game starts.</summary>
+    public Func<bool> HasPictures { get; init; } = () => true;
     public IFileStore Files { get; init; } = new MemoryFileStore();
     /// <summary>Also knows the player's time zone. A <see cref="SteppedClock"/> moves along with the frames.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;

@@ -52,6 +52,7 @@ sealed class Startup
         Call("WorldComponentViewSystem.Load"),
 
         // the curtain rises
+        AllPictures,
         Hide("UILoading"),
         Call("TimeScaleComponentSystem.RefreshTimeScale"),
         CatchUpDays,

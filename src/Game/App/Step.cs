@@ -45,6 +45,12 @@ sealed record Step(string Name, string[] Classes, Func<EntityScene, Task> Run)
         await Task.Yield();
     });
 
+    /// <summary>Nobody is to see a farm that is not painted yet.</summary>
+    public static readonly Step AllPictures = new("wait for the pictures", [], async _ =>
+    {
+        while (!GameHost.Current!.Surroundings.HasPictures()) await Task.Yield();
+    });
+
     static Type? Find(string name) => typeof(Step).Assembly.GetType($"Varnholt.{name}");
 
     static MethodInfo? Method(string owner, string name) =>
