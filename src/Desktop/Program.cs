@@ -53,7 +53,7 @@ static class Program
     {
         Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException =>
             "Varnholt cannot draw on this computer: it needs a graphics driver with OpenGL 3 or later. On a computer without a screen, start it with ./play.",
-        AlreadyOpenException or ArgumentException => e.Message,
+        AlreadyOpenException or ArgumentException or DirectoryNotFoundException or InvalidDataException => e.Message,
         DllNotFoundException => $"Varnholt is not complete: a library is missing. Build it anew with 'dotnet build'.\n{e.Message}",
         _ => $"Varnholt could not go on. Your farm is saved up to the last minute.\n{e.Message}",
     };

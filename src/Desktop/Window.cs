@@ -8,6 +8,8 @@ sealed class Window : Microsoft.Xna.Framework.Game
 {
     /// <summary>Above this height the pictures of half size would be enlarged.</summary>
     const int HalfSizeUpTo = 1000;
+    /// <summary>In seconds; whoever was away longer is paid for the absence instead.</summary>
+    const float MostToCatchUp = 10;
 
     readonly Options options;
     readonly GraphicsDeviceManager graphics;
@@ -109,11 +111,19 @@ sealed class Window : Microsoft.Xna.Framework.Game
         Rest();
         stage.View.Window = Size;
         float seconds = pace.Next(clock.Elapsed.TotalSeconds);
-        if (host == null) stage.Advance(seconds);
-        else host.Frame(seconds);
+        // Some systems give a hidden window a frame a second: its farm must not fall behind.
+        float left = MathF.Min(seconds, MostToCatchUp);
+        for (; left > Stage.LongestFrame; left -= Stage.LongestFrame) Advance(Stage.LongestFrame);
+        Advance(left);
         speaker!.Update();
         FitPictures(seconds);
         if (host?.StartError is { } error && !Failed) TellFailure(error);
+    }
+
+    void Advance(float seconds)
+    {
+        if (host == null) stage.Advance(seconds);
+        else host.Frame(seconds);
     }
 
     /// <summary>A window pulled taller or lower gets the pictures that fit it, once it has kept its size for a moment.</summary>
@@ -166,6 +176,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
 
     void Photograph(string file)
     {
+        pages.Wait();
         var size = stage.View.Window;
         using var picture = new RenderTarget2D(GraphicsDevice, size.X, size.Y, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
         stage.Painter.Paint();

@@ -18,10 +18,10 @@ public class TextTests
     [Theory]
     [InlineData("short", "Claim", 200, 60, false, 40, false)]
     [InlineData("a little too long", "Harvest tomatoes", 300, 60, false, 36, false)]
-    [InlineData("far too long", "Harvest all of the tomatoes before the cart leaves", 300, 60, false, 26, true)]
+    [InlineData("far too long", "Harvest all of the tomatoes before the cart leaves", 300, 60, false, 28, true)]
     [InlineData("on lines of its own", "Harvest all of the tomatoes before the cart leaves", 300, 260, true, 40, false)]
-    [InlineData("too many lines", "Harvest all of the tomatoes before the cart leaves, then come back", 300, 70, true, 26, true)]
-    [InlineData("one long word", "Donaudampfschifffahrtsgesellschaft", 300, 200, true, 26, true)]
+    [InlineData("too many lines", "Harvest all of the tomatoes before the cart leaves, then come back", 300, 70, true, 28, true)]
+    [InlineData("one long word", "Donaudampfschifffahrtsgesellschaft", 300, 200, true, 28, true)]
     public void A_text_never_leaves_its_rectangle(string what, string text, float width, float height, bool wraps, float size, bool cut)
     {
         var label = Show(text, new(width, height), wraps);
@@ -29,6 +29,21 @@ public class TextTests
         Assert.InRange(label.TextSize.X, 1, width);
         Assert.InRange(label.TextSize.Y, 1, height);
         Assert.True(label.LetterCount > text.Length == cut || wraps, what);
+    }
+
+    [Fact]
+    public void A_rectangle_that_fits_its_text_grows_with_it()
+    {
+        var price = Show("5", new(10, 60));
+        price.Fits = true;
+        float narrow = price.Node.Box!.Extent.X;
+        price.Text = "5,000,000";
+        Assert.InRange(price.Node.Box.Extent.X, narrow * 4, narrow * 9);
+
+        var story = Show("Donaudampfschifffahrtsgesellschaft", new(200, 10), wraps: true);
+        story.Fits = true;
+        Assert.Equal((200, true), (story.Node.Box!.Extent.X, story.Node.Box.Extent.Y > 80));
+        Assert.Equal(story.Text.Length, story.LetterCount);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class Label : Drawable
     readonly TextShape shape = new();
     TextLines? lines;
     string text = "";
-    float fontSize = 36, smallest = 26;
+    float fontSize = 36, smallest = 28;
     bool wraps, fits, arranged;
     TextAlign align = TextAlign.Middle;
     Color? outline;

@@ -46,7 +46,7 @@ sealed class TextLines(Letters letters)
             if (size <= smallest) break;
             size = MathF.Max(smallest, MathF.Floor(MathF.Min(size - 1, low && whole ? size * room.X / Width : size * .95f)));
         }
-        Cut(room, wraps);
+        Cut(room);
     }
 
     float Widest()
@@ -128,9 +128,9 @@ sealed class TextLines(Letters letters)
     static bool IsChinese(int letter) => letter >= 0x2E80;
 
     /// <summary>Drops the lines that have no room and ends the last one with an ellipsis.</summary>
-    void Cut(Vector2 room, bool wraps)
+    void Cut(Vector2 room)
     {
-        int most = Math.Max(1, (int)((room.Y / Size - Letters.Capital - Above - Below) / Letters.Line) + 1);
+        int most = (int)Math.Clamp((room.Y / Size - Letters.Capital - Above - Below) / Letters.Line + 1, 1, 1000);
         bool tooMany = lines.Count > most;
         if (tooMany) lines.RemoveRange(most, lines.Count - most);
         float width = room.X / Size, dots = letters['…'].Advance;
