@@ -118,7 +118,7 @@ static class Pictures
         Log.Info($"first picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:f0} ms");
     }
 
-    sealed class BareWindow : Microsoft.Xna.Framework.Game
+    internal sealed class BareWindow : Microsoft.Xna.Framework.Game
     {
         public BareWindow() => _ = new GraphicsDeviceManager(this)
         {

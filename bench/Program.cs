@@ -1,25 +1,27 @@
 using Varnholt.Bench;
 
-if (args is ["write-saves", var folder]) SaveTrials.WriteForEver(folder);
-
-if (args is ["empty-window"])
+// What new processes of the measurements do, and a tool.
+switch (args)
 {
-    Pictures.ShowEmptyWindow();
-    return 0;
+    case ["write-saves", var folder]: SaveTrials.WriteForEver(folder); return 0;
+    case ["damage-saves", var rounds, var seed]: SaveTrials.DamageGrownFarm(int.Parse(rounds), int.Parse(seed)); return 0;
+    case ["empty-window"]: Pictures.ShowEmptyWindow(); return 0;
+    case ["read-tables"]: TableReading.Once(); return 0;
+    case ["grow-farm", var rings, var file]: GrownFarm.Save(int.Parse(rings), file); return 0;
 }
 
-if (args is ["read-tables"])
-{
-    TableReading.Once();
-    return 0;
-}
+Func<Measurement>[] single =
+[
+    TableReading.OfAllAtTheStart, Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Movements.OfTweens, Garbage.OfAFrame,
+    SaveTrials.OfTwoMegabytes, FarmFrames.OfASecondWithoutAWindow, Pictures.OfManyQuads, Pictures.OfTheStart,
+];
+Func<IEnumerable<Measurement>>[] several = [FarmFrames.OfUpdateAndSceneList, FarmFrames.OfPictures];
+if (args is ["hard-times"]) (single, several) = ([], [SaveTrials.OfManyHardTimes]);
 
-Func<Measurement>[] all = [TableReading.OfAllAtTheStart, Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Movements.OfTweens, Garbage.OfAFrame, Pictures.OfManyQuads, Pictures.OfTheStart];
+bool Wanted(Delegate measure) => args is not [var word] || word == "hard-times" || measure.Method.Name.Contains(word, StringComparison.OrdinalIgnoreCase);
 bool missed = false;
-foreach (var measure in all)
+foreach (var result in single.Where(Wanted).Select(measure => measure()).Concat(several.Where(Wanted).SelectMany(measure => measure())))
 {
-    if (args is [var word] && !measure.Method.Name.Contains(word, StringComparison.OrdinalIgnoreCase)) continue;
-    var result = measure();
     missed |= result.Misses;
     Console.WriteLine(result);
 }

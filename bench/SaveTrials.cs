@@ -6,6 +6,55 @@ namespace Varnholt.Bench;
 /// <summary>Hard times for saves. The tests run a few rounds of each, this program the full numbers.</summary>
 static class SaveTrials
 {
+    /// <summary>The full numbers take half an hour, so they run only when asked for.</summary>
+    public static IEnumerable<Measurement> OfManyHardTimes()
+    {
+        yield return new("saves that 300 killed games lost", Told(Kill(300, seed: 1)), 0);
+        int shares = Environment.ProcessorCount;
+        var damaged = Enumerable.Range(1, shares).AsParallel().WithDegreeOfParallelism(shares).SelectMany(share => DamageInNewProcess(100_000 / shares, share)).ToList();
+        yield return new("damaged saves, of 100,000, that stopped a game", Told(damaged), 0);
+    }
+
+    static int Told(List<string> failures)
+    {
+        failures.ForEach(Console.WriteLine);
+        return failures.Count;
+    }
+
+    static string[] DamageInNewProcess(int rounds, int seed)
+    {
+        using var run = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(SaveTrials).Assembly.Location, "damage-saves", $"{rounds}", $"{seed}"]) { RedirectStandardOutput = true })!;
+        string[] failures = run.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        run.WaitForExit();
+        return run.ExitCode == 0 ? failures : [.. failures, $"the game broke down with status {run.ExitCode} (seed {seed})"];
+    }
+
+    /// <summary>Prints a line for each failure.</summary>
+    public static void DamageGrownFarm(int rounds, int seed)
+    {
+        Log.Output = (_, _) => { };      // every damaged save is told
+        var files = new MemoryFileStore();
+        using (var game = GrownFarm.Start(files)) GrownFarm.Grow(game, 1 + seed % 6);
+        Told(Damage(files.Read("SaveFile1.data"), rounds, seed, GrownFarm.Start));
+        if (Process.GetCurrentProcess().PeakWorkingSet64 > 400_000_000) Console.WriteLine($"seed {seed} took {Process.GetCurrentProcess().PeakWorkingSet64 / 1_000_000} MB");
+    }
+
+    /// <summary>A grown farm's save is far smaller than this; so it is written and read many times.</summary>
+    public static Measurement OfTwoMegabytes()
+    {
+        var files = new MemoryFileStore();
+        using (var game = GrownFarm.Start(files)) GrownFarm.Grow(game, 6);
+        var bytes = files.Read("SaveFile1.data");
+        double best = double.MaxValue;
+        for (int round = 0; round < 10; round++)
+        {
+            var clock = Stopwatch.StartNew();
+            for (int written = 0; written < 2_000_000; written += bytes.Length) SaveSerializeHelper.Serialize(SaveSerializeHelper.Deserialize<Save>(bytes)!);
+            best = Math.Min(best, clock.Elapsed.TotalMilliseconds);
+        }
+        return new("writing and reading 2 MB of saves, ms", best, 100);
+    }
+
     /// <summary>What a second process does until it is killed: writes saves without end and tells the number of each that is complete.</summary>
     public static void WriteForEver(string folder)
     {

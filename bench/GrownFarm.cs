@@ -1,0 +1,74 @@
+namespace Varnholt.Bench;
+
+/// <summary>A farm as a player has it after days, made at once: for measuring, for photographs, and to try what comes late.</summary>
+static class GrownFarm
+{
+    /// <summary>All beds of so many rings planted, and the machines that water and harvest them.</summary>
+    public static void Grow(GameHost game, int rings, int stars = 5)
+    {
+        var scene = game.Scene;
+        var world = WorldHelper.GetCurrentWorld(scene);
+        var (lines, hub, purse) = (world.GetComponent<ProductionLineComponent>(), world.GetComponent<RotaryStickComponent>(), scene.GetComponent<PlayerInfoComponent>());
+        world.UnlockAllProductionLine();
+        world.UnlockFirstChild();
+        scene.GetComponent<GuideComponent>().FinishAllGuide();
+        world.GetComponent<CashierCounterComponent>().UnlockFirst();
+        Open(world, rings);
+
+        purse.Money = 1e60;
+        for (int level = rings * 20; level > 0; level--) hub.AddSprinkleLevel();
+        for (int lengths = rings - 1; lengths > 0; lengths--) hub.AddHarvestLength();
+        var beds = lines.producerDic.Values.Where(bed => bed.IsInLap()).OrderBy(bed => bed.GetConfigId()).ToList();
+        foreach (var bed in beds) bed.UnlockFree(bed.GetProductionLine.Plots());
+        Wait(game, Config.TbProducerConfig.ProducerFramingTime + 2);
+        foreach (var bed in beds)
+        {
+            var line = bed.GetProductionLine;
+            if (bed.DocItem == null) line.SetItem(11 + line.GetConfigId() % 12);
+            if (!bed.IsManualAvailable()) bed.ManualAvailable();
+            // Levels on the last lines open what comes next.
+            if (line.GetConfigId() >= Config.TbProductionLineConfig.SecondLapId && rings < 6) continue;
+            while (bed.GetStar() < stars && bed.LevelUp()) { }
+        }
+        (purse.Money, purse.Gem) = (Math.Pow(10, 3 + rings * 3) * 1.234, 120);
+        Wait(game, 30);
+    }
+
+    static void Open(World world, int rings)
+    {
+        var (lines, region) = (world.GetComponent<ProductionLineComponent>(), world.GetComponent<RegionComponent>());
+        while (lines.nowUnlockLaps < Math.Min(rings, 3)) lines.AddLap();
+        if (rings < 4) return;
+        var plow = region.GetComponent<CultivatorsComponent>();
+        plow.Unlock();
+        while (lines.nowUnlockLaps < Math.Min(rings, 5) && !plow.IsFinish()) plow.NextProgress();
+        if (rings == 6) region.UnlockRegion();
+    }
+
+    static void Wait(GameHost game, float seconds)
+    {
+        for (float waited = 0; waited < seconds; waited += .05f) game.Frame(.05f);
+    }
+
+    /// <summary>Writes such a farm into a file that the game opens with --save.</summary>
+    public static void Save(int rings, string file)
+    {
+        var files = new MemoryFileStore();
+        using (var game = Start(files))
+        {
+            Grow(game, rings);
+        }
+        File.WriteAllBytes(file, files.Read("SaveFile1.data"));
+    }
+
+    public static GameHost Start(IFileStore? files = null)
+    {
+        var game = new GameHost(new()
+        {
+            Assets = AssetStore.Load(AssetStore.FindFolder(), half: true), Files = files ?? new MemoryFileStore(), Seed = 1,
+            Clock = new SteppedClock(DateTimeOffset.Now),
+        });
+        game.Enter();
+        return game;
+    }
+}
