@@ -7,8 +7,15 @@ static class UIUtil
     /// <summary>Seconds until the first and the last one arrive.</summary>
     static readonly Span flight = new(1, 2);
 
+    /// <summary>The place on the screen, in units of its canvases, that lies before a place of the farm.</summary>
+    public static Vector2 BeforeFarm(Vector2 farm)
+    {
+        var view = Global.Instance.Stage.View;
+        return view.CanvasToWindow.Inverse().Map(view.FarmToWindow.Map(farm));
+    }
+
     /// <summary>Coins, gems or tickets fly to their counter, which begins to count when they land.</summary>
-    /// <param name="start">In the world of screen canvases.</param>
+    /// <param name="start">On the screen, as <see cref="Box.Middle"/> and <see cref="BeforeFarm"/> tell it.</param>
     /// <param name="window">On whose layer they fly; without it on that of the main screen.</param>
     public static void FlyCurrency(EntityScene scene, Vector2 start, int number, CurrencyType type, Type? window = null)
     {

@@ -26,6 +26,8 @@ sealed class CashierCounterView : Entity, IAwake
 /// <summary>Takes fruits and money in and pays the player.</summary>
 static class CashierCounterViewSystem
 {
+    const int CoinsOfTakings = 15;
+
     // ---------- binding
 
     public static void Load(this CashierCounterView self, CashierCounterComponentView lane)
@@ -156,6 +158,7 @@ static class CashierCounterViewSystem
         self.data.saleMoney = 0;
         NumericHelper.AddCurrency(CurrencyInfo.Money(takings));
         FarmEffects.ShowIncomeText(self.DomainScene(), takings, self.flyTransform.WorldPosition, size: 1).Forget();
+        UIUtil.FlyCurrency(self.DomainScene(), UIUtil.BeforeFarm(self.flyTransform.WorldPosition), CoinsOfTakings, CurrencyType.Money);
         self.Publish(new WorldSaleMoneyRefreshEvent());
         self.Publish(new AddMoneyCheckAchievementEvent { data = takings });
         QuestHelper.CurrentQuestAddProgress(self.DomainScene(), QuestType.Income, 0, takings);
