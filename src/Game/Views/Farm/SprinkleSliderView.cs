@@ -104,5 +104,9 @@ sealed class SprinkleSliderAddEventRefreshView : AEvent<SprinkleSliderAddEvent>
 [Event]
 sealed class SprinkleSliderLevelUpEventRefreshView : AEvent<SprinkleSliderLevelUpEvent>
 {
-    protected override Task Run(EntityScene scene, SprinkleSliderLevelUpEvent a) => a.data.GetComponent<SprinkleSliderView>()?.Refresh() ?? Task.CompletedTask;
+    protected override Task Run(EntityScene scene, SprinkleSliderLevelUpEvent a)
+    {
+        a.data.producer.GetComponent<ProducerView>()?.PlayUpgradeStarParticle();
+        return a.data.GetComponent<SprinkleSliderView>()?.Refresh() ?? Task.CompletedTask;
+    }
 }
