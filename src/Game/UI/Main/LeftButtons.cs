@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-// The left column: where something waits on the farm, and gifts at work.
+// The left column: where something waits on the farm, and gifts at work. Their features show them and say what they do.
 
 sealed class ESMarketBtnViewComponent : ViewComponent
 {

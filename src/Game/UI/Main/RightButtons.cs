@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-// The right column: offers and games. Below it, reminders.
+// The right column: offers and games; below it, reminders. Their features show them and say what they do.
 
 sealed class ESAdCountBtnViewComponent : ViewComponent
 {

@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-// The buttons on the shelf at the bottom.
+// The buttons on the shelf at the bottom. Their features show them and say what they do.
 
 sealed class ESResearchBtnViewComponent : ViewComponent
 {
