@@ -19,8 +19,7 @@ sealed class QuestComponentAwakeSystem : AwakeSystem<QuestComponent>
 {
     protected override void Awake(QuestComponent self)
     {
-        for (var row = Config.TbQuest.GetOrDefault(Config.TbQuestConfig.FirstQuest); row != null; row = Config.TbQuest.GetOrDefault(row.NextId))
-            self.childDict.Add(row.Id, self.AddChild<Quest, int>(row.Id));
+        self.AddNew();
         self.ListAvailable();
     }
 }
@@ -31,6 +30,7 @@ sealed class QuestComponentDeserializeSystem : DeserializeSystem<QuestComponent>
     {
         foreach (var quest in self.Children.Values.OfType<Quest>())
             if (quest.DocData != null) self.childDict[quest.configId] = quest;
+        self.AddNew();
         self.ListAvailable();
         self.QuestListStart();
     }
@@ -38,6 +38,13 @@ sealed class QuestComponentDeserializeSystem : DeserializeSystem<QuestComponent>
 
 static class QuestComponentSystem
 {
+    /// <summary>Also a farm begun long ago gets the quests that have been written since.</summary>
+    internal static void AddNew(this QuestComponent self)
+    {
+        for (var row = Config.TbQuest.GetOrDefault(Config.TbQuestConfig.FirstQuest); row != null; row = Config.TbQuest.GetOrDefault(row.NextId))
+            if (!self.childDict.ContainsKey(row.Id)) self.childDict.Add(row.Id, self.AddChild<Quest, int>(row.Id));
+    }
+
     internal static void ListAvailable(this QuestComponent self) =>
         self.availableList.AddRange(self.childDict.Values.Where(quest => !quest.isFinish).OrderBy(quest => quest.configId));
 

@@ -66,7 +66,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void The_next_start_goes_on_with_the_same_quest()
+    public void The_next_start_goes_on_with_the_same_quest_and_with_those_written_since()
     {
         Ask((QuestType.Unlock, 1, 1), (QuestType.HarvestFruit, 0, 50));
         farm.Plant(4);
@@ -74,10 +74,12 @@ public sealed class QuestTests : IDisposable
         int drawn = Current.param;
         QuestHelper.CurrentQuestAddProgress(farm.Scene, QuestType.HarvestFruit, drawn, 12);
         int id = Current.configId;
+        farm.Scene.GetComponent<QuestComponent>().availableList[^1].Dispose();
 
         var files = farm.Files;
         farm.Dispose();
         farm = new(files);
         Assert.Equal((id, drawn, 12), (Current.configId, Current.param, Current.progress));
+        Assert.Equal(Config.TbQuest.DataList[^1].Id, farm.Scene.GetComponent<QuestComponent>().availableList[^1].configId);
     }
 }
