@@ -8,11 +8,7 @@ static class UIUtil
     static readonly Span flight = new(1, 2);
 
     /// <summary>The place on the screen, in units of its canvases, that lies before a place of the farm.</summary>
-    public static Vector2 BeforeFarm(Vector2 farm)
-    {
-        var view = Global.Instance.Stage.View;
-        return view.CanvasToWindow.Inverse().Map(view.FarmToWindow.Map(farm));
-    }
+    public static Vector2 BeforeFarm(Vector2 farm) => Global.Instance.Stage.View.FarmToCanvas(farm);
 
     /// <summary>Coins, gems or tickets fly to their counter, which begins to count when they land.</summary>
     /// <param name="start">On the screen, as <see cref="Box.Middle"/> and <see cref="BeforeFarm"/> tell it.</param>

@@ -52,6 +52,8 @@ public class MachineTests
         farm.Begin();
         farm.Hub.Unlock();
         for (int arms = 0; arms < 2; arms++) farm.Hub.AddStick(StickType.Sprinkle);
+        farm.Hub.RemoveStick(StickType.Sprinkle);      // it was lent for a while, and is lent again
+        farm.Hub.AddStick(StickType.Sprinkle);
         farm.Wait(1);
         var angles = farm.Hub.rotaryStickSprinkle.Select(arm => (360 + arm.GetComponent<RotaryStickView>().templateObjTransform.Rotation) % 360).Order().ToList();
         Assert.All(angles.Zip(angles.Skip(1)), pair => Assert.Equal(120, pair.Second - pair.First, .1));

@@ -26,11 +26,11 @@ static class RotaryStickViewSystem
         var stick = self.GetParent<RotaryStick>();
         var (arm, body, does) = stick.stickType switch
         {
-            StickType.Sprinkle => ($"洒水管{index}", "洒水管", Touch.Sprinkle),
-            StickType.Harvest => ($"收割管{index}", "收割管", Touch.Harvest),
-            _ => ("手动收割", "手动收割", Touch.Harvest),
+            StickType.Sprinkle => (Arm(hub, $"洒水管{index}", "FarmWaterArm"), "洒水管", Touch.Sprinkle),
+            StickType.Harvest => (Arm(hub, $"收割管{index}", "FarmBladeArm"), "收割管", Touch.Harvest),
+            _ => (hub.Child("手动收割"), "手动收割", Touch.Harvest),
         };
-        self.templateObjTransform = hub.Child(arm);
+        self.templateObjTransform = arm;
         self.root = self.templateObjTransform.Child("Root");
         self.indexScale = self.templateObjTransform.Scale;
         self.guildTransform = self.templateObjTransform.FindDeep("GuildTransform");
@@ -40,6 +40,15 @@ static class RotaryStickViewSystem
         self.RefreshLength();
         self.templateObjTransform.Active = true;
         return Task.CompletedTask;
+    }
+
+    /// <summary>One that was lent for a while is hidden since, and is used again.</summary>
+    static Node Arm(Node hub, string name, string template)
+    {
+        if (hub.Find(name) is { } used) return used;
+        var made = hub.Stage.Assets.Templates.Make(template, hub);
+        made.Name = name;
+        return made;
     }
 
     /// <summary>An arm reaches over as many rings of beds as it has pieces.</summary>
