@@ -43,10 +43,10 @@ sealed class Pages : IDisposable
         loader = from;
     }
 
-    /// <summary>For those who cannot go on without them.</summary>
-    public void Wait()
+    /// <summary>For those who cannot go on without them, or without the first one.</summary>
+    public void Wait(bool forFirst = false)
     {
-        while (!Complete)
+        while (!Complete && !(forFirst && sprites[0] != null))
         {
             Receive();
             Thread.Yield();

@@ -79,6 +79,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
     {
         var (store, loader) = assets.GetAwaiter().GetResult();
         pages.Load(loader);
+        pages.Wait(forFirst: true);      // the loading window's own picture
         if (options.Scene != null)
         {
             stage = new Stage(store);
