@@ -46,6 +46,18 @@ public class TextTests
         Assert.Equal(story.Text.Length, story.LetterCount);
     }
 
+    /// <summary>The numbers are those of the font, in thousandths of the size.</summary>
+    [Theory]
+    [InlineData("To", -60)]      // by class
+    [InlineData("AV", -40)]      // by pair
+    [InlineData("ry", 16)]
+    [InlineData("Va", 0)]
+    public void Letters_stand_as_close_as_the_font_wants(string pair, int kern)
+    {
+        float alone = pair.Sum(letter => Show($"{letter}", new(100)).TextSize.X);
+        Assert.Equal(kern, (Show(pair, new(100)).TextSize.X - alone) / 40 * 1000, .1f);
+    }
+
     [Fact]
     public void Chinese_breaks_anywhere_but_before_a_punctuation_mark()
     {

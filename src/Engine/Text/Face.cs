@@ -29,6 +29,9 @@ sealed unsafe class Face
         return advance * Em;
     }
 
+    /// <summary>What two neighbours move closer together (below 0) or apart, as a part of the letter size.</summary>
+    public float Kern(int left, int right) => info.gpos == 0 ? 0 : Kerning.Between(info.data + info.gpos, left, right) * Em;
+
     /// <summary>How much of each pixel the glyph covers, 0 to 255. The rectangle counts from the origin, with y down; it is empty for a blank.</summary>
     public byte[] Paint(int glyph, float size, float shift, out Rectangle place)
     {

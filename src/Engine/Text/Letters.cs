@@ -14,8 +14,18 @@ sealed class Letters
     readonly Face first = new("Baloo2-ExtraBold.ttf");
     readonly Lazy<Face> second = new(() => new Face("ChineseRound.ttf"));
     readonly Dictionary<int, Letter> known = [];
+    readonly Dictionary<long, float> kerns = [];
 
     public Letter this[int letter] => known.TryGetValue(letter, out var found) ? found : known[letter] = Find(letter);
+
+    /// <summary>How much closer two neighbours stand than their widths say.</summary>
+    public float Kern(int left, int right)
+    {
+        long pair = (long)left << 32 | (uint)right;
+        if (kerns.TryGetValue(pair, out float kern)) return kern;
+        Letter a = this[left], b = this[right];
+        return kerns[pair] = a.Face == b.Face ? a.Face.Kern(a.Glyph, b.Glyph) : 0;
+    }
 
     Letter Find(int letter)
     {

@@ -90,6 +90,7 @@ sealed class TextLines(Letters letters)
             var sign = Signs[i];
             if (i > first && MayBreak(Signs[i - 1], sign)) mayBreak = i;
             float advance = Advance(sign);
+            if (i > first && sign.Letter > ' ' && Signs[i - 1].Letter > ' ') pen += letters.Kern(Signs[i - 1].Letter, sign.Letter);
             if (!sign.IsBlank && pen + advance > width && i > first)
             {
                 if (mayBreak < 0) { whole = false; mayBreak = i; }
