@@ -56,7 +56,11 @@ static class ProducerUpgrade3DViewControlSystem
         self.esProducerUpgradeInfo.HideWindow().Forget();
     }
 
-    public static void Refresh(this ProducerUpgrade3DViewControl self) => self.esProducerUpgradeInfo.Refresh();
+    public static void Refresh(this ProducerUpgrade3DViewControl self)
+    {
+        self.esProducerUpgradeInfo.Refresh();
+        UIHelper.Get<UIProducerUpgrade>()?.Refresh();
+    }
 
     /// <summary>The card of the running game; null before the farm is there.</summary>
     public static ProducerUpgrade3DViewControl? UpgradePanel(this EntityScene scene) =>

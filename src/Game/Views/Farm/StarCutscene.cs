@@ -28,6 +28,7 @@ sealed class ProducerStarEventUINewStage : AEvent<ProducerStarEvent>
         {
             await UIChangeAlpha(0, .5f);
             scene.UpgradePanel()?.Hide();
+            windows.HideWindow<UIProducerUpgrade>();
             camera.MoveToSize(Close);
             camera.MoveTo(view.plantTransform.WorldPosition);
             await Wait(500);

@@ -1,0 +1,124 @@
+namespace Varnholt;
+
+sealed class UISeedSelectViewComponent : ViewComponent
+{
+    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
+    [Bind("Panel/E_ScrollView")] public ListView E_ScrollView;
+    [Bind("Panel/E_Empty")] public Node E_Empty;
+    [Bind("Panel/E_PlantButton")] public Button E_PlantButton;
+    [Bind("Panel/E_PlantButtonDisabled")] public Button E_PlantButtonDisabled;
+    [Bind("Panel/E_AdPlantButton")] public Button E_AdPlantButton;
+    [Bind("Panel/E_AdPlantButton/E_AdImage")] public Image E_AdImage;
+    [Bind("Panel/E_AdPlantButton/E_AdTicketText")] public Label E_AdTicketText;
+}
+
+/// <summary>Plants a seed from the bag on a line. The first one is free, another in its place costs an advertisement.</summary>
+sealed class UISeedSelect : WindowModel<UISeedSelectViewComponent>
+{
+    public World world;
+    public ProductionLine? curProductionLine;
+    /// <summary>The place in the bag of the seed that was tapped; -1 for none.</summary>
+    public int selectIndex;
+}
+
+/// <summary>A kind of seed in the bag.</summary>
+sealed class Scroll_ItemSeedSelect : ScrollItem
+{
+    [Bind("Panel")] public Node Panel;
+    [Bind("Panel/E_SeedIcon")] public Image E_SeedIcon;
+    [Bind("Panel/E_Select")] public Image E_Select;
+    [Bind("Panel/E_Button")] public Button E_Button;
+    [Bind("Panel/EG_Guild")] public Node EG_Guild;
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
+}
+
+[AUIEvent(typeof(UISeedSelect), "UI_SeedSelect")]
+sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
+{
+    protected override void RegisterUIEvent(UISeedSelect self)
+    {
+        self.View.ESCloseBtn.RegisterUIEvent();
+        self.View.E_PlantButton.AddListener(self.Plant);
+        self.View.E_AdPlantButton.AddListener(self.AdPlant);
+        self.View.E_ScrollView.SetRows<Scroll_ItemSeedSelect>(self, row => row.E_Button.AddListener(() => self.OnSelect(row.index)), self.RefreshRow);
+    }
+
+    /// <param name="contextData">The line to plant on.</param>
+    protected override Task ShowWindow(UISeedSelect self, Entity? contextData)
+    {
+        self.curProductionLine = contextData as ProductionLine ?? self.curProductionLine;
+        self.world = WorldHelper.GetCurrentWorld(self.DomainScene());
+        self.selectIndex = -1;
+        self.View.ESCloseBtn.ShowWindow(self.Window);
+        self.View.E_Empty.Active = self.Seeds().Count == 0;
+        self.View.E_ScrollView.Show(self.Seeds().Count);
+        self.Refresh();
+        return Task.CompletedTask;
+    }
+}
+
+static class UISeedSelectSystem
+{
+    internal static List<BagItem> Seeds(this UISeedSelect self) => self.world.GetComponent<BagComponent>().list;
+
+    internal static void RefreshRow(this UISeedSelect self, Scroll_ItemSeedSelect row)
+    {
+        var item = self.Seeds()[row.index].DocItem;
+        row.Panel.Active = item != null;
+        if (item == null) return;
+        row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(item.BigSpritePath, self);
+        row.E_Select.SetActive(row.index == self.selectIndex);
+        bool hint = row.index == Math.Min(1, self.Seeds().Count - 1) && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
+        GuideFinger.Show(row, ref row.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, row.EG_Guild);
+        if (hint) row.uiTransform.MoveToFront();      // the finger reaches over the next cells
+    }
+
+    internal static void Refresh(this UISeedSelect self)
+    {
+        bool chosen = self.selectIndex >= 0;
+        bool free = !AdComponent.Instance.IsRewardAdEnable() || self.curProductionLine?.DocItem == null;
+        self.View.E_PlantButton.SetActive(chosen && free);
+        self.View.E_AdPlantButton.SetActive(chosen && !free);
+        self.View.E_PlantButtonDisabled.SetActive(!chosen);
+        self.View.E_AdImage.SetActive(!NumericHelper.HasAd());
+        self.View.E_AdTicketText.SetActive(NumericHelper.HasAd());
+    }
+
+    /// <summary>A second tap on a seed puts it back.</summary>
+    internal static void OnSelect(this UISeedSelect self, int index)
+    {
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickSelectSeed);
+        AudioHelper.Click();
+        self.selectIndex = self.selectIndex == index ? -1 : index;
+        self.View.E_ScrollView.Refill();
+        self.Refresh();
+    }
+
+    internal static void Plant(this UISeedSelect self)
+    {
+        AudioHelper.Click();
+        if (self.Chosen() is var (line, seed)) self.OnPlant(line, seed);
+    }
+
+    internal static void AdPlant(this UISeedSelect self)
+    {
+        AudioHelper.Click();
+        if (self.Chosen() is not var (line, seed)) return;
+        FarmBonus.ShowAdvertisement(Config.TbAdEventConfig.SelectSeedAdReward, () => self.OnPlant(line, seed));
+    }
+
+    static (ProductionLine Line, int Seed)? Chosen(this UISeedSelect self) =>
+        self.curProductionLine is { } line && self.Seeds().ElementAtOrDefault(self.selectIndex) is { } seed ? (line, seed.configId) : null;
+
+    /// <summary>What grew there before is gone.</summary>
+    static void OnPlant(this UISeedSelect self, ProductionLine line, int seed)
+    {
+        var bag = self.world.GetComponent<BagComponent>();
+        if (bag.GetCount(seed) == 0) return;
+        bag.RemoveItem(seed, 1);
+        line.SetItem(seed);
+        line.GetComponent<ProductionLineView>()?.GetComponent<BeginnerGuideFingerView>()?.Dispose();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasSelectSeed);
+        UIHelper.Hide<UISeedSelect>();
+    }
+}

@@ -1,0 +1,33 @@
+namespace Varnholt.Tests;
+
+public sealed class SeedSelectTests : IDisposable
+{
+    readonly PlayedFarm farm = new();
+
+    public SeedSelectTests() => farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+    public void Dispose() => farm.Dispose();
+
+    [Fact]
+    public void A_tapped_seed_is_planted_on_the_line_and_leaves_the_bag()
+    {
+        var bag = BagHelper.GetComponent(farm.Scene);
+        bag.AddItem(11, 1);
+        bag.AddItem(14, 2);
+        var line = farm.Plot(31).GetProductionLine;
+        UIHelper.Show<UISeedSelect>(line);
+        farm.Wait(1);
+
+        var view = UIHelper.Get<UISeedSelect>()!.View;
+        var cells = view.E_ScrollView.Cells.Select(cell => cell.Find("Panel/E_Button")!.Get<Button>()!).ToList();
+        Assert.True(view.E_PlantButtonDisabled.Node.Active);
+        farm.Click(cells[1]);
+        farm.Click(cells[1]);      // puts it back
+        Assert.True(view.E_PlantButtonDisabled.Node.Active);
+        farm.Click(cells[1]);
+        farm.Click(cells[0]);
+        farm.Click(view.E_PlantButton);
+
+        Assert.Equal((11, 0, 2), (line.itemId, bag.GetCount(11), bag.GetCount(14)));
+        Assert.Null(UIHelper.Visible<UISeedSelect>());
+    }
+}
