@@ -44,12 +44,11 @@ sealed class DailyMidnightCycleTimer : ATimer<DailyMidnightCycleComponent>
 
 /// <summary>The computer has slept: midnight may have passed meanwhile.</summary>
 [Event]
-sealed class AppFocusEventDayCheck : AEvent<AppFocusEvent>
+sealed class AppFocusEventDayCheck : AQuickEvent<AppFocusEvent>
 {
-    protected override Task Run(EntityScene scene, AppFocusEvent a)
+    protected override void Do(EntityScene scene, AppFocusEvent a)
     {
         if (a.isFocus) scene.GetComponent<TimeCycleComponent>()?.GetComponent<DailyMidnightCycleComponent>().CheckExpired();
-        return Task.CompletedTask;
     }
 }
 

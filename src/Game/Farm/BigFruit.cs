@@ -91,14 +91,13 @@ static class BigFruitSystem
 }
 
 [Event]
-sealed class MonoTrigger2DEventBigFruitHarvest : AEvent<MonoTrigger2DHarvestEvent>
+sealed class MonoTrigger2DEventBigFruitHarvest : AQuickEvent<MonoTrigger2DHarvestEvent>
 {
-    protected override Task Run(EntityScene scene, MonoTrigger2DHarvestEvent a)
+    protected override void Do(EntityScene scene, MonoTrigger2DHarvestEvent a)
     {
-        if (Root.Instance.Get(a.checkerId) is not BigFruit giant) return Task.CompletedTask;
+        if (Root.Instance.Get(a.checkerId) is not BigFruit giant) return;
         giant.harvestCount = Math.Max(0, giant.harvestCount + (a.enter ? 1 : -1));
         if (a.enter) giant.Harvest();
-        return Task.CompletedTask;
     }
 
     public static void Harvest(EntityScene scene, BigFruit giant)
@@ -121,26 +120,24 @@ sealed class MonoTrigger2DEventBigFruitHarvest : AEvent<MonoTrigger2DHarvestEven
 
 /// <summary>Waters it when a device comes and again when it leaves: a giant is passed for longer.</summary>
 [Event]
-sealed class MonoTrigger2DEventBigFruitSprinkle : AEvent<MonoTrigger2DSprinkleEvent>
+sealed class MonoTrigger2DEventBigFruitSprinkle : AQuickEvent<MonoTrigger2DSprinkleEvent>
 {
-    protected override Task Run(EntityScene scene, MonoTrigger2DSprinkleEvent a)
+    protected override void Do(EntityScene scene, MonoTrigger2DSprinkleEvent a)
     {
-        if (Root.Instance.Get(a.checkerId) is not BigFruit giant) return Task.CompletedTask;
+        if (Root.Instance.Get(a.checkerId) is not BigFruit giant) return;
         switch (Root.Instance.Get(a.triggerId))
         {
             case RotaryStick stick: giant.AddWater(stick.GetWaterCount()).Forget(); break;
             case SprinkleSlider slide: giant.AddWater(slide.GetWaterCount()).Forget(); break;
         }
-        return Task.CompletedTask;
     }
 }
 
 [Event]
-sealed class MonoTrigger2DEventBigFruitFertilize : AEvent<MonoTrigger2DFertilizeEvent>
+sealed class MonoTrigger2DEventBigFruitFertilize : AQuickEvent<MonoTrigger2DFertilizeEvent>
 {
-    protected override Task Run(EntityScene scene, MonoTrigger2DFertilizeEvent a)
+    protected override void Do(EntityScene scene, MonoTrigger2DFertilizeEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is BigFruit giant) giant.Fertilize().Forget();
-        return Task.CompletedTask;
     }
 }

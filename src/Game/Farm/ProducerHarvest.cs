@@ -2,42 +2,39 @@ namespace Varnholt;
 
 /// <summary>A watering device has reached a plot.</summary>
 [Event]
-sealed class MonoTrigger2DEventProduceSprinkle : AEvent<MonoTrigger2DSprinkleEvent>
+sealed class MonoTrigger2DEventProduceSprinkle : AQuickEvent<MonoTrigger2DSprinkleEvent>
 {
-    protected override Task Run(EntityScene scene, MonoTrigger2DSprinkleEvent a)
+    protected override void Do(EntityScene scene, MonoTrigger2DSprinkleEvent a)
     {
-        if (Root.Instance.Get(a.checkerId) is not Producer plot) return Task.CompletedTask;
+        if (Root.Instance.Get(a.checkerId) is not Producer plot) return;
         switch (Root.Instance.Get(a.triggerId))
         {
             case RotaryStick stick when a.enter: plot.AddWater(stick.GetWaterCount()).Forget(); break;
             case SprinkleSlider slide when a.enter: plot.AddWater(slide.GetWaterCount()).Forget(); break;
         }
-        return Task.CompletedTask;
     }
 }
 
 /// <summary>The fertiliser has passed over a plot.</summary>
 [Event]
-sealed class MonoTrigger2DEventProduceFertilize : AEvent<MonoTrigger2DFertilizeEvent>
+sealed class MonoTrigger2DEventProduceFertilize : AQuickEvent<MonoTrigger2DFertilizeEvent>
 {
-    protected override Task Run(EntityScene scene, MonoTrigger2DFertilizeEvent a)
+    protected override void Do(EntityScene scene, MonoTrigger2DFertilizeEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is Producer plot) plot.Fertilize().Forget();
-        return Task.CompletedTask;
     }
 }
 
 /// <summary>A harvester has reached a plot or leaves it. Also says where fruits and weeds go.</summary>
 [Event]
-sealed class MonoTrigger2DEventProduceHarvest : AEvent<MonoTrigger2DHarvestEvent>
+sealed class MonoTrigger2DEventProduceHarvest : AQuickEvent<MonoTrigger2DHarvestEvent>
 {
-    protected override Task Run(EntityScene scene, MonoTrigger2DHarvestEvent a)
+    protected override void Do(EntityScene scene, MonoTrigger2DHarvestEvent a)
     {
-        if (Root.Instance.Get(a.checkerId) is not Producer plot) return Task.CompletedTask;
+        if (Root.Instance.Get(a.checkerId) is not Producer plot) return;
         // Every contact counts, also on ground that is closed: its end will be told as well.
         plot.harvestCount = Math.Max(0, plot.harvestCount + (a.enter ? 1 : -1));
         if (a.enter && plot.IsInLap()) plot.Harvest();
-        return Task.CompletedTask;
     }
 
     public static void Harvest(EntityScene scene, Producer plot)

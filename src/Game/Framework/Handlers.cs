@@ -43,6 +43,18 @@ abstract class AEvent<A> : IEvent where A : struct
     }
 }
 
+/// <summary>A handler that has nothing to wait for.</summary>
+abstract class AQuickEvent<A> : AEvent<A> where A : struct
+{
+    protected abstract void Do(EntityScene scene, A a);
+
+    protected sealed override Task Run(EntityScene scene, A a)
+    {
+        Do(scene, a);
+        return Task.CompletedTask;
+    }
+}
+
 interface IInvoke { Type Type { get; } }
 
 [FoundBy(typeof(InvokeAttribute))]

@@ -45,21 +45,13 @@ static class FeatureContext
 }
 
 [Event]
-sealed class ProducerLevelUpEventFeatureActivate : AEvent<ProducerLevelUpEvent>
+sealed class ProducerLevelUpEventFeatureActivate : AQuickEvent<ProducerLevelUpEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerLevelUpEvent a)
-    {
-        FeatureContext.AllFeatureActivate(a.data);
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ProducerLevelUpEvent a) => FeatureContext.AllFeatureActivate(a.data);
 }
 
 [Event]
-sealed class ProducerManualAvailableEventFeatureActive : AEvent<ProducerManualAvailableEvent>
+sealed class ProducerManualAvailableEventFeatureActive : AQuickEvent<ProducerManualAvailableEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerManualAvailableEvent a)
-    {
-        FeatureContext.AllFeatureActivate(a.data);
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ProducerManualAvailableEvent a) => FeatureContext.AllFeatureActivate(a.data);
 }

@@ -34,11 +34,8 @@ static class GameStatsComponentSystem
 }
 
 [Event]
-sealed class MoneyRefreshEventEventStatsRefresh : AEvent<MoneyRefreshEvent>
+sealed class MoneyRefreshEventEventStatsRefresh : AQuickEvent<MoneyRefreshEvent>
 {
-    protected override Task Run(EntityScene scene, MoneyRefreshEvent a)
-    {
+    protected override void Do(EntityScene scene, MoneyRefreshEvent a) =>
         scene.GetComponent<GameStatsComponent>().CheckValue(GameStatsType.HasGotMoney, a.newData);
-        return Task.CompletedTask;
-    }
 }

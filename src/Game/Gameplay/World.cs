@@ -100,15 +100,14 @@ static class WorldHelper
 
 /// <summary>Opens the second and third ring of plots when a plot on a late enough line has reached their level.</summary>
 [Event]
-sealed class ProducerLevelUpEventLapAdd : AEvent<ProducerLevelUpEvent>
+sealed class ProducerLevelUpEventLapAdd : AQuickEvent<ProducerLevelUpEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerLevelUpEvent a)
+    protected override void Do(EntityScene scene, ProducerLevelUpEvent a)
     {
         var rules = Config.TbProductionLineConfig;
         int line = a.data.GetProductionLine.DocData.Id, level = a.data.GetLevel();
         if (line >= rules.SecondLapId && level >= rules.SecondLapLevel) Open(a.data.Lines, 2);
         if (line >= rules.ThirdLapId && level >= rules.ThirdLapLevel) Open(a.data.Lines, 3);
-        return Task.CompletedTask;
     }
 
     static void Open(ProductionLineComponent lines, int laps)

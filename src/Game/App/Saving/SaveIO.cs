@@ -32,22 +32,20 @@ sealed class SaveFileTimer : ATimer<SaveIOComponent>
 }
 
 [Event]
-sealed class AppFocusEventSave : AEvent<AppFocusEvent>
+sealed class AppFocusEventSave : AQuickEvent<AppFocusEvent>
 {
-    protected override Task Run(EntityScene scene, AppFocusEvent a)
+    protected override void Do(EntityScene scene, AppFocusEvent a)
     {
         if (!a.isFocus) scene.GetComponent<SaveIOComponent>().SaveImmediate();
-        return Task.CompletedTask;
     }
 }
 
 [Event]
-sealed class AppPauseEventSave : AEvent<AppPauseEvent>
+sealed class AppPauseEventSave : AQuickEvent<AppPauseEvent>
 {
-    protected override Task Run(EntityScene scene, AppPauseEvent a)
+    protected override void Do(EntityScene scene, AppPauseEvent a)
     {
         if (a.isPause) scene.GetComponent<SaveIOComponent>().SaveImmediate();
-        return Task.CompletedTask;
     }
 }
 

@@ -20,24 +20,22 @@ abstract class GuideStepEnd<T>(GuideStep step) : AEvent<T> where T : struct
 
 /// <summary>The first plot is built: the step that waited for it begins.</summary>
 [Event]
-sealed class ProducerFinishAvailableEventGuideFinish : AEvent<ProducerFinishAvailableEvent>
+sealed class ProducerFinishAvailableEventGuideFinish : AQuickEvent<ProducerFinishAvailableEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerFinishAvailableEvent a)
+    protected override void Do(EntityScene scene, ProducerFinishAvailableEvent a)
     {
         if (scene.GetComponent<GuideComponent>() is { } guide && guide.Is(GuideStep.Plant)) guide.Action();
-        return Task.CompletedTask;
     }
 }
 
 /// <summary>A plant that grows while the player still watches the sprinkler saves the wait for it.</summary>
 [Event]
-sealed class ProducerPlantLevelUpEventGuideFinish : AEvent<ProducerPlantLevelUp>
+sealed class ProducerPlantLevelUpEventGuideFinish : AQuickEvent<ProducerPlantLevelUp>
 {
-    protected override Task Run(EntityScene scene, ProducerPlantLevelUp a)
+    protected override void Do(EntityScene scene, ProducerPlantLevelUp a)
     {
-        if (scene.GetComponent<GuideComponent>() is not { } guide) return Task.CompletedTask;
+        if (scene.GetComponent<GuideComponent>() is not { } guide) return;
         if (guide.Is(GuideStep.Watch)) guide.curId = (int)GuideStep.Grow;
         if (guide.Is(GuideStep.Grow)) guide.NextGuild();
-        return Task.CompletedTask;
     }
 }

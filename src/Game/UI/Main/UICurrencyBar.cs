@@ -39,73 +39,45 @@ static class UICurrencyBarSystem
 // ---------- the wallet
 
 [Event]
-sealed class MoneyRefreshEventEventUICurrencyRefresh : AEvent<MoneyRefreshEvent>
+sealed class MoneyRefreshEventEventUICurrencyRefresh : AQuickEvent<MoneyRefreshEvent>
 {
-    protected override Task Run(EntityScene scene, MoneyRefreshEvent a)
-    {
-        UIHelper.Get<UICurrencyBar>()?.Refresh();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
 }
 
 [Event]
-sealed class GemRefreshEventEventUICurrencyRefresh : AEvent<GemRefreshEvent>
+sealed class GemRefreshEventEventUICurrencyRefresh : AQuickEvent<GemRefreshEvent>
 {
-    protected override Task Run(EntityScene scene, GemRefreshEvent a)
-    {
-        UIHelper.Get<UICurrencyBar>()?.Refresh();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
 }
 
 [Event]
-sealed class AdCountRefreshEventUICurrencyRefresh : AEvent<AdCountRefreshEvent>
+sealed class AdCountRefreshEventUICurrencyRefresh : AQuickEvent<AdCountRefreshEvent>
 {
-    protected override Task Run(EntityScene scene, AdCountRefreshEvent a)
-    {
-        UIHelper.Get<UICurrencyBar>()?.Refresh();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, AdCountRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
 }
 
 // ---------- what the farm earns
 
 [Event]
-sealed class ProducerUnlockEventUICurrencyBarRefresh : AEvent<ProducerUnlockEvent>
+sealed class ProducerUnlockEventUICurrencyBarRefresh : AQuickEvent<ProducerUnlockEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerUnlockEvent a)
-    {
-        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ProducerUnlockEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 }
 
 [Event]
-sealed class ProducerManualAvailableEventUICurrencyBarRefresh : AEvent<ProducerManualAvailableEvent>
+sealed class ProducerManualAvailableEventUICurrencyBarRefresh : AQuickEvent<ProducerManualAvailableEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerManualAvailableEvent a)
-    {
-        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ProducerManualAvailableEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 }
 
 [Event]
-sealed class ProducerLevelUpEventUICurrencyBarRefresh : AEvent<ProducerLevelUpEvent>
+sealed class ProducerLevelUpEventUICurrencyBarRefresh : AQuickEvent<ProducerLevelUpEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerLevelUpEvent a)
-    {
-        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ProducerLevelUpEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 }
 
 [Event]
-sealed class ProducerResetUpEventUICurrencyBarRefresh : AEvent<ProducerResetEvent>
+sealed class ProducerResetUpEventUICurrencyBarRefresh : AQuickEvent<ProducerResetEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerResetEvent a)
-    {
-        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ProducerResetEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 }

@@ -84,33 +84,24 @@ static class UIMainSystem
 }
 
 [Event]
-sealed class QuestFeatureActivateEventUIMainRefresh : AEvent<QuestAvailableEvent>
+sealed class QuestFeatureActivateEventUIMainRefresh : AQuickEvent<QuestAvailableEvent>
 {
-    protected override Task Run(EntityScene scene, QuestAvailableEvent a)
-    {
-        UIHelper.Get<UIMain>()?.RefreshQuest();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, QuestAvailableEvent a) => UIHelper.Get<UIMain>()?.RefreshQuest();
 }
 
 [Event]
-sealed class QuestAddProgressEventUIMainRefresh : AEvent<QuestAddProgressEvent>
+sealed class QuestAddProgressEventUIMainRefresh : AQuickEvent<QuestAddProgressEvent>
 {
-    protected override Task Run(EntityScene scene, QuestAddProgressEvent a)
-    {
-        UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, QuestAddProgressEvent a) => UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();
 }
 
 [Event]
-sealed class QuestFinishEventUIMainRefresh : AEvent<QuestFinishEvent>
+sealed class QuestFinishEventUIMainRefresh : AQuickEvent<QuestFinishEvent>
 {
-    protected override Task Run(EntityScene scene, QuestFinishEvent a)
+    protected override void Do(EntityScene scene, QuestFinishEvent a)
     {
-        if (UIHelper.Get<UIMain>() is not { } main) return Task.CompletedTask;
+        if (UIHelper.Get<UIMain>() is not { } main) return;
         main.RefreshQuest();
         main.View.ESQuestBar.OnFinish(a.data);
-        return Task.CompletedTask;
     }
 }

@@ -45,13 +45,12 @@ static class UISettingSystem
 }
 
 [Event]
-sealed class SettingMusicEventWorldMusicRefresh : AEvent<SettingMusicEvent>
+sealed class SettingMusicEventWorldMusicRefresh : AQuickEvent<SettingMusicEvent>
 {
-    protected override Task Run(EntityScene scene, SettingMusicEvent a)
+    protected override void Do(EntityScene scene, SettingMusicEvent a)
     {
         var player = scene.GetComponent<AudioPlayerViewComponent>();
         if (a.data) player.PlayBgm(ResourcesPathWrap.BGM);
         else player.StopBgm();
-        return Task.CompletedTask;
     }
 }

@@ -44,13 +44,10 @@ static class CashierCounterViewHelper
 }
 
 [Event]
-sealed class MoneyRefreshEventCashierRefresh : AEvent<MoneyRefreshEvent>
+sealed class MoneyRefreshEventCashierRefresh : AQuickEvent<MoneyRefreshEvent>
 {
-    protected override Task Run(EntityScene scene, MoneyRefreshEvent a)
-    {
+    protected override void Do(EntityScene scene, MoneyRefreshEvent a) =>
         scene.GetComponent<WorldComponent>()?.GetFirstChild()?.GetComponent<CashierCounterComponent>()?.GetComponent<CashierCounterComponentView>()?.Refresh();
-        return Task.CompletedTask;
-    }
 }
 
 [Event]
@@ -61,11 +58,7 @@ sealed class CashierCounterShowEventRefreshCashierCounter : AEvent<CashierCounte
 }
 
 [Event]
-sealed class CashierCounterRefreshEventRefreshCashierCounter : AEvent<CashierCounterRefreshEvent>
+sealed class CashierCounterRefreshEventRefreshCashierCounter : AQuickEvent<CashierCounterRefreshEvent>
 {
-    protected override Task Run(EntityScene scene, CashierCounterRefreshEvent a)
-    {
-        a.data.GetComponent<CashierCounterView>()?.MoveToFinal().Forget();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, CashierCounterRefreshEvent a) => a.data.GetComponent<CashierCounterView>()?.MoveToFinal().Forget();
 }

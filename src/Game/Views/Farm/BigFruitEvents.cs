@@ -22,50 +22,34 @@ sealed class BigFruitDeadAddWaterEventBigFruitViewRefreshProgress : AEvent<BigFr
 }
 
 [Event]
-sealed class BigFruitDeadEventBigFruitViewRefresh : AEvent<BigFruitDead>
+sealed class BigFruitDeadEventBigFruitViewRefresh : AQuickEvent<BigFruitDead>
 {
-    protected override Task Run(EntityScene scene, BigFruitDead a)
-    {
-        a.data.GetComponent<BigFruitView>()?.RefreshPlant();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, BigFruitDead a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();
 }
 
 [Event]
-sealed class BigFruitDeadFinishEventBigFruitViewRefresh : AEvent<BigFruitDeadFinish>
+sealed class BigFruitDeadFinishEventBigFruitViewRefresh : AQuickEvent<BigFruitDeadFinish>
 {
-    protected override Task Run(EntityScene scene, BigFruitDeadFinish a)
-    {
-        a.data.GetComponent<BigFruitView>()?.RefreshPlant();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, BigFruitDeadFinish a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();
 }
 
 [Event]
-sealed class BigFruitBeHarvestEventProducerViewRefresh : AEvent<BigFruitBeHarvest>
+sealed class BigFruitBeHarvestEventProducerViewRefresh : AQuickEvent<BigFruitBeHarvest>
 {
-    protected override Task Run(EntityScene scene, BigFruitBeHarvest a)
-    {
-        a.data.GetComponent<BigFruitView>()?.RefreshPlant();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, BigFruitBeHarvest a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();
 }
 
 [Event]
-sealed class BigFruitPlantLevelUpEventProducerViewRefresh : AEvent<BigFruitPlantLevelUp>
+sealed class BigFruitPlantLevelUpEventProducerViewRefresh : AQuickEvent<BigFruitPlantLevelUp>
 {
-    protected override Task Run(EntityScene scene, BigFruitPlantLevelUp a)
-    {
-        a.data.GetComponent<BigFruitView>()?.LevelUp();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, BigFruitPlantLevelUp a) => a.data.GetComponent<BigFruitView>()?.LevelUp();
 }
 
 /// <summary>The giant takes the place of the line's plots, which start anew below it.</summary>
 [Event]
-sealed class BigFruitUnlockEventRefreshView : AEvent<BigFruitUnlockEvent>
+sealed class BigFruitUnlockEventRefreshView : AQuickEvent<BigFruitUnlockEvent>
 {
-    protected override Task Run(EntityScene scene, BigFruitUnlockEvent a)
+    protected override void Do(EntityScene scene, BigFruitUnlockEvent a)
     {
         foreach (var plot in a.data.Line.AllPlots())
         {
@@ -73,6 +57,5 @@ sealed class BigFruitUnlockEventRefreshView : AEvent<BigFruitUnlockEvent>
             plot.GetComponent<ProducerView>()?.HideCanvas();
         }
         a.data.Line.GetComponent<ProductionLineView>()?.RefreshBigFruit();
-        return Task.CompletedTask;
     }
 }

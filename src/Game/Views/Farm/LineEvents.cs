@@ -3,13 +3,9 @@ namespace Varnholt;
 // What the views of lines do when something happens to their lines.
 
 [Event]
-sealed class ProductionLineAvailableFinishEventViewRefresh : AEvent<ProductionLineAvailableFinishEvent>
+sealed class ProductionLineAvailableFinishEventViewRefresh : AQuickEvent<ProductionLineAvailableFinishEvent>
 {
-    protected override Task Run(EntityScene scene, ProductionLineAvailableFinishEvent a)
-    {
-        a.data.GetComponent<ProductionLineView>().Refresh();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ProductionLineAvailableFinishEvent a) => a.data.GetComponent<ProductionLineView>().Refresh();
 }
 
 /// <summary>Another seed: the line's plants look different.</summary>
@@ -31,25 +27,23 @@ sealed class ProductionLineItemChangeEventProducerViewRefresh : AEvent<Productio
 }
 
 [Event]
-sealed class ProductionLineManuelAvailableEventViewRefresh : AEvent<ProductionLineManuelAvailableEvent>
+sealed class ProductionLineManuelAvailableEventViewRefresh : AQuickEvent<ProductionLineManuelAvailableEvent>
 {
-    protected override Task Run(EntityScene scene, ProductionLineManuelAvailableEvent a)
+    protected override void Do(EntityScene scene, ProductionLineManuelAvailableEvent a)
     {
         a.data.GetComponent<ProductionLineView>()?.Refresh();
         a.data.GetParent<ProductionLineComponent>().GetNextUnlockChild()?.GetComponent<ProductionLineView>()?.Refresh();
         foreach (var plot in a.data.AllPlots()) plot.GetComponent<ProducerView>()?.Refresh();
-        return Task.CompletedTask;
     }
 }
 
 [Event]
-sealed class ProductionLineUnlockEventProductionLineViewRefresh : AEvent<ProductionLineUnlockEvent>
+sealed class ProductionLineUnlockEventProductionLineViewRefresh : AQuickEvent<ProductionLineUnlockEvent>
 {
-    protected override Task Run(EntityScene scene, ProductionLineUnlockEvent a)
+    protected override void Do(EntityScene scene, ProductionLineUnlockEvent a)
     {
         a.data.GetComponent<ProductionLineView>()?.Refresh();
         a.data.GetParent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshNextUnlockChild();
-        return Task.CompletedTask;
     }
 }
 
@@ -57,75 +51,61 @@ sealed class ProductionLineUnlockEventProductionLineViewRefresh : AEvent<Product
 
 /// <summary>Some plots bring the offer of a little sprinkler to their line.</summary>
 [Event]
-sealed class ProducerUnlockEventActiveSH : AEvent<ProducerUnlockEvent>
+sealed class ProducerUnlockEventActiveSH : AQuickEvent<ProducerUnlockEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerUnlockEvent a)
+    protected override void Do(EntityScene scene, ProducerUnlockEvent a)
     {
         var line = a.data.GetProductionLine;
-        if (line.activeSH || !Config.TbProductionLineConfig.SHProductionLineIds.Contains(a.data.DocData.Id)) return Task.CompletedTask;
+        if (line.activeSH || !Config.TbProductionLineConfig.SHProductionLineIds.Contains(a.data.DocData.Id)) return;
         line.activeSH = true;
         line.GetComponent<ProductionLineView>().RefreshSH();
-        return Task.CompletedTask;
     }
 }
 
 [Event]
-sealed class ProductionLineSHStartProductionLineViewRefresh : AEvent<ProductionLineSHStart>
+sealed class ProductionLineSHStartProductionLineViewRefresh : AQuickEvent<ProductionLineSHStart>
 {
-    protected override Task Run(EntityScene scene, ProductionLineSHStart a)
-    {
-        a.data.GetComponent<ProductionLineView>()?.RefreshSH();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ProductionLineSHStart a) => a.data.GetComponent<ProductionLineView>()?.RefreshSH();
 }
 
 [Event]
-sealed class ProductionLineSHFinishEventProductionLineViewRefresh : AEvent<ProductionLineSHFinish>
+sealed class ProductionLineSHFinishEventProductionLineViewRefresh : AQuickEvent<ProductionLineSHFinish>
 {
-    protected override Task Run(EntityScene scene, ProductionLineSHFinish a)
-    {
-        a.data.GetComponent<ProductionLineView>()?.RefreshSH();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ProductionLineSHFinish a) => a.data.GetComponent<ProductionLineView>()?.RefreshSH();
 }
 
 // ---------- neighbours and laps
 
 [Event]
-sealed class ProducerUnlockEventProductionLineViewRefresh : AEvent<ProducerUnlockEvent>
+sealed class ProducerUnlockEventProductionLineViewRefresh : AQuickEvent<ProducerUnlockEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerUnlockEvent a)
+    protected override void Do(EntityScene scene, ProducerUnlockEvent a)
     {
         if (a.data.GetProductionLine.IsUnlock()) a.data.Lines.GetNextUnlockChild()?.GetComponent<ProductionLineView>()?.Refresh();
-        return Task.CompletedTask;
     }
 }
 
 [Event]
-sealed class ProducerResetEventProductionLineViewRefresh : AEvent<ProducerResetEvent>
+sealed class ProducerResetEventProductionLineViewRefresh : AQuickEvent<ProducerResetEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerResetEvent a)
-    {
+    protected override void Do(EntityScene scene, ProducerResetEvent a) =>
         a.data.GetProductionLine.GetComponent<ProductionLineView>().RefreshResetBtn();
-        return Task.CompletedTask;
-    }
 }
 
 /// <summary>Every new lap lets all plots rise further, also those of older laps.</summary>
 [Event]
-sealed class ProductionLineAddLapProducerMaxLevelChange : AEvent<ProductionLineAddLap>
+sealed class ProductionLineAddLapProducerMaxLevelChange : AQuickEvent<ProductionLineAddLap>
 {
-    protected override Task Run(EntityScene scene, ProductionLineAddLap a)
+    protected override void Do(EntityScene scene, ProductionLineAddLap a)
     {
         foreach (var plot in a.data.producerDic.Values) plot.SetMaxLevel();
-        return Task.CompletedTask;
     }
 }
 
 [Event]
-sealed class ProductionLineAddLapRefreshProducer : AEvent<ProductionLineAddLap>
+sealed class ProductionLineAddLapRefreshProducer : AQuickEvent<ProductionLineAddLap>
 {
-    protected override Task Run(EntityScene scene, ProductionLineAddLap a)
+    protected override void Do(EntityScene scene, ProductionLineAddLap a)
     {
         foreach (var plot in a.data.producerDic.Values)
         {
@@ -133,6 +113,5 @@ sealed class ProductionLineAddLapRefreshProducer : AEvent<ProductionLineAddLap>
             view.RefreshSprinkle();
             view.Refresh();
         }
-        return Task.CompletedTask;
     }
 }

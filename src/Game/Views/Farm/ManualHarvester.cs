@@ -101,13 +101,9 @@ static class ManualFollowViewComponentSystem
 }
 
 [Event]
-sealed class ManualFollowDownEventManualRotaryRePosition : AEvent<ManualFollowDown>
+sealed class ManualFollowDownEventManualRotaryRePosition : AQuickEvent<ManualFollowDown>
 {
-    protected override Task Run(EntityScene scene, ManualFollowDown a)
-    {
-        Swell(a.entityInstanceId, 1.5f);
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ManualFollowDown a) => Swell(a.entityInstanceId, 1.5f);
 
     internal static void Swell(long arm, float size)
     {

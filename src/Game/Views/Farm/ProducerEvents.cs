@@ -5,15 +5,14 @@ namespace Varnholt;
 // ---------- buying and building
 
 [Event]
-sealed class ProducerStartAvailableEventViewRefresh : AEvent<ProducerStartAvailableEvent>
+sealed class ProducerStartAvailableEventViewRefresh : AQuickEvent<ProducerStartAvailableEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerStartAvailableEvent a)
+    protected override void Do(EntityScene scene, ProducerStartAvailableEvent a)
     {
-        if (a.data.GetComponent<ProducerView>() is not { } view) return Task.CompletedTask;
+        if (a.data.GetComponent<ProducerView>() is not { } view) return;
         view.Refresh();
         view.RefreshSprinkle();
         view.RefreshPlant();
-        return Task.CompletedTask;
     }
 }
 
@@ -52,14 +51,13 @@ sealed class ProducerFinishAvailableEventViewRefresh : AEvent<ProducerFinishAvai
 }
 
 [Event]
-sealed class ProducerManualAvailableEventViewRefresh : AEvent<ProducerManualAvailableEvent>
+sealed class ProducerManualAvailableEventViewRefresh : AQuickEvent<ProducerManualAvailableEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerManualAvailableEvent a)
+    protected override void Do(EntityScene scene, ProducerManualAvailableEvent a)
     {
         var view = a.data.GetComponent<ProducerView>();
         view.Refresh();
         view.GetComponent<BeginnerGuideArrowView>()?.Dispose();
-        return Task.CompletedTask;
     }
 }
 
@@ -87,19 +85,15 @@ sealed class ProducerDeadAddWaterEventProducerViewRefreshProgress : AEvent<Produ
 }
 
 [Event]
-sealed class ProducerPlantLevelUpEventProducerViewRefresh : AEvent<ProducerPlantLevelUp>
+sealed class ProducerPlantLevelUpEventProducerViewRefresh : AQuickEvent<ProducerPlantLevelUp>
 {
-    protected override Task Run(EntityScene scene, ProducerPlantLevelUp a)
-    {
-        a.data.GetComponent<ProducerView>().LevelUp();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ProducerPlantLevelUp a) => a.data.GetComponent<ProducerView>().LevelUp();
 }
 
 [Event]
-sealed class ProducerBeHarvestEventProducerViewRefresh : AEvent<ProducerBeHarvest>
+sealed class ProducerBeHarvestEventProducerViewRefresh : AQuickEvent<ProducerBeHarvest>
 {
-    protected override Task Run(EntityScene scene, ProducerBeHarvest a)
+    protected override void Do(EntityScene scene, ProducerBeHarvest a)
     {
         var view = a.data.GetComponent<ProducerView>();
         view.RefreshPlant();
@@ -107,7 +101,6 @@ sealed class ProducerBeHarvestEventProducerViewRefresh : AEvent<ProducerBeHarves
         view.Burst("fx_harvest");
         view.tweenAnimation.Play("sprout");
         view.GetComponent<BeginnerGuideArrowView>()?.Dispose();
-        return Task.CompletedTask;
     }
 }
 
@@ -141,37 +134,35 @@ static class ProducerPicture
 // ---------- levels
 
 [Event]
-sealed class ProducerLevelUpEventProducerViewRefresh : AEvent<ProducerLevelUpEvent>
+sealed class ProducerLevelUpEventProducerViewRefresh : AQuickEvent<ProducerLevelUpEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerLevelUpEvent a)
+    protected override void Do(EntityScene scene, ProducerLevelUpEvent a)
     {
         var view = a.data.GetComponent<ProducerView>();
         view.PlayUpgradeStarParticle();
         view.Refresh();
-        return Task.CompletedTask;
     }
 }
 
 /// <summary>A line whose plots have all come as far as they can may become a giant crop.</summary>
 [Event]
-sealed class ProducerLevelUpEventProductionLineReset : AEvent<ProducerLevelUpEvent>
+sealed class ProducerLevelUpEventProductionLineReset : AQuickEvent<ProducerLevelUpEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerLevelUpEvent a)
+    protected override void Do(EntityScene scene, ProducerLevelUpEvent a)
     {
         var line = a.data.GetProductionLine;
         int top = Config.TbProductionLineConfig.LapUnlockMaxLevel[2];
-        if (a.data.GetReset() >= Config.TbProducerReset.DataList.Length || !line.AllPlots().All(plot => plot.IsUnlock() && plot.GetLevel() == top)) return Task.CompletedTask;
+        if (a.data.GetReset() >= Config.TbProducerReset.DataList.Length || !line.AllPlots().All(plot => plot.IsUnlock() && plot.GetLevel() == top)) return;
         line.canReset = true;
         line.GetComponent<ProductionLineView>().Refresh();
-        return Task.CompletedTask;
     }
 }
 
 /// <summary>A plot that begins anew also loses its stars.</summary>
 [Event]
-sealed class ProducerResetEventProducerViewRefresh : AEvent<ProducerResetEvent>
+sealed class ProducerResetEventProducerViewRefresh : AQuickEvent<ProducerResetEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerResetEvent a)
+    protected override void Do(EntityScene scene, ProducerResetEvent a)
     {
         var stars = a.data.GetComponent<WrapStarComponent>();
         stars.Reset();
@@ -179,6 +170,5 @@ sealed class ProducerResetEventProducerViewRefresh : AEvent<ProducerResetEvent>
         var view = a.data.GetComponent<ProducerView>();
         view.Refresh();
         view.RefreshPlant();
-        return Task.CompletedTask;
     }
 }

@@ -75,53 +75,37 @@ static class CultivatorsViewSystem
 
 /// <summary>The plow comes to a farm whose field is open: whatever is missing of its three laps opens now.</summary>
 [Event]
-sealed class CultivatorsUnlockEventRefreshView : AEvent<CultivatorsUnlockEvent>
+sealed class CultivatorsUnlockEventRefreshView : AQuickEvent<CultivatorsUnlockEvent>
 {
-    protected override Task Run(EntityScene scene, CultivatorsUnlockEvent a)
+    protected override void Do(EntityScene scene, CultivatorsUnlockEvent a)
     {
         var lines = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>();
         while (lines.nowUnlockLaps < 3) lines.AddLap();
         a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
-        return Task.CompletedTask;
     }
 }
 
 [Event]
-sealed class CultivatorsStartEventRefreshView : AEvent<CultivatorsStartEvent>
+sealed class CultivatorsStartEventRefreshView : AQuickEvent<CultivatorsStartEvent>
 {
-    protected override Task Run(EntityScene scene, CultivatorsStartEvent a)
-    {
-        a.data.GetComponent<CultivatorsComponentView>()?.Start();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, CultivatorsStartEvent a) => a.data.GetComponent<CultivatorsComponentView>()?.Start();
 }
 
 [Event]
-sealed class CultivatorsFinishEventRefreshView : AEvent<CultivatorsFinishEvent>
+sealed class CultivatorsFinishEventRefreshView : AQuickEvent<CultivatorsFinishEvent>
 {
-    protected override Task Run(EntityScene scene, CultivatorsFinishEvent a)
-    {
-        a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, CultivatorsFinishEvent a) => a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
 }
 
 [Event]
-sealed class CultivatorsFinishEventRefreshRegionView : AEvent<CultivatorsFinishEvent>
+sealed class CultivatorsFinishEventRefreshRegionView : AQuickEvent<CultivatorsFinishEvent>
 {
-    protected override Task Run(EntityScene scene, CultivatorsFinishEvent a)
-    {
+    protected override void Do(EntityScene scene, CultivatorsFinishEvent a) =>
         WorldHelper.GetCurrentWorld(scene).GetComponent<RegionComponent>().GetComponent<RegionComponentView>()?.Load();
-        return Task.CompletedTask;
-    }
 }
 
 [Event]
-sealed class RegionUnlockEventRefreshView : AEvent<RegionUnlockEvent>
+sealed class RegionUnlockEventRefreshView : AQuickEvent<RegionUnlockEvent>
 {
-    protected override Task Run(EntityScene scene, RegionUnlockEvent a)
-    {
-        a.data.GetComponent<RegionComponentView>()?.Load();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, RegionUnlockEvent a) => a.data.GetComponent<RegionComponentView>()?.Load();
 }

@@ -20,75 +20,55 @@ sealed class RotaryStickCreateEventAddView : AEvent<RotaryStickCreateEvent>
 }
 
 [Event]
-sealed class RotaryStickRemoveEventRefresh : AEvent<RotaryStickRemoveEvent>
+sealed class RotaryStickRemoveEventRefresh : AQuickEvent<RotaryStickRemoveEvent>
 {
-    protected override Task Run(EntityScene scene, RotaryStickRemoveEvent a)
-    {
+    protected override void Do(EntityScene scene, RotaryStickRemoveEvent a) =>
         a.stickComponent.GetComponent<RotaryStickComponentView>()?.ResetPosition(StickType.Sprinkle);
-        return Task.CompletedTask;
-    }
 }
 
 [Event]
-sealed class RotaryStickStarEventPiggyAddStar : AEvent<RotaryStickStarEvent>
+sealed class RotaryStickStarEventPiggyAddStar : AQuickEvent<RotaryStickStarEvent>
 {
-    protected override Task Run(EntityScene scene, RotaryStickStarEvent a)
+    protected override void Do(EntityScene scene, RotaryStickStarEvent a)
     {
         if (a.data.GetComponent<RotaryStickComponentView>() is { } hub) scene.GetComponent<PiggyBankComponent>().AddStar(hub.templateTransform);
-        return Task.CompletedTask;
     }
 }
 
 [Event]
-sealed class RotaryStickComponentActiveEventRefreshRotaryStickView : AEvent<RotaryStickComponentActiveEvent>
+sealed class RotaryStickComponentActiveEventRefreshRotaryStickView : AQuickEvent<RotaryStickComponentActiveEvent>
 {
-    protected override Task Run(EntityScene scene, RotaryStickComponentActiveEvent a)
-    {
-        a.data.GetComponent<RotaryStickComponentView>()?.Refresh();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, RotaryStickComponentActiveEvent a) => a.data.GetComponent<RotaryStickComponentView>()?.Refresh();
 }
 
 [Event]
-sealed class RotaryStickComponentUpgradeStartEventRefreshRotaryStickView : AEvent<UpgradeAdStartCoolDown>
+sealed class RotaryStickComponentUpgradeStartEventRefreshRotaryStickView : AQuickEvent<UpgradeAdStartCoolDown>
 {
-    protected override Task Run(EntityScene scene, UpgradeAdStartCoolDown a)
-    {
-        a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, UpgradeAdStartCoolDown a) => a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
 }
 
 [Event]
-sealed class RotaryStickComponentUpgradeFinishEventRefreshRotaryStickView : AEvent<UpgradeAdFinishCoolDown>
+sealed class RotaryStickComponentUpgradeFinishEventRefreshRotaryStickView : AQuickEvent<UpgradeAdFinishCoolDown>
 {
-    protected override Task Run(EntityScene scene, UpgradeAdFinishCoolDown a)
-    {
-        a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, UpgradeAdFinishCoolDown a) => a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
 }
 
 /// <summary>Water arms grow with each lap, up to the third ring.</summary>
 [Event]
-sealed class ProductionLineAddLapRotaryStickRefresh : AEvent<ProductionLineAddLap>
+sealed class ProductionLineAddLapRotaryStickRefresh : AQuickEvent<ProductionLineAddLap>
 {
-    protected override Task Run(EntityScene scene, ProductionLineAddLap a)
+    protected override void Do(EntityScene scene, ProductionLineAddLap a)
     {
         var hub = scene.GetComponent<WorldComponent>().GetFirstChild()!.GetComponent<RotaryStickComponent>();
         foreach (var arm in hub.rotaryStickSprinkle) arm.length = Math.Min(3, arm.length + 1);
         hub.GetComponent<RotaryStickComponentView>()?.RefreshAllRotaryStickLength();
-        return Task.CompletedTask;
     }
 }
 
 /// <summary>The first plant has grown: now there is something to harvest.</summary>
 [Event]
-sealed class ProducerPlantLevelUpEventShowHarvester : AEvent<ProducerPlantLevelUp>
+sealed class ProducerPlantLevelUpEventShowHarvester : AQuickEvent<ProducerPlantLevelUp>
 {
-    protected override Task Run(EntityScene scene, ProducerPlantLevelUp a)
-    {
+    protected override void Do(EntityScene scene, ProducerPlantLevelUp a) =>
         a.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.RefreshManualHarvest();
-        return Task.CompletedTask;
-    }
 }

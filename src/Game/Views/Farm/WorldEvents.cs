@@ -11,141 +11,98 @@ static class CurrentFarm
 // ---------- the wallet: prices turn grey or payable
 
 [Event]
-sealed class MoneyRefreshEventWorldViewRefresh : AEvent<MoneyRefreshEvent>
+sealed class MoneyRefreshEventWorldViewRefresh : AQuickEvent<MoneyRefreshEvent>
 {
-    protected override Task Run(EntityScene scene, MoneyRefreshEvent a)
+    protected override void Do(EntityScene scene, MoneyRefreshEvent a)
     {
-        if (CurrentFarm.View(scene) is not { data: not null } farm) return Task.CompletedTask;
+        if (CurrentFarm.View(scene) is not { data: not null } farm) return;
         farm.esUnlockFirstChild?.Refresh();
         farm.RefreshSH();
         farm.data.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
-        return Task.CompletedTask;
     }
 }
 
 [Event]
-sealed class MoneyRefreshEventProducerViewRefresh : AEvent<MoneyRefreshEvent>
+sealed class MoneyRefreshEventProducerViewRefresh : AQuickEvent<MoneyRefreshEvent>
 {
-    protected override Task Run(EntityScene scene, MoneyRefreshEvent a)
+    protected override void Do(EntityScene scene, MoneyRefreshEvent a)
     {
         scene.UpgradePanel()?.Refresh();
         CurrentFarm.View(scene)?.RefreshProducer();
-        return Task.CompletedTask;
     }
 }
 
 [Event]
-sealed class GemRefreshEventProducerViewRefresh : AEvent<GemRefreshEvent>
+sealed class GemRefreshEventProducerViewRefresh : AQuickEvent<GemRefreshEvent>
 {
-    protected override Task Run(EntityScene scene, GemRefreshEvent a)
-    {
-        CurrentFarm.View(scene)?.RefreshProducer();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, GemRefreshEvent a) => CurrentFarm.View(scene)?.RefreshProducer();
 }
 
 [Event]
-sealed class GemRefreshEventProductionLineViewRefresh : AEvent<GemRefreshEvent>
+sealed class GemRefreshEventProductionLineViewRefresh : AQuickEvent<GemRefreshEvent>
 {
-    protected override Task Run(EntityScene scene, GemRefreshEvent a)
-    {
-        CurrentFarm.View(scene)?.RefreshProductionLine();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, GemRefreshEvent a) => CurrentFarm.View(scene)?.RefreshProductionLine();
 }
 
 [Event]
-sealed class AdCountRefreshEventWorldViewRefresh : AEvent<AdCountRefreshEvent>
+sealed class AdCountRefreshEventWorldViewRefresh : AQuickEvent<AdCountRefreshEvent>
 {
-    protected override Task Run(EntityScene scene, AdCountRefreshEvent a)
-    {
-        CurrentFarm.View(scene)?.RefreshSH();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, AdCountRefreshEvent a) => CurrentFarm.View(scene)?.RefreshSH();
 }
 
 // ---------- the first button
 
 [Event]
-sealed class ProducerManualAvailableEventWorldViewRefresh : AEvent<ProducerManualAvailableEvent>
+sealed class ProducerManualAvailableEventWorldViewRefresh : AQuickEvent<ProducerManualAvailableEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerManualAvailableEvent a)
-    {
+    protected override void Do(EntityScene scene, ProducerManualAvailableEvent a) =>
         a.data.GetWorld.GetComponent<WorldView>()?.esUnlockFirstChild?.Refresh();
-        return Task.CompletedTask;
-    }
 }
 
 [Event]
-sealed class ProducerUnlockEventWorldViewRefresh : AEvent<ProducerUnlockEvent>
+sealed class ProducerUnlockEventWorldViewRefresh : AQuickEvent<ProducerUnlockEvent>
 {
-    protected override Task Run(EntityScene scene, ProducerUnlockEvent a)
-    {
-        a.data.GetWorld.GetComponent<WorldView>()?.esUnlockFirstChild?.Refresh();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ProducerUnlockEvent a) => a.data.GetWorld.GetComponent<WorldView>()?.esUnlockFirstChild?.Refresh();
 }
 
 // ---------- the camera sees more as the farm grows
 
 [Event]
-sealed class ProductionLineAddLapRefreshWorld : AEvent<ProductionLineAddLap>
+sealed class ProductionLineAddLapRefreshWorld : AQuickEvent<ProductionLineAddLap>
 {
-    protected override Task Run(EntityScene scene, ProductionLineAddLap a)
-    {
+    protected override void Do(EntityScene scene, ProductionLineAddLap a) =>
         CurrentFarm.View(a.data.DomainScene())!.RefreshCameraMoveRange(isLoad: false, move: false);
-        return Task.CompletedTask;
-    }
 }
 
 [Event]
-sealed class RegionUnlockEventRefreshWorld : AEvent<RegionUnlockEvent>
+sealed class RegionUnlockEventRefreshWorld : AQuickEvent<RegionUnlockEvent>
 {
-    protected override Task Run(EntityScene scene, RegionUnlockEvent a)
-    {
+    protected override void Do(EntityScene scene, RegionUnlockEvent a) =>
         CurrentFarm.View(a.data.DomainScene())!.RefreshCameraMoveRange(isLoad: false, move: true);
-        return Task.CompletedTask;
-    }
 }
 
 // ---------- music, pauses, fingers
 
 [Event]
-sealed class ShowWorldEventViewRefresh : AEvent<ShowWorldEvent>
+sealed class ShowWorldEventViewRefresh : AQuickEvent<ShowWorldEvent>
 {
-    protected override Task Run(EntityScene scene, ShowWorldEvent a)
-    {
-        scene.GetComponent<AudioPlayerViewComponent>()?.PlayBgm(ResourcesPathWrap.BGM);
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ShowWorldEvent a) => scene.GetComponent<AudioPlayerViewComponent>()?.PlayBgm(ResourcesPathWrap.BGM);
 }
 
 [Event]
-sealed class TimeScalePauseEventItemRefresh : AEvent<TimeScalePauseEvent>
+sealed class TimeScalePauseEventItemRefresh : AQuickEvent<TimeScalePauseEvent>
 {
-    protected override Task Run(EntityScene scene, TimeScalePauseEvent a)
-    {
-        Global.Instance.Stage.TimeScale = 0;
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, TimeScalePauseEvent a) => Global.Instance.Stage.TimeScale = 0;
 }
 
 [Event]
-sealed class TimeScaleRestartEventItemViewRefresh : AEvent<TimeScaleRestartEvent>
+sealed class TimeScaleRestartEventItemViewRefresh : AQuickEvent<TimeScaleRestartEvent>
 {
-    protected override Task Run(EntityScene scene, TimeScaleRestartEvent a)
-    {
-        Global.Instance.Stage.TimeScale = 1;
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, TimeScaleRestartEvent a) => Global.Instance.Stage.TimeScale = 1;
 }
 
 [Event]
-sealed class TouchFingerUpEventProducerUpgradeViewRefresh : AEvent<TouchFingerUpEvent>
+sealed class TouchFingerUpEventProducerUpgradeViewRefresh : AQuickEvent<TouchFingerUpEvent>
 {
-    protected override Task Run(EntityScene scene, TouchFingerUpEvent a)
-    {
-        scene.UpgradePanel()?.HideUpgrade(a.screenPosition);
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, TouchFingerUpEvent a) => scene.UpgradePanel()?.HideUpgrade(a.screenPosition);
 }
