@@ -59,6 +59,6 @@ sealed class Expansion(Func<string, Tag?> find)
         foreach (string name in path.Split('/'))
             target = target.Inner.Find(t => t["name"] == name) ?? throw set.Error($"the widget '{key}' has no object '{path}'");
         foreach (var (name, value) in set.Values) if (name != "path") target.Replace(name, value);
-        foreach (var inner in set.Inner) target.Inner.Add(Expand(inner));
+        target.Inner.AddRange(Expand(set).Inner);
     }
 }

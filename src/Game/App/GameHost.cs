@@ -40,6 +40,7 @@ sealed class GameHost : IDisposable
             Game.Begin(surroundings.Clock, Registry.OfGame);
             Game.AddSingleton(new Global(Stage, surroundings.Language));
             Game.AddSingleton<Root>();
+            Game.AddSingleton<Sponsors>();
         }
         catch
         {

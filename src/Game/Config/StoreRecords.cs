@@ -60,10 +60,10 @@ class DocIAPData : ConfigRecord
     [Filled] public readonly string ProductId;
     public readonly ProductType ProductType;
     public readonly float Price;
-    public readonly string Desc;
+    [Text] public readonly string Desc;
     public readonly string RewardType;
     public readonly int RewardNum;
-    public readonly string IconStr;
+    [Sprite] public readonly string IconStr;
 }
 sealed class TbIAPData : MapTable<int, DocIAPData>;
 

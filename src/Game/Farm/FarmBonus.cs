@@ -19,6 +19,4 @@ static class FarmBonus
     public static bool GoldenSprinkler(EntityScene scene) => false;
     /// <summary>The player can choose what grows on a line.</summary>
     public static bool SeedStore(EntityScene scene) => false;
-    /// <summary>Grants something for an advertisement that was watched, a ticket, or because advertisements were removed.</summary>
-    public static void ShowAdvertisement(string placement, Action success) => success();
 }

@@ -30,6 +30,8 @@ public sealed class Animator : Component, IUpdate
     /// <summary>The state that it starts with whenever it is shown.</summary>
     public string? First { get; set; }
     public float Speed { get; set; } = 1;
+    /// <summary>Goes on while the game is paused.</summary>
+    public bool RealTime { get; set; }
     /// <summary>What it plays, or has played or holds.</summary>
     public string? State => current?.State.Name;
     public bool Playing { get; private set; }
@@ -77,6 +79,7 @@ public sealed class Animator : Component, IUpdate
 
     public void Update(float seconds)
     {
+        if (RealTime) seconds = Stage.RealFrameSeconds;
         if (!Playing || seconds <= 0) return;
         float length = current!.State.Seconds;
         time += seconds * Speed;

@@ -1,12 +1,11 @@
 namespace Varnholt;
 
 /// <summary>Ends a step when what it waits for happens, wherever on the farm that is. At other steps it means nothing.</summary>
-abstract class GuideStepEnd<T>(GuideStep step) : AEvent<T> where T : struct
+abstract class GuideStepEnd<T>(GuideStep step) : AQuickEvent<T> where T : struct
 {
-    protected override Task Run(EntityScene scene, T a)
+    protected override void Do(EntityScene scene, T a)
     {
         if (scene.GetComponent<GuideComponent>() is { } guide && guide.Is(step)) guide.NextGuild();
-        return Task.CompletedTask;
     }
 }
 

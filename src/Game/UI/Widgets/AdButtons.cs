@@ -1,16 +1,34 @@
 namespace Varnholt;
 
+// Buttons that cost an advertisement. They show what a click will cost: the card of a sponsor, a ticket if the player has one,
+// or nothing once advertisements are removed. What a click does is up to those who hold them.
+
 sealed class ESAdBtnViewComponent : ViewComponent
 {
     [Bind("E_AdButton")] public Button E_AdButton;
     [Bind("E_AdButton/E_AdText")] public Label E_AdText;
     [Bind("E_AdButton/E_AdImg")] public Image E_AdImg;
 }
-/// <summary>Offers something for watching an advertisement, or for a ticket if the player has one. It is away once advertisements are removed.</summary>
+/// <summary>The usual one. It is away once advertisements are removed.</summary>
 sealed class ESAdBtn : Widget<ESAdBtnViewComponent>;
 
-static class ESAdBtnSystem
+sealed class ESAdCurrencyValueBtnViewComponent : ViewComponent
 {
+    [Bind("E_AdCurrencyValueButton")] public Button E_AdCurrencyValueButton;
+    [Bind("E_AdCurrencyValueButton/E_AdImg")] public Image E_AdImg;
+    [Bind("E_AdCurrencyValueButton/E_AdRewardValue")] public Label E_AdRewardValue;
+    [Bind("E_AdCurrencyValueButton/E_AdText")] public Label E_AdText;
+    [Bind("E_AdCurrencyValueButton/E_MulBg")] public Image E_MulBg;
+    [Bind("E_AdCurrencyValueButton/E_MulBg/E_AdMulValue")] public Label E_AdMulValue;
+}
+/// <summary>Tells what there is to be had, and how many times as much that is as without an advertisement.</summary>
+sealed class ESAdCurrencyValueBtn : Widget<ESAdCurrencyValueBtnViewComponent>;
+
+static class AdButtonSystem
+{
+    static bool PaysTicket => AdComponent.Instance.IsRewardAdEnable() && NumericHelper.HasAd();
+    static bool PaysCard => AdComponent.Instance.IsRewardAdEnable() && !NumericHelper.HasAd();
+
     public static void SetActive(this ESAdBtn self, bool active)
     {
         self.View.uiTransform.SetActive(active && AdComponent.Instance.IsRewardAdEnable());
@@ -20,4 +38,56 @@ static class ESAdBtnSystem
     }
 
     public static void AddListener(this ESAdBtn self, Action action) => self.View.E_AdButton.SetListener(action);
+
+    public static void SetActive(this ESAdCountBtn self, bool active)
+    {
+        self.View.E_AdCountButton.SetActive(active);
+        self.View.E_AdIcon.SetActive(PaysCard);
+        self.View.E_AdTicketText.SetActive(PaysTicket);
+    }
+
+    public static void AddListener(this ESAdCountBtn self, Action action) => self.View.E_AdCountButton.AddListener(action);
+
+    public static void SetActive(this ESAdCurrencyValueBtn self, bool active)
+    {
+        self.View.uiTransform.SetActive(active);
+        self.View.E_AdImg.SetActive(PaysCard);
+    }
+
+    public static void AddListener(this ESAdCurrencyValueBtn self, Action action) => self.View.E_AdCurrencyValueButton.AddListener(action);
+
+    public static void SetText(this ESAdCurrencyValueBtn self, double money)
+    {
+        string amount = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
+        self.View.E_AdRewardValue.Text = PaysTicket ? $"USE <sprite name=T_广告票>1\n{amount}" : amount;
+    }
+
+    public static void SetMulText(this ESAdCurrencyValueBtn self, int times) => self.View.E_AdMulValue.Text = string.Format(TextFormat.mulFormat, times);
+}
+
+sealed class ESNoThanksBtnViewComponent : ViewComponent
+{
+    [Bind("E_Button")] public Button E_Button;
+    [Bind("E_Button/E_Text")] public Label E_Text;
+}
+/// <summary>Refuses an offer. It comes late, so that nobody refuses by accident.</summary>
+sealed class ESNoThanksBtn : Widget<ESNoThanksBtnViewComponent> { public int shows; }
+
+static class ESNoThanksBtnSystem
+{
+    const int Late = 1000;
+
+    public static void AddListener(this ESNoThanksBtn self, Action action) => self.View.E_Button.SetListener(action);
+
+    /// <summary>Call this each time its window is shown.</summary>
+    public static async Task ShowWindow(this ESNoThanksBtn self)
+    {
+        int show = ++self.shows;
+        var fade = self.View.uiTransform.GetOrAdd<Fade>();
+        fade.Stage.Tweens.Kill(fade.Node);
+        (fade.Alpha, fade.Interactable) = (0, false);
+        await TimerComponent.Instance.WaitAsync(Late);
+        if (self.IsDisposed || self.shows != show) return;
+        fade.FadeTo(1, .5f).Then(() => fade.Interactable = true);
+    }
 }

@@ -48,7 +48,7 @@ static class ESHarvesterSystem
     static void OnAd(this ESHarvester self)
     {
         AudioHelper.Click();
-        FarmBonus.ShowAdvertisement(Config.TbAdEventConfig.HarvestAddReward, self.AddHarvestLength);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.HarvestAddReward, Config.TbDesignEventConfig.HarvestAd, self.AddHarvestLength);
     }
 
     static void AddHarvestLength(this ESHarvester self)

@@ -71,7 +71,7 @@ static class ESSpriklerSystem
     static void OnAd(this ESSprikler self)
     {
         self.Press();
-        FarmBonus.ShowAdvertisement(Config.TbAdEventConfig.SprinklerAdReward, () =>
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.SprinklerAdReward, Config.TbDesignEventConfig.SprinkleAd, () =>
         {
             self.data.AddSprinkleLevelByAd();
             self.RefreshAll();

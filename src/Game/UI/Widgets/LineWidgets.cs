@@ -53,7 +53,7 @@ static class ESLittleSprinklerAdBtnSystem
     static void OnAd(this ESLittleSprinklerAdBtn self)
     {
         AudioHelper.Click();
-        FarmBonus.ShowAdvertisement(Config.TbAdEventConfig.SHReward, self.data.UnlockSH);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.SHReward, Config.TbDesignEventConfig.SpecialAd, self.data.UnlockSH, Config.TbAdEventConfig.SHReward);
     }
 }
 

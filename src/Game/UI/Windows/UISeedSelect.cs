@@ -104,7 +104,7 @@ static class UISeedSelectSystem
     {
         AudioHelper.Click();
         if (self.Chosen() is not var (line, seed)) return;
-        FarmBonus.ShowAdvertisement(Config.TbAdEventConfig.SelectSeedAdReward, () => self.OnPlant(line, seed));
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.SelectSeedAdReward, Config.TbDesignEventConfig.SelectSeedAd, () => self.OnPlant(line, seed));
     }
 
     static (ProductionLine Line, int Seed)? Chosen(this UISeedSelect self) =>

@@ -1,0 +1,72 @@
+namespace Varnholt;
+
+/// <summary>
+/// The advertisements of this game: neighbours who show what they have to sell. One card at a time, and every request ends with
+/// exactly one outcome, even if the game is closed before the card is.
+/// </summary>
+sealed class Sponsors : Singleton<Sponsors>
+{
+    /// <summary>Those who want to hear what becomes of one kind of advertisement.</summary>
+    public sealed class Listeners { public Action? Shown, Closed, LoadFailed, ShowFailed; }
+
+    /// <param name="Kind">Null while no card is shown.</param>
+    readonly record struct Request(Listeners? Kind, Action? Success, Action? Fail);
+
+    public readonly Listeners Rewarded = new(), Interstitial = new();
+    Request request;
+
+    public bool IsReady => request.Kind == null;
+
+    /// <param name="placement">What the player gets for it, for the log.</param>
+    public void Show(Listeners kind, string placement, Action? success = null, Action? fail = null)
+    {
+        if (!IsReady) { fail?.Invoke(); return; }
+        request = new(kind, success, fail);
+        LogPrinter.Info($"advertisement for {placement}");
+        Open().Forget();
+    }
+
+    async Task Open()
+    {
+        try
+        {
+            await Windows.ShowWindow<UISponsor>();
+            request.Kind?.Shown?.Invoke();
+        }
+        catch (Exception e)
+        {
+            LogPrinter.Error(e);
+            Fail(Take());
+        }
+    }
+
+    static UIComponent Windows => Root.Instance.EntityScene.GetComponent<UIComponent>();
+
+    /// <summary>The player has seen the card to its end. What was promised comes while the game still stands still.</summary>
+    public void Finish()
+    {
+        var seen = Take();
+        try { seen.Success?.Invoke(); }
+        finally { seen.Kind?.Closed?.Invoke(); }
+    }
+
+    /// <summary>Whatever the outcome leads to may ask for the next card.</summary>
+    Request Take()
+    {
+        var taken = request;
+        request = default;
+        Windows.HideWindow<UISponsor>();
+        return taken;
+    }
+
+    static void Fail(in Request failed)
+    {
+        try { failed.Fail?.Invoke(); }
+        finally { failed.Kind?.ShowFailed?.Invoke(); }
+    }
+
+    protected override void End()
+    {
+        if (!IsReady) Fail(Take());
+    }
+}

@@ -1,0 +1,94 @@
+namespace Varnholt;
+
+sealed class UIOfflineRevenueViewComponent : ViewComponent
+{
+    [Bind("Panel/EG_BtnGroup/ES_AdCurrencyValueBtnOfflineRevenue")] public ESAdCurrencyValueBtn ESAdCurrencyValueBtnOfflineRevenue;
+    [Bind("Panel/EG_BtnGroup/ES_GetBtn")] public ESGetBtn ESGetBtn;
+    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
+}
+/// <summary>Hands out what the farm earned while the game did not run: as it is, or more of it for an advertisement.</summary>
+sealed class UIOfflineRevenue : WindowModel<UIOfflineRevenueViewComponent>;
+
+[AUIEvent(typeof(UIOfflineRevenue), "UI_OfflineRevenue")]
+sealed class UIOfflineRevenueEventHandler : AUIEventHandler<UIOfflineRevenue>
+{
+    public override UIWindowType WindowType => UIWindowType.Fixed;
+
+    protected override void RegisterUIEvent(UIOfflineRevenue self)
+    {
+        self.View.ESAdCurrencyValueBtnOfflineRevenue.AddListener(self.OnGetAdReward);
+        self.View.ESGetBtn.AddListener(self.OnGet);
+        self.View.ESCloseBtn.RegisterUIEvent();
+        self.View.ESCloseBtn.View.E_CloseButton.AddListener(self.OnGetReward);
+    }
+
+    protected override Task ShowWindow(UIOfflineRevenue self, Entity? contextData)
+    {
+        var revenue = self.DomainScene().GetComponent<OfflineRevenueComponent>();
+        bool ads = AdComponent.Instance.IsRewardAdEnable();
+        double reward = revenue.GetRewardValue(), adReward = revenue.GetAdRewardValue();
+        self.View.ESCloseBtn.ShowWindow(self.Window);
+        self.View.ESGetBtn.SetText(ads ? reward : adReward);
+        var more = self.View.ESAdCurrencyValueBtnOfflineRevenue;
+        more.SetActive(ads);
+        more.SetText(adReward);
+        more.SetMulText(revenue.GetOfflineAdMul());
+        return Task.CompletedTask;
+    }
+}
+
+static class UIOfflineRevenueSystem
+{
+    internal static void OnGet(this UIOfflineRevenue self)
+    {
+        self.OnGetReward();
+        UIHelper.Hide<UIOfflineRevenue>();
+    }
+
+    /// <summary>However the window is closed, nothing is lost.</summary>
+    internal static void OnGetReward(this UIOfflineRevenue self)
+    {
+        var revenue = self.DomainScene().GetComponent<OfflineRevenueComponent>();
+        if (AdComponent.Instance.IsRewardAdEnable()) revenue.ClaimReward();
+        else revenue.ClaimAdReward();
+        self.Celebrate();
+    }
+
+    internal static void OnGetAdReward(this UIOfflineRevenue self) => AdHelper.ShowRewarded(Config.TbAdEventConfig.OfflineRevenueReward, Config.TbDesignEventConfig.OfflineRevenueAd, () =>
+    {
+        self.DomainScene().GetComponent<OfflineRevenueComponent>().ClaimAdReward();
+        self.Celebrate();
+        UIHelper.Hide<UIOfflineRevenue>();
+    });
+
+    static void Celebrate(this UIOfflineRevenue self)
+    {
+        AudioHelper.Money();
+        UIUtil.FlyCurrency(self.DomainScene(), self.View.ESGetBtn.View.uiTransform.Box!.Middle, 10, CurrencyType.Money);
+    }
+}
+
+/// <summary>Offers the pay for an absence when the game is entered.</summary>
+sealed class OfflineRevenueViewComponent : Entity, IAwake;
+
+static class OfflineRevenueViewComponentSystem
+{
+    public static Task ShowOfflineRevenue(this OfflineRevenueViewComponent self) => UIOfflineIncomeHelper.ShowOfflineIncome(self.DomainScene());
+}
+
+static class UIOfflineIncomeHelper
+{
+    /// <summary>Not before the tutorial is over, and only if there is something to hand out.</summary>
+    public static async Task ShowOfflineIncome(EntityScene scene)
+    {
+        if (scene.GetComponent<GuideComponent>()?.IsFinish() != true) return;
+        if (scene.GetComponent<OfflineRevenueComponent>()?.GetRewardValue() > 0) await scene.GetComponent<UIComponent>().ShowWindow<UIOfflineRevenue>();
+    }
+}
+
+/// <summary>The computer has slept.</summary>
+[Event]
+sealed class AppFocusEventOfflineIncomeShow : AEvent<AppFocusEvent>
+{
+    protected override Task Run(EntityScene scene, AppFocusEvent a) => a.isFocus ? UIOfflineIncomeHelper.ShowOfflineIncome(scene) : Task.CompletedTask;
+}

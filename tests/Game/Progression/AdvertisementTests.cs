@@ -1,0 +1,63 @@
+namespace Varnholt.Tests;
+
+public class AdvertisementTests
+{
+    readonly List<string> outcomes = [];
+
+    bool Ask() => AdComponent.Instance.GetComponent<AdViewComponent>().ShowRewarded("reward", () => outcomes.Add("earned"), () => outcomes.Add("missed"));
+
+    [Fact]
+    public void A_reward_is_free_once_ads_are_removed_else_costs_a_ticket_else_a_card_to_its_end()
+    {
+        using var farm = new PlayedFarm();
+        farm.Wallet.AdCount = 1;
+        AdComponent.Instance.isRemoveReward = true;
+        Assert.True(Ask());
+        Assert.Equal(1, farm.Wallet.AdCount);
+        AdComponent.Instance.isRemoveReward = false;
+        Assert.True(Ask());
+        Assert.Equal(0, farm.Wallet.AdCount);
+        Assert.Equal(["earned", "earned"], outcomes);
+
+        Assert.False(Ask());
+        Assert.False(Ask());
+        Assert.NotNull(UIHelper.Visible<UIAdNotReady>());
+        var close = UIHelper.Visible<UISponsor>()!.View.ESCloseBtn.View.E_CloseButton;
+        farm.Wait(UISponsor.Seconds - .5);
+        Assert.False(close.Node.Shown);
+        farm.Wait(1);
+        Assert.Equal(2, outcomes.Count);
+        farm.Click(close);
+        Assert.Null(UIHelper.Visible<UISponsor>());
+        Assert.Equal(["earned", "earned", "earned"], outcomes);
+    }
+
+    [Fact]
+    public void The_game_stands_still_behind_a_card_and_goes_on_even_if_nobody_closes_it()
+    {
+        using var farm = new PlayedFarm();
+        double seconds = farm.Game.Stage.Seconds, clock = TimeScaleComponent.Instance.UnscaleTimerComponent.GetDeltaNow();
+        Assert.True(AdComponent.Instance.GetComponent<AdViewComponent>().ShowInterstitial());
+        farm.Wait(UISponsor.Seconds + 1);
+        Assert.Equal((seconds, clock), (farm.Game.Stage.Seconds, TimeScaleComponent.Instance.UnscaleTimerComponent.GetDeltaNow()));
+        farm.Wait(UISponsor.Patience);
+        Assert.Null(UIHelper.Visible<UISponsor>());
+        Assert.True(farm.Game.Stage.Seconds > seconds);
+    }
+
+    [Fact]
+    public void Closing_the_game_ends_the_card_without_a_reward_and_the_next_start_runs()
+    {
+        var files = new MemoryFileStore();
+        using (var farm = new PlayedFarm(files))
+        {
+            Ask();
+            farm.Wait(UISponsor.Seconds + 1);
+        }
+        Assert.Equal(["missed"], outcomes);
+        using var next = new PlayedFarm(files);
+        double seconds = next.Game.Stage.Seconds;
+        next.Wait(1);
+        Assert.True(next.Game.Stage.Seconds > seconds);
+    }
+}
