@@ -1,3 +1,5 @@
+using Varnholt.Player;
+
 namespace Varnholt.Tests;
 
 /// <summary>A running game on a clock of its own, with calls for what a player does. Ends with an error if the game logged one.</summary>
@@ -8,6 +10,7 @@ sealed class PlayedFarm : IDisposable
     public readonly GameHost Game;
     public readonly IFileStore Files;
     public readonly SteppedClock Clock;
+    public readonly Hand Hand;
 
     public PlayedFarm(IFileStore? files = null, int seed = 1, DateTimeOffset? now = null)
     {
@@ -16,6 +19,7 @@ sealed class PlayedFarm : IDisposable
         Clock = new(now ?? new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero));
         Game = new(new() { Assets = TestContent.Assets, Files = Files, Clock = Clock, Seed = seed });
         Game.Enter();
+        Hand = new(Game);
     }
 
     public EntityScene Scene => Game.Scene;
@@ -27,7 +31,7 @@ sealed class PlayedFarm : IDisposable
 
     public PlayedFarm Wait(double seconds)
     {
-        for (int frames = (int)Math.Ceiling(seconds * 10); frames > 0; frames--) Game.Frame(.1f);
+        Hand.Wait(seconds);
         return this;
     }
 
@@ -63,28 +67,12 @@ sealed class PlayedFarm : IDisposable
     /// <summary>Presses a button where the player would, so that whatever lies over it gets in the way.</summary>
     public void Click(Control button)
     {
-        var at = button.Node.Box!.MiddleInWindow;
-        Assert.Equal(button.Node, Game.Stage.Pointer.NodeAt(at));
-        Game.Stage.Pointer.Down(at);
-        Game.Frame(.02f);
-        Game.Stage.Pointer.Up(at);
-        Game.Frame(.02f);
+        Assert.Equal(button.Node, Game.Stage.Pointer.NodeAt(button.Node.Box!.MiddleInWindow));
+        Hand.Press(button);
     }
 
     /// <summary>Takes hold of the farm in one place and lets go in another.</summary>
-    public void Drag(Vector2 from, Vector2 to)
-    {
-        var (pointer, toWindow) = (Game.Stage.Pointer, Game.Stage.View.FarmToWindow);
-        pointer.Down(toWindow.Map(from));
-        Game.Frame(.02f);
-        for (int step = 1; step <= 10; step++)
-        {
-            pointer.Move(toWindow.Map(Vector2.Lerp(from, to, step / 10f)));
-            Game.Frame(.02f);
-        }
-        pointer.Up(toWindow.Map(to));
-        Game.Frame(.02f);
-    }
+    public void Drag(Vector2 from, Vector2 to) => Hand.Drag(from, to);
 
     public void Dispose()
     {

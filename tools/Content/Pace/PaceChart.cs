@@ -57,6 +57,6 @@ static partial class PaceChart
         }
     }
 
-    [GeneratedRegex("^lap|^region|finished$")]
+    [GeneratedRegex("^ring|^region|finished$")]
     private static partial Regex Milestone();
 }

@@ -32,7 +32,21 @@ sealed class PaceFarm
     {
         Tables = tables;
         Beds = [.. tables.TbProducer.DataList.Select(row => new PaceBed(row))];
-        Beds[0].Level = 1;
+    }
+
+    /// <summary>Goes on with what somebody has played.</summary>
+    public void Take(World farm)
+    {
+        var (lines, hub) = (farm.GetComponent<ProductionLineComponent>(), farm.GetComponent<RotaryStickComponent>());
+        (Laps, Region, Sprinkler, HarvestArms) = (lines.nowUnlockLaps, farm.GetComponent<RegionComponent>().region, hub.sprinkleLevel, hub.harvestLevel);
+        foreach (var bed in Beds)
+        {
+            var plot = lines.GetProducer(bed.Row.Id)!;
+            if (!plot.IsUnlock()) continue;
+            (bed.Level, bed.Star) = (plot.GetLevel(), plot.GetStar());
+            Stars += bed.Star;
+            Check(bed);
+        }
     }
 
     public IEnumerable<PaceBed> Working => Beds.Where(bed => bed.Bought);

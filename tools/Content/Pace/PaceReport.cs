@@ -5,7 +5,9 @@ static class PaceReport
 {
     public static int Run(int days, string? picture = null)
     {
-        var run = new PaceRun(new ConfigSources(Sources.Folder).ToTables(), days);
+        using var hour = FirstHours.Begin(seed: 1);
+        if (hour == null) return 1;
+        var run = new PaceRun(hour, new ConfigSources(Sources.Folder).ToTables(), days);
         foreach (var moment in run.Moments) Console.WriteLine($"{When(moment.Time, moment.Day),-16}{moment.What}");
         Console.WriteLine();
         foreach (var point in run.Curve.Where((_, minute) => minute < 60 ? minute % 10 == 0 : minute % 40 == 20))

@@ -23,7 +23,6 @@ sealed class PaceRewards
     {
         this.run = run;
         tables = run.Farm.Tables;
-        quest = tables.TbQuest.GetOrDefault(tables.TbQuestConfig.FirstQuest);
         var merchant = tables.TbBusinessConfig;
         var offers = tables.TbSideBarInformation.DataList;
         var gifts = tables.TbFlyingObjectConfig;
@@ -46,6 +45,9 @@ sealed class PaceRewards
             new("double income", doubled.FeatureId, doubled.CoolDownDuration + doubled.RewardDuration, Ads * doubled.RewardDuration, 0),
         ];
     }
+
+    /// <summary>Goes on with this quest.</summary>
+    public void Take(int current) => quest = tables.TbQuest.GetOrDefault(current);
 
     /// <summary>The quest in hand asks for this.</summary>
     public bool Wants(string offer) => quest is { } q && q.Type switch

@@ -1,3 +1,5 @@
+using Varnholt.Player;
+
 namespace Varnholt.Content;
 
 readonly record struct PaceMoment(double Time, int Day, string What);
@@ -22,17 +24,14 @@ sealed class PacePurse
 }
 
 /// <summary>
-/// Plays the tables forward as a player would: an hour on the first day, then four visits of ten minutes a day. It knows prices
-/// and rates, not the game itself: how long things take is measured here, how they behave in tests that play.
+/// A newcomer plays the first hour of the real game. From there the tables are played forward, in four visits of ten minutes a
+/// day: that knows prices and rates, not the game itself, and so gets through weeks in a moment.
 /// </summary>
 sealed class PaceRun
 {
     const int FirstDay = 3600, Visit = 600;
     /// <summary>Seconds away before each visit of a day.</summary>
     static readonly int[] Breaks = [36000, 14400, 14400, 14400];
-    /// <summary>Seconds of the tutorial, which ends with the first money.</summary>
-    const int Tutorial = 75;
-
     public readonly PaceFarm Farm;
     public readonly PacePurse Money = new(), Gems = new();
     public readonly List<PaceMoment> Moments = [];
@@ -45,20 +44,18 @@ sealed class PaceRun
     readonly Dictionary<AdvancedResearchItemType, double> works = [];
     List<PaceOffer> offers = [];
     double lastAct;
-    readonly HashSet<string> told = ["lap 1", "region 1", "0 beds won with the dice"];
+    readonly HashSet<string> told = ["ring 1", "region 1", "0 beds won with the dice"];
 
     public double Time { get; private set; }
     public int Day { get; private set; } = 1;
     public double Income { get; private set; }
 
-    public PaceRun(Tables tables, int days)
+    public PaceRun(FirstHour hour, Tables tables, int days)
     {
         Farm = new(tables);
         shop = new(Farm);
         rewards = new(this);
-        Money.Earn("start", tables.TbCommonConfig.OriginMoney);
-        Changed();
-        Play(FirstDay);
+        Play(hour);
         for (Day = 2; Day <= days; Day++)
         {
             rewards.NewDay();
@@ -71,13 +68,35 @@ sealed class PaceRun
         }
     }
 
+    void Play(FirstHour hour)
+    {
+        double earned = 0;
+        string? trouble = hour.Play(_ =>
+        {
+            for (; Time <= hour.Game.Stage.Seconds && Time < FirstDay; Time += 60)
+            {
+                Curve.Add(new(Time, Day, (hour.Earned - earned) / 60, hour.StatedIncome, hour.Wallet.Money, hour.Wallet.Gem));
+                earned = hour.Earned;
+            }
+            return Time == FirstDay;
+        }, FirstDay / 60 + 1);
+        if (trouble != null) throw new InvalidOperationException($"the first hour cannot be played: {trouble}");
+        Moments.AddRange(hour.Diary.Select(moment => new PaceMoment(moment.Minute * 60, 1, moment.What)));
+        Waits.AddRange(hour.Waits.Select(wait => (wait.Minute * 60, wait.Seconds)));
+        told.UnionWith(hour.Diary.Select(moment => moment.What));
+        Money.Earn("first hour", hour.Wallet.Money);
+        Gems.Earn("first hour", hour.Wallet.Gem);
+        Farm.Take(hour.Farm);
+        rewards.Take(hour.Quest);
+        Changed();
+    }
+
     void Play(int seconds)
     {
-        lastAct = Math.Max(Time, Tutorial);
+        lastAct = Time;
         for (int second = 0; second < seconds; second++, Time++)
         {
             if (Time % 60 == 0) Curve.Add(new(Time, Day, Income, Farm.StatedIncome, Money.Holds, Gems.Holds));
-            if (Time < Tutorial) continue;
             Money.Earn("fruit", Income);
             rewards.Second();
             Work();
@@ -133,7 +152,7 @@ sealed class PaceRun
     void TellOpened()
     {
         int won = Farm.Beds.Count(bed => bed.Row.InLap == 6 && bed.Bought);
-        string[] open = [$"lap {Farm.Laps}", $"region {Farm.Region}", $"{won} beds won with the dice", .. Farm.Gates.Select(gate => $"gate {gate}")];
+        string[] open = [$"ring {Farm.Laps}", $"region {Farm.Region}", $"{won} beds won with the dice", .. Farm.Gates.Select(gate => $"gate {gate}")];
         foreach (string what in open) if (told.Add(what)) Tell(what);
     }
 

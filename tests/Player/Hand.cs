@@ -1,0 +1,61 @@
+namespace Varnholt.Player;
+
+/// <summary>The mouse of a game without a window. It presses where a player would, so whatever lies over a thing gets in the way.</summary>
+sealed class Hand(GameHost game)
+{
+    /// <summary>Of a press or of a part of a drag; in seconds.</summary>
+    const float Moment = .05f;
+    /// <summary>How far a hand moves in a moment, in units of the farm.</summary>
+    const float Stride = .5f;
+
+    static Pointer Pointer => Global.Instance.Stage.Pointer;
+
+    public void Wait(double seconds)
+    {
+        for (int frames = (int)Math.Ceiling(seconds * 10); frames > 0; frames--) game.Frame(.1f);
+    }
+
+    /// <summary>Whether it lies open to a press, in the window and with nothing over its middle.</summary>
+    public bool Reaches(Control control)
+    {
+        if (control.Node is not { Shown: true, Box: { } box } || !control.Responds) return false;
+        var at = box.MiddleInWindow;
+        return IsInWindow(at) && Pointer.NodeAt(at) == control.Node;
+    }
+
+    public bool IsInWindow(Vector2 pixel)
+    {
+        var size = game.Stage.View.Window;
+        return pixel.X >= 0 && pixel.Y >= 0 && pixel.X < size.X && pixel.Y < size.Y;
+    }
+
+    public void Press(Control control) => Press(control.Node.Box!.MiddleInWindow);
+
+    public void Press(Vector2 pixel)
+    {
+        Pointer.Down(pixel);
+        game.Frame(Moment);
+        Pointer.Up(pixel);
+        game.Frame(Moment);
+    }
+
+    /// <summary>Takes hold of the farm in the first place, goes through all others and lets go in the last.</summary>
+    public void Drag(params IReadOnlyList<Vector2> farm)
+    {
+        // The picture stands still while something is held, but moves when the farm itself is dragged.
+        var toWindow = game.Stage.View.FarmToWindow;
+        Pointer.Down(toWindow.Map(farm[0]));
+        game.Frame(Moment);
+        for (int i = 1; i < farm.Count; i++)
+        {
+            int steps = Math.Max(4, (int)MathF.Ceiling(Vector2.Distance(farm[i - 1], farm[i]) / Stride));
+            for (int step = 1; step <= steps; step++)
+            {
+                Pointer.Move(toWindow.Map(Vector2.Lerp(farm[i - 1], farm[i], step / (float)steps)));
+                game.Frame(Moment);
+            }
+        }
+        Pointer.Up(toWindow.Map(farm[^1]));
+        game.Frame(Moment);
+    }
+}

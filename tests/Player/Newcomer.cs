@@ -1,0 +1,223 @@
+namespace Varnholt.Player;
+
+/// <summary>
+/// Plays the game as somebody who has never seen it: goes where a finger points, reads on, takes what is offered, buys what
+/// can be paid, harvests what is ripe, and now and then presses something only to see what it does.
+/// </summary>
+sealed class Newcomer(GameHost game, int seed)
+{
+    /// <summary>Seconds from one thing to the next, and from one harvest to the next.</summary>
+    const double Thinking = .7, HarvestEvery = 9;
+    /// <summary>Seconds after which something that was pressed only out of curiosity is worth another look.</summary>
+    const double Forgetting = 240;
+
+    readonly Hand hand = new(game);
+    readonly Random mood = new(seed);
+    readonly Dictionary<string, double> tried = [];
+    readonly Dictionary<Node, int> followed = [];
+    /// <summary>Presses in the present window, after which even the most patient player closes it.</summary>
+    readonly Dictionary<string, int> pressed = [];
+    string window = "";
+    double lastHarvest;
+    Sight sight = new();
+
+    /// <summary>What the player did last, in words for whoever looks for the reason that nothing goes on.</summary>
+    public string Did { get; private set; } = "nothing yet";
+    /// <summary>Fingers that led nowhere, and whatever else a player would shake the head about.</summary>
+    public readonly HashSet<string> Complaints = [];
+
+    EntityScene Scene => game.Scene;
+    ProductionLineComponent Lines => WorldHelper.GetCurrentWorld(Scene).GetComponent<ProductionLineComponent>();
+    RotaryStickComponent Hub => WorldHelper.GetCurrentWorld(Scene).GetComponent<RotaryStickComponent>();
+    double Now => game.Stage.Seconds;
+
+    /// <summary>Looks, does one thing if there is one to do, and takes a breath.</summary>
+    public void Turn()
+    {
+        sight = Sight.Of(game.Stage);
+        bool acted = Follow() || InWindow() || Harvest() || Collect() || Claim() || Buy() || TryOut();
+        hand.Wait(acted ? Thinking : 1);
+    }
+
+    bool Do(string what, Control button)
+    {
+        if (!hand.Reaches(button)) return false;
+        Did = $"{what}: {Short(button.Node)}";
+        hand.Press(button);
+        return true;
+    }
+
+    static string Short(Node node) => string.Join('/', node.Path.Split('/')[^Math.Min(4, node.Path.Count(c => c == '/') + 1)..]);
+
+    // ---------- what the game shows
+
+    /// <summary>Presses where a finger points. One that still points there after some presses is not believed any more.</summary>
+    bool Follow()
+    {
+        if (Lines.DomainScene().GetComponent<GuideComponent>() is { } guide && guide.Is(GuideStep.Grow)) return false;
+        foreach (var finger in sight.Fingers)
+        {
+            var tip = finger.Box!.MiddleInWindow;
+            int times = followed.GetValueOrDefault(finger);
+            if (times > 4 || !hand.IsInWindow(tip)) continue;
+            var target = game.Stage.Pointer.NodeAt(tip);
+            if (IsOnScreen(target) && !IsOnScreen(finger)) continue;      // a window lies over it
+            followed[finger] = times + 1;
+            if (target?.Get<Button>() is not { Responds: true }) { if (times == 4) Complaints.Add($"a finger at {Short(finger)} points at {(target == null ? "nothing" : Short(target))}"); continue; }
+            if (times == 4) Complaints.Add($"the finger at {Short(finger)} stays, however often {Short(target)} is pressed");
+            Did = $"follow the finger to {Short(target)}";
+            hand.Press(tip);
+            return true;
+        }
+        return false;
+    }
+
+    static bool IsOnScreen(Node? node) => node?.GetAbove<Canvas>() is { OnScreen: true };
+
+    // ---------- windows
+
+    /// <summary>Takes what a window offers, then closes it.</summary>
+    bool InWindow()
+    {
+        var ui = Scene.GetComponent<UIComponent>();
+        var open = ui.visibleWindowsDic.Values.Where(w => w.WindowType != UIWindowType.Normal).ToList();
+        string names = string.Join(", ", open.Select(w => w.WindowId.Name));
+        if (names != window) pressed.Clear();
+        window = names;
+        if (open.Count == 0) return false;
+        var buttons = sight.Buttons.Where(b => open.Any(w => IsIn(b.Node, w.UITransform!)) && hand.Reaches(b)).ToList();
+        var wanted = buttons.Where(b => pressed.GetValueOrDefault(b.Node.Path) < Patience(b)).OrderByDescending(Appeal).ThenBy(_ => mood.Next()).FirstOrDefault() ?? buttons.FirstOrDefault();
+        if (wanted == null) return true;      // it comes, goes or lets wait
+        pressed[wanted.Node.Path] = pressed.GetValueOrDefault(wanted.Node.Path) + 1;
+        return Do($"in {names}", wanted);
+    }
+
+    static bool IsIn(Node? node, Node above)
+    {
+        for (; node != null; node = node.Parent) if (node == above) return true;
+        return false;
+    }
+
+    /// <summary>Real money, other people's games, and what cannot be undone.</summary>
+    static readonly string[] shunned = ["Dollar", "Reset", "Restore", "Quit", "Rate"];
+
+    static bool Is(Control button, params string[] words) => words.Any(word => Short(button.Node).Contains(word, StringComparison.OrdinalIgnoreCase));
+    static bool Closes(Control button) => Is(button, "Close", "NoThanks", "Cancel");
+
+    static int Patience(Control button) => Closes(button) ? int.MaxValue : Is(button, shunned) ? 0 : Is(button, "Money", "Gem", "Get", "Great") ? 12 : 2;
+
+    static int Appeal(Control button) => Closes(button) ? 0 : Is(button, "Money", "Get", "Great", "Free") ? 3 : Is(button, "Ad") ? 1 : 2;
+
+    // ---------- the farm
+
+    Node Harvester => Hub.GetComponent<ManualFollowViewComponent>().templeteTransform;
+
+    /// <summary>Draws the harvester over everything that is ripe, round the hub.</summary>
+    bool Harvest()
+    {
+        if (Now < lastHarvest + HarvestEvery || !Harvester.Shown) return false;
+        var home = Harvester.WorldPosition;
+        var ripe = Lines.producerDic.Values.Where(plot => plot.plantLevel > 1).Select(plot => plot.GetComponent<ProducerView>().plant.WorldPosition)
+            .Where(at => hand.IsInWindow(game.Stage.View.FarmToWindow.Map(at))).OrderBy(at => Around(at, home)).ToList();
+        if (ripe.Count == 0) return false;
+        if (!BringIntoSight(home, at => !game.Stage.Pointer.IsOnInterface(at))) return false;
+        lastHarvest = Now;
+        Did = $"harvest {ripe.Count} beds";
+        hand.Drag([Harvester.WorldPosition, .. ripe]);
+        return true;
+    }
+
+    /// <summary>Clockwise round the middle of the farm, from the harvester on.</summary>
+    float Around(Vector2 at, Vector2 home)
+    {
+        var hub = Hub.GetComponent<RotaryStickComponentView>().templateTransform.WorldPosition;
+        float turn = MathF.Atan2(home.Y - hub.Y, home.X - hub.X) - MathF.Atan2(at.Y - hub.Y, at.X - hub.X);
+        return (turn + 4 * MathF.PI) % (2 * MathF.PI);
+    }
+
+    bool Collect() => sight.Buttons.FirstOrDefault(button => button.Node.Name == "E_SaleButton") is { } cart && PressInFarm("collect the takings", cart);
+
+    bool Claim() => UIHelper.Get<UIMain>() is { } main && Do("claim the quest", main.View.ESQuestBar.View.E_Button);
+
+    /// <summary>Presses a button in the farm; what lies beyond the picture or below a button is drawn into the open first.</summary>
+    bool PressInFarm(string what, Button button)
+    {
+        if (!button.Node.Shown) return false;
+        return Do(what, button) || BringIntoSight(button.Node.Box!.Middle, at => game.Stage.Pointer.NodeAt(at) == button.Node) && Do(what, button);
+    }
+
+    /// <summary>Drags the farm until a place of it lies free.</summary>
+    bool BringIntoSight(Vector2 place, Func<Vector2, bool> isFree)
+    {
+        var view = game.Stage.View;
+        for (int tries = 0; tries < 3; tries++)
+        {
+            var at = view.FarmToWindow.Map(place);
+            if (hand.IsInWindow(at) && isFree(at)) return true;
+            if (Ground() is not { } ground) return false;
+            var way = view.Position - place;
+            if (way.Length() > view.Size * .6f) way *= view.Size * .6f / way.Length();
+            hand.Drag(ground, ground + way);
+            hand.Wait(.6);
+        }
+        return false;
+    }
+
+    /// <summary>A place near the middle of the picture where a press takes hold of the bare farm.</summary>
+    Vector2? Ground()
+    {
+        var view = game.Stage.View;
+        for (int tries = 0; tries < 40; tries++)
+        {
+            var pixel = new Vector2(view.Window.X * (.2f + .6f * mood.NextSingle()), view.Window.Y * (.2f + .5f * mood.NextSingle()));
+            var place = view.WindowToFarm(pixel);
+            if (!game.Stage.Pointer.IsOnInterface(pixel) && Vector2.Distance(place, Harvester.WorldPosition) > 1.5f) return place;
+        }
+        return null;
+    }
+
+    // ---------- buying
+
+    bool Buy()
+    {
+        if (Card() is { } card && Do("upgrade", card)) return true;
+        var quest = QuestHelper.GetCurQuest(Scene);
+        var plots = Lines.producerDic.Values.ToList();
+        if (quest?.DocData?.Type is QuestType.Upgrade && Lines.GetProducer(quest.param) is { } wanted && Upgrade(wanted)) return true;
+        foreach (var plot in plots)
+        {
+            var view = plot.GetComponent<ProducerView>();
+            if (PressInFarm($"buy bed {plot.DocData.Id}", view.esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton)) return true;
+            if (PressInFarm($"plant bed {plot.DocData.Id}", view.sprinkleIconBtn)) return true;
+        }
+        var hub = Hub.GetComponent<RotaryStickComponentView>();
+        if (hub.upgradeIcon.Shown && PressInFarm("look at the sprinkler", hub.upgradeBtn)) return true;
+        var cheapest = plots.Where(plot => plot.GetComponent<ProducerView>().upgradeIcon.Shown).MinBy(plot => plot.GetLevelUpCost().doubleValue);
+        return cheapest != null && Upgrade(cheapest);
+    }
+
+    Button? Card() => Scene.UpgradePanel()?.esProducerUpgradeInfo is { isShow: true, isClosing: false } card ? card.View.ESMoneyBtn.View.E_MoneyButton : null;
+
+    bool Upgrade(Producer plot)
+    {
+        var view = plot.GetComponent<ProducerView>();
+        return view.upgradeIcon.Shown && PressInFarm($"look at bed {plot.DocData.Id}", view.openUpgradeUIButton);
+    }
+
+    // ---------- curiosity
+
+    /// <summary>Buttons that have not been pressed for a while, one at a time.</summary>
+    bool TryOut()
+    {
+        foreach (var button in sight.Buttons)
+        {
+            string name = button.Node.Path;
+            if (Is(button, shunned) || Now < tried.GetValueOrDefault(name, -Forgetting) + Forgetting || IsPlot(button) || !hand.Reaches(button)) continue;
+            tried[name] = Now;
+            return Do("try", button);
+        }
+        return false;
+    }
+
+    static bool IsPlot(Control button) => button.Node.Path.Contains("ShengChanZhe", StringComparison.Ordinal);
+}
