@@ -30,6 +30,9 @@ static class GrownFarm
             if (line.GetConfigId() >= Config.TbProductionLineConfig.SecondLapId && rings < 6) continue;
             while (bed.GetStar() < stars && bed.LevelUp()) { }
         }
+        // Whoever has come this far needs no fingers, and has claimed what there was to claim.
+        foreach (var milestone in Enum.GetValues<GameStatsType>()) scene.GetComponent<GameStatsComponent>().SetBool(milestone);
+        while (QuestHelper.GetCurQuest(scene) is { } quest && quest.CanFinish()) QuestHelper.GetQuestReward(scene, quest.configId);
         (purse.Money, purse.Gem) = (Math.Pow(10, 3 + rings * 3) * 1.234, 120);
         Wait(game, 30);
     }

@@ -35,6 +35,9 @@ sealed class Newcomer(GameHost game, int seed)
     public void Turn()
     {
         sight = Sight.Of(game.Stage);
+        foreach (var (label, button) in sight.Captions)
+            if (hand.Reaches(button) && hand.IsInWindow(label.Node.Box!.MiddleInWindow) && game.Stage.Pointer.NodeAt(label.Node.Box.MiddleInWindow) == null)
+                Complaints.Add($"'{label.Text}' looks like a part of {Short(button.Node)} but cannot be pressed");
         bool acted = Follow() || InWindow() || Harvest() || Collect() || Claim() || Buy() || TryOut();
         hand.Wait(acted ? Thinking : 1);
     }

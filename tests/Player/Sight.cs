@@ -7,24 +7,30 @@ sealed class Sight
     /// <summary>The tips of pointing fingers.</summary>
     public readonly List<Node> Fingers = [];
     public readonly List<string> Texts = [];
+    /// <summary>Words on buttons, each with the button it belongs to.</summary>
+    public readonly List<(Label Label, Button Button)> Captions = [];
 
     public static Sight Of(Stage stage)
     {
         var sight = new Sight();
-        sight.Look(stage.Root, onScreen: false);
+        sight.Look(stage.Root, onScreen: false, null);
         return sight;
     }
 
-    void Look(Node node, bool onScreen)
+    void Look(Node node, bool onScreen, Button? on)
     {
         if (!node.Shown) return;
         foreach (var part in node.Components)
         {
             if (part is Canvas { OnScreen: true }) onScreen = true;
-            else if (part is Button button) Buttons.Add(button);
-            else if (part is Label { Text.Length: > 0 } label && onScreen) Texts.Add(label.Text);
+            else if (part is Button button) Buttons.Add(on = button);
+            else if (part is Label { Text.Length: > 0 } label)
+            {
+                if (onScreen) Texts.Add(label.Text);
+                if (on != null) Captions.Add((label, on));
+            }
         }
         if (node.Box != null && node.Find("Hand") != null && node.Find("Ring") != null) Fingers.Add(node);
-        foreach (var child in node.Children) Look(child, onScreen);
+        foreach (var child in node.Children) Look(child, onScreen, on);
     }
 }

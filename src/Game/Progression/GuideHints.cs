@@ -7,6 +7,7 @@ enum EBeginnerGuideFingerType { UI, UI3D }
 sealed class BeginnerGuideFingerView : Entity, IAwake, IDestroy
 {
     public Node? templateObj;
+    public bool inFarm;
 }
 
 /// <summary>An arrow beside a thing in the farm that points to where it should go.</summary>
@@ -42,14 +43,31 @@ sealed class BeginnerGuideArrowViewUpdateSystem : UpdateSystem<BeginnerGuideArro
     }
 }
 
+sealed class BeginnerGuideFingerViewUpdateSystem : UpdateSystem<BeginnerGuideFingerView>
+{
+    protected override void Update(BeginnerGuideFingerView self)
+    {
+        if (self.inFarm) self.KeepSize();
+    }
+}
+
 static class BeginnerGuideFingerViewSystem
 {
+    /// <summary>In the farm it is as large over small beds as over large ones, also while what it points at pops up.</summary>
+    internal static void KeepSize(this BeginnerGuideFingerView self)
+    {
+        if (self.templateObj is not { IsDestroyed: false, Parent: { } parent }) return;
+        var scale = parent.World.Scale;
+        if (scale.X != 0 && scale.Y != 0) self.templateObj.Scale = Vector2.One / scale;
+    }
+
     /// <param name="isIgnoreParent">After a second the finger moves from the parent to the foremost layer of windows.</param>
     public static async Task Load(this BeginnerGuideFingerView self, EBeginnerGuideFingerType type, Node parent, bool isIgnoreParent = false)
     {
         string key = type == EBeginnerGuideFingerType.UI ? ResourcesPathWrap.GuideUI : ResourcesPathWrap.GuideUIThreeD;
+        self.inFarm = type == EBeginnerGuideFingerType.UI3D;
         var made = self.templateObj = await AssetManagementHelper.InstantiateAsync(self.DomainScene(), key, parent);
-        if (type == EBeginnerGuideFingerType.UI3D) made.Scale = Vector2.One / parent.World.Scale;      // as large over small beds as over large ones
+        if (self.inFarm) self.KeepSize();
         else if (isIgnoreParent)
         {
             made.Active = false;
