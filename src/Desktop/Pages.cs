@@ -7,7 +7,7 @@ namespace Varnholt.Desktop;
 sealed class Pages : IDisposable
 {
     readonly GraphicsDevice device;
-    Texture2D? nothing;
+    Texture2D? nothing, plain;
     readonly List<Texture2D> letters = [];
     Texture2D?[] sprites = [];
     Texture2D?[]? coming;
@@ -20,17 +20,16 @@ sealed class Pages : IDisposable
     public int Version { get; private set; }
 
     /// <summary>What has not arrived yet is not seen yet.</summary>
-    public Texture2D this[int page] => page >= GlyphPages.FirstPage ? letters[page - GlyphPages.FirstPage] : sprites[page] ?? Nothing;
+    public Texture2D this[int page] => page >= GlyphPages.FirstPage ? letters[page - GlyphPages.FirstPage] : page == DrawList.Plain ? Plain : sprites[page] ?? Nothing;
 
-    Texture2D Nothing
+    Texture2D Nothing => nothing ??= Dot(Color.Transparent);
+    Texture2D Plain => plain ??= Dot(Color.White);
+
+    Texture2D Dot(Color color)
     {
-        get
-        {
-            if (nothing != null) return nothing;
-            nothing = new Texture2D(device, 1, 1);
-            nothing.SetData([Color.Transparent]);
-            return nothing;
-        }
+        var dot = new Texture2D(device, 1, 1);
+        dot.SetData([color]);
+        return dot;
     }
 
     /// <summary>All pictures are there.</summary>
@@ -104,6 +103,7 @@ sealed class Pages : IDisposable
     public void Dispose()
     {
         nothing?.Dispose();
+        plain?.Dispose();
         foreach (var page in letters) page.Dispose();
         foreach (var page in sprites.Concat(coming ?? [])) page?.Dispose();
     }

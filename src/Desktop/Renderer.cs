@@ -60,9 +60,12 @@ sealed class Renderer : IDisposable
         seenVersion = painter.GroundVersion;
         if (rests) KeepGround(painter, window);
         device.SetRenderTarget(target);
-        device.Clear(meadow);
-        if (rests) DrawKeptGround(window);
-        else Draw(painter.Ground);
+        if (rests) DrawKeptGround(window);      // covers everything
+        else
+        {
+            device.Clear(meadow);
+            Draw(painter.Ground);
+        }
         Draw(painter.Front);
     }
 
@@ -102,11 +105,12 @@ sealed class Renderer : IDisposable
         device.BlendState = picture == null ? BlendState.AlphaBlend : BlendState.Opaque;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = clipped;
-        device.SamplerStates[0] = smooth;
         effect.CurrentTechnique.Passes[0].Apply();
         foreach (var run in list.Runs)
         {
             device.Textures[0] = picture ?? pages[run.Page];
+            // Large areas: where there is nothing to smooth, a computer that draws without a graphics card saves half the work.
+            device.SamplerStates[0] = picture != null || run.Page == DrawList.Plain ? SamplerState.PointClamp : smooth;
             device.ScissorRectangle = run.Clip;
             for (int done = 0; done < run.Quads; done += Batch)
                 device.DrawIndexedPrimitives(PrimitiveType.TriangleList, (run.FirstQuad + done) * 4, 0, Math.Min(Batch, run.Quads - done) * 2);

@@ -25,7 +25,7 @@ public sealed class Image : Drawable
     {
         if (Node.Box is not { } box || Fill <= 0) return;
         if (Override == null && Sprite == null && Color is { R: 255, G: 255, B: 255 }) return;
-        var sprite = Override ?? Sprite ?? Stage.Painter.Glyphs.Blank;
+        var sprite = Override ?? Sprite ?? DrawList.PlainSprite;
         var area = KeepShape || Covers ? Fit(sprite.Size, box.Local) : box.Local;
         var tint = Tint(Color, alpha);
         if (Light < 0) tint = new Color((byte)(tint.R * (1 + Light)), (byte)(tint.G * (1 + Light)), (byte)(tint.B * (1 + Light)), tint.A);

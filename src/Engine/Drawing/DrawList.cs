@@ -21,6 +21,10 @@ public readonly record struct DrawRun(int Page, Rectangle Clip, int FirstQuad, i
 /// </summary>
 public sealed class DrawList
 {
+    /// <summary>The page of plain colours: all white, whichever part of it is asked for.</summary>
+    public const int Plain = 999;
+    internal static readonly Sprite PlainSprite = new() { Key = "", Page = Plain, Uv = Area.Unit, Place = Area.Around(default, new(100)) };
+
     readonly List<DrawRun> runs = [];
     readonly List<Coverage> covered = [];
     readonly Stack<Rectangle> clips = new();
@@ -82,7 +86,7 @@ public sealed class DrawList
     {
         Vector2 least = Vector2.Min(Vector2.Min(a.Position, b.Position), Vector2.Min(c.Position, d.Position));
         Vector2 most = Vector2.Max(Vector2.Max(a.Position, b.Position), Vector2.Max(c.Position, d.Position));
-        if (most.X <= left || least.X >= right || most.Y <= top || least.Y >= bottom) return;
+        if (a.Color.PackedValue == 0 && d.Color.PackedValue == 0 || most.X <= left || least.X >= right || most.Y <= top || least.Y >= bottom) return;
 
         if (quads == runOf.Length)
         {

@@ -61,13 +61,6 @@ public sealed class GlyphPages
     /// <summary>Grows when all letters have lost their places.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>A white spot, for plain areas of a colour.</summary>
-    internal Sprite Blank { get; } = new()
-    {
-        Key = "", Page = FirstPage, Place = Area.Around(default, new(100)),
-        Uv = new(2f / GlyphPage.Size, 2f / GlyphPage.Size, 2f / GlyphPage.Size, 2f / GlyphPage.Size),
-    };
-
     /// <summary>Before a frame is drawn: during it, letters must not lose their places.</summary>
     internal void MakeRoom()
     {
@@ -79,8 +72,6 @@ public sealed class GlyphPages
         glyphs.Clear();
         pages.Clear();
         pages.Add(new GlyphPage());
-        pages[0].Take(4, 4);
-        for (int y = 0; y < 4; y++) pages[0].Pixels.AsSpan(y * GlyphPage.Size, 4).Fill(uint.MaxValue);
         Version++;
     }
 
@@ -112,7 +103,7 @@ public sealed class GlyphPages
 
     (int Page, Point At) Take(int width, int height)
     {
-        if (Math.Max(width, height) > GlyphPage.Size - 4) throw new InvalidOperationException($"a letter of {width} x {height} pixels is larger than a page");
+        if (Math.Max(width, height) > GlyphPage.Size) throw new InvalidOperationException($"a letter of {width} x {height} pixels is larger than a page");
         for (int i = pages.Count - 1; i >= 0; i--) if (pages[i].Take(width, height) is { } at) return (i, at);
         pages.Add(new GlyphPage());
         return Take(width, height);
