@@ -22,11 +22,13 @@ static class Start
         return host;
     }
 
-    /// <summary>By the name of its template or of its class.</summary>
+    /// <summary>By the name of its template or of its class; alone, without what the game opens at its start.</summary>
     static void Show(GameHost host, string name)
     {
         var step = Step.Show(name.Replace("_", "", StringComparison.Ordinal));
         if (step.Missing is { } missing) throw new ArgumentException($"the game has no window '{name}' ({missing} is missing)");
+        var windows = host.Scene.GetComponent<UIComponent>();
+        foreach (var open in windows.visibleWindowsDic.Keys.Where(id => windows.uiEventHandlers[id].CoversFarm).ToList()) windows.HideWindow(open);
         step.Run(host.Scene).Forget();
     }
 
