@@ -181,22 +181,35 @@ sealed class Newcomer(GameHost game, int seed)
 
     // ---------- buying
 
+    /// <summary>Seconds of income that a player waits for a new bed, and the part of its price that is small change meanwhile.</summary>
+    const double Longing = 60, SmallChange = .05;
+
+    /// <summary>New beds first, then whatever bears the mark that an upgrade can be paid.</summary>
     bool Buy()
     {
-        if (Card() is { } card && Do("upgrade", card)) return true;
-        var quest = QuestHelper.GetCurQuest(Scene);
         var plots = Lines.producerDic.Values.ToList();
-        if (quest?.DocData?.Type is QuestType.Upgrade && Lines.GetProducer(quest.param) is { } wanted && Upgrade(wanted)) return true;
+        double most = Budget(plots);
+        if (Card() is { } card && Scene.UpgradePanel()!.lastProducer?.GetLevelUpCost().doubleValue <= most && Do("upgrade", card)) return true;
         foreach (var plot in plots)
         {
             var view = plot.GetComponent<ProducerView>();
             if (PressInFarm($"buy bed {plot.DocData.Id}", view.esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton)) return true;
             if (PressInFarm($"plant bed {plot.DocData.Id}", view.sprinkleIconBtn)) return true;
         }
+        bool CanUpgrade(Producer plot) => plot.GetComponent<ProducerView>().upgradeIcon.Shown && plot.GetLevelUpCost().doubleValue <= most;
+        if (QuestHelper.GetCurQuest(Scene) is { DocData.Type: QuestType.Upgrade } quest && Lines.GetProducer(quest.param) is { } wanted && CanUpgrade(wanted) && Upgrade(wanted)) return true;
         var hub = Hub.GetComponent<RotaryStickComponentView>();
-        if (hub.upgradeIcon.Shown && PressInFarm("look at the sprinkler", hub.upgradeBtn)) return true;
-        var cheapest = plots.Where(plot => plot.GetComponent<ProducerView>().upgradeIcon.Shown).MinBy(plot => plot.GetLevelUpCost().doubleValue);
-        return cheapest != null && Upgrade(cheapest);
+        if (hub.upgradeIcon.Shown && Hub.GetCostAddSprinkleLevel() <= most && PressInFarm("look at the sprinkler", hub.upgradeBtn)) return true;
+        var marked = plots.Where(CanUpgrade).ToList();
+        return marked.Count > 0 && Upgrade(marked[mood.Next(marked.Count)]);
+    }
+
+    /// <summary>What may be spent on upgrades: all, unless the next bed is so near that it is worth saving for.</summary>
+    double Budget(List<Producer> plots)
+    {
+        var next = plots.FirstOrDefault(plot => plot.GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyGrayBtn.View.uiTransform.Shown);
+        double price = next?.GetUnlockCost().doubleValue ?? double.PositiveInfinity;
+        return price - NumericHelper.GetMoney() < Longing * NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() ? price * SmallChange : double.PositiveInfinity;
     }
 
     Button? Card() => Scene.UpgradePanel()?.esProducerUpgradeInfo is { isShow: true, isClosing: false } card ? card.View.ESMoneyBtn.View.E_MoneyButton : null;
@@ -204,7 +217,7 @@ sealed class Newcomer(GameHost game, int seed)
     bool Upgrade(Producer plot)
     {
         var view = plot.GetComponent<ProducerView>();
-        return view.upgradeIcon.Shown && PressInFarm($"look at bed {plot.DocData.Id}", view.openUpgradeUIButton);
+        return PressInFarm($"look at bed {plot.DocData.Id}", view.openUpgradeUIButton);
     }
 
     // ---------- curiosity
