@@ -1,0 +1,52 @@
+using Microsoft.Xna.Framework.Graphics;
+using Varnholt.Desktop;
+using Varnholt.Player;
+
+namespace Varnholt.Bench;
+
+/// <summary>Photographs of a newcomer's first hour: every minute, and whenever there was something new a moment ago.</summary>
+static class Album
+{
+    /// <summary>Seconds until a new window or finger stands where it should.</summary>
+    const double Settled = 1;
+
+    public static void Make(string folder, int seed, double minutes)
+    {
+        Directory.CreateDirectory(folder);
+        using var window = new Pictures.BareWindow();
+        window.RunOneFrame();
+        using var hour = new FirstHour(AssetStore.Load(AssetStore.FindFolder(), half: true), seed);
+        var stage = hour.Game.Stage;
+        stage.View.Window = new(540, 960);
+        using var pages = new Pages(window.GraphicsDevice);
+        pages.Load(new PageLoader(stage.Assets.Pages));
+        using var renderer = new Renderer(window.GraphicsDevice, pages);
+        pages.Wait();
+        using var picture = new RenderTarget2D(window.GraphicsDevice, 540, 960, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+
+        int moments = 0, minute = 1;
+        string? trouble = hour.Play(_ =>
+        {
+            bool isNew = hour.Diary.Count > moments;
+            if (isNew || hour.Minute >= minute)
+            {
+                string what = isNew ? string.Join(", ", hour.Diary.Skip(moments).Select(moment => moment.What)) : $"minute {minute}";
+                (moments, minute) = (hour.Diary.Count, (int)hour.Minute + 1);
+                new Hand(hour.Game).Wait(Settled);
+                Photograph($"{hour.Minute:00.0} {string.Concat(what.Split(Path.GetInvalidFileNameChars()))}");
+            }
+            return hour.Minute >= minutes;
+        }, minutes + 1);
+        if (trouble == null) return;
+        Photograph("the end");
+        Console.WriteLine(trouble);
+
+        void Photograph(string name)
+        {
+            stage.Painter.Paint();
+            renderer.Draw(stage.Painter, stage.View.Window, picture);
+            using var stream = File.Create(Path.Combine(folder, $"{name}.png"));
+            picture.SaveAsPng(stream, picture.Width, picture.Height);
+        }
+    }
+}
