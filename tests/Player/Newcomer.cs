@@ -181,35 +181,41 @@ sealed class Newcomer(GameHost game, int seed)
 
     // ---------- buying
 
-    /// <summary>Seconds of income that a player waits for a new bed, and the part of its price that is small change meanwhile.</summary>
-    const double Longing = 60, SmallChange = .05;
+    /// <summary>Seconds of income that a player waits for something longed for, and the part of its price that is small change meanwhile.</summary>
+    const double Patient = 25, SmallChange = .05;
 
-    /// <summary>New beds first, then whatever bears the mark that an upgrade can be paid.</summary>
+    /// <summary>New beds first and what the quest asks for, then whatever bears the mark that an upgrade can be paid.</summary>
     bool Buy()
     {
         var plots = Lines.producerDic.Values.ToList();
-        double most = Budget(plots);
-        if (Card() is { } card && Scene.UpgradePanel()!.lastProducer?.GetLevelUpCost().doubleValue <= most && Do("upgrade", card)) return true;
+        var quest = QuestHelper.GetCurQuest(Scene) is { } current && !current.CanFinish() ? current : null;
+        var wanted = quest?.DocData!.Type == QuestType.Upgrade ? Lines.GetProducer(quest.param) : null;
+        bool wantsWater = quest?.DocData!.Type == QuestType.UpgradeSprinkle;
+        double spare = Spare(plots, wanted, wantsWater);
+        bool Pays(Producer plot) => plot.GetComponent<ProducerView>().upgradeIcon.Shown && (plot == wanted || plot.GetLevelUpCost().doubleValue <= spare);
+
+        if (Card() is { } card && Scene.UpgradePanel()!.lastProducer is { } open && Pays(open) && Do("upgrade", card)) return true;
         foreach (var plot in plots)
         {
             var view = plot.GetComponent<ProducerView>();
             if (PressInFarm($"buy bed {plot.DocData.Id}", view.esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton)) return true;
             if (PressInFarm($"plant bed {plot.DocData.Id}", view.sprinkleIconBtn)) return true;
         }
-        bool CanUpgrade(Producer plot) => plot.GetComponent<ProducerView>().upgradeIcon.Shown && plot.GetLevelUpCost().doubleValue <= most;
-        if (QuestHelper.GetCurQuest(Scene) is { DocData.Type: QuestType.Upgrade } quest && Lines.GetProducer(quest.param) is { } wanted && CanUpgrade(wanted) && Upgrade(wanted)) return true;
+        if (wanted != null && Pays(wanted) && Upgrade(wanted)) return true;
         var hub = Hub.GetComponent<RotaryStickComponentView>();
-        if (hub.upgradeIcon.Shown && Hub.GetCostAddSprinkleLevel() <= most && PressInFarm("look at the sprinkler", hub.upgradeBtn)) return true;
-        var marked = plots.Where(CanUpgrade).ToList();
+        if (hub.upgradeIcon.Shown && (wantsWater || Hub.GetCostAddSprinkleLevel() <= spare) && PressInFarm("look at the sprinkler", hub.upgradeBtn)) return true;
+        var marked = plots.Where(Pays).ToList();
         return marked.Count > 0 && Upgrade(marked[mood.Next(marked.Count)]);
     }
 
-    /// <summary>What may be spent on upgrades: all, unless the next bed is so near that it is worth saving for.</summary>
-    double Budget(List<Producer> plots)
+    /// <summary>What may be spent on other things: all, unless something longed for is so near that it is worth saving for.</summary>
+    double Spare(List<Producer> plots, Producer? wanted, bool wantsWater)
     {
         var next = plots.FirstOrDefault(plot => plot.GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyGrayBtn.View.uiTransform.Shown);
-        double price = next?.GetUnlockCost().doubleValue ?? double.PositiveInfinity;
-        return price - NumericHelper.GetMoney() < Longing * NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() ? price * SmallChange : double.PositiveInfinity;
+        double reach = NumericHelper.GetMoney() + Patient * NumericalCalculationComponent.Instance.GetTotalIncomeInSecond(), spare = double.PositiveInfinity;
+        foreach (double? price in (double?[])[next?.GetUnlockCost().doubleValue, wanted?.GetLevelUpCost().doubleValue, wantsWater ? Hub.GetCostAddSprinkleLevel() : null])
+            if (price <= reach) spare = Math.Min(spare, price.Value * SmallChange);
+        return spare;
     }
 
     Button? Card() => Scene.UpgradePanel()?.esProducerUpgradeInfo is { isShow: true, isClosing: false } card ? card.View.ESMoneyBtn.View.E_MoneyButton : null;
