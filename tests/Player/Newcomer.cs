@@ -38,7 +38,7 @@ sealed class Newcomer(GameHost game, int seed)
         foreach (var (label, button) in sight.Captions)
             if (hand.Reaches(button) && hand.IsInWindow(label.Node.Box!.MiddleInWindow) && game.Stage.Pointer.NodeAt(label.Node.Box.MiddleInWindow) == null)
                 Complaints.Add($"'{label.Text}' looks like a part of {Short(button.Node)} but cannot be pressed");
-        bool acted = Follow() || InWindow() || Harvest() || Collect() || Claim() || Buy() || TryOut();
+        bool acted = ReadOn() || Follow() || InWindow() || Harvest() || Collect() || Claim() || Buy() || TryOut();
         hand.Wait(acted ? Thinking : 1);
     }
 
@@ -53,6 +53,8 @@ sealed class Newcomer(GameHost game, int seed)
     static string Short(Node node) => string.Join('/', node.Path.Split('/')[^Math.Min(4, node.Path.Count(c => c == '/') + 1)..]);
 
     // ---------- what the game shows
+
+    bool ReadOn() => UIHelper.Visible<UIGuide>() is { } marta && Do("read on", marta.View.ESGuideInfo.View.E_Button);
 
     /// <summary>Presses where a finger points. One that still points there after some presses is not believed any more.</summary>
     bool Follow()

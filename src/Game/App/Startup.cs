@@ -43,7 +43,6 @@ sealed class Startup
         Add("AdInterstitialViewComponent", to: "AdComponent"),
         Add("NumericalCalculationComponent"),
         Add("OfflineRevenueComponent"),
-        Call("QuestComponentSystem.Activate"),      // there is no tutorial yet whose end would do it
 
         // the farm
         Add("GuideComponentView", to: "GuideComponent"),

@@ -42,6 +42,7 @@ static class BagComponentSystem
         if (item.count == 0 && count > 0) self.list.Add(item);
         item.count += count;
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGetSeed);
+        NoviceGuide.Guide_SelectSeed(self.DomainScene());
     }
 
     public static void RemoveItem(this BagComponent self, int itemId, int count)

@@ -82,6 +82,7 @@ static class WorldSystem
         lines.CheckFirstChildManual();
         foreach (var line in lines.AllLines()) line.StartSH().Forget();
         self.DomainScene().GetComponent<GuideComponent>().CheckFinish();
+        NoviceGuide.Guide_SelectSeed(self.DomainScene());
         self.Publish(new ShowWorldEvent { data = self });
     }
 

@@ -4,6 +4,8 @@ namespace Varnholt;
 sealed class CameraViewComponent : Entity, IAwake
 {
     public FarmCamera camera;
+    /// <summary>Nobody leads it just now.</summary>
+    public bool free = true;
 }
 
 sealed class CameraViewComponentAwakeSystem : AwakeSystem<CameraViewComponent>
@@ -18,8 +20,12 @@ static class CameraHelper
 
     public static FarmCamera Camera(EntityScene scene) => scene.GetComponent<CameraViewComponent>().camera;
 
-    /// <summary>Whether the player may drag and zoom; windows that cover the farm forbid it.</summary>
-    public static void CanMove(EntityScene scene, bool canMove) => Camera(scene).CanMove = canMove;
+    /// <summary>Whether the player may drag and zoom, as long as no window covers the farm.</summary>
+    public static void CanMove(EntityScene scene, bool canMove)
+    {
+        scene.GetComponent<CameraViewComponent>().free = canMove;
+        scene.GetComponent<UIComponent>().LockCamera();
+    }
 
     public static void SetPosition(EntityScene scene, Vector2 position) => Camera(scene).Place(position);
     /// <summary>Glides there, also beyond the player's limits.</summary>
@@ -30,6 +36,7 @@ static class CameraHelper
     {
         var camera = Camera(scene);
         var from = camera.Position;
+        camera.Stage.Tweens.Kill(camera.Node);
         camera.Stage.Tweens.Start(camera.Node, TimedGlide, t => camera.Place(Vector2.Lerp(from, position, t)), Ease.InOutQuad);
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(TimedGlide * 1000);
     }

@@ -12,7 +12,8 @@ sealed class PlayedFarm : IDisposable
     public readonly SteppedClock Clock;
     public readonly Hand Hand;
 
-    public PlayedFarm(IFileStore? files = null, int seed = 1, DateTimeOffset? now = null)
+    /// <param name="tutorial">Without it the player is free from the start, and nothing has been unlocked for that.</param>
+    public PlayedFarm(IFileStore? files = null, int seed = 1, DateTimeOffset? now = null, bool tutorial = false)
     {
         Log.Output = (level, message) => { if (level == "error") errors.Add(message); };
         Files = files ?? new MemoryFileStore();
@@ -20,6 +21,16 @@ sealed class PlayedFarm : IDisposable
         Game = new(new() { Assets = TestContent.Assets, Files = Files, Clock = Clock, Seed = seed });
         Game.Enter();
         Hand = new(Game);
+        if (!tutorial) LeaveTutorial();
+    }
+
+    void LeaveTutorial()
+    {
+        var guide = Scene.GetComponent<GuideComponent>();
+        if (guide.IsFinish()) return;
+        guide.curId = 0;
+        guide.CheckFinish();
+        guide.Publish(new GuideExecuteEvent { data = guide });
     }
 
     public EntityScene Scene => Game.Scene;
@@ -51,6 +62,7 @@ sealed class PlayedFarm : IDisposable
         if (!plot.IsAvailable()) Wait(Config.TbProducerConfig.ProducerFramingTime + 1);
         if (plot.DocItem == null) plot.GetProductionLine.SetItem(11);
         if (!plot.IsManualAvailable()) plot.ManualAvailable();
+        UIHelper.Hide<UINewProducerUnlock>();
         return plot;
     }
 

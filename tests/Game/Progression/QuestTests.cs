@@ -23,7 +23,6 @@ public sealed class QuestTests : IDisposable
         farm.Dispose();
         farm = new();
         farm.Begin();
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
     }
 
     [Fact]

@@ -4,7 +4,12 @@ public sealed class MainScreenTests : IDisposable
 {
     readonly PlayedFarm farm = new();
 
-    public MainScreenTests() => farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+    public MainScreenTests()
+    {
+        farm.Begin();
+        QuestHelper.GetQuestReward(farm.Scene, QuestHelper.GetCurQuest(farm.Scene)!.configId);      // the one for the tutorial
+    }
+
     public void Dispose() => farm.Dispose();
 
     [Fact]

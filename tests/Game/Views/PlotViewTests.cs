@@ -53,6 +53,7 @@ public class PlotViewTests
         farm.Begin();
         farm.Plant(1);
         farm.Plant(10);
+        farm.Wait(1);
         farm.Wallet.Money = 1e6;
         var card = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo;
         Click(farm, View(farm, 1).openUpgradeUIButton);

@@ -97,10 +97,16 @@ static class UIComponentSystem
         window.Dispose();
     }
 
-    static void LockCamera(this UIComponent self)
+    /// <summary>A window lies over the farm.</summary>
+    public static bool IsFarmCovered(this UIComponent self)
     {
-        if (self.DomainScene().GetComponent<CameraViewComponent>() is { } view)
-            view.camera.CanMove = !self.visibleWindowsDic.Keys.Any(id => self.uiEventHandlers[id].CoversFarm);
+        foreach (var id in self.visibleWindowsDic.Keys) if (self.uiEventHandlers[id].CoversFarm) return true;
+        return false;
+    }
+
+    internal static void LockCamera(this UIComponent self)
+    {
+        if (self.DomainScene().GetComponent<CameraViewComponent>() is { } view) view.camera.CanMove = view.free && !self.IsFarmCovered();
     }
 
     /// <summary>A window that was opened before, also while it is hidden.</summary>

@@ -71,8 +71,10 @@ static class GuideComponentSystem
     /// <summary>At every start: goes back to a step from which the player can go on with what the save holds.</summary>
     public static void CheckFinish(this GuideComponent self)
     {
-        if (self.IsFinish()) self.FinishGuide();
-        else self.curId = self.DocGuide.LoadId;
+        if (self.IsFinish()) { self.FinishGuide(); return; }
+        self.curId = self.DocGuide.LoadId;
+        bool ripe = ProducerHelper.GetFirst(self.DomainScene()).plantLevel > 1;
+        if (self.Is(GuideStep.TakeHarvester) && !ripe) self.curId = (int)GuideStep.Grow;      // the fruit was picked before the game was closed
     }
 
     /// <summary>Leaves out all that is left of the tutorial, and does for the player what it would have led to.</summary>

@@ -28,7 +28,10 @@ static class ProducerViewProductionVFXSystem
     /// <summary>An arrow that leads from the harvester to the plot. It goes when something is harvested or planted.</summary>
     public static void ShowHarvestGuide(this ProducerView self, Node harvester)
     {
-        if (self.GetComponent<BeginnerGuideArrowView>() == null) self.AddComponent<BeginnerGuideArrowView>().Load(harvester, self.flyTransform.WorldPosition, 4).Forget();
+        if (self.GetComponent<BeginnerGuideArrowView>() != null) return;
+        var plot = self.flyTransform.WorldPosition;
+        float way = Vector2.Distance(harvester.WorldPosition, plot);
+        self.AddComponent<BeginnerGuideArrowView>().Load(harvester, plot, MathF.Min(4, way / 2)).Forget();      // halfway to what is near
     }
 
     /// <summary>Dice pass over the plot.</summary>

@@ -31,6 +31,7 @@ sealed class ProducerUnlockEventProducerViewRefresh : AEvent<ProducerUnlockEvent
         view.RefreshSprinkle();
         await view.LoadSkin();
         view.Refresh();
+        NoviceGuide.Guide_SelectSeed(scene);
     }
 
     static void Fade(Node ground, float from, float to, float seconds)
@@ -101,13 +102,18 @@ sealed class ProducerBeHarvestEventProducerViewRefresh : AQuickEvent<ProducerBeH
         view.Burst("fx_harvest");
         view.tweenAnimation.Play("sprout");
         view.GetComponent<BeginnerGuideArrowView>()?.Dispose();
+        if (a.type != 0) NoviceGuide.Guide_7(a.data);
     }
 }
 
 [Event]
 sealed class ProducerGenWeedEventProducerViewRefreshProgress : AEvent<ProducerGenWeed>
 {
-    protected override Task Run(EntityScene scene, ProducerGenWeed a) => ProducerPicture.Refresh(a.data);
+    protected override Task Run(EntityScene scene, ProducerGenWeed a)
+    {
+        NoviceGuide.Guide_6(a.data);
+        return ProducerPicture.Refresh(a.data);
+    }
 }
 
 [Event]

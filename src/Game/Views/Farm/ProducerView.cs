@@ -160,7 +160,9 @@ static class ProducerViewGuide
 
     public static void RefreshGuideUpgrade(this ProducerView self)
     {
-        if (self.data.DocData.Id == 1) self.ShowUpgradeGuide(!self.Has(GameStatsType.HasClickProducer) && self.data.IsManualAvailable() && self.data.CanLevelUp());
+        if (self.data.DocData.Id != 1) return;
+        bool learns = !self.Has(GameStatsType.HasClickProducer) || self.DomainScene().GetComponent<GuideComponent>().Is(GuideStep.Upgrade);
+        self.ShowUpgradeGuide(learns && self.data.IsManualAvailable() && self.data.CanLevelUp());
     }
 
     /// <summary>Not while the card is open already.</summary>

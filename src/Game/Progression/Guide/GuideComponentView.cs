@@ -1,0 +1,154 @@
+namespace Varnholt;
+
+/// <summary>What the tutorial keeps away from the player until it is its turn.</summary>
+[Flags]
+enum Untaught { None = 0, WakeButton = 1, PlantButton = 2, PlotUpgrade = 4, Sprinkler = 8, SprinklerUpgrade = 16, Harvester = 32, Takings = 64 }
+
+/// <summary>Shows the steps of the tutorial: leads the camera, lets Marta speak, and hides what comes later.</summary>
+sealed class GuideComponentView : Entity, IAwake
+{
+    public GuideComponent data;
+    public readonly HashSet<Node> hideTransform = [];
+}
+
+/// <summary>The views of hidden things do not know of the tutorial and show them again.</summary>
+sealed class GuideComponentViewUpdateSystem : UpdateSystem<GuideComponentView>
+{
+    protected override void Update(GuideComponentView self) => self.KeepHidden();
+}
+
+[Event]
+sealed class GuideExecuteEventRefreshView : AQuickEvent<GuideExecuteEvent>
+{
+    protected override void Do(EntityScene scene, GuideExecuteEvent a) => a.data.GetComponent<GuideComponentView>()?.Execute().Forget();
+}
+
+static class GuideComponentViewSystem
+{
+    /// <param name="Camera">Where it glides to; it stays where it is if there is none.</param>
+    /// <param name="Hidden">While Marta speaks.</param>
+    /// <param name="Left">What is still hidden when she has spoken.</param>
+    /// <param name="Next">The player taps to go on; without it something has to happen on the farm.</param>
+    /// <param name="Append">She goes on with what she said before.</param>
+    readonly record struct Scene(Vector2? Camera, Untaught Hidden, Untaught Left, bool Next = false, bool Append = false);
+
+    /// <summary>The first bed and the sprinkler fill the picture until there is more to see.</summary>
+    const float Near = 9.5f;
+    static readonly Vector2 hub = new(0, 5), harvester = new(0, 0), cart = new(0, -5), plot = new(0, 6);
+
+    const Untaught Upgrades = Untaught.PlotUpgrade | Untaught.SprinklerUpgrade, All = Upgrades | Untaught.Sprinkler | Untaught.WakeButton | Untaught.PlantButton,
+        Working = Upgrades | Untaught.Harvester, Selling = Upgrades | Untaught.Takings;
+
+    static Scene SceneOf(GuideStep step) => step switch
+    {
+        GuideStep.Welcome => new(hub, All, All, Next: true),
+        GuideStep.WakeBed => new(hub, All, All & ~Untaught.WakeButton),
+        GuideStep.BedWakes => new(hub, All, All, Next: true, Append: true),
+        GuideStep.Plant => new(hub, All, All & ~Untaught.PlantButton),
+        GuideStep.StartSprinkler => new(hub, Upgrades | Untaught.Sprinkler, Upgrades),
+        GuideStep.Watch => new(hub, Working, Working, Next: true),
+        GuideStep.Grow => new(hub, Working, Working),
+        GuideStep.CartComes => new(null, Working, Working, Next: true),
+        GuideStep.TakeHarvester => new(harvester, Selling | Untaught.Harvester, Selling),
+        GuideStep.Harvest => new(null, Selling, Selling, Append: true),
+        GuideStep.FruitFlies => new(null, Selling, Selling, Next: true),
+        GuideStep.Collect => new(cart, Selling, Upgrades),
+        GuideStep.Upgrade => new(plot, Upgrades, Untaught.SprinklerUpgrade),
+        _ => new(null, Untaught.None, Untaught.None, Next: true),
+    };
+
+    public static Task Load(this GuideComponentView self)
+    {
+        self.data = self.GetParent<GuideComponent>();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Presents the current step. If the next one comes before she has spoken, the rest of this one is left out.</summary>
+    public static async Task Execute(this GuideComponentView self)
+    {
+        var scene = self.DomainScene();
+        int id = self.data.curId;
+        var step = (GuideStep)id;
+        bool leads = step != GuideStep.Farewell && Enum.IsDefined(step);
+        CameraHelper.CanMove(scene, !leads);
+        if (id == 0) UIHelper.Hide<UIGuide>();
+        var look = SceneOf(step);
+        self.Hide(look.Hidden);
+        if (id == 0) return;
+
+        await self.WaitForFarm();
+        if (step == GuideStep.FruitFlies) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);
+        if (self.data.curId != id) return;
+        if (look.Camera is { } at) CameraHelper.SetPositionWithTime(scene, at).Forget();
+        if (leads) CameraHelper.MoveSize(scene, step is <= GuideStep.Watch or GuideStep.Grow ? Near : Config.TbCamera.Get(1).Size);
+        if (!leads) WorldHelper.GetCurrentWorld(scene).GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: false, move: true);
+        if (!await self.ShowUIGuide(L10NHelper.GetTextByLanguage(self.data.DocGuide.Desc), look.Next, look.Append) || self.data.curId != id) return;
+        self.Hide(look.Left);
+        self.After(step);
+    }
+
+    /// <summary>What a step does when its words have been said.</summary>
+    static void After(this GuideComponentView self, GuideStep step)
+    {
+        var plot = ProducerHelper.GetFirst(self.DomainScene());
+        if (step == GuideStep.CartComes) plot.GetWorld.GetComponent<CashierCounterComponent>().UnlockFirst();
+        if (step == GuideStep.TakeHarvester) NoviceGuide.Guide_4(plot);
+    }
+
+    /// <summary>She waits while a card or window lies over the farm; what the same event opens comes first, too.</summary>
+    static async Task WaitForFarm(this GuideComponentView self)
+    {
+        var windows = self.DomainScene().GetComponent<UIComponent>();
+        await TimerComponent.Instance.WaitFrameAsync();
+        while (windows.IsFarmCovered())
+        {
+            windows.HideWindow<UIGuide>();
+            await TimerComponent.Instance.WaitFrameAsync();
+        }
+    }
+
+    /// <summary>True when the text has been typed, false if another one has taken its place.</summary>
+    static async Task<bool> ShowUIGuide(this GuideComponentView self, string text, bool showNext, bool append)
+    {
+        await self.DomainScene().GetComponent<UIComponent>().ShowWindow<UIGuide>();
+        return await UIHelper.Get<UIGuide>()!.Load(text, showNext, append);
+    }
+
+    // ---------- what is hidden
+
+    /// <summary>Hides these things. What was hidden before and is not any more shows itself if it has a reason to.</summary>
+    static void Hide(this GuideComponentView self, Untaught things)
+    {
+        var before = self.hideTransform.ToArray();
+        self.hideTransform.Clear();
+        var plot = ProducerHelper.GetFirst(self.DomainScene());
+        var (farm, bed, hub, counter) = (plot.GetWorld.GetComponent<WorldView>(), plot.GetComponent<ProducerView>(),
+            plot.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>(), CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()));
+
+        void Add(Untaught thing, params Node?[] nodes)
+        {
+            if (things.HasFlag(thing)) self.hideTransform.UnionWith(nodes.OfType<Node>());
+        }
+        Add(Untaught.WakeButton, farm.esUnlockFirstChild!.View.uiTransform);
+        Add(Untaught.PlantButton, bed.sprinkleIconBtn.Node);
+        Add(Untaught.PlotUpgrade, bed.openUpgradeUIButton.Node, bed.upgradeIcon, bed.upgradeGuideTransform);
+        Add(Untaught.Sprinkler, hub.unlockBtnTransform);
+        Add(Untaught.SprinklerUpgrade, hub.upgradeIcon, hub.upgradeBtn.Node.Child("新手引导位置"));
+        Add(Untaught.Harvester, hub.data.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform);
+        Add(Untaught.Takings, counter?.cashierBtnTransform);
+        hub.upgradeBtn.Enabled = !things.HasFlag(Untaught.SprinklerUpgrade);      // the bucket itself has to stay
+
+        foreach (var node in before) if (!self.hideTransform.Contains(node)) node.SetActive(true);
+        farm.esUnlockFirstChild.Refresh();
+        bed.Refresh();
+        hub.Refresh();
+        hub.RefreshManualHarvest();
+        counter?.Refresh();
+        self.KeepHidden();
+    }
+
+    internal static void KeepHidden(this GuideComponentView self)
+    {
+        foreach (var node in self.hideTransform) node.SetActive(false);
+    }
+}

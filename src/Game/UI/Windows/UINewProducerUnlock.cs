@@ -1,0 +1,49 @@
+namespace Varnholt;
+
+sealed class UINewProducerUnlockViewComponent : ViewComponent
+{
+    [Bind("Panel/Bg/E_Name")] public Label E_Name;
+    [Bind("Panel/Bg/EG_UnlockItem/E_Icon")] public Image E_Icon;
+    [Bind("Panel/Bg/ES_MoneyText")] public ESMoneyText ESMoneyText;
+    [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
+}
+/// <summary>Celebrates a plot that was just planted: what grows there, and what a fruit of it sells for.</summary>
+sealed class UINewProducerUnlock : WindowModel<UINewProducerUnlockViewComponent> { public Producer data; }
+
+/// <summary>The card has been closed.</summary>
+struct Wait_UIUINewProducerUnlockHide : IWaitType { public int Error { get; set; } }
+
+[AUIEvent(typeof(UINewProducerUnlock), "UI_NewProducerUnlock")]
+sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlock>
+{
+    public override UIWindowType WindowType => UIWindowType.Fixed;
+
+    protected override void RegisterUIEvent(UINewProducerUnlock self) => self.View.ESGetBtn.AddListener(() =>
+    {
+        AudioHelper.Click();
+        UIHelper.Hide<UINewProducerUnlock>();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickGreat);
+    });
+
+    protected override Task ShowWindow(UINewProducerUnlock self, Entity? contextData)
+    {
+        if (contextData is not Producer { DocItem: { } item } plot) return Task.CompletedTask;
+        self.data = plot;
+        self.View.E_Name.SetTextByKey(item.ItemName);
+        self.View.E_Icon.Override = self.View.E_Icon.Stage.Assets.Sprite(item.BigSpritePath, self);
+        self.View.ESMoneyText.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(plot));
+        return Task.CompletedTask;
+    }
+
+    protected override void HideWindow(UINewProducerUnlock self) =>
+        self.DomainScene().GetComponent<ObjectWait>().Notify(new Wait_UIUINewProducerUnlockHide());
+}
+
+[Event]
+sealed class UnlockFirstProducerShowUI : AQuickEvent<ProducerManualAvailableEvent>
+{
+    protected override void Do(EntityScene scene, ProducerManualAvailableEvent a)
+    {
+        if (a.data.IsManualAvailable()) UIHelper.Show<UINewProducerUnlock>(a.data);
+    }
+}
