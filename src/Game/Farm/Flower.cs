@@ -81,4 +81,29 @@ static class FlowerComponentSystem
 static class FlowerHelper
 {
     public static FlowerComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<FlowerComponent>();
+
+    /// <summary>A chance as players read it, without the stray digits of single precision.</summary>
+    public static string Percent(float chance) => $"{MathF.Max(0, chance) * 100:G6}%";
+
+    /// <summary>A petal is found, and flies into the basket.</summary>
+    /// <param name="from">On the screen.</param>
+    public static void AddPetal(EntityScene scene, Vector2 from)
+    {
+        GetComponent(scene).AddPetal();
+        Fly(scene, from, ResourcesPathWrap.PetalSprite);
+    }
+
+    /// <summary>The same with a whole flower. A full basket takes none.</summary>
+    public static void AddFlower(EntityScene scene, Vector2 from)
+    {
+        var flowers = GetComponent(scene);
+        if (flowers.IsMax()) return;
+        flowers.AddCount();
+        Fly(scene, from, ResourcesPathWrap.FlowerSprite);
+    }
+
+    static void Fly(EntityScene scene, Vector2 from, string sprite)
+    {
+        if (UIHelper.Get<UIMain>() is { } main) UIUtil.ShowParticle(scene, typeof(UIMain), from, main.View.ESFlowerBtn.View.uiTransform, 1, sprite, new(1, 1), "飞花瓣").Forget();
+    }
 }

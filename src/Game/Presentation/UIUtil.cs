@@ -3,7 +3,7 @@ namespace Varnholt;
 /// <summary>Rewards that fly over the screen.</summary>
 static class UIUtil
 {
-    const string Template = "飞钱";
+    const string Coins = "飞钱";
     /// <summary>Seconds until the first and the last one arrive.</summary>
     static readonly Span flight = new(1, 2);
 
@@ -28,10 +28,11 @@ static class UIUtil
     }
 
     /// <summary>Sends so many pictures to a place on the screen, which jumps at each that lands.</summary>
-    public static async Task ShowParticle(EntityScene scene, Type window, Vector2 start, Node target, int count, string sprite, Span life)
+    /// <param name="template">How they fly.</param>
+    public static async Task ShowParticle(EntityScene scene, Type window, Vector2 start, Node target, int count, string sprite, Span life, string template = Coins)
     {
         if (scene.GetComponent<UIComponent>().GetWindow(window)?.UITransform?.Parent is not { } layer) return;
-        var made = await scene.GetComponent<TemplatePoolContainer>().FetchAsync(Template, layer);
+        var made = await scene.GetComponent<TemplatePoolContainer>().FetchAsync(template, layer);
         made.WorldPosition = start;
         var effect = made.Get<Effect>()!;
         void Land() => Jump(target);

@@ -1,15 +1,12 @@
 namespace Varnholt.Tests;
 
-public sealed class SeedSelectTests : IDisposable
+public class SeedSelectTests
 {
-    readonly PlayedFarm farm = new();
-
-    public SeedSelectTests() => farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
-    public void Dispose() => farm.Dispose();
-
     [Fact]
     public void A_tapped_seed_is_planted_on_the_line_and_leaves_the_bag()
     {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
         var bag = BagHelper.GetComponent(farm.Scene);
         bag.AddItem(11, 1);
         bag.AddItem(14, 2);

@@ -38,6 +38,11 @@ sealed class TemplatePool(Node root, string key)
 
     void Take(MonoPoolObject marker)
     {
+        if (root.IsDestroyed)      // the game is closing
+        {
+            marker.Node.Destroy();
+            return;
+        }
         marker.IsPooled = true;
         marker.Node.Active = false;
         marker.Node.SetParent(root);

@@ -55,6 +55,7 @@ sealed class UIMainEventHandler : AUIEventHandler<UIMain>
     {
         self.View.ESRotaryStick.RegisterUIEvent();
         self.View.ESQuestBar.RegisterUIEvent();
+        self.View.ESFlowerBtn.RegisterUIEvent();
     }
 
     protected override Task ShowWindow(UIMain self, Entity? contextData)
@@ -71,10 +72,16 @@ static class UIMainSystem
     public static void Refresh(this UIMain self)
     {
         self.RefreshQuest();
-        self.RefreshRightContent();
+        self.RefreshFlower();
     }
 
     public static void RefreshQuest(this UIMain self) => self.View.ESQuestBar.Refresh();
+
+    public static void RefreshFlower(this UIMain self)
+    {
+        self.View.ESFlowerBtn.Refresh();
+        self.RefreshRightContent();
+    }
 
     /// <summary>Groups without a button leave no gap. To be called whenever a button on the right has come or gone.</summary>
     public static void RefreshRightContent(this UIMain self)
@@ -87,6 +94,12 @@ static class UIMainSystem
 sealed class QuestFeatureActivateEventUIMainRefresh : AQuickEvent<QuestAvailableEvent>
 {
     protected override void Do(EntityScene scene, QuestAvailableEvent a) => UIHelper.Get<UIMain>()?.RefreshQuest();
+}
+
+[Event]
+sealed class FlowerChangeEventUIMainRefresh : AQuickEvent<FlowerChangeEvent>
+{
+    protected override void Do(EntityScene scene, FlowerChangeEvent a) => UIHelper.Get<UIMain>()?.RefreshFlower();
 }
 
 [Event]

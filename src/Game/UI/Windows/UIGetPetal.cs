@@ -1,0 +1,72 @@
+namespace Varnholt;
+
+// A weed in flower was pulled: what it held rises over the bed and flies into the basket, and a card tells of it.
+
+sealed class FoundCardViewComponent : ViewComponent { [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn; }
+sealed class UIGetPetal : WindowModel<FoundCardViewComponent>;
+sealed class UIGetWholeFlower : WindowModel<FoundCardViewComponent>;
+
+[AUIEvent(typeof(UIGetPetal), "UI_GetPetal")]
+sealed class UIGetPetalEventHandler : AUIEventHandler<UIGetPetal>
+{
+    public override UIWindowType WindowType => UIWindowType.Other;
+    protected override void RegisterUIEvent(UIGetPetal self) => self.View.ESGetBtn.AddListener(FlowerFind.OnGet<UIGetPetal>);
+}
+
+[AUIEvent(typeof(UIGetWholeFlower), "UI_GetWholeFlower")]
+sealed class UIGetWholeFlowerEventHandler : AUIEventHandler<UIGetWholeFlower>
+{
+    public override UIWindowType WindowType => UIWindowType.Other;
+    protected override void RegisterUIEvent(UIGetWholeFlower self) => self.View.ESGetBtn.AddListener(FlowerFind.OnGet<UIGetWholeFlower>);
+}
+
+[Event]
+sealed class GetFlowerEventUIGetPetalShow : AEvent<GetFlowerEvent>
+{
+    protected override Task Run(EntityScene scene, GetFlowerEvent a) =>
+        a.data.isFlower ? Task.CompletedTask : FlowerFind.Show<UIGetPetal>(scene, a, "漂浮花瓣", FlowerHelper.AddPetal);
+}
+
+[Event]
+sealed class GetFlowerEventUIGetWholeFlowerShow : AEvent<GetFlowerEvent>
+{
+    protected override Task Run(EntityScene scene, GetFlowerEvent a) =>
+        a.data.isFlower ? FlowerFind.Show<UIGetWholeFlower>(scene, a, "漂浮花", FlowerHelper.AddFlower) : Task.CompletedTask;
+}
+
+static class FlowerFind
+{
+    /// <summary>How far it rises, in units of the farm, and for how long.</summary>
+    const float Height = 2, Rising = .5f;
+
+    /// <param name="add">Puts it into the basket, from a place on the screen.</param>
+    public static async Task Show<TCard>(EntityScene scene, GetFlowerEvent find, string template, Action<EntityScene, Vector2> add) where TCard : WindowModel
+    {
+        try
+        {
+            var found = await scene.GetComponent<TemplatePoolContainer>().FetchAsync(template, CurrentFarm.View(scene)!.templateObjTransform);
+            found.Stage.Tweens.Kill(found);
+            found.WorldPosition = find.producer.GetComponent<ProducerView>().flyTransform.WorldPosition;
+            found.MoveTo(found.WorldPosition + new Vector2(0, Height), Rising, Ease.OutQuad);
+            await Wait();
+            add(scene, UIUtil.BeforeFarm(found.WorldPosition));
+            TemplatePool.Recycle(found);
+            await Wait();
+            await scene.GetComponent<UIComponent>().ShowWindow<TCard>();
+        }
+        catch
+        {
+            find.data.getting = false;      // or no flower could be picked until the next start
+            throw;
+        }
+    }
+
+    static Task Wait() => TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);
+
+    public static void OnGet<TCard>() where TCard : WindowModel
+    {
+        AudioHelper.Click();
+        UIHelper.Hide<TCard>();
+        UIHelper.Show<UIGetFlower>();
+    }
+}

@@ -1,0 +1,62 @@
+namespace Varnholt.Tests;
+
+public class FlowerTests
+{
+    static PlayedFarm Begun()
+    {
+        var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        return farm;
+    }
+
+    static Producer InFlower(Producer plot)
+    {
+        plot.haveWeed = plot.weedBeFlowers = true;
+        return plot;
+    }
+
+    [Fact]
+    public void A_weed_in_flower_is_shown_to_its_end_before_the_next_one_can_be_picked()
+    {
+        using var farm = Begun();
+        var flowers = FlowerHelper.GetComponent(farm.Scene);
+        var (first, second) = (InFlower(farm.Plot(4)), InFlower(farm.Plot(5)));
+        farm.Harvester(first);
+        farm.Harvester(second);
+        Assert.Equal((false, true), (first.haveWeed, second.haveWeed));
+        farm.Wait(3);
+        Assert.Equal(1, flowers.petalCount + flowers.count);
+        Assert.True(UIHelper.Get<UIMain>()!.View.ESFlowerBtn.View.uiTransform.Active);
+
+        farm.Click((UIHelper.Visible<UIGetPetal>()?.View ?? UIHelper.Visible<UIGetWholeFlower>()!.View).ESGetBtn.View.E_GetButton);
+        farm.Wait(2);
+        farm.Harvester(second);
+        Assert.True(second.haveWeed);
+        farm.Click(UIHelper.Visible<UIGetFlower>()!.View.ESNoThanksBtn.View.E_Button);
+        farm.Harvester(second);
+        Assert.False(second.haveWeed);
+    }
+
+    [Fact]
+    public void Sold_flowers_leave_the_basket_and_dear_offers_turn_grey()
+    {
+        using var farm = Begun();
+        var flowers = FlowerHelper.GetComponent(farm.Scene);
+        var (small, middle) = (Config.TbFlowerSell.DataList[0], Config.TbFlowerSell.DataList[1]);
+        for (int found = 0; found < middle.Cost; found++) flowers.AddCount();
+        flowers.AddPetal();
+        farm.Wait(1);
+        farm.Click(UIHelper.Get<UIMain>()!.View.ESFlowerBtn.View.E_Button);
+        farm.Wait(1);
+
+        var view = UIHelper.Visible<UIFlowerBasket>()!.View;
+        Assert.Equal(middle.Cost + 1, view.ESFlowerCollect.list.Count);
+        Assert.True(view.ESSellItem2.View.ESGetBtn.View.uiTransform.Active);
+        int gems = farm.Wallet.Gem;
+        farm.Click(view.ESSellItem1.View.ESGetBtn.View.E_GetButton);
+        farm.Wait(1);
+        Assert.Equal((middle.Cost - small.Cost, gems + small.Reward), (flowers.count, farm.Wallet.Gem));
+        Assert.Equal(flowers.count + 1, view.ESFlowerCollect.list.Count);
+        Assert.False(view.ESSellItem2.View.ESGetBtn.View.uiTransform.Active);
+    }
+}
