@@ -26,6 +26,7 @@ static class GrownFarm
             var line = bed.GetProductionLine;
             if (bed.DocItem == null) line.SetItem(11 + line.GetConfigId() % 12);
             if (!bed.IsManualAvailable()) bed.ManualAvailable();
+            UIHelper.Hide<UINewProducerUnlock>();
             // Levels on the last lines open what comes next.
             if (line.GetConfigId() >= Config.TbProductionLineConfig.SecondLapId && rings < 6) continue;
             while (bed.GetStar() < stars && bed.LevelUp()) { }

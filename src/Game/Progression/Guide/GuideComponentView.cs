@@ -81,6 +81,7 @@ static class GuideComponentViewSystem
         if (self.data.curId != id) return;
         if (look.Camera is { } at) CameraHelper.SetPositionWithTime(scene, at).Forget();
         if (leads) CameraHelper.MoveSize(scene, step is <= GuideStep.Watch or GuideStep.Grow ? Near : Config.TbCamera.Get(1).Size);
+        if (step == GuideStep.Farewell) scene.UpgradePanel()?.Hide();
         if (!leads) WorldHelper.GetCurrentWorld(scene).GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: false, move: true);
         if (!await self.ShowUIGuide(L10NHelper.GetTextByLanguage(self.data.DocGuide.Desc), look.Next, look.Append) || self.data.curId != id) return;
         self.Hide(look.Left);

@@ -59,6 +59,7 @@ static class AdButtonSystem
     public static void SetText(this ESAdCurrencyValueBtn self, double money)
     {
         string amount = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
+        self.View.E_AdText.SetActive(!PaysTicket);      // the price takes its place
         self.View.E_AdRewardValue.Text = PaysTicket ? $"USE <sprite name=T_广告票>1\n{amount}" : amount;
     }
 

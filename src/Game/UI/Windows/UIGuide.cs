@@ -3,6 +3,7 @@ namespace Varnholt;
 sealed class ESGuideInfoViewComponent : ViewComponent
 {
     [Bind("E_Speaker")] public Image E_Speaker;
+    [Bind("E_Speaker")] public Animator Speaker;
     [Bind("E_Bg")] public Cover E_Bg;
     [Bind("E_Bg/E_Desc")] public Label E_Desc;
     [Bind("E_Bg/E_LittleArrow")] public Image E_LittleArrow;
@@ -40,18 +41,22 @@ static class ESGuideInfoSystem
         label.Stage.Tweens.Kill(label.Node);
         var tween = label.Stage.Tweens.Start(label.Node, seconds, t => label.Reveal = said + (int)((letters - said) * t), Ease.Linear);
         label.Reveal = said;
+        self.View.Speaker.Play("talk");
         await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(seconds * 1000, run.Token);
         if (self.typing != run) return false;
         tween.Kill();
         label.Reveal = int.MaxValue;
+        self.View.Speaker.Play("rest");
         return true;
     }
 
     static void OnClick(this ESGuideInfo self)
     {
         AudioHelper.Click();
-        UIHelper.Hide<UIGuide>();
-        self.DomainScene().GetComponent<GuideComponent>().GuildNext();
+        self.View.E_LittleArrow.SetActive(false);
+        var guide = self.DomainScene().GetComponent<GuideComponent>();
+        guide.GuildNext();
+        if (!guide.CheckCanAction()) UIHelper.Hide<UIGuide>();      // the next step still waits; else its words follow at once
     }
 }
 

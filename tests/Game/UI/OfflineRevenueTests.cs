@@ -1,0 +1,54 @@
+namespace Varnholt.Tests;
+
+public class OfflineRevenueTests
+{
+    static readonly DateTimeOffset evening = new(2026, 5, 4, 20, 0, 0, TimeSpan.Zero);
+
+    static MemoryFileStore ClosedAt(DateTimeOffset time, bool tutorial = false)
+    {
+        var files = new MemoryFileStore();
+        using var farm = new PlayedFarm(files, now: time, tutorial: tutorial);
+        farm.Begin();
+        farm.Plant(1);
+        farm.Game.Focus(false);
+        return files;
+    }
+
+    [Theory]
+    [InlineData("too short", 30, 0)]
+    [InlineData("two whole minutes", 170, 2)]
+    [InlineData("longer than the longest", 3_000_000, 240)]
+    [InlineData("the clock was set back", -5000, 0)]
+    public void An_absence_pays_for_its_whole_minutes_once(string what, double seconds, int minutes)
+    {
+        using var farm = new PlayedFarm(ClosedAt(evening), now: evening.AddSeconds(seconds));
+        var window = UIHelper.Visible<UIOfflineRevenue>();
+        Assert.True(window != null == minutes > 0, what);
+        if (window == null) return;
+        double before = farm.Wallet.Money, income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+        farm.Wait(1);
+        farm.Click(window.View.ESCloseBtn.View.E_CloseButton);
+        Assert.Equal(before + income * Config.TbOfflineRevenueConfig.OfflineRevenueMul * minutes, farm.Wallet.Money, 1d);
+        Assert.Equal(0, farm.Scene.GetComponent<OfflineRevenueComponent>().GetRewardValue());
+    }
+
+    [Fact]
+    public void Time_that_was_played_is_no_absence_and_a_night_asleep_is_one()
+    {
+        using var farm = new PlayedFarm(ClosedAt(evening), now: evening);
+        farm.Game.Focus(false);
+        farm.Wait(300);
+        farm.Game.Focus(true);
+        Assert.Null(UIHelper.Visible<UIOfflineRevenue>());
+        farm.Clock.Advance(36000);
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIOfflineRevenue>());
+    }
+
+    [Fact]
+    public void Nobody_is_paid_before_the_tutorial_is_over()
+    {
+        using var farm = new PlayedFarm(ClosedAt(evening, tutorial: true), now: evening.AddDays(1), tutorial: true);
+        Assert.Null(UIHelper.Visible<UIOfflineRevenue>());
+    }
+}
