@@ -15,9 +15,8 @@ sealed class Newcomer(GameHost game, int seed)
     readonly Random mood = new(seed);
     readonly Dictionary<string, double> tried = [];
     readonly Dictionary<Node, int> followed = [];
-    /// <summary>Presses in the present window, after which even the most patient player closes it.</summary>
+    /// <summary>Presses since a window opened, after which even the most patient player closes it, and does not ask for the same explanation again.</summary>
     readonly Dictionary<string, int> pressed = [];
-    string window = "";
     double lastHarvest;
     Sight sight = new();
 
@@ -87,9 +86,7 @@ sealed class Newcomer(GameHost game, int seed)
         var ui = Scene.GetComponent<UIComponent>();
         var open = ui.visibleWindowsDic.Values.Where(w => w.WindowType != UIWindowType.Normal).ToList();
         string names = string.Join(", ", open.Select(w => w.WindowId.Name));
-        if (names != window) pressed.Clear();
-        window = names;
-        if (open.Count == 0) return false;
+        if (open.Count == 0) { pressed.Clear(); return false; }
         var buttons = sight.Buttons.Where(b => open.Any(w => IsIn(b.Node, w.UITransform!)) && hand.Reaches(b)).ToList();
         var wanted = buttons.Where(b => pressed.GetValueOrDefault(b.Node.Path) < Patience(b)).OrderByDescending(Appeal).ThenBy(_ => mood.Next()).FirstOrDefault() ?? buttons.FirstOrDefault();
         if (wanted == null) return true;      // it comes, goes or lets wait

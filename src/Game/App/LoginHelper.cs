@@ -22,6 +22,7 @@ static class LoginHelper
         if (io.Load(slot) is { } loaded)
         {
             CheckSave(scene, loaded);
+            scene.GetComponent<QuestComponent>().QuestListStart();      // one written since may come first, and it looks at the farm
             return;
         }
         GameHost.Current!.FarmLost = GameHost.Current.DamagedSaves > 0;

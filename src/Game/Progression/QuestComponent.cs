@@ -32,7 +32,6 @@ sealed class QuestComponentDeserializeSystem : DeserializeSystem<QuestComponent>
             if (quest.DocData != null) self.childDict[quest.configId] = quest;
         self.AddNew();
         self.ListAvailable();
-        self.QuestListStart();
     }
 }
 

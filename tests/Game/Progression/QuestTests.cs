@@ -79,6 +79,13 @@ public sealed class QuestTests : IDisposable
         farm.Dispose();
         farm = new(files);
         Assert.Equal((id, drawn, 12), (Current.configId, Current.param, Current.progress));
-        Assert.Equal(Config.TbQuest.DataList[^1].Id, farm.Scene.GetComponent<QuestComponent>().availableList[^1].configId);
+        var quests = farm.Scene.GetComponent<QuestComponent>();
+        Assert.Equal(Config.TbQuest.DataList[^1].Id, quests.availableList[^1].configId);
+
+        quests.childDict[Config.TbQuest.DataList[0].Id].Dispose();      // written since, it stands before all others and asks what has been done
+        tables.Set(Config.TbQuest.DataList[0], ("Type", QuestType.Guide));
+        farm.Dispose();
+        farm = new(files, now: new(2026, 5, 5, 12, 0, 0, TimeSpan.Zero));
+        Assert.Equal((farm.Scene.GetComponent<GuideComponent>().IsFinish() ? 1 : 0, Config.TbQuest.DataList[0].Id), (Current.progress, Current.configId));
     }
 }
