@@ -184,6 +184,7 @@ abstract partial class Entity : IDisposable
             {
                 member.Set(EntityStatus.IsComponent, false);
                 Children.Add(member.Id, member);
+                IdGenerator.Instance.StayAbove(member.Id);
                 member.parent = this;
             }
         }

@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>
 /// Makes the numbers of entities: a second, the process and a counter in 64 bits. Ids count from 2020 and last through
-/// saves, so they stay unique as long as the clock is not set back; instance ids count from this year and live for one run.
+/// saves, also when the clock is set back; instance ids count from this year and live for one run.
 /// </summary>
 sealed class IdGenerator : Singleton<IdGenerator>
 {
@@ -19,6 +19,8 @@ sealed class IdGenerator : Singleton<IdGenerator>
 
     public long GenerateId() => ids.Next();
     public long GenerateInstanceId() => instanceIds.Next();
+    /// <summary>This id came from a save: those to come are higher.</summary>
+    public void StayAbove(long id) => ids.StayAbove(id);
 
     sealed class Counter
     {
@@ -37,6 +39,12 @@ sealed class IdGenerator : Singleton<IdGenerator>
 
         // Around New Year the local year may be ahead of UTC: the second then wraps, and the numbers stay unique all the same.
         uint Second => unchecked((uint)((TimeInfo.Instance.FrameTime - epoch) / 1000));
+
+        public void StayAbove(long id)
+        {
+            uint second = (uint)(id >> (bits + 18));
+            if (id > 0 && second >= lastSecond) (lastSecond, value) = (second + 1, 0);
+        }
 
         public long Next()
         {
