@@ -27,5 +27,4 @@ static class ADSdkWrapper
 
     /// <summary>Nothing leaves the player's computer: the log is all there is.</summary>
     public static void TrackCustomEvent(string eventName, params object[] objs) => LogPrinter.Info($"event {Prefixed(eventName)} {string.Join(' ', objs)}");
-    public static void LevelTotalEvent() => LogPrinter.Info("event level total");
 }

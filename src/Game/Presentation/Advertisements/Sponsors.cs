@@ -31,42 +31,35 @@ sealed class Sponsors : Singleton<Sponsors>
         try
         {
             await Windows.ShowWindow<UISponsor>();
-            request.Kind?.Shown?.Invoke();
+            request.Kind!.Shown?.Invoke();
         }
         catch (Exception e)
         {
             LogPrinter.Error(e);
-            Fail(Take());
+            Fail();
         }
     }
 
     static UIComponent Windows => Root.Instance.EntityScene.GetComponent<UIComponent>();
 
-    /// <summary>The player has seen the card to its end. What was promised comes while the game still stands still.</summary>
-    public void Finish()
-    {
-        var seen = Take();
-        try { seen.Success?.Invoke(); }
-        finally { seen.Kind?.Closed?.Invoke(); }
-    }
+    /// <summary>The player has seen the card to its end. What was promised comes while the game still stands still, and no other card before that.</summary>
+    public void Finish() => End(request.Success, request.Kind!.Closed);
 
-    /// <summary>Whatever the outcome leads to may ask for the next card.</summary>
-    Request Take()
+    void Fail() => End(request.Fail, request.Kind!.ShowFailed);
+
+    void End(Action? outcome, Action? told)
     {
-        var taken = request;
-        request = default;
         Windows.HideWindow<UISponsor>();
-        return taken;
-    }
-
-    static void Fail(in Request failed)
-    {
-        try { failed.Fail?.Invoke(); }
-        finally { failed.Kind?.ShowFailed?.Invoke(); }
+        try { outcome?.Invoke(); }
+        finally
+        {
+            request = default;
+            told?.Invoke();
+        }
     }
 
     protected override void End()
     {
-        if (!IsReady) Fail(Take());
+        if (!IsReady) Fail();
     }
 }

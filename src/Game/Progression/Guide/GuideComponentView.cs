@@ -30,7 +30,7 @@ static class GuideComponentViewSystem
     /// <param name="Left">What is still hidden when she has spoken.</param>
     /// <param name="Next">The player taps to go on; without it something has to happen on the farm.</param>
     /// <param name="Append">She goes on with what she said before.</param>
-    readonly record struct Scene(Vector2? Camera, Untaught Hidden, Untaught Left, bool Next = false, bool Append = false);
+    readonly record struct Look(Vector2? Camera, Untaught Hidden, Untaught Left, bool Next = false, bool Append = false);
 
     /// <summary>The first bed and the sprinkler fill the picture until there is more to see.</summary>
     const float Near = 9.5f;
@@ -39,7 +39,7 @@ static class GuideComponentViewSystem
     const Untaught Upgrades = Untaught.PlotUpgrade | Untaught.SprinklerUpgrade, All = Upgrades | Untaught.Sprinkler | Untaught.WakeButton | Untaught.PlantButton,
         Working = Upgrades | Untaught.Harvester, Selling = Upgrades | Untaught.Takings;
 
-    static Scene SceneOf(GuideStep step) => step switch
+    static Look LookOf(GuideStep step) => step switch
     {
         GuideStep.Welcome => new(hub, All, All, Next: true),
         GuideStep.WakeBed => new(hub, All, All & ~Untaught.WakeButton),
@@ -72,20 +72,28 @@ static class GuideComponentViewSystem
         bool leads = step != GuideStep.Farewell && Enum.IsDefined(step);
         CameraHelper.CanMove(scene, !leads);
         if (id == 0) UIHelper.Hide<UIGuide>();
-        var look = SceneOf(step);
+        var look = LookOf(step);
         self.Hide(look.Hidden);
         if (id == 0) return;
 
         await self.WaitForFarm();
         if (step == GuideStep.FruitFlies) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);
         if (self.data.curId != id) return;
-        if (look.Camera is { } at) CameraHelper.SetPositionWithTime(scene, at).Forget();
-        if (leads) CameraHelper.MoveSize(scene, step is <= GuideStep.Watch or GuideStep.Grow ? Near : Config.TbCamera.Get(1).Size);
-        if (step == GuideStep.Farewell) scene.UpgradePanel()?.Hide();
-        if (!leads) WorldHelper.GetCurrentWorld(scene).GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: false, move: true);
+        if (leads) Lead(scene, step, look.Camera);
+        else
+        {
+            scene.UpgradePanel()?.Hide();
+            WorldHelper.GetCurrentWorld(scene).GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: false, move: true);
+        }
         if (!await self.ShowUIGuide(L10NHelper.GetTextByLanguage(self.data.DocGuide.Desc), look.Next, look.Append) || self.data.curId != id) return;
         self.Hide(look.Left);
         self.After(step);
+    }
+
+    static void Lead(EntityScene scene, GuideStep step, Vector2? camera)
+    {
+        if (camera is { } at) CameraHelper.SetPositionWithTime(scene, at).Forget();
+        CameraHelper.MoveSize(scene, step is <= GuideStep.Watch or GuideStep.Grow ? Near : Config.TbCamera.Get(1).Size);
     }
 
     /// <summary>What a step does when its words have been said.</summary>
