@@ -28,7 +28,7 @@ class DocProducerConfig : ConfigRecord
     [Positive] public readonly float WeedIncomeMul; // seconds of income
     [Positive] public readonly float FlowerIncomeMul; // seconds of income
     [Positive] public readonly float GetFlowerMulPreCount; // chance added by each petal since the last flower
-    [Within(1, 10)] public readonly int FlowerMaxCount;
+    [Within(1, 8)] public readonly int FlowerMaxCount; // the basket has eight places
     [Within(0, 1)] public readonly float BaseGetFlowerRandom;
     [Positive] public readonly float AddWaterTime; // s in which a water bar fills
     [RefersTo<TbFeature>] public readonly int EmployeeFeatureId;

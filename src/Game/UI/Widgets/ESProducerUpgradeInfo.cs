@@ -144,6 +144,7 @@ static class ESProducerUpgradeInfoSystem
     static void RefreshIncome(this ESProducerUpgradeInfo self)
     {
         var (income, water) = (self.View.ESMoneyText, self.View.ESIrrigationVolumeText);
+        self.View.E_Stage.SetActive(!self.IsGiant());
         if (self.IsGiant())
         {
             var giant = self.data.GetProductionLine.GetComponent<BigFruit>();
