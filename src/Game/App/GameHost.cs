@@ -81,6 +81,7 @@ sealed class GameHost : IDisposable
     /// <summary>One frame of everything but drawing.</summary>
     public void Frame(float seconds)
     {
+        SynchronizationContext.SetSynchronizationContext(tasks);      // a test runner puts its own between the game's start and the test
         (Surroundings.Clock as SteppedClock)?.Advance(seconds);
         long before = TimeInfo.Instance.FrameTime;
         TimeInfo.Instance.Update();
