@@ -72,7 +72,12 @@ static class GrownFarm
             Assets = AssetStore.Load(AssetStore.FindFolder(), half: true), Files = files ?? new MemoryFileStore(), Seed = 1,
             Clock = new SteppedClock(DateTimeOffset.Now),
         });
-        game.Enter();
+        try { game.Enter(); }
+        catch
+        {
+            game.Dispose();
+            throw;
+        }
         return game;
     }
 }

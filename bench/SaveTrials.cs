@@ -32,7 +32,8 @@ static class SaveTrials
     /// <summary>Prints a line for each failure.</summary>
     public static void DamageGrownFarm(int rounds, int seed)
     {
-        Log.Output = (_, _) => { };      // every damaged save is told
+        // Every damaged save is told, which is as it should be; what ends a start is not.
+        Log.Output = (_, message) => { if (message.StartsWith("start-up ended")) Console.Error.WriteLine(message); };
         var files = new MemoryFileStore();
         using (var game = GrownFarm.Start(files)) GrownFarm.Grow(game, 1 + seed % 6);
         Told(Damage(files.Read("SaveFile1.data"), rounds, seed, GrownFarm.Start));

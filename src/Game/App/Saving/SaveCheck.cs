@@ -20,6 +20,7 @@ static class SaveCheck
         if (entity is Save) throw new SaveFormatException("the save holds another save");
         Unique(entity.componentsDB, e => e.GetType(), entity);
         Unique(entity.childrenDB, e => e.Id, entity);
+        if (!FarmCheck.Complete(entity)) throw new SaveFormatException($"{entity.GetType().Name} is not what a farm can work with");
         foreach (var member in (entity.componentsDB ?? []).Concat(entity.childrenDB ?? [])) Check(member);
     }
 
