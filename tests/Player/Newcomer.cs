@@ -114,12 +114,13 @@ sealed class Newcomer(GameHost game, int seed)
 
     Node Harvester => Hub.GetComponent<ManualFollowViewComponent>().templeteTransform;
 
-    /// <summary>Draws the harvester over everything that is ripe, round the hub.</summary>
+    /// <summary>Draws the harvester over everything that is ripe, and over weeds, round the hub.</summary>
     bool Harvest()
     {
         if (Now < lastHarvest + HarvestEvery || !Harvester.Shown) return false;
         var home = Harvester.WorldPosition;
-        var ripe = Lines.producerDic.Values.Where(plot => plot.plantLevel > 1).Select(plot => plot.GetComponent<ProducerView>().plant.WorldPosition)
+        var ripe = Lines.producerDic.Values.Select(plot => plot.GetComponent<ProducerView>())
+            .Where(bed => bed.data.plantLevel > 1 || bed.grass.Shown || bed.flower.Shown).Select(bed => bed.plant.WorldPosition)
             .Where(at => hand.IsInWindow(game.Stage.View.FarmToWindow.Map(at))).OrderBy(at => Around(at, home)).ToList();
         if (ripe.Count == 0) return false;
         if (!BringIntoSight(home, at => !game.Stage.Pointer.IsOnInterface(at))) return false;
