@@ -10,6 +10,8 @@ sealed class Newcomer(GameHost game, int seed)
     const double Thinking = .7, HarvestEvery = 9;
     /// <summary>Seconds after which something that was pressed only out of curiosity is worth another look.</summary>
     const double Forgetting = 240;
+    /// <summary>The part of all offers for an advertisement that is taken.</summary>
+    const double Advertisements = .3;
 
     readonly Hand hand = new(game);
     readonly Random mood = new(seed);
@@ -18,6 +20,7 @@ sealed class Newcomer(GameHost game, int seed)
     /// <summary>Presses since a window opened, after which even the most patient player closes it, and does not ask for the same explanation again.</summary>
     readonly Dictionary<string, int> pressed = [];
     double lastHarvest;
+    bool watchesAds;
     Sight sight = new();
 
     /// <summary>What the player did last, in words for whoever looks for the reason that nothing goes on.</summary>
@@ -86,7 +89,12 @@ sealed class Newcomer(GameHost game, int seed)
         var ui = Scene.GetComponent<UIComponent>();
         var open = ui.visibleWindowsDic.Values.Where(w => w.WindowType != UIWindowType.Normal).ToList();
         string names = string.Join(", ", open.Select(w => w.WindowId.Name));
-        if (open.Count == 0) { pressed.Clear(); return false; }
+        if (open.Count == 0)
+        {
+            pressed.Clear();
+            watchesAds = mood.NextDouble() < Advertisements;
+            return false;
+        }
         var buttons = sight.Buttons.Where(b => open.Any(w => IsIn(b.Node, w.UITransform!)) && hand.Reaches(b)).ToList();
         var wanted = buttons.Where(b => pressed.GetValueOrDefault(b.Node.Path) < Patience(b)).OrderByDescending(Appeal).ThenBy(_ => mood.Next()).FirstOrDefault() ?? buttons.FirstOrDefault();
         if (wanted == null) return true;      // it comes, goes or lets wait
@@ -103,12 +111,15 @@ sealed class Newcomer(GameHost game, int seed)
     /// <summary>Real money, other people's games, and what cannot be undone.</summary>
     static readonly string[] shunned = ["Dollar", "Reset", "Restore", "Quit", "Rate"];
 
-    static bool Is(Control button, params string[] words) => words.Any(word => Short(button.Node).Contains(word, StringComparison.OrdinalIgnoreCase));
+    static bool Is(Control button, params string[] words) => words.Any(word => $"{button.Node.Parent?.Name}/{button.Node.Name}".Contains(word, StringComparison.OrdinalIgnoreCase));
     static bool Closes(Control button) => Is(button, "Close", "NoThanks", "Cancel");
 
-    static int Patience(Control button) => Closes(button) ? int.MaxValue : Is(button, shunned) ? 0 : Is(button, "Money", "Gem", "Get", "Great") ? 12 : 2;
+    int Patience(Control button) => Closes(button) ? int.MaxValue : Is(button, shunned) || !watchesAds && IsAd(button) ? 0 : Is(button, "Money", "Gem", "Get", "Great") ? 12 : 2;
 
-    static int Appeal(Control button) => Closes(button) ? 0 : Is(button, "Money", "Get", "Great", "Free") ? 3 : Is(button, "Ad") ? 1 : 2;
+    /// <summary>Buttons that cost an advertisement; 'Ad' alone is also in 'AdvancedResearch'.</summary>
+    static bool IsAd(Control button) => Is(button, "AdBtn", "AdButton", "AdPlant", "AdCount", "SpecialAd", "SideBarAd");
+
+    static int Appeal(Control button) => Closes(button) ? 0 : Is(button, "Money", "Get", "Great", "Free") ? 3 : IsAd(button) ? 1 : 2;
 
     // ---------- the farm
 
@@ -234,7 +245,7 @@ sealed class Newcomer(GameHost game, int seed)
         foreach (var button in sight.Buttons)
         {
             string name = button.Node.Path;
-            if (Is(button, shunned) || Now < tried.GetValueOrDefault(name, -Forgetting) + Forgetting || IsPlot(button) || !hand.Reaches(button)) continue;
+            if (Is(button, shunned) || IsAd(button) && !watchesAds || Now < tried.GetValueOrDefault(name, -Forgetting) + Forgetting || IsPlot(button) || !hand.Reaches(button)) continue;
             tried[name] = Now;
             return Do("try", button);
         }
