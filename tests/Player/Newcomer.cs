@@ -193,7 +193,7 @@ sealed class Newcomer(GameHost game, int seed)
     // ---------- buying
 
     /// <summary>Seconds of income that a player waits for something longed for, and the part of its price that is small change meanwhile.</summary>
-    const double Patient = 25, SmallChange = .05;
+    const double Patient = 10, SmallChange = .05;
 
     /// <summary>New beds first and what the quest asks for, then whatever bears the mark that an upgrade can be paid.</summary>
     bool Buy()
