@@ -19,6 +19,9 @@ sealed class Newcomer(GameHost game, int seed)
     readonly Dictionary<Node, int> followed = [];
     /// <summary>Presses since a window opened, after which even the most patient player closes it, and does not ask for the same explanation again.</summary>
     readonly Dictionary<string, int> pressed = [];
+    /// <summary>What was pressed last, and what the player saw then.</summary>
+    (Node Button, string Before)? last;
+    readonly Dictionary<Node, int> idle = [];
     double lastHarvest;
     bool watchesAds;
     Sight sight = new();
@@ -40,13 +43,25 @@ sealed class Newcomer(GameHost game, int seed)
         foreach (var (label, button) in sight.Captions)
             if (hand.Reaches(button) && hand.IsInWindow(label.Node.Box!.MiddleInWindow) && game.Stage.Pointer.NodeAt(label.Node.Box.MiddleInWindow) == null)
                 Complaints.Add($"'{label.Text}' looks like a part of {Short(button.Node)} but cannot be pressed");
+        CheckEffect();
         bool acted = ReadOn() || Follow() || InWindow() || Harvest() || Collect() || Claim() || Buy() || TryOut();
         hand.Wait(acted ? Thinking : 1);
+    }
+
+    /// <summary>A button after whose press all is as it was, time and again, is a button that does nothing.</summary>
+    void CheckEffect()
+    {
+        if (last is not var (button, before)) return;
+        last = null;
+        // The tab of the page that is open rightly does nothing.
+        if (sight.Summary != before) idle.Remove(button);
+        else if ((idle[button] = idle.GetValueOrDefault(button) + 1) == 2 && !button.Name.EndsWith("Title", StringComparison.Ordinal)) Complaints.Add($"{Short(button)} does nothing");
     }
 
     bool Do(string what, Control button)
     {
         if (!hand.Reaches(button)) return false;
+        last = (button.Node, sight.Summary);
         Did = $"{what}: {Short(button.Node)}";
         hand.Press(button);
         return true;
@@ -108,8 +123,8 @@ sealed class Newcomer(GameHost game, int seed)
         return false;
     }
 
-    /// <summary>Real money, other people's games, and what cannot be undone.</summary>
-    static readonly string[] shunned = ["Dollar", "Reset", "Restore", "Quit", "Rate"];
+    /// <summary>Real money, other people's games, what cannot be undone, and what looks switched off.</summary>
+    static readonly string[] shunned = ["Dollar", "Reset", "Restore", "Quit", "Rate", "Gray", "CanNot", "Disabled"];
 
     static bool Is(Control button, params string[] words) => words.Any(word => $"{button.Node.Parent?.Name}/{button.Node.Name}".Contains(word, StringComparison.OrdinalIgnoreCase));
     static bool Closes(Control button) => Is(button, "Close", "NoThanks", "Cancel");

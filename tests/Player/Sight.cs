@@ -17,6 +17,9 @@ sealed class Sight
         return sight;
     }
 
+    /// <summary>Tells two moments apart: by what is written on the screen and what can be pressed.</summary>
+    public string Summary => $"{string.Join('|', Texts)} {string.Join(' ', Buttons.Select(button => button.Node.Id))}";
+
     void Look(Node node, bool onScreen, Button? on)
     {
         if (!node.Shown) return;
