@@ -31,11 +31,17 @@ static class GrownFarm
             if (line.GetConfigId() >= Config.TbProductionLineConfig.SecondLapId && rings < 6) continue;
             while (bed.GetStar() < stars && bed.LevelUp()) { }
         }
+        // The railway, which waters the outer rings, may not be laid yet.
+        for (int steps = 0; steps <= stars; steps++)
+        {
+            foreach (var bed in beds) if (!bed.PlantIsMaxLevel()) bed.AddWater(bed.GetMaxNeedWater()).Forget();
+            Wait(game, Config.TbProducerConfig.AddWaterTime + .2f);
+        }
         // Whoever has come this far needs no fingers, and has claimed what there was to claim.
         foreach (var milestone in Enum.GetValues<GameStatsType>()) scene.GetComponent<GameStatsComponent>().SetBool(milestone);
         while (QuestHelper.GetCurQuest(scene) is { } quest && quest.CanFinish()) QuestHelper.GetQuestReward(scene, quest.configId);
-        (purse.Money, purse.Gem) = (Math.Pow(10, 3 + rings * 3) * 1.234, 120);
-        Wait(game, 30);
+        (purse.Money, purse.Gem, purse.AdCount) = (Math.Pow(10, 3 + rings * 3) * 1.234, 120, 3);
+        Wait(game, 5);
     }
 
     static void Open(World world, int rings)
