@@ -26,7 +26,6 @@ static class GrownFarm
             var line = bed.GetProductionLine;
             if (bed.DocItem == null) line.SetItem(11 + line.GetConfigId() % 12);
             if (!bed.IsManualAvailable()) bed.ManualAvailable();
-            UIHelper.Hide<UINewProducerUnlock>();
             // Levels on the last lines open what comes next.
             if (line.GetConfigId() >= Config.TbProductionLineConfig.SecondLapId && rings < 6) continue;
             while (bed.GetStar() < stars && bed.LevelUp()) { }
@@ -41,6 +40,7 @@ static class GrownFarm
         foreach (var milestone in Enum.GetValues<GameStatsType>()) scene.GetComponent<GameStatsComponent>().SetBool(milestone);
         while (QuestHelper.GetCurQuest(scene) is { } quest && quest.CanFinish()) QuestHelper.GetQuestReward(scene, quest.configId);
         (purse.Money, purse.Gem, purse.AdCount) = (Math.Pow(10, 3 + rings * 3) * 1.234, 120, 3);
+        scene.GetComponent<UIComponent>().UncoverFarm();      // planting and new arms are told
         Wait(game, 5);
     }
 

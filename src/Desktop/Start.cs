@@ -27,8 +27,7 @@ static class Start
     {
         var step = Step.Show(name.Replace("_", "", StringComparison.Ordinal));
         if (step.Missing is { } missing) throw new ArgumentException($"the game has no window '{name}' ({missing} is missing)");
-        var windows = host.Scene.GetComponent<UIComponent>();
-        foreach (var open in windows.visibleWindowsDic.Keys.Where(id => windows.uiEventHandlers[id].CoversFarm).ToList()) windows.HideWindow(open);
+        host.Scene.GetComponent<UIComponent>().UncoverFarm();
         step.Run(host.Scene).Forget();
     }
 

@@ -89,6 +89,12 @@ static class UIComponentSystem
         self.Publish(new HideWindowEvent { data = window });
     }
 
+    /// <summary>Leaves only the farm and what belongs to it.</summary>
+    public static void UncoverFarm(this UIComponent self)
+    {
+        foreach (var id in self.visibleWindowsDic.Keys.Where(id => self.uiEventHandlers[id].CoversFarm).ToList()) self.HideWindow(id);
+    }
+
     public static void UnloadWindow(this UIComponent self, Type windowId)
     {
         if (!self.allWindows.Remove(windowId, out var window)) return;
