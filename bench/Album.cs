@@ -10,12 +10,12 @@ static class Album
     /// <summary>Seconds until a new window or finger stands where it should.</summary>
     const double Settled = 1;
 
-    public static void Make(string folder, int seed, double minutes)
+    public static void Make(string folder, int seed, double minutes, bool chinese = false)
     {
         Directory.CreateDirectory(folder);
         using var window = new Pictures.BareWindow();
         window.RunOneFrame();
-        using var hour = new FirstHour(AssetStore.Load(AssetStore.FindFolder(), half: true), seed);
+        using var hour = new FirstHour(AssetStore.Load(AssetStore.FindFolder(), half: true), seed, language: chinese ? LanguageType.Cn : LanguageType.En);
         var stage = hour.Game.Stage;
         stage.View.Window = new(540, 960);
         using var pages = new Pages(window.GraphicsDevice);
@@ -37,6 +37,7 @@ static class Album
             }
             return hour.Minute >= minutes;
         }, minutes + 1);
+        foreach (string complaint in hour.Player.Complaints) Console.WriteLine(complaint);
         if (trouble == null) return;
         Photograph("the end");
         Console.WriteLine(trouble);

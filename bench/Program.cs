@@ -9,6 +9,7 @@ switch (args)
     case ["read-tables"]: TableReading.Once(); return 0;
     case ["grow-farm", var rings, var file]: GrownFarm.Save(int.Parse(rings), file); return 0;
     case ["album", var folder, var seed, var minutes]: Album.Make(folder, int.Parse(seed), int.Parse(minutes)); return 0;
+    case ["album", var folder, var seed, var minutes, "cn"]: Album.Make(folder, int.Parse(seed), int.Parse(minutes), chinese: true); return 0;
 }
 
 Func<Measurement>[] single =

@@ -21,10 +21,10 @@ sealed class FirstHour : IDisposable
     public readonly List<(double Minute, double Seconds)> Waits = [];
     public readonly List<string> Errors = [];
 
-    public FirstHour(AssetStore assets, int seed, IFileStore? files = null)
+    public FirstHour(AssetStore assets, int seed, IFileStore? files = null, LanguageType language = LanguageType.En)
     {
         Log.Output = (level, message) => { if (level == "error") Errors.Add(message); };
-        Game = new(new() { Assets = assets, Files = files ?? new MemoryFileStore(), Seed = seed, Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
+        Game = new(new() { Assets = assets, Files = files ?? new MemoryFileStore(), Seed = seed, Language = language, Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
         Game.Enter();
         Player = new(Game, seed);
     }

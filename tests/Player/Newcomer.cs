@@ -40,12 +40,22 @@ sealed class Newcomer(GameHost game, int seed)
     public void Turn()
     {
         sight = Sight.Of(game.Stage);
-        foreach (var (label, button) in sight.Captions)
-            if (hand.Reaches(button) && hand.IsInWindow(label.Node.Box!.MiddleInWindow) && game.Stage.Pointer.NodeAt(label.Node.Box.MiddleInWindow) == null)
-                Complaints.Add($"'{label.Text}' looks like a part of {Short(button.Node)} but cannot be pressed");
+        CheckCaptions();
         CheckEffect();
         bool acted = ReadOn() || Follow() || InWindow() || Harvest() || Collect() || Claim() || Buy() || TryOut();
         hand.Wait(acted ? Thinking : 1);
+    }
+
+    /// <summary>What is written on a button lies on it and can be pressed.</summary>
+    void CheckCaptions()
+    {
+        foreach (var (label, button) in sight.Captions)
+        {
+            var (box, room) = (label.Node.Box!, button.Node.Box!);
+            if (!hand.Reaches(button) || !hand.IsInWindow(box.MiddleInWindow)) continue;
+            if (game.Stage.Pointer.NodeAt(box.MiddleInWindow) == null) Complaints.Add($"'{label.Text}' looks like a part of {Short(button.Node)} but cannot be pressed");
+            if (label.TextSize.X * label.Node.World.Scale.X > room.Extent.X * button.Node.World.Scale.X) Complaints.Add($"'{label.Text}' is wider than {Short(button.Node)}");
+        }
     }
 
     /// <summary>A button after whose press all is as it was, time and again, is a button that does nothing.</summary>
