@@ -41,7 +41,7 @@ sealed class ESFreeBtnViewComponent : ViewComponent
 }
 sealed class ESFreeBtn : Widget<ESFreeBtnViewComponent>;
 
-sealed class ESMaxBtnViewComponent : ViewComponent { [Bind("E_MaxButton")] public Button E_MaxButton; }
+sealed class ESMaxBtnViewComponent : ViewComponent { [Bind("E_MaxButton")] public Image E_MaxButton; }
 /// <summary>Says that there is no higher level.</summary>
 sealed class ESMaxBtn : Widget<ESMaxBtnViewComponent>;
 
