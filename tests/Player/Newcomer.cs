@@ -6,8 +6,8 @@ namespace Varnholt.Player;
 /// </summary>
 sealed class Newcomer(GameHost game, int seed)
 {
-    /// <summary>Seconds from one thing to the next, and from one harvest to the next.</summary>
-    const double Thinking = .7, HarvestEvery = 9;
+    /// <summary>Seconds from one thing to the next, and from one harvest to the next, and until the fruit have flown to the cart.</summary>
+    const double Thinking = .7, HarvestEvery = 9, CollectAfter = 1.5;
     /// <summary>Seconds after which something that was pressed only out of curiosity is worth another look.</summary>
     const double Forgetting = 240;
     /// <summary>The part of all offers for an advertisement that is taken.</summary>
@@ -22,7 +22,7 @@ sealed class Newcomer(GameHost game, int seed)
     /// <summary>What was pressed last, and what the player saw then.</summary>
     (Node Button, string Before)? last;
     readonly Dictionary<Node, int> idle = [];
-    double lastHarvest;
+    double lastHarvest, lastTakings;
     bool watchesAds;
     Sight sight = new();
 
@@ -58,20 +58,23 @@ sealed class Newcomer(GameHost game, int seed)
         }
     }
 
+    /// <summary>Counters roll on for a while after they have changed; the wallet tells at once.</summary>
+    string Seen => $"{sight.Summary} {NumericHelper.GetMoney()} {NumericHelper.GetGem()} {NumericHelper.GetAd()}";
+
     /// <summary>A button after whose press all is as it was, time and again, is a button that does nothing.</summary>
     void CheckEffect()
     {
         if (last is not var (button, before)) return;
         last = null;
         // The tab of the page that is open rightly does nothing.
-        if (sight.Summary != before) idle.Remove(button);
+        if (Seen != before) idle.Remove(button);
         else if ((idle[button] = idle.GetValueOrDefault(button) + 1) == 2 && !button.Name.EndsWith("Title", StringComparison.Ordinal)) Complaints.Add($"{Short(button)} does nothing");
     }
 
     bool Do(string what, Control button)
     {
         if (!hand.Reaches(button)) return false;
-        last = (button.Node, sight.Summary);
+        last = (button.Node, Seen);
         Did = $"{what}: {Short(button.Node)}";
         hand.Press(button);
         return true;
@@ -134,7 +137,7 @@ sealed class Newcomer(GameHost game, int seed)
     }
 
     /// <summary>Real money, other people's games, what cannot be undone, and what looks switched off.</summary>
-    static readonly string[] shunned = ["Dollar", "Reset", "Restore", "Quit", "Rate", "Gray", "CanNot", "Disabled"];
+    static readonly string[] shunned = ["Dollar", "Reset", "Restore", "Quit", "Rate", "Gray", "CanNot", "Disabled", "Max"];
 
     static bool Is(Control button, params string[] words) => words.Any(word => $"{button.Node.Parent?.Name}/{button.Node.Name}".Contains(word, StringComparison.OrdinalIgnoreCase));
     static bool Closes(Control button) => Is(button, "Close", "NoThanks", "Cancel");
@@ -160,9 +163,9 @@ sealed class Newcomer(GameHost game, int seed)
             .Where(at => hand.IsInWindow(game.Stage.View.FarmToWindow.Map(at))).OrderBy(at => Around(at, home)).ToList();
         if (ripe.Count == 0) return false;
         if (!BringIntoSight(home, at => !game.Stage.Pointer.IsOnInterface(at))) return false;
-        lastHarvest = Now;
         Did = $"harvest {ripe.Count} beds";
         hand.Drag([Harvester.WorldPosition, .. ripe]);
+        lastHarvest = Now;
         return true;
     }
 
@@ -174,7 +177,7 @@ sealed class Newcomer(GameHost game, int seed)
         return (turn + 4 * MathF.PI) % (2 * MathF.PI);
     }
 
-    bool Collect() => sight.Buttons.FirstOrDefault(button => button.Node.Name == "E_SaleButton") is { } cart && PressInFarm("collect the takings", cart);
+    bool Collect() => Now > lastHarvest + CollectAfter && Now > lastTakings + HarvestEvery && sight.Buttons.FirstOrDefault(button => button.Node.Name == "E_SaleButton") is { } cart && PressInFarm("collect the takings", cart) && (lastTakings = Now) > 0;
 
     bool Claim() => UIHelper.Get<UIMain>() is { } main && Do("claim the quest", main.View.ESQuestBar.View.E_Button);
 

@@ -31,4 +31,26 @@ public class NewcomerTests
             Assert.Empty(sitting.Player.Complaints);
         }
     }
+
+    [Fact]
+    public void Wild_clicking_and_dragging_leaves_nobody_stuck()
+    {
+        using var hour = new FirstHour(TestContent.Assets, seed: 7);
+        var (game, random) = (hour.Game, new Random(7));
+        var pointer = game.Stage.Pointer;
+        Vector2 Anywhere() => new(random.Next(game.Stage.View.Window.X), random.Next(game.Stage.View.Window.Y));
+        while (game.Stage.Seconds < 120)
+        {
+            var at = Anywhere();
+            pointer.Down(at);
+            game.Frame(.05f);
+            if (random.Next(3) == 0) pointer.Move(at = Anywhere());
+            if (random.Next(5) == 0) pointer.Wheel(at, random.Next(-3, 4));
+            game.Frame(.05f);
+            pointer.Up(at);
+            game.Frame(.2f);
+        }
+        string? trouble = hour.Play(h => h.Quest >= 3, minutes: 10);
+        Assert.True(trouble == null, trouble);
+    }
 }
