@@ -17,12 +17,13 @@ Func<Measurement>[] single =
     TableReading.OfAllAtTheStart, Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Movements.OfTweens, Garbage.OfAFrame,
     SaveTrials.OfTwoMegabytes, FarmFrames.OfASecondWithoutAWindow, Pictures.OfManyQuads, Pictures.OfTheStart,
 ];
-Func<IEnumerable<Measurement>>[] several = [FarmFrames.OfUpdateAndSceneList, FarmFrames.OfPictures];
+Func<IEnumerable<Measurement>>[] several = [FarmFrames.OfPictures, FarmFrames.OfUpdateAndSceneList];
 if (args is ["hard-times"]) (single, several) = ([], [SaveTrials.OfManyHardTimes]);
 
 bool Wanted(Delegate measure) => args is not [var word] || word == "hard-times" || measure.Method.Name.Contains(word, StringComparison.OrdinalIgnoreCase);
 bool missed = false;
-foreach (var result in single.Where(Wanted).Select(measure => measure()).Concat(several.Where(Wanted).SelectMany(measure => measure())))
+// The farm comes first: its memory is measured.
+foreach (var result in several.Where(Wanted).SelectMany(measure => measure()).Concat(single.Where(Wanted).Select(measure => measure())))
 {
     missed |= result.Misses;
     Console.WriteLine(result);
