@@ -13,8 +13,6 @@ public sealed class Button : Control
         listeners.Add(listener);
     }
 
-    public void ClearListeners() => listeners.Clear();
-
     protected internal override void OnClick() => Click();
 
     /// <summary>What a click does, without a finger.</summary>

@@ -54,8 +54,6 @@ public sealed class Pointer
     /// <summary>Whether a press there would reach the interface, not the bare farm.</summary>
     public bool IsOnInterface(Vector2 pixel) => map.Front(pixel)?.Node.Box != null;
     public Node? NodeAt(Vector2 pixel) => map.Front(pixel)?.Node;
-    /// <summary>Everything that could be pressed there if nothing lay over it, the foremost first.</summary>
-    public void AllAt(Vector2 pixel, List<Touchable> found) => map.All(pixel, found);
 
     internal void Enlist(Touchable item) => map.Add(item);
 

@@ -29,15 +29,6 @@ sealed class TouchMap(Stage stage)
         return front;
     }
 
-    /// <summary>Everything at a point, the foremost first.</summary>
-    public void All(Vector2 pixel, List<Touchable> found)
-    {
-        var point = new Points(stage, pixel);
-        found.Clear();
-        foreach (var item in shown) if (Lies(item, point)) found.Add(item);
-        found.Sort(static (a, b) => Compare(b, a));
-    }
-
     /// <summary>Whether the point lies on this one, whatever else lies over it.</summary>
     public bool Lies(Touchable item, Vector2 pixel) => item.Place >= 0 && Lies(item, new Points(stage, pixel));
 

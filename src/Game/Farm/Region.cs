@@ -54,7 +54,7 @@ static class RegionComponentSystem
 
 static class CultivatorsComponentSystem
 {
-    const int RunsPerStage = 3;
+    internal const int RunsPerStage = 3;
 
     public static void Unlock(this CultivatorsComponent self)
     {

@@ -2,7 +2,9 @@ namespace Varnholt;
 
 static class RotaryStickComponentSystem
 {
-    const int LongestArm = 3, LevelsPerArm = 10;
+    /// <summary>In rings of beds.</summary>
+    internal const int LongestArm = 3;
+    const int LevelsPerArm = 10;
     /// <summary>Seconds; research and gifts shorten a turn, but never to nothing.</summary>
     const float FastestTurn = .5f;
 

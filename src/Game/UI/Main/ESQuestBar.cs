@@ -15,7 +15,11 @@ sealed class ESQuestBarViewComponent : ViewComponent
 }
 
 /// <summary>The strip with the current main quest, and the button that claims its reward.</summary>
-sealed class ESQuestBar : Widget<ESQuestBarViewComponent> { public Quest? quest; }
+sealed class ESQuestBar : Widget<ESQuestBarViewComponent>
+{
+    public Quest? quest;
+    public BeginnerGuideFingerView? finger;
+}
 
 static class ESQuestBarSystem
 {
@@ -66,9 +70,7 @@ static class ESQuestBarSystem
     static void RefreshGuide(this ESQuestBar self)
     {
         bool wanted = self.quest?.CanFinish() == true && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasFinishQuest);
-        if (!wanted) self.RemoveComponent<BeginnerGuideFingerView>();
-        else if (self.GetComponent<BeginnerGuideFingerView>() == null)
-            self.AddComponent<BeginnerGuideFingerView>().Load(EBeginnerGuideFingerType.UI, self.View.EG_Guide).Forget();
+        GuideFinger.Show(self, ref self.finger, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
     /// <summary>The strip has turned to the next quest, and <see cref="OnFinish"/> has run, when the claim returns.</summary>

@@ -86,6 +86,6 @@ static class BigFruitViewSystem
     static void OnOpenUpgradeUI(this BigFruitView self)
     {
         AudioHelper.Click();
-        UIHelper.Show("UIProducerUpgrade", self.data.Line.Plots().GetFirstChild());
+        UIHelper.Show<UIProducerUpgrade>(self.data.Line.Plots().GetFirstChild());
     }
 }

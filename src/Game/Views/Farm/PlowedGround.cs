@@ -11,7 +11,7 @@ sealed class PlowedGround : Component
 
     static readonly string[] regions = ["region_1", "region_2", "region_3"], stages = ["World1-1", "World1-2"];
 
-    const int RunsPerStage = 3, FurrowPieces = 11;
+    const int RunsPerStage = CultivatorsComponentSystem.RunsPerStage, FurrowPieces = 11;
     /// <summary>How the furrow is drawn: in units from the hub, and how far round it a piece reaches.</summary>
     const float FurrowRadius = 11.75f, FurrowAngle = 22.5f;
     /// <summary>Above the lawn, below the beds.</summary>

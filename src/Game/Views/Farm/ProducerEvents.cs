@@ -107,34 +107,25 @@ sealed class ProducerBeHarvestEventProducerViewRefresh : AQuickEvent<ProducerBeH
 }
 
 [Event]
-sealed class ProducerGenWeedEventProducerViewRefreshProgress : AEvent<ProducerGenWeed>
+sealed class ProducerGenWeedEventProducerViewRefreshProgress : AQuickEvent<ProducerGenWeed>
 {
-    protected override Task Run(EntityScene scene, ProducerGenWeed a)
+    protected override void Do(EntityScene scene, ProducerGenWeed a)
     {
         NoviceGuide.Guide_6(a.data);
-        return ProducerPicture.Refresh(a.data);
+        a.data.GetComponent<ProducerView>().RefreshPlant();
     }
 }
 
 [Event]
-sealed class ProducerDeadEventProducerViewRefresh : AEvent<ProducerDead>
+sealed class ProducerDeadEventProducerViewRefresh : AQuickEvent<ProducerDead>
 {
-    protected override Task Run(EntityScene scene, ProducerDead a) => ProducerPicture.Refresh(a.data);
+    protected override void Do(EntityScene scene, ProducerDead a) => a.data.GetComponent<ProducerView>().RefreshPlant();
 }
 
 [Event]
-sealed class ProducerDeadFinishEventProducerViewRefresh : AEvent<ProducerDeadFinish>
+sealed class ProducerDeadFinishEventProducerViewRefresh : AQuickEvent<ProducerDeadFinish>
 {
-    protected override Task Run(EntityScene scene, ProducerDeadFinish a) => ProducerPicture.Refresh(a.data);
-}
-
-static class ProducerPicture
-{
-    public static Task Refresh(Producer plot)
-    {
-        plot.GetComponent<ProducerView>().RefreshPlant();
-        return Task.CompletedTask;
-    }
+    protected override void Do(EntityScene scene, ProducerDeadFinish a) => a.data.GetComponent<ProducerView>().RefreshPlant();
 }
 
 // ---------- levels

@@ -147,7 +147,7 @@ static class ProducerViewSystem
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickProducer);
         AudioHelper.Click();
         self.tweenAnimation.Play("hop");
-        if (self.data.GetComponent<SprinkleSliderComponent>() != null) UIHelper.Show("UIProducerUpgrade", self.data);
+        if (self.data.GetComponent<SprinkleSliderComponent>() != null) UIHelper.Show<UIProducerUpgrade>(self.data);
         else self.DomainScene().UpgradePanel()!.Show(self.data).Forget();
         self.RefreshGuideUpgrade();
     }

@@ -139,7 +139,7 @@ static class ProductionLineViewSystem
     static void OnSelect(this ProductionLineView self)
     {
         AudioHelper.Click();
-        UIHelper.Show("UISeedSelect", self.data);
+        UIHelper.Show<UISeedSelect>(self.data);
     }
 
     /// <summary>Points to the button that chooses a seed.</summary>

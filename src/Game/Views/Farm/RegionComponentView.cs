@@ -53,7 +53,6 @@ static class RegionComponentViewSystem
 
 static class CultivatorsViewSystem
 {
-    const int RunsPerStage = 3;
 
     public static void Load(this CultivatorsComponentView self, Node plow, PlowedGround animator)
     {
@@ -69,7 +68,7 @@ static class CultivatorsViewSystem
     public static void Start(this CultivatorsComponentView self)
     {
         int stage = self.data.region - 1;
-        if (stage < self.anims.Count) self.animator.Play(self.anims[stage], Math.Min(1, (self.data.progress + self.data.progressCount) / RunsPerStage));
+        if (stage < self.anims.Count) self.animator.Play(self.anims[stage], Math.Min(1, (self.data.progress + self.data.progressCount) / CultivatorsComponentSystem.RunsPerStage));
     }
 }
 

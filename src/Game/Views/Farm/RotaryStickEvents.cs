@@ -60,7 +60,7 @@ sealed class ProductionLineAddLapRotaryStickRefresh : AQuickEvent<ProductionLine
     protected override void Do(EntityScene scene, ProductionLineAddLap a)
     {
         var hub = scene.GetComponent<WorldComponent>().GetFirstChild()!.GetComponent<RotaryStickComponent>();
-        foreach (var arm in hub.rotaryStickSprinkle) arm.length = Math.Min(3, arm.length + 1);
+        foreach (var arm in hub.rotaryStickSprinkle) arm.length = Math.Min(RotaryStickComponentSystem.LongestArm, arm.length + 1);
         hub.GetComponent<RotaryStickComponentView>()?.RefreshAllRotaryStickLength();
     }
 }

@@ -18,7 +18,6 @@ sealed class RotaryStickViewDestroySystem : DestroySystem<RotaryStickView>
 
 static class RotaryStickViewSystem
 {
-    const int LongestArm = 3;
 
     /// <param name="index">Counts the arms of its kind from 1.</param>
     public static Task Load(this RotaryStickView self, Node hub, int index)
@@ -61,6 +60,6 @@ static class RotaryStickViewSystem
         box.Size = new(reach, box.Size.Y);
         box.Offset = new(reach / 2 + 1, 0);
         for (int piece = 0; piece < length; piece++) body.Children[piece].Active = true;
-        if (body.Find("洒水特效")?.Get<Effect>() is { } water) water.Width = length == LongestArm ? 800 : 300 * length;
+        if (body.Find("洒水特效")?.Get<Effect>() is { } water) water.Width = length == RotaryStickComponentSystem.LongestArm ? 800 : 300 * length;
     }
 }
