@@ -38,7 +38,7 @@ sealed class UIPurchaseEventHandler : AUIEventHandler<UIPurchase>
     protected override Task ShowWindow(UIPurchase self, Entity? contextData)
     {
         self.View.ESCloseBtn.ShowWindow(self.Window);
-        if (self.product is not { } product) return Task.CompletedTask;
+        var product = self.product ??= Config.TbIAPData.DataList[0];      // opened by itself, it shows its first
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(product.IconStr, self);
         self.View.E_Name.SetTextByKey(product.Desc);
         self.View.E_PriceText.Text = string.Format(TextFormat.dollarFormat, product.Price);
