@@ -11,6 +11,7 @@ static class Check
     static readonly Action<AssetStore, Mistakes>[] Rules =
     [
         TemplateRules.AllCanBeMade,
+        BindingRules.CodeFindsItsObjects,
         ClipRules.FiguresMove,
         ClipRules.TemplatesMove,
         ClipRules.EffectsAreSound,
