@@ -93,7 +93,7 @@ sealed class GameHost : IDisposable
     void Wake(long asleepSince)
     {
         if (!Entered) return;
-        if (Startup.CatchUpDays.Missing == null) Startup.CatchUpDays.Run(Scene).Forget();
+        Startup.CatchUpDays.Run(Scene).Forget();
         // The pay for an absence counts from the last save, but what was played since then is no absence.
         Scene.GetComponent<RoleComponent>().lastLoginTime = asleepSince / 1000;
         Global.Instance.deviceControl.OnFocus?.Invoke(true);

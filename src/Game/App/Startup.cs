@@ -6,63 +6,61 @@ namespace Varnholt;
 sealed class Startup
 {
     /// <summary>Makes up for midnights that passed while nothing ran; also when the computer wakes.</summary>
-    public static readonly Step CatchUpDays = Call("DailyMidnightCycleComponentSystem.CheckExpired");
+    public static readonly Step CatchUpDays = Do("catch up days", scene => scene.GetComponent<TimeCycleComponent>().GetComponent<DailyMidnightCycleComponent>().CheckExpired());
 
     /// <summary>The order counts: later steps read what earlier ones made.</summary>
     public static readonly Step[] Steps =
     [
         // what everything stands on
-        Add("GlobalComponent"),
-        Add("ResourcesComponent"),
-        Add("ObjectWait"),
-        Add("TemplatePoolContainer"),
-        Add("SaveIOComponent"),
+        Add<GlobalComponent>(),
+        Add<ResourcesComponent>(),
+        Add<ObjectWait>(),
+        Add<TemplatePoolContainer>(),
+        Add<SaveIOComponent>(),
 
         // tables and texts
-        Add("ConfigTablesComponent"),
-        Call("ConfigTablesComponentSystem.Load"),
-        Call("ConfigTablesComponentSystem.SwitchLanguage", () => [Global.Instance.languageType]),
+        Add<ConfigTablesComponent>(),
+        Do("load tables", scene => scene.GetComponent<ConfigTablesComponent>().Load()),
+        Do("choose language", scene => scene.GetComponent<ConfigTablesComponent>().SwitchLanguage(Global.Instance.languageType)),
 
         // the loading window, and behind it the services
-        Add("UIComponent"),
-        Show("UILoading"),
+        Add<UIComponent>(),
+        Show<UILoading>(),
         Picture,
-        Add("TimeScaleComponent"),
-        Add("DeviceViewComponent"),
-        Add("InputViewComponent"),
-        Add("AudioViewComponent"),
-        Add("CameraViewComponent"),
-        Add("UnitComponent"),
-        Add("CanvasViewComponent"),
+        Add<TimeScaleComponent>(),
+        Add<DeviceViewComponent>(),
+        Add<InputViewComponent>(),
+        Add<AudioViewComponent>(),
+        Add<CameraViewComponent>(),
+        Add<UnitComponent>(),
+        Add<CanvasViewComponent>(),
 
         // the saved game, or a new one
-        Add("SaveComponent"),
-        Call("LoginHelper.LoadData"),
+        Add<SaveComponent>(),
+        Do("load farm", LoginHelper.LoadData),
         Picture,
-        Add("AdViewComponent", to: "AdComponent"),
-        Add("AdInterstitialViewComponent", to: "AdComponent"),
-        Add("NumericalCalculationComponent"),
-        Add("OfflineRevenueComponent"),
+        Add<AdViewComponent, AdComponent>(),
+        Add<NumericalCalculationComponent>(),
+        Add<OfflineRevenueComponent>(),
 
         // the farm
-        Add("GuideComponentView", to: "GuideComponent"),
-        Call("GuideComponentViewSystem.Load"),
-        Add("WorldComponentView", to: "WorldComponent"),
-        Call("WorldComponentViewSystem.Load"),
+        Add<GuideComponentView, GuideComponent>(),
+        Wait("show tutorial", scene => scene.GetComponent<GuideComponent>().GetComponent<GuideComponentView>().Load()),
+        Add<WorldComponentView, WorldComponent>(),
+        Wait("show farm", scene => scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().Load()),
 
         // the curtain rises
         AllPictures,
-        Hide("UILoading"),
-        Call("TimeScaleComponentSystem.RefreshTimeScale"),
+        Hide<UILoading>(),
+        Do("start time", scene => scene.GetComponent<TimeScaleComponent>().RefreshTimeScale()),
         CatchUpDays,
-        Show("UIMain"),
-        Call("UISaveDamagedSystem.TellDamagedSaves"),
-        Add("OfflineRevenueViewComponent", to: "OfflineRevenueComponent"),
-        Call("OfflineRevenueViewComponentSystem.ShowOfflineRevenue"),
-        Call("AdInterstitialLoopComponentSystem.Start"),
-        Call("SaveIOComponentSystem.StartSaveTimer"),
-        Add("AudioPlayerViewComponent"),
-        Call("AudioPlayerViewComponentSystem.PlayBgm", () => [ResourcesPathWrap.BGM]),
+        Show<UIMain>(),
+        Wait("tell damaged saves", scene => scene.GetComponent<UIComponent>().TellDamagedSaves()),
+        Add<OfflineRevenueViewComponent, OfflineRevenueComponent>(),
+        Wait("offer absence pay", scene => scene.GetComponent<OfflineRevenueComponent>().GetComponent<OfflineRevenueViewComponent>().ShowOfflineRevenue()),
+        Do("autosave", scene => scene.GetComponent<SaveIOComponent>().StartSaveTimer()),
+        Add<AudioPlayerViewComponent>(),
+        Do("music", scene => scene.GetComponent<AudioPlayerViewComponent>().PlayBgm(ResourcesPathWrap.BGM)),
     ];
 
     public bool Finished { get; private set; }
@@ -74,11 +72,8 @@ sealed class Startup
 
     public async Task Run(EntityScene scene)
     {
-        var missing = Steps.Select(step => step.Missing).OfType<string>().Distinct().ToList();
-        if (missing.Count > 0) LogPrinter.Info($"start-up leaves out what is not written yet: {string.Join(", ", missing)}");
         foreach (var step in Steps)
         {
-            if (step.Missing != null) continue;
             At = step;
             try { await step.Run(scene); }
             catch (Exception e)
