@@ -5,25 +5,6 @@ static class ProducerViewProductionProcessSystem
 {
     const int Pictures = 7;
 
-    internal static void LoadProductionProcess(this ProducerView self, Node canvas)
-    {
-        self.plantTransform = self.flyTransform = self.plant.Child("已解锁");
-        self.upgradeInfoTransform = self.plantTransform.Child("升级信息位置");
-        self.tweenAnimation = self.plantTransform.Get<Animator>()!;
-        self.deadTransform = self.plantTransform.Child("烂掉");
-        self.wet = self.plant.Child("Wet").Get<SpriteView>()!;
-        self.grass = self.plant.Child("杂草");
-        self.flower = self.plant.Child("花丛");
-
-        self.uiUnlockedTransform = canvas.Child("已解锁");
-        self.openUpgradeUIButton = self.uiUnlockedTransform.Child("打开升级界面按钮").Get<Button>()!;
-        self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
-        self.upgradeGuideTransform = self.uiUnlockedTransform.Child("新手引导位置");
-        self.upgradeIcon = self.uiUnlockedTransform.Child("升级红点");
-        self.star = self.uiUnlockedTransform.Child("XingXingLight");
-        self.progress = new(self.uiUnlockedTransform.Child("ES_ProgressBarBuilding"));
-    }
-
     // ---------- the plant
 
     /// <summary>The pictures of what the line grows.</summary>
