@@ -75,6 +75,5 @@ static class FarmFrames
         pointer.Down(new(270, 700));
         yield return new("farm: the same while the player drags it, ms", Enumerable.Range(0, 5).Min(_ => Frames(60, i => pointer.Move(new(270 + 100 * MathF.Sin(i * .1f), 700 + 100 * MathF.Cos(i * .1f))))), 1000 / 40.0);
         pointer.Up(new(270, 700));
-        yield return new("farm: memory of the whole process, MB", Process.GetCurrentProcess().WorkingSet64 / 1e6, 350);
     }
 }

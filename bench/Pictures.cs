@@ -44,7 +44,7 @@ static class Pictures
             ours = Math.Min(ours, Time(Ours));
             plain = Math.Min(plain, Time(Plain));
         }
-        return new($"a frame of {quads.Length} quads, ratio to a plain SpriteBatch", ours / plain, 1.25);
+        return new($"a frame of {quads.Length} quads, ratio to a plain SpriteBatch", ours / plain, 1.05);
     }
 
     static double Time(Action frame)
@@ -93,7 +93,7 @@ static class Pictures
             game = Math.Min(game, FirstPicture(typeof(Renderer), "--size", "540x960", "--seconds", "0"));
             empty = Math.Min(empty, FirstPicture(typeof(Pictures), "empty-window"));
         }
-        return new($"first picture after {game:0} ms, ratio to an empty window", game / empty, 1.5);
+        return new($"first picture after {game:0} ms, ratio to an empty window", game / empty, 1.15);
     }
 
     static double FirstPicture(Type program, params string[] words)

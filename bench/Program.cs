@@ -6,6 +6,7 @@ switch (args)
     case ["write-saves", var folder]: SaveTrials.WriteForEver(folder); return 0;
     case ["damage-saves", var rounds, var seed]: SaveTrials.DamageGrownFarm(int.Parse(rounds), int.Parse(seed)); return 0;
     case ["empty-window"]: Pictures.ShowEmptyWindow(); return 0;
+    case ["hold-window", var save, .. var size]: Memory.HoldWindow(save, size); return 0;
     case ["read-tables"]: TableReading.Once(); return 0;
     case ["grow-farm", var rings, var file]: GrownFarm.Save(int.Parse(rings), file); return 0;
     case ["album", var folder, var seed, var minutes]: Album.Make(folder, int.Parse(seed), int.Parse(minutes)); return 0;
@@ -17,12 +18,11 @@ Func<Measurement>[] single =
     TableReading.OfAllAtTheStart, Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Movements.OfTweens, Garbage.OfAFrame,
     SaveTrials.OfTwoMegabytes, FarmFrames.OfASecondWithoutAWindow, Pictures.OfManyQuads, Pictures.OfTheStart,
 ];
-Func<IEnumerable<Measurement>>[] several = [FarmFrames.OfPictures, FarmFrames.OfUpdateAndSceneList];
+Func<IEnumerable<Measurement>>[] several = [FarmFrames.OfPictures, FarmFrames.OfUpdateAndSceneList, Memory.OfTheWindow];
 if (args is ["hard-times"]) (single, several) = ([], [SaveTrials.OfManyHardTimes]);
 
 bool Wanted(Delegate measure) => args is not [var word] || word == "hard-times" || measure.Method.Name.Contains(word, StringComparison.OrdinalIgnoreCase);
 bool missed = false;
-// The farm comes first: its memory is measured.
 foreach (var result in several.Where(Wanted).SelectMany(measure => measure()).Concat(single.Where(Wanted).Select(measure => measure())))
 {
     missed |= result.Misses;

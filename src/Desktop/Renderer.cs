@@ -71,6 +71,7 @@ sealed class Renderer : IDisposable
 
     void KeepGround(Painter painter, Point window)
     {
+        foreach (var run in painter.Ground.Runs) _ = pages[run.Page];      // they are still seen, and needed as soon as the camera moves
         if (keptVersion == painter.GroundVersion && keptPages == pages.Version) return;
         if (ground == null || ground.Width != window.X || ground.Height != window.Y)
         {

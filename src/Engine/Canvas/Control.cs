@@ -4,8 +4,8 @@ namespace Varnholt.Engine;
 public abstract class Control : Touchable
 {
     /// <summary>How far it gives way: a part of its size, and units downwards.</summary>
-    const float Squeeze = .06f, Sink = 6;
-    const float Stiffness = 900, Damping = 32;
+    const float Squeeze = .09f, Sink = 8;
+    const float Stiffness = 1300, Damping = 24;
     const float HoverLight = .2f, PressLight = -.12f, OffAlpha = .5f;
 
     float depth, speed, light, presence = 1;
@@ -52,7 +52,7 @@ public abstract class Control : Touchable
         rests &= Ease(ref presence, PresenceGoal, seconds);
         if (depth != 0 || Node.Nudge != Affine.Identity && rests) Nudge();
         if (Node.Get<Image>() is { } image) image.Light = light;
-        return rests;
+        return !rests;
     }
 
     bool Spring(float goal, float seconds)

@@ -28,8 +28,8 @@ public sealed class DrawList
     readonly List<DrawRun> runs = [];
     readonly List<Coverage> covered = [];
     readonly Stack<Rectangle> clips = new();
-    Vertex[] added = new Vertex[4096], sorted = new Vertex[4096];
-    ushort[] runOf = new ushort[1024];
+    Vertex[] added = new Vertex[512], sorted = new Vertex[512];
+    ushort[] runOf = new ushort[128];
     int[] next = new int[64];
     int quads;
     Rectangle clip;

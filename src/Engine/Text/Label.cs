@@ -88,7 +88,7 @@ public sealed class Label : Drawable
         lines ??= new TextLines(Stage.Painter.Glyphs.Letters);
         Markup.Read(text, Stage.Assets, lines.Signs);
         float edge = outline == null ? 0 : 2 * Letters.Outline;
-        lines.Arrange(room, fontSize, smallest, wraps, even: (int)align % 3 == 1, edge);
+        lines.Arrange(room, fontSize, smallest, wraps, edge);
         arranged = true;
         shape.Forget();
     }

@@ -31,7 +31,8 @@ static class FarmEffects
     public static async Task FlyFruit(EntityScene scene, Node? from, Node? to, int count, string sprite)
     {
         var made = from.IsLive() && to.IsLive() ? await Fetch(scene, "飞钱", from.WorldPosition) : null;
-        made?.Get<Effect>()!.Fly(to!, count, made.Stage.Assets.Sprite(sprite, nameof(FlyFruit)), new(Flight, Flight));
+        if (made != null) made.SiblingIndex = 0;      // below all amounts
+        made?.Child("Fruit").Get<Effect>()!.Fly(to!, count, made.Stage.Assets.Sprite(sprite, nameof(FlyFruit)), new(Flight, Flight));
         if (Global.Instance.Stage.Sounds.Voices.All(voice => voice.Key != ResourcesPathWrap.UpgradeSound || voice.Position > Beat)) AudioHelper.Click();
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(Flight * 1000 + 10);
         if (made != null) TemplatePool.Recycle(made);

@@ -43,10 +43,11 @@ static class UIUtil
         TemplatePool.Recycle(made);
     }
 
-    static void Jump(Node node)
+    /// <summary>What has just changed is a little larger for a moment.</summary>
+    public static void Jump(Node node)
     {
         if (!node.IsLive()) return;
         node.Stage.Tweens.Kill(node);
-        node.Stage.Tweens.Start(node, .25f, t => node.Scale = new(1 + .25f * MathF.Sin(MathF.PI * t)), Ease.OutQuad);
+        node.Stage.Tweens.Start(node, .3f, t => node.Scale = new(1 + .22f * (1 - t)), Ease.OutBack);
     }
 }

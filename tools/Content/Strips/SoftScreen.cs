@@ -41,7 +41,7 @@ sealed class SoftScreen(AssetStore assets)
         if (number >= GlyphPages.FirstPage)
         {
             var letters = stage.Painter.Glyphs.Pages[number - GlyphPages.FirstPage].Pixels;
-            return (System.Runtime.InteropServices.MemoryMarshal.AsBytes(letters.AsSpan()).ToArray(), GlyphPage.Size, GlyphPage.Size);
+            return (System.Runtime.InteropServices.MemoryMarshal.AsBytes(letters.AsSpan()).ToArray(), GlyphPage.Width, GlyphPage.Height);
         }
         if (!pages.TryGetValue(number, out var page)) pages[number] = page = (assets.Pages[number].Read(), assets.Pages[number].Width, assets.Pages[number].Height);
         return page;

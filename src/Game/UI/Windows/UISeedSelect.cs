@@ -4,7 +4,6 @@ sealed class UISeedSelectViewComponent : ViewComponent
 {
     [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/E_ScrollView")] public ListView E_ScrollView;
-    [Bind("Panel/E_Slots")] public Node E_Slots;
     [Bind("Panel/E_Empty")] public Node E_Empty;
     [Bind("Panel/E_PlantButton")] public Button E_PlantButton;
     [Bind("Panel/E_PlantButtonDisabled")] public Button E_PlantButtonDisabled;
@@ -51,7 +50,6 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
         self.world = WorldHelper.GetCurrentWorld(self.DomainScene());
         self.selectIndex = -1;
         self.View.ESCloseBtn.ShowWindow(self.Window);
-        self.View.E_Slots.Active = self.Seeds().Count > 0;
         self.View.E_Empty.Active = self.Seeds().Count == 0;
         self.View.E_ScrollView.Show(self.Seeds().Count);
         self.Refresh();

@@ -7,7 +7,7 @@ sealed class Clouds : Component, IUpdate
     /// <summary>Half the way from where a cloud comes to where it goes; both lie out of sight.</summary>
     const float Reach = 42;
 
-    static readonly Color shade = new(0x1F, 0x4A, 0x2C, 0x5A);
+    static readonly Color shade = new(0x1F, 0x4A, 0x2C, 0x1A);
     /// <summary>Where the clouds begin, and their size.</summary>
     static readonly (float X, float Y, float Size)[] sky = [(-34, 15, 1.1f), (-15, -4, .9f), (-3, 24, 1.2f), (9, 6, 1), (25, -13, 1.1f), (33, 20, .9f)];
     /// <summary>The puffs that a cloud is made of.</summary>

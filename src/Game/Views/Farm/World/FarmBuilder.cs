@@ -60,14 +60,14 @@ sealed class FarmBuilder
         var plot = assets.Templates.Make(region == 3 ? "FarmPlotWithSlides" : "FarmPlot", plots);
         plot.Name = $"ShengChanZhe{id}";
         plot.Position = bed.At;
-        foreach (var ground in plot.Child("地块/地块状态").Children) ground.Get<SpriteView>()!.Order = DepthOrder.OnGround(bed.At.Y);
+        foreach (var ground in plot.Child("地块/地块状态").Children) ground.Get<SpriteView>()?.Order = DepthOrder.OnGround(bed.At.Y);
         plot.Child("植物/地块检测").Get<CircleCollider>()!.Radius = bed.Touch;
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
-        foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .07f);
-        wind.Blow(plot.Child("植物/杂草").Children[0], .1f);
-        wind.Blow(plot.Child("植物/花丛").Children[0], .06f);
+        foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
+        wind.Blow(plot.Child("植物/杂草").Children[0], .15f);
+        wind.Blow(plot.Child("植物/花丛").Children[0], .1f);
     }
 
     /// <summary>
