@@ -1,0 +1,10 @@
+namespace Varnholt;
+
+/// <summary>Flowers for gems; the basket offers the first three, cheapest first.</summary>
+class DocFlowerSell : ConfigRecord
+{
+    public readonly int Id;
+    [Within(1)] public readonly int Cost;
+    [Within(1, 30)] public readonly int Reward; // as many gems fly
+}
+[Rows(3)] sealed class TbFlowerSell : MapTable<int, DocFlowerSell>;

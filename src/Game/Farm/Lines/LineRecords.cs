@@ -1,0 +1,37 @@
+namespace Varnholt;
+
+class DocProductionLine : ConfigRecord
+{
+    public readonly int Id;
+    [RefersTo<TbProductionLine>(orNone: true)] public readonly int PreId;
+    [Next] public readonly int NextId;
+    [RefersTo<TbWorld>] public readonly int WorldId;
+    [RefersTo<TbProducer>] public readonly int FirstChildId;
+    public readonly int UnlockCost;
+    public readonly int UnlockCostUnit; // power of ten
+    [RefersTo<TbAvailable>] public readonly int AvailableId;
+    [Unused] public readonly string PrefabPath;
+    [Within(1, 3)] public readonly int Region; // 1 round the sprinkler, 2 along the railway, 3 under slides
+    [RefersTo<TbItem>(orNone: true)] public readonly int ItemId; // 0: the player picks a seed from the bag
+}
+[CountedFrom(1)] sealed class TbProductionLine : MapTable<int, DocProductionLine>;
+
+class DocProductionLineConfig : ConfigRecord
+{
+    // A plot's level-up opens a lap when both its line and its level are at least these.
+    [RefersTo<TbProductionLine>] public readonly int SecondLapId;
+    [Within(2)] public readonly int SecondLapLevel;
+    [RefersTo<TbProductionLine>] public readonly int ThirdLapId;
+    [Within(2)] public readonly int ThirdLapLevel;
+    [Length(3), Rising, Within(1)] public readonly int[] LapUnlockMaxLevel; // a plot's top level by open laps
+    [Length(6), Positive] public readonly int[] LapUnlockProducerUnlockMul; // by the plot's lap, as the two below
+    [Length(6), Positive] public readonly int[] LapUnlockProducerUpgradeMul;
+    [Length(6), Positive] public readonly int[] LapUnlockProducerIncomeMul;
+    [Positive] public readonly double UnlockSHCost; // SH: the little sprinkler
+    [Positive] public readonly float FirstSHDuration; // s
+    [Positive] public readonly float SHDuration; // s
+    [Within(1)] public readonly float SHAddWater;
+    [Positive] public readonly float SHAddWaterDuration; // s between two waterings
+    [Length(1), RefersTo<TbProducer>] public readonly int[] SHProductionLineIds; // plots, in spite of the name
+}
+sealed class TbProductionLineConfig : DocProductionLineConfig;

@@ -1,0 +1,10 @@
+namespace Varnholt;
+
+[SaveTag(7001)] sealed class AchievementComponent : Entity, ISerializeToEntity;
+
+[SaveTag(7002)]
+sealed class Achievement : Entity, ISerializeToEntity
+{
+    [SaveMember(1)] public int configId;
+    [SaveMember] public double totalAchievementPoint;
+}

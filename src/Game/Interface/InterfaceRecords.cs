@@ -1,0 +1,56 @@
+namespace Varnholt;
+
+/// <summary>Where the camera may go, by the number of open laps; 3 laps take the fourth row once the second region is open.</summary>
+class DocCamera : ConfigRecord
+{
+    public readonly int Id;
+    [Within(-100)] public readonly float PoxY;
+    [Positive] public readonly float Size; // half the height that it shows
+    [Length(2, 2), Rising, Within(-100)] public readonly float[] XRange;
+    [Length(2, 2), Rising, Within(-100)] public readonly float[] YRange;
+    [Length(2, 2), Rising, Positive] public readonly float[] SizeRange;
+}
+[CountedFrom(1), Rows(6)] sealed class TbCamera : MapTable<int, DocCamera>;
+
+class DocL10N : ConfigRecord
+{
+    public readonly string Key;
+    [Unused] public readonly string OriginText;
+    [Filled] public readonly string TextCn;
+    [Filled] public readonly string TextEn;
+}
+sealed class TbL10N : MapTable<string, DocL10N>;
+
+/// <summary>The unit of 1000 to the power of Id + 1. The last row is never shown.</summary>
+class DocNumberUnit : ConfigRecord
+{
+    public readonly int Id;
+    [Filled] public readonly string Symbol;
+}
+
+[CountedFrom(0)]
+sealed class TbNumberUnit : MapTable<int, DocNumberUnit>
+{
+    public DocNumberUnit Get(string symbol) => GetOrDefault(symbol) ?? throw new KeyNotFoundException($"there is no unit '{symbol}'");
+
+    public DocNumberUnit? GetOrDefault(string symbol) => Array.Find(DataList, unit => unit.Symbol == symbol);
+}
+
+/// <summary>The names of reported events.</summary>
+class DocDesignEventConfig : ConfigRecord
+{
+    [Unused] public readonly string UseProp, WorldReset, StageComplete;
+    [Filled] public readonly string ProducerLevelUp, ProducerReset, ProducerUnlock, ProducerAvailable, ProducerManuelAvailable;
+    [Filled] public readonly string ProductionLineUnlock, ProductionLineAvailable, SideBarInformationAd, FlyingObjectAd, SideBarAd, ResearchAd;
+    [Filled] public readonly string PiggyBankAd, FlyingObjectExtendAd, SpecialAd, TurntableAd, OfflineRevenueAd, SprinkleAd, HarvestAd;
+    [Filled] public readonly string TrainTrackSpeedUpAd, BusinessmanCooldownSkipAd, EmployeeUnlockAd, TrainSprinkleUnlockAd, BuyGoldenTicketAd;
+    [Filled] public readonly string SeedMonsterResearchAd, SeedMonsterEvolveAd, SprinkleSliderUnlockAd, MarketOrderReturnAd, SelectSeedAd;
+    [Filled] public readonly string DailyQuestCurrencyAd, AdvancedResearchUpgrade, QuestFinish;
+}
+sealed class TbDesignEventConfig : DocDesignEventConfig;
+
+class DocRateConfig : ConfigRecord
+{
+    [RefersTo<TbFeature>] public readonly int RateFeatureId;
+}
+sealed class TbRateConfig : DocRateConfig;

@@ -1,0 +1,11 @@
+namespace Varnholt;
+
+[SaveTag(7039)]
+sealed class SolarEnergyComponent : Entity, ISerializeToEntity
+{
+    [SaveMember(0)] public int curUpgradeLevel;
+    [SaveMember(1)] public int curBigFruitCount;
+    [SaveMember] public bool isUnlock;
+}
+
+[SaveTag(7047)] sealed class SolarEnergy : Entity, ISerializeToEntity { [SaveMember(0)] public int curLevel; }

@@ -1,0 +1,19 @@
+namespace Varnholt;
+
+[SaveTag(7013)]
+sealed class TrainSprinkleComponent : Entity, ISerializeToEntity
+{
+    [SaveMember(0)] public int curSprinkleId;
+    [SaveMember(1)] public int curSprinkleLevelId;
+}
+
+[SaveTag(7014)]
+sealed class TrainSprinkle : Entity, ISerializeToEntity
+{
+    [SaveMember] public int configId;
+    [SaveMember] public int slot;
+}
+
+[SaveTag(7015)] sealed class TrainHarvestComponent : Entity, ISerializeToEntity { [SaveMember(0)] public int curHarvestId; }
+
+[SaveTag(7029)] sealed class TrainHarvest : Entity, ISerializeToEntity { [SaveMember] public int slot; }

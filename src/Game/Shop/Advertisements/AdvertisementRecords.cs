@@ -1,0 +1,43 @@
+namespace Varnholt;
+
+enum AdType { None, Reward, Interstitial }
+
+/// <summary>A condition that a rewarded ad meets.</summary>
+class DocAdBool : ConfigRecord
+{
+    public readonly bool IsAd;
+}
+
+/// <summary>The breaks between playing.</summary>
+class DocAdConfig : ConfigRecord
+{
+    [RefersTo<TbFeature>] public readonly int AdInterstitialFeatureId;
+    [Within(1000)] public readonly long AdInterstitialLoopSpawnDuration; // ms between two breaks
+    [Within(1000)] public readonly long AdInterstitialLoopIdleSpeedUpDuration; // ms without a touch until the wait runs faster
+    [Within(1000)] public readonly int AdInterstitialUITipDuration; // ms
+    [Within(1)] public readonly int SpeedUpMulValue;
+    [Within(1000)] public readonly long HaveARestDuration; // ms
+    [Positive] public readonly int HaveARestRewardValue; // seconds of income
+    [Within(1)] public readonly int NoThanksCount; // refusals that bring a break
+    [Positive] public readonly float SpecialAdSprayFertilizerAddWaterInterval; // s
+}
+sealed class TbAdConfig : DocAdConfig;
+
+/// <summary>The names of places that offer a rewarded ad. One without a name would grant nothing.</summary>
+class DocAdEventConfig : ConfigRecord
+{
+    [Filled] public readonly string OfflineRevenueReward;
+    [Unused] public readonly string ProductionLineAvailableAdSkipReward;
+    [Filled] public readonly string ProducerResetReward;
+    [Unused] public readonly string ProducerAvailableAdSkipReward;
+    [Filled] public readonly string InformationAdReward, FlyingObjectFreeMoneyAdReward, FlyingObjectSpeedUpAdReward;
+    [Filled] public readonly string FlyingObjectAutomaticCollectionAdReward, SidebarAdDoubleIncomeReward, TurntableAdReward, PiggyBankAdReward;
+    [Filled] public readonly string FlyingObjectSpeedUpAdRewardExtend, FlyingObjectAutomaticCollectionAdRewardExtend, HarvestAddReward;
+    [Filled] public readonly string FlowerAddMoney, SHReward, ResearchAdReward, SpecialAdSprayFertilizerAdReward, SpecialAdAddSprinklersAdReward;
+    [Filled] public readonly string SpecialAdDoublingDownAdReward, SprinklerAdReward, TrainTrackSpeedUpAdReward, BusinessmanCooldownSkipAdReward;
+    [Filled] public readonly string EmployeeUnlockAdReward, TrainSprinkleUnlockAdReward, BuyGoldenTicketAdReward, SeedMonsterResearchAdReward;
+    [Filled] public readonly string SeedMonsterEvolveAdReward, SprinkleSliderUnlockAdReward, MarketOrderReturnAdReward;
+    [Unused] public readonly string WindPowerUnlockAdReward, SolarEnergyUnlockAdReward;
+    [Filled] public readonly string SelectSeedAdReward, DailyQuestCurrencyAdReward;
+}
+sealed class TbAdEventConfig : DocAdEventConfig;

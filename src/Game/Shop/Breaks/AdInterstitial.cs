@@ -1,0 +1,3 @@
+namespace Varnholt;
+
+[SaveTag(3003)] sealed class AdInterstitialComponent : Entity, ISerializeToEntity;

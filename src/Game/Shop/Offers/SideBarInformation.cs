@@ -1,0 +1,3 @@
+namespace Varnholt;
+
+[SaveTag(5001)] sealed class SideBarInformationComponent : Entity, ISerializeToEntity;

@@ -1,0 +1,3 @@
+namespace Varnholt;
+
+[SaveTag(7043)] sealed class InGameStoreComponent : Entity, ISerializeToEntity;

@@ -1,0 +1,3 @@
+namespace Varnholt;
+
+[SaveTag(7022)] sealed class RemoveAdStoreComponent : Entity, ISerializeToEntity;

@@ -1,0 +1,5 @@
+namespace Varnholt;
+
+[SaveTag(7019)] sealed class SeedStoreComponent : Entity, ISerializeToEntity { [SaveMember(0)] public int commonBuyCount; }
+
+[SaveTag(7020)] sealed class SeedStoreItem : Entity, ISerializeToEntity { [SaveMember(1)] public int configId; }

@@ -1,0 +1,88 @@
+namespace Varnholt;
+
+enum ProductType { Consumable, NonConsumable, Subscription }
+
+/// <summary>A product of the store.</summary>
+class DocIAPData : ConfigRecord
+{
+    public readonly int Id;
+    [Filled] public readonly string ProductId;
+    public readonly ProductType ProductType;
+    public readonly float Price;
+    [Text] public readonly string Desc;
+    public readonly string RewardType;
+    public readonly int RewardNum;
+    [Sprite] public readonly string IconStr;
+}
+sealed class TbIAPData : MapTable<int, DocIAPData>;
+
+class DocSeedStoreConfig : ConfigRecord
+{
+    [RefersTo<TbFeature>] public readonly int StoreFeatureId;
+    [RefersTo<TbFeature>] public readonly int SeedStoreFeatureId;
+    [Positive] public readonly float CommonSeedGiftCost; // in real money, which nobody is charged
+    [Length(1, 10), RefersTo<TbItem>] public readonly int[] CommonSeedGiftItemList;
+    [Positive] public readonly float SeedGiftCost;
+    [Length(1, 10), RefersTo<TbItem>] public readonly int[] SeedGiftItemList;
+    [Positive] public readonly int BlindBoxOneCost; // gems
+    [Positive] public readonly int BlindBoxTenCost;
+    [Length(3, 3), Within(0, 1), Chances] public readonly float[] BlindBoxRandomList; // of the three lists below
+    [Length(1), RefersTo<TbItem>] public readonly int[] BlindBoxCommonList;
+    [Length(1), RefersTo<TbItem>] public readonly int[] BlindBoxAdvancedList;
+    [Length(1), RefersTo<TbItem>] public readonly int[] BlindBoxSpecialList;
+    [RefersTo<TbIAPData>] public readonly int CommonSeedGiftIapDataId;
+    [RefersTo<TbIAPData>] public readonly int SeedGiftIapDataId;
+    public readonly int CommonSeedPriceAdd; // money, for each common seed bought before
+}
+sealed class TbSeedStoreConfig : DocSeedStoreConfig;
+
+class DocSeedStoreItem : ConfigRecord
+{
+    public readonly int Id;
+    [RefersTo<TbItem>] public readonly int ItemId;
+    [OneOf(CurrencyType.Money, CurrencyType.Gem)] public readonly CurrencyType CurrencyType;
+    [Positive] public readonly double CostValue;
+    [Within(1)] public readonly int MaxBuyTimes;
+}
+sealed class TbSeedStoreItem : MapTable<int, DocSeedStoreItem>;
+
+/// <summary>The first two remove the breaks, the third all ads.</summary>
+class DocRemoveAdStoreItem : ConfigRecord
+{
+    public readonly int Id;
+    public readonly bool RemoveInterstitial;
+    public readonly bool RemoveAll;
+    public readonly int AdCount;
+    public readonly int GemCount;
+    [Positive] public readonly float CostValue;
+    [RefersTo<TbIAPData>] public readonly int IapDataId;
+}
+[Rows(3, 3)] sealed class TbRemoveAdStoreItem : MapTable<int, DocRemoveAdStoreItem>;
+
+class DocGemStoreItem : ConfigRecord
+{
+    public readonly int Id;
+    [Positive] public readonly int GemCount; // twice as many the first time
+    public readonly float CostValue; // 0: for an ad
+    [Within(1, 1)] public readonly int DayTimes; // packs cost nothing here, so one a day must do
+    [RefersTo<TbIAPData>(orNone: true)] public readonly int IapDataId;
+}
+sealed class TbGemStoreItem : MapTable<int, DocGemStoreItem>;
+
+class DocStoreSpecialItemConfig : ConfigRecord
+{
+    [Positive] public readonly float GoldSHCost;
+    [Within(1)] public readonly float GoldSHValue; // factor on the water of little sprinklers
+    [RefersTo<TbIAPData>] public readonly int GoldSHIapDataId;
+}
+sealed class TbStoreSpecialItemConfig : DocStoreSpecialItemConfig;
+
+class DocAdTicketStoreItem : ConfigRecord
+{
+    public readonly int Id;
+    [Positive] public readonly int AdTicketCount;
+    [Positive] public readonly float CostValue; // a row without a price gets no button
+    [Within(1, 1)] public readonly int DayTimes;
+    [RefersTo<TbIAPData>] public readonly int IapDataId;
+}
+sealed class TbAdTicketStoreItem : MapTable<int, DocAdTicketStoreItem>;

@@ -1,0 +1,3 @@
+namespace Varnholt;
+
+[SaveTag(7044)] sealed class CrowComponent : Entity, ISerializeToEntity { [SaveMember(0)] public int count; }

@@ -1,0 +1,3 @@
+namespace Varnholt;
+
+[SaveTag(7027)] sealed class BusinessComponent : Entity, ISerializeToEntity;

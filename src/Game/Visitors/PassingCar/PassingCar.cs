@@ -1,0 +1,3 @@
+namespace Varnholt;
+
+[SaveTag(7045)] sealed class PassingCarComponent : Entity, ISerializeToEntity;
