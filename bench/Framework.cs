@@ -8,8 +8,8 @@ static class Framework
     const int Many = 10_000, Frames = 2000;
 
     sealed class Bird : Entity, IAwake { public int Beats; }
-    sealed class BirdUpdateSystem : UpdateSystem<Bird> { protected override void Update(Bird self) => self.Beats++; }
-    [Invoke(1)] sealed class BirdTimer : ATimer<Bird> { protected override void Run(Bird t) => t.Beats++; }
+    static class EachFrame { [Update] public static void Beat(Bird self) => self.Beats++; }
+    static class WhenDue { [Invoke(1)] public static void Beat(Bird bird) => bird.Beats++; }
 
     public static Measurement UpdateSystems() => new("10,000 entities with an update system, ms a frame", Frame(bird => { }), .5);
 
@@ -23,7 +23,7 @@ static class Framework
     static double Frame(Action<Bird> prepare, bool updates = true)
     {
         var clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero));
-        Game.Begin(clock, new Registry([updates ? typeof(BirdUpdateSystem) : typeof(BirdTimer)]));
+        Game.Begin(clock, new Registry([updates ? typeof(EachFrame) : typeof(WhenDue)]));
         Game.AddSingleton<Root>();
         for (int i = 0; i < Many; i++) prepare(Root.Instance.EntityScene.AddChild<Bird>());
 

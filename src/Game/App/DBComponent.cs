@@ -17,35 +17,17 @@ sealed class DBCollection : Entity, IAwake<string>, IDeserialize, ISerializeToEn
     [SaveMember] public Dictionary<long, Entity> childDict = [];
 }
 
-sealed class DBComponentAwakeSystem : AwakeSystem<DBComponent>
+static class DBComponentSystem
 {
-    protected override void Awake(DBComponent self) => DBComponent.Instance = self;
-}
+    [Awake] public static void DBComponentAwakeSystem(DBComponent self) => DBComponent.Instance = self;
 
-sealed class DBComponentDeserializeSystem : DeserializeSystem<DBComponent>
-{
-    protected override void Deserialize(DBComponent self)
+    [Deserialize]
+    public static void DBComponentDeserializeSystem(DBComponent self)
     {
         DBComponent.Instance = self;
         foreach (var collection in self.Children.Values.OfType<DBCollection>()) self.AddToDict(collection);
     }
-}
 
-sealed class DBCollectionAwakeSystem : AwakeSystem<DBCollection, string>
-{
-    protected override void Awake(DBCollection self, string name) => self.typeName = name;
-}
-
-sealed class DBCollectionDeserializeSystem : DeserializeSystem<DBCollection>
-{
-    protected override void Deserialize(DBCollection self)
-    {
-        foreach (var child in self.Children.Values) self.TryAdd(child);
-    }
-}
-
-static class DBComponentSystem
-{
     public static DBCollection? GetCollection(this DBComponent self, string name) =>
         self.childDict.GetValueOrDefault(self.typeDict.GetValueOrDefault(name));
 
@@ -82,6 +64,14 @@ static class DBComponentSystem
 
 static class DBCollectionSystem
 {
+    [Awake] public static void DBCollectionAwakeSystem(DBCollection self, string name) => self.typeName = name;
+
+    [Deserialize]
+    public static void DBCollectionDeserializeSystem(DBCollection self)
+    {
+        foreach (var child in self.Children.Values) self.TryAdd(child);
+    }
+
     /// <summary>The first entity filed under an id stays.</summary>
     public static void TryAdd(this DBCollection self, Entity entity) => self.childDict.TryAdd(entity.Id, entity);
 

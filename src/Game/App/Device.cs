@@ -16,27 +16,23 @@ sealed class DeviceViewComponent : Entity, IAwake, IDestroy
     public DeviceControl deviceControl;
 }
 
-sealed class DeviceViewComponentAwakeSystem : AwakeSystem<DeviceViewComponent>
+static class DeviceViewComponentSystem
 {
-    protected override void Awake(DeviceViewComponent self)
+    [Awake]
+    public static void DeviceViewComponentAwakeSystem(DeviceViewComponent self)
     {
         self.deviceControl = Global.Instance.deviceControl;
         self.deviceControl.OnFocus += DeviceViewComponentSystem.OnApplicationFocus;
         self.deviceControl.OnPause += DeviceViewComponentSystem.OnApplicationPause;
     }
-}
 
-sealed class DeviceViewComponentDestroySystem : DestroySystem<DeviceViewComponent>
-{
-    protected override void Destroy(DeviceViewComponent self)
+    [Destroy]
+    public static void DeviceViewComponentDestroySystem(DeviceViewComponent self)
     {
         self.deviceControl.OnFocus -= DeviceViewComponentSystem.OnApplicationFocus;
         self.deviceControl.OnPause -= DeviceViewComponentSystem.OnApplicationPause;
     }
-}
 
-static class DeviceViewComponentSystem
-{
     public static void OnApplicationFocus(bool hasFocus) =>
         EntityEventSystem.Instance.Publish(Root.Instance.EntityScene, new AppFocusEvent { isFocus = hasFocus });
 

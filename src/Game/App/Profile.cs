@@ -7,13 +7,10 @@ sealed class RoleComponent : Entity, IAwake, ISerializeToEntity
     [SaveMember] public long lastLoginTime;
 }
 
-sealed class RoleComponentAwakeSystem : AwakeSystem<RoleComponent>
-{
-    protected override void Awake(RoleComponent self) => self.RefreshLastLoginTime();
-}
-
 static class RoleComponentSystem
 {
+    [Awake] public static void RoleComponentAwakeSystem(RoleComponent self) => self.RefreshLastLoginTime();
+
     public static void RefreshLastLoginTime(this RoleComponent self) => self.lastLoginTime = TimeHelper.ClientNowSeconds;
 }
 
@@ -28,9 +25,9 @@ sealed class SettingComponent : Entity, IAwake, ISerializeToEntity
     [SaveMember] public bool hasSetSystemLanguage;
 }
 
-sealed class SettingComponentAwakeSystem : AwakeSystem<SettingComponent>
+static class SettingComponentSystem
 {
-    protected override void Awake(SettingComponent self) => self.languageType = (int)LanguageType.En;
+    [Awake] public static void SettingComponentAwakeSystem(SettingComponent self) => self.languageType = (int)LanguageType.En;
 }
 
 /// <summary>Holds the gate behind which the game asks, once, how it is liked.</summary>
@@ -40,15 +37,14 @@ sealed class RateComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
     [SaveMember(1)] public WrapFeatureComponent featureComponent;
 }
 
-sealed class RateComponentAwakeSystem : AwakeSystem<RateComponent>
+static class RateComponentSystem
 {
-    protected override void Awake(RateComponent self) =>
+    [Awake]
+    public static void RateComponentAwakeSystem(RateComponent self) =>
         self.featureComponent = WrapFeatureComponentFactory.NewChild(self, ConfigTablesComponent.Instance.tables.TbRateConfig.RateFeatureId);
-}
 
-sealed class RateComponentDeserializeSystem : DeserializeSystem<RateComponent>
-{
     /// <summary>The gate is read twice; the one in the tree is saved again, so it is the one to work with.</summary>
-    protected override void Deserialize(RateComponent self) =>
+    [Deserialize]
+    public static void RateComponentDeserializeSystem(RateComponent self) =>
         self.featureComponent = self.Children.Values.OfType<WrapFeatureComponent>().LastOrDefault() ?? self.featureComponent;
 }

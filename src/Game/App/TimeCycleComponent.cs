@@ -4,9 +4,9 @@ namespace Varnholt;
 [SaveTag(9004)]
 sealed class TimeCycleComponent : Entity, IAwake, ISerializeToEntity;
 
-sealed class TimeCycleComponentAwakeSystem : AwakeSystem<TimeCycleComponent>
+static class TimeCycleComponentSystem
 {
-    protected override void Awake(TimeCycleComponent self) => self.AddComponent<DailyMidnightCycleComponent>();
+    [Awake] public static void TimeCycleComponentAwakeSystem(TimeCycleComponent self) => self.AddComponent<DailyMidnightCycleComponent>();
 }
 
 /// <summary>Says when a new day or week begins on the player's own clock, at once or at the next start.</summary>
@@ -18,42 +18,32 @@ sealed class DailyMidnightCycleComponent : Entity, IAwake, IDeserialize, ISerial
     public WrapRepeatedTimer wrapRepeatedTimer;
 }
 
-sealed class DailyMidnightCycleComponentAwakeSystem : AwakeSystem<DailyMidnightCycleComponent>
+static class DailyMidnightCycleComponentSystem
 {
-    protected override void Awake(DailyMidnightCycleComponent self)
-    {
-        self.wrapRepeatedTimer = WrapRepeatedTimerFactory.NewComponent(self);
-        self.Start();
-    }
-}
-
-sealed class DailyMidnightCycleComponentDeserializeSystem : DeserializeSystem<DailyMidnightCycleComponent>
-{
-    protected override void Deserialize(DailyMidnightCycleComponent self) => self.wrapRepeatedTimer = WrapRepeatedTimerFactory.NewComponent(self);
-}
-
-[Invoke(TimerInvokeType.DailyMidnightCycle)]
-sealed class DailyMidnightCycleTimer : ATimer<DailyMidnightCycleComponent>
-{
-    protected override void Run(DailyMidnightCycleComponent self)
+    [Invoke(TimerInvokeType.DailyMidnightCycle)]
+    public static void DailyMidnightCycleTimer(DailyMidnightCycleComponent self)
     {
         self.wrapRepeatedTimer.Stop();
         self.CheckExpired();
     }
-}
 
-/// <summary>The computer has slept: midnight may have passed meanwhile.</summary>
-[Event]
-sealed class AppFocusEventDayCheck : AQuickEvent<AppFocusEvent>
-{
-    protected override void Do(EntityScene scene, AppFocusEvent a)
+    /// <summary>The computer has slept: midnight may have passed meanwhile.</summary>
+    [Event]
+    public static void AppFocusEventDayCheck(EntityScene scene, AppFocusEvent a)
     {
         if (a.isFocus) scene.GetComponent<TimeCycleComponent>()?.GetComponent<DailyMidnightCycleComponent>().CheckExpired();
     }
-}
 
-static class DailyMidnightCycleComponentSystem
-{
+    [Awake]
+    public static void DailyMidnightCycleComponentAwakeSystem(DailyMidnightCycleComponent self)
+    {
+        self.wrapRepeatedTimer = WrapRepeatedTimerFactory.NewComponent(self);
+        self.Start();
+    }
+
+    [Deserialize]
+    public static void DailyMidnightCycleComponentDeserializeSystem(DailyMidnightCycleComponent self) => self.wrapRepeatedTimer = WrapRepeatedTimerFactory.NewComponent(self);
+
     /// <summary>Waits for the next midnight.</summary>
     public static void Start(this DailyMidnightCycleComponent self)
     {

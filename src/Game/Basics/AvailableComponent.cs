@@ -16,23 +16,18 @@ sealed class AvailableComponent : Entity, IAwake<int>, IDeserialize, ISerializeT
     public DocAvailable DocData => ConfigTablesComponent.Instance.tables.TbAvailable.Get(configId);
 }
 
-sealed class AvailableComponentAwakeSystem : AwakeSystem<AvailableComponent, int>
+static class AvailableComponentSystem
 {
-    protected override void Awake(AvailableComponent self, int configId)
+    [Awake]
+    public static void AvailableComponentAwakeSystem(AvailableComponent self, int configId)
     {
         self.configId = configId;
         self.actionTimer = WrapRepeatedRestTimerFactory.NewChild(self);
         self.InitCurrency();
     }
-}
 
-sealed class AvailableComponentDeserializeSystem : DeserializeSystem<AvailableComponent>
-{
-    protected override void Deserialize(AvailableComponent self) => self.InitCurrency();
-}
+    [Deserialize] public static void AvailableComponentDeserializeSystem(AvailableComponent self) => self.InitCurrency();
 
-static class AvailableComponentSystem
-{
     public static void InitCurrency(this AvailableComponent self) => self.currencyInfo = new(self.DocData.CostType, self.DocData.Cost);
 
     public static bool IsAvailable(this AvailableComponent self) => self.isAvailable;

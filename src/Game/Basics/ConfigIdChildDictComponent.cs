@@ -10,16 +10,14 @@ sealed class ConfigIdChildDictComponent : Entity, IAwake, IDeserialize, ISeriali
     public Entity? current;
 }
 
-sealed class ConfigIdChildDictComponentDeserializeSystem : DeserializeSystem<ConfigIdChildDictComponent>
+static class ConfigIdChildDictComponentSystem
 {
-    protected override void Deserialize(ConfigIdChildDictComponent self)
+    [Deserialize]
+    public static void ConfigIdChildDictComponentDeserializeSystem(ConfigIdChildDictComponent self)
     {
         foreach (var child in self.Parent.Children.Values) self.AddToDict(child);
     }
-}
 
-static class ConfigIdChildDictComponentSystem
-{
     public static T AddToDict<T>(this ConfigIdChildDictComponent self, Entity parent, int configId) where T : Entity, IAwake<int>
     {
         var child = parent.AddChild<T, int>(configId);
@@ -61,16 +59,14 @@ sealed class ConfigIdUnlockChildDictComponent : Entity, IAwake
     public readonly Dictionary<int, Entity> dict = [];
 }
 
-sealed class ConfigIdUnlockChildDictComponentAwakeSystem : AwakeSystem<ConfigIdUnlockChildDictComponent>
+static class ConfigIdUnlockChildDictComponentSystem
 {
-    protected override void Awake(ConfigIdUnlockChildDictComponent self)
+    [Awake]
+    public static void ConfigIdUnlockChildDictComponentAwakeSystem(ConfigIdUnlockChildDictComponent self)
     {
         foreach (var member in self.Index().dict.Values) self.AddToDict(member);
     }
-}
 
-static class ConfigIdUnlockChildDictComponentSystem
-{
     internal static ConfigIdChildDictComponent Index(this ConfigIdUnlockChildDictComponent self) => self.GetParent<ConfigIdChildDictComponent>();
 
     public static void AddToDict(this ConfigIdUnlockChildDictComponent self, Entity member)
@@ -98,14 +94,12 @@ sealed class ConfigIdChildDictNotSerializeComponent : Entity, IAwake
     public ConfigIdChildDictComponent configIdChildDictComponent;
 }
 
-sealed class ConfigIdChildDictNotSerializeComponentAwakeSystem : AwakeSystem<ConfigIdChildDictNotSerializeComponent>
-{
-    protected override void Awake(ConfigIdChildDictNotSerializeComponent self) =>
-        self.configIdChildDictComponent = self.AddChild<ConfigIdChildDictComponent>();
-}
-
 static class ConfigIdChildDictNotSerializeComponentSystem
 {
+    [Awake]
+    public static void ConfigIdChildDictNotSerializeComponentAwakeSystem(ConfigIdChildDictNotSerializeComponent self) =>
+        self.configIdChildDictComponent = self.AddChild<ConfigIdChildDictComponent>();
+
     public static T AddToDict<T>(this ConfigIdChildDictNotSerializeComponent self, Entity parent, int configId) where T : Entity, IAwake<int> =>
         self.configIdChildDictComponent.AddToDict<T>(parent, configId);
 

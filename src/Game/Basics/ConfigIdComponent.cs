@@ -9,13 +9,10 @@ sealed class ConfigIdComponent : Entity, IAwake<int>, ISerializeToEntity
     [SaveMember] public int nextConfigId;
 }
 
-sealed class ConfigIdComponentAwakeSystem : AwakeSystem<ConfigIdComponent, int>
-{
-    protected override void Awake(ConfigIdComponent self, int configId) => self.configId = configId;
-}
-
 static class ConfigIdComponentSystem
 {
+    [Awake] public static void ConfigIdComponentAwakeSystem(ConfigIdComponent self, int configId) => self.configId = configId;
+
     public static void SetPreConfigId(this ConfigIdComponent self, int id) => self.preConfigId = id;
     public static void SetNextConfigId(this ConfigIdComponent self, int id) => self.nextConfigId = id;
     public static int GetConfigId(this Entity owner) => owner.GetComponent<ConfigIdComponent>().configId;

@@ -42,16 +42,7 @@ static class FeatureContext
             _ => false,
         };
     }
-}
 
-[Event]
-sealed class ProducerLevelUpEventFeatureActivate : AQuickEvent<ProducerLevelUpEvent>
-{
-    protected override void Do(EntityScene scene, ProducerLevelUpEvent a) => FeatureContext.AllFeatureActivate(a.data);
-}
-
-[Event]
-sealed class ProducerManualAvailableEventFeatureActive : AQuickEvent<ProducerManualAvailableEvent>
-{
-    protected override void Do(EntityScene scene, ProducerManualAvailableEvent a) => FeatureContext.AllFeatureActivate(a.data);
+    [Event] public static void ProducerLevelUpEventFeatureActivate(EntityScene scene, ProducerLevelUpEvent a) => FeatureContext.AllFeatureActivate(a.data);
+    [Event] public static void ProducerManualAvailableEventFeatureActive(EntityScene scene, ProducerManualAvailableEvent a) => FeatureContext.AllFeatureActivate(a.data);
 }

@@ -31,11 +31,8 @@ static class GameStatsComponentSystem
         self.TryAdd(type);
         if (value > 0) self.SetBool(type);
     }
-}
 
-[Event]
-sealed class MoneyRefreshEventEventStatsRefresh : AQuickEvent<MoneyRefreshEvent>
-{
-    protected override void Do(EntityScene scene, MoneyRefreshEvent a) =>
+    [Event]
+    public static void MoneyRefreshEventEventStatsRefresh(EntityScene scene, MoneyRefreshEvent a) =>
         scene.GetComponent<GameStatsComponent>().CheckValue(GameStatsType.HasGotMoney, a.newData);
 }

@@ -6,7 +6,7 @@ sealed class NumericalCalculationComponent : Entity, IAwake
     public static NumericalCalculationComponent Instance = null!;
 }
 
-sealed class NumericalCalculationComponentAwakeSystem : AwakeSystem<NumericalCalculationComponent>
+static class NumericalCalculationComponentSystem
 {
-    protected override void Awake(NumericalCalculationComponent self) => NumericalCalculationComponent.Instance = self;
+    [Awake] public static void NumericalCalculationComponentAwakeSystem(NumericalCalculationComponent self) => NumericalCalculationComponent.Instance = self;
 }

@@ -58,18 +58,16 @@ sealed class PlayerInfoComponent : Entity, IAwake, ISerializeToEntity
     void Note(GameStatsType had, double amount) => this.DomainScene().GetComponent<GameStatsComponent>().CheckValue(had, amount);
 }
 
-sealed class PlayerInfoComponentAwakeSystem : AwakeSystem<PlayerInfoComponent>
+static class PlayerInfoComponentSystem
 {
-    protected override void Awake(PlayerInfoComponent self)
+    [Awake]
+    public static void PlayerInfoComponentAwakeSystem(PlayerInfoComponent self)
     {
         self.money = ConfigTablesComponent.Instance.tables.TbCommonConfig.OriginMoney;
         self.languageType = (int)LanguageType.En;
         self.lastLoginTime = TimeHelper.ClientNowSeconds;
     }
-}
 
-static class PlayerInfoComponentSystem
-{
     public static bool AddCurrency(this PlayerInfoComponent self, CurrencyInfo info)
     {
         switch (info.type)
@@ -127,7 +125,7 @@ sealed class CurrencyComponent : Entity, IAwake
     [SaveMember] public double money;
 }
 
-sealed class CurrencyComponentAwakeSystem : AwakeSystem<CurrencyComponent>
+static class CurrencyComponentSystem
 {
-    protected override void Awake(CurrencyComponent self) => self.money = ConfigTablesComponent.Instance.tables.TbCommonConfig.OriginMoney;
+    [Awake] public static void CurrencyComponentAwakeSystem(CurrencyComponent self) => self.money = ConfigTablesComponent.Instance.tables.TbCommonConfig.OriginMoney;
 }

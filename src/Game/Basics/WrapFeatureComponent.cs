@@ -9,20 +9,6 @@ sealed class WrapFeatureComponent : Entity, IAwake<int>, IDeserialize, ISerializ
     public DocFeature DocData => Config.TbFeature.Get(configId);
 }
 
-sealed class WrapFeatureComponentAwakeSystem : AwakeSystem<WrapFeatureComponent, int>
-{
-    protected override void Awake(WrapFeatureComponent self, int configId)
-    {
-        self.configId = configId;
-        FeatureContext.SelfCheckActivate(self);
-    }
-}
-
-sealed class WrapFeatureComponentDeserializeSystem : DeserializeSystem<WrapFeatureComponent>
-{
-    protected override void Deserialize(WrapFeatureComponent self) => FeatureContext.SelfCheckActivate(self);
-}
-
 static class WrapFeatureComponentFactory
 {
     public static WrapFeatureComponent NewChild(Entity owner, int configId) => owner.AddChild<WrapFeatureComponent, int>(configId);
@@ -31,6 +17,15 @@ static class WrapFeatureComponentFactory
 
 static class WrapFeatureComponentSystem
 {
+    [Awake]
+    public static void WrapFeatureComponentAwakeSystem(WrapFeatureComponent self, int configId)
+    {
+        self.configId = configId;
+        FeatureContext.SelfCheckActivate(self);
+    }
+
+    [Deserialize] public static void WrapFeatureComponentDeserializeSystem(WrapFeatureComponent self) => FeatureContext.SelfCheckActivate(self);
+
     public static bool IsActivate(this WrapFeatureComponent self) => self.active;
 
     /// <param name="id">A line, or a world for what a region opens.</param>

@@ -10,13 +10,10 @@ sealed class WrapLevelComponent : Entity, IAwake, ISerializeToEntity
     public int maxLevel = 100;
 }
 
-sealed class WrapLevelComponentAwakeSystem : AwakeSystem<WrapLevelComponent>
-{
-    protected override void Awake(WrapLevelComponent self) => self.Reset();
-}
-
 static class WrapLevelComponentSystem
 {
+    [Awake] public static void WrapLevelComponentAwakeSystem(WrapLevelComponent self) => self.Reset();
+
     public static void Reset(this WrapLevelComponent self) => (self.exp, self.level) = (0, 1);
     public static void SetMaxLevel(this WrapLevelComponent self, int level) => self.maxLevel = level;
     public static bool IsMax(this WrapLevelComponent self) => self.level >= self.maxLevel;

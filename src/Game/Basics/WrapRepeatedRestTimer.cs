@@ -18,11 +18,6 @@ sealed class WrapRepeatedRestTimer : Entity, IAwake, IDestroy, ISerializeToEntit
     public int timerInvokeType;
 }
 
-sealed class WrapRepeatedRestTimerDestroySystem : DestroySystem<WrapRepeatedRestTimer>
-{
-    protected override void Destroy(WrapRepeatedRestTimer self) => self.Stop();
-}
-
 static class WrapRepeatedRestTimerFactory
 {
     public static WrapRepeatedRestTimer NewChild(Entity owner) => owner.AddChild<WrapRepeatedRestTimer>();
@@ -31,6 +26,8 @@ static class WrapRepeatedRestTimerFactory
 
 static class WrapRepeatedRestTimerSystem
 {
+    [Destroy] public static void WrapRepeatedRestTimerDestroySystem(WrapRepeatedRestTimer self) => self.Stop();
+
     const int Tick = (int)TimeScaleComponent.milliSecondUnit;
 
     public static bool CanStart(this WrapRepeatedRestTimer self, long duration) => !self.hasTimer && duration > 0;

@@ -6,11 +6,6 @@ sealed class WrapRepeatedTimer : Entity, IAwake, IDestroy
     public long timerId;
 }
 
-sealed class WrapRepeatedTimerDestroySystem : DestroySystem<WrapRepeatedTimer>
-{
-    protected override void Destroy(WrapRepeatedTimer self) => self.Stop();
-}
-
 static class WrapRepeatedTimerFactory
 {
     public static WrapRepeatedTimer NewChild(Entity owner) => owner.AddChild<WrapRepeatedTimer>();
@@ -19,6 +14,8 @@ static class WrapRepeatedTimerFactory
 
 static class WrapRepeatedTimerSystem
 {
+    [Destroy] public static void WrapRepeatedTimerDestroySystem(WrapRepeatedTimer self) => self.Stop();
+
     /// <summary>The game's timers take no shorter period.</summary>
     const long Shortest = 100;
 
@@ -48,13 +45,10 @@ sealed class WrapCounter : Entity, IAwake<int, bool>
     public bool isResetAtMax;
 }
 
-sealed class WrapCounterAwakeSystem : AwakeSystem<WrapCounter, int, bool>
-{
-    protected override void Awake(WrapCounter self, int maxCount, bool isResetAtMax) => (self.maxCount, self.isResetAtMax) = (maxCount, isResetAtMax);
-}
-
 static class WrapCounterSystem
 {
+    [Awake] public static void WrapCounterAwakeSystem(WrapCounter self, int maxCount, bool isResetAtMax) => (self.maxCount, self.isResetAtMax) = (maxCount, isResetAtMax);
+
     /// <summary>True when the maximum is reached.</summary>
     public static bool AddCount(this WrapCounter self, int count)
     {

@@ -11,13 +11,10 @@ sealed class ConfigTablesComponent : Entity, IAwake
     public LanguageType CurrentLanguageType { get; set; }
 }
 
-sealed class ConfigTablesComponentAwakeSystem : AwakeSystem<ConfigTablesComponent>
-{
-    protected override void Awake(ConfigTablesComponent self) => ConfigTablesComponent.Instance = self;
-}
-
 static class ConfigTablesComponentSystem
 {
+    [Awake] public static void ConfigTablesComponentAwakeSystem(ConfigTablesComponent self) => ConfigTablesComponent.Instance = self;
+
     /// <summary>Nobody changes tables, so a process that starts the game again with the same assets need not read them again.</summary>
     static (AssetStore Assets, Tables Tables) lastRead;
 

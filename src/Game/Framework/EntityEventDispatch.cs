@@ -68,12 +68,12 @@ partial class EntityEventSystem
         catch (Exception e) { LogPrinter.Error(e); }
     }
 
-    S? System<S>(Entity entity) where S : class, ISystemType => registry.System<S>(entity.GetType());
+    S? System<S>(Entity entity) where S : class => registry.System<S>(entity.GetType());
 
     // Arguments that nobody takes are a slip: the types given at the call decide, not those of the values.
     static InvalidOperationException Unheard(Entity entity, params Type[] arguments)
     {
         string list = string.Join(", ", arguments.Select(t => t.Name));
-        return new($"{entity.GetType().Name} was added with ({list}), but there is no AwakeSystem<{entity.GetType().Name}, {list}>");
+        return new($"{entity.GetType().Name} was added with ({list}), but no [Awake] method takes ({entity.GetType().Name}, {list})");
     }
 }

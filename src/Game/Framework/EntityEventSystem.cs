@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>Brings entities and their systems together, and events and their handlers.</summary>
-sealed partial class EntityEventSystem(Registry registry) : Singleton<EntityEventSystem>, ISingletonUpdate
+sealed partial class EntityEventSystem(Registry registry) : Singleton<EntityEventSystem>, ISingletonUpdate, ISingletonLateUpdate
 {
     /// <summary>The classes that carry an attribute.</summary>
     public IReadOnlySet<Type> GetTypes(Type attribute) => registry.GetTypes(attribute);
@@ -10,7 +10,7 @@ sealed partial class EntityEventSystem(Registry registry) : Singleton<EntityEven
     public void Publish<T>(EntityScene? scene, T a) where T : struct
     {
         if (registry.Handlers(typeof(T)) is not { } handlers) return;
-        foreach (var handler in handlers) ((AEvent<T>)handler).Handle(scene!, a).Forget();
+        foreach (var handler in handlers) ((EventHandler<T>)handler).Handle(scene!, a).Forget();
     }
 
     /// <summary>Starts every handler of the record, in order, and ends when all have ended.</summary>
@@ -18,14 +18,32 @@ sealed partial class EntityEventSystem(Registry registry) : Singleton<EntityEven
     {
         if (registry.Handlers(typeof(T)) is not { } handlers) return;
         using var tasks = ListComponent<Task>.Create();
-        foreach (var handler in handlers) tasks.Add(((AEvent<T>)handler).Handle(scene!, a));
+        foreach (var handler in handlers) tasks.Add(((EventHandler<T>)handler).Handle(scene!, a));
         foreach (var task in tasks) await task;
     }
 
-    /// <summary>Calls the one handler of that number at once; its failure reaches the caller.</summary>
-    public void Invoke<A>(int type, A args) where A : struct
+    /// <summary>Calls the one handler of timers of that number at once; its failure reaches the caller.</summary>
+    public void Invoke(int type, object? owner)
     {
-        var handler = registry.Handler(typeof(A), type) ?? throw new InvalidOperationException($"Invoke error: {typeof(A).Name} {type}");
-        ((AInvokeHandler<A>)handler).Handle(args);
+        var handler = registry.Timer(type) ?? throw new InvalidOperationException($"Invoke error: {type}");
+        handler.Run(owner);
+    }
+
+    readonly List<IRefresh> refreshes = [];
+
+    internal void RefreshLater(IRefresh refresh) => refreshes.Add(refresh);
+
+    /// <summary>The frame's end: what only has to be drawn anew is drawn once. What that sets off waits for the next frame.</summary>
+    public void LateUpdate()
+    {
+        int count = refreshes.Count;
+        if (count == 0) return;
+        for (int i = 0; i < count; i++) refreshes[i].Run();
+        refreshes.RemoveRange(0, count);
+    }
+
+    protected override void End()
+    {
+        foreach (var refresh in refreshes) refresh.Forget();      // handlers outlive the game
     }
 }

@@ -13,6 +13,9 @@ interface ISingletonAwake { void Awake(); }
 /// <summary>Wants a call each frame.</summary>
 interface ISingletonUpdate { void Update(); }
 
+/// <summary>Wants a call when everything else of the frame has happened.</summary>
+interface ISingletonLateUpdate { void LateUpdate(); }
+
 /// <summary>Something that a running game has once. It lives until <see cref="Game.Close"/>.</summary>
 abstract class Singleton<T> : ISingleton where T : Singleton<T>
 {
@@ -43,6 +46,7 @@ static class Game
 {
     static readonly List<ISingleton> Singletons = [];
     static readonly List<ISingletonUpdate> Updates = [];
+    static readonly List<ISingletonLateUpdate> LateUpdates = [];
 
     /// <summary>What entities need; the scene itself is <see cref="Root"/>.</summary>
     public static void Begin(TimeProvider clock, Registry registry)
@@ -63,6 +67,7 @@ static class Game
         Singletons.Add(singleton);
         (singleton as ISingletonAwake)?.Awake();
         if (singleton is ISingletonUpdate update) Updates.Add(update);
+        if (singleton is ISingletonLateUpdate late) LateUpdates.Add(late);
         return singleton;
     }
 
@@ -75,10 +80,20 @@ static class Game
         }
     }
 
+    public static void LateUpdate()
+    {
+        foreach (var singleton in LateUpdates)
+        {
+            try { singleton.LateUpdate(); }
+            catch (Exception e) { LogPrinter.Error(e); }
+        }
+    }
+
     /// <summary>One that fails at its end does not keep the others from theirs.</summary>
     public static void Close()
     {
         Updates.Clear();
+        LateUpdates.Clear();
         while (Singletons.Count > 0)
         {
             var newest = Singletons[^1];

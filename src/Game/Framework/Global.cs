@@ -38,10 +38,11 @@ sealed class Global : Singleton<Global>
         return layer;
     }
 
-    /// <summary>Gives the singletons their frames, before anything else in the scene moves.</summary>
-    sealed class Heartbeat : Component, IUpdate
+    /// <summary>Gives the singletons their frames, before anything else in the scene moves and after it.</summary>
+    sealed class Heartbeat : Component, IUpdate, ILateUpdate
     {
         public void Update(float seconds) => Game.Update();
+        public void LateUpdate(float seconds) => Game.LateUpdate();
     }
 }
 
@@ -60,9 +61,10 @@ sealed class GlobalComponent : Entity, IAwake
     public Node Trans;
 }
 
-sealed class GlobalComponentAwakeSystem : AwakeSystem<GlobalComponent>
+static class GlobalComponentSystem
 {
-    protected override void Awake(GlobalComponent self)
+    [Awake]
+    public static void GlobalComponentAwakeSystem(GlobalComponent self)
     {
         GlobalComponent.Instance = self;
         self.Global = Global.Instance;

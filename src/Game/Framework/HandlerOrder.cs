@@ -9,16 +9,16 @@ static class HandlerOrder
     public static readonly IReadOnlyDictionary<string, List<string>> Table = Read();
 
     /// <summary>A listed handler may still be missing, but several handlers of one event must all be listed.</summary>
-    public static void Sort(Type record, List<IEvent> handlers)
+    public static void Sort(Type record, List<EventHandler> handlers)
     {
         if (handlers.Count < 2 && !Table.ContainsKey(record.Name)) return;
         var order = Table.GetValueOrDefault(record.Name) ?? [];
         foreach (var handler in handlers)
         {
-            if (!order.Contains(handler.GetType().Name))
-                throw new InvalidOperationException($"{handler.GetType().Name} is one of several handlers of {record.Name}: say in HandlerOrder.txt when it runs");
+            if (!order.Contains(handler.Name))
+                throw new InvalidOperationException($"{handler.Name} is one of several handlers of {record.Name}: say in HandlerOrder.txt when it runs");
         }
-        handlers.Sort((a, b) => order.IndexOf(a.GetType().Name).CompareTo(order.IndexOf(b.GetType().Name)));
+        handlers.Sort((a, b) => order.IndexOf(a.Name).CompareTo(order.IndexOf(b.Name)));
     }
 
     static Dictionary<string, List<string>> Read()

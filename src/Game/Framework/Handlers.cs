@@ -1,80 +1,102 @@
+using System.Reflection;
+
 namespace Varnholt;
 
-/// <summary>An attribute by which start-up finds the classes that carry it.</summary>
-abstract class BaseAttribute : Attribute
+/// <summary>
+/// Runs when a record of the type of its second parameter is published: <c>[Event] static void ShowWorldEventMusic(EntityScene
+/// scene, ShowWorldEvent a)</c>, or with a Task as result. Its failures are logged and never reach who published.
+/// </summary>
+class EventAttribute : CalledAttribute
 {
-    /// <summary>What only one class may claim: a window, a timer's id. Null claims nothing.</summary>
-    public virtual object? Slot => null;
-}
-
-/// <summary>Stands on a base class: what derives from it is found by this attribute, so start-up refuses a class that lacks it.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-sealed class FoundByAttribute(Type attribute) : Attribute
-{
-    public Type Attribute => attribute;
-}
-
-/// <summary>Marks a handler of events.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-sealed class EventAttribute : BaseAttribute;
-
-/// <summary>Marks a handler that is called by a number, such as a <see cref="TimerInvokeType"/>.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-sealed class InvokeAttribute(int type) : BaseAttribute
-{
-    public int Type => type;
-    public override object Slot => type;
-}
-
-interface IEvent { Type Type { get; } }
-
-/// <summary>Reacts to one kind of event record. Its failures are logged and never reach who published.</summary>
-[FoundBy(typeof(EventAttribute))]
-abstract class AEvent<A> : IEvent where A : struct
-{
-    public Type Type => typeof(A);
-
-    protected abstract Task Run(EntityScene scene, A a);
-
-    public async Task Handle(EntityScene scene, A a)
+    internal override void Register(Registry registry, MethodInfo method)
     {
-        try { await Run(scene, a); }
+        if (Parameters(method) is not [var scene, { IsValueType: true } record] || scene != typeof(EntityScene)) throw Unfit(method, "a handler takes the scene and an event record");
+        bool waits = method.ReturnType == typeof(Task);
+        if (waits && this is RefreshAttribute) throw Unfit(method, "a refresh has nothing to wait for");
+        var adapter = waits ? typeof(WaitingHandler<>) : this is RefreshAttribute ? typeof(RefreshHandler<>) : typeof(QuickHandler<>);
+        registry.AddHandler(record, (EventHandler)Adapt(method, adapter, record), method.Name);
+    }
+}
+
+/// <summary>
+/// An event handler that only draws anew what the player sees. However often its event comes in a frame, it runs once, at the
+/// frame's end, with the latest record. For what changes many times a second, such as the money.
+/// </summary>
+sealed class RefreshAttribute : EventAttribute;
+
+/// <summary>Runs when a timer of that number is due, see <see cref="TimerInvokeType"/>. The parameter is the timer's owner.</summary>
+sealed class InvokeAttribute(int type) : CalledAttribute
+{
+    internal override void Register(Registry registry, MethodInfo method)
+    {
+        if (Parameters(method) is not [{ IsClass: true } owner]) throw Unfit(method, "a timer's handler takes the timer's owner");
+        registry.AddTimer(type, (ITimerHandler)Adapt(method, typeof(TimerHandler<>), owner), method.Name);
+    }
+}
+
+interface ITimerHandler { void Run(object? owner); }
+
+sealed class TimerHandler<T>(Action<T> run) : ITimerHandler where T : class
+{
+    public void Run(object? owner) => run((owner as T)!);
+}
+
+abstract class EventHandler
+{
+    /// <summary>By which HandlerOrder.txt knows it.</summary>
+    public string Name { get; set; } = "";
+}
+
+abstract class EventHandler<A> : EventHandler where A : struct
+{
+    public abstract Task Handle(EntityScene scene, A a);
+}
+
+sealed class WaitingHandler<A>(Func<EntityScene, A, Task> run) : EventHandler<A> where A : struct
+{
+    public override async Task Handle(EntityScene scene, A a)
+    {
+        try { await run(scene, a); }
         catch (Exception e) { LogPrinter.Error(e); }
     }
 }
 
-/// <summary>A handler that has nothing to wait for.</summary>
-abstract class AQuickEvent<A> : AEvent<A> where A : struct
+sealed class QuickHandler<A>(Action<EntityScene, A> run) : EventHandler<A> where A : struct
 {
-    protected abstract void Do(EntityScene scene, A a);
-
-    protected sealed override Task Run(EntityScene scene, A a)
+    public override Task Handle(EntityScene scene, A a)
     {
-        Do(scene, a);
+        try { run(scene, a); }
+        catch (Exception e) { LogPrinter.Error(e); }
         return Task.CompletedTask;
     }
 }
 
-interface IInvoke { Type Type { get; } }
-
-[FoundBy(typeof(InvokeAttribute))]
-abstract class AInvokeHandler<A> : IInvoke where A : struct
+interface IRefresh
 {
-    public Type Type => typeof(A);
-    public abstract void Handle(A a);
+    void Run();
+    void Forget();
 }
 
-/// <summary>What a timer hands to its handler: the owner given when it was made.</summary>
-struct TimerCallback
+sealed class RefreshHandler<A>(Action<EntityScene, A> run) : EventHandler<A>, IRefresh where A : struct
 {
-    public object? Args;
-}
+    EntityScene? marked;
+    A latest;
 
-/// <summary>What happens when a timer is due. <typeparamref name="T"/> is the timer's owner.</summary>
-abstract class ATimer<T> : AInvokeHandler<TimerCallback> where T : class
-{
-    public override void Handle(TimerCallback a) => Run((a.Args as T)!);
+    public override Task Handle(EntityScene scene, A a)
+    {
+        latest = a;
+        if (marked == null) EntityEventSystem.Instance.RefreshLater(this);
+        marked = scene;
+        return Task.CompletedTask;
+    }
 
-    /// <param name="t">Null if the timer was made without an owner of this type.</param>
-    protected abstract void Run(T t);
+    public void Run()
+    {
+        var scene = marked;
+        marked = null;      // first: what it sets off may come back here
+        try { if (scene is { IsDisposed: false }) run(scene, latest); }
+        catch (Exception e) { LogPrinter.Error(e); }
+    }
+
+    public void Forget() => marked = null;
 }

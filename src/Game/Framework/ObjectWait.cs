@@ -21,18 +21,16 @@ sealed class PendingWait<T> : TaskCompletionSource<T>, IPendingWait where T : st
     public void End(int error) => SetResult(new T { Error = error });
 }
 
-sealed class ObjectWaitDestroySystem : DestroySystem<ObjectWait>
+static class ObjectWaitSystem
 {
-    protected override void Destroy(ObjectWait self)
+    [Destroy]
+    public static void ObjectWaitDestroySystem(ObjectWait self)
     {
         var left = self.tcss.Values.ToArray();
         self.tcss.Clear();
         foreach (var wait in left) wait.End(WaitTypeError.Destroy);
     }
-}
 
-static class ObjectWaitSystem
-{
     /// <summary>Ends the wait for this kind of result; without one the result is lost.</summary>
     public static void Notify<T>(this ObjectWait self, T result) where T : struct, IWaitType
     {

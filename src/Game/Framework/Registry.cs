@@ -1,73 +1,123 @@
+using System.Reflection;
+
 namespace Varnholt;
 
 /// <summary>
-/// Finds systems and handlers among types and makes each once: they hold no state and serve every entity and call. Refuses
-/// what could never be called or would fight over one place.
+/// Finds what has signed up by an attribute: methods that the framework calls, windows, parts of the farm and their views.
+/// Refuses what could never be called or would fight over one place.
 /// </summary>
 sealed class Registry
 {
     static readonly Lazy<Registry> game = new(() => new(typeof(Registry).Assembly.GetTypes()));
 
     readonly UnOrderMultiMapSet<Type, Type> _types = new();
-    readonly Dictionary<(Type Entity, Type Kind), ISystemType> systems = [];
-    readonly UnOrderMultiMap<Type, IEvent> _allEvents = new();
-    readonly Dictionary<(Type Args, int Id), IInvoke> _allInvokes = [];
+    readonly Dictionary<(Type Entity, Type Kind), (object System, string Name)> systems = [];
+    readonly UnOrderMultiMap<Type, EventHandler> _allEvents = new();
+    readonly Dictionary<int, (ITimerHandler Handler, string Name)> _allInvokes = [];
+    readonly Dictionary<Type, SortedList<int, Type>> parts = [];
+    readonly SortedList<int, (Type Model, ShownByAttribute By)> views = [];
+    readonly Dictionary<Type, SortedList<int, (string Name, Delegate Run)>> steps = [];
 
     /// <summary>Everything that the game consists of. Sought once, however many games a process starts.</summary>
     public static Registry OfGame => game.Value;
 
     public Registry(IEnumerable<Type> types)
     {
-        var concrete = types.Where(t => t is { IsAbstract: false, IsClass: true }).ToList();
-        foreach (var type in concrete) AddAttributes(type);
-        foreach (var type in concrete) if (type.IsAssignableTo(typeof(ISystemType))) AddSystem(Make<ISystemType>(type));
-        foreach (var type in GetTypes(typeof(EventAttribute))) AddHandler(Make<IEvent>(type));
-        foreach (var type in GetTypes(typeof(InvokeAttribute))) AddHandler(Make<IInvoke>(type));
+        foreach (var type in types)
+        {
+            if (type is { IsAbstract: true, IsSealed: true }) AddMethods(type);
+            else if (type is { IsAbstract: false, IsClass: true }) AddAttributes(type);
+        }
         foreach (var (record, handlers) in _allEvents) HandlerOrder.Sort(record, handlers);
     }
+
+    // ---------- what was found
 
     /// <summary>The classes that carry an attribute, in the order they were found.</summary>
     public IReadOnlySet<Type> GetTypes(Type attribute) => _types[attribute];
 
     /// <summary>The system of a kind for exactly this type of entity, or null.</summary>
-    public S? System<S>(Type entity) where S : class, ISystemType => systems.GetValueOrDefault((entity, typeof(S))) as S;
+    public S? System<S>(Type entity) where S : class => systems.GetValueOrDefault((entity, typeof(S))).System as S;
 
     /// <summary>The handlers of an event record in the order they run, or null.</summary>
-    public List<IEvent>? Handlers(Type record) => _allEvents[record];
+    public List<EventHandler>? Handlers(Type record) => _allEvents[record];
 
-    public IInvoke? Handler(Type args, int id) => _allInvokes.GetValueOrDefault((args, id));
+    public ITimerHandler? Timer(int type) => _allInvokes.GetValueOrDefault(type).Handler;
+
+    public IEnumerable<Type> PartsOf(Type owner) => parts.GetValueOrDefault(owner)?.Values ?? [];
+
+    /// <summary>The parts of the farm that are shown, in the order in which their views load.</summary>
+    public IEnumerable<(Type Model, ShownByAttribute By)> Views => views.Values;
+
+    /// <summary>Runs all steps of that kind, in order. One that fails is logged, and the others still run.</summary>
+    public void Run<TStep, T>(T about) where TStep : StepAttribute
+    {
+        if (!steps.TryGetValue(typeof(TStep), out var all)) return;
+        foreach (var (_, run) in all.Values)
+        {
+            try { ((Action<T>)run)(about); }
+            catch (Exception e) { LogPrinter.Error(e); }
+        }
+    }
+
+    // ---------- finding
+
+    void AddMethods(Type type)
+    {
+        foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        {
+            if (!method.IsDefined(typeof(CalledAttribute), inherit: false)) continue;
+            foreach (CalledAttribute attribute in method.GetCustomAttributes(typeof(CalledAttribute), inherit: false)) attribute.Register(this, method);
+        }
+    }
 
     void AddAttributes(Type type)
     {
-        foreach (BaseAttribute attribute in type.GetCustomAttributes(typeof(BaseAttribute), inherit: true))
+        foreach (Attribute attribute in type.GetCustomAttributes(inherit: true))
         {
-            if (attribute.Slot is { } slot && _types[attribute.GetType()].FirstOrDefault(t => slot.Equals(Slot(t, attribute.GetType()))) is { } other)
-                throw new InvalidOperationException($"{type.Name} and {other.Name} both claim {attribute.GetType().Name} {slot}: only one can have it");
-            _types.Add(attribute.GetType(), type);
-        }
-        foreach (FoundByAttribute found in type.GetCustomAttributes(typeof(FoundByAttribute), inherit: true))
-        {
-            if (!_types.Contains(found.Attribute, type))
-                throw new InvalidOperationException($"{type.Name} would never be called: give it the attribute {found.Attribute.Name}");
+            switch (attribute)
+            {
+                case BaseAttribute found:
+                    if (found.Slot is { } slot && _types[found.GetType()].FirstOrDefault(t => slot.Equals(Slot(t, found.GetType()))) is { } other) throw Fight(type.Name, other.Name, $"{found.GetType().Name} {slot}");
+                    _types.Add(found.GetType(), type);
+                    break;
+                case PartOfAttribute part:
+                    if (!parts.TryGetValue(part.Owner, out var all)) parts.Add(part.Owner, all = []);
+                    if (!all.TryAdd(part.Order, type)) throw Fight(type.Name, all[part.Order].Name, $"place {part.Order} among the parts of {part.Owner.Name}");
+                    break;
+                case ShownByAttribute view:
+                    if (!views.TryAdd(view.Order, (type, view))) throw Fight(type.Name, views[view.Order].Model.Name, $"place {view.Order} among the views of the farm");
+                    break;
+                case FoundByAttribute found when !type.IsDefined(found.Attribute, inherit: true):
+                    throw new InvalidOperationException($"{type.Name} would never be called: give it the attribute {found.Attribute.Name}");
+            }
         }
     }
 
     static object? Slot(Type type, Type attribute) => ((BaseAttribute)type.GetCustomAttributes(attribute, inherit: true)[0]).Slot;
 
-    static T Make<T>(Type type) where T : class => Activator.CreateInstance(type) as T
-        ?? throw new InvalidOperationException($"{type.Name} carries the attribute of a handler but is no {typeof(T).Name}");
+    static InvalidOperationException Fight(string one, string other, string place) => new($"{one} and {other} both claim {place}: only one can have it");
 
-    void AddSystem(ISystemType system)
+    internal void AddSystem(Type entity, object system, string name)
     {
-        if (!systems.TryAdd((system.Type, system.Kind), system))
-            throw new InvalidOperationException($"{system.GetType().Name} and {systems[(system.Type, system.Kind)].GetType().Name} are the same kind of system for {system.Type.Name}: make them one");
+        var kind = system.GetType().GetInterfaces()[0];
+        if (!systems.TryAdd((entity, kind), (system, name))) throw Fight(name, systems[(entity, kind)].Name, $"{kind.Name} of {entity.Name}");
     }
 
-    void AddHandler(IEvent handler) => _allEvents.Add(handler.Type, handler);
-
-    void AddHandler(IInvoke handler)
+    internal void AddHandler(Type record, EventHandler handler, string name)
     {
-        int id = ((InvokeAttribute)handler.GetType().GetCustomAttributes(typeof(InvokeAttribute), inherit: true)[0]).Type;
-        _allInvokes.Add((handler.Type, id), handler);
+        handler.Name = name;
+        _allEvents.Add(record, handler);
+    }
+
+    internal void AddTimer(int type, ITimerHandler handler, string name)
+    {
+        if (!_allInvokes.TryAdd(type, (handler, name))) throw Fight(name, _allInvokes[type].Name, $"timer {type}");
+    }
+
+    internal void AddStep(Type kind, int order, string name, Delegate run)
+    {
+        if (!steps.TryGetValue(kind, out var all)) steps.Add(kind, all = []);
+        if (!all.TryAdd(order, (name, run))) throw Fight(name, all[order].Name, $"{kind.Name} {order}");
     }
 }

@@ -13,17 +13,15 @@ sealed class ScaleTimerComponent : Entity, IAwake
     public double awakeTime, addDeltaTime;
 }
 
-sealed class ScaleTimerComponentAwakeSystem : AwakeSystem<ScaleTimerComponent>
+static class ScaleTimerComponentSystem
 {
-    protected override void Awake(ScaleTimerComponent self)
+    [Awake]
+    public static void ScaleTimerComponentAwakeSystem(ScaleTimerComponent self)
     {
         self.awakeTime = TimeHelper.ClientFrameTime;
         self.timers = new(self.GetDeltaNow);
     }
-}
 
-static class ScaleTimerComponentSystem
-{
     /// <summary>The game's clock. It is set to the clock on the wall whenever no timer is pending, so only due times that come from here make sense.</summary>
     public static double GetDeltaNow(this ScaleTimerComponent self)
     {

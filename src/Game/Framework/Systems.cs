@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Varnholt;
 
 // What an entity implements to have systems of a kind; an update system needs no marker. Those for awake also tell which
@@ -9,80 +11,65 @@ interface IAwake<A, B, C>;
 interface IDeserialize;
 interface IDestroy;
 
-/// <summary>
-/// Stateless code for one moment in the life of one entity type, found by its base class alone.
-/// <see cref="Kind"/> is the interface by which it is called.
-/// </summary>
-interface ISystemType
+/// <summary>Marks the code for one moment in the life of an entity type, that of the method's first parameter.</summary>
+abstract class SystemAttribute(params Type[] adapters) : CalledAttribute
 {
-    Type Type { get; }
-    Type Kind { get; }
+    internal override void Register(Registry registry, MethodInfo method)
+    {
+        var parameters = Parameters(method);
+        if (parameters.Length == 0 || parameters.Length > adapters.Length) throw Unfit(method, $"{GetType().Name} wants an entity and at most {adapters.Length - 1} arguments");
+        registry.AddSystem(parameters[0], Adapt(method, adapters[parameters.Length - 1], parameters), method.Name);
+    }
 }
 
-interface IAwakeSystem : ISystemType { void Run(Entity entity); }
-interface IAwakeSystem<A> : ISystemType { void Run(Entity entity, A a); }
-interface IAwakeSystem<A, B> : ISystemType { void Run(Entity entity, A a, B b); }
-interface IAwakeSystem<A, B, C> : ISystemType { void Run(Entity entity, A a, B b, C c); }
-interface IDeserializeSystem : ISystemType { void Run(Entity entity); }
-interface IDestroySystem : ISystemType { void Run(Entity entity); }
-interface IUpdateSystem : ISystemType { void Run(Entity entity); }
-
-/// <summary>Runs when a new entity has been added, never for one that was loaded.</summary>
-abstract class AwakeSystem<T> : IAwakeSystem where T : Entity, IAwake
-{
-    public Type Type => typeof(T);
-    public Type Kind => typeof(IAwakeSystem);
-    public void Run(Entity entity) => Awake((T)entity);
-    protected abstract void Awake(T self);
-}
-
-abstract class AwakeSystem<T, A> : IAwakeSystem<A> where T : Entity, IAwake<A>
-{
-    public Type Type => typeof(T);
-    public Type Kind => typeof(IAwakeSystem<A>);
-    public void Run(Entity entity, A a) => Awake((T)entity, a);
-    protected abstract void Awake(T self, A a);
-}
-
-abstract class AwakeSystem<T, A, B> : IAwakeSystem<A, B> where T : Entity, IAwake<A, B>
-{
-    public Type Type => typeof(T);
-    public Type Kind => typeof(IAwakeSystem<A, B>);
-    public void Run(Entity entity, A a, B b) => Awake((T)entity, a, b);
-    protected abstract void Awake(T self, A a, B b);
-}
-
-abstract class AwakeSystem<T, A, B, C> : IAwakeSystem<A, B, C> where T : Entity, IAwake<A, B, C>
-{
-    public Type Type => typeof(T);
-    public Type Kind => typeof(IAwakeSystem<A, B, C>);
-    public void Run(Entity entity, A a, B b, C c) => Awake((T)entity, a, b, c);
-    protected abstract void Awake(T self, A a, B b, C c);
-}
-
+/// <summary>Runs when a new entity has been added, never for one that was loaded. Further parameters are the arguments of the add.</summary>
+sealed class AwakeAttribute() : SystemAttribute(typeof(AwakeSystem<>), typeof(AwakeSystem<,>), typeof(AwakeSystem<,,>), typeof(AwakeSystem<,,,>));
 /// <summary>Runs once when an entity read from the save has entered the scene with everything below it.</summary>
-abstract class DeserializeSystem<T> : IDeserializeSystem where T : Entity, IDeserialize
-{
-    public Type Type => typeof(T);
-    public Type Kind => typeof(IDeserializeSystem);
-    public void Run(Entity entity) => Deserialize((T)entity);
-    protected abstract void Deserialize(T self);
-}
-
+sealed class DeserializeAttribute() : SystemAttribute(typeof(DeserializeSystem<>));
 /// <summary>Runs when the entity is disposed and its members are gone; parent and domain are still there.</summary>
-abstract class DestroySystem<T> : IDestroySystem where T : Entity, IDestroy
+sealed class DestroyAttribute() : SystemAttribute(typeof(DestroySystem<>));
+/// <summary>Runs once a frame, from the frame after the entity came.</summary>
+sealed class UpdateAttribute() : SystemAttribute(typeof(UpdateSystem<>));
+
+interface IAwakeSystem { void Run(Entity entity); }
+interface IAwakeSystem<A> { void Run(Entity entity, A a); }
+interface IAwakeSystem<A, B> { void Run(Entity entity, A a, B b); }
+interface IAwakeSystem<A, B, C> { void Run(Entity entity, A a, B b, C c); }
+interface IDeserializeSystem { void Run(Entity entity); }
+interface IDestroySystem { void Run(Entity entity); }
+interface IUpdateSystem { void Run(Entity entity); }
+
+sealed class AwakeSystem<T>(Action<T> run) : IAwakeSystem where T : Entity, IAwake
 {
-    public Type Type => typeof(T);
-    public Type Kind => typeof(IDestroySystem);
-    public void Run(Entity entity) => Destroy((T)entity);
-    protected abstract void Destroy(T self);
+    public void Run(Entity entity) => run((T)entity);
 }
 
-/// <summary>Runs once a frame, from the frame after the entity came.</summary>
-abstract class UpdateSystem<T> : IUpdateSystem where T : Entity
+sealed class AwakeSystem<T, A>(Action<T, A> run) : IAwakeSystem<A> where T : Entity, IAwake<A>
 {
-    public Type Type => typeof(T);
-    public Type Kind => typeof(IUpdateSystem);
-    public void Run(Entity entity) => Update((T)entity);
-    protected abstract void Update(T self);
+    public void Run(Entity entity, A a) => run((T)entity, a);
+}
+
+sealed class AwakeSystem<T, A, B>(Action<T, A, B> run) : IAwakeSystem<A, B> where T : Entity, IAwake<A, B>
+{
+    public void Run(Entity entity, A a, B b) => run((T)entity, a, b);
+}
+
+sealed class AwakeSystem<T, A, B, C>(Action<T, A, B, C> run) : IAwakeSystem<A, B, C> where T : Entity, IAwake<A, B, C>
+{
+    public void Run(Entity entity, A a, B b, C c) => run((T)entity, a, b, c);
+}
+
+sealed class DeserializeSystem<T>(Action<T> run) : IDeserializeSystem where T : Entity, IDeserialize
+{
+    public void Run(Entity entity) => run((T)entity);
+}
+
+sealed class DestroySystem<T>(Action<T> run) : IDestroySystem where T : Entity, IDestroy
+{
+    public void Run(Entity entity) => run((T)entity);
+}
+
+sealed class UpdateSystem<T>(Action<T> run) : IUpdateSystem where T : Entity
+{
+    public void Run(Entity entity) => run((T)entity);
 }

@@ -2,8 +2,10 @@ namespace Varnholt;
 
 /// <summary>The game's speed has been set.</summary>
 struct TimeScaleRefreshEvent;
+
 /// <summary>The game stands still, as during an advertisement.</summary>
 struct TimeScalePauseEvent;
+
 /// <summary>The game goes on.</summary>
 struct TimeScaleRestartEvent;
 
@@ -25,9 +27,10 @@ sealed class TimeScaleComponent : Entity, IAwake
     public float deltaTime;
 }
 
-sealed class TimeScaleComponentAwakeSystem : AwakeSystem<TimeScaleComponent>
+static class TimeScaleComponentSystem
 {
-    protected override void Awake(TimeScaleComponent self)
+    [Awake]
+    public static void TimeScaleComponentAwakeSystem(TimeScaleComponent self)
     {
         TimeScaleComponent.Instance = self;
         self.ScaleTimerComponent = self.AddChild<ScaleTimerComponent>();
@@ -35,21 +38,16 @@ sealed class TimeScaleComponentAwakeSystem : AwakeSystem<TimeScaleComponent>
         self.UnscaleTimerComponent.useUnscaleTime = true;
         self.timeScaleValue = 1;
     }
-}
 
-sealed class TimeScaleComponentUpdateSystem : UpdateSystem<TimeScaleComponent>
-{
-    protected override void Update(TimeScaleComponent self)
+    [Update]
+    public static void TimeScaleComponentUpdateSystem(TimeScaleComponent self)
     {
         self.deltaTime = Global.Instance.Stage.FrameSeconds;
         if (self.isTimePause) return;
         self.ScaleTimerComponent.Update(self.GetDeltaTime());
         self.UnscaleTimerComponent.Update(self.deltaTime);
     }
-}
 
-static class TimeScaleComponentSystem
-{
     public static void RefreshTimeScale(this TimeScaleComponent self)
     {
         if (self.isTimePause) return;

@@ -111,6 +111,6 @@ sealed class TimerQueue(Func<double> now)
         else action.Recycle();
 
         if (kind == TimerClass.OnceWaitTimer) ((TaskCompletionSource)owner!).SetResult();
-        else EntityEventSystem.Instance.Invoke(type, new TimerCallback { Args = owner });
+        else EntityEventSystem.Instance.Invoke(type, owner);
     }
 }

@@ -6,9 +6,9 @@ sealed class AudioViewComponent : Entity, IAwake, IDestroy
     public Voice? bgm;
 }
 
-sealed class AudioViewComponentDestroySystem : DestroySystem<AudioViewComponent>
+static class AudioViewComponentSystem
 {
-    protected override void Destroy(AudioViewComponent self) => self.bgm?.Stop();
+    [Destroy] public static void AudioViewComponentDestroySystem(AudioViewComponent self) => self.bgm?.Stop();
 }
 
 /// <summary>Plays sounds if the player wants to hear them.</summary>

@@ -8,9 +8,9 @@ sealed class CameraViewComponent : Entity, IAwake
     public bool free = true;
 }
 
-sealed class CameraViewComponentAwakeSystem : AwakeSystem<CameraViewComponent>
+static class CameraViewComponentSystem
 {
-    protected override void Awake(CameraViewComponent self) => self.camera = new Node("Camera", Global.Instance.Node).Add<FarmCamera>();
+    [Awake] public static void CameraViewComponentAwakeSystem(CameraViewComponent self) => self.camera = new Node("Camera", Global.Instance.Node).Add<FarmCamera>();
 }
 
 /// <summary>Moves the picture of the farm, from anywhere.</summary>

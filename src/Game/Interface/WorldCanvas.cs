@@ -6,9 +6,10 @@ sealed class CanvasViewComponent : Entity, IAwake
     public Node threeDCanvasTrans;
 }
 
-sealed class CanvasViewComponentAwakeSystem : AwakeSystem<CanvasViewComponent>
+static class CanvasViewComponentSystem
 {
-    protected override void Awake(CanvasViewComponent self)
+    [Awake]
+    public static void CanvasViewComponentAwakeSystem(CanvasViewComponent self)
     {
         self.threeDCanvasTrans = new Node(ResourcesPathWrap.ThreeDCanvas, Global.Instance.Stage.Root);
         self.threeDCanvasTrans.Add(new Canvas { Order = 1000 });      // before all others in the farm

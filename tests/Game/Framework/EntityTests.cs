@@ -8,33 +8,32 @@ public class EntityTests
     sealed class Door : Entity, IAwake, IDeserialize, IDestroy, ISerializeToEntity;
     sealed class Tool : Entity, IAwake<string>, IAwake<int>, IDeserialize, IDestroy, ISerializeToEntity { public string Name = "tool"; }
 
-    sealed class ShedAwake : AwakeSystem<Shed> { protected override void Awake(Shed self) => Story.Add("shed awake"); }
-    sealed class ToolAwake : AwakeSystem<Tool, string> { protected override void Awake(Tool self, string a) => Story.Add((self.Name = a) + " awake"); }
-    sealed class ShedLoaded : DeserializeSystem<Shed>
+    static class Systems
     {
-        protected override void Deserialize(Shed self)
+        [Awake] public static void ShedAwake(Shed self) => Story.Add("shed awake");
+        [Awake] public static void ToolAwake(Tool self, string a) => Story.Add((self.Name = a) + " awake");
+        [Deserialize]
+        public static void ShedLoaded(Shed self)
         {
             Story.Add($"{self.Name} loaded");
             self.GetParent<Shed>()?.AddChild<Tool, string>("rake");      // a sibling that comes while the tree is walked
         }
-    }
-    sealed class DoorLoaded : DeserializeSystem<Door> { protected override void Deserialize(Door self) => Story.Add("door loaded"); }
-    sealed class ToolLoaded : DeserializeSystem<Tool> { protected override void Deserialize(Tool self) => Story.Add($"{self.Name} loaded"); }
-    sealed class ShedGone : DestroySystem<Shed>
-    {
-        protected override void Destroy(Shed self)
+        [Deserialize] public static void DoorLoaded(Door self) => Story.Add("door loaded");
+        [Deserialize] public static void ToolLoaded(Tool self) => Story.Add($"{self.Name} loaded");
+        [Destroy]
+        public static void ShedGone(Shed self)
         {
             Story.Add($"{self.Name} gone, {self.Children.Count + self.Components.Count} members left, {(self.Parent == null ? "no parent" : "parent known")}");
             self.AddChild<Tool, string>("late tool");
         }
+        [Destroy] public static void DoorGone(Door self) => Story.Add("door gone");
+        [Destroy] public static void ToolGone(Tool self) => Story.Add($"{self.Name} gone");
     }
-    sealed class DoorGone : DestroySystem<Door> { protected override void Destroy(Door self) => Story.Add("door gone"); }
-    sealed class ToolGone : DestroySystem<Tool> { protected override void Destroy(Tool self) => Story.Add($"{self.Name} gone"); }
 
     static BareFramework Start()
     {
         Story.Clear();
-        return new(typeof(ShedAwake), typeof(ToolAwake), typeof(ShedLoaded), typeof(DoorLoaded), typeof(ToolLoaded), typeof(ShedGone), typeof(DoorGone), typeof(ToolGone));
+        return new(typeof(Systems));
     }
 
     [Fact]
@@ -101,16 +100,16 @@ public class EntityTests
         Assert.Same(door, framework.Scene.GetComponent<Door>());
 
         var unheard = Assert.Throws<InvalidOperationException>(() => framework.Scene.AddChild<Tool, int>(7));
-        Assert.Contains("AwakeSystem<Tool, Int32>", unheard.Message);
+        Assert.Contains("(Tool, Int32)", unheard.Message);
     }
 
     sealed class Bird : Entity, IAwake { public int Beats; }
-    sealed class BirdUpdate : UpdateSystem<Bird> { protected override void Update(Bird self) => self.Beats++; }
+    static class BirdSystem { [Update] public static void Beat(Bird self) => self.Beats++; }
 
     [Fact]
     public void Ten_thousand_entities_are_updated_without_an_allocation()
     {
-        using var framework = new BareFramework(typeof(BirdUpdate));
+        using var framework = new BareFramework(typeof(BirdSystem));
         var birds = Enumerable.Range(0, 10_000).Select(_ => framework.Scene.AddChild<Bird>()).ToList();
         framework.Frame();
         birds[0].Dispose();

@@ -8,38 +8,31 @@ public class EventTests
     struct AppFocusEvent { public bool isFocus; }
     struct Nested;
 
-    [Event]
-    sealed class AppFocusEventOfflineIncomeShow : AEvent<AppFocusEvent>
+    static class Handlers
     {
-        protected override async Task Run(EntityScene scene, AppFocusEvent a)
+        [Event]
+        public static async Task AppFocusEventOfflineIncomeShow(EntityScene scene, AppFocusEvent a)
         {
             Story.Add("show");
             await TimerComponent.Instance.WaitAsync(2000);
             Story.Add($"shown {a.isFocus}");
         }
-    }
 
-    [Event]
-    sealed class AppFocusEventSave : AEvent<AppFocusEvent>
-    {
-        protected override Task Run(EntityScene scene, AppFocusEvent a)
+        [Event]
+        public static void AppFocusEventSave(EntityScene scene, AppFocusEvent a)
         {
             EntityEventSystem.Instance.Publish(scene, new Nested());
             throw new IOException("disk full");
         }
-    }
 
-    [Event]
-    sealed class NestedHandler : AEvent<Nested>
-    {
-        protected override async Task Run(EntityScene scene, Nested a) => Story.Add("nested");
+        [Event] public static void NestedHandler(EntityScene scene, Nested a) => Story.Add("nested");
     }
 
     [Fact]
     public void Handlers_run_in_the_written_order_and_a_failing_one_stops_nobody()
     {
         Story.Clear();
-        using var framework = new BareFramework(typeof(AppFocusEventOfflineIncomeShow), typeof(AppFocusEventSave), typeof(NestedHandler));
+        using var framework = new BareFramework(typeof(Handlers));
         var record = new AppFocusEvent { isFocus = true };
 
         var all = EntityEventSystem.Instance.PublishAsync(framework.Scene, record);
@@ -54,21 +47,49 @@ public class EventTests
         Assert.Equal("shown True", Story[^1]);
     }
 
-    sealed class Forgotten : AEvent<Nested> { protected override async Task Run(EntityScene scene, Nested a) { } }
-    [Event] sealed class Unlisted : AEvent<Nested> { protected override async Task Run(EntityScene scene, Nested a) { } }
-    [Invoke(7)] sealed class OneTimer : ATimer<object> { protected override void Run(object t) { } }
-    [Invoke(7)] sealed class OtherTimer : ATimer<object> { protected override void Run(object t) { } }
-    sealed class ForgottenTimer : ATimer<object> { protected override void Run(object t) { } }
+    struct Coins { public int Left; }
+    static class Purse { [Refresh] public static void Draw(EntityScene scene, Coins a) => Story.Add($"{a.Left} left"); }
+
+    [Fact]
+    public void What_only_redraws_runs_once_at_the_frames_end_with_the_latest_news()
+    {
+        Story.Clear();
+        using (var framework = new BareFramework(typeof(Purse)))
+        {
+            foreach (int left in new[] { 30, 20, 10 }) EntityEventSystem.Instance.Publish(framework.Scene, new Coins { Left = left });
+            Assert.Empty(Story);
+            framework.Frame();
+            framework.Frame();
+            Assert.Equal(["10 left"], Story);
+            EntityEventSystem.Instance.Publish(framework.Scene, new Coins { Left = 5 });
+        }
+        using (var next = new BareFramework(typeof(Purse))) next.Frame();      // what a game left undrawn ends with it
+        Assert.Equal(["10 left"], Story);
+    }
+
     sealed class Plot : Entity, IAwake;
-    sealed class PlotAwake : AwakeSystem<Plot> { protected override void Awake(Plot self) { } }
-    sealed class PlotAwakeToo : AwakeSystem<Plot> { protected override void Awake(Plot self) { } }
+    sealed class Mute : Entity;
+    [PartOf<Plot>(1)] sealed class Fence : Entity, IAwake;
+    [PartOf<Plot>(1)] sealed class Gate : Entity, IAwake;
+    static class Unlisted { [Event] public static void Second(EntityScene scene, Nested a) { } [Event] public static void Third(EntityScene scene, Nested a) { } }
+    static class OneTimer { [Invoke(7)] public static void One(object owner) { } }
+    static class OtherTimer { [Invoke(7)] public static void Other(object owner) { } }
+    static class TwoAwakes { [Awake] public static void First(Plot self) { } [Awake] public static void Second(Plot self) { } }
+    static class Unheard { [Awake] public static void Never(Mute self) { } }
+    static class Blind { [Event] public static void Never(Nested a) { } }
+    [AUIEvent(typeof(Plot), "UI_Plot")] sealed class OneWindow;
+    [AUIEvent(typeof(Plot), "UI_Plot")] sealed class OtherWindow;
+    sealed class Forgotten : AUIEventHandler<UIMain>;
 
     [Theory]
-    [InlineData("EventAttribute", typeof(Forgotten))]
-    [InlineData("InvokeAttribute", typeof(ForgottenTimer))]
-    [InlineData("HandlerOrder.txt", typeof(NestedHandler), typeof(Unlisted))]
-    [InlineData("both claim InvokeAttribute 7", typeof(OneTimer), typeof(OtherTimer))]
-    [InlineData("same kind of system for Plot", typeof(PlotAwake), typeof(PlotAwakeToo))]
+    [InlineData("HandlerOrder.txt", typeof(Unlisted))]
+    [InlineData("both claim timer 7", typeof(OneTimer), typeof(OtherTimer))]
+    [InlineData("both claim IAwakeSystem of Plot", typeof(TwoAwakes))]
+    [InlineData("both claim place 1 among the parts of Plot", typeof(Fence), typeof(Gate))]
+    [InlineData("Unheard.Never could never be called", typeof(Unheard))]
+    [InlineData("Blind.Never could never be called", typeof(Blind))]
+    [InlineData("both claim AUIEventAttribute", typeof(OneWindow), typeof(OtherWindow))]
+    [InlineData("give it the attribute AUIEventAttribute", typeof(Forgotten))]
     public void Start_up_refuses_what_would_never_run_or_fight_over_a_place(string reason, params Type[] types) =>
         Assert.Contains(reason, Assert.Throws<InvalidOperationException>(() => new Registry(types)).Message);
 }

@@ -4,14 +4,14 @@ public class TimerTests
 {
     const int Note = 7;
 
-    /// <summary>Writes down when it was called; an owner that is an action is called as well.</summary>
-    [Invoke(Note)]
-    sealed class NoteTimer : ATimer<object>
+    static class Timers
     {
-        protected override void Run(object t)
+        /// <summary>Writes down when it was called; an owner that is an action is called as well.</summary>
+        [Invoke(Note)]
+        public static void NoteTimer(object owner)
         {
-            if (t is Action action) action();
-            else Story.Add($"{t} {Now()}");
+            if (owner is Action action) action();
+            else Story.Add($"{owner} {Now()}");
         }
     }
 
@@ -21,7 +21,7 @@ public class TimerTests
 
     static BareFramework Start()
     {
-        var framework = new BareFramework(typeof(NoteTimer));
+        var framework = new BareFramework(typeof(Timers));
         Story.Clear();
         begin = TimerComponent.GetNow();
         return framework;

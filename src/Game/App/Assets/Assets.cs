@@ -8,9 +8,10 @@ sealed class ResourcesComponent : Entity, IAwake
     public Node root;
 }
 
-sealed class ResourcesComponentAwakeSystem : AwakeSystem<ResourcesComponent>
+static class ResourcesComponentSystem
 {
-    protected override void Awake(ResourcesComponent self)
+    [Awake]
+    public static void ResourcesComponentAwakeSystem(ResourcesComponent self)
     {
         self.assets = Global.Instance.Stage.Assets;
         self.root = Global.Instance.Stage.Root;

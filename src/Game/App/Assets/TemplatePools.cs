@@ -57,19 +57,14 @@ sealed class TemplatePoolContainer : Entity, IAwake, IDestroy
     public readonly Dictionary<string, TemplatePool> pools = [];
 }
 
-sealed class TemplatePoolContainerAwakeSystem : AwakeSystem<TemplatePoolContainer>
-{
-    protected override void Awake(TemplatePoolContainer self) =>
-        self.poolRoot = new Node("Pool", Global.Instance.Stage.Root) { Position = new(0, 1000) };
-}
-
-sealed class TemplatePoolContainerDestroySystem : DestroySystem<TemplatePoolContainer>
-{
-    protected override void Destroy(TemplatePoolContainer self) => self.poolRoot.Destroy();
-}
-
 static class TemplatePoolContainerSystem
 {
+    [Awake]
+    public static void TemplatePoolContainerAwakeSystem(TemplatePoolContainer self) =>
+        self.poolRoot = new Node("Pool", Global.Instance.Stage.Root) { Position = new(0, 1000) };
+
+    [Destroy] public static void TemplatePoolContainerDestroySystem(TemplatePoolContainer self) => self.poolRoot.Destroy();
+
     /// <summary>An instance at the parent's pivot: place it afterwards.</summary>
     public static Task<Node> FetchAsync(this TemplatePoolContainer self, string key, Node? parent)
     {

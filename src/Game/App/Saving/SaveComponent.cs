@@ -16,32 +16,24 @@ sealed class SaveComponent : Entity, IAwake, IDestroy
     public readonly Dictionary<int, Save> saveFiles = [];
 }
 
-sealed class SaveAwakeSystem : AwakeSystem<Save, int>
-{
-    protected override void Awake(Save self, int slot) => self.index = slot;
-}
-
-sealed class SaveComponentAwakeSystem : AwakeSystem<SaveComponent>
-{
-    protected override void Awake(SaveComponent self) => self.currentIndex = 1;
-}
-
-sealed class SaveComponentDestroySystem : DestroySystem<SaveComponent>
-{
-    protected override void Destroy(SaveComponent self)
-    {
-        foreach (var save in self.saveFiles.Values) save.Dispose();
-        self.saveFiles.Clear();
-    }
-}
-
 static class SaveSystem
 {
+    [Awake] public static void SaveAwakeSystem(Save self, int slot) => self.index = slot;
+
     public static void AddEntity(this Save self, Entity entity) => self.entities.Add(entity);
 }
 
 static class SaveComponentSystem
 {
+    [Awake] public static void SaveComponentAwakeSystem(SaveComponent self) => self.currentIndex = 1;
+
+    [Destroy]
+    public static void SaveComponentDestroySystem(SaveComponent self)
+    {
+        foreach (var save in self.saveFiles.Values) save.Dispose();
+        self.saveFiles.Clear();
+    }
+
     public static Save CreateSave(this SaveComponent self, int slot)
     {
         var save = self.AddChild<Save, int>(slot);

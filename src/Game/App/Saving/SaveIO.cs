@@ -16,41 +16,29 @@ sealed class SaveIOComponent : Entity, IAwake
     public bool mayWrite;
 }
 
-sealed class SaveIOComponentAwakeSystem : AwakeSystem<SaveIOComponent>
+static class SaveIOComponentSystem
 {
-    protected override void Awake(SaveIOComponent self)
+    [Invoke(TimerInvokeType.SaveFile)] public static void SaveFileTimer(SaveIOComponent self) => self.Save();
+
+    [Event]
+    public static void AppFocusEventSave(EntityScene scene, AppFocusEvent a)
+    {
+        if (!a.isFocus) scene.GetComponent<SaveIOComponent>().SaveImmediate();
+    }
+
+    [Event]
+    public static void AppPauseEventSave(EntityScene scene, AppPauseEvent a)
+    {
+        if (a.isPause) scene.GetComponent<SaveIOComponent>().SaveImmediate();
+    }
+
+    [Awake]
+    public static void SaveIOComponentAwakeSystem(SaveIOComponent self)
     {
         SaveIOComponent.Instance = self;
         self.storeSettings = GameHost.Current!.Surroundings.Files;
     }
-}
 
-[Invoke(TimerInvokeType.SaveFile)]
-sealed class SaveFileTimer : ATimer<SaveIOComponent>
-{
-    protected override void Run(SaveIOComponent self) => self.Save();
-}
-
-[Event]
-sealed class AppFocusEventSave : AQuickEvent<AppFocusEvent>
-{
-    protected override void Do(EntityScene scene, AppFocusEvent a)
-    {
-        if (!a.isFocus) scene.GetComponent<SaveIOComponent>().SaveImmediate();
-    }
-}
-
-[Event]
-sealed class AppPauseEventSave : AQuickEvent<AppPauseEvent>
-{
-    protected override void Do(EntityScene scene, AppPauseEvent a)
-    {
-        if (a.isPause) scene.GetComponent<SaveIOComponent>().SaveImmediate();
-    }
-}
-
-static class SaveIOComponentSystem
-{
     public static string GetSaveFileName(int slot) => $"SaveFile{slot}.data";
 
     public static bool FileExist(this SaveIOComponent self, int slot) => self.storeSettings.Exists(GetSaveFileName(slot));

@@ -1,6 +1,7 @@
 namespace Varnholt;
 
 sealed class ESIrrigationVolumeTextViewComponent : ViewComponent { [Bind("E_IrrigationVolumeText")] public Label E_IrrigationVolumeText; }
+
 /// <summary>An amount of water.</summary>
 sealed class ESIrrigationVolumeText : Widget<ESIrrigationVolumeTextViewComponent>;
 
@@ -41,16 +42,14 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public Node updateTransform;
 }
 
-sealed class ESProducerUpgradeInfoUpdateSystem : UpdateSystem<ESProducerUpgradeInfo>
+static class ESProducerUpgradeInfoSystem
 {
-    protected override void Update(ESProducerUpgradeInfo self)
+    [Update]
+    public static void ESProducerUpgradeInfoUpdateSystem(ESProducerUpgradeInfo self)
     {
         if (self.isShow && self.updatePosition) self.Follow();
     }
-}
 
-static class ESProducerUpgradeInfoSystem
-{
     /// <summary>Of the screen that the card leaves free at the sides.</summary>
     const float Edge = 20;
 

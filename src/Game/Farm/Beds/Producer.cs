@@ -31,9 +31,18 @@ sealed class Producer : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
     public ProductionLineComponent Lines => GetProductionLine.GetParent<ProductionLineComponent>();
 }
 
-sealed class ProducerAwakeSystem : AwakeSystem<Producer, int>
+static class ProducerSystem
 {
-    protected override void Awake(Producer self, int configId)
+    [Invoke(TimerInvokeType.ProducerAvailable)]
+    public static void ProducerAvailableTimer(Producer self)
+    {
+        var build = self.GetComponent<AvailableComponent>();
+        build.RefreshCurrencyCostByTime();
+        if (build.Run()) self.FinishAvailable();
+    }
+
+    [Awake]
+    public static void ProducerAwakeSystem(Producer self, int configId)
     {
         var id = self.AddComponent<ConfigIdComponent, int>(configId);
         id.SetPreConfigId(self.DocData.PreId);
@@ -45,32 +54,16 @@ sealed class ProducerAwakeSystem : AwakeSystem<Producer, int>
         self.AddComponent<AvailableComponent, int>(self.DocData.AvailableId);
         self.SetLimits();
     }
-}
 
-sealed class ProducerDeserializeSystem : DeserializeSystem<Producer>
-{
-    protected override void Deserialize(Producer self)
+    [Deserialize]
+    public static void ProducerDeserializeSystem(Producer self)
     {
         self.SetLimits();
         if (!self.GetComponent<AvailableComponent>().HasTimer()) return;
         if (self.GetComponent<AvailableComponent>().ContinueAction(TimerInvokeType.ProducerAvailable)) self.FinishAvailable();
         else self.Publish(new ProducerStartAvailableEvent { data = self });
     }
-}
 
-[Invoke(TimerInvokeType.ProducerAvailable)]
-sealed class ProducerAvailableTimer : ATimer<Producer>
-{
-    protected override void Run(Producer self)
-    {
-        var build = self.GetComponent<AvailableComponent>();
-        build.RefreshCurrencyCostByTime();
-        if (build.Run()) self.FinishAvailable();
-    }
-}
-
-static class ProducerSystem
-{
     /// <summary>What no save holds: limits, and the plot's place in the index of all.</summary>
     internal static void SetLimits(this Producer self)
     {

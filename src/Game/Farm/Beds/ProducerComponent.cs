@@ -4,9 +4,10 @@ namespace Varnholt;
 [SaveTag(6061)]
 sealed class ProducerComponent : Entity, IAwake<int>, IDeserialize, ISerializeToEntity;
 
-sealed class ProducerComponentAwakeSystem : AwakeSystem<ProducerComponent, int>
+static class ProducerComponentSystem
 {
-    protected override void Awake(ProducerComponent self, int firstConfigId)
+    [Awake]
+    public static void ProducerComponentAwakeSystem(ProducerComponent self, int firstConfigId)
     {
         var index = self.AddComponent<ConfigIdChildDictComponent>();
         index.AddComponent<ConfigIdUnlockChildDictComponent>();
@@ -14,15 +15,9 @@ sealed class ProducerComponentAwakeSystem : AwakeSystem<ProducerComponent, int>
         for (var row = Config.TbProducer.GetOrDefault(firstConfigId); row != null; row = Config.TbProducer.GetOrDefault(row.NextId))
             index.AddToDict<Producer>(self, row.Id);
     }
-}
 
-sealed class ProducerComponentDeserializeSystem : DeserializeSystem<ProducerComponent>
-{
-    protected override void Deserialize(ProducerComponent self) => self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
-}
+    [Deserialize] public static void ProducerComponentDeserializeSystem(ProducerComponent self) => self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
 
-static class ProducerComponentSystem
-{
     public static ConfigIdChildDictComponent GetChildDict(this ProducerComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
     public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this ProducerComponent self) => self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();
     public static Producer? GetFirstChild(this ProducerComponent self) => self.GetChildDict().GetFirst() as Producer;

@@ -49,7 +49,7 @@ static class ProducerProductionProcessSystem
     public static int GetMaxPlantLevel(this Producer self) => Math.Min(TopPlantLevel, self.GetStar() + 2);
     public static bool PlantIsMaxLevel(this Producer self) => self.plantLevel >= self.GetMaxPlantLevel();
     public static bool HasHarvest(this Producer self) => self.harvestCount > 0;
-    public static void Harvest(this Producer self) => MonoTrigger2DEventProduceHarvest.Harvest(self.DomainScene(), self);
+    public static void Harvest(this Producer self) => ProducerHarvest.Harvest(self.DomainScene(), self);
 
     /// <summary>Takes fruits or weed away; where they go is the caller's business.</summary>
     /// <param name="type">0 fruits, 1 a weed, 2 a weed in flower.</param>

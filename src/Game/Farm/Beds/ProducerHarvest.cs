@@ -1,10 +1,10 @@
 namespace Varnholt;
 
-/// <summary>A watering device has reached a plot.</summary>
-[Event]
-sealed class MonoTrigger2DEventProduceSprinkle : AQuickEvent<MonoTrigger2DSprinkleEvent>
+static class ProducerHarvest
 {
-    protected override void Do(EntityScene scene, MonoTrigger2DSprinkleEvent a)
+    /// <summary>A watering device has reached a plot.</summary>
+    [Event]
+    public static void MonoTrigger2DEventProduceSprinkle(EntityScene scene, MonoTrigger2DSprinkleEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is not Producer plot) return;
         switch (Root.Instance.Get(a.triggerId))
@@ -13,23 +13,17 @@ sealed class MonoTrigger2DEventProduceSprinkle : AQuickEvent<MonoTrigger2DSprink
             case SprinkleSlider slide when a.enter: plot.AddWater(slide.GetWaterCount()).Forget(); break;
         }
     }
-}
 
-/// <summary>The fertiliser has passed over a plot.</summary>
-[Event]
-sealed class MonoTrigger2DEventProduceFertilize : AQuickEvent<MonoTrigger2DFertilizeEvent>
-{
-    protected override void Do(EntityScene scene, MonoTrigger2DFertilizeEvent a)
+    /// <summary>The fertiliser has passed over a plot.</summary>
+    [Event]
+    public static void MonoTrigger2DEventProduceFertilize(EntityScene scene, MonoTrigger2DFertilizeEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is Producer plot) plot.Fertilize().Forget();
     }
-}
 
-/// <summary>A harvester has reached a plot or leaves it. Also says where fruits and weeds go.</summary>
-[Event]
-sealed class MonoTrigger2DEventProduceHarvest : AQuickEvent<MonoTrigger2DHarvestEvent>
-{
-    protected override void Do(EntityScene scene, MonoTrigger2DHarvestEvent a)
+    /// <summary>A harvester has reached a plot or leaves it. Also says where fruits and weeds go.</summary>
+    [Event]
+    public static void MonoTrigger2DEventProduceHarvest(EntityScene scene, MonoTrigger2DHarvestEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is not Producer plot) return;
         // Every contact counts, also on ground that is closed: its end will be told as well.

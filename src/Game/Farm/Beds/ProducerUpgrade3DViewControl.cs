@@ -8,13 +8,11 @@ sealed class ProducerUpgrade3DViewControl : Entity, IAwake, IDestroy
     public Producer? lastProducer;
 }
 
-sealed class ProducerUpgrade3DViewControlDestroySystem : DestroySystem<ProducerUpgrade3DViewControl>
-{
-    protected override void Destroy(ProducerUpgrade3DViewControl self) => AssetManagementHelper.ReleaseInstance(self.templateObjTransform);
-}
-
 static class ProducerUpgrade3DViewControlSystem
 {
+    [Destroy]
+    public static void ProducerUpgrade3DViewControlDestroySystem(ProducerUpgrade3DViewControl self) => AssetManagementHelper.ReleaseInstance(self.templateObjTransform);
+
     /// <summary>The card lies on the screen, so that it has one size however far the farm is away.</summary>
     public static async Task Load(this ProducerUpgrade3DViewControl self)
     {

@@ -1,15 +1,15 @@
 namespace Varnholt;
 
-/// <summary>
-/// A plot has earned a star: the camera comes close, the plant shoots up to its new top, and a star flies to the piggy bank.
-/// Both happen here and nowhere else.
-/// </summary>
-[Event]
-sealed class ProducerStarEventUINewStage : AEvent<ProducerStarEvent>
+static class StarCutscene
 {
     const float Close = 10;
 
-    protected override Task Run(EntityScene scene, ProducerStarEvent a)
+    /// <summary>
+    /// A plot has earned a star: the camera comes close, the plant shoots up to its new top, and a star flies to the piggy bank.
+    /// Both happen here and nowhere else.
+    /// </summary>
+    [Event]
+    public static Task ProducerStarEventUINewStage(EntityScene scene, ProducerStarEvent a)
     {
         var stage = scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>();
         return stage.cutscene = Play(scene, a.data, stage.cutscene);

@@ -7,6 +7,7 @@ sealed class UINewProducerUnlockViewComponent : ViewComponent
     [Bind("Panel/Bg/ES_MoneyText")] public ESMoneyText ESMoneyText;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
 }
+
 /// <summary>Celebrates a plot that was just planted: what grows there, and what a fruit of it sells for.</summary>
 sealed class UINewProducerUnlock : WindowModel<UINewProducerUnlockViewComponent> { public Producer data; }
 
@@ -39,10 +40,10 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
         self.DomainScene().GetComponent<ObjectWait>().Notify(new Wait_UIUINewProducerUnlockHide());
 }
 
-[Event]
-sealed class UnlockFirstProducerShowUI : AQuickEvent<ProducerManualAvailableEvent>
+static class UINewProducerUnlockEvents
 {
-    protected override void Do(EntityScene scene, ProducerManualAvailableEvent a)
+    [Event]
+    public static void UnlockFirstProducerShowUI(EntityScene scene, ProducerManualAvailableEvent a)
     {
         if (a.data.IsManualAvailable()) UIHelper.Show<UINewProducerUnlock>(a.data);
     }

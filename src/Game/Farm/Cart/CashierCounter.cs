@@ -43,35 +43,21 @@ sealed class CashierCounter : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
 
 /// <summary>A counter is open from now on.</summary>
 struct CashierCounterShowEvent { public CashierCounter data; }
+
 /// <summary>It is this counter's turn.</summary>
 struct CashierCounterRefreshEvent { public CashierCounter data; }
 
-sealed class CashierCounterComponentAwakeSystem : AwakeSystem<CashierCounterComponent, int>
+static class CashierCounterComponentSystem
 {
-    protected override void Awake(CashierCounterComponent self, int firstId) => self.curId = firstId;
-}
+    [Awake] public static void CashierCounterComponentAwakeSystem(CashierCounterComponent self, int firstId) => self.curId = firstId;
 
-sealed class CashierCounterComponentAwakeDeserializeSystem : DeserializeSystem<CashierCounterComponent>
-{
-    protected override void Deserialize(CashierCounterComponent self)
+    [Deserialize]
+    public static void CashierCounterComponentAwakeDeserializeSystem(CashierCounterComponent self)
     {
         self.list.AddRange(self.Children.Values.OfType<CashierCounter>());
         if (self.list.Count > 0) self.curCashierCounter = self.list[self.curCashierCounterIndex];
     }
-}
 
-sealed class CashierCounterAwakeSystem : AwakeSystem<CashierCounter, int>
-{
-    protected override void Awake(CashierCounter self, int configId) => self.AddComponent<ConfigIdComponent, int>(configId);
-}
-
-sealed class CashierCounterAwakeDeserializeSystem : DeserializeSystem<CashierCounter>
-{
-    protected override void Deserialize(CashierCounter self) => self.TakeUp();
-}
-
-static class CashierCounterComponentSystem
-{
     /// <summary>Opens the first counter, which sells from then on. Later calls do nothing.</summary>
     public static void UnlockFirst(this CashierCounterComponent self)
     {
@@ -105,6 +91,9 @@ static class CashierCounterComponentSystem
 
 static class CashierCounterSystem
 {
+    [Awake] public static void CashierCounterAwakeSystem(CashierCounter self, int configId) => self.AddComponent<ConfigIdComponent, int>(configId);
+    [Deserialize] public static void CashierCounterAwakeDeserializeSystem(CashierCounter self) => self.TakeUp();
+
     public static void Unlock(this CashierCounter self)
     {
         if (self.isShow) return;

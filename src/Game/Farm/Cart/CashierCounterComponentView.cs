@@ -41,24 +41,15 @@ static class CashierCounterViewHelper
     /// <summary>The cart that sells now; none before the first counter is open.</summary>
     public static CashierCounterView? GetCurCashierCountView(EntityScene scene) =>
         WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().curCashierCounter?.GetComponent<CashierCounterView>();
-}
 
-[Event]
-sealed class MoneyRefreshEventCashierRefresh : AQuickEvent<MoneyRefreshEvent>
-{
-    protected override void Do(EntityScene scene, MoneyRefreshEvent a) =>
+    [Refresh]
+    public static void MoneyRefreshEventCashierRefresh(EntityScene scene, MoneyRefreshEvent a) =>
         scene.GetComponent<WorldComponent>()?.GetFirstChild()?.GetComponent<CashierCounterComponent>()?.GetComponent<CashierCounterComponentView>()?.Refresh();
-}
 
-[Event]
-sealed class CashierCounterShowEventRefreshCashierCounter : AEvent<CashierCounterShowEvent>
-{
-    protected override Task Run(EntityScene scene, CashierCounterShowEvent a) =>
+    [Event]
+    public static Task CashierCounterShowEventRefreshCashierCounter(EntityScene scene, CashierCounterShowEvent a) =>
         a.data.GetParent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>()?.AddCashierCounterView(a.data) ?? Task.CompletedTask;
-}
 
-[Event]
-sealed class CashierCounterRefreshEventRefreshCashierCounter : AQuickEvent<CashierCounterRefreshEvent>
-{
-    protected override void Do(EntityScene scene, CashierCounterRefreshEvent a) => a.data.GetComponent<CashierCounterView>()?.MoveToFinal().Forget();
+    [Event]
+    public static void CashierCounterRefreshEventRefreshCashierCounter(EntityScene scene, CashierCounterRefreshEvent a) => a.data.GetComponent<CashierCounterView>()?.MoveToFinal().Forget();
 }

@@ -18,13 +18,10 @@ sealed class FlowerComponent : Entity, IAwake, ISerializeToEntity
     public bool isFlower;
 }
 
-sealed class FlowerComponentAwakeSystem : AwakeSystem<FlowerComponent>
-{
-    protected override void Awake(FlowerComponent self) => WrapRepeatedRestTimerFactory.NewComponent(self);
-}
-
 static class FlowerComponentSystem
 {
+    [Awake] public static void FlowerComponentAwakeSystem(FlowerComponent self) => WrapRepeatedRestTimerFactory.NewComponent(self);
+
     const int PetalsPerFlower = 5;
 
     public static float GetBaseFlowerRandom(this FlowerComponent self) =>

@@ -24,15 +24,17 @@ sealed class ESFlowerCollectProgressViewComponent : ViewComponent
     [Bind("E_State")] public Image E_State;
     [Bind("E_NewText")] public Label E_NewText;
 }
+
 /// <summary>A flower, or as much of it as has been found.</summary>
 sealed class ESFlowerCollectProgress : Widget<ESFlowerCollectProgressViewComponent>, IDestroy;
 
-sealed class ESFlowerCollectProgressDestroySystem : DestroySystem<ESFlowerCollectProgress>
+static class ESFlowerCollectProgressSystem
 {
-    protected override void Destroy(ESFlowerCollectProgress self) => TemplatePool.Recycle(self.View.uiTransform);
+    [Destroy] public static void ESFlowerCollectProgressDestroySystem(ESFlowerCollectProgress self) => TemplatePool.Recycle(self.View.uiTransform);
 }
 
 sealed class ESFlowerCollectViewComponent : ViewComponent;
+
 /// <summary>All flowers in the basket, and last the one that still lacks petals.</summary>
 sealed class ESFlowerCollect : Widget<ESFlowerCollectViewComponent>
 {
@@ -89,6 +91,7 @@ sealed class ESSellItemViewComponent : ViewComponent
     [Bind("E_Bg/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("E_Bg/ES_GrayGetBtn")] public ESGrayGetBtn ESGrayGetBtn;
 }
+
 /// <summary>Buys some flowers for gems.</summary>
 sealed class ESSellItem : Widget<ESSellItemViewComponent> { public DocFlowerSell data; }
 

@@ -8,6 +8,7 @@ sealed class UIFlowerBasketViewComponent : ViewComponent
     [Bind("Panel/EG_Content/ES_SellItem2")] public ESSellItem ESSellItem2;
     [Bind("Panel/EG_Content/ES_SellItem3")] public ESSellItem ESSellItem3;
 }
+
 /// <summary>The flowers that were found, and who would buy them.</summary>
 sealed class UIFlowerBasket : WindowModel<UIFlowerBasketViewComponent>;
 
@@ -38,10 +39,6 @@ static class UIFlowerBasketSystem
         var offers = self.Offers();
         for (int i = 0; i < offers.Length; i++) offers[i].Refresh(Config.TbFlowerSell.DataList[i]);
     }
-}
 
-[Event]
-sealed class FlowerChangeEventUIFlowerBasketRefresh : AQuickEvent<FlowerChangeEvent>
-{
-    protected override void Do(EntityScene scene, FlowerChangeEvent a) => UIHelper.Visible<UIFlowerBasket>()?.Refresh();
+    [Event] public static void FlowerChangeEventUIFlowerBasketRefresh(EntityScene scene, FlowerChangeEvent a) => UIHelper.Visible<UIFlowerBasket>()?.Refresh();
 }

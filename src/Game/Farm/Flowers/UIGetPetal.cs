@@ -3,7 +3,9 @@ namespace Varnholt;
 // A weed in flower was pulled: what it held rises over the bed and flies into the basket, and a card tells of it.
 
 sealed class FoundCardViewComponent : ViewComponent { [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn; }
+
 sealed class UIGetPetal : WindowModel<FoundCardViewComponent>;
+
 sealed class UIGetWholeFlower : WindowModel<FoundCardViewComponent>;
 
 [AUIEvent(typeof(UIGetPetal), "UI_GetPetal")]
@@ -20,22 +22,16 @@ sealed class UIGetWholeFlowerEventHandler : AUIEventHandler<UIGetWholeFlower>
     protected override void RegisterUIEvent(UIGetWholeFlower self) => self.View.ESGetBtn.AddListener(FlowerFind.OnGet<UIGetWholeFlower>);
 }
 
-[Event]
-sealed class GetFlowerEventUIGetPetalShow : AEvent<GetFlowerEvent>
-{
-    protected override Task Run(EntityScene scene, GetFlowerEvent a) =>
-        a.data.isFlower ? Task.CompletedTask : FlowerFind.Show<UIGetPetal>(scene, a, "漂浮花瓣", FlowerHelper.AddPetal);
-}
-
-[Event]
-sealed class GetFlowerEventUIGetWholeFlowerShow : AEvent<GetFlowerEvent>
-{
-    protected override Task Run(EntityScene scene, GetFlowerEvent a) =>
-        a.data.isFlower ? FlowerFind.Show<UIGetWholeFlower>(scene, a, "漂浮花", FlowerHelper.AddFlower) : Task.CompletedTask;
-}
-
 static class FlowerFind
 {
+    [Event]
+    public static Task GetFlowerEventUIGetPetalShow(EntityScene scene, GetFlowerEvent a) =>
+        a.data.isFlower ? Task.CompletedTask : FlowerFind.Show<UIGetPetal>(scene, a, "漂浮花瓣", FlowerHelper.AddPetal);
+
+    [Event]
+    public static Task GetFlowerEventUIGetWholeFlowerShow(EntityScene scene, GetFlowerEvent a) =>
+        a.data.isFlower ? FlowerFind.Show<UIGetWholeFlower>(scene, a, "漂浮花", FlowerHelper.AddFlower) : Task.CompletedTask;
+
     /// <summary>How far it rises, in units of the farm, and for how long.</summary>
     const float Height = 2, Rising = .5f;
 

@@ -58,7 +58,7 @@ static class BigFruitSystem
     public static bool PlantIsMaxLevel(this BigFruit self) => self.plantLevel > 1;
     public static bool HasHarvest(this BigFruit self) => self.harvestCount > 0;
     public static bool IsDead(this BigFruit self) => self.deadCount > 0;
-    public static void Harvest(this BigFruit self) => MonoTrigger2DEventBigFruitHarvest.Harvest(self.DomainScene(), self);
+    public static void Harvest(this BigFruit self) => Harvest(self.DomainScene(), self);
 
     public static void BeHarvest(this BigFruit self)
     {
@@ -88,12 +88,9 @@ static class BigFruitSystem
     }
 
     public static Task Fertilize(this BigFruit self) => Fertilizer.Spray(self, water => self.AddWater(water));
-}
 
-[Event]
-sealed class MonoTrigger2DEventBigFruitHarvest : AQuickEvent<MonoTrigger2DHarvestEvent>
-{
-    protected override void Do(EntityScene scene, MonoTrigger2DHarvestEvent a)
+    [Event]
+    public static void MonoTrigger2DEventBigFruitHarvest(EntityScene scene, MonoTrigger2DHarvestEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is not BigFruit giant) return;
         giant.harvestCount = Math.Max(0, giant.harvestCount + (a.enter ? 1 : -1));
@@ -116,13 +113,10 @@ sealed class MonoTrigger2DEventBigFruitHarvest : AQuickEvent<MonoTrigger2DHarves
         await FarmEffects.FlyFruit(scene, plant, counter?.flyTransform, 1, item.BigSpineName);
         counter.Sell(item.Id, 1, price);
     }
-}
 
-/// <summary>Waters it when a device comes and again when it leaves: a giant is passed for longer.</summary>
-[Event]
-sealed class MonoTrigger2DEventBigFruitSprinkle : AQuickEvent<MonoTrigger2DSprinkleEvent>
-{
-    protected override void Do(EntityScene scene, MonoTrigger2DSprinkleEvent a)
+    /// <summary>Waters it when a device comes and again when it leaves: a giant is passed for longer.</summary>
+    [Event]
+    public static void MonoTrigger2DEventBigFruitSprinkle(EntityScene scene, MonoTrigger2DSprinkleEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is not BigFruit giant) return;
         switch (Root.Instance.Get(a.triggerId))
@@ -131,12 +125,9 @@ sealed class MonoTrigger2DEventBigFruitSprinkle : AQuickEvent<MonoTrigger2DSprin
             case SprinkleSlider slide: giant.AddWater(slide.GetWaterCount()).Forget(); break;
         }
     }
-}
 
-[Event]
-sealed class MonoTrigger2DEventBigFruitFertilize : AQuickEvent<MonoTrigger2DFertilizeEvent>
-{
-    protected override void Do(EntityScene scene, MonoTrigger2DFertilizeEvent a)
+    [Event]
+    public static void MonoTrigger2DEventBigFruitFertilize(EntityScene scene, MonoTrigger2DFertilizeEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is BigFruit giant) giant.Fertilize().Forget();
     }

@@ -28,9 +28,18 @@ sealed class ProductionLine : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
     }
 }
 
-sealed class ProductionLineAwakeSystem : AwakeSystem<ProductionLine, int>
+static class ProductionLineSystem
 {
-    protected override void Awake(ProductionLine self, int configId)
+    [Invoke(TimerInvokeType.ProductionLineAvailable)]
+    public static void ProductionLineAvailableTimer(ProductionLine self)
+    {
+        var build = self.GetComponent<AvailableComponent>();
+        build.RefreshCurrencyCostByTime();
+        if (build.Run()) self.FinishAvailable();
+    }
+
+    [Awake]
+    public static void ProductionLineAwakeSystem(ProductionLine self, int configId)
     {
         var id = self.AddComponent<ConfigIdComponent, int>(configId);
         id.SetPreConfigId(self.DocData.PreId);
@@ -43,31 +52,15 @@ sealed class ProductionLineAwakeSystem : AwakeSystem<ProductionLine, int>
         self.AddComponent<BigFruit>();
         self.itemId = self.DocData.ItemId;
     }
-}
 
-sealed class ProductionLineDeserializeSystem : DeserializeSystem<ProductionLine>
-{
-    protected override void Deserialize(ProductionLine self)
+    [Deserialize]
+    public static void ProductionLineDeserializeSystem(ProductionLine self)
     {
         self.GetParent<ProductionLineComponent>().AddProductionLine(self);
         self.ContinueAvailable();
         self.AddOrGetComponent<BigFruit>();
     }
-}
 
-[Invoke(TimerInvokeType.ProductionLineAvailable)]
-sealed class ProductionLineAvailableTimer : ATimer<ProductionLine>
-{
-    protected override void Run(ProductionLine self)
-    {
-        var build = self.GetComponent<AvailableComponent>();
-        build.RefreshCurrencyCostByTime();
-        if (build.Run()) self.FinishAvailable();
-    }
-}
-
-static class ProductionLineSystem
-{
     public static World GetWorld(this ProductionLine self) => self.DomainScene().GetComponent<WorldComponent>().GetChild(self.DocData.WorldId)!;
     public static ProducerComponent Plots(this ProductionLine self) => self.GetComponent<ProducerComponent>();
     public static IEnumerable<Producer> AllPlots(this ProductionLine self) => self.Plots().GetChildDict().dict.Values.Cast<Producer>();

@@ -16,9 +16,10 @@ sealed class ProductionLineComponent : Entity, IAwake<int>, IDeserialize, ISeria
     public readonly Dictionary<int, Dictionary<int, ProductionLine>> worldProductionLines = [];
 }
 
-sealed class ProductionLineComponentAwakeSystem : AwakeSystem<ProductionLineComponent, int>
+static class ProductionLineComponentSystem
 {
-    protected override void Awake(ProductionLineComponent self, int firstConfigId)
+    [Awake]
+    public static void ProductionLineComponentAwakeSystem(ProductionLineComponent self, int firstConfigId)
     {
         var index = self.AddComponent<ConfigIdChildDictComponent>();
         index.AddComponent<ConfigIdUnlockChildDictComponent>();
@@ -26,15 +27,10 @@ sealed class ProductionLineComponentAwakeSystem : AwakeSystem<ProductionLineComp
         for (var row = Config.TbProductionLine.GetOrDefault(firstConfigId); row != null; row = Config.TbProductionLine.GetOrDefault(row.NextId))
             index.AddToDict<ProductionLine>(self, row.Id);
     }
-}
 
-sealed class ProductionLineComponentDeserializeSystem : DeserializeSystem<ProductionLineComponent>
-{
-    protected override void Deserialize(ProductionLineComponent self) => self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
-}
+    [Deserialize]
+    public static void ProductionLineComponentDeserializeSystem(ProductionLineComponent self) => self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
 
-static class ProductionLineComponentSystem
-{
     public static ConfigIdChildDictComponent GetChildDict(this ProductionLineComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
     public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this ProductionLineComponent self) => self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();
     public static ProductionLine? GetChild(this ProductionLineComponent self, int configId) => self.GetChildDict().Get(configId) as ProductionLine;

@@ -27,14 +27,6 @@ sealed class ProductionLineView : Entity, IAwake
     public ESProgressBar esProgressBar;
 }
 
-sealed class ProductionLineViewUpdateSystem : UpdateSystem<ProductionLineView>
-{
-    protected override void Update(ProductionLineView self)
-    {
-        if (self.data.SHHasTimer()) self.esProgressBar.SetFillAmount(self.data.shTime / self.data.GetDuration(), anim: true);
-    }
-}
-
 static class ProductionLineComponentViewSystem
 {
     public static Task Load(this ProductionLineComponentView self, Node farm)
@@ -55,6 +47,12 @@ static class ProductionLineComponentViewSystem
 
 static class ProductionLineViewSystem
 {
+    [Update]
+    public static void ProductionLineViewUpdateSystem(ProductionLineView self)
+    {
+        if (self.data.SHHasTimer()) self.esProgressBar.SetFillAmount(self.data.shTime / self.data.GetDuration(), anim: true);
+    }
+
     // ---------- binding
 
     public static async Task Load(this ProductionLineView self, Node lines)

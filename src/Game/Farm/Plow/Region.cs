@@ -22,13 +22,10 @@ sealed class CultivatorsComponent : Entity, IAwake, ISerializeToEntity
     [SaveMember] public int progressCount;
 }
 
-sealed class RegionComponentAwakeSystem : AwakeSystem<RegionComponent>
-{
-    protected override void Awake(RegionComponent self) => self.AddComponent<CultivatorsComponent>().totalRegion = 2;
-}
-
 static class RegionComponentSystem
 {
+    [Awake] public static void RegionComponentAwakeSystem(RegionComponent self) => self.AddComponent<CultivatorsComponent>().totalRegion = 2;
+
     public static DocRegion? GetNextRegion(this RegionComponent self) => self.DocRegion.NextId == 0 ? null : Config.TbRegion.Get(self.DocRegion.NextId);
 
     /// <summary>A plot of this line has reached this level: that may open the next region.</summary>

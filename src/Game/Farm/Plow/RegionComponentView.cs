@@ -19,9 +19,10 @@ sealed class CultivatorsComponentView : Entity, IAwake
     public readonly List<string> anims = ["World1-1", "World1-2"];
 }
 
-sealed class CultivatorsComponentViewUpdateSystem : UpdateSystem<CultivatorsComponentView>
+static class CultivatorsComponentViewSystem
 {
-    protected override void Update(CultivatorsComponentView self)
+    [Update]
+    public static void CultivatorsComponentViewUpdateSystem(CultivatorsComponentView self)
     {
         if (self.data is not { } plow || !plow.CanStart()) return;
         plow.progress += TimeScaleComponent.Instance.deltaTime / plow.GetDuration();
@@ -71,41 +72,22 @@ static class CultivatorsViewSystem
         int stage = self.data.region - 1;
         if (stage < self.anims.Count) self.animator.Play(self.anims[stage], Math.Min(1, (self.data.progress + self.data.progressCount) / CultivatorsComponentSystem.RunsPerStage));
     }
-}
 
-/// <summary>The plow comes to a farm whose field is open: whatever is missing of its three laps opens now.</summary>
-[Event]
-sealed class CultivatorsUnlockEventRefreshView : AQuickEvent<CultivatorsUnlockEvent>
-{
-    protected override void Do(EntityScene scene, CultivatorsUnlockEvent a)
+    /// <summary>The plow comes to a farm whose field is open: whatever is missing of its three laps opens now.</summary>
+    [Event]
+    public static void CultivatorsUnlockEventRefreshView(EntityScene scene, CultivatorsUnlockEvent a)
     {
         var lines = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>();
         while (lines.nowUnlockLaps < 3) lines.AddLap();
         a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
     }
-}
 
-[Event]
-sealed class CultivatorsStartEventRefreshView : AQuickEvent<CultivatorsStartEvent>
-{
-    protected override void Do(EntityScene scene, CultivatorsStartEvent a) => a.data.GetComponent<CultivatorsComponentView>()?.Start();
-}
+    [Event] public static void CultivatorsStartEventRefreshView(EntityScene scene, CultivatorsStartEvent a) => a.data.GetComponent<CultivatorsComponentView>()?.Start();
+    [Event] public static void CultivatorsFinishEventRefreshView(EntityScene scene, CultivatorsFinishEvent a) => a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
 
-[Event]
-sealed class CultivatorsFinishEventRefreshView : AQuickEvent<CultivatorsFinishEvent>
-{
-    protected override void Do(EntityScene scene, CultivatorsFinishEvent a) => a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
-}
-
-[Event]
-sealed class CultivatorsFinishEventRefreshRegionView : AQuickEvent<CultivatorsFinishEvent>
-{
-    protected override void Do(EntityScene scene, CultivatorsFinishEvent a) =>
+    [Event]
+    public static void CultivatorsFinishEventRefreshRegionView(EntityScene scene, CultivatorsFinishEvent a) =>
         WorldHelper.GetCurrentWorld(scene).GetComponent<RegionComponent>().GetComponent<RegionComponentView>()?.Load();
-}
 
-[Event]
-sealed class RegionUnlockEventRefreshView : AQuickEvent<RegionUnlockEvent>
-{
-    protected override void Do(EntityScene scene, RegionUnlockEvent a) => a.data.GetComponent<RegionComponentView>()?.Load();
+    [Event] public static void RegionUnlockEventRefreshView(EntityScene scene, RegionUnlockEvent a) => a.data.GetComponent<RegionComponentView>()?.Load();
 }

@@ -17,14 +17,15 @@ sealed class BagItem : Entity, IAwake<int>, ISerializeToEntity
     public DocItem? DocItem => Config.TbItem.GetOrDefault(configId);
 }
 
-sealed class BagItemAwakeSystem : AwakeSystem<BagItem, int>
+static class BagItemSystem
 {
-    protected override void Awake(BagItem self, int itemId) => self.configId = itemId;
+    [Awake] public static void BagItemAwakeSystem(BagItem self, int itemId) => self.configId = itemId;
 }
 
-sealed class BagComponentDeserializeSystem : DeserializeSystem<BagComponent>
+static class BagComponentSystem
 {
-    protected override void Deserialize(BagComponent self)
+    [Deserialize]
+    public static void BagComponentDeserializeSystem(BagComponent self)
     {
         foreach (var item in self.Children.Values.OfType<BagItem>())
         {
@@ -32,10 +33,7 @@ sealed class BagComponentDeserializeSystem : DeserializeSystem<BagComponent>
             if (item.count > 0) self.list.Add(item);
         }
     }
-}
 
-static class BagComponentSystem
-{
     public static void AddItem(this BagComponent self, int itemId, int count)
     {
         if (!self.dict.TryGetValue(itemId, out var item)) self.dict[itemId] = item = self.AddChild<BagItem, int>(itemId);

@@ -18,28 +18,18 @@ sealed class SprinkleSlider : Entity, IAwake, IDeserialize, ISerializeToEntity
     public DocSprinkleSliderLevel DocLevel => Config.TbSprinkleSliderLevel.Get(leveId);
 }
 
-sealed class SprinkleSliderComponentDeserializeSystem : DeserializeSystem<SprinkleSliderComponent>
+static class SprinkleSliderSystem
 {
-    protected override void Deserialize(SprinkleSliderComponent self) => self.list.AddRange(self.Children.Values.OfType<SprinkleSlider>());
-}
-
-sealed class SprinkleSliderAwakeSystem : AwakeSystem<SprinkleSlider>
-{
-    protected override void Awake(SprinkleSlider self)
+    [Awake]
+    public static void SprinkleSliderAwakeSystem(SprinkleSlider self)
     {
         self.leveId = Config.TbSprinkleSliderConfig.SprinkleSliderFirstLevelId;
         self.AddComponent<WrapLevelComponent>();
         self.Link();
     }
-}
 
-sealed class SprinkleSliderDeserializeSystem : DeserializeSystem<SprinkleSlider>
-{
-    protected override void Deserialize(SprinkleSlider self) => self.Link();
-}
+    [Deserialize] public static void SprinkleSliderDeserializeSystem(SprinkleSlider self) => self.Link();
 
-static class SprinkleSliderSystem
-{
     internal static void Link(this SprinkleSlider self)
     {
         self.levelComponent = self.GetComponent<WrapLevelComponent>();
@@ -64,6 +54,9 @@ static class SprinkleSliderSystem
 
 static class SprinkleSliderComponentSystem
 {
+    [Deserialize]
+    public static void SprinkleSliderComponentDeserializeSystem(SprinkleSliderComponent self) => self.list.AddRange(self.Children.Values.OfType<SprinkleSlider>());
+
     public static bool IsMax(this SprinkleSliderComponent self) => self.list.Count >= Config.TbSprinkleSliderConfig.SprinkleSliderMaxCount;
 
     /// <summary>Adds a slide, or makes all better when there is no room for more. False if even that was not possible.</summary>

@@ -20,11 +20,6 @@ sealed class SprinkleSliderView : Entity, IAwake, IDestroy
     public bool isMovingToEnd = true;
 }
 
-sealed class SprinkleSliderViewDestroySystem : DestroySystem<SprinkleSliderView>
-{
-    protected override void Destroy(SprinkleSliderView self) => self.cancellationToken?.Cancel();
-}
-
 static class SprinkleSliderComponentViewSystem
 {
     public static async Task Load(this SprinkleSliderComponentView self, Node rails)
@@ -43,6 +38,8 @@ static class SprinkleSliderComponentViewSystem
 
 static class SprinkleSliderViewSystem
 {
+    [Destroy] public static void SprinkleSliderViewDestroySystem(SprinkleSliderView self) => self.cancellationToken?.Cancel();
+
     /// <summary>The ends of the way, in units of the rail.</summary>
     const float StartY = -3, EndY = 1.8f;
 
@@ -92,19 +89,13 @@ static class SprinkleSliderHelper
             foreach (var plot in line.UnlockedPlots())
                 foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list) slide.GetComponent<SprinkleSliderView>()?.Start().Forget();
     }
-}
 
-[Event]
-sealed class SprinkleSliderAddEventRefreshView : AEvent<SprinkleSliderAddEvent>
-{
-    protected override Task Run(EntityScene scene, SprinkleSliderAddEvent a) =>
+    [Event]
+    public static Task SprinkleSliderAddEventRefreshView(EntityScene scene, SprinkleSliderAddEvent a) =>
         a.data.GetComponent<SprinkleSliderComponentView>()?.AddSprinkleSlider(a.sprinkleSlider) ?? Task.CompletedTask;
-}
 
-[Event]
-sealed class SprinkleSliderLevelUpEventRefreshView : AEvent<SprinkleSliderLevelUpEvent>
-{
-    protected override Task Run(EntityScene scene, SprinkleSliderLevelUpEvent a)
+    [Event]
+    public static Task SprinkleSliderLevelUpEventRefreshView(EntityScene scene, SprinkleSliderLevelUpEvent a)
     {
         a.data.producer.GetComponent<ProducerView>()?.PlayUpgradeStarParticle();
         return a.data.GetComponent<SprinkleSliderView>()?.Refresh() ?? Task.CompletedTask;

@@ -33,38 +33,6 @@ sealed class RotaryStickComponent : Entity, IAwake, IDeserialize, ISerializeToEn
     public WrapRepeatedRestTimer upgradeAdRepeatedRestTimer;
 }
 
-sealed class RotaryStickComponentAwakeSystem : AwakeSystem<RotaryStickComponent>
-{
-    protected override void Awake(RotaryStickComponent self)
-    {
-        self.harvestFeature = WrapFeatureComponentFactory.NewChild(self, Config.TbHarvestConfig.HarvestUnlockFeatureId);
-        self.harvestAddFeature = WrapFeatureComponentFactory.NewChild(self, Config.TbHarvestConfig.HarvestAddLengthUnlockFeatureId);
-        (self.harvestFeatureId, self.harvestAddFeatureId) = (self.harvestFeature.Id, self.harvestAddFeature.Id);
-        self.upgradeAdRepeatedRestTimer = WrapRepeatedRestTimerFactory.NewComponent(self);
-    }
-}
-
-sealed class RotaryStickComponentDeserializeSystem : DeserializeSystem<RotaryStickComponent>
-{
-    protected override void Deserialize(RotaryStickComponent self)
-    {
-        self.harvestFeature = self.GetChild<WrapFeatureComponent>(self.harvestFeatureId);
-        self.harvestAddFeature = self.GetChild<WrapFeatureComponent>(self.harvestAddFeatureId);
-        foreach (long id in self.idList.ToArray()) self.Find(id);
-        self.upgradeAdRepeatedRestTimer = self.GetComponent<WrapRepeatedRestTimer>();
-        self.upgradeAdRepeatedRestTimer.ContinueWithTarget(TimerInvokeType.SprinkleUpgradeAd, self);
-    }
-}
-
-[Invoke(TimerInvokeType.SprinkleUpgradeAd)]
-sealed class SprinkleUpgradeAdTimer : ATimer<RotaryStickComponent>
-{
-    protected override void Run(RotaryStickComponent self)
-    {
-        if (self.upgradeAdRepeatedRestTimer.Run()) self.Publish(new UpgradeAdFinishCoolDown { data = self });
-    }
-}
-
 static class RotaryStickSystem
 {
     static RotaryStickComponent Hub(RotaryStick stick) => stick.GetParent<RotaryStickComponent>();

@@ -11,6 +11,31 @@ static class RotaryStickComponentSystem
     static TbSprinkleConfig Sprinkling => Config.TbSprinkleConfig;
     static TbHarvestConfig Harvesting => Config.TbHarvestConfig;
 
+    [Awake]
+    public static void RotaryStickComponentAwakeSystem(RotaryStickComponent self)
+    {
+        self.harvestFeature = WrapFeatureComponentFactory.NewChild(self, Config.TbHarvestConfig.HarvestUnlockFeatureId);
+        self.harvestAddFeature = WrapFeatureComponentFactory.NewChild(self, Config.TbHarvestConfig.HarvestAddLengthUnlockFeatureId);
+        (self.harvestFeatureId, self.harvestAddFeatureId) = (self.harvestFeature.Id, self.harvestAddFeature.Id);
+        self.upgradeAdRepeatedRestTimer = WrapRepeatedRestTimerFactory.NewComponent(self);
+    }
+
+    [Deserialize]
+    public static void RotaryStickComponentDeserializeSystem(RotaryStickComponent self)
+    {
+        self.harvestFeature = self.GetChild<WrapFeatureComponent>(self.harvestFeatureId);
+        self.harvestAddFeature = self.GetChild<WrapFeatureComponent>(self.harvestAddFeatureId);
+        foreach (long id in self.idList.ToArray()) self.Find(id);
+        self.upgradeAdRepeatedRestTimer = self.GetComponent<WrapRepeatedRestTimer>();
+        self.upgradeAdRepeatedRestTimer.ContinueWithTarget(TimerInvokeType.SprinkleUpgradeAd, self);
+    }
+
+    [Invoke(TimerInvokeType.SprinkleUpgradeAd)]
+    public static void SprinkleUpgradeAdTimer(RotaryStickComponent self)
+    {
+        if (self.upgradeAdRepeatedRestTimer.Run()) self.Publish(new UpgradeAdFinishCoolDown { data = self });
+    }
+
     // ---------- arms
 
     public static bool IsUnlock(this RotaryStickComponent self) => self.isUnlock;

@@ -20,13 +20,14 @@ sealed class RotaryStickComponentView : Entity, IAwake
     public Node getWaterPoint;
 }
 
-/// <summary>
-/// Turns the arms by the time that a turn takes right now, so research and gifts count at once. Arms of a kind keep
-/// their distance, for they all turn alike.
-/// </summary>
-sealed class RotaryStickComponentViewUpdateSystem : UpdateSystem<RotaryStickComponentView>
+static class RotaryStickComponentViewSystem
 {
-    protected override void Update(RotaryStickComponentView self)
+    /// <summary>
+    /// Turns the arms by the time that a turn takes right now, so research and gifts count at once. Arms of a kind keep
+    /// their distance, for they all turn alike.
+    /// </summary>
+    [Update]
+    public static void RotaryStickComponentViewUpdateSystem(RotaryStickComponentView self)
     {
         if (self.data == null) return;
         float turn = -360 * TimeScaleComponent.Instance.deltaTime;
@@ -39,10 +40,7 @@ sealed class RotaryStickComponentViewUpdateSystem : UpdateSystem<RotaryStickComp
         foreach (var arm in arms)
             if (arm.GetComponent<RotaryStickView>() is { } view) view.templateObjTransform.Rotation = (view.templateObjTransform.Rotation + degrees) % 360;
     }
-}
 
-static class RotaryStickComponentViewSystem
-{
     // ---------- binding
 
     public static async Task Load(this RotaryStickComponentView self, Node area)

@@ -1,10 +1,10 @@
 namespace Varnholt;
 
-/// <summary>There is a new arm: all of its kind move up for it.</summary>
-[Event]
-sealed class RotaryStickCreateEventAddView : AEvent<RotaryStickCreateEvent>
+static class RotaryStickEvents
 {
-    protected override async Task Run(EntityScene scene, RotaryStickCreateEvent a)
+    /// <summary>There is a new arm: all of its kind move up for it.</summary>
+    [Event]
+    public static async Task RotaryStickCreateEventAddView(EntityScene scene, RotaryStickCreateEvent a)
     {
         if (a.stickComponent.GetComponent<RotaryStickComponentView>() is not { } hub) return;
         int index = a.index != 0 ? a.index : a.stick.stickType switch
@@ -17,58 +17,37 @@ sealed class RotaryStickCreateEventAddView : AEvent<RotaryStickCreateEvent>
         await a.stick.AddComponent<RotaryStickView>().Load(hub.templateTransform, index);
         hub.ResetPosition(a.stick.stickType);
     }
-}
 
-[Event]
-sealed class RotaryStickRemoveEventRefresh : AQuickEvent<RotaryStickRemoveEvent>
-{
-    protected override void Do(EntityScene scene, RotaryStickRemoveEvent a) =>
+    [Event]
+    public static void RotaryStickRemoveEventRefresh(EntityScene scene, RotaryStickRemoveEvent a) =>
         a.stickComponent.GetComponent<RotaryStickComponentView>()?.ResetPosition(StickType.Sprinkle);
-}
 
-[Event]
-sealed class RotaryStickStarEventPiggyAddStar : AQuickEvent<RotaryStickStarEvent>
-{
-    protected override void Do(EntityScene scene, RotaryStickStarEvent a)
+    [Event]
+    public static void RotaryStickStarEventPiggyAddStar(EntityScene scene, RotaryStickStarEvent a)
     {
         if (a.data.GetComponent<RotaryStickComponentView>() is { } hub) scene.GetComponent<PiggyBankComponent>().AddStar(hub.templateTransform);
     }
-}
 
-[Event]
-sealed class RotaryStickComponentActiveEventRefreshRotaryStickView : AQuickEvent<RotaryStickComponentActiveEvent>
-{
-    protected override void Do(EntityScene scene, RotaryStickComponentActiveEvent a) => a.data.GetComponent<RotaryStickComponentView>()?.Refresh();
-}
+    [Event]
+    public static void RotaryStickComponentActiveEventRefreshRotaryStickView(EntityScene scene, RotaryStickComponentActiveEvent a) => a.data.GetComponent<RotaryStickComponentView>()?.Refresh();
 
-[Event]
-sealed class RotaryStickComponentUpgradeStartEventRefreshRotaryStickView : AQuickEvent<UpgradeAdStartCoolDown>
-{
-    protected override void Do(EntityScene scene, UpgradeAdStartCoolDown a) => a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
-}
+    [Event]
+    public static void RotaryStickComponentUpgradeStartEventRefreshRotaryStickView(EntityScene scene, UpgradeAdStartCoolDown a) => a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
 
-[Event]
-sealed class RotaryStickComponentUpgradeFinishEventRefreshRotaryStickView : AQuickEvent<UpgradeAdFinishCoolDown>
-{
-    protected override void Do(EntityScene scene, UpgradeAdFinishCoolDown a) => a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
-}
+    [Event]
+    public static void RotaryStickComponentUpgradeFinishEventRefreshRotaryStickView(EntityScene scene, UpgradeAdFinishCoolDown a) => a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
 
-/// <summary>Water arms grow with each lap, up to the third ring.</summary>
-[Event]
-sealed class ProductionLineAddLapRotaryStickRefresh : AQuickEvent<ProductionLineAddLap>
-{
-    protected override void Do(EntityScene scene, ProductionLineAddLap a)
+    /// <summary>Water arms grow with each lap, up to the third ring.</summary>
+    [Event]
+    public static void ProductionLineAddLapRotaryStickRefresh(EntityScene scene, ProductionLineAddLap a)
     {
         var hub = scene.GetComponent<WorldComponent>().GetFirstChild()!.GetComponent<RotaryStickComponent>();
         foreach (var arm in hub.rotaryStickSprinkle) arm.length = Math.Min(RotaryStickComponentSystem.LongestArm, arm.length + 1);
         hub.GetComponent<RotaryStickComponentView>()?.RefreshAllRotaryStickLength();
     }
-}
 
-/// <summary>The first plant has grown: now there is something to harvest.</summary>
-[Event]
-sealed class ProducerPlantLevelUpEventShowHarvester : AQuickEvent<ProducerPlantLevelUp>
-{
-    protected override void Do(EntityScene scene, ProducerPlantLevelUp a) =>
+    /// <summary>The first plant has grown: now there is something to harvest.</summary>
+    [Event]
+    public static void ProducerPlantLevelUpEventShowHarvester(EntityScene scene, ProducerPlantLevelUp a) =>
         a.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.RefreshManualHarvest();
 }

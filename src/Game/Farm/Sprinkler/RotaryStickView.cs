@@ -11,13 +11,10 @@ sealed class RotaryStickView : Entity, IAwake, IDestroy
     public Node? guildTransform;
 }
 
-sealed class RotaryStickViewDestroySystem : DestroySystem<RotaryStickView>
-{
-    protected override void Destroy(RotaryStickView self) => self.templateObjTransform.SetActive(false);
-}
-
 static class RotaryStickViewSystem
 {
+    [Destroy] public static void RotaryStickViewDestroySystem(RotaryStickView self) => self.templateObjTransform.SetActive(false);
+
 
     /// <param name="index">Counts the arms of its kind from 1.</param>
     public static Task Load(this RotaryStickView self, Node hub, int index)

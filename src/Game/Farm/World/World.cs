@@ -8,9 +8,10 @@ sealed class World : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
     public DocWorld DocData => Config.TbWorld.Get(this.GetConfigId());
 }
 
-sealed class WorldAwakeSystem : AwakeSystem<World, int>
+static class WorldSystem
 {
-    protected override void Awake(World self, int configId)
+    [Awake]
+    public static void WorldAwakeSystem(World self, int configId)
     {
         var id = self.AddComponent<ConfigIdComponent, int>(configId);
         id.SetPreConfigId(self.DocData.PreId);
@@ -19,15 +20,9 @@ sealed class WorldAwakeSystem : AwakeSystem<World, int>
         self.AddComponent<WrapResetComponent>();
         self.CheckComponents();
     }
-}
 
-sealed class WorldDeserializeSystem : DeserializeSystem<World>
-{
-    protected override void Deserialize(World self) => self.CheckComponents();
-}
+    [Deserialize] public static void WorldDeserializeSystem(World self) => self.CheckComponents();
 
-static class WorldSystem
-{
     /// <summary>The parts of a farm, in the order of their creation. What a save does not have yet is added when it is loaded.</summary>
     static readonly (Type Type, Action<World> Add)[] parts =
     [
@@ -97,13 +92,10 @@ static class WorldHelper
 {
     public static World GetCurrentWorld(EntityScene scene) => scene.GetComponent<WorldComponent>().GetCurrent()!;
     public static void AddLap(EntityScene scene) => GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().AddLap();
-}
 
-/// <summary>Opens the second and third ring of plots when a plot on a late enough line has reached their level.</summary>
-[Event]
-sealed class ProducerLevelUpEventLapAdd : AQuickEvent<ProducerLevelUpEvent>
-{
-    protected override void Do(EntityScene scene, ProducerLevelUpEvent a)
+    /// <summary>Opens the second and third ring of plots when a plot on a late enough line has reached their level.</summary>
+    [Event]
+    public static void ProducerLevelUpEventLapAdd(EntityScene scene, ProducerLevelUpEvent a)
     {
         var rules = Config.TbProductionLineConfig;
         int line = a.data.GetProductionLine.DocData.Id, level = a.data.GetLevel();

@@ -4,9 +4,10 @@ namespace Varnholt;
 [SaveTag(6001)]
 sealed class WorldComponent : Entity, IAwake, IDeserialize, ISerializeToEntity;
 
-sealed class WorldComponentAwakeSystem : AwakeSystem<WorldComponent>
+static class WorldComponentSystem
 {
-    protected override void Awake(WorldComponent self)
+    [Awake]
+    public static void WorldComponentAwakeSystem(WorldComponent self)
     {
         var index = self.AddComponent<ConfigIdChildDictComponent>();
         index.SetFirstConfigId(Config.TbCommonConfig.FirstWorldId);
@@ -15,19 +16,14 @@ sealed class WorldComponentAwakeSystem : AwakeSystem<WorldComponent>
         self.GetFirstChild()!.Unlock(self);
         self.SetFirstAsCurrent();
     }
-}
 
-sealed class WorldComponentDeserializeSystem : DeserializeSystem<WorldComponent>
-{
-    protected override void Deserialize(WorldComponent self)
+    [Deserialize]
+    public static void WorldComponentDeserializeSystem(WorldComponent self)
     {
         self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
         self.SetFirstAsCurrent();
     }
-}
 
-static class WorldComponentSystem
-{
     public static ConfigIdChildDictComponent GetChildDict(this WorldComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
     public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this WorldComponent self) => self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();
     public static World? GetCurrent(this WorldComponent self) => self.GetChildDict().GetCurrent() as World;

@@ -20,11 +20,6 @@ sealed class WorldView : Entity, IAwake, IDestroy
     public World data;
 }
 
-sealed class WorldViewDestroySystem : DestroySystem<WorldView>
-{
-    protected override void Destroy(WorldView self) => AssetManagementHelper.ReleaseInstance(self.templateObjTransform);
-}
-
 static class WorldComponentViewSystem
 {
     public static async Task Load(this WorldComponentView self)
@@ -39,6 +34,8 @@ static class WorldComponentViewSystem
 
 static class WorldViewSystem
 {
+    [Destroy] public static void WorldViewDestroySystem(WorldView self) => AssetManagementHelper.ReleaseInstance(self.templateObjTransform);
+
     const float HelicopterFlight = 10;
     /// <summary>From the lower left over the middle of the beds to the upper right; both ends lie out of sight.</summary>
     static readonly Route flight = new([new(-28, -4), new(-8, 4), new(8, 8), new(28, 20)]);

@@ -7,14 +7,12 @@ sealed class PiggyBankComponent : Entity, IAwake, ISerializeToEntity
     [SaveMember(1)] public int nowStarCount;
 }
 
-sealed class PiggyBankComponentAwakeSystem : AwakeSystem<PiggyBankComponent>
-{
-    protected override void Awake(PiggyBankComponent self) =>
-        WrapFeatureComponentFactory.NewComponent(self, PiggyBankComponentSystem.Config.PiggyBankFeatureId);
-}
-
 static class PiggyBankComponentSystem
 {
+    [Awake]
+    public static void PiggyBankComponentAwakeSystem(PiggyBankComponent self) =>
+        WrapFeatureComponentFactory.NewComponent(self, PiggyBankComponentSystem.Config.PiggyBankFeatureId);
+
     internal static TbPiggyBankConfig Config => ConfigTablesComponent.Instance.tables.TbPiggyBankConfig;
 
     public static bool IsActivate(this PiggyBankComponent self) => self.GetComponent<WrapFeatureComponent>().active;

@@ -18,15 +18,13 @@ sealed class Quest : Entity, IAwake<int>, ISerializeToEntity
 }
 
 struct QuestAddProgressEvent;
-struct QuestFinishEvent { public Quest data; }
 
-sealed class QuestAwakeSystem : AwakeSystem<Quest, int>
-{
-    protected override void Awake(Quest self, int configId) => self.configId = configId;
-}
+struct QuestFinishEvent { public Quest data; }
 
 static class QuestSystem
 {
+    [Awake] public static void QuestAwakeSystem(Quest self, int configId) => self.configId = configId;
+
     /// <summary>What was done before a quest's turn came and counts all the same. Other kinds count from their turn on.</summary>
     static double Done(Quest self, EntityScene scene) => self.DocData!.Type switch
     {

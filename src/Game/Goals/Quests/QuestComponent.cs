@@ -15,28 +15,24 @@ sealed class QuestComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 /// <summary>There are quests from now on.</summary>
 struct QuestAvailableEvent { public QuestComponent? data; }
 
-sealed class QuestComponentAwakeSystem : AwakeSystem<QuestComponent>
+static class QuestComponentSystem
 {
-    protected override void Awake(QuestComponent self)
+    [Awake]
+    public static void QuestComponentAwakeSystem(QuestComponent self)
     {
         self.AddNew();
         self.ListAvailable();
     }
-}
 
-sealed class QuestComponentDeserializeSystem : DeserializeSystem<QuestComponent>
-{
-    protected override void Deserialize(QuestComponent self)
+    [Deserialize]
+    public static void QuestComponentDeserializeSystem(QuestComponent self)
     {
         foreach (var quest in self.Children.Values.OfType<Quest>())
             if (quest.DocData != null) self.childDict[quest.configId] = quest;
         self.AddNew();
         self.ListAvailable();
     }
-}
 
-static class QuestComponentSystem
-{
     /// <summary>Also a farm begun long ago gets the quests that have been written since.</summary>
     internal static void AddNew(this QuestComponent self)
     {

@@ -21,13 +21,10 @@ sealed class GuideComponent : Entity, IAwake, ISerializeToEntity
 /// <summary>A step begins; or, without a step, the tutorial has ended.</summary>
 struct GuideExecuteEvent { public GuideComponent data; }
 
-sealed class GuideComponentAwakeSystem : AwakeSystem<GuideComponent>
-{
-    protected override void Awake(GuideComponent self) => self.curId = Config.TbGuideConfig.GuideFirstId;
-}
-
 static class GuideComponentSystem
 {
+    [Awake] public static void GuideComponentAwakeSystem(GuideComponent self) => self.curId = Config.TbGuideConfig.GuideFirstId;
+
     public static bool IsFinish(this GuideComponent self) => self.curId == 0;
     public static DocGuide? GetCurGuide(this GuideComponent self) => self.IsFinish() ? null : self.DocGuide;
     public static bool Is(this GuideComponent self, GuideStep step) => self.curId == (int)step;

@@ -11,20 +11,13 @@ sealed class GuideComponentView : Entity, IAwake
     public readonly HashSet<Node> hideTransform = [];
 }
 
-/// <summary>The views of hidden things do not know of the tutorial and show them again.</summary>
-sealed class GuideComponentViewUpdateSystem : UpdateSystem<GuideComponentView>
-{
-    protected override void Update(GuideComponentView self) => self.KeepHidden();
-}
-
-[Event]
-sealed class GuideExecuteEventRefreshView : AQuickEvent<GuideExecuteEvent>
-{
-    protected override void Do(EntityScene scene, GuideExecuteEvent a) => a.data.GetComponent<GuideComponentView>()?.Execute().Forget();
-}
-
 static class GuideComponentViewSystem
 {
+    [Event] public static void GuideExecuteEventRefreshView(EntityScene scene, GuideExecuteEvent a) => a.data.GetComponent<GuideComponentView>()?.Execute().Forget();
+
+    /// <summary>The views of hidden things do not know of the tutorial and show them again.</summary>
+    [Update] public static void GuideComponentViewUpdateSystem(GuideComponentView self) => self.KeepHidden();
+
     /// <param name="Camera">Where it glides to; it stays where it is if there is none.</param>
     /// <param name="Hidden">While Marta speaks.</param>
     /// <param name="Left">What is still hidden when she has spoken.</param>

@@ -1,37 +1,31 @@
 namespace Varnholt;
 
-/// <summary>Ends a step when what it waits for happens, wherever on the farm that is. At other steps it means nothing.</summary>
-abstract class GuideStepEnd<T>(GuideStep step) : AQuickEvent<T> where T : struct
+/// <summary>A step ends when what it waits for happens, wherever on the farm that is. At other steps it means nothing.</summary>
+static class GuideEvents
 {
-    protected override void Do(EntityScene scene, T a)
+    [Event] public static void ProducerUnlockEventGuideFinish(EntityScene scene, ProducerUnlockEvent a) => End(scene, GuideStep.WakeBed);
+    [Event] public static void ProducerManualAvailableEventGuideFinish(EntityScene scene, ProducerManualAvailableEvent a) => End(scene, GuideStep.Plant);
+    [Event] public static void RotaryStickUnlockEventGuideFinish(EntityScene scene, RotaryStickComponentUnlockEvent a) => End(scene, GuideStep.StartSprinkler);
+    [Event] public static void ManualFollowDownEventGuideFinish(EntityScene scene, ManualFollowDown a) => End(scene, GuideStep.TakeHarvester);
+    [Event] public static void ProducerBeHarvestEventGuideFinish(EntityScene scene, ProducerBeHarvest a) => End(scene, GuideStep.Harvest);
+    [Event] public static void SaleMoneyClearEventGuideFinish(EntityScene scene, WorldSaleMoneyRefreshEvent a) => End(scene, GuideStep.Collect);
+    [Event] public static void ProducerLevelUpEventProducerGuideFinish(EntityScene scene, ProducerLevelUpEvent a) => End(scene, GuideStep.Upgrade);
+
+    static void End(EntityScene scene, GuideStep step)
     {
         if (scene.GetComponent<GuideComponent>() is { } guide && guide.Is(step)) guide.NextGuild();
     }
-}
 
-[Event] sealed class ProducerUnlockEventGuideFinish() : GuideStepEnd<ProducerUnlockEvent>(GuideStep.WakeBed);
-[Event] sealed class ProducerManualAvailableEventGuideFinish() : GuideStepEnd<ProducerManualAvailableEvent>(GuideStep.Plant);
-[Event] sealed class RotaryStickUnlockEventGuideFinish() : GuideStepEnd<RotaryStickComponentUnlockEvent>(GuideStep.StartSprinkler);
-[Event] sealed class ManualFollowDownEventGuideFinish() : GuideStepEnd<ManualFollowDown>(GuideStep.TakeHarvester);
-[Event] sealed class ProducerBeHarvestEventGuideFinish() : GuideStepEnd<ProducerBeHarvest>(GuideStep.Harvest);
-[Event] sealed class SaleMoneyClearEventGuideFinish() : GuideStepEnd<WorldSaleMoneyRefreshEvent>(GuideStep.Collect);
-[Event] sealed class ProducerLevelUpEventProducerGuideFinish() : GuideStepEnd<ProducerLevelUpEvent>(GuideStep.Upgrade);
-
-/// <summary>The first plot is built: the step that waited for it begins.</summary>
-[Event]
-sealed class ProducerFinishAvailableEventGuideFinish : AQuickEvent<ProducerFinishAvailableEvent>
-{
-    protected override void Do(EntityScene scene, ProducerFinishAvailableEvent a)
+    /// <summary>The first plot is built: the step that waited for it begins.</summary>
+    [Event]
+    public static void ProducerFinishAvailableEventGuideFinish(EntityScene scene, ProducerFinishAvailableEvent a)
     {
         if (scene.GetComponent<GuideComponent>() is { } guide && guide.Is(GuideStep.Plant)) guide.Action();
     }
-}
 
-/// <summary>A plant that grows while the player still watches the sprinkler saves the wait for it.</summary>
-[Event]
-sealed class ProducerPlantLevelUpEventGuideFinish : AQuickEvent<ProducerPlantLevelUp>
-{
-    protected override void Do(EntityScene scene, ProducerPlantLevelUp a)
+    /// <summary>A plant that grows while the player still watches the sprinkler saves the wait for it.</summary>
+    [Event]
+    public static void ProducerPlantLevelUpEventGuideFinish(EntityScene scene, ProducerPlantLevelUp a)
     {
         if (scene.GetComponent<GuideComponent>() is not { } guide) return;
         if (guide.Is(GuideStep.Watch)) guide.curId = (int)GuideStep.Grow;

@@ -20,39 +20,16 @@ sealed class BeginnerGuideArrowView : Entity, IAwake, IDestroy
     public float distance;
 }
 
-sealed class BeginnerGuideFingerViewDestroySystem : DestroySystem<BeginnerGuideFingerView>
+static class BeginnerGuideFingerViewSystem
 {
-    protected override void Destroy(BeginnerGuideFingerView self) => AssetManagementHelper.ReleaseInstance(self.templateObj);
-}
+    [Destroy] public static void BeginnerGuideFingerViewDestroySystem(BeginnerGuideFingerView self) => AssetManagementHelper.ReleaseInstance(self.templateObj);
 
-sealed class BeginnerGuideArrowViewDestroySystem : DestroySystem<BeginnerGuideArrowView>
-{
-    protected override void Destroy(BeginnerGuideArrowView self) => AssetManagementHelper.ReleaseInstance(self.templateObj);
-}
-
-sealed class BeginnerGuideArrowViewUpdateSystem : UpdateSystem<BeginnerGuideArrowView>
-{
-    protected override void Update(BeginnerGuideArrowView self)
-    {
-        if (!self.owner.IsLive() || !self.templateObj.IsLive()) return;
-        var at = self.owner.WorldPosition;
-        var way = self.target - at;
-        way = way.Length() > 1e-5f ? Vector2.Normalize(way) : Vector2.Zero;
-        self.templateObj.WorldPosition = at + way * self.distance;
-        self.templateObj.WorldRotation = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90;
-    }
-}
-
-sealed class BeginnerGuideFingerViewUpdateSystem : UpdateSystem<BeginnerGuideFingerView>
-{
-    protected override void Update(BeginnerGuideFingerView self)
+    [Update]
+    public static void BeginnerGuideFingerViewUpdateSystem(BeginnerGuideFingerView self)
     {
         if (self.inFarm) self.KeepSize();
     }
-}
 
-static class BeginnerGuideFingerViewSystem
-{
     /// <summary>In the farm it is as large over small beds as over large ones, also while what it points at pops up.</summary>
     internal static void KeepSize(this BeginnerGuideFingerView self)
     {
@@ -95,6 +72,19 @@ static class GuideFinger
 
 static class BeginnerGuideArrowViewSystem
 {
+    [Destroy] public static void BeginnerGuideArrowViewDestroySystem(BeginnerGuideArrowView self) => AssetManagementHelper.ReleaseInstance(self.templateObj);
+
+    [Update]
+    public static void BeginnerGuideArrowViewUpdateSystem(BeginnerGuideArrowView self)
+    {
+        if (!self.owner.IsLive() || !self.templateObj.IsLive()) return;
+        var at = self.owner.WorldPosition;
+        var way = self.target - at;
+        way = way.Length() > 1e-5f ? Vector2.Normalize(way) : Vector2.Zero;
+        self.templateObj.WorldPosition = at + way * self.distance;
+        self.templateObj.WorldRotation = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90;
+    }
+
     public static async Task Load(this BeginnerGuideArrowView self, Node owner, Vector2 target, float distance)
     {
         (self.owner, self.target, self.distance) = (owner, target, distance);

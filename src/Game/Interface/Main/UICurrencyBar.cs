@@ -34,50 +34,24 @@ static class UICurrencyBarSystem
 {
     public static void Refresh(this UICurrencyBar self) => self.View.ESCurrencyBar.Refresh();
     public static void RefreshPerSecondTotalIncome(this UICurrencyBar self) => self.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo.Refresh();
-}
 
-// ---------- the wallet
+    // ---------- the wallet
 
-[Event]
-sealed class MoneyRefreshEventEventUICurrencyRefresh : AQuickEvent<MoneyRefreshEvent>
-{
-    protected override void Do(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
-}
+    [Refresh] public static void MoneyRefreshEventEventUICurrencyRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
+    [Refresh] public static void GemRefreshEventEventUICurrencyRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
+    [Refresh] public static void AdCountRefreshEventUICurrencyRefresh(EntityScene scene, AdCountRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
 
-[Event]
-sealed class GemRefreshEventEventUICurrencyRefresh : AQuickEvent<GemRefreshEvent>
-{
-    protected override void Do(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
-}
+    // ---------- what the farm earns
 
-[Event]
-sealed class AdCountRefreshEventUICurrencyRefresh : AQuickEvent<AdCountRefreshEvent>
-{
-    protected override void Do(EntityScene scene, AdCountRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
-}
+    [Event]
+    public static void ProducerUnlockEventUICurrencyBarRefresh(EntityScene scene, ProducerUnlockEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
-// ---------- what the farm earns
+    [Event]
+    public static void ProducerManualAvailableEventUICurrencyBarRefresh(EntityScene scene, ProducerManualAvailableEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
-[Event]
-sealed class ProducerUnlockEventUICurrencyBarRefresh : AQuickEvent<ProducerUnlockEvent>
-{
-    protected override void Do(EntityScene scene, ProducerUnlockEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
-}
+    [Event]
+    public static void ProducerLevelUpEventUICurrencyBarRefresh(EntityScene scene, ProducerLevelUpEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
-[Event]
-sealed class ProducerManualAvailableEventUICurrencyBarRefresh : AQuickEvent<ProducerManualAvailableEvent>
-{
-    protected override void Do(EntityScene scene, ProducerManualAvailableEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
-}
-
-[Event]
-sealed class ProducerLevelUpEventUICurrencyBarRefresh : AQuickEvent<ProducerLevelUpEvent>
-{
-    protected override void Do(EntityScene scene, ProducerLevelUpEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
-}
-
-[Event]
-sealed class ProducerResetUpEventUICurrencyBarRefresh : AQuickEvent<ProducerResetEvent>
-{
-    protected override void Do(EntityScene scene, ProducerResetEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+    [Event]
+    public static void ProducerResetUpEventUICurrencyBarRefresh(EntityScene scene, ProducerResetEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 }

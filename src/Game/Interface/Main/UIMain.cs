@@ -99,30 +99,13 @@ static class UIMainSystem
     {
         foreach (var group in (Node[])[self.View.EG_CommonBar, self.View.EG_RightGroup]) group.Active = group.Children.Any(child => child.Active);
     }
-}
 
-[Event]
-sealed class QuestFeatureActivateEventUIMainRefresh : AQuickEvent<QuestAvailableEvent>
-{
-    protected override void Do(EntityScene scene, QuestAvailableEvent a) => UIHelper.Get<UIMain>()?.RefreshQuest();
-}
+    [Event] public static void QuestFeatureActivateEventUIMainRefresh(EntityScene scene, QuestAvailableEvent a) => UIHelper.Get<UIMain>()?.RefreshQuest();
+    [Event] public static void FlowerChangeEventUIMainRefresh(EntityScene scene, FlowerChangeEvent a) => UIHelper.Get<UIMain>()?.RefreshFlower();
+    [Event] public static void QuestAddProgressEventUIMainRefresh(EntityScene scene, QuestAddProgressEvent a) => UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();
 
-[Event]
-sealed class FlowerChangeEventUIMainRefresh : AQuickEvent<FlowerChangeEvent>
-{
-    protected override void Do(EntityScene scene, FlowerChangeEvent a) => UIHelper.Get<UIMain>()?.RefreshFlower();
-}
-
-[Event]
-sealed class QuestAddProgressEventUIMainRefresh : AQuickEvent<QuestAddProgressEvent>
-{
-    protected override void Do(EntityScene scene, QuestAddProgressEvent a) => UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();
-}
-
-[Event]
-sealed class QuestFinishEventUIMainRefresh : AQuickEvent<QuestFinishEvent>
-{
-    protected override void Do(EntityScene scene, QuestFinishEvent a)
+    [Event]
+    public static void QuestFinishEventUIMainRefresh(EntityScene scene, QuestFinishEvent a)
     {
         if (UIHelper.Get<UIMain>() is not { } main) return;
         main.RefreshQuest();

@@ -12,9 +12,10 @@ sealed class UILoadingEventHandler : AUIEventHandler<UILoading>
     public override UIWindowType WindowType => UIWindowType.Other;
 }
 
-sealed class UILoadingUpdateSystem : UpdateSystem<UILoading>
+static class UILoadingSystem
 {
-    protected override void Update(UILoading self)
+    [Update]
+    public static void UILoadingUpdateSystem(UILoading self)
     {
         var bar = self.View.E_Progress;
         if (bar.Running) bar.Fill += (GameHost.Current!.Progress - bar.Fill) * .3f;

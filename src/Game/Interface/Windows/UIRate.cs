@@ -19,10 +19,6 @@ static class UIRateSystem
         AudioHelper.Click();
         UIHelper.Hide<UIRate>();
     }
-}
 
-[Event]
-sealed class RateFeatureActivateEventUIRateShow : AEvent<RateFeatureActivateEvent>
-{
-    protected override Task Run(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().ShowWindow<UIRate>();
+    [Event] public static Task RateFeatureActivateEventUIRateShow(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().ShowWindow<UIRate>();
 }

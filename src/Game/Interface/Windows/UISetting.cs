@@ -42,12 +42,9 @@ static class UISettingSystem
 
     /// <summary>What sounds already is heard to its end.</summary>
     public static void OnSound(this UISetting self, bool on) => self.DomainScene().GetComponent<SettingComponent>().soundOn = on;
-}
 
-[Event]
-sealed class SettingMusicEventWorldMusicRefresh : AQuickEvent<SettingMusicEvent>
-{
-    protected override void Do(EntityScene scene, SettingMusicEvent a)
+    [Event]
+    public static void SettingMusicEventWorldMusicRefresh(EntityScene scene, SettingMusicEvent a)
     {
         var player = scene.GetComponent<AudioPlayerViewComponent>();
         if (a.data) player.PlayBgm(ResourcesPathWrap.BGM);

@@ -9,18 +9,11 @@ sealed class AdComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
     [SaveMember] public bool isRemoveReward;
 }
 
-sealed class AdComponentAwakeSystem : AwakeSystem<AdComponent>
-{
-    protected override void Awake(AdComponent self) => AdComponent.Instance = self;
-}
-
-sealed class AdComponentDeserializeSystem : DeserializeSystem<AdComponent>
-{
-    protected override void Deserialize(AdComponent self) => AdComponent.Instance = self;
-}
-
 static class AdComponentSystem
 {
+    [Awake] public static void AdComponentAwakeSystem(AdComponent self) => AdComponent.Instance = self;
+    [Deserialize] public static void AdComponentDeserializeSystem(AdComponent self) => AdComponent.Instance = self;
+
     public static bool IsRewardAdEnable(this AdComponent self) => !self.isRemoveReward;
     public static bool IsInterstitialAdEnable(this AdComponent self) => !self.isRemoveInterstitial;
 }

@@ -6,9 +6,10 @@ sealed class AdViewComponent : Entity, IAwake;
 /// <summary>An advertisement between two pieces of play is about to begin.</summary>
 struct ShowGemStoreEvent { public int type; }
 
-sealed class AdViewComponentAwakeSystem : AwakeSystem<AdViewComponent>
+static class AdViewComponentSystem
 {
-    protected override void Awake(AdViewComponent self)
+    [Awake]
+    public static void AdViewComponentAwakeSystem(AdViewComponent self)
     {
         ADSdkWrapper.OnRewardShownEvent(AdViewComponentSystem.Begin);
         ADSdkWrapper.OnRewardLoadFailEvent(AdViewComponentSystem.End);
@@ -19,10 +20,7 @@ sealed class AdViewComponentAwakeSystem : AwakeSystem<AdViewComponent>
         ADSdkWrapper.OnInterstitialFailedToShowEvent(AdViewComponentSystem.End);
         ADSdkWrapper.OnInterstitialCloseEvent(AdViewComponentSystem.End);
     }
-}
 
-static class AdViewComponentSystem
-{
     static readonly CurrencyInfo ticket = new() { type = CurrencyType.Ad, value = 1 };
 
     /// <summary>

@@ -42,19 +42,17 @@ sealed class UISponsorEventHandler : AUIEventHandler<UISponsor>
     }
 }
 
-sealed class UISponsorUpdateSystem : UpdateSystem<UISponsor>
+static class UISponsorSystem
 {
-    protected override void Update(UISponsor self)
+    [Update]
+    public static void UISponsorUpdateSystem(UISponsor self)
     {
         if (Sponsors.Instance.IsReady) return;
         self.seconds += Global.Instance.Stage.RealFrameSeconds;
         self.Refresh();
         if (self.seconds >= UISponsor.Seconds + UISponsor.Patience) Sponsors.Instance.Finish();
     }
-}
 
-static class UISponsorSystem
-{
     internal static void Refresh(this UISponsor self)
     {
         bool seen = self.seconds >= UISponsor.Seconds;

@@ -40,6 +40,7 @@ public class PlotViewTests
         Click(farm, price.View.uiTransform.Box!.MiddleInWindow);
         Assert.False(farm.Plot(2).IsUnlock());
         farm.Wallet.Money = farm.Plot(2).GetUnlockCost().doubleValue;
+        farm.Wait(.1);
         Click(farm, price.View.ESMoneyBtn.View.E_MoneyButton);
         Assert.True(farm.Plot(2).IsUnlock());
         Assert.Equal(0, farm.Wallet.Money);
