@@ -28,12 +28,13 @@ public sealed class TemplateCheck(AssetStore assets)
         var made = Make(key);
         var from = root == null ? made : made.FindDeep(root);
         if (from == null) errors.Add($"{key}: no object '{root}'");
-        else
-            foreach (var binding in bindings)
-                if (Missing(from, binding) is { } what) errors.Add($"{key}: {what}");
+        else errors.AddRange(Missing(from, bindings).Select(what => $"{key}: {what}"));
         made.Destroy();
         return errors;
     }
+
+    /// <summary>The same below an object that is there already.</summary>
+    public static IEnumerable<string> Missing(Node root, IEnumerable<Binding> bindings) => bindings.Select(binding => Missing(root, binding)).OfType<string>();
 
     static string? Missing(Node root, Binding binding)
     {

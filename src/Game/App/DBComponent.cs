@@ -1,10 +1,10 @@
 namespace Varnholt;
 
 /// <summary>Files entities by class and id, and keeps a copy of each in the save.</summary>
-[SaveTag(10001)]
+[SaveTag(10001), PartOf<Save>(1)]
 sealed class DBComponent : Entity, IAwake, IDeserialize
 {
-    public static DBComponent Instance { get; set; } = null!;
+    public static DBComponent Instance => Root.Instance.EntityScene.GetComponent<DBComponent>();
     public readonly Dictionary<string, long> typeDict = [];
     public readonly Dictionary<long, DBCollection> childDict = [];
 }
@@ -19,12 +19,10 @@ sealed class DBCollection : Entity, IAwake<string>, IDeserialize, ISerializeToEn
 
 static class DBComponentSystem
 {
-    [Awake] public static void DBComponentAwakeSystem(DBComponent self) => DBComponent.Instance = self;
 
     [Deserialize]
     public static void DBComponentDeserializeSystem(DBComponent self)
     {
-        DBComponent.Instance = self;
         foreach (var collection in self.Children.Values.OfType<DBCollection>()) self.AddToDict(collection);
     }
 

@@ -3,17 +3,6 @@ namespace Varnholt;
 /// <summary>Brings the scene to a complete game: a saved one, completed if it is older than a part of it, or a new one.</summary>
 static class LoginHelper
 {
-    /// <summary>
-    /// The components of the scene that every save holds, in the order of their creation: each may ask for those before it
-    /// when it awakes.
-    /// </summary>
-    static readonly Type[] rootComponents =
-    [
-        typeof(DBComponent), typeof(RoleComponent), typeof(SettingComponent), typeof(CurrencyComponent), typeof(PlayerInfoComponent),
-        typeof(GameStatsComponent), typeof(AdComponent), typeof(WorldComponent), typeof(TimeCycleComponent), typeof(RateComponent), typeof(PiggyBankComponent), typeof(QuestComponent),
-        typeof(GuideComponent),
-    ];
-
     public static void LoadData(EntityScene scene)
     {
         var io = SaveIOComponent.Instance;
@@ -31,9 +20,10 @@ static class LoginHelper
         io.SaveImmediate();
     }
 
+    /// <summary>What has signed up as part of the save are components of the scene.</summary>
     static void CheckSave(EntityScene scene, Save save)
     {
-        foreach (var type in rootComponents)
+        foreach (var type in Registry.OfGame.PartsOf(typeof(Save)))
             if (scene.GetComponent(type) == null) save.AddEntity(scene.AddComponent(type));
     }
 }

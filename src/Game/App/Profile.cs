@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>When the game was last saved, in seconds since 1970: the pay for an absence counts from there.</summary>
-[SaveTag(2001)]
+[SaveTag(2001), PartOf<Save>(2)]
 sealed class RoleComponent : Entity, IAwake, ISerializeToEntity
 {
     [SaveMember] public long lastLoginTime;
@@ -15,7 +15,7 @@ static class RoleComponentSystem
 }
 
 /// <summary>The player's switches. The language follows the computer at each start; its two fields only fill their place in the save.</summary>
-[SaveTag(9007)]
+[SaveTag(9007), PartOf<Save>(3)]
 sealed class SettingComponent : Entity, IAwake, ISerializeToEntity
 {
     [SaveMember] public bool musicOn = true;
@@ -31,7 +31,7 @@ static class SettingComponentSystem
 }
 
 /// <summary>Holds the gate behind which the game asks, once, how it is liked.</summary>
-[SaveTag(9003)]
+[SaveTag(9003), PartOf<Save>(12)]
 sealed class RateComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
     [SaveMember(1)] public WrapFeatureComponent featureComponent;

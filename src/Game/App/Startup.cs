@@ -55,6 +55,7 @@ sealed class Startup
         Do("start time", scene => scene.GetComponent<TimeScaleComponent>().RefreshTimeScale()),
         CatchUpDays,
         Show<UIMain>(),
+        Do("open late gates", FeatureContext.OpenLateGates),
         Wait("tell damaged saves", scene => scene.GetComponent<UIComponent>().TellDamagedSaves()),
         Add<OfflineRevenueViewComponent, OfflineRevenueComponent>(),
         Wait("offer absence pay", scene => scene.GetComponent<OfflineRevenueComponent>().GetComponent<OfflineRevenueViewComponent>().ShowOfflineRevenue()),

@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>Holds the calendar of daily and weekly limits.</summary>
-[SaveTag(9004)]
+[SaveTag(9004), PartOf<Save>(11)]
 sealed class TimeCycleComponent : Entity, IAwake, ISerializeToEntity;
 
 static class TimeCycleComponentSystem

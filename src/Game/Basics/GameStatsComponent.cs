@@ -13,7 +13,7 @@ enum GameStatsType
 }
 
 /// <summary>Milestones: set once, never cleared. Hints look here whether they are still needed.</summary>
-[SaveTag(9001)]
+[SaveTag(9001), PartOf<Save>(6)]
 sealed class GameStatsComponent : Entity, IAwake, ISerializeToEntity
 {
     [SaveMember(1)] public Dictionary<int, bool> boolDict = [];

@@ -4,7 +4,7 @@ namespace Varnholt;
 /// The wallet. Money, gems and tickets change through its properties alone, which round, keep them from falling below zero,
 /// note that the player has had some, and tell everyone who shows them.
 /// </summary>
-[SaveTag(9006)]
+[SaveTag(9006), PartOf<Save>(5)]
 sealed class PlayerInfoComponent : Entity, IAwake, ISerializeToEntity
 {
     [SaveMember] public double money;
@@ -119,7 +119,7 @@ static class NumericHelper
 }
 
 /// <summary>Lies in every save; the money in play is that of <see cref="PlayerInfoComponent"/>.</summary>
-[SaveTag(2002)]
+[SaveTag(2002), PartOf<Save>(4)]
 sealed class CurrencyComponent : Entity, IAwake
 {
     [SaveMember] public double money;

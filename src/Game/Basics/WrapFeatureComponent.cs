@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>A gate: closed until the farm is far enough, then open for good. Its owner says what that means.</summary>
 [SaveTag(1006)]
-sealed class WrapFeatureComponent : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
+sealed class WrapFeatureComponent : Entity, IAwake<int>, ISerializeToEntity
 {
     [SaveMember(1)] public int configId;
     [SaveMember] public bool active;
@@ -17,14 +17,7 @@ static class WrapFeatureComponentFactory
 
 static class WrapFeatureComponentSystem
 {
-    [Awake]
-    public static void WrapFeatureComponentAwakeSystem(WrapFeatureComponent self, int configId)
-    {
-        self.configId = configId;
-        FeatureContext.SelfCheckActivate(self);
-    }
-
-    [Deserialize] public static void WrapFeatureComponentDeserializeSystem(WrapFeatureComponent self) => FeatureContext.SelfCheckActivate(self);
+    [Awake] public static void WrapFeatureComponentAwakeSystem(WrapFeatureComponent self, int configId) => self.configId = configId;
 
     public static bool IsActivate(this WrapFeatureComponent self) => self.active;
 

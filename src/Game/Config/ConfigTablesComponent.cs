@@ -3,6 +3,7 @@ namespace Varnholt;
 /// <summary>Where all systems find the tables, and the language that texts are shown in.</summary>
 sealed class ConfigTablesComponent : Entity, IAwake
 {
+    /// <summary>Read thousands of times a frame. It outlives its game: tables never change, and saves are checked without a game.</summary>
     public static ConfigTablesComponent Instance { get; set; }
 
     public Tables tables;

@@ -61,6 +61,11 @@ partial class EntityEventSystem
         catch (Exception e) { LogPrinter.Error(e); }
     }
 
+    /// <summary>A widget whose buttons cannot be hooked up is as broken as one without them: whoever binds it is told.</summary>
+    public void Bound(Entity widget) => System<IBoundSystem>(widget)?.Run(widget);
+
+    public Task Load(Entity view, Node place) => System<ILoadSystem>(view)?.Run(view, place) ?? Task.CompletedTask;
+
     public void Destroy(Entity entity)
     {
         if (System<IDestroySystem>(entity) is not { } system) return;

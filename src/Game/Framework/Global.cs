@@ -55,7 +55,7 @@ static class LayerName
 /// <summary>Leads entities to the scene.</summary>
 sealed class GlobalComponent : Entity, IAwake
 {
-    public static GlobalComponent Instance = null!;
+    public static GlobalComponent Instance => Root.Instance.EntityScene.GetComponent<GlobalComponent>();
 
     public Global Global;
     public Node Trans;
@@ -66,7 +66,6 @@ static class GlobalComponentSystem
     [Awake]
     public static void GlobalComponentAwakeSystem(GlobalComponent self)
     {
-        GlobalComponent.Instance = self;
         self.Global = Global.Instance;
         self.Trans = self.Global.Node;
     }

@@ -31,6 +31,22 @@ sealed class DestroyAttribute() : SystemAttribute(typeof(DestroySystem<>));
 /// <summary>Runs once a frame, from the frame after the entity came.</summary>
 sealed class UpdateAttribute() : SystemAttribute(typeof(UpdateSystem<>));
 
+/// <summary>Runs when a widget has been tied to its object and everything inside it to theirs: the place to hook up its buttons.</summary>
+sealed class BoundAttribute() : SystemAttribute(typeof(BoundSystem<>));
+
+/// <summary>
+/// Runs when a view of something on the farm has got its place, with its bound fields filled: <c>[Load] static void
+/// Load(this MarketView self, Node place)</c>, or with a Task as result.
+/// </summary>
+sealed class LoadAttribute : CalledAttribute
+{
+    internal override void Register(Registry registry, MethodInfo method)
+    {
+        if (Parameters(method) is not [var view, var place] || place != typeof(Node)) throw Unfit(method, "a view is loaded with its place, a node");
+        registry.AddSystem(view, Adapt(method, method.ReturnType == typeof(Task) ? typeof(WaitingLoadSystem<>) : typeof(LoadSystem<>), view), method.Name);
+    }
+}
+
 interface IAwakeSystem { void Run(Entity entity); }
 interface IAwakeSystem<A> { void Run(Entity entity, A a); }
 interface IAwakeSystem<A, B> { void Run(Entity entity, A a, B b); }
@@ -38,6 +54,8 @@ interface IAwakeSystem<A, B, C> { void Run(Entity entity, A a, B b, C c); }
 interface IDeserializeSystem { void Run(Entity entity); }
 interface IDestroySystem { void Run(Entity entity); }
 interface IUpdateSystem { void Run(Entity entity); }
+interface IBoundSystem { void Run(Entity entity); }
+interface ILoadSystem { Task Run(Entity view, Node place); }
 
 sealed class AwakeSystem<T>(Action<T> run) : IAwakeSystem where T : Entity, IAwake
 {
@@ -72,4 +90,23 @@ sealed class DestroySystem<T>(Action<T> run) : IDestroySystem where T : Entity, 
 sealed class UpdateSystem<T>(Action<T> run) : IUpdateSystem where T : Entity
 {
     public void Run(Entity entity) => run((T)entity);
+}
+
+sealed class BoundSystem<T>(Action<T> run) : IBoundSystem where T : Widget
+{
+    public void Run(Entity entity) => run((T)entity);
+}
+
+sealed class LoadSystem<T>(Action<T, Node> run) : ILoadSystem where T : Entity
+{
+    public Task Run(Entity view, Node place)
+    {
+        run((T)view, place);
+        return Task.CompletedTask;
+    }
+}
+
+sealed class WaitingLoadSystem<T>(Func<T, Node, Task> run) : ILoadSystem where T : Entity
+{
+    public Task Run(Entity view, Node place) => run((T)view, place);
 }

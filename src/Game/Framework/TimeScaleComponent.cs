@@ -15,7 +15,7 @@ sealed class TimeScaleComponent : Entity, IAwake
     /// <summary>Milliseconds in a second.</summary>
     public const long milliSecondUnit = 1000;
 
-    public static TimeScaleComponent Instance = null!;
+    public static TimeScaleComponent Instance => Root.Instance.EntityScene.GetComponent<TimeScaleComponent>();
 
     public bool isTimePause;
     /// <summary>For waits of views and effects.</summary>
@@ -32,7 +32,6 @@ static class TimeScaleComponentSystem
     [Awake]
     public static void TimeScaleComponentAwakeSystem(TimeScaleComponent self)
     {
-        TimeScaleComponent.Instance = self;
         self.ScaleTimerComponent = self.AddChild<ScaleTimerComponent>();
         self.UnscaleTimerComponent = self.AddChild<ScaleTimerComponent>();
         self.UnscaleTimerComponent.useUnscaleTime = true;

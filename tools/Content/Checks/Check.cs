@@ -12,6 +12,7 @@ static class Check
     [
         TemplateRules.AllCanBeMade,
         BindingRules.CodeFindsItsObjects,
+        BindingRules.FarmHasItsPlaces,
         ClipRules.FiguresMove,
         ClipRules.TemplatesMove,
         ClipRules.EffectsAreSound,

@@ -3,7 +3,7 @@ namespace Varnholt;
 /// <summary>The save's way to the disk and back; every trigger that saves ends here.</summary>
 sealed class SaveIOComponent : Entity, IAwake
 {
-    public static SaveIOComponent Instance = null!;
+    public static SaveIOComponent Instance => Root.Instance.EntityScene.GetComponent<SaveIOComponent>();
     public IFileStore storeSettings = null!;
     public long saveTimerId;
     /// <summary>Milliseconds between two autosaves.</summary>
@@ -35,7 +35,6 @@ static class SaveIOComponentSystem
     [Awake]
     public static void SaveIOComponentAwakeSystem(SaveIOComponent self)
     {
-        SaveIOComponent.Instance = self;
         self.storeSettings = GameHost.Current!.Surroundings.Files;
     }
 

@@ -53,6 +53,7 @@ static class ESProducerUpgradeInfoSystem
     /// <summary>Of the screen that the card leaves free at the sides.</summary>
     const float Edge = 20;
 
+    [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
         self.View.ESMoneyBtn.AddListener(self.OnUpgrade);

@@ -19,7 +19,6 @@ static class ProducerUpgrade3DViewControlSystem
         self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self.DomainScene(), "ESProducerUpgradeInfo", Global.Instance.uiNormalRoot);
         self.templateObjTransform.Active = false;
         self.esProducerUpgradeInfo = Binder.Widget<ESProducerUpgradeInfo>(self, self.templateObjTransform);
-        self.esProducerUpgradeInfo.RegisterUIEvent();
     }
 
     /// <summary>Opens the card for a plot; a second tap on the same plot closes it.</summary>

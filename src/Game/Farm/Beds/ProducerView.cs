@@ -1,6 +1,7 @@
 namespace Varnholt;
 
 /// <summary>The picture of a plot: its ground, what grows there, and the buttons and signs over it.</summary>
+[DrawnAs("FarmPlot")]
 sealed class ProducerView : Entity, IAwake
 {
     public Producer data;
@@ -54,15 +55,14 @@ static class ProducerViewSystem
 {
     // ---------- binding
 
-    public static async Task Load(this ProducerView self, Node plots)
+    [Load]
+    public static async Task Load(this ProducerView self, Node plot)
     {
         self.data = self.GetParent<Producer>();
-        self.templateObjTransform = plots.Child($"ShengChanZhe{self.data.DocData.Id}");
-        Binder.Bind(self, self.templateObjTransform);
+        self.templateObjTransform = plot;
         self.sprinkleIconBtn.AddListener(self.OnPlant);
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
         self.progress = new(self.uiUnlockedTransform.Child("ES_ProgressBarBuilding"));
-        self.esProducerUnlockInfo.RegisterUIEvent();
         self.esProducerUnlockInfo.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.plant.Child("地块检测"), self.data);
         self.LoadProductionVFX();
@@ -71,7 +71,7 @@ static class ProducerViewSystem
         self.RefreshPlant();
         await self.LoadSkin();
         if (self.data.GetComponent<SprinkleSliderComponent>() is { } slides)
-            await Views.Add<SprinkleSliderComponentView>(slides, view => view.Load(self.sprinklerTransform.Child("洒水滑道")));
+            await Views.Add<SprinkleSliderComponentView>(slides, self.sprinklerTransform.Child("洒水滑道"));
     }
 
     // ---------- showing

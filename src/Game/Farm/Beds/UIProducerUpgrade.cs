@@ -16,20 +16,12 @@ sealed class UIProducerUpgradeEventHandler : AUIEventHandler<UIProducerUpgrade>
 {
     public override UIWindowType WindowType => UIWindowType.Fixed;
 
-    protected override void RegisterUIEvent(UIProducerUpgrade self)
-    {
-        self.View.ESCloseBtn.RegisterUIEvent();
-        self.View.ESProducerUpgradeInfo.RegisterUIEvent();
-        self.View.ESSprinkleSlider.RegisterUIEvent();
-    }
-
     /// <param name="contextData">The plot; without one that which was planted last.</param>
     protected override Task ShowWindow(UIProducerUpgrade self, Entity? contextData)
     {
         var plots = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().producerDic.Values;
         var plot = contextData as Producer ?? plots.LastOrDefault(plot => plot.IsManualAvailable()) ?? plots.First();
         self.isShow = true;
-        self.View.ESCloseBtn.ShowWindow(self.Window);
         self.View.ESProducerUpgradeInfo.ShowWindow(plot, updatePosition: false);
         self.View.ESSprinkleSlider.ShowWindow(plot);
         self.RefreshTitle();

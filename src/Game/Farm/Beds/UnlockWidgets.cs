@@ -11,7 +11,7 @@ sealed class ESProducerUnlockInfo : Widget<ESProducerUnlockInfoViewComponent> { 
 
 static class ESProducerUnlockInfoSystem
 {
-    public static void RegisterUIEvent(this ESProducerUnlockInfo self) => self.View.ESMoneyBtn.AddListener(self.OnMoney);
+    [Bound] public static void RegisterUIEvent(this ESProducerUnlockInfo self) => self.View.ESMoneyBtn.AddListener(self.OnMoney);
 
     public static void ShowWindow(this ESProducerUnlockInfo self, Producer plot)
     {
@@ -54,7 +54,7 @@ sealed class ESUnlockFirstChild : Widget<ESUnlockFirstChildViewComponent>
 
 static class ESUnlockFirstChildSystem
 {
-    public static void RegisterUIEvent(this ESUnlockFirstChild self) => self.View.E_UnlockBtn.AddListener(self.OnUnlock);
+    [Bound] public static void RegisterUIEvent(this ESUnlockFirstChild self) => self.View.E_UnlockBtn.AddListener(self.OnUnlock);
 
     public static void ShowWindow(this ESUnlockFirstChild self, World world)
     {

@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>The counters at which fruits become money. They take turns: after each collection the next one's cart drives up.</summary>
-[SaveTag(7007)]
-sealed class CashierCounterComponent : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
+[SaveTag(7007), PartOf<World>(7), ShownBy<CashierCounterComponentView>(2, "收银")]
+sealed class CashierCounterComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
     /// <summary>The counter that opens next; 0 when all are open.</summary>
     [SaveMember(0)] public int curId;
@@ -49,7 +49,7 @@ struct CashierCounterRefreshEvent { public CashierCounter data; }
 
 static class CashierCounterComponentSystem
 {
-    [Awake] public static void CashierCounterComponentAwakeSystem(CashierCounterComponent self, int firstId) => self.curId = firstId;
+    [Awake] public static void CashierCounterComponentAwakeSystem(CashierCounterComponent self) => self.curId = self.GetParent<World>().DocData.CasterCountId;
 
     [Deserialize]
     public static void CashierCounterComponentAwakeDeserializeSystem(CashierCounterComponent self)

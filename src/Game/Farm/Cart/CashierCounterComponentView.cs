@@ -13,6 +13,7 @@ sealed class CashierCounterComponentView : Entity, IAwake
 
 static class CashierCounterComponentViewSystem
 {
+    [Load]
     public static async Task Load(this CashierCounterComponentView self, Node lane)
     {
         self.data = self.GetParent<CashierCounterComponent>();

@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>Flowers and petals that the player found among the weeds.</summary>
-[SaveTag(7010)]
+[SaveTag(7010), PartOf<World>(13)]
 sealed class FlowerComponent : Entity, IAwake, ISerializeToEntity
 {
     [SaveMember(0)] public int count;

@@ -2,7 +2,7 @@ namespace Varnholt;
 
 static class ESFlowerBtnSystem
 {
-    public static void RegisterUIEvent(this ESFlowerBtn self) => self.View.E_Button.AddListener(OnClick);
+    [Bound] public static void RegisterUIEvent(this ESFlowerBtn self) => self.View.E_Button.AddListener(OnClick);
 
     /// <summary>The basket is there once something lies in it; its dot tells that the market would take some.</summary>
     public static void Refresh(this ESFlowerBtn self)
@@ -97,7 +97,7 @@ sealed class ESSellItem : Widget<ESSellItemViewComponent> { public DocFlowerSell
 
 static class ESSellItemSystem
 {
-    public static void RegisterUIEvent(this ESSellItem self) => self.View.ESGetBtn.AddListener(self.OnSell);
+    [Bound] public static void RegisterUIEvent(this ESSellItem self) => self.View.ESGetBtn.AddListener(self.OnSell);
 
     public static void Refresh(this ESSellItem self, DocFlowerSell data)
     {

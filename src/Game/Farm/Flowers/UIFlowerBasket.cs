@@ -17,13 +17,10 @@ sealed class UIFlowerBasketEventHandler : AUIEventHandler<UIFlowerBasket>
 {
     protected override void RegisterUIEvent(UIFlowerBasket self)
     {
-        self.View.ESCloseBtn.RegisterUIEvent();
-        foreach (var offer in self.Offers()) offer.RegisterUIEvent();
     }
 
     protected override Task ShowWindow(UIFlowerBasket self, Entity? contextData)
     {
-        self.View.ESCloseBtn.ShowWindow(self.Window);
         self.Refresh();
         return Task.CompletedTask;
     }

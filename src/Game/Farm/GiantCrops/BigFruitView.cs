@@ -25,6 +25,7 @@ static class BigFruitViewSystem
 {
     // ---------- binding
 
+    [Load]
     public static async Task Load(this BigFruitView self, Node giant)
     {
         self.data = self.GetParent<BigFruit>();
@@ -40,7 +41,6 @@ static class BigFruitViewSystem
         self.progress = new(canvas.Child("ES_ProgressBarBuilding"));
         self.uiLockTransform = giant.Child("3DCanvas/未解锁");
         self.esBigFruitUnlock = Binder.Widget<ESBigFruitUnlock>(self, self.uiLockTransform.Child("ES_BigFruitUnlock"));
-        self.esBigFruitUnlock.RegisterUIEvent();
         self.esBigFruitUnlock.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.plant.Child("地块检测"), self.data);
         await self.LoadSkin();

@@ -17,6 +17,7 @@ static class ESLittleSprinklerAdBtnSystem
 {
     static CurrencyInfo Price => CurrencyInfo.Money(Config.TbProductionLineConfig.UnlockSHCost);
 
+    [Bound]
     public static void RegisterUIEvent(this ESLittleSprinklerAdBtn self)
     {
         self.View.E_Button.AddListener(self.OnAd);
@@ -67,7 +68,7 @@ sealed class ESBigFruitUnlock : Widget<ESBigFruitUnlockViewComponent> { public B
 
 static class ESBigFruitUnlockSystem
 {
-    public static void RegisterUIEvent(this ESBigFruitUnlock self) => self.View.E_Button.AddListener(self.OnClick);
+    [Bound] public static void RegisterUIEvent(this ESBigFruitUnlock self) => self.View.E_Button.AddListener(self.OnClick);
 
     public static void ShowWindow(this ESBigFruitUnlock self, BigFruit giant) => self.data = giant;
 

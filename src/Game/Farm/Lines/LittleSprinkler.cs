@@ -17,6 +17,12 @@ static class LittleSprinklerSystem
         self.StartSH().Forget();
     }
 
+    [FarmShown(2)]
+    public static void StartAllSH(World farm)
+    {
+        foreach (var line in farm.GetComponent<ProductionLineComponent>().AllLines()) line.StartSH().Forget();
+    }
+
     /// <summary>Waters at once and then at intervals, until the time is used up; also goes on with a run of the last game.</summary>
     public static async Task StartSH(this ProductionLine self)
     {

@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>The lines of a world, its open laps, and what is counted over all of them.</summary>
-[SaveTag(6031)]
-sealed class ProductionLineComponent : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
+[SaveTag(6031), PartOf<World>(4), ShownBy<ProductionLineComponentView>(1, "生产线")]
+sealed class ProductionLineComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
     /// <summary>Rings of plots that are open.</summary>
     [SaveMember(1)] public int nowUnlockLaps = 1;
@@ -19,8 +19,9 @@ sealed class ProductionLineComponent : Entity, IAwake<int>, IDeserialize, ISeria
 static class ProductionLineComponentSystem
 {
     [Awake]
-    public static void ProductionLineComponentAwakeSystem(ProductionLineComponent self, int firstConfigId)
+    public static void ProductionLineComponentAwakeSystem(ProductionLineComponent self)
     {
+        int firstConfigId = self.GetParent<World>().DocData.ProductionLineId;
         var index = self.AddComponent<ConfigIdChildDictComponent>();
         index.AddComponent<ConfigIdUnlockChildDictComponent>();
         index.SetFirstConfigId(firstConfigId);
@@ -83,6 +84,7 @@ static class ProductionLineComponentSystem
         first.Plots().UnlockFirstChild();
     }
 
+    [FarmShown(1)] public static void CheckFirstPlot(World farm) => farm.GetComponent<ProductionLineComponent>().CheckFirstChildManual();
     public static void CheckFirstChildManual(this ProductionLineComponent self) => self.GetFirstChild()?.Plots().CheckFirstChildManual();
 
     /// <summary>A plot of this line was planted. What follows from it opens with the line furthest along, whatever is planted later.</summary>

@@ -7,32 +7,34 @@ sealed class ProductionLineComponentView : Entity, IAwake
 }
 
 /// <summary>The picture of a line: its plots, its little sprinkler, and the button that chooses its seed.</summary>
+[DrawnAs("FarmLine")]
 sealed class ProductionLineView : Entity, IAwake
 {
     public Node templateObjTransform;
     /// <summary>Holds plots, sprinkler and giant crop.</summary>
-    public Node unlockedTransform;
+    [Bind("已解锁")] public Node unlockedTransform;
     /// <summary>Shown while the line is being built.</summary>
-    public Node availableWaitTransform;
-    public Node resetBtnTransfrom;
+    [Bind("可用等待中")] public Node availableWaitTransform;
+    [Bind("3DCanvas/ResetBtn")] public Node resetBtnTransfrom;
     public ProductionLine data;
-    public Button selectBtn;
+    [Bind("3DCanvas/SelectBtn")] public Button selectBtn;
     public Label selectText;
     /// <summary>The plots.</summary>
-    public Node childObjTransform;
-    public Node selectGuild;
+    [Bind("已解锁/生产者")] public Node childObjTransform;
+    [Bind("3DCanvas/SelectBtn/EG_Guild")] public Node selectGuild;
     /// <summary>The little sprinkler, the button that starts it, and the time it still runs.</summary>
-    public Node sh;
-    public ESLittleSprinklerAdBtn esLittleSprinklerAdBtn;
-    public ESProgressBar esProgressBar;
+    [Bind("已解锁/洒水器/洒水器")] public Node sh;
+    [Bind("已解锁/洒水器/3DCanvas/ES_LittleSprinklerAdBtn")] public ESLittleSprinklerAdBtn esLittleSprinklerAdBtn;
+    [Bind("已解锁/洒水器/3DCanvas/ES_ProgressBar")] public ESProgressBar esProgressBar;
 }
 
 static class ProductionLineComponentViewSystem
 {
-    public static Task Load(this ProductionLineComponentView self, Node farm)
+    [Load]
+    public static Task Load(this ProductionLineComponentView self, Node lines)
     {
-        self.templateObjTransform = farm.Child("生产线");
-        return Task.WhenAll(self.Lines().AllLines().Select(line => Views.Add<ProductionLineView>(line, view => view.Load(self.templateObjTransform))));
+        self.templateObjTransform = lines;
+        return Task.WhenAll(self.Lines().AllLines().Select(line => Views.Add<ProductionLineView>(line, lines.Child($"ShengChanXian{line.DocData.Id}"))));
     }
 
     static ProductionLineComponent Lines(this ProductionLineComponentView self) => self.GetParent<ProductionLineComponent>();
@@ -55,39 +57,28 @@ static class ProductionLineViewSystem
 
     // ---------- binding
 
-    public static async Task Load(this ProductionLineView self, Node lines)
+    [Load]
+    public static async Task Load(this ProductionLineView self, Node line)
     {
         self.data = self.GetParent<ProductionLine>();
-        self.templateObjTransform = lines.Child($"ShengChanXian{self.data.DocData.Id}");
-        self.availableWaitTransform = self.templateObjTransform.Child("可用等待中");
-        self.unlockedTransform = self.templateObjTransform.Child("已解锁");
-        self.resetBtnTransfrom = self.templateObjTransform.Child("3DCanvas/ResetBtn");
-        var select = self.templateObjTransform.Child("3DCanvas/SelectBtn");
-        self.selectBtn = select.Get<Button>()!;
+        self.templateObjTransform = line;
         self.selectBtn.AddListener(self.OnSelect);
-        self.selectText = select.Children[0].Get<Label>()!;
-        self.selectGuild = select.Child("EG_Guild");
+        self.selectText = self.selectBtn.Node.Children[0].Get<Label>()!;
         await self.LoadChildren();
         self.LoadLittleSprinkle();
-        await Views.Add<BigFruitView>(self.data.GetComponent<BigFruit>(), view => view.Load(self.unlockedTransform.Child("巨大果实")));
+        await Views.Add<BigFruitView>(self.data.GetComponent<BigFruit>(), self.unlockedTransform.Child("巨大果实"));
         self.Refresh();
     }
 
     static async Task LoadChildren(this ProductionLineView self)
     {
-        self.childObjTransform = self.unlockedTransform.Child("生产者");
-        await Task.WhenAll(self.data.AllPlots().Select(plot => Views.Add<ProducerView>(plot, view => view.Load(self.childObjTransform))));
+        await Task.WhenAll(self.data.AllPlots().Select(plot => Views.Add<ProducerView>(plot, self.childObjTransform.Child($"ShengChanZhe{plot.DocData.Id}"))));
         self.RefreshNextUnlockChild();
     }
 
     static void LoadLittleSprinkle(this ProductionLineView self)
     {
-        var group = self.unlockedTransform.Child("洒水器");
-        self.sh = group.Child("洒水器");
-        self.esLittleSprinklerAdBtn = Binder.Widget<ESLittleSprinklerAdBtn>(self, group.Child("3DCanvas/ES_LittleSprinklerAdBtn"));
-        self.esLittleSprinklerAdBtn.RegisterUIEvent();
         self.esLittleSprinklerAdBtn.ShowWindow(self.data);
-        self.esProgressBar = Binder.Widget<ESProgressBar>(self, group.Child("3DCanvas/ES_ProgressBar"));
         self.RefreshSH();
     }
 

@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>How much of a world is open.</summary>
-[SaveTag(7036)]
+[SaveTag(7036), PartOf<World>(22), ShownBy<RegionComponentView>(12, "")]
 sealed class RegionComponent : Entity, IAwake, ISerializeToEntity
 {
     [SaveMember(0)] public int region = 1;
@@ -27,6 +27,8 @@ static class RegionComponentSystem
     [Awake] public static void RegionComponentAwakeSystem(RegionComponent self) => self.AddComponent<CultivatorsComponent>().totalRegion = 2;
 
     public static DocRegion? GetNextRegion(this RegionComponent self) => self.DocRegion.NextId == 0 ? null : Config.TbRegion.Get(self.DocRegion.NextId);
+
+    [Gate(16)] public static void RegionUnlock(FeatureOffer offer) => offer.World.GetComponent<RegionComponent>().UnlockRegion(offer.Line, offer.Level);
 
     /// <summary>A plot of this line has reached this level: that may open the next region.</summary>
     public static void UnlockRegion(this RegionComponent self, int lineId, int level)

@@ -33,14 +33,14 @@ static class CultivatorsComponentViewSystem
 
 static class RegionComponentViewSystem
 {
-    public static Task Load(this RegionComponentView self, Node farm)
+    [Load]
+    public static void Load(this RegionComponentView self, Node farm)
     {
         self.data = self.GetParent<RegionComponent>();
         self.templateObjTransform = farm;
         self.animator = PlowedGround.Make(farm);
         self.data.GetComponent<CultivatorsComponent>().AddComponent<CultivatorsComponentView>().Load(farm.Child("耕地机"), self.animator);
         self.Load();
-        return Task.CompletedTask;
     }
 
     /// <summary>While the plow is at work, the ground is as it leaves it.</summary>

@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>The player's seeds.</summary>
-[SaveTag(7016)]
+[SaveTag(7016), PartOf<World>(14)]
 sealed class BagComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
     public readonly Dictionary<int, BagItem> dict = [];

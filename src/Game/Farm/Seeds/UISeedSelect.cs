@@ -37,7 +37,6 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
 {
     protected override void RegisterUIEvent(UISeedSelect self)
     {
-        self.View.ESCloseBtn.RegisterUIEvent();
         self.View.E_PlantButton.AddListener(self.Plant);
         self.View.E_AdPlantButton.AddListener(self.AdPlant);
         self.View.E_ScrollView.SetRows<Scroll_ItemSeedSelect>(self, row => row.E_Button.AddListener(() => self.OnSelect(row.index)), self.RefreshRow);
@@ -49,7 +48,6 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
         self.curProductionLine = contextData as ProductionLine ?? self.curProductionLine;
         self.world = WorldHelper.GetCurrentWorld(self.DomainScene());
         self.selectIndex = -1;
-        self.View.ESCloseBtn.ShowWindow(self.Window);
         self.View.E_Empty.Active = self.Seeds().Count == 0;
         self.View.E_ScrollView.Show(self.Seeds().Count);
         self.Refresh();

@@ -35,6 +35,7 @@ sealed class ESSprinkleSlider : Widget<ESSprinkleSliderViewComponent> { public P
 
 static class ESSprinkleSliderSystem
 {
+    [Bound]
     public static void RegisterUIEvent(this ESSprinkleSlider self)
     {
         self.View.ESAdBtn.AddListener(self.OnAd);

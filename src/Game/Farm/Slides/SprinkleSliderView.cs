@@ -22,6 +22,7 @@ sealed class SprinkleSliderView : Entity, IAwake, IDestroy
 
 static class SprinkleSliderComponentViewSystem
 {
+    [Load]
     public static async Task Load(this SprinkleSliderComponentView self, Node rails)
     {
         self.data = self.GetParent<SprinkleSliderComponent>();

@@ -14,6 +14,7 @@ sealed class ESHarvester : Widget<ESHarvesterViewComponent> { public RotaryStick
 
 static class ESHarvesterSystem
 {
+    [Bound]
     public static void RegisterUIEvent(this ESHarvester self)
     {
         self.View.ESMoneyBtn.AddListener(self.OnMoney);

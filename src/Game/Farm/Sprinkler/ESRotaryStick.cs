@@ -24,7 +24,7 @@ static class ESRotaryStickSystem
     }
 
     /// <summary>It acts as soon as it is touched: the finger goes on with the harvester in hand.</summary>
-    public static void RegisterUIEvent(this ESRotaryStick self) => self.View.E_Button.Pressed += self.OnClick;
+    [Bound] public static void RegisterUIEvent(this ESRotaryStick self) => self.View.E_Button.Pressed += self.OnClick;
 
     static RotaryStickComponent Hub(this ESRotaryStick self) => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>();
 

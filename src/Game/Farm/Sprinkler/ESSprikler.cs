@@ -26,6 +26,7 @@ static class ESSpriklerSystem
 {
     const int LevelsPerStar = 10;
 
+    [Bound]
     public static void RegisterUIEvent(this ESSprikler self)
     {
         self.View.ESMoneyBtn.AddListener(self.OnGet);

@@ -11,7 +11,7 @@ sealed class RotaryStick : Entity, IAwake, ISerializeToEntity
 }
 
 /// <summary>The hub of the farm: arms that water, arms that harvest, and their levels.</summary>
-[SaveTag(7008)]
+[SaveTag(7008), PartOf<World>(8), ShownBy<RotaryStickComponentView>(3, "洒水收割/管道")]
 sealed class RotaryStickComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
     [SaveMember(1)] public bool isUnlock;

@@ -88,6 +88,8 @@ static class RotaryStickComponentSystem
         self.Publish(new RotaryStickRemoveEvent { stickComponent = self, stick = stick });
     }
 
+    [Gate(11)] public static void RotaryStickComponentFeatureActivate(FeatureOffer offer) => offer.World.GetComponent<RotaryStickComponent>().Activate(offer.Line, offer.Level);
+
     /// <summary>Opens at most one of the two harvest features with each call.</summary>
     public static void Activate(this RotaryStickComponent self, int lineId, int level)
     {

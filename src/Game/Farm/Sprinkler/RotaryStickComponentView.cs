@@ -43,6 +43,7 @@ static class RotaryStickComponentViewSystem
 
     // ---------- binding
 
+    [Load]
     public static async Task Load(this RotaryStickComponentView self, Node area)
     {
         self.templateTransform = area;

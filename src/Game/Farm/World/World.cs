@@ -18,29 +18,10 @@ static class WorldSystem
         id.SetNextConfigId(self.DocData.NextId);
         self.AddComponent<WrapUnlockComponent>();
         self.AddComponent<WrapResetComponent>();
-        self.CheckComponents();
+        Parts.AddMissing(self);
     }
 
-    [Deserialize] public static void WorldDeserializeSystem(World self) => self.CheckComponents();
-
-    /// <summary>The parts of a farm, in the order of their creation. What a save does not have yet is added when it is loaded.</summary>
-    static readonly (Type Type, Action<World> Add)[] parts =
-    [
-        Part<ProductionLineComponent>(world => world.AddComponent<ProductionLineComponent, int>(world.DocData.ProductionLineId)),
-        Part<RotaryStickComponent>(),
-        Part<FlowerComponent>(),
-        Part<BagComponent>(),
-        Part<RegionComponent>(),
-        Part<CashierCounterComponent>(world => world.AddComponent<CashierCounterComponent, int>(world.DocData.CasterCountId)),
-    ];
-
-    static (Type, Action<World>) Part<T>() where T : Entity, IAwake => Part<T>(world => world.AddComponent<T>());
-    static (Type, Action<World>) Part<T>(Action<World> add) where T : Entity => (typeof(T), add);
-
-    internal static void CheckComponents(this World self)
-    {
-        foreach (var (type, add) in parts) if (self.GetComponent(type) == null) add(self);
-    }
+    [Deserialize] public static void WorldDeserializeSystem(World self) => Parts.AddMissing(self);
 
     public static bool IsUnlock(this World self) => self.GetComponent<WrapUnlockComponent>().isUnlock;
 
@@ -73,13 +54,10 @@ static class WorldSystem
     public static void Show(this World self)
     {
         self.isShow = true;
-        var lines = self.GetComponent<ProductionLineComponent>();
-        lines.CheckFirstChildManual();
-        foreach (var line in lines.AllLines()) line.StartSH().Forget();
-        self.DomainScene().GetComponent<GuideComponent>().CheckFinish();
-        NoviceGuide.Guide_SelectSeed(self.DomainScene());
-        self.Publish(new ShowWorldEvent { data = self });
+        Registry.OfGame.Run<FarmShownAttribute, World>(self);
     }
+
+    [FarmShown(4)] public static void Announce(World farm) => farm.Publish(new ShowWorldEvent { data = farm });
 
     public static void Hide(this World self)
     {
@@ -87,6 +65,13 @@ static class WorldSystem
         self.Publish(new HideWorldEvent { data = self });
     }
 }
+
+/// <summary>
+/// Something on the farm goes on when it comes on screen, in the order of the numbers: the first plot 1, little sprinklers 2,
+/// gifts 3, the news of it 4, the train 5, electricity 6, the water tank 7, employees 8, drones 9, the market 10, the tutorial
+/// 11 and 12, what all that draws from the generator 13.
+/// </summary>
+sealed class FarmShownAttribute(int order) : StepAttribute(order);
 
 static class WorldHelper
 {

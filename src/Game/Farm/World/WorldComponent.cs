@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>All worlds. The game has one.</summary>
-[SaveTag(6001)]
+[SaveTag(6001), PartOf<Save>(10)]
 sealed class WorldComponent : Entity, IAwake, IDeserialize, ISerializeToEntity;
 
 static class WorldComponentSystem

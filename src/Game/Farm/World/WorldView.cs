@@ -50,10 +50,8 @@ static class WorldViewSystem
         self.helicopter = farm.Child("直升机");
         self.helicopter.Active = false;
         self.LoadUnlockFirstChildInfo();
-        await Views.Add<ProductionLineComponentView>(self.data.GetComponent<ProductionLineComponent>(), view => view.Load(farm));
-        await Views.Add<CashierCounterComponentView>(self.data.GetComponent<CashierCounterComponent>(), view => view.Load(farm.Child("收银")));
-        await Views.Add<RotaryStickComponentView>(self.data.GetComponent<RotaryStickComponent>(), view => view.Load(farm.Child("洒水收割/管道")));
-        await Views.Add<RegionComponentView>(self.data.GetComponent<RegionComponent>(), view => view.Load(farm));
+        foreach (var (model, by) in Registry.OfGame.Views)
+            await Views.Add(self.data.GetComponent(model), by.View, by.Place == "" ? farm : farm.Child(by.Place));
         self.LoadWrapCanvas();
         self.isLoad = true;
     }
@@ -61,7 +59,6 @@ static class WorldViewSystem
     static void LoadUnlockFirstChildInfo(this WorldView self)
     {
         self.esUnlockFirstChild = Binder.Widget<ESUnlockFirstChild>(self, self.templateObjTransform!.Child("3DCanvas/ES_UnlockFirstChild"));
-        self.esUnlockFirstChild.RegisterUIEvent();
         self.esUnlockFirstChild.ShowWindow(self.data);
     }
 

@@ -20,7 +20,6 @@ sealed class UIOfflineRevenueEventHandler : AUIEventHandler<UIOfflineRevenue>
     {
         self.View.ESAdCurrencyValueBtnOfflineRevenue.AddListener(self.OnGetAdReward);
         self.View.ESGetBtn.AddListener(self.OnGet);
-        self.View.ESCloseBtn.RegisterUIEvent();
         self.View.ESCloseBtn.View.E_CloseButton.AddListener(self.OnGetReward);
     }
 
@@ -29,7 +28,6 @@ sealed class UIOfflineRevenueEventHandler : AUIEventHandler<UIOfflineRevenue>
         var revenue = self.DomainScene().GetComponent<OfflineRevenueComponent>();
         bool ads = AdComponent.Instance.IsRewardAdEnable();
         double reward = revenue.GetRewardValue(), adReward = revenue.GetAdRewardValue();
-        self.View.ESCloseBtn.ShowWindow(self.Window);
         self.View.ESMoneyText.SetText(ads ? reward : adReward);
         self.View.ESGetBtn.SetText(ads ? reward : adReward);
         var more = self.View.ESAdCurrencyValueBtnOfflineRevenue;

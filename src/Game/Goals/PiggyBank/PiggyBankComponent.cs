@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>Collects the stars that plots and sprinklers earn. Full, it pays some minutes of income.</summary>
-[SaveTag(5002)]
+[SaveTag(5002), PartOf<Save>(15)]
 sealed class PiggyBankComponent : Entity, IAwake, ISerializeToEntity
 {
     [SaveMember(1)] public int nowStarCount;
@@ -16,6 +16,8 @@ static class PiggyBankComponentSystem
     internal static TbPiggyBankConfig Config => ConfigTablesComponent.Instance.tables.TbPiggyBankConfig;
 
     public static bool IsActivate(this PiggyBankComponent self) => self.GetComponent<WrapFeatureComponent>().active;
+
+    [Gate(9)] public static void PiggyBankFeatureActivate(FeatureOffer offer) => offer.Scene.GetComponent<PiggyBankComponent>().Activate(offer.Line, offer.Level);
 
     public static void Activate(this PiggyBankComponent self, int id, int value)
     {

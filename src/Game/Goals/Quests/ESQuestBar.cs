@@ -23,7 +23,7 @@ sealed class ESQuestBar : Widget<ESQuestBarViewComponent>
 
 static class ESQuestBarSystem
 {
-    public static void RegisterUIEvent(this ESQuestBar self) => self.View.E_Button.AddListener(self.ClickFinish);
+    [Bound] public static void RegisterUIEvent(this ESQuestBar self) => self.View.E_Button.AddListener(self.ClickFinish);
 
     public static void Refresh(this ESQuestBar self)
     {

@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>The main quests. The player has one at a time, from the end of the tutorial on.</summary>
-[SaveTag(5005)]
+[SaveTag(5005), PartOf<Save>(16)]
 sealed class QuestComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
     [SaveMember(0)] public bool isUnlock;

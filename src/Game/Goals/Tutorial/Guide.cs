@@ -9,7 +9,7 @@ enum GuideStep
 }
 
 /// <summary>Walks a new player through the first minutes. Knows only which step it is; what that looks like, its view decides.</summary>
-[SaveTag(8001)]
+[SaveTag(8001), PartOf<Save>(19)]
 sealed class GuideComponent : Entity, IAwake, ISerializeToEntity
 {
     /// <summary>0 once the tutorial is over.</summary>
@@ -64,6 +64,8 @@ static class GuideComponentSystem
 
     /// <summary>The player has heard enough of this step.</summary>
     public static void GuildNext(this GuideComponent self) => self.NextGuild();
+
+    [FarmShown(11)] public static void CheckGuide(World farm) => farm.DomainScene().GetComponent<GuideComponent>().CheckFinish();
 
     /// <summary>At every start: goes back to a step from which the player can go on with what the save holds.</summary>
     public static void CheckFinish(this GuideComponent self)

@@ -25,6 +25,8 @@ static class NoviceGuide
         foreach (var arrow in Arrows(plot).ToArray()) arrow.Dispose();
     }
 
+    [FarmShown(12)] public static void RemindOfSeeds(World farm) => Guide_SelectSeed(farm.DomainScene());
+
     /// <summary>There are seeds, and a line that waits for one.</summary>
     public static void Guide_SelectSeed(EntityScene scene)
     {

@@ -20,6 +20,7 @@ static class ESGuideInfoSystem
 {
     const float SecondsPerLetter = .02f, Shortest = .5f;
 
+    [Bound]
     public static void RegisterUIEvent(this ESGuideInfo self)
     {
         self.View.E_Bg.Pressed += () => self.typing?.Cancel();
@@ -69,8 +70,6 @@ sealed class UIGuideEventHandler : AUIEventHandler<UIGuide>
 {
     /// <summary>Everything else that opens lies over her.</summary>
     public override UIWindowType WindowType => UIWindowType.Normal;
-
-    protected override void RegisterUIEvent(UIGuide self) => self.View.ESGuideInfo.RegisterUIEvent();
 }
 
 static class UIGuideSystem

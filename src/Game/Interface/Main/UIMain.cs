@@ -54,13 +54,7 @@ sealed class UIMainEventHandler : AUIEventHandler<UIMain>
 {
     public override UIWindowType WindowType => UIWindowType.Normal;
 
-    protected override void RegisterUIEvent(UIMain self)
-    {
-        self.View.ESRotaryStick.RegisterUIEvent();
-        self.View.ESQuestBar.RegisterUIEvent();
-        self.View.ESFlowerBtn.RegisterUIEvent();
-        self.View.ArrangeShelf();
-    }
+    protected override void RegisterUIEvent(UIMain self) => self.View.ArrangeShelf();
 
     protected override Task ShowWindow(UIMain self, Entity? contextData)
     {

@@ -4,18 +4,18 @@ namespace Varnholt;
 
 sealed class ESCloseBtnViewComponent : ViewComponent { [Bind("E_CloseButton")] public Button E_CloseButton; }
 /// <summary>Closes the window it belongs to.</summary>
-sealed class ESCloseBtn : Widget<ESCloseBtnViewComponent> { public Type? windowId; }
+sealed class ESCloseBtn : Widget<ESCloseBtnViewComponent>;
 
 static class ESCloseBtnSystem
 {
-    public static void RegisterUIEvent(this ESCloseBtn self) => self.View.E_CloseButton.AddListener(self.OnClose);
-
-    public static void ShowWindow(this ESCloseBtn self, UIWindow window) => self.windowId = window.WindowId;
+    [Bound] public static void RegisterUIEvent(this ESCloseBtn self) => self.View.E_CloseButton.AddListener(self.OnClose);
 
     static void OnClose(this ESCloseBtn self)
     {
         AudioHelper.Click();
-        if (self.windowId != null) self.DomainScene().GetComponent<UIComponent>().HideWindow(self.windowId);
+        Entity owner = self;
+        while (owner is not UIWindow) owner = owner.Parent;
+        self.DomainScene().GetComponent<UIComponent>().HideWindow(((UIWindow)owner).WindowId);
     }
 }
 

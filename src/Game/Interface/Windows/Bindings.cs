@@ -78,6 +78,7 @@ static class Binder
         widget.Id = IdGenerator.Instance.GenerateId();
         owner.AddChild(widget);
         widget.BindTo(node);
+        EntityEventSystem.Instance.Bound(widget);
         return widget;
     }
 

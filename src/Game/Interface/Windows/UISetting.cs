@@ -19,13 +19,11 @@ sealed class UISettingEventHandler : AUIEventHandler<UISetting>
     {
         self.View.E_MusicSettingToggle.Changed += self.OnMusic;
         self.View.E_SoundSettingToggle.Changed += self.OnSound;
-        self.View.ESCloseBtn.RegisterUIEvent();
     }
 
     protected override Task ShowWindow(UISetting self, Entity? contextData)
     {
         var settings = self.DomainScene().GetComponent<SettingComponent>();
-        self.View.ESCloseBtn.ShowWindow(self.Window);
         self.View.E_MusicSettingToggle.IsOn = settings.musicOn;
         self.View.E_SoundSettingToggle.IsOn = settings.soundOn;
         return Task.CompletedTask;

@@ -29,15 +29,10 @@ sealed class UIPurchaseEventHandler : AUIEventHandler<UIPurchase>
 {
     public override UIWindowType WindowType => UIWindowType.Other;
 
-    protected override void RegisterUIEvent(UIPurchase self)
-    {
-        self.View.ESGetBtn.AddListener(self.OnGet);
-        self.View.ESCloseBtn.RegisterUIEvent();
-    }
+    protected override void RegisterUIEvent(UIPurchase self) => self.View.ESGetBtn.AddListener(self.OnGet);
 
     protected override Task ShowWindow(UIPurchase self, Entity? contextData)
     {
-        self.View.ESCloseBtn.ShowWindow(self.Window);
         var product = self.product ??= Config.TbIAPData.DataList[0];      // opened by itself, it shows its first
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(product.IconStr, self);
         self.View.E_Name.SetTextByKey(product.Desc);
