@@ -64,6 +64,13 @@ partial class EntityEventSystem
     /// <summary>A widget whose buttons cannot be hooked up is as broken as one without them: whoever binds it is told.</summary>
     public void Bound(Entity widget) => System<IBoundSystem>(widget)?.Run(widget);
 
+    public void Redraw(Entity widget)
+    {
+        if (System<IRedrawSystem>(widget) is not { } system) return;
+        try { system.Run(widget); }
+        catch (Exception e) { LogPrinter.Error(e); }
+    }
+
     public Task Load(Entity view, Node place) => System<ILoadSystem>(view)?.Run(view, place) ?? Task.CompletedTask;
 
     public void Destroy(Entity entity)

@@ -34,6 +34,9 @@ sealed class UpdateAttribute() : SystemAttribute(typeof(UpdateSystem<>));
 /// <summary>Runs when a widget has been tied to its object and everything inside it to theirs: the place to hook up its buttons.</summary>
 sealed class BoundAttribute() : SystemAttribute(typeof(BoundSystem<>));
 
+/// <summary>Shows a widget of the main screen as things are: whether it is there, and with what. Its events ask for that by <see cref="MainScreen.Refresh{T}"/>.</summary>
+sealed class RedrawAttribute() : SystemAttribute(typeof(RedrawSystem<>));
+
 /// <summary>
 /// Runs when a view of something on the farm has got its place, with its bound fields filled: <c>[Load] static void
 /// Load(this MarketView self, Node place)</c>, or with a Task as result.
@@ -55,6 +58,7 @@ interface IDeserializeSystem { void Run(Entity entity); }
 interface IDestroySystem { void Run(Entity entity); }
 interface IUpdateSystem { void Run(Entity entity); }
 interface IBoundSystem { void Run(Entity entity); }
+interface IRedrawSystem { void Run(Entity entity); }
 interface ILoadSystem { Task Run(Entity view, Node place); }
 
 sealed class AwakeSystem<T>(Action<T> run) : IAwakeSystem where T : Entity, IAwake
@@ -93,6 +97,11 @@ sealed class UpdateSystem<T>(Action<T> run) : IUpdateSystem where T : Entity
 }
 
 sealed class BoundSystem<T>(Action<T> run) : IBoundSystem where T : Widget
+{
+    public void Run(Entity entity) => run((T)entity);
+}
+
+sealed class RedrawSystem<T>(Action<T> run) : IRedrawSystem where T : Widget
 {
     public void Run(Entity entity) => run((T)entity);
 }

@@ -5,6 +5,7 @@ static class ESFlowerBtnSystem
     [Bound] public static void RegisterUIEvent(this ESFlowerBtn self) => self.View.E_Button.AddListener(OnClick);
 
     /// <summary>The basket is there once something lies in it; its dot tells that the market would take some.</summary>
+    [Redraw]
     public static void Refresh(this ESFlowerBtn self)
     {
         var flowers = FlowerHelper.GetComponent(self.DomainScene());
@@ -17,6 +18,8 @@ static class ESFlowerBtnSystem
         AudioHelper.Click();
         UIHelper.Show<UIFlowerBasket>();
     }
+
+    [Event] public static void FlowerChangeEventUIMainRefresh(EntityScene scene, FlowerChangeEvent a) => MainScreen.Refresh<ESFlowerBtn>();
 }
 
 sealed class ESFlowerCollectProgressViewComponent : ViewComponent
@@ -118,7 +121,7 @@ static class ESSellItemSystem
         flowers.count -= self.data.Cost;
         UIUtil.FlyCurrency(scene, self.View.ESGetBtn.View.uiTransform.Box!.Middle, self.data.Reward, CurrencyType.Gem, typeof(UIFlowerBasket));
         NumericHelper.AddCurrency(new() { type = CurrencyType.Gem, value = self.data.Reward });
-        UIHelper.Get<UIMain>()?.RefreshFlower();
+        MainScreen.Refresh<ESFlowerBtn>();
         UIHelper.Get<UIFlowerBasket>()?.Refresh();
     }
 }

@@ -25,6 +25,7 @@ static class ESQuestBarSystem
 {
     [Bound] public static void RegisterUIEvent(this ESQuestBar self) => self.View.E_Button.AddListener(self.ClickFinish);
 
+    [Redraw]
     public static void Refresh(this ESQuestBar self)
     {
         self.quest = QuestHelper.GetCurQuest(self.DomainScene());
@@ -96,5 +97,15 @@ static class ESQuestBarSystem
         var reward = quest.DocData!.Reward;
         if (reward.Type == ERewardType.Money) UIUtil.FlyCurrency(self.DomainScene(), from.Box!.Middle, Coins, CurrencyType.Money);
         else if (reward.Type == ERewardType.Gem) UIUtil.FlyCurrency(self.DomainScene(), from.Box!.Middle, reward.Count, CurrencyType.Gem);
+    }
+
+    [Event] public static void QuestFeatureActivateEventUIMainRefresh(EntityScene scene, QuestAvailableEvent a) => MainScreen.Refresh<ESQuestBar>();
+    [Event] public static void QuestAddProgressEventUIMainRefresh(EntityScene scene, QuestAddProgressEvent a) => UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();
+
+    [Event]
+    public static void QuestFinishEventUIMainRefresh(EntityScene scene, QuestFinishEvent a)
+    {
+        MainScreen.Refresh<ESQuestBar>();
+        UIHelper.Get<UIMain>()?.View.ESQuestBar.OnFinish(a.data);
     }
 }

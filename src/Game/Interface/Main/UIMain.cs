@@ -76,33 +76,25 @@ static class UIMainSystem
 
     public static void Refresh(this UIMain self)
     {
-        self.RefreshQuest();
-        self.RefreshFlower();
-    }
-
-    public static void RefreshQuest(this UIMain self) => self.View.ESQuestBar.Refresh();
-
-    public static void RefreshFlower(this UIMain self)
-    {
-        self.View.ESFlowerBtn.Refresh();
+        foreach (var widget in self.View.Children.Values) EntityEventSystem.Instance.Redraw(widget);
         self.RefreshRightContent();
     }
 
-    /// <summary>Groups without a button leave no gap. To be called whenever a button on the right has come or gone.</summary>
-    public static void RefreshRightContent(this UIMain self)
+    /// <summary>Groups without a button leave no gap.</summary>
+    internal static void RefreshRightContent(this UIMain self)
     {
         foreach (var group in (Node[])[self.View.EG_CommonBar, self.View.EG_RightGroup]) group.Active = group.Children.Any(child => child.Active);
     }
+}
 
-    [Event] public static void QuestFeatureActivateEventUIMainRefresh(EntityScene scene, QuestAvailableEvent a) => UIHelper.Get<UIMain>()?.RefreshQuest();
-    [Event] public static void FlowerChangeEventUIMainRefresh(EntityScene scene, FlowerChangeEvent a) => UIHelper.Get<UIMain>()?.RefreshFlower();
-    [Event] public static void QuestAddProgressEventUIMainRefresh(EntityScene scene, QuestAddProgressEvent a) => UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();
-
-    [Event]
-    public static void QuestFinishEventUIMainRefresh(EntityScene scene, QuestFinishEvent a)
+/// <summary>The way from a feature to its buttons on the main screen.</summary>
+static class MainScreen
+{
+    /// <summary>Shows the feature's widgets anew. Nothing happens before the main screen is there: it looks at everything when it opens.</summary>
+    public static void Refresh<T>() where T : Widget
     {
         if (UIHelper.Get<UIMain>() is not { } main) return;
-        main.RefreshQuest();
-        main.View.ESQuestBar.OnFinish(a.data);
+        foreach (var widget in main.View.Children.Values) if (widget is T) EntityEventSystem.Instance.Redraw(widget);
+        main.RefreshRightContent();
     }
 }
