@@ -19,7 +19,6 @@ sealed class DBCollection : Entity, IAwake<string>, IDeserialize, ISerializeToEn
 
 static class DBComponentSystem
 {
-
     [Deserialize]
     public static void DBComponentDeserializeSystem(DBComponent self)
     {

@@ -17,7 +17,7 @@ sealed class UIProducerUpgradeEventHandler : AUIEventHandler<UIProducerUpgrade>
     public override UIWindowType WindowType => UIWindowType.Fixed;
 
     /// <param name="contextData">The plot; without one that which was planted last.</param>
-    protected override Task ShowWindow(UIProducerUpgrade self, Entity? contextData)
+    protected override void Show(UIProducerUpgrade self, Entity? contextData)
     {
         var plots = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().producerDic.Values;
         var plot = contextData as Producer ?? plots.LastOrDefault(plot => plot.IsManualAvailable()) ?? plots.First();
@@ -25,7 +25,6 @@ sealed class UIProducerUpgradeEventHandler : AUIEventHandler<UIProducerUpgrade>
         self.View.ESProducerUpgradeInfo.ShowWindow(plot, updatePosition: false);
         self.View.ESSprinkleSlider.ShowWindow(plot);
         self.RefreshTitle();
-        return Task.CompletedTask;
     }
 
     protected override void HideWindow(UIProducerUpgrade self) => self.isShow = false;

@@ -15,14 +15,9 @@ sealed class UIFlowerBasket : WindowModel<UIFlowerBasketViewComponent>;
 [AUIEvent(typeof(UIFlowerBasket), "UI_FlowerBasket")]
 sealed class UIFlowerBasketEventHandler : AUIEventHandler<UIFlowerBasket>
 {
-    protected override void RegisterUIEvent(UIFlowerBasket self)
-    {
-    }
-
-    protected override Task ShowWindow(UIFlowerBasket self, Entity? contextData)
+    protected override void Show(UIFlowerBasket self, Entity? contextData)
     {
         self.Refresh();
-        return Task.CompletedTask;
     }
 }
 

@@ -29,7 +29,7 @@ sealed class UIGetFlowerEventHandler : AUIEventHandler<UIGetFlower>
         self.View.E_InfoBtn.AddListener(UIGetFlowerSystem.OnInfo);
     }
 
-    protected override Task ShowWindow(UIGetFlower self, Entity? contextData)
+    protected override void Show(UIGetFlower self, Entity? contextData)
     {
         self.View.ESFlowerCollect.ShowWindowAsync(showNew: true).Forget();
         bool forAd = AdComponent.Instance.IsRewardAdEnable();
@@ -39,7 +39,6 @@ sealed class UIGetFlowerEventHandler : AUIEventHandler<UIGetFlower>
         self.RefreshChances();
         self.View.E_RewardGrid1.SetActive(!FlowerHelper.GetComponent(self.DomainScene()).IsMax());      // a full basket takes no flower
         self.View.E_MoneyNum.Text = NumberUnitConversion.ToUnit(self.ExtraMoney());
-        return Task.CompletedTask;
     }
 
     /// <summary>The next flower can be picked.</summary>
@@ -120,9 +119,8 @@ sealed class UIGetFlowerInfoEventHandler : AUIEventHandler<UIGetFlowerInfo>
         UIHelper.Hide<UIGetFlowerInfo>();
     });
 
-    protected override Task ShowWindow(UIGetFlowerInfo self, Entity? contextData)
+    protected override void Show(UIGetFlowerInfo self, Entity? contextData)
     {
         self.View.E_Desc.SetTextL10N(FlowerHelper.Percent(FlowerHelper.GetComponent(self.DomainScene()).GetFlowerRandom()));
-        return Task.CompletedTask;
     }
 }

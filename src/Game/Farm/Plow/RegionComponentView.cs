@@ -55,7 +55,6 @@ static class RegionComponentViewSystem
 
 static class CultivatorsViewSystem
 {
-
     public static void Load(this CultivatorsComponentView self, Node plow, PlowedGround animator)
     {
         self.data = self.GetParent<CultivatorsComponent>();

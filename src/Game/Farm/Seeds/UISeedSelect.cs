@@ -43,7 +43,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
     }
 
     /// <param name="contextData">The line to plant on.</param>
-    protected override Task ShowWindow(UISeedSelect self, Entity? contextData)
+    protected override void Show(UISeedSelect self, Entity? contextData)
     {
         self.curProductionLine = contextData as ProductionLine ?? self.curProductionLine;
         self.world = WorldHelper.GetCurrentWorld(self.DomainScene());
@@ -51,7 +51,6 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
         self.View.E_Empty.Active = self.Seeds().Count == 0;
         self.View.E_ScrollView.Show(self.Seeds().Count);
         self.Refresh();
-        return Task.CompletedTask;
     }
 }
 

@@ -26,10 +26,9 @@ sealed class UIRotaryStickUpgradeEventHandle : AUIEventHandler<UIRotaryStickUpgr
         self.View.E_HarvesterTitle.AddListener(() => self.ShowPage(harvester: true));
     }
 
-    protected override Task ShowWindow(UIRotaryStickUpgrade self, Entity? contextData)
+    protected override void Show(UIRotaryStickUpgrade self, Entity? contextData)
     {
         self.ShowWindow(contextData);
-        return Task.CompletedTask;
     }
 }
 

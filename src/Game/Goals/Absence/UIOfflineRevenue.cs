@@ -23,7 +23,7 @@ sealed class UIOfflineRevenueEventHandler : AUIEventHandler<UIOfflineRevenue>
         self.View.ESCloseBtn.View.E_CloseButton.AddListener(self.OnGetReward);
     }
 
-    protected override Task ShowWindow(UIOfflineRevenue self, Entity? contextData)
+    protected override void Show(UIOfflineRevenue self, Entity? contextData)
     {
         var revenue = self.DomainScene().GetComponent<OfflineRevenueComponent>();
         bool ads = AdComponent.Instance.IsRewardAdEnable();
@@ -34,7 +34,6 @@ sealed class UIOfflineRevenueEventHandler : AUIEventHandler<UIOfflineRevenue>
         more.SetActive(ads);
         more.SetText(adReward);
         more.SetMulText(revenue.GetOfflineAdMul());
-        return Task.CompletedTask;
     }
 }
 

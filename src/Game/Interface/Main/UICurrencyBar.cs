@@ -16,11 +16,10 @@ sealed class UICurrencyBarEventHandler : AUIEventHandler<UICurrencyBar>
 
     protected override void RegisterUIEvent(UICurrencyBar self) => self.View.ESSettingBtn.View.E_SettingButton.AddListener(OnSetting);
 
-    protected override Task ShowWindow(UICurrencyBar self, Entity? contextData)
+    protected override void Show(UICurrencyBar self, Entity? contextData)
     {
         self.Refresh();
         self.RefreshPerSecondTotalIncome();
-        return Task.CompletedTask;
     }
 
     static void OnSetting()

@@ -56,12 +56,11 @@ sealed class UIMainEventHandler : AUIEventHandler<UIMain>
 
     protected override void RegisterUIEvent(UIMain self) => self.View.ArrangeShelf();
 
-    protected override Task ShowWindow(UIMain self, Entity? contextData)
+    protected override void Show(UIMain self, Entity? contextData)
     {
         UIHelper.Show<UICurrencyBar>();
         self.View.ESRotaryStick.ShowWindow();
         self.Refresh();
-        return Task.CompletedTask;
     }
 }
 

@@ -18,10 +18,9 @@ sealed class UISaveDamagedEventHandler : AUIEventHandler<UISaveDamaged>
         UIHelper.Hide<UISaveDamaged>();
     });
 
-    protected override Task ShowWindow(UISaveDamaged self, Entity? contextData)
+    protected override void Show(UISaveDamaged self, Entity? contextData)
     {
         self.View.E_Desc.SetTextByKey(GameHost.Current!.FarmLost ? "save/lost" : "save/damaged");
-        return Task.CompletedTask;
     }
 }
 

@@ -21,12 +21,11 @@ sealed class UISettingEventHandler : AUIEventHandler<UISetting>
         self.View.E_SoundSettingToggle.Changed += self.OnSound;
     }
 
-    protected override Task ShowWindow(UISetting self, Entity? contextData)
+    protected override void Show(UISetting self, Entity? contextData)
     {
         var settings = self.DomainScene().GetComponent<SettingComponent>();
         self.View.E_MusicSettingToggle.IsOn = settings.musicOn;
         self.View.E_SoundSettingToggle.IsOn = settings.soundOn;
-        return Task.CompletedTask;
     }
 }
 

@@ -79,7 +79,13 @@ abstract class AUIEventHandler<T> : IAUIEventHandler where T : WindowModel, new(
     /// <summary>Hooks buttons and widgets, once.</summary>
     protected virtual void RegisterUIEvent(T self) { }
     /// <summary>Fills the window each time it is shown.</summary>
-    protected virtual Task ShowWindow(T self, Entity? contextData) => Task.CompletedTask;
+    protected virtual void Show(T self, Entity? contextData) { }
+    /// <summary>The same for a window that has to wait for something; whoever opens it waits as well.</summary>
+    protected virtual Task ShowWindow(T self, Entity? contextData)
+    {
+        Show(self, contextData);
+        return Task.CompletedTask;
+    }
     protected virtual void HideWindow(T self) { }
 }
 

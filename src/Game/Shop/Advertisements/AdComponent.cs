@@ -11,7 +11,6 @@ sealed class AdComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 
 static class AdComponentSystem
 {
-
     public static bool IsRewardAdEnable(this AdComponent self) => !self.isRemoveReward;
     public static bool IsInterstitialAdEnable(this AdComponent self) => !self.isRemoveInterstitial;
 }

@@ -16,10 +16,9 @@ sealed class UIAdNotReadyEventHandler : AUIEventHandler<UIAdNotReady>
     public override UIWindowType WindowType => UIWindowType.Other;
     public override bool CoversFarm => false;
 
-    protected override Task ShowWindow(UIAdNotReady self, Entity? contextData)
+    protected override void Show(UIAdNotReady self, Entity? contextData)
     {
         Leave().Forget();
-        return Task.CompletedTask;
     }
 
     static async Task Leave()

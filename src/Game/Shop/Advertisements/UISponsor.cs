@@ -31,14 +31,13 @@ sealed class UISponsorEventHandler : AUIEventHandler<UISponsor>
         Sponsors.Instance.Finish();
     });
 
-    protected override Task ShowWindow(UISponsor self, Entity? contextData)
+    protected override void Show(UISponsor self, Entity? contextData)
     {
         var cards = self.View.EG_Cards.Children;
         self.card = self.card < 0 ? RandomGenerator.RandomNumber(0, cards.Count) : (self.card + 1) % cards.Count;
         for (int i = 0; i < cards.Count; i++) cards[i].Active = i == self.card;
         self.seconds = 0;
         self.Refresh();
-        return Task.CompletedTask;
     }
 }
 

@@ -31,13 +31,12 @@ sealed class UIPurchaseEventHandler : AUIEventHandler<UIPurchase>
 
     protected override void RegisterUIEvent(UIPurchase self) => self.View.ESGetBtn.AddListener(self.OnGet);
 
-    protected override Task ShowWindow(UIPurchase self, Entity? contextData)
+    protected override void Show(UIPurchase self, Entity? contextData)
     {
         var product = self.product ??= Config.TbIAPData.DataList[0];      // opened by itself, it shows its first
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(product.IconStr, self);
         self.View.E_Name.SetTextByKey(product.Desc);
         self.View.E_PriceText.Text = string.Format(TextFormat.dollarFormat, product.Price);
-        return Task.CompletedTask;
     }
 }
 
