@@ -79,21 +79,21 @@ public class FirstHourTests
             farm.Wait(3);
             farm.Wallet.Money = 0;
 
-            var first = Counter(farm);
+            var first = Counter(farm).data;
             for (int fruits = 0; fruits < 20; fruits++) first.Sell(1, 1, 10);
-            Assert.Equal((17, 200), (first.data.itemIdList.Count, first.data.saleMoney));
+            Assert.Equal((17, 200), (first.itemIdList.Count, first.saleMoney));
             first.ClearMoneyAndCountByAuto();
             first.ClearMoneyAndCountByAuto();
             Assert.Equal(200, farm.Wallet.Money);
-            Assert.NotEqual(first, Counter(farm));
+            Assert.NotEqual(first, Counter(farm).data);
 
             first.Sell(1, 1, 10);      // on its way when the cart left
-            Counter(farm).Sell(1, 1, 5);
+            Counter(farm).data.Sell(1, 1, 5);
             farm.Wait(4);
-            Counter(farm).ClearMoneyAndCountByAuto();
+            Counter(farm).data.ClearMoneyAndCountByAuto();
             Assert.Equal(205, farm.Wallet.Money);
             farm.Wait(4);
-            Assert.Equal(first, Counter(farm));
+            Assert.Equal(first, Counter(farm).data);
             Assert.Equal(215, farm.Wallet.Money);
 
             first.Sell(1, 1, 1);

@@ -84,10 +84,3 @@ struct RegionUnlockEvent { public RegionComponent data; }
 struct CultivatorsUnlockEvent { public CultivatorsComponent data; }
 struct CultivatorsStartEvent { public CultivatorsComponent data; }
 struct CultivatorsFinishEvent { public CultivatorsComponent data; }
-
-// ---------- flowers
-
-/// <summary>A weed in flower was pulled and the draw is made: someone shows it and hands out petal or flower.</summary>
-struct GetFlowerEvent { public FlowerComponent data; public Producer producer; }
-struct FlowerChangeEvent { public FlowerComponent data; }
-struct FlowerAddEvent { public FlowerComponent data; }

@@ -68,7 +68,7 @@ static class ProducerSystem
     internal static void SetLimits(this Producer self)
     {
         self.GetComponent<WrapResetComponent>().SetMaxReset(self.DocData.MaxReset);
-        self.GetComponent<WrapStarComponent>().SetStarInterval(NumericalCalculationComponentProducerSystem.GetProducerStarInterval(self));
+        self.SetStarInterval();
         self.SetMaxLevel();
         self.Lines.producerDic.Add(self.DocData.Id, self);
         self.CheckSprinkleSliderComponent();
@@ -143,18 +143,23 @@ static class ProducerSystem
     {
         if (!LevelHelper.LevelUp(self.GetComponent<WrapLevelComponent>(), self.GetLevelUpCost())) return false;
         self.Publish(new ProducerLevelUpEvent { data = self });
-        var star = self.GetComponent<WrapStarComponent>();
-        if (!star.AddStar()) return true;
-        star.SetStarInterval(NumericalCalculationComponentProducerSystem.GetProducerStarInterval(self));
+        if (!self.GetComponent<WrapStarComponent>().AddStar()) return true;
+        self.SetStarInterval();
         self.Publish(new ProducerStarEvent { data = self });
         return true;
     }
 
-    /// <summary>Back to level 1 for a higher income. The stars go when the event is handled.</summary>
+    /// <summary>Each star takes longer than the one before.</summary>
+    static void SetStarInterval(this Producer self) =>
+        self.GetComponent<WrapStarComponent>().SetStarInterval(NumericalCalculationComponentProducerSystem.GetProducerStarInterval(self));
+
+    /// <summary>Back to level 1 and no star, for a higher income.</summary>
     public static void DoReset(this Producer self)
     {
         self.plantLevel = 1;
         self.GetComponent<WrapResetComponent>().DoReset();
+        self.GetComponent<WrapStarComponent>().Reset();
+        self.SetStarInterval();
         self.Publish(new ProducerResetEvent { data = self });
     }
 

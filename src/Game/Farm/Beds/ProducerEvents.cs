@@ -105,24 +105,9 @@ static class ProducerEvents
         view.Refresh();
     }
 
-    /// <summary>A line whose plots have all come as far as they can may become a giant crop.</summary>
-    [Event]
-    public static void ProducerLevelUpEventProductionLineReset(EntityScene scene, ProducerLevelUpEvent a)
-    {
-        var line = a.data.GetProductionLine;
-        int top = Config.TbProductionLineConfig.LapUnlockMaxLevel[2];
-        if (a.data.GetReset() >= Config.TbProducerReset.DataList.Length || !line.AllPlots().All(plot => plot.IsUnlock() && plot.GetLevel() == top)) return;
-        line.canReset = true;
-        line.GetComponent<ProductionLineView>().Refresh();
-    }
-
-    /// <summary>A plot that begins anew also loses its stars.</summary>
     [Event]
     public static void ProducerResetEventProducerViewRefresh(EntityScene scene, ProducerResetEvent a)
     {
-        var stars = a.data.GetComponent<WrapStarComponent>();
-        stars.Reset();
-        stars.SetStarInterval(NumericalCalculationComponentProducerSystem.GetProducerStarInterval(a.data));
         var view = a.data.GetComponent<ProducerView>();
         view.Refresh();
         view.RefreshPlant();

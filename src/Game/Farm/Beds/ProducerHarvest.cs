@@ -1,5 +1,6 @@
 namespace Varnholt;
 
+/// <summary>What touches a bed waters or harvests it. Here is told where fruits and weeds go.</summary>
 static class ProducerHarvest
 {
     /// <summary>A watering device has reached a plot.</summary>
@@ -21,7 +22,7 @@ static class ProducerHarvest
         if (Root.Instance.Get(a.checkerId) is Producer plot) plot.Fertilize().Forget();
     }
 
-    /// <summary>A harvester has reached a plot or leaves it. Also says where fruits and weeds go.</summary>
+    /// <summary>A harvester has reached a plot or leaves it.</summary>
     [Event]
     public static void MonoTrigger2DEventProduceHarvest(EntityScene scene, MonoTrigger2DHarvestEvent a)
     {
@@ -38,19 +39,11 @@ static class ProducerHarvest
         int fruits = plot.plantLevel - 1;
         if (fruits < 1) return;
         plot.BeHarvest(0);
-        HarvestToCashier(scene, plot, fruits).Forget();
+        if (fruits > 0) HarvestToCashier(scene, plot, fruits).Forget();
     }
 
-    /// <summary>Sells fruits at the counter whose turn it is. The price is that of the moment in which they were picked.</summary>
-    static async Task HarvestToCashier(EntityScene scene, Producer plot, int count)
-    {
-        var counter = CashierCounterViewHelper.GetCurCashierCountView(scene);
-        var (item, plant) = (plot.DocItem!, plot.GetComponent<ProducerView>()?.flyTransform);
-        double price = NumericalCalculationComponent.Instance.GetProducerIncome(plot) * count;
-        if (plant != null) FarmEffects.ShowIncomeText(scene, price, plant.WorldPosition).Forget();
-        await FarmEffects.FlyFruit(scene, plant, counter?.flyTransform, count, item.SpritePath);
-        counter.Sell(item.Id, count, price);
-    }
+    static Task HarvestToCashier(EntityScene scene, Producer plot, int count) => WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>()
+        .Sell(plot, plot.DocItem!, plot.DocItem!.SpritePath, count, NumericalCalculationComponent.Instance.GetProducerIncome(plot) * count);
 
     /// <summary>Pulls a weed: money for a plain one, a draw for one in flower.</summary>
     static void HarvestGrass(EntityScene scene, Producer plot)
@@ -60,10 +53,9 @@ static class ProducerHarvest
         if (flower && !FlowerHelper.GetComponent(scene).GetFlower(plot)) return;      // one at a time
         if (!flower)
         {
-            double money = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbProducerConfig.WeedIncomeMul;
-            money = Math.Max(1, money);
+            double money = Math.Max(1, NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbProducerConfig.WeedIncomeMul);
             NumericHelper.AddCurrency(CurrencyInfo.Money(money));
-            if (plot.GetComponent<ProducerView>() is { } view) FarmEffects.ShowIncomeText(scene, money, view.flyTransform.WorldPosition).Forget();
+            plot.Publish(new FarmIncomeEvent { from = plot, money = money });
         }
         plot.weedBeFlowers = false;
         plot.Farming();

@@ -28,6 +28,8 @@ sealed class CashierCounter : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
     [SaveMember] double owed;
     /// <summary>What lies on the cart, in order of arrival.</summary>
     [SaveMember] public List<int> itemIdList = [];
+    /// <summary>It stands at the counter, or has not been collected yet since the game began: what is sold counts as takings.</summary>
+    public bool isReady = true;
 
     double atCounter, onItsWay;
 
@@ -46,6 +48,16 @@ struct CashierCounterShowEvent { public CashierCounter data; }
 
 /// <summary>It is this counter's turn.</summary>
 struct CashierCounterRefreshEvent { public CashierCounter data; }
+
+/// <summary>Fruits and money have come to this counter.</summary>
+struct CashierCounterSaleEvent { public CashierCounter data; public double money; }
+
+/// <summary>The takings were paid to the player: the cart drives off.</summary>
+struct CashierCounterClearEvent { public CashierCounter data; public double money; }
+
+/// <summary>Takings were collected, wherever that was.</summary>
+struct WorldSaleMoneyRefreshEvent { public World? data; }
+struct AddMoneyCheckAchievementEvent { public double data; }
 
 static class CashierCounterComponentSystem
 {
@@ -87,6 +99,15 @@ static class CashierCounterComponentSystem
         self.curCashierCounter = self.list[self.curCashierCounterIndex];
         self.Publish(new CashierCounterRefreshEvent { data = self.curCashierCounter });
     }
+
+    /// <summary>Picked fruits fly to the counter whose turn it is and are sold there, at the price of the moment in which they were picked.</summary>
+    public static async Task Sell(this CashierCounterComponent self, Entity plant, DocItem item, string sprite, int count, double price)
+    {
+        var counter = self.curCashierCounter;
+        self.Publish(new FarmIncomeEvent { from = plant, money = price });
+        await self.PublishAsync(new FruitFlyEvent { from = plant, to = counter, count = count, sprite = sprite });
+        counter.Sell(item.Id, count, price);
+    }
 }
 
 static class CashierCounterSystem
@@ -105,4 +126,59 @@ static class CashierCounterSystem
         self.GetParent<CashierCounterComponent>().curCashierCounter is not { } current || current.GetConfigId() == self.GetConfigId();
 
     public static void Change(this CashierCounter self) => self.GetParent<CashierCounterComponent>().Change();
+
+    // ---------- selling
+
+    /// <summary>Fruits arrive, and with them what they are worth. Before the first counter is open the player gets the money at once.</summary>
+    public static void Sell(this CashierCounter? self, int item, int count, double price)
+    {
+        if (self == null) { NumericHelper.AddCurrency(CurrencyInfo.Money(price)); return; }
+        self.AddItems(item, count);
+        self.AddMoney(price);
+    }
+
+    /// <summary>They are laid on the cart if it is there and has room.</summary>
+    static void AddItems(this CashierCounter self, int item, int count)
+    {
+        if (self.isReady) for (; count > 0 && self.itemIdList.Count < CashierCounter.MostFruits; count--) self.itemIdList.Add(item);
+    }
+
+    /// <summary>While the cart is away the money waits for it, and is paid without a collection.</summary>
+    static void AddMoney(this CashierCounter self, double amount)
+    {
+        if (self.isReady)
+        {
+            self.moneyCount++;
+            self.saleMoney += amount;
+        }
+        else self.flyDurationMoney += amount;
+        self.Publish(new CashierCounterSaleEvent { data = self, money = amount });
+    }
+
+    // ---------- collecting
+
+    /// <summary>Pays the takings and passes the turn on. Nothing happens while there are none, or the cart is away.</summary>
+    public static void ClearMoneyAndCountByAuto(this CashierCounter self)
+    {
+        if (self.saleMoney <= 0 || !self.isReady) return;
+        double takings = self.saleMoney;
+        (self.saleMoney, self.moneyCount, self.isReady) = (0, 0, false);
+        self.itemIdList.Clear();
+        NumericHelper.AddCurrency(CurrencyInfo.Money(takings));
+        self.Publish(new WorldSaleMoneyRefreshEvent());
+        self.Publish(new AddMoneyCheckAchievementEvent { data = takings });
+        QuestHelper.CurrentQuestAddProgress(self.DomainScene(), QuestType.Income, 0, takings);
+        self.Change();
+        self.Publish(new CashierCounterClearEvent { data = self, money = takings });
+    }
+
+    /// <summary>The cart stands at the counter again, as its view tells: what was sold while it was away is paid.</summary>
+    public static void Arrive(this CashierCounter self)
+    {
+        self.isReady = true;
+        double money = self.flyDurationMoney;
+        if (money <= 0) return;
+        self.flyDurationMoney = 0;
+        NumericHelper.AddCurrency(CurrencyInfo.Money(money));
+    }
 }

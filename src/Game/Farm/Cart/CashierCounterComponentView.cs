@@ -6,9 +6,11 @@ sealed class CashierCounterComponentView : Entity, IAwake
     public CashierCounterComponent data;
     public Node templateTransform;
     /// <summary>Where a cart leaves, where it comes from, and where it sells.</summary>
-    public Node leftPoint, rightPoint, finalPoint;
+    [Bind("point/LeftPoint")] public Node leftPoint;
+    [Bind("point/RightPoint")] public Node rightPoint;
+    [Bind("point/FinalPoint")] public Node finalPoint;
     /// <summary>Where carriers put fruits down.</summary>
-    public Node carrierTransform;
+    [Bind("point/搬运放置点")] public Node carrierTransform;
 }
 
 static class CashierCounterComponentViewSystem
@@ -18,30 +20,16 @@ static class CashierCounterComponentViewSystem
     {
         self.data = self.GetParent<CashierCounterComponent>();
         self.templateTransform = lane;
-        self.leftPoint = lane.Child("point/LeftPoint");
-        self.rightPoint = lane.Child("point/RightPoint");
-        self.finalPoint = lane.Child("point/FinalPoint");
-        self.carrierTransform = lane.Child("point/搬运放置点");
         foreach (var counter in self.data.list) await self.AddCashierCounterView(counter);
     }
 
-    public static Task AddCashierCounterView(this CashierCounterComponentView self, CashierCounter counter)
-    {
-        counter.AddComponent<CashierCounterView>().Load(self);
-        return Task.CompletedTask;
-    }
+    public static Task AddCashierCounterView(this CashierCounterComponentView self, CashierCounter counter) =>
+        Views.Add<CashierCounterView>(counter, self.templateTransform.Child(counter.DocData.PrefabPath));
 
     public static void Refresh(this CashierCounterComponentView self)
     {
         foreach (var counter in self.data.list) counter.GetComponent<CashierCounterView>()?.Refresh();
     }
-}
-
-static class CashierCounterViewHelper
-{
-    /// <summary>The cart that sells now; none before the first counter is open.</summary>
-    public static CashierCounterView? GetCurCashierCountView(EntityScene scene) =>
-        WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().curCashierCounter?.GetComponent<CashierCounterView>();
 
     [Refresh]
     public static void MoneyRefreshEventCashierRefresh(EntityScene scene, MoneyRefreshEvent a) =>
@@ -53,4 +41,11 @@ static class CashierCounterViewHelper
 
     [Event]
     public static void CashierCounterRefreshEventRefreshCashierCounter(EntityScene scene, CashierCounterRefreshEvent a) => a.data.GetComponent<CashierCounterView>()?.MoveToFinal().Forget();
+}
+
+static class CashierCounterViewHelper
+{
+    /// <summary>The cart that sells now; none before the first counter is open.</summary>
+    public static CashierCounterView? GetCurCashierCountView(EntityScene scene) =>
+        WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().curCashierCounter?.GetComponent<CashierCounterView>();
 }

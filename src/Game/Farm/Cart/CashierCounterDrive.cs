@@ -7,11 +7,10 @@ static class CashierCounterDrive
     /// <summary>How far to the right of the counter the others wait.</summary>
     const float WaitingDistance = 9;
 
-    /// <summary>After a collection: the turn passes on and the cart comes round again.</summary>
+    /// <summary>After a collection it comes round again.</summary>
     internal static async Task ReCar(this CashierCounterView self)
     {
         var run = self.Begin();
-        self.data.Change();
         if (await self.Leave(run)) await self.Come(run);
     }
 
@@ -34,11 +33,9 @@ static class CashierCounterDrive
         if (!await self.Move(goal, run)) return;
         self.drive = null;
         if (!current) return;
-        self.isReady = true;
+        self.data.Arrive();
         self.moneyTextTransform.Active = true;
-        self.RefreshMoneyText();
-        self.RefreshCollectBtn();
-        self.ClearFlyDurationMoney();
+        self.Refresh();
     }
 
     static async Task<bool> Leave(this CashierCounterView self, CancellationTokenSource run)

@@ -18,6 +18,13 @@ sealed class FlowerComponent : Entity, IAwake, ISerializeToEntity
     public bool isFlower;
 }
 
+/// <summary>A weed in flower was pulled and the draw is made: someone shows it and hands out petal or flower.</summary>
+struct GetFlowerEvent { public FlowerComponent data; public Producer producer; }
+struct FlowerChangeEvent { public FlowerComponent data; }
+struct FlowerAddEvent { public FlowerComponent data; }
+/// <summary>A petal or a whole flower has come into the basket from a place on the screen.</summary>
+struct FlowerFoundEvent { public Vector2 from; public bool isFlower; }
+
 static class FlowerComponentSystem
 {
     [Awake] public static void FlowerComponentAwakeSystem(FlowerComponent self) => WrapRepeatedRestTimerFactory.NewComponent(self);
@@ -68,6 +75,19 @@ static class FlowerComponentSystem
         self.Publish(new FlowerChangeEvent { data = self });
     }
 
+    /// <summary>The money that comes with one more flower for an advertisement.</summary>
+    public static double GetExtraMoney(this FlowerComponent self) =>
+        Config.TbProducerConfig.FlowerIncomeMul * NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.GetParent<World>());
+
+    /// <summary>For gems; false if there are not enough.</summary>
+    public static bool Sell(this FlowerComponent self, DocFlowerSell offer)
+    {
+        if (self.count < offer.Cost) return false;
+        self.ChangeFlower(-offer.Cost);
+        NumericHelper.AddCurrency(CurrencyInfo.Gem(offer.Reward));
+        return true;
+    }
+
     public static void ChangeFlower(this FlowerComponent self, int change)
     {
         self.count += change;
@@ -79,15 +99,11 @@ static class FlowerHelper
 {
     public static FlowerComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<FlowerComponent>();
 
-    /// <summary>A chance as players read it, without the stray digits of single precision.</summary>
-    public static string Percent(float chance) => $"{MathF.Max(0, chance) * 100:G6}%";
-
-    /// <summary>A petal is found, and flies into the basket.</summary>
-    /// <param name="from">On the screen.</param>
+    /// <summary>A petal is found somewhere on the screen, and comes into the basket.</summary>
     public static void AddPetal(EntityScene scene, Vector2 from)
     {
         GetComponent(scene).AddPetal();
-        Fly(scene, from, ResourcesPathWrap.PetalSprite);
+        scene.Publish(new FlowerFoundEvent { from = from });
     }
 
     /// <summary>The same with a whole flower. A full basket takes none.</summary>
@@ -96,11 +112,13 @@ static class FlowerHelper
         var flowers = GetComponent(scene);
         if (flowers.IsMax()) return;
         flowers.AddCount();
-        Fly(scene, from, ResourcesPathWrap.FlowerSprite);
+        scene.Publish(new FlowerFoundEvent { from = from, isFlower = true });
     }
 
-    static void Fly(EntityScene scene, Vector2 from, string sprite)
+    /// <summary>What a find brings on top for an advertisement: money, and a flower if there is room.</summary>
+    public static void GetExtra(EntityScene scene, Vector2 from)
     {
-        if (UIHelper.Get<UIMain>() is { } main) UIUtil.ShowParticle(scene, typeof(UIMain), from, main.View.ESFlowerBtn.View.uiTransform, 1, sprite, new(1, 1), "飞花瓣").Forget();
+        NumericHelper.AddCurrency(CurrencyInfo.Money(GetComponent(scene).GetExtraMoney()));
+        AddFlower(scene, from);
     }
 }

@@ -1,5 +1,15 @@
 namespace Varnholt;
 
+sealed class ESFlowerBtnViewComponent : ViewComponent
+{
+    [Bind("E_Button")] public Button E_Button;
+    [Bind("E_RedDot")] public Image E_RedDot;
+    [Bind("EG_Guide")] public Node EG_Guide;
+}
+
+/// <summary>The basket on the main screen, into which all finds fly.</summary>
+sealed class ESFlowerBtn : Widget<ESFlowerBtnViewComponent>;
+
 static class ESFlowerBtnSystem
 {
     [Bound] public static void RegisterUIEvent(this ESFlowerBtn self) => self.View.E_Button.AddListener(OnClick);
@@ -20,6 +30,13 @@ static class ESFlowerBtnSystem
     }
 
     [Event] public static void FlowerChangeEventUIMainRefresh(EntityScene scene, FlowerChangeEvent a) => MainScreen.Refresh<ESFlowerBtn>();
+
+    [Event]
+    public static void FlowerFoundEventFly(EntityScene scene, FlowerFoundEvent a)
+    {
+        string sprite = a.isFlower ? ResourcesPathWrap.FlowerSprite : ResourcesPathWrap.PetalSprite;
+        if (UIHelper.Get<UIMain>() is { } main) UIUtil.ShowParticle(scene, typeof(UIMain), a.from, main.View.ESFlowerBtn.View.uiTransform, 1, sprite, new(1, 1), "飞花瓣").Forget();
+    }
 }
 
 sealed class ESFlowerCollectProgressViewComponent : ViewComponent
@@ -115,13 +132,7 @@ static class ESSellItemSystem
     static void OnSell(this ESSellItem self)
     {
         AudioHelper.Money();
-        var scene = self.DomainScene();
-        var flowers = FlowerHelper.GetComponent(scene);
-        if (flowers.count < self.data.Cost) return;
-        flowers.count -= self.data.Cost;
-        UIUtil.FlyCurrency(scene, self.View.ESGetBtn.View.uiTransform.Box!.Middle, self.data.Reward, CurrencyType.Gem, typeof(UIFlowerBasket));
-        NumericHelper.AddCurrency(new() { type = CurrencyType.Gem, value = self.data.Reward });
-        MainScreen.Refresh<ESFlowerBtn>();
-        UIHelper.Get<UIFlowerBasket>()?.Refresh();
+        if (!FlowerHelper.GetComponent(self.DomainScene()).Sell(self.data)) return;
+        UIUtil.FlyCurrency(self.DomainScene(), self.View.ESGetBtn.View.uiTransform.Box!.Middle, self.data.Reward, CurrencyType.Gem, typeof(UIFlowerBasket));
     }
 }

@@ -38,7 +38,7 @@ sealed class UIGetFlowerEventHandler : AUIEventHandler<UIGetFlower>
         self.View.ESNoThanksBtn.SetActive(forAd);
         self.RefreshChances();
         self.View.E_RewardGrid1.SetActive(!FlowerHelper.GetComponent(self.DomainScene()).IsMax());      // a full basket takes no flower
-        self.View.E_MoneyNum.Text = NumberUnitConversion.ToUnit(self.ExtraMoney());
+        self.View.E_MoneyNum.Text = NumberUnitConversion.ToUnit(FlowerHelper.GetComponent(self.DomainScene()).GetExtraMoney());
     }
 
     /// <summary>The next flower can be picked.</summary>
@@ -49,17 +49,17 @@ static class UIGetFlowerSystem
 {
     const int Coins = 10;
 
-    internal static double ExtraMoney(this UIGetFlower self) => Config.TbProducerConfig.FlowerIncomeMul
-        * NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.DomainScene().GetComponent<WorldComponent>().GetFirstChild()!);
+    /// <summary>A chance as players read it, without the stray digits of single precision.</summary>
+    internal static string Percent(float chance) => $"{MathF.Max(0, chance) * 100:G6}%";
 
     internal static void RefreshChances(this UIGetFlower self)
     {
         var flowers = FlowerHelper.GetComponent(self.DomainScene());
         float chance = flowers.GetBaseFlowerRandom(), more = flowers.GetAddFlowerRandom();
-        self.View.E_FlowerChanceText.Text = FlowerHelper.Percent(chance);
+        self.View.E_FlowerChanceText.Text = Percent(chance);
         self.View.E_FlowerChanceAddText.SetActive(more > 0);
-        self.View.E_FlowerChanceAddText.Text = "+" + FlowerHelper.Percent(more);
-        self.View.E_PetalChanceText.Text = FlowerHelper.Percent(1 - (chance + more));
+        self.View.E_FlowerChanceAddText.Text = "+" + Percent(more);
+        self.View.E_PetalChanceText.Text = Percent(1 - (chance + more));
     }
 
     internal static void OnGet(this UIGetFlower self)
@@ -80,11 +80,9 @@ static class UIGetFlowerSystem
 
     static void OnGetReward(this UIGetFlower self)
     {
-        var scene = self.DomainScene();
         var from = self.View.ESAdBtn.View.uiTransform.Box!.Middle;
-        NumericHelper.AddCurrency(CurrencyInfo.Money(self.ExtraMoney()));
-        UIUtil.FlyCurrency(scene, from, Coins, CurrencyType.Money);
-        FlowerHelper.AddFlower(scene, from);
+        UIUtil.FlyCurrency(self.DomainScene(), from, Coins, CurrencyType.Money);
+        FlowerHelper.GetExtra(self.DomainScene(), from);
     }
 
     internal static void OnNoThanks()
@@ -121,6 +119,6 @@ sealed class UIGetFlowerInfoEventHandler : AUIEventHandler<UIGetFlowerInfo>
 
     protected override void Show(UIGetFlowerInfo self, Entity? contextData)
     {
-        self.View.E_Desc.SetTextL10N(FlowerHelper.Percent(FlowerHelper.GetComponent(self.DomainScene()).GetFlowerRandom()));
+        self.View.E_Desc.SetTextL10N(UIGetFlowerSystem.Percent(FlowerHelper.GetComponent(self.DomainScene()).GetFlowerRandom()));
     }
 }

@@ -22,10 +22,12 @@ static class BigFruitSystem
     /// <summary>What a giant is worth, in fruits of each of its line's plots.</summary>
     const double FruitsOfEachPlot = 6;
 
+    /// <summary>It takes the place of its line's plots, which start anew below it.</summary>
     public static void Unlock(this BigFruit self)
     {
         self.unlock = true;
         self.plantLevel = 1;
+        foreach (var plot in self.Line.AllPlots()) plot.plantLevel = 1;
         self.Publish(new BigFruitUnlockEvent { data = self });
     }
 
@@ -104,15 +106,8 @@ static class BigFruitSystem
         HarvestToCashier(scene, giant).Forget();
     }
 
-    static async Task HarvestToCashier(EntityScene scene, BigFruit giant)
-    {
-        var counter = CashierCounterViewHelper.GetCurCashierCountView(scene);
-        var (item, plant) = (giant.DocItem!, giant.GetComponent<BigFruitView>()?.plant);
-        double price = giant.GetIncome();
-        if (plant != null) FarmEffects.ShowIncomeText(scene, price, plant.WorldPosition).Forget();
-        await FarmEffects.FlyFruit(scene, plant, counter?.flyTransform, 1, item.BigSpineName);
-        counter.Sell(item.Id, 1, price);
-    }
+    static Task HarvestToCashier(EntityScene scene, BigFruit giant) => WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>()
+        .Sell(giant, giant.DocItem!, giant.DocItem!.BigSpineName, 1, giant.GetIncome());
 
     /// <summary>Waters it when a device comes and again when it leaves: a giant is passed for longer.</summary>
     [Event]

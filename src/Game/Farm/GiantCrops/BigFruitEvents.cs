@@ -22,15 +22,10 @@ static class BigFruitEvents
     [Event] public static void BigFruitBeHarvestEventProducerViewRefresh(EntityScene scene, BigFruitBeHarvest a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();
     [Event] public static void BigFruitPlantLevelUpEventProducerViewRefresh(EntityScene scene, BigFruitPlantLevelUp a) => a.data.GetComponent<BigFruitView>()?.LevelUp();
 
-    /// <summary>The giant takes the place of the line's plots, which start anew below it.</summary>
     [Event]
     public static void BigFruitUnlockEventRefreshView(EntityScene scene, BigFruitUnlockEvent a)
     {
-        foreach (var plot in a.data.Line.AllPlots())
-        {
-            plot.plantLevel = 1;
-            plot.GetComponent<ProducerView>()?.HideCanvas();
-        }
+        foreach (var plot in a.data.Line.AllPlots()) plot.GetComponent<ProducerView>()?.HideCanvas();
         a.data.Line.GetComponent<ProductionLineView>()?.RefreshBigFruit();
     }
 }

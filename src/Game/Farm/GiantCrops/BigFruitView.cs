@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>The giant crop of a line, and the sign that offers it.</summary>
-sealed class BigFruitView : Entity, IAwake
+sealed class BigFruitView : Entity, IAwake, IFruitPlace
 {
     public BigFruit data;
     public Node templateTransform;
@@ -11,6 +11,7 @@ sealed class BigFruitView : Entity, IAwake
     public ESBigFruitUnlock esBigFruitUnlock;
     /// <summary>All that stands on the ground; sorted as one.</summary>
     public Node plant;
+    Node IFruitPlace.FruitPlace => plant;
     /// <summary>The plant. Its first two children are its pictures: growing and ripe.</summary>
     public Node plantTransform;
     public WaterBar progress;

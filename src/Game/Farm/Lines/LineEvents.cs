@@ -39,14 +39,10 @@ static class LineEvents
 
     // ---------- the little sprinkler
 
-    /// <summary>Some plots bring the offer of a little sprinkler to their line.</summary>
     [Event]
     public static void ProducerUnlockEventActiveSH(EntityScene scene, ProducerUnlockEvent a)
     {
-        var line = a.data.GetProductionLine;
-        if (line.activeSH || !Config.TbProductionLineConfig.SHProductionLineIds.Contains(a.data.DocData.Id)) return;
-        line.activeSH = true;
-        line.GetComponent<ProductionLineView>().RefreshSH();
+        if (a.data.GetProductionLine.OfferSH(a.data)) a.data.GetProductionLine.GetComponent<ProductionLineView>().RefreshSH();
     }
 
     [Event]
@@ -58,6 +54,12 @@ static class LineEvents
     // ---------- neighbours and laps
 
     [Event]
+    public static void ProducerLevelUpEventProductionLineReset(EntityScene scene, ProducerLevelUpEvent a)
+    {
+        if (a.data.GetProductionLine.CheckReset(a.data)) a.data.GetProductionLine.GetComponent<ProductionLineView>().Refresh();
+    }
+
+    [Event]
     public static void ProducerUnlockEventProductionLineViewRefresh(EntityScene scene, ProducerUnlockEvent a)
     {
         if (a.data.GetProductionLine.IsUnlock()) a.data.Lines.GetNextUnlockChild()?.GetComponent<ProductionLineView>()?.Refresh();
@@ -67,12 +69,7 @@ static class LineEvents
     public static void ProducerResetEventProductionLineViewRefresh(EntityScene scene, ProducerResetEvent a) =>
         a.data.GetProductionLine.GetComponent<ProductionLineView>().RefreshResetBtn();
 
-    /// <summary>Every new lap lets all plots rise further, also those of older laps.</summary>
-    [Event]
-    public static void ProductionLineAddLapProducerMaxLevelChange(EntityScene scene, ProductionLineAddLap a)
-    {
-        foreach (var plot in a.data.producerDic.Values) plot.SetMaxLevel();
-    }
+    [Event] public static void ProductionLineAddLapProducerMaxLevelChange(EntityScene scene, ProductionLineAddLap a) => a.data.RaiseMaxLevels();
 
     [Event]
     public static void ProductionLineAddLapRefreshProducer(EntityScene scene, ProductionLineAddLap a)

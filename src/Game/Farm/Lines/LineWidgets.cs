@@ -15,8 +15,6 @@ sealed class ESLittleSprinklerAdBtn : Widget<ESLittleSprinklerAdBtnViewComponent
 
 static class ESLittleSprinklerAdBtnSystem
 {
-    static CurrencyInfo Price => CurrencyInfo.Money(Config.TbProductionLineConfig.UnlockSHCost);
-
     [Bound]
     public static void RegisterUIEvent(this ESLittleSprinklerAdBtn self)
     {
@@ -39,16 +37,14 @@ static class ESLittleSprinklerAdBtnSystem
         self.View.E_Button.SetActive(!first);
         self.View.E_AdImg.SetActive(ads && !tickets);
         self.View.E_Text.Text = ads && tickets ? L10NHelper.Text(ResourcesPathWrap.AdTicketBtn) : "+1";
-        self.View.E_MoneyButton.SetActive(first && NumericHelper.CanCurrencyCost(Price));
-        self.View.E_MoneyValue.Text = RichTextHelper.Price(Price);
+        self.View.E_MoneyButton.SetActive(first && NumericHelper.CanCurrencyCost(LittleSprinklerSystem.Price));
+        self.View.E_MoneyValue.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);
     }
 
     static void OnMoney(this ESLittleSprinklerAdBtn self)
     {
         AudioHelper.Click();
-        if (!NumericHelper.CanCurrencyCost(Price)) return;
-        self.data.UnlockSH();
-        NumericHelper.CostCurrency(Price);      // only now: the payment lets all lines look at their offers again
+        self.data.BuySH();
     }
 
     static void OnAd(this ESLittleSprinklerAdBtn self)

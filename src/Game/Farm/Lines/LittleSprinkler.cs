@@ -9,7 +9,24 @@ static class LittleSprinklerSystem
     public static bool SHHasTimer(this ProductionLine self) => self.shTime > 0;
     public static float GetDuration(this ProductionLine self) => self.shDuration;
 
-    /// <summary>Starts a run. The price was paid where it was offered.</summary>
+    /// <summary>Some plots bring the offer of a little sprinkler to their line. True if this one did.</summary>
+    public static bool OfferSH(this ProductionLine self, Producer bought)
+    {
+        if (self.activeSH || !Rules.SHProductionLineIds.Contains(bought.DocData.Id)) return false;
+        return self.activeSH = true;
+    }
+
+    /// <summary>Of a farm's first run.</summary>
+    public static CurrencyInfo Price => CurrencyInfo.Money(Rules.UnlockSHCost);
+
+    public static bool BuySH(this ProductionLine self)
+    {
+        if (!self.IsFirstSH() || !NumericHelper.CostCurrency(Price)) return false;
+        self.UnlockSH();
+        return true;
+    }
+
+    /// <summary>Starts a run, which was paid with money or an advertisement.</summary>
     public static void UnlockSH(this ProductionLine self)
     {
         self.shTime = self.shDuration = self.IsFirstSH() ? Rules.FirstSHDuration : Rules.SHDuration;

@@ -147,6 +147,16 @@ static class ProductionLineSystem
         self.Publish(new ProductionLineItemChangeEvent { data = self });
     }
 
+    // ---------- a new beginning
+
+    /// <summary>Once all its plots are at their top, a line can begin anew, or become a giant crop. True if it can since this plot's last level.</summary>
+    public static bool CheckReset(this ProductionLine self, Producer risen)
+    {
+        int top = Config.TbProductionLineConfig.LapUnlockMaxLevel[2];      // later laps do not raise it
+        if (self.canReset || risen.GetReset() >= Config.TbProducerReset.DataList.Length) return false;
+        return self.canReset = self.AllPlots().All(plot => plot.IsUnlock() && plot.GetLevel() == top);
+    }
+
     /// <summary>All its plots go back to level 1 and earn more from then on.</summary>
     public static void DoReset(this ProductionLine self)
     {

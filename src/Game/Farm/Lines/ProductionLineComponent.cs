@@ -58,10 +58,22 @@ static class ProductionLineComponentSystem
     public static int GetNowMaxLevel(this ProductionLineComponent self) =>
         Config.TbProductionLineConfig.LapUnlockMaxLevel[Math.Min(self.nowUnlockLaps, 3) - 1];
 
+    /// <summary>Opens what is missing of the first so many laps.</summary>
+    public static void OpenLaps(this ProductionLineComponent self, int laps)
+    {
+        while (self.nowUnlockLaps < laps) self.AddLap();
+    }
+
     public static void AddLap(this ProductionLineComponent self)
     {
         self.nowUnlockLaps++;
         self.Publish(new ProductionLineAddLap { data = self });
+    }
+
+    /// <summary>Every new lap lets all plots rise further, also those of older laps.</summary>
+    public static void RaiseMaxLevels(this ProductionLineComponent self)
+    {
+        foreach (var plot in self.producerDic.Values) plot.SetMaxLevel();
     }
 
     // ---------- unlocking

@@ -55,12 +55,14 @@ static class CultivatorsComponentSystem
 {
     internal const int RunsPerStage = 3;
 
+    /// <summary>The plow comes to a farm whose field is open: whatever is missing of its three laps opens now.</summary>
     public static void Unlock(this CultivatorsComponent self)
     {
         if (self.unlock) return;
         self.unlock = true;
         self.region = 1;
         self.progress = 0;
+        self.GetParent<RegionComponent>().GetParent<World>().GetComponent<ProductionLineComponent>().OpenLaps(3);
         self.Publish(new CultivatorsUnlockEvent { data = self });
         self.GetParent<RegionComponent>().UnlockRegion();
         self.Start();

@@ -72,15 +72,7 @@ static class CultivatorsViewSystem
         if (stage < self.anims.Count) self.animator.Play(self.anims[stage], Math.Min(1, (self.data.progress + self.data.progressCount) / CultivatorsComponentSystem.RunsPerStage));
     }
 
-    /// <summary>The plow comes to a farm whose field is open: whatever is missing of its three laps opens now.</summary>
-    [Event]
-    public static void CultivatorsUnlockEventRefreshView(EntityScene scene, CultivatorsUnlockEvent a)
-    {
-        var lines = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>();
-        while (lines.nowUnlockLaps < 3) lines.AddLap();
-        a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
-    }
-
+    [Event] public static void CultivatorsUnlockEventRefreshView(EntityScene scene, CultivatorsUnlockEvent a) => a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
     [Event] public static void CultivatorsStartEventRefreshView(EntityScene scene, CultivatorsStartEvent a) => a.data.GetComponent<CultivatorsComponentView>()?.Start();
     [Event] public static void CultivatorsFinishEventRefreshView(EntityScene scene, CultivatorsFinishEvent a) => a.data.GetComponent<CultivatorsComponentView>()?.Refresh();
 

@@ -50,6 +50,16 @@ static class BagComponentSystem
         if (item.count == 0) self.list.Remove(item);
     }
 
+    /// <summary>Plants a seed from the bag on a line; what grew there before is gone. False if there is none.</summary>
+    public static bool Plant(this BagComponent self, int itemId, ProductionLine line)
+    {
+        if (self.GetCount(itemId) == 0) return false;
+        self.RemoveItem(itemId, 1);
+        line.SetItem(itemId);
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasSelectSeed);
+        return true;
+    }
+
     public static int GetCount(this BagComponent self, int itemId) => self.dict.GetValueOrDefault(itemId)?.count ?? 0;
 }
 

@@ -107,15 +107,10 @@ static class UISeedSelectSystem
     static (ProductionLine Line, int Seed)? Chosen(this UISeedSelect self) =>
         self.curProductionLine is { } line && self.Seeds().ElementAtOrDefault(self.selectIndex) is { } seed ? (line, seed.configId) : null;
 
-    /// <summary>What grew there before is gone.</summary>
     static void OnPlant(this UISeedSelect self, ProductionLine line, int seed)
     {
-        var bag = self.world.GetComponent<BagComponent>();
-        if (bag.GetCount(seed) == 0) return;
-        bag.RemoveItem(seed, 1);
-        line.SetItem(seed);
+        if (!self.world.GetComponent<BagComponent>().Plant(seed, line)) return;
         line.GetComponent<ProductionLineView>()?.GetComponent<BeginnerGuideFingerView>()?.Dispose();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasSelectSeed);
         UIHelper.Hide<UISeedSelect>();
     }
 }

@@ -43,19 +43,16 @@ static class ESHarvesterSystem
     static void OnMoney(this ESHarvester self)
     {
         AudioHelper.Click();
-        if (self.data.CanCostAddHarvestLevel() && NumericHelper.CostCurrency(CurrencyInfo.Money(self.data.GetCostAddHarvestLevel()))) self.AddHarvestLength();
+        if (self.data.AddHarvestLevel()) self.data.GetComponent<RotaryStickComponentView>().Refresh();
     }
 
     static void OnAd(this ESHarvester self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.HarvestAddReward, Config.TbDesignEventConfig.HarvestAd, self.AddHarvestLength);
-    }
-
-    static void AddHarvestLength(this ESHarvester self)
-    {
-        if (self.data.IsMaxHarvestCount()) return;
-        self.data.AddHarvestLength();
-        self.data.GetComponent<RotaryStickComponentView>().Refresh();
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.HarvestAddReward, Config.TbDesignEventConfig.HarvestAd, () =>
+        {
+            self.data.AddHarvestLength();
+            self.data.GetComponent<RotaryStickComponentView>().Refresh();
+        });
     }
 }

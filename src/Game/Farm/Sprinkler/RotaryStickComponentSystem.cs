@@ -61,6 +61,12 @@ static class RotaryStickComponentSystem
         return stick;
     }
 
+    /// <summary>Water arms grow with each lap, up to the third ring.</summary>
+    public static void LengthenArms(this RotaryStickComponent self)
+    {
+        foreach (var arm in self.rotaryStickSprinkle) arm.length = Math.Min(LongestArm, arm.length + 1);
+    }
+
     static void File(this RotaryStickComponent self, RotaryStick stick)
     {
         if (stick.stickType == StickType.Sprinkle) self.rotaryStickSprinkle.Add(stick);
@@ -174,9 +180,18 @@ static class RotaryStickComponentSystem
     public static bool CanCostAddHarvestLevel(this RotaryStickComponent self) =>
         !self.IsMaxHarvestCount() && self.CanAddHarvestLength() && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(self.GetCostAddHarvestLevel()));
 
-    /// <summary>Lengthens the first arm that is not full, else adds one. Payment is the caller's business.</summary>
+    /// <summary>Buys a level with money.</summary>
+    public static bool AddHarvestLevel(this RotaryStickComponent self)
+    {
+        if (!self.CanCostAddHarvestLevel() || !NumericHelper.CostCurrency(CurrencyInfo.Money(self.GetCostAddHarvestLevel()))) return false;
+        self.AddHarvestLength();
+        return true;
+    }
+
+    /// <summary>Lengthens the first arm that is not full, else adds one, without payment.</summary>
     public static void AddHarvestLength(this RotaryStickComponent self)
     {
+        if (self.IsMaxHarvestCount()) return;
         self.harvestLevel++;
         self.Publish(new RotaryUpgradeHarvestEvent { data = self });
         if (self.rotaryStickHarvest.Find(stick => stick.length < LongestArm) is { } arm) arm.length++;

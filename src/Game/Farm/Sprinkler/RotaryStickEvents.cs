@@ -37,12 +37,11 @@ static class RotaryStickEvents
     [Event]
     public static void RotaryStickComponentUpgradeFinishEventRefreshRotaryStickView(EntityScene scene, UpgradeAdFinishCoolDown a) => a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
 
-    /// <summary>Water arms grow with each lap, up to the third ring.</summary>
     [Event]
     public static void ProductionLineAddLapRotaryStickRefresh(EntityScene scene, ProductionLineAddLap a)
     {
-        var hub = scene.GetComponent<WorldComponent>().GetFirstChild()!.GetComponent<RotaryStickComponent>();
-        foreach (var arm in hub.rotaryStickSprinkle) arm.length = Math.Min(RotaryStickComponentSystem.LongestArm, arm.length + 1);
+        var hub = a.data.GetParent<World>().GetComponent<RotaryStickComponent>();
+        hub.LengthenArms();
         hub.GetComponent<RotaryStickComponentView>()?.RefreshAllRotaryStickLength();
     }
 

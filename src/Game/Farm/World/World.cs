@@ -84,12 +84,7 @@ static class WorldHelper
     {
         var rules = Config.TbProductionLineConfig;
         int line = a.data.GetProductionLine.DocData.Id, level = a.data.GetLevel();
-        if (line >= rules.SecondLapId && level >= rules.SecondLapLevel) Open(a.data.Lines, 2);
-        if (line >= rules.ThirdLapId && level >= rules.ThirdLapLevel) Open(a.data.Lines, 3);
-    }
-
-    static void Open(ProductionLineComponent lines, int laps)
-    {
-        while (lines.nowUnlockLaps < laps) lines.AddLap();
+        if (line >= rules.SecondLapId && level >= rules.SecondLapLevel) a.data.Lines.OpenLaps(2);
+        if (line >= rules.ThirdLapId && level >= rules.ThirdLapLevel) a.data.Lines.OpenLaps(3);
     }
 }

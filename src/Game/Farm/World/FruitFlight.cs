@@ -1,0 +1,23 @@
+namespace Varnholt;
+
+/// <summary>Picked fruits leave a plant for whoever takes them. Who shows the flight lets them arrive, so publishers wait.</summary>
+struct FruitFlyEvent { public Entity from; public Entity? to; public int count; public string sprite; }
+
+/// <summary>Something on the farm has just earned money.</summary>
+struct FarmIncomeEvent { public Entity from; public double money; }
+
+/// <summary>A view of something on the farm that fruits fly from or to.</summary>
+interface IFruitPlace { Node FruitPlace { get; } }
+
+static class FruitFlight
+{
+    static Node? PlaceOf(Entity? thing) => thing?.Components.Values.OfType<IFruitPlace>().FirstOrDefault()?.FruitPlace;
+
+    [Event] public static Task FruitFlyEventShow(EntityScene scene, FruitFlyEvent a) => FarmEffects.FlyFruit(scene, PlaceOf(a.from), PlaceOf(a.to), a.count, a.sprite);
+
+    [Event]
+    public static void FarmIncomeEventShow(EntityScene scene, FarmIncomeEvent a)
+    {
+        if (PlaceOf(a.from) is { } place) FarmEffects.ShowIncomeText(scene, a.money, place.WorldPosition).Forget();
+    }
+}
