@@ -18,6 +18,11 @@ sealed class DailyMidnightCycleComponent : Entity, IAwake, IDeserialize, ISerial
     public WrapRepeatedTimer wrapRepeatedTimer;
 }
 
+/// <summary>A new day has begun on the player's clock.</summary>
+struct DailyMidnightCycleEvent;
+/// <summary>A new week has begun, on Monday.</summary>
+struct WeeklyCycleEvent;
+
 static class DailyMidnightCycleComponentSystem
 {
     [Invoke(TimerInvokeType.DailyMidnightCycle)]

@@ -58,6 +58,11 @@ sealed class PlayerInfoComponent : Entity, IAwake, ISerializeToEntity
     void Note(GameStatsType had, double amount) => this.DomainScene().GetComponent<GameStatsComponent>().CheckValue(had, amount);
 }
 
+// newData is the amount before it was kept from falling below zero; the wallet holds what the player has.
+struct MoneyRefreshEvent { public double newData; }
+struct GemRefreshEvent { public int newData; }
+struct AdCountRefreshEvent { public int newData; }
+
 static class PlayerInfoComponentSystem
 {
     [Awake]

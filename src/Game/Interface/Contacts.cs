@@ -4,6 +4,12 @@ namespace Varnholt;
 [Flags]
 enum Touch { None = 0, Sprinkle = 1, Harvest = 2, Fertilize = 4 }
 
+/// <summary>A watering device has reached something that can be watered, or leaves it. Both are told by instance id.</summary>
+struct MonoTrigger2DSprinkleEvent { public long checkerId, triggerId; public bool enter; }
+struct MonoTrigger2DHarvestEvent { public long checkerId, triggerId; public bool enter; }
+/// <summary>The fertiliser has passed over it.</summary>
+struct MonoTrigger2DFertilizeEvent { public long checkerId; }
+
 /// <summary>Says which entity an object of the scene shows.</summary>
 sealed class SceneObjectEntityIdComponent : Component
 {

@@ -31,6 +31,17 @@ sealed class Producer : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
     public ProductionLineComponent Lines => GetProductionLine.GetParent<ProductionLineComponent>();
 }
 
+struct ProducerUnlockEvent { public Producer data; }
+/// <summary>A plot is being built, or its building goes on after a load.</summary>
+struct ProducerStartAvailableEvent { public Producer data; }
+struct ProducerFinishAvailableEvent { public Producer data; }
+/// <summary>A plot was planted.</summary>
+struct ProducerManualAvailableEvent { public Producer data; }
+/// <summary>The level has risen; stars have not been counted yet.</summary>
+struct ProducerLevelUpEvent { public Producer data; }
+struct ProducerStarEvent { public Producer data; }
+struct ProducerResetEvent { public Producer data; }
+
 static class ProducerSystem
 {
     [Invoke(TimerInvokeType.ProducerAvailable)]

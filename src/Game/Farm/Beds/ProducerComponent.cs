@@ -4,6 +4,9 @@ namespace Varnholt;
 [SaveTag(6061)]
 sealed class ProducerComponent : Entity, IAwake<int>, IDeserialize, ISerializeToEntity;
 
+/// <summary>The first plot of a line waits to be planted.</summary>
+struct UnlockFirstProducer { public Producer data; }
+
 static class ProducerComponentSystem
 {
     [Awake]

@@ -1,5 +1,22 @@
 namespace Varnholt;
 
+/// <summary>Water has come. Who shows it lets the plant grow when the bar is full, so publishers wait.</summary>
+struct ProducerAddWater { public Producer data; }
+struct ProducerPlantLevelUp { public Producer data; }
+struct ProducerBeHarvest
+{
+    public Producer data;
+    /// <summary>0 fruits, 1 a weed, 2 a weed in flower.</summary>
+    public int type;
+    /// <summary>How many fruits; means nothing for weeds.</summary>
+    public int count;
+}
+struct ProducerGenWeed { public Producer data; }
+/// <summary>A crow has killed the plant; water brings it back, a little each time.</summary>
+struct ProducerDead { public Producer data; }
+struct ProducerDeadAddWater { public Producer data; }
+struct ProducerDeadFinish { public Producer data; }
+
 /// <summary>Water, growth, weeds, crows and fertiliser: the life of what stands on a plot.</summary>
 static class ProducerProductionProcessSystem
 {

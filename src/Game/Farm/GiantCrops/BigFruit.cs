@@ -16,6 +16,15 @@ sealed class BigFruit : Entity, IAwake, ISerializeToEntity
     public DocItem? DocItem => Line.DocItem;
 }
 
+struct BigFruitUnlockEvent { public BigFruit data; }
+/// <summary>Water has come. Who shows it lets the giant ripen when the bar is full, so publishers wait.</summary>
+struct BigFruitAddWater { public BigFruit data; }
+struct BigFruitPlantLevelUp { public BigFruit data; }
+struct BigFruitBeHarvest { public BigFruit data; }
+struct BigFruitDead { public BigFruit data; }
+struct BigFruitDeadAddWater { public BigFruit data; }
+struct BigFruitDeadFinish { public BigFruit data; }
+
 static class BigFruitSystem
 {
     const int UnlockGems = 8;

@@ -1,5 +1,8 @@
 namespace Varnholt;
 
+struct ProductionLineSHStart { public ProductionLine data; }
+struct ProductionLineSHFinish { public ProductionLine data; }
+
 /// <summary>A sprinkler for one line and the one before it. It runs for a while each time it is bought.</summary>
 static class LittleSprinklerSystem
 {

@@ -17,16 +17,15 @@ sealed class ProductionLine : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
     public bool shRunning;
 
     public DocProductionLine DocData => Config.TbProductionLine.Get(this.GetConfigId());
-
-    public DocItem? DocItem
-    {
-        get
-        {
-            if (itemId != 0 && Config.TbItem.GetOrDefault(itemId) == null) this.ClearItem();
-            return Config.TbItem.GetOrDefault(itemId);
-        }
-    }
+    public DocItem? DocItem => Config.TbItem.GetOrDefault(itemId);
 }
+
+struct ProductionLineUnlockEvent { public ProductionLine data; }
+struct ProductionLineAvailableFinishEvent { public ProductionLine data; }
+/// <summary>The player has taken a finished line into use.</summary>
+struct ProductionLineManuelAvailableEvent { public ProductionLine data; }
+/// <summary>Another seed grows on the line, or none.</summary>
+struct ProductionLineItemChangeEvent { public ProductionLine data; }
 
 static class ProductionLineSystem
 {
@@ -59,6 +58,7 @@ static class ProductionLineSystem
         self.GetParent<ProductionLineComponent>().AddProductionLine(self);
         self.ContinueAvailable();
         self.AddOrGetComponent<BigFruit>();
+        if (self.itemId != 0 && self.DocItem == null) self.LoseItem();
     }
 
     public static World GetWorld(this ProductionLine self) => self.DomainScene().GetComponent<WorldComponent>().GetChild(self.DocData.WorldId)!;
@@ -140,11 +140,23 @@ static class ProductionLineSystem
 
     public static void ClearItem(this ProductionLine self)
     {
+        self.Uproot();
+        self.Publish(new ProductionLineItemChangeEvent { data = self });
+    }
+
+    static void Uproot(this ProductionLine self)
+    {
         self.itemId = 0;
         var giant = self.GetComponent<BigFruit>();
         if (giant.unlock) giant.plantLevel = 0;
         else foreach (var plot in self.UnlockedPlots()) plot.plantLevel = 0;
-        self.Publish(new ProductionLineItemChangeEvent { data = self });
+    }
+
+    /// <summary>A farm comes from a time in which there was another crop: the line grows its own again, or waits for a new seed.</summary>
+    static void LoseItem(this ProductionLine self)
+    {
+        if (self.DocData.ItemId != 0) self.itemId = self.DocData.ItemId;
+        else self.Uproot();
     }
 
     // ---------- a new beginning

@@ -16,6 +16,9 @@ sealed class ProductionLineComponent : Entity, IAwake, IDeserialize, ISerializeT
     public readonly Dictionary<int, Dictionary<int, ProductionLine>> worldProductionLines = [];
 }
 
+/// <summary>One more ring of plots has opened.</summary>
+struct ProductionLineAddLap { public ProductionLineComponent data; }
+
 static class ProductionLineComponentSystem
 {
     [Awake]

@@ -22,6 +22,12 @@ sealed class CultivatorsComponent : Entity, IAwake, ISerializeToEntity
     [SaveMember] public int progressCount;
 }
 
+struct RegionUnlockEvent { public RegionComponent data; }
+struct CultivatorsUnlockEvent { public CultivatorsComponent data; }
+struct CultivatorsStartEvent { public CultivatorsComponent data; }
+/// <summary>A stage is done.</summary>
+struct CultivatorsFinishEvent { public CultivatorsComponent data; }
+
 static class RegionComponentSystem
 {
     [Awake] public static void RegionComponentAwakeSystem(RegionComponent self) => self.AddComponent<CultivatorsComponent>().totalRegion = 2;

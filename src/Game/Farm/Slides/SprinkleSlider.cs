@@ -18,6 +18,9 @@ sealed class SprinkleSlider : Entity, IAwake, IDeserialize, ISerializeToEntity
     public DocSprinkleSliderLevel DocLevel => Config.TbSprinkleSliderLevel.Get(leveId);
 }
 
+struct SprinkleSliderAddEvent { public SprinkleSliderComponent data; public SprinkleSlider sprinkleSlider; }
+struct SprinkleSliderLevelUpEvent { public SprinkleSlider data; }
+
 static class SprinkleSliderSystem
 {
     [Awake]

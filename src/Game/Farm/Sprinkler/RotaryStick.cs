@@ -33,6 +33,18 @@ sealed class RotaryStickComponent : Entity, IAwake, IDeserialize, ISerializeToEn
     public WrapRepeatedRestTimer upgradeAdRepeatedRestTimer;
 }
 
+struct RotaryStickCreateEvent { public RotaryStickComponent stickComponent; public RotaryStick stick; public int index; }
+struct RotaryStickRemoveEvent { public RotaryStickComponent stickComponent; public RotaryStick stick; }
+struct RotaryStickComponentUnlockEvent { public RotaryStickComponent data; }
+/// <summary>Harvest arms can be bought now, or be made longer.</summary>
+struct RotaryStickComponentActiveEvent { public RotaryStickComponent data; }
+struct RotaryUpgradeSprinkleEvent { public RotaryStickComponent data; }
+struct RotaryStickStarEvent { public RotaryStickComponent data; }
+struct RotaryUpgradeHarvestEvent { public RotaryStickComponent data; }
+/// <summary>Until the next level can be had for an advertisement.</summary>
+struct UpgradeAdStartCoolDown { public RotaryStickComponent data; }
+struct UpgradeAdFinishCoolDown { public RotaryStickComponent data; }
+
 static class RotaryStickSystem
 {
     static RotaryStickComponent Hub(RotaryStick stick) => stick.GetParent<RotaryStickComponent>();

@@ -8,6 +8,10 @@ sealed class World : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
     public DocWorld DocData => Config.TbWorld.Get(this.GetConfigId());
 }
 
+struct WorldUnlockEvent { public World data; }
+struct ShowWorldEvent { public World data; }
+struct HideWorldEvent { public World data; }
+
 static class WorldSystem
 {
     [Awake]

@@ -7,6 +7,15 @@ sealed class PiggyBankComponent : Entity, IAwake, ISerializeToEntity
     [SaveMember(1)] public int nowStarCount;
 }
 
+struct PiggyBankActive { public PiggyBankComponent data; }
+struct PiggyBankAddStar
+{
+    public PiggyBankComponent data;
+    /// <summary>Where the star flies from.</summary>
+    public Node transform;
+}
+struct PiggyBankClearStar { public PiggyBankComponent data; }
+
 static class PiggyBankComponentSystem
 {
     [Awake]

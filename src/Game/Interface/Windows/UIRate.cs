@@ -5,6 +5,9 @@ sealed class UIRateViewComponent : ViewComponent { [Bind("Panel/E_YesButton")] p
 /// <summary>Thanks the player, once, when the farm has come far. There is no store here in which the game could be rated.</summary>
 sealed class UIRate : WindowModel<UIRateViewComponent>;
 
+/// <summary>The farm has come far enough.</summary>
+struct RateFeatureActivateEvent;
+
 [AUIEvent(typeof(UIRate), "UI_Rate")]
 sealed class UIRateEventHandler : AUIEventHandler<UIRate>
 {
