@@ -3,7 +3,7 @@ namespace Varnholt;
 /// <summary>What the rest of the game adds to the farm's formulas. Factors and sums of parts that a game does not have yet change nothing.</summary>
 static class FarmBonus
 {
-    public static float Research(World world, ResearchItemType type, int condition) => 0;
+    public static float Research(World world, ResearchItemType type, int condition) => world.GetComponent<ResearchComponent>().GetTotalOneTypeSum(type, condition);
     public static float Achievement(EntityScene scene) => 0;
     public static float AdvancedResearch(EntityScene scene, AdvancedResearchItemType type) => 0;
     /// <summary>The factor of the advertisement that doubles incomes.</summary>

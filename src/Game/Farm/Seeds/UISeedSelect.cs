@@ -52,6 +52,8 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
         self.View.E_ScrollView.Show(self.Seeds().Count);
         self.Refresh();
     }
+
+    protected override void HideWindow(UISeedSelect self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
 }
 
 static class UISeedSelectSystem

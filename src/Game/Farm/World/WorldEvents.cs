@@ -29,6 +29,8 @@ static class CurrentFarm
     [Refresh] public static void GemRefreshEventProductionLineViewRefresh(EntityScene scene, GemRefreshEvent a) => CurrentFarm.View(scene)?.RefreshProductionLine();
     [Refresh] public static void AdCountRefreshEventWorldViewRefresh(EntityScene scene, AdCountRefreshEvent a) => CurrentFarm.View(scene)?.RefreshSH();
 
+    [Event] public static void ResearchUpgradeEventProducerUpdateRefresh(EntityScene scene, ResearchUpgradeEvent a) => scene.UpgradePanel()?.Refresh();
+
     // ---------- the first button
 
     [Event]

@@ -41,4 +41,5 @@ static class QuestProgress
         QuestHelper.CurrentQuestAddProgress(scene, QuestType.UpgradeHarvest, 0, 1);
 
     [Event] public static void FlowerAddEventQuestAddProgress(EntityScene scene, FlowerAddEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Flower, 0, 1);
+    [Event] public static void ResearchUpgradeEventQuestAddProgress(EntityScene scene, ResearchUpgradeEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Research, 0, 1);
 }

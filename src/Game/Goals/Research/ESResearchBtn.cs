@@ -6,4 +6,39 @@ sealed class ESResearchBtnViewComponent : ViewComponent
     [Bind("E_ResearchButton/E_ResearchRedDotImage")] public Image E_ResearchRedDotImage;
     [Bind("E_ResearchButton/EG_Guide")] public Node EG_Guide;
 }
-sealed class ESResearchBtn : Widget<ESResearchBtnViewComponent>;
+
+/// <summary>The way to research. Its dot tells that something can be paid.</summary>
+sealed class ESResearchBtn : Widget<ESResearchBtnViewComponent>, IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+
+static class ESResearchBtnSystem
+{
+    [Bound] public static void RegisterUIEvent(this ESResearchBtn self) => self.View.E_ResearchButton.AddListener(self.OnResearch);
+
+    [Redraw]
+    public static void Refresh(this ESResearchBtn self)
+    {
+        var research = ResearchHelper.GetComponent(self.DomainScene());
+        bool open = research.featureComponent.active;
+        self.SetActive(open && !research.IsAllResearchItemMax());
+        self.View.E_ResearchRedDotImage.SetActive(open && research.GetTotalRedDotCount() > 0);
+        bool hint = open && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickResearchBtn);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
+    }
+
+    static void OnResearch(this ESResearchBtn self)
+    {
+        AudioHelper.Click();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickResearchBtn);
+        self.Refresh();
+        UIHelper.Show<UIResearch>();
+    }
+
+    [Event] public static void ResearchFeatureActivateEventUIMainRefresh(EntityScene scene, ResearchFeatureActivateEvent a) => MainScreen.Refresh<ESResearchBtn>();
+
+    [Event]
+    public static void ResearchUpgradeEventUIMainRefresh(EntityScene scene, ResearchUpgradeEvent a)
+    {
+        UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+        MainScreen.Refresh<ESResearchBtn>();
+    }
+}

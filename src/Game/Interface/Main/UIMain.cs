@@ -86,14 +86,20 @@ static class UIMainSystem
     }
 }
 
+/// <summary>Marks a widget of the main screen that tells what can be paid: it is drawn anew when the wallet has changed.</summary>
+interface IFollowsWallet;
+
 /// <summary>The way from a feature to its buttons on the main screen.</summary>
 static class MainScreen
 {
-    /// <summary>Shows the feature's widgets anew. Nothing happens before the main screen is there: it looks at everything when it opens.</summary>
-    public static void Refresh<T>() where T : Widget
+    /// <summary>Shows the widgets of this type anew. Nothing happens before the main screen is there: it looks at everything when it opens.</summary>
+    public static void Refresh<T>()
     {
         if (UIHelper.Get<UIMain>() is not { } main) return;
         foreach (var widget in main.View.Children.Values) if (widget is T) EntityEventSystem.Instance.Redraw(widget);
         main.RefreshRightContent();
     }
+
+    [Refresh] public static void MoneyRefreshEventEventUIMainRefresh(EntityScene scene, MoneyRefreshEvent a) => Refresh<IFollowsWallet>();
+    [Refresh] public static void GemRefreshEventEventUIMainRefresh(EntityScene scene, GemRefreshEvent a) => Refresh<IFollowsWallet>();
 }

@@ -1,0 +1,127 @@
+namespace Varnholt;
+
+sealed class UIResearchViewComponent : ViewComponent
+{
+    [Bind("Panel/E_LoopVerticalScrollView")] public ListView E_LoopVerticalScrollView;
+    [Bind("Panel/ES_ResearchItemAdditionOption")] public ESResearchItemAdditionOption ESResearchItemAdditionOption;
+    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
+}
+
+/// <summary>The shelf with what can be researched now.</summary>
+sealed class UIResearch : WindowModel<UIResearchViewComponent>
+{
+    public bool isShow;
+    public ResearchPageType currentPageType = ResearchPageType.One;
+}
+
+sealed class Scroll_ItemResearchInfo : ScrollItem
+{
+    [Bind("Panel/E_ResearchIcon")] public Image E_ResearchIcon;
+    [Bind("Panel/MiddleArea/E_ResearchName")] public Label E_ResearchName;
+    [Bind("Panel/MiddleArea/E_ResearchDesc")] public Label E_ResearchDesc;
+    [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
+    [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    public ResearchItem? research;
+}
+
+[AUIEvent(typeof(UIResearch), "UI_Research")]
+sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
+{
+    protected override void RegisterUIEvent(UIResearch self) =>
+        self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemResearchInfo>(self, row => row.ESMoneyBtn.AddListener(row.OnMoney), row => row.Refresh(self.Offer()[row.index]));
+
+    protected override void Show(UIResearch self, Entity? contextData)
+    {
+        self.isShow = true;
+        self.RefreshItems();
+    }
+
+    protected override void HideWindow(UIResearch self)
+    {
+        self.isShow = false;
+        UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
+    }
+}
+
+static class UIResearchSystem
+{
+    public static ResearchPage GetCurrentPage(this UIResearch self) => ResearchHelper.GetComponent(self.DomainScene()).GetPage(self.currentPageType)!;
+    internal static List<ResearchItem> Offer(this UIResearch self) => self.GetCurrentPage().Offer();
+
+    public static void RefreshItems(this UIResearch self)
+    {
+        if (!self.isShow) return;
+        self.View.E_LoopVerticalScrollView.Refill(self.Offer().Count);
+        self.View.ESResearchItemAdditionOption.Refresh(self.Offer().FirstOrDefault());
+    }
+
+    [Refresh] public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
+    [Refresh] public static void MoneyRefreshEventUIResearchRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
+    [Event] public static void ResearchUpgradeEventUIResearchRefresh(EntityScene scene, ResearchUpgradeEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
+}
+
+static class Scroll_ItemResearchInfoSystem
+{
+    public static void Refresh(this Scroll_ItemResearchInfo self, ResearchItem item)
+    {
+        var (row, price) = (item.DocData, item.GetCostValue(CurrencyType.Money));
+        if (self.research != item)
+        {
+            if (self.research != null) UIUtil.Jump(self.E_ResearchIcon.Node);
+            self.research = item;
+            self.E_ResearchIcon.Sprite = self.uiTransform.Stage.Assets.Sprite(row.IconPath, self);
+            self.E_ResearchName.SetTextByKey(row.Title);
+            self.E_ResearchDesc.SetTextByKey(row.Desc, Gain(row));
+        }
+        UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
+    }
+
+    static string Gain(DocResearchItem row) => row.Type is ResearchItemType.RotarySprinkleRotateTimeReduce or ResearchItemType.RotarySprinkleWaterCountAdd
+        ? $"{row.AddValue}"
+        : $"{row.AddValue * 100:F0}%";
+
+    /// <summary>The row shows the next idea when this returns.</summary>
+    internal static void OnMoney(this Scroll_ItemResearchInfo self)
+    {
+        if (self.research!.LevelUp(CurrencyType.Money)) AudioHelper.Click();
+    }
+}
+
+sealed class ESResearchItemAdditionOptionViewComponent : ViewComponent
+{
+    [Bind("Bg/bg/Item_ResearchInfo/Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
+    [Bind("Bg/bg/ES_MoneyText")] public ESMoneyText ESMoneyText;
+}
+
+/// <summary>Offers money for an advertisement while the cheapest idea is too dear.</summary>
+sealed class ESResearchItemAdditionOption : Widget<ESResearchItemAdditionOptionViewComponent> { public ResearchItem? research; }
+
+static class ESResearchItemAdditionOptionSystem
+{
+    [Bound] public static void RegisterUIEvent(this ESResearchItemAdditionOption self) => self.View.ESAdBtn.AddListener(self.OnAd);
+
+    public static void Refresh(this ESResearchItemAdditionOption self, ResearchItem? cheapest)
+    {
+        self.research = cheapest;
+        bool offers = ResearchHelper.GetComponent(self.DomainScene()).addOptionFeatureComponent.active && AdComponent.Instance.IsRewardAdEnable();
+        self.SetActive(offers && cheapest?.CanLevelUp(CurrencyType.Money) == false);
+        self.View.ESAdBtn.SetActive(true);
+        self.View.ESMoneyText.View.E_MoneyValueText.Text = NumberUnitConversion.ToUnit(self.Reward());
+    }
+
+    static double Reward(this ESResearchItemAdditionOption self) =>
+        NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(WorldHelper.GetCurrentWorld(self.DomainScene())) * Config.TbResearchConfig.ResearchAdMul;
+
+    static void OnAd(this ESResearchItemAdditionOption self)
+    {
+        if (self.research is { DocData: var row }) AdHelper.ShowRewarded(Config.TbAdEventConfig.ResearchAdReward, Config.TbDesignEventConfig.ResearchAd, self.Pay, row.Id, row.Type);
+    }
+
+    const int Coins = 15;
+
+    static void Pay(this ESResearchItemAdditionOption self)
+    {
+        UIUtil.FlyCurrency(self.DomainScene(), self.View.ESAdBtn.View.uiTransform.Box!.Middle, Coins, CurrencyType.Money, typeof(UIResearch));
+        NumericHelper.AddCurrency(CurrencyInfo.Money(self.Reward()));
+    }
+}
