@@ -1,0 +1,116 @@
+namespace Varnholt.Tests;
+
+public class ResearchTests
+{
+    static PlayedFarm Begun(IFileStore? files = null)
+    {
+        var farm = new PlayedFarm(files);
+        farm.Begin().Plant(1);
+        farm.Wait(1);
+        var research = ResearchHelper.GetComponent(farm.Scene);
+        research.Activate(line: 99, level: 99);
+        return farm;
+    }
+
+    static ResearchItem Item(PlayedFarm farm, ResearchItemType type) =>
+        ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList.First(item => item.DocData.Type == type);
+
+    static double InPlay(PlayedFarm farm, ResearchItemType type) => type switch
+    {
+        ResearchItemType.ProductionLinePrice => NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1)),
+        ResearchItemType.RotarySprinkleWaterCountAdd => farm.Hub.GetWaterCount(),
+        ResearchItemType.RotarySprinkleRotateTimeReduce => farm.Hub.GetSprinkleRotateTime(),
+        _ => NumericalCalculationComponentProducerOperatorSystem.GenFlowerPbl(farm.Scene),
+    };
+
+    [Theory]
+    [InlineData(nameof(ResearchItemType.ProductionLinePrice), 1.25, 0)]
+    [InlineData(nameof(ResearchItemType.RotarySprinkleWaterCountAdd), 1, 2)]
+    [InlineData(nameof(ResearchItemType.RotarySprinkleRotateTimeReduce), 1, -.25)]
+    [InlineData(nameof(ResearchItemType.GenFlowerPblAdd), 1, .01)]
+    public void What_a_card_promises_comes_true_and_stays(string kind, double times, double more)
+    {
+        var type = Enum.Parse<ResearchItemType>(kind);
+        var files = new MemoryFileStore();
+        double expected;
+        using (var farm = Begun(files))
+        {
+            expected = InPlay(farm, type) * times + more;
+            farm.Wallet.Money = 1e30;
+            Assert.True(Item(farm, type).LevelUp(CurrencyType.Money));
+            Assert.False(Item(farm, type).LevelUp(CurrencyType.Money));
+            Assert.Equal(expected, InPlay(farm, type), 1e-4);
+        }
+        using (var farm = new PlayedFarm(files)) Assert.Equal(expected, InPlay(farm, type), 1e-4);
+    }
+
+    [Fact]
+    public void The_shelf_offers_the_cheapest_that_the_planted_lines_know_and_puts_the_next_in_place_of_what_is_bought()
+    {
+        using var farm = Begun();
+        var main = UIHelper.Get<UIMain>()!.View;
+        farm.Wallet.Money = Config.TbResearchItem[1].Cost + 10;
+        farm.Wait(.5);
+        Assert.True(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
+        farm.Click(main.ESResearchBtn.View.E_ResearchButton);
+        farm.Wait(1);
+
+        var list = UIHelper.Visible<UIResearch>()!.View.E_LoopVerticalScrollView;
+        List<Scroll_ItemResearchInfo> Rows() => [.. UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>().Where(row => row.uiTransform.Active).OrderBy(row => row.index)];
+        int[] Ids() => [.. Rows().Select(row => row.research!.configId)];
+        Assert.Equal([1, 4, 7, 12], Ids());      // nothing for crops of lines that are not planted
+        Assert.False(Rows()[1].ESMoneyBtn.View.uiTransform.Active);
+
+        farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(.5);
+        Assert.Equal([4, 7, 12, 14], Ids());
+        Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
+        Assert.False(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
+
+        farm.Plant(2);
+        farm.Wait(.5);
+        farm.Wallet.Money = 11;
+        farm.Wait(.5);
+        Assert.Equal([2, 4, 7, 12], Ids());
+    }
+
+    [Fact]
+    public void A_reminder_comes_after_a_quiet_while_and_leads_to_the_shelf()
+    {
+        using var farm = Begun();
+        var main = UIHelper.Get<UIMain>()!.View;
+        var tip = main.ESResearchTipBtn.View;
+        farm.Wait(1);
+        farm.Click(main.ESResearchBtn.View.E_ResearchButton);
+        farm.Wait(1);
+        farm.Click(UIHelper.Visible<UIResearch>()!.View.ESCloseBtn.View.E_CloseButton);
+        farm.Wait(Config.TbSideBarInformationConfig.SideBarTipInformationInterval - 5);
+        Assert.False(tip.uiTransform.Active);
+        farm.Wait(10);
+        farm.Click(tip.E_ResearchTipBtn);
+        farm.Wait(1);
+        Assert.False(tip.uiTransform.Active);
+        farm.Click(UIHelper.Visible<UIGuideResearch>()!.View.ESGetBtn.View.E_GetButton);
+        farm.Wait(1);
+        Assert.Null(UIHelper.Visible<UIGuideResearch>());
+        Assert.NotNull(UIHelper.Visible<UIResearch>());
+    }
+
+    [Fact]
+    public void Whoever_is_short_of_coins_can_earn_some_by_an_advertisement()
+    {
+        using var farm = Begun();
+        ResearchHelper.GetComponent(farm.Scene).ActivateAddOption(line: 99, level: 99);
+        farm.Wallet.Money = 0;
+        farm.Wallet.adCount = 1;
+        UIHelper.Show<UIResearch>();
+        farm.Wait(1);
+        var offer = UIHelper.Visible<UIResearch>()!.View.ESResearchItemAdditionOption.View;
+        double reward = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbResearchConfig.ResearchAdMul;
+        farm.Click(offer.ESAdBtn.View.E_AdButton);
+        Assert.Equal((0, Math.Round(reward)), (farm.Wallet.adCount, farm.Wallet.Money));
+        farm.Wallet.Money = 1e6;
+        farm.Wait(.5);
+        Assert.False(offer.uiTransform.Active);
+    }
+}
