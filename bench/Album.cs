@@ -15,7 +15,7 @@ static class Album
         Directory.CreateDirectory(folder);
         using var window = new Pictures.BareWindow();
         window.RunOneFrame();
-        using var hour = new FirstHour(AssetStore.Load(AssetStore.FindFolder(), half: true), seed, language: chinese ? LanguageType.Cn : LanguageType.En);
+        using var hour = new Playthrough(AssetStore.Load(AssetStore.FindFolder(), half: true), seed, language: chinese ? LanguageType.Cn : LanguageType.En);
         var stage = hour.Game.Stage;
         stage.View.Window = new(540, 960);
         using var pages = new Pages(window.GraphicsDevice);

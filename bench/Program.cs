@@ -9,6 +9,11 @@ switch (args)
     case ["hold-window", var save, .. var size]: Memory.HoldWindow(save, size); return 0;
     case ["read-tables"]: TableReading.Once(); return 0;
     case ["grow-farm", var rings, var file]: GrownFarm.Save(int.Parse(rings), file); return 0;
+    case ["pace-of", var who, var seed, var minutes, var furtherDays]: Story.Play(who, int.Parse(seed), double.Parse(minutes), int.Parse(furtherDays)); return 0;
+    case ["pace"]: return Pace.Run(minutes: 60, seeds: 10);
+    case ["pace", "days", var days]: return Pace.Run(minutes: 60, seeds: 3, int.Parse(days));
+    case ["pace", var minutes]: return Pace.Run(double.Parse(minutes), seeds: 10);
+    case ["pace", var minutes, var seeds]: return Pace.Run(double.Parse(minutes), int.Parse(seeds));
     case ["album", var folder, var seed, var minutes]: Album.Make(folder, int.Parse(seed), int.Parse(minutes)); return 0;
     case ["album", var folder, var seed, var minutes, "cn"]: Album.Make(folder, int.Parse(seed), int.Parse(minutes), chinese: true); return 0;
 }

@@ -7,7 +7,7 @@ public class NewcomerTests
     [Fact]
     public void Whoever_has_never_seen_the_game_gets_on_by_pressing_what_is_shown()
     {
-        using var hour = new FirstHour(TestContent.Assets, seed: 7);
+        using var hour = new Playthrough(TestContent.Assets, seed: 7);
         string? trouble = hour.Play(h => h.Quest >= 6, minutes: 12);
         Assert.True(trouble == null, trouble);
         Assert.Empty(hour.Player.Complaints);
@@ -24,7 +24,7 @@ public class NewcomerTests
         var files = new MemoryFileStore();
         for (int i = 0; i < steps.Length; i++)
         {
-            using var sitting = new FirstHour(TestContent.Assets, seed: 7, files);
+            using var sitting = new Playthrough(TestContent.Assets, seed: 7, files);
             var guide = sitting.Game.Scene.GetComponent<GuideComponent>();
             string? trouble = sitting.Play(_ => Array.IndexOf(steps, (GuideStep)guide.curId) >= i, minutes: 2);
             Assert.True(trouble == null, $"before {steps[i]}: {trouble}");
@@ -42,11 +42,11 @@ public class NewcomerTests
         var random = new Random(seed);
         for (int sitting = 0; sitting < 3; sitting++)
         {
-            using var hour = new FirstHour(TestContent.Assets, seed, files);
+            using var hour = new Playthrough(TestContent.Assets, seed, files);
             GoWild(hour.Game, random, seconds: 90);
             Assert.Empty(hour.Errors);
         }
-        using var last = new FirstHour(TestContent.Assets, seed, files);
+        using var last = new Playthrough(TestContent.Assets, seed, files);
         int quest = last.Quest;
         string? trouble = last.Play(h => h.Quest > quest + 1, minutes: 30);
         Assert.True(trouble == null, trouble);

@@ -1,7 +1,8 @@
 namespace Varnholt.Player;
 
 /// <summary>The mouse of a game without a window. It presses where a player would, so whatever lies over a thing gets in the way.</summary>
-sealed class Hand(GameHost game)
+/// <param name="looksOn">Is called after each frame.</param>
+sealed class Hand(GameHost game, Action? looksOn = null)
 {
     /// <summary>Of a press or of a part of a drag; in seconds.</summary>
     const float Moment = .05f;
@@ -10,9 +11,15 @@ sealed class Hand(GameHost game)
 
     static Pointer Pointer => Global.Instance.Stage.Pointer;
 
+    void Frame(float seconds)
+    {
+        game.Frame(seconds);
+        looksOn?.Invoke();
+    }
+
     public void Wait(double seconds)
     {
-        for (int frames = (int)Math.Ceiling(seconds * 10); frames > 0; frames--) game.Frame(.1f);
+        for (int frames = (int)Math.Ceiling(seconds * 10); frames > 0; frames--) Frame(.1f);
     }
 
     /// <summary>Whether it lies open to a press, in the window and with nothing over its middle.</summary>
@@ -34,9 +41,9 @@ sealed class Hand(GameHost game)
     public void Press(Vector2 pixel)
     {
         Pointer.Down(pixel);
-        game.Frame(Moment);
+        Frame(Moment);
         Pointer.Up(pixel);
-        game.Frame(Moment);
+        Frame(Moment);
     }
 
     /// <summary>Takes hold of the farm in the first place, goes through all others and lets go in the last.</summary>
@@ -45,17 +52,17 @@ sealed class Hand(GameHost game)
         // The picture stands still while something is held, but moves when the farm itself is dragged.
         var toWindow = game.Stage.View.FarmToWindow;
         Pointer.Down(toWindow.Map(farm[0]));
-        game.Frame(Moment);
+        Frame(Moment);
         for (int i = 1; i < farm.Count; i++)
         {
             int steps = Math.Max(4, (int)MathF.Ceiling(Vector2.Distance(farm[i - 1], farm[i]) / Stride));
             for (int step = 1; step <= steps; step++)
             {
                 Pointer.Move(toWindow.Map(Vector2.Lerp(farm[i - 1], farm[i], step / (float)steps)));
-                game.Frame(Moment);
+                Frame(Moment);
             }
         }
         Pointer.Up(toWindow.Map(farm[^1]));
-        game.Frame(Moment);
+        Frame(Moment);
     }
 }

@@ -4,16 +4,16 @@ namespace Varnholt.Player;
 /// Plays the game as somebody who has never seen it: goes where a finger points, reads on, takes what is offered, buys what
 /// can be paid, harvests what is ripe, and now and then presses something only to see what it does.
 /// </summary>
-sealed class Newcomer(GameHost game, int seed)
+sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? looksOn = null)
 {
-    /// <summary>Seconds from one thing to the next, and from one harvest to the next, and until the fruit have flown to the cart.</summary>
-    const double Thinking = .7, HarvestEvery = 9, CollectAfter = 1.5;
+    /// <summary>Seconds until the fruit have flown to the cart, and from one look at it to the next.</summary>
+    const double CollectAfter = 1.5, CollectEvery = 9;
     /// <summary>Seconds after which something that was pressed only out of curiosity is worth another look.</summary>
     const double Forgetting = 240;
     /// <summary>The part of all offers for an advertisement that is taken.</summary>
     const double Advertisements = .3;
 
-    readonly Hand hand = new(game);
+    readonly Hand hand = new(game, looksOn);
     readonly Random mood = new(seed);
     readonly Dictionary<string, double> tried = [];
     readonly Dictionary<Node, int> followed = [];
@@ -42,8 +42,9 @@ sealed class Newcomer(GameHost game, int seed)
         sight = Sight.Of(game.Stage);
         CheckCaptions();
         CheckEffect();
-        bool acted = ReadOn() || Follow() || InWindow() || Harvest() || Collect() || Claim() || Buy() || TryOut();
-        hand.Wait(acted ? Thinking : 1);
+        if (ReadOn() || Follow() || InWindow()) hand.Wait(habits.Thinking);
+        else if (Harvest() || Collect() || Claim() || Buy() || TryOut()) hand.Wait(habits.Thinking + habits.Watching);
+        else hand.Wait(1);
     }
 
     /// <summary>What is written on a button lies on it and can be pressed.</summary>
@@ -142,12 +143,13 @@ sealed class Newcomer(GameHost game, int seed)
     static bool Is(Control button, params string[] words) => words.Any(word => $"{button.Node.Parent?.Name}/{button.Node.Name}".Contains(word, StringComparison.OrdinalIgnoreCase));
     static bool Closes(Control button) => Is(button, "Close", "NoThanks", "Cancel");
 
-    int Patience(Control button) => Closes(button) ? int.MaxValue : Is(button, shunned) || !watchesAds && IsAd(button) ? 0 : Is(button, "Money", "Gem", "Get", "Great") ? 12 : 2;
+    int Patience(Control button) => Closes(button) ? int.MaxValue : Is(button, shunned) || !watchesAds && IsAd(button) ? 0 : Is(button, "Money", "Gem") ? habits.Spree : Is(button, "Get", "Great") ? 12 : 2;
 
     /// <summary>Buttons that cost an advertisement; 'Ad' alone is also in 'AdvancedResearch'.</summary>
     static bool IsAd(Control button) => Is(button, "AdBtn", "AdButton", "AdPlant", "AdCount", "SpecialAd", "SideBarAd");
 
-    static int Appeal(Control button) => Closes(button) ? 0 : Is(button, "Money", "Get", "Great", "Free") ? 3 : IsAd(button) ? 1 : 2;
+    /// <summary>A red mark attracts most of all.</summary>
+    static int Appeal(Control button) => Closes(button) ? 0 : button.Node.Find("E_RedDot") is { Shown: true } ? 4 : Is(button, "Money", "Get", "Great", "Free") ? 3 : IsAd(button) ? 1 : 2;
 
     // ---------- the farm
 
@@ -156,7 +158,7 @@ sealed class Newcomer(GameHost game, int seed)
     /// <summary>Draws the harvester over everything that is ripe, and over weeds, round the hub.</summary>
     bool Harvest()
     {
-        if (Now < lastHarvest + HarvestEvery || !Harvester.Shown) return false;
+        if (Now < lastHarvest + habits.HarvestEvery || !Harvester.Shown) return false;
         var home = Harvester.WorldPosition;
         var ripe = Lines.producerDic.Values.Select(plot => plot.GetComponent<ProducerView>())
             .Where(bed => bed.data.plantLevel > 1 || bed.grass.Shown || bed.flower.Shown).Select(bed => bed.plant.WorldPosition)
@@ -177,7 +179,7 @@ sealed class Newcomer(GameHost game, int seed)
         return (turn + 4 * MathF.PI) % (2 * MathF.PI);
     }
 
-    bool Collect() => Now > lastHarvest + CollectAfter && Now > lastTakings + HarvestEvery && sight.Buttons.FirstOrDefault(button => button.Node.Name == "E_SaleButton") is { } cart && PressInFarm("collect the takings", cart) && (lastTakings = Now) > 0;
+    bool Collect() => Now > lastHarvest + CollectAfter && Now > lastTakings + CollectEvery && sight.Buttons.FirstOrDefault(button => button.Node.Name == "E_SaleButton") is { } cart && PressInFarm("collect the takings", cart) && (lastTakings = Now) > 0;
 
     bool Claim() => UIHelper.Get<UIMain>() is { } main && Do("claim the quest", main.View.ESQuestBar.View.E_Button);
 
@@ -216,53 +218,6 @@ sealed class Newcomer(GameHost game, int seed)
             if (!game.Stage.Pointer.IsOnInterface(pixel) && Vector2.Distance(place, Harvester.WorldPosition) > 1.5f) return place;
         }
         return null;
-    }
-
-    // ---------- buying
-
-    /// <summary>Seconds of income that a player waits for something longed for, and the part of its price that is small change meanwhile.</summary>
-    const double Patient = 10, SmallChange = .05;
-
-    /// <summary>New beds first and what the quest asks for, then whatever bears the mark that an upgrade can be paid.</summary>
-    bool Buy()
-    {
-        var plots = Lines.producerDic.Values.ToList();
-        var quest = QuestHelper.GetCurQuest(Scene) is { } current && !current.CanFinish() ? current : null;
-        var wanted = quest?.DocData!.Type == QuestType.Upgrade ? Lines.GetProducer(quest.param) : null;
-        bool wantsWater = quest?.DocData!.Type == QuestType.UpgradeSprinkle;
-        double spare = Spare(plots, wanted, wantsWater);
-        bool Pays(Producer plot) => plot.GetComponent<ProducerView>().upgradeIcon.Shown && (plot == wanted || plot.GetLevelUpCost().doubleValue <= spare);
-
-        if (Card() is { } card && Scene.UpgradePanel()!.lastProducer is { } open && Pays(open) && Do("upgrade", card)) return true;
-        foreach (var plot in plots)
-        {
-            var view = plot.GetComponent<ProducerView>();
-            if (PressInFarm($"buy bed {plot.DocData.Id}", view.esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton)) return true;
-            if (PressInFarm($"plant bed {plot.DocData.Id}", view.sprinkleIconBtn)) return true;
-        }
-        if (wanted != null && Pays(wanted) && Upgrade(wanted)) return true;
-        var hub = Hub.GetComponent<RotaryStickComponentView>();
-        if (hub.upgradeIcon.Shown && (wantsWater || Hub.GetCostAddSprinkleLevel() <= spare) && PressInFarm("look at the sprinkler", hub.upgradeBtn)) return true;
-        var marked = plots.Where(Pays).ToList();
-        return marked.Count > 0 && Upgrade(marked[mood.Next(marked.Count)]);
-    }
-
-    /// <summary>What may be spent on other things: all, unless something longed for is so near that it is worth saving for.</summary>
-    double Spare(List<Producer> plots, Producer? wanted, bool wantsWater)
-    {
-        var next = plots.FirstOrDefault(plot => plot.GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyGrayBtn.View.uiTransform.Shown);
-        double reach = NumericHelper.GetMoney() + Patient * NumericalCalculationComponent.Instance.GetTotalIncomeInSecond(), spare = double.PositiveInfinity;
-        foreach (double? price in (double?[])[next?.GetUnlockCost().doubleValue, wanted?.GetLevelUpCost().doubleValue, wantsWater ? Hub.GetCostAddSprinkleLevel() : null])
-            if (price <= reach) spare = Math.Min(spare, price.Value * SmallChange);
-        return spare;
-    }
-
-    Button? Card() => Scene.UpgradePanel()?.esProducerUpgradeInfo is { isShow: true, isClosing: false } card ? card.View.ESMoneyBtn.View.E_MoneyButton : null;
-
-    bool Upgrade(Producer plot)
-    {
-        var view = plot.GetComponent<ProducerView>();
-        return PressInFarm($"look at bed {plot.DocData.Id}", view.openUpgradeUIButton);
     }
 
     // ---------- curiosity

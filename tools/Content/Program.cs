@@ -9,7 +9,6 @@ static class Program
         check                                whether everything is there and fits together; every build does it, too
         build CONTENT                        everything that the game loads, into this folder
         pace [days [PICTURE.png]]            plays the game's first hour and the tables from there on, and tells when what opens
-        first-hour [newcomers]               lets ten people or so play their first hour, and tells where they got stuck or bored
         sheet [folder or pattern] SHEET.png  a labelled sheet of all sprites, of a theme's folder, or of names such as crop_corn_*
         clips [pattern] STRIPS.png [pixels]  clips and effects of the last build, each as a row of frames
         """;
@@ -31,8 +30,6 @@ static class Program
                 case ["sound", var key, var sound]: return SoundPreview.Run(key, sound);
                 case ["missing"]: return Preview.Missing();
                 case ["check"]: return Build.Run(Path.Combine(Sources.Folder, "..", "artifacts", "content"));
-                case ["first-hour"]: return FirstHours.Run(10);
-                case ["first-hour", var newcomers]: return FirstHours.Run(int.Parse(newcomers));
                 case ["pace"]: return PaceReport.Run(20);
                 case ["pace", var days]: return PaceReport.Run(int.Parse(days));
                 case ["pace", var days, var picture]: return PaceReport.Run(int.Parse(days), picture);

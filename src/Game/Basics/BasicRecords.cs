@@ -111,6 +111,10 @@ class DocFeature : ConfigRecord
     [RefersTo<TbProducer>] public readonly int ActiveId; // a line or a world, but also looked up as a plot
     [Within(1)] public readonly int ActiveValue;
     public readonly EFeatureUnlockType Type;
+
+    /// <param name="id">A line, or a world for what a region opens.</param>
+    /// <param name="value">A plot's level, or the region.</param>
+    public bool Opens(int id, int value) => id >= ActiveId && value >= ActiveValue;
 }
 sealed class TbFeature : MapTable<int, DocFeature>;
 

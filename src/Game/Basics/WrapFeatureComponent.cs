@@ -21,10 +21,7 @@ static class WrapFeatureComponentSystem
 
     public static bool IsActivate(this WrapFeatureComponent self) => self.active;
 
-    /// <param name="id">A line, or a world for what a region opens.</param>
-    /// <param name="value">A plot's level, or the region.</param>
-    public static bool CanActivate(this WrapFeatureComponent self, int id, int value) =>
-        !self.active && id >= self.DocData.ActiveId && value >= self.DocData.ActiveValue;
+    public static bool CanActivate(this WrapFeatureComponent self, int id, int value) => !self.active && self.DocData.Opens(id, value);
 
     /// <summary>True if it opened just now: then the owner starts what lies behind it.</summary>
     public static bool Activate(this WrapFeatureComponent self, int id, int value)

@@ -1,3 +1,6 @@
+using Varnholt.Engine;
+using Varnholt.Player;
+
 namespace Varnholt.Content;
 
 /// <summary>Tells how long everything takes, in words and as a picture.</summary>
@@ -5,8 +8,9 @@ static class PaceReport
 {
     public static int Run(int days, string? picture = null)
     {
-        using var hour = FirstHours.Begin(seed: 1);
-        if (hour == null) return 1;
+        string content = Path.Combine(Sources.Folder, "..", "artifacts", "content");
+        if (Build.Run(content) != 0) return 1;      // a game from the present assets
+        using var hour = new Playthrough(AssetStore.Load(content, half: true), seed: 1);
         var run = new PaceRun(hour, new ConfigSources(Sources.Folder).ToTables(), days);
         foreach (var moment in run.Moments) Console.WriteLine($"{When(moment.Time, moment.Day),-16}{moment.What}");
         Console.WriteLine();

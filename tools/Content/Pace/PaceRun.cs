@@ -50,7 +50,7 @@ sealed class PaceRun
     public int Day { get; private set; } = 1;
     public double Income { get; private set; }
 
-    public PaceRun(FirstHour hour, Tables tables, int days)
+    public PaceRun(Playthrough hour, Tables tables, int days)
     {
         Farm = new(tables);
         shop = new(Farm);
@@ -68,15 +68,15 @@ sealed class PaceRun
         }
     }
 
-    void Play(FirstHour hour)
+    void Play(Playthrough hour)
     {
         double earned = 0;
         string? trouble = hour.Play(_ =>
         {
             for (; Time <= hour.Game.Stage.Seconds && Time < FirstDay; Time += 60)
             {
-                Curve.Add(new(Time, Day, (hour.Earned - earned) / 60, hour.StatedIncome, hour.Wallet.Money, hour.Wallet.Gem));
-                earned = hour.Earned;
+                Curve.Add(new(Time, Day, (hour.Takings.Total - earned) / 60, hour.StatedIncome, hour.Wallet.Money, hour.Wallet.Gem));
+                earned = hour.Takings.Total;
             }
             return Time == FirstDay;
         }, FirstDay / 60 + 1);

@@ -26,10 +26,10 @@ static class QuestSystem
     [Awake] public static void QuestAwakeSystem(Quest self, int configId) => self.configId = configId;
 
     /// <summary>What was done before a quest's turn came and counts all the same. Other kinds count from their turn on.</summary>
-    static double Done(Quest self, EntityScene scene) => self.DocData!.Type switch
+    internal static double Done(this Quest self, EntityScene scene) => self.DocData!.Type switch
     {
-        QuestType.Upgrade => ProducerHelper.GetProducer(scene, self.param)!.GetLevel(),
-        QuestType.Unlock => ProducerHelper.GetProducer(scene, self.param)!.IsUnlock() ? 1 : 0,
+        QuestType.Upgrade => ProducerHelper.GetProducer(scene, self.DocData.Param)!.GetLevel(),
+        QuestType.Unlock => ProducerHelper.GetProducer(scene, self.DocData.Param)!.IsUnlock() ? 1 : 0,
         QuestType.Guide => scene.GetComponent<GuideComponent>().IsFinish() ? 1 : 0,
         QuestType.UpgradeSprinkle => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().sprinkleLevel,
         QuestType.UpgradeHarvest => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().harvestLevel,
@@ -44,7 +44,7 @@ static class QuestSystem
         var (scene, row) = (self.DomainScene(), self.DocData!);
         if (row.Type is QuestType.HarvestFruit or QuestType.Upgrade or QuestType.Unlock) self.param = row.Param;
         if (row.Type == QuestType.HarvestFruit && self.param == 0) self.param = ProducerHelper.GetRandomItem(scene, 1);
-        self.progress = Math.Min(Done(self, scene), row.Count);
+        self.progress = Math.Min(self.Done(scene), row.Count);
         QuestHelper.HandleHarvestQuest(scene);
     }
 

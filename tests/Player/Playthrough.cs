@@ -2,40 +2,67 @@ using System.Diagnostics;
 
 namespace Varnholt.Player;
 
-/// <summary>A newcomer's first time with the game, from an empty farm until a goal is reached, and what there is to tell about it.</summary>
-sealed class FirstHour : IDisposable
+/// <summary>A newcomer's time with the game, from an empty farm on and over any number of sittings, and what there is to tell about it.</summary>
+sealed class Playthrough : IDisposable
 {
     /// <summary>Seconds in which nothing was bought, claimed or opened, after which the player counts as stuck.</summary>
     const double Stuck = 300;
 
     readonly Action<string, string> output = Log.Output;
     readonly Stopwatch clock = Stopwatch.StartNew();
+    readonly SteppedClock wallClock = new(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero));
+    readonly Func<GameHost> open;
+    readonly Habits habits;
+    readonly int seed;
     readonly HashSet<string> seen = [];
-    (int Levels, int Quest) last;
-    double lastStep, lastMoney;
+    (int Levels, int Quest, int Seen) last;
+    double earlier, lastStep;
+    bool found;
 
-    public readonly GameHost Game;
-    public readonly Newcomer Player;
+    public GameHost Game { get; private set; }
+    public Newcomer Player { get; private set; }
     public readonly List<(double Minute, string What)> Diary = [];
-    /// <summary>Minutes at which something was bought or claimed, and the seconds without anything before them.</summary>
+    /// <summary>Minutes at which something was bought, claimed or opened, and the seconds without anything before them.</summary>
     public readonly List<(double Minute, double Seconds)> Waits = [];
     public readonly List<string> Errors = [];
+    public readonly Takings Takings = new();
+    public readonly QuestDiary Quests = new();
+    /// <summary>How often a flower or petal among the weeds came in between.</summary>
+    public int Flowers { get; private set; }
 
-    public FirstHour(AssetStore assets, int seed, IFileStore? files = null, LanguageType language = LanguageType.En)
+    public Playthrough(AssetStore assets, int seed, IFileStore? files = null, LanguageType language = LanguageType.En, Habits? habits = null)
     {
+        (this.seed, this.habits) = (seed, habits ?? Habits.Curious);
         Log.Output = (level, message) => { if (level == "error") Errors.Add(message); };
-        Game = new(new() { Assets = assets, Files = files ?? new MemoryFileStore(), Seed = seed, Language = language, Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
-        Game.Enter();
-        Player = new(Game, seed);
+        files ??= new MemoryFileStore();
+        open = () => new(new() { Assets = assets, Files = files, Seed = seed + (int)earlier, Language = language, Clock = wallClock });
+        (Game, Player) = Open();
     }
 
-    public double Minute => Game.Stage.Seconds / 60;
+    (GameHost Game, Newcomer Player) Open()
+    {
+        var game = open();
+        game.Enter();
+        Takings.Begin(game);
+        return (game, new(game, seed + (int)earlier, habits, () => Takings.Look(game, Seconds)));
+    }
+
+    /// <summary>Closes the game and comes back after a while.</summary>
+    public void Leave(double seconds)
+    {
+        earlier = Seconds;
+        Game.Dispose();
+        wallClock.Advance(seconds);
+        (Game, Player) = Open();
+    }
+
+    /// <summary>Of play; what the player was away does not count.</summary>
+    public double Seconds => earlier + Game.Stage.Seconds;
+    public double Minute => Seconds / 60;
     /// <summary>How many times faster than a real player.</summary>
-    public double Speed => Game.Stage.Seconds / clock.Elapsed.TotalSeconds;
+    public double Speed => Seconds / clock.Elapsed.TotalSeconds;
     public World Farm => WorldHelper.GetCurrentWorld(Game.Scene);
     public PlayerInfoComponent Wallet => Game.Scene.GetComponent<PlayerInfoComponent>();
-    /// <summary>All money that has come in.</summary>
-    public double Earned { get; private set; }
     /// <summary>What the game itself takes for the farm's income in a second.</summary>
     public double StatedIncome => NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
     public int Rings => Farm.GetComponent<ProductionLineComponent>().nowUnlockLaps;
@@ -49,17 +76,24 @@ sealed class FirstHour : IDisposable
 
     /// <summary>Plays on until the goal or for so many minutes.</summary>
     /// <returns>Null if the goal was reached; else why not, with what was on the screen.</returns>
-    public string? Play(Func<FirstHour, bool> goal, double minutes)
+    public string? Play(Func<Playthrough, bool> goal, double minutes)
     {
         while (!goal(this))
         {
-            Player.Turn();
-            Note();
+            Turn();
             if (Errors.Count > 0) return $"an error after {Minute:0.0} minutes: {Errors[0]}\nThe player's last act was to {Player.Did}";
-            if (Game.Stage.Seconds - lastStep > Stuck) return $"stuck for {Stuck / 60:0} minutes\n{Screen()}";
+            if (Seconds - lastStep > Stuck) return $"stuck for {Stuck / 60:0} minutes\n{Screen()}";
             if (Minute > minutes) return $"not there after {minutes:0} minutes\n{Screen()}";
         }
         return null;
+    }
+
+    /// <summary>One thing that the player does, and a breath.</summary>
+    public void Turn()
+    {
+        if (Game.Stage.Seconds > habits.Sitting.Plays) Leave(habits.Sitting.Away);
+        Player.Turn();
+        Note();
     }
 
     /// <summary>What a player would tell of the last moments.</summary>
@@ -67,25 +101,27 @@ sealed class FirstHour : IDisposable
     {
         var plots = Farm.GetComponent<ProductionLineComponent>().producerDic.Values;
         var hub = Farm.GetComponent<RotaryStickComponent>();
-        var quest = QuestHelper.GetCurQuest(Game.Scene);
-        int beds = plots.Count(plot => plot.IsUnlock());
-        var now = (plots.Where(plot => plot.IsUnlock()).Sum(plot => plot.GetLevel() + 1) + hub.sprinkleLevel + hub.harvestLevel, quest?.configId ?? 0);
-        if (now != last)
-        {
-            if (lastStep > 0) Waits.Add((Minute, Game.Stage.Seconds - lastStep));
-            (last, lastStep) = (now, Game.Stage.Seconds);
-        }
-        Earned += Math.Max(0, Wallet.Money - lastMoney);
-        lastMoney = Wallet.Money;
-        Tell($"{beds} beds");
+        Quests.Look(Game.Scene, Minute);
+        Tell($"{plots.Count(plot => plot.IsUnlock())} beds");
         Tell($"ring {Rings}");
+        if (plots.Any(plot => plot.GetStar() > 0)) Tell("star");
         if (hub.isUnlock) Tell($"sprinkler level {hub.sprinkleLevel / 5 * 5}");
-        if (quest != null) Tell($"quest {quest.configId}: {L10NHelper.Text(quest.DocData!.Info)}");
+        if (FarmBonus.DoubleIncome(Game.Scene) > 1) Tell("double income");
+        bool finds = Farm.GetComponent<FlowerComponent>().getting;
+        if (finds && !found) Flowers++;
+        found = finds;
+        if (hub.harvestLevel > 0) Tell($"harvest arm {hub.harvestLevel}");
+        if (Quests.Entries is [.., { Claimed: null } quest]) Tell($"quest {quest.Id}: {quest.Text}");
         if (Game.Scene.GetComponent<GuideComponent>().GetCurGuide() is { } step) Tell($"tutorial {(GuideStep)step.Id}");
         foreach (var window in Game.Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys) Tell(window.Name);
+
+        var now = (plots.Where(plot => plot.IsUnlock()).Sum(plot => plot.GetLevel() + 1) + hub.sprinkleLevel + hub.harvestLevel, Quest, seen.Count);
+        if (now == last) return;
+        if (lastStep > 0) Waits.Add((Minute, Seconds - lastStep));
+        (last, lastStep) = (now, Seconds);
     }
 
-    void Tell(string what)
+    public void Tell(string what)
     {
         if (seen.Add(what)) Diary.Add((Minute, what));
     }

@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text.Json;
+
+namespace Varnholt.Bench;
+
+/// <summary>
+/// Lets several kinds of newcomers play the real game, each with other luck, and tells when they met what, how long they
+/// waited, and whether the farm was fair to them.
+/// </summary>
+static class Pace
+{
+    /// <summary>What a newcomer may be asked to bear, in minutes.</summary>
+    const double LongestQuest = 5, LongestWait = 5, LongAgo = 3, BestAdvertisement = 2;
+
+    public static int Run(double minutes, int seeds, int days = 1)
+    {
+        var clock = Stopwatch.StartNew();
+        var runs = Story.Newcomers.Keys.SelectMany(who => Enumerable.Range(1, seeds).Select(seed => (who, seed)));
+        var stories = runs.AsParallel().AsOrdered().WithDegreeOfParallelism(Environment.ProcessorCount)
+            .Select(run => PlayInNewProcess(run.who, run.seed, minutes, days - 1)).GroupBy(story => story.Who).ToList();
+        double end = minutes + (days - 1) * PaceThing.LaterDay;
+        var table = new PaceTable([.. stories.Select(kind => kind.ToList())]);
+
+        table.Head("minutes until");
+        foreach (var thing in PaceThing.All.Where(thing => thing.Planned < end))
+        {
+            if (thing.Gate > 0) table.Line($"{thing.Name}: gate", thing.OpenFor, $"planned {When(thing.Planned)}");
+            bool everUsed = stories.SelectMany(kind => kind).Any(story => double.IsFinite(thing.UsedBy(story)));
+            if (everUsed || thing.Gate == 0) table.Line(thing.Name, thing.UsedBy, $"planned {When(thing.Planned)}", thing.Least, end < thing.Most ? double.PositiveInfinity : thing.Most);
+        }
+
+        table.Head("minutes for quest");
+        var quests = stories.SelectMany(kind => kind).SelectMany(story => story.Quests).DistinctBy(quest => quest.Id).OrderBy(quest => quest.Id);
+        foreach (var quest in quests.Where(quest => quest.Asked < PaceThing.FirstDay))
+            table.Line($"{quest.Id}: {quest.Text}", story => Duration(story, quest.Id, end), "", 0, LongestQuest);
+        table.Head("minutes in which it could not be done");
+        foreach (var quest in quests) table.LineIfAny($"{quest.Id}: {quest.Text}", story => Entry(story, quest.Id)?.Hopeless ?? 0, .1);
+        table.Head("minutes since it was done when it was asked");
+        foreach (var quest in quests) table.LineIfAny($"{quest.Id}: {quest.Text}", story => Entry(story, quest.Id)?.DoneBefore ?? 0, LongAgo);
+
+        table.Head("and");
+        table.Line("longest wait, minutes", story => story.LongestWait / 60, "", 0, LongestWait);
+        table.Line("best advertisement, minutes of work", story => story.BestAdvertisement, "", 0, BestAdvertisement);
+        table.Line("income from advertisements, %", story => 100 * story.FromAdvertisements, "", 0, 25);
+        table.Line("income from absences, %", story => 100 * story.FromAbsences, "", 0, 50);
+        table.Line("flowers among the weeds in an hour", story => story.Flowers * 60 / end, "", 5, 15);
+        table.Line("times as fast as a player", story => story.Speed, "");
+        foreach (string trouble in stories.SelectMany(kind => kind).SelectMany(story => story.Troubles.Select(trouble => $"{story.Who} {story.Seed}: {trouble}"))) table.Trouble(trouble);
+        Console.WriteLine($"\n{stories.Sum(kind => kind.Count())} newcomers in {clock.Elapsed.TotalSeconds:0} s");
+        return table.Misses ? 1 : 0;
+    }
+
+    static string When(double minute) => minute < PaceThing.FirstDay ? $"{minute}" : $"day {2 + (int)(minute - PaceThing.FirstDay) / PaceThing.LaterDay}";
+
+    static Player.QuestEntry? Entry(Story story, int quest) => story.Quests.Find(entry => entry.Id == quest);
+
+    /// <summary>A quest that is not done yet has taken at least until the end.</summary>
+    static double Duration(Story story, int quest, double end) => Entry(story, quest) is { } entry ? (entry.Claimed ?? end) - entry.Asked : double.NaN;
+
+    /// <summary>The game exists once in a process.</summary>
+    static Story PlayInNewProcess(string who, int seed, double minutes, int furtherDays)
+    {
+        string[] arguments = ["exec", typeof(Pace).Assembly.Location, "pace-of", who, $"{seed}", minutes.ToString(CultureInfo.InvariantCulture), $"{furtherDays}"];
+        using var run = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
+        string output = run.StandardOutput.ReadToEnd();
+        run.WaitForExit();
+        return run.ExitCode == 0 ? JsonSerializer.Deserialize<Story>(output)! : new() { Who = who, Seed = seed, Troubles = [$"the game broke down with status {run.ExitCode}"] };
+    }
+}

@@ -1,0 +1,74 @@
+using System.Text.Json;
+using Varnholt.Player;
+
+namespace Varnholt.Bench;
+
+/// <summary>What there is to tell of one newcomer's time with the game.</summary>
+sealed class Story
+{
+    public string Who { get; init; } = "";
+    public int Seed { get; init; }
+    /// <summary>The minute of play at which something was met for the first time.</summary>
+    public Dictionary<string, double> Moments { get; init; } = [];
+    public List<QuestEntry> Quests { get; init; } = [];
+    public List<string> Troubles { get; init; } = [];
+    /// <summary>Seconds in which nothing was bought, claimed or opened.</summary>
+    public double LongestWait { get; init; }
+    public double FromAdvertisements { get; init; }
+    public double FromAbsences { get; init; }
+    /// <summary>What the best advertisement paid, in minutes of work.</summary>
+    public double BestAdvertisement { get; init; }
+    /// <summary>How often a flower among the weeds came in between.</summary>
+    public int Flowers { get; init; }
+    public double Speed { get; init; }
+
+    /// <summary>The newcomers of the measurements. The last one mostly watches, and is away in between.</summary>
+    public static readonly Dictionary<string, Habits> Newcomers = new() { ["careful"] = Habits.Careful, ["curious"] = Habits.Curious, ["calm"] = Habits.Calm };
+
+    /// <summary>Seconds away before each visit of a later day, and the minutes that a visit takes.</summary>
+    static readonly int[] breaks = [36000, 14400, 14400, 14400];
+    const double Visit = 10;
+
+    /// <summary>Plays the first day and so many further ones, and prints the story: what a new process of the measurement does.</summary>
+    public static void Play(string who, int seed, double minutes, int furtherDays)
+    {
+        string content = AssetStore.FindFolder();
+        // Also gates of features that cannot be played yet, which the game itself keeps shut.
+        var gates = new ConfigSources(Path.Combine(content, "..", "..", "assets"))["TbFeature"].Cast<DocFeature>().ToList();
+        using var play = new Playthrough(AssetStore.Load(content, half: true), seed, habits: Newcomers[who]);
+
+        void PlayUntil(double minute)
+        {
+            while (play.Minute < minute)
+            {
+                play.Turn();
+                gates.RemoveAll(gate =>
+                {
+                    if (!IsOpen(gate, play.Farm)) return false;
+                    play.Tell($"gate {gate.Id}");
+                    return true;
+                });
+            }
+        }
+
+        PlayUntil(minutes);
+        foreach (int away in Enumerable.Repeat(breaks, furtherDays).SelectMany(day => day))
+        {
+            play.Leave(away);
+            PlayUntil(minutes += Visit);
+        }
+
+        var takings = play.Takings;
+        Console.WriteLine(JsonSerializer.Serialize(new Story
+        {
+            Who = who, Seed = seed, Moments = play.Diary.ToDictionary(moment => moment.What, moment => moment.Minute), Quests = play.Quests.Entries,
+            Troubles = [.. play.Errors, .. play.Player.Complaints], LongestWait = play.LongestWait(minutes), Flowers = play.Flowers, Speed = play.Speed,
+            FromAdvertisements = takings.FromAdvertisements / takings.Total, FromAbsences = takings.FromAbsences / takings.Total,
+            BestAdvertisement = takings.Advertisements.DefaultIfEmpty().Max(),
+        }));
+    }
+
+    static bool IsOpen(DocFeature gate, World farm) => gate.Type == EFeatureUnlockType.RegionUnlock
+        ? gate.Opens(farm.DocData.Id, farm.GetComponent<RegionComponent>().region)
+        : farm.GetComponent<ProductionLineComponent>().producerDic.Values.Any(bed => bed.IsManualAvailable() && gate.Opens(bed.GetProductionLine.DocData.Id, bed.GetLevel()));
+}
