@@ -27,13 +27,19 @@ static class FarmEffects
         TemplatePool.Recycle(made);
     }
 
+    /// <summary>The sound of a harvest.</summary>
+    public static void Knock()
+    {
+        if (Global.Instance.Stage.Sounds.Voices.All(voice => voice.Key != ResourcesPathWrap.UpgradeSound || voice.Position > Beat)) AudioHelper.Click();
+    }
+
     /// <summary>Fruits fly from a plant to whoever takes them, and have arrived when this ends.</summary>
     public static async Task FlyFruit(EntityScene scene, Node? from, Node? to, int count, string sprite)
     {
         var made = from.IsLive() && to.IsLive() ? await Fetch(scene, "飞钱", from.WorldPosition) : null;
         if (made != null) made.SiblingIndex = 0;      // below all amounts
         made?.Child("Fruit").Get<Effect>()!.Fly(to!, count, made.Stage.Assets.Sprite(sprite, nameof(FlyFruit)), new(Flight, Flight));
-        if (Global.Instance.Stage.Sounds.Voices.All(voice => voice.Key != ResourcesPathWrap.UpgradeSound || voice.Position > Beat)) AudioHelper.Click();
+        Knock();
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(Flight * 1000 + 10);
         if (made != null) TemplatePool.Recycle(made);
     }

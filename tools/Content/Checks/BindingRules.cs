@@ -32,10 +32,16 @@ static class BindingRules
         var stage = new Stage(assets);
         stage.Root.Active = false;      // so that nothing of it wakes
         var farm = FarmBuilder.Build(assets, tables, tables.TbWorld.DataList[0], stage.Root);
+        Look(farm, typeof(WorldView));
         foreach (var (_, by) in Registry.OfGame.Views)
         {
-            if ((by.Place == "" ? farm : farm.FindDeep(by.Place)) is not { } place) { mistakes.Add("farm", $"no object '{by.Place}', where {by.View.Name} belongs"); continue; }
-            foreach (string what in TemplateCheck.Missing(place, Binder.BindingsOf(by.View))) mistakes.Add("farm", $"{what}, which {by.View.Name} binds");
+            if ((by.Place == "" ? farm : farm.FindDeep(by.Place)) is { } place) Look(place, by.View);
+            else mistakes.Add("farm", $"no object '{by.Place}', where {by.View.Name} belongs");
+        }
+
+        void Look(Node place, Type view)
+        {
+            foreach (string what in TemplateCheck.Missing(place, Binder.BindingsOf(view))) mistakes.Add("farm", $"{what}, which {view.Name} binds");
         }
     }
 }

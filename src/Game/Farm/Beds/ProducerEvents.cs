@@ -76,6 +76,8 @@ static class ProducerEvents
     public static void ProducerBeHarvestEventProducerViewRefresh(EntityScene scene, ProducerBeHarvest a)
     {
         var view = a.data.GetComponent<ProducerView>();
+        if (a.type == 0) view.progress.Hide();
+        else FarmEffects.Knock();
         view.RefreshPlant();
         view.RefreshSprinkle();
         view.Burst("fx_harvest");

@@ -16,7 +16,7 @@ static class ProducerViewProductionProcessSystem
         var scene = self.DomainScene();
         for (int i = 0; i < Pictures; i++)
             self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = await AssetManagementHelper.LoadAssetAsync<Sprite>(scene, item.SpriteList[i]);
-        self.sprinkleIconBtn.Node.Child("Icon").Get<Image>()!.Override = await AssetManagementHelper.LoadAssetAsync<Sprite>(scene, item.SpritePath);
+        self.sprinkleIcon.Override = await AssetManagementHelper.LoadAssetAsync<Sprite>(scene, item.SpritePath);
     }
 
     public static void RefreshPlant(this ProducerView self)

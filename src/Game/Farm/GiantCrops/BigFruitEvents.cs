@@ -19,7 +19,15 @@ static class BigFruitEvents
 
     [Event] public static void BigFruitDeadEventBigFruitViewRefresh(EntityScene scene, BigFruitDead a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();
     [Event] public static void BigFruitDeadFinishEventBigFruitViewRefresh(EntityScene scene, BigFruitDeadFinish a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();
-    [Event] public static void BigFruitBeHarvestEventProducerViewRefresh(EntityScene scene, BigFruitBeHarvest a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();
+
+    [Event]
+    public static void BigFruitBeHarvestEventProducerViewRefresh(EntityScene scene, BigFruitBeHarvest a)
+    {
+        if (a.data.GetComponent<BigFruitView>() is not { } view) return;
+        view.progress.Hide();
+        view.RefreshPlant();
+    }
+
     [Event] public static void BigFruitPlantLevelUpEventProducerViewRefresh(EntityScene scene, BigFruitPlantLevelUp a) => a.data.GetComponent<BigFruitView>()?.LevelUp();
 
     [Event]

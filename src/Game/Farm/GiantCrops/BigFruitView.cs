@@ -1,25 +1,29 @@
 namespace Varnholt;
 
 /// <summary>The giant crop of a line, and the sign that offers it.</summary>
+[DrawnAs("FarmGiantCrop")]
 sealed class BigFruitView : Entity, IAwake, IFruitPlace
 {
     public BigFruit data;
     public Node templateTransform;
-    public Node unlockTransform;
+    [Bind("已解锁")] public Node unlockTransform;
     /// <summary>Shown as long as it has not been grown: the sign that offers it.</summary>
-    public Node uiLockTransform;
-    public ESBigFruitUnlock esBigFruitUnlock;
+    [Bind("3DCanvas/未解锁")] public Node uiLockTransform;
+    [Bind("3DCanvas/未解锁/ES_BigFruitUnlock")] public ESBigFruitUnlock esBigFruitUnlock;
     /// <summary>All that stands on the ground; sorted as one.</summary>
-    public Node plant;
+    [Bind("已解锁/巨大植物")] public Node plant;
     Node IFruitPlace.FruitPlace => plant;
     /// <summary>The plant. Its first two children are its pictures: growing and ripe.</summary>
-    public Node plantTransform;
-    public WaterBar progress;
+    [Bind("已解锁/巨大植物/已解锁")] public Node plantTransform;
+    [Bind("已解锁/巨大植物/3DCanvas/ES_ProgressBarBuilding")] public FarmWaterBar progress;
+    /// <summary>Feels water and harvesters.</summary>
+    [Bind("已解锁/巨大植物/地块检测")] public Node touch;
+    [Bind("已解锁/巨大植物/3DCanvas/打开升级界面按钮")] public Button openUpgradeUIButton;
     /// <summary>Lets the plant hop.</summary>
-    public Animator tweenAnimation;
-    public Node deadTransform;
+    [Bind("已解锁/巨大植物/已解锁")] public Animator tweenAnimation;
+    [Bind("已解锁/巨大植物/已解锁/烂掉")] public Node deadTransform;
     /// <summary>Shines while it is ripe.</summary>
-    public Node star;
+    [Bind("已解锁/巨大植物/3DCanvas/XingXingLight")] public Node star;
 }
 
 static class BigFruitViewSystem
@@ -31,19 +35,9 @@ static class BigFruitViewSystem
     {
         self.data = self.GetParent<BigFruit>();
         self.templateTransform = giant;
-        self.unlockTransform = giant.Child("已解锁");
-        self.plant = self.unlockTransform.Child("巨大植物");
-        self.plantTransform = self.plant.Child("已解锁");
-        self.tweenAnimation = self.plantTransform.Get<Animator>()!;
-        self.deadTransform = self.plantTransform.Child("烂掉");
-        var canvas = self.plant.Child("3DCanvas");
-        canvas.Child("打开升级界面按钮").Get<Button>()!.AddListener(self.OnOpenUpgradeUI);
-        self.star = canvas.Child("XingXingLight");
-        self.progress = new(canvas.Child("ES_ProgressBarBuilding"));
-        self.uiLockTransform = giant.Child("3DCanvas/未解锁");
-        self.esBigFruitUnlock = Binder.Widget<ESBigFruitUnlock>(self, self.uiLockTransform.Child("ES_BigFruitUnlock"));
+        self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
         self.esBigFruitUnlock.ShowWindow(self.data);
-        MonoTrigger2DCheck.Watch(self.plant.Child("地块检测"), self.data);
+        MonoTrigger2DCheck.Watch(self.touch, self.data);
         await self.LoadSkin();
         self.Refresh();
     }

@@ -18,7 +18,8 @@ sealed class ProductionLineView : Entity, IAwake
     [Bind("3DCanvas/ResetBtn")] public Node resetBtnTransfrom;
     public ProductionLine data;
     [Bind("3DCanvas/SelectBtn")] public Button selectBtn;
-    public Label selectText;
+    [Bind("3DCanvas/SelectBtn/Text")] public Label selectText;
+    [Bind("已解锁/巨大果实")] public Node giant;
     /// <summary>The plots.</summary>
     [Bind("已解锁/生产者")] public Node childObjTransform;
     [Bind("3DCanvas/SelectBtn/EG_Guild")] public Node selectGuild;
@@ -63,10 +64,9 @@ static class ProductionLineViewSystem
         self.data = self.GetParent<ProductionLine>();
         self.templateObjTransform = line;
         self.selectBtn.AddListener(self.OnSelect);
-        self.selectText = self.selectBtn.Node.Children[0].Get<Label>()!;
         await self.LoadChildren();
         self.LoadLittleSprinkle();
-        await Views.Add<BigFruitView>(self.data.GetComponent<BigFruit>(), self.unlockedTransform.Child("巨大果实"));
+        await Views.Add<BigFruitView>(self.data.GetComponent<BigFruit>(), self.giant);
         self.Refresh();
     }
 

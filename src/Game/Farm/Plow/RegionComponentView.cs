@@ -5,15 +5,22 @@ sealed class RegionComponentView : Entity, IAwake
 {
     public RegionComponent data;
     public Node templateObjTransform;
+    [Bind("洒水收割/管道")] public Node hub;
+    [Bind("耕地机")] public Node plowing;
+    [Bind("耕地机/耕地机")] public Node plow;
+    [Bind("环境")] public Node scenery;
+    /// <summary>Of the water tower, as long as it is not built.</summary>
+    [Bind("洒水收割/大水箱/未解锁/Site")] public Node towerSite;
     public PlowedGround animator;
 }
 
 /// <summary>Drives the plow: its work goes on in its view, seen or not.</summary>
+[DrawnAs("FarmPlow")]
 sealed class CultivatorsComponentView : Entity, IAwake
 {
     public CultivatorsComponent data;
     /// <summary>The plow, there as long as it has work.</summary>
-    public Node carTransform;
+    [Bind("耕地机")] public Node carTransform;
     public PlowedGround animator;
     /// <summary>The states of its stages.</summary>
     public readonly List<string> anims = ["World1-1", "World1-2"];
@@ -34,12 +41,12 @@ static class CultivatorsComponentViewSystem
 static class RegionComponentViewSystem
 {
     [Load]
-    public static void Load(this RegionComponentView self, Node farm)
+    public static async Task Load(this RegionComponentView self, Node farm)
     {
         self.data = self.GetParent<RegionComponent>();
         self.templateObjTransform = farm;
-        self.animator = PlowedGround.Make(farm);
-        self.data.GetComponent<CultivatorsComponent>().AddComponent<CultivatorsComponentView>().Load(farm.Child("耕地机"), self.animator);
+        self.animator = farm.Add(PlowedGround.Make(self));
+        await Views.Add<CultivatorsComponentView>(self.data.GetComponent<CultivatorsComponent>(), self.plowing);
         self.Load();
     }
 
@@ -55,11 +62,11 @@ static class RegionComponentViewSystem
 
 static class CultivatorsViewSystem
 {
-    public static void Load(this CultivatorsComponentView self, Node plow, PlowedGround animator)
+    [Load]
+    public static void Load(this CultivatorsComponentView self, Node plow)
     {
         self.data = self.GetParent<CultivatorsComponent>();
-        self.carTransform = plow.Child("耕地机");
-        self.animator = animator;
+        self.animator = self.data.Parent.GetComponent<RegionComponentView>().animator;
         self.Refresh();
     }
 

@@ -1,20 +1,27 @@
 namespace Varnholt;
 
-/// <summary>The rails over a plot of the third region.</summary>
+/// <summary>What only plots of the third region have: rails over them, and effects of dice.</summary>
+[DrawnAs("FarmPlotWithSlides")]
 sealed class SprinkleSliderComponentView : Entity, IAwake
 {
     public SprinkleSliderComponent data;
     /// <summary>Holds a rail for each slide that a plot can have.</summary>
-    public Node templateTransform;
+    [Bind("地块/洒水滑道")] public Node templateTransform;
+    /// <summary>Dice pass, and stop.</summary>
+    [Bind("地块/选择特效")] public Animator selectAnim;
+    [Bind("地块/选中特效/选中特效")] public Animator selectAnimator;
 }
 
 /// <summary>A little sprinkler that runs to and fro on its rail.</summary>
+[DrawnAs("FarmSlide")]
 sealed class SprinkleSliderView : Entity, IAwake, IDestroy
 {
     public SprinkleSlider data;
-    public Node templateTransform;
-    /// <summary>What moves.</summary>
-    public Node sliderTransform;
+    /// <summary>What moves, and looks as good as its level.</summary>
+    [Bind("滑道")] public Node sliderTransform;
+    [Bind("滑道")] public SpriteView skin;
+    /// <summary>Waters what it touches.</summary>
+    [Bind("滑道/洒水触发器")] public Collider water;
     /// <summary>Of the loop that moves it.</summary>
     public CancellationTokenSource? cancellationToken;
     public bool isMovingToEnd = true;
@@ -23,18 +30,20 @@ sealed class SprinkleSliderView : Entity, IAwake, IDestroy
 static class SprinkleSliderComponentViewSystem
 {
     [Load]
-    public static async Task Load(this SprinkleSliderComponentView self, Node rails)
+    public static async Task Load(this SprinkleSliderComponentView self, Node plot)
     {
         self.data = self.GetParent<SprinkleSliderComponent>();
-        self.templateTransform = rails;
-        foreach (var rail in rails.Children) rail.Active = false;
+        foreach (var rail in self.templateTransform.Children) rail.Active = false;
         foreach (var slide in self.data.list) await self.AddSprinkleSlider(slide);
-        // A giant crop hides the plots of its line, but their slides water it.
-        rails.SetParent(self.data.GetParent<Producer>().GetProductionLine.GetComponent<ProductionLineView>().unlockedTransform, keepWorld: true);
+        // A giant crop hides the plots of its line, but their slides water it, and dice pass over them.
+        var bed = self.data.GetParent<Producer>();
+        var line = bed.GetProductionLine.GetComponent<ProductionLineView>().unlockedTransform;
+        foreach (var shown in (Node[])[self.templateTransform, self.selectAnim.Node, self.selectAnimator.Node, bed.GetComponent<ProducerView>().upgradeStarAnimator.Node])
+            shown.SetParent(line, keepWorld: true);
     }
 
     public static Task AddSprinkleSlider(this SprinkleSliderComponentView self, SprinkleSlider slide) =>
-        slide.AddComponent<SprinkleSliderView>().Load(self.templateTransform.Children[slide.index]);
+        Views.Add<SprinkleSliderView>(slide, self.templateTransform.Children[slide.index]);
 }
 
 static class SprinkleSliderViewSystem
@@ -44,16 +53,14 @@ static class SprinkleSliderViewSystem
     /// <summary>The ends of the way, in units of the rail.</summary>
     const float StartY = -3, EndY = 1.8f;
 
+    [Load]
     public static async Task Load(this SprinkleSliderView self, Node rail)
     {
         self.data = self.GetParent<SprinkleSlider>();
-        self.templateTransform = rail;
         rail.Active = true;
-        self.sliderTransform = rail.Child("滑道");
         self.sliderTransform.Position = new(self.sliderTransform.Position.X, StartY);
-        var water = self.sliderTransform.Child("洒水触发器");
-        SceneObjectEntityIdComponent.Set(water, self.data);
-        water.Get<Collider>()!.Kinds = (int)Touch.Sprinkle;
+        SceneObjectEntityIdComponent.Set(self.water.Node, self.data);
+        self.water.Kinds = (int)Touch.Sprinkle;
         self.Start().Forget();
         await self.Refresh();
     }
@@ -77,7 +84,7 @@ static class SprinkleSliderViewSystem
     }
 
     /// <summary>Shows its level.</summary>
-    public static async Task Refresh(this SprinkleSliderView self) => self.sliderTransform.Get<SpriteView>()!.Sprite =
+    public static async Task Refresh(this SprinkleSliderView self) => self.skin.Sprite =
         await AssetManagementHelper.LoadAssetAsync<Sprite>(self.DomainScene(), self.data.DocLevel.Skin);
 }
 

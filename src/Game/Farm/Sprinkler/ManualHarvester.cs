@@ -1,19 +1,22 @@
 namespace Varnholt;
 
 /// <summary>Lets the player drag the harvester over the beds. Let go, it glides home.</summary>
+[DrawnAs("FarmSprinkler")]
 sealed class ManualFollowViewComponent : Entity, IAwake, IDestroy
 {
     /// <summary>Of the arm that the harvester counts as.</summary>
     public long entityInstanceId;
-    public Node templeteTransform;
+    [Bind(Harvester)] public Node templeteTransform;
     /// <summary>Its home.</summary>
     public Vector2 indexPosition;
-    public CircleCollider collider;
+    [Bind(Harvester)] public CircleCollider collider;
     public bool isFollow;
     /// <summary>Where the player holds it. It stays there while it swells.</summary>
     public Vector2 heldAt;
     public Tween? tween;
-    public Animator animation;
+    [Bind(Harvester + "/Wheel")] public Animator animation;
+
+    const string Harvester = "手动收割/Root/手动收割";
 }
 
 /// <summary>The player has taken hold of the harvester.</summary>
@@ -40,12 +43,12 @@ static class ManualFollowViewComponentSystem
 
     const float HomeSeconds = .8f;
 
-    public static void Load(this ManualFollowViewComponent self, Node harvester, long entityInstanceId)
+    [Load]
+    public static void Load(this ManualFollowViewComponent self, Node hub)
     {
-        (self.templeteTransform, self.entityInstanceId, self.indexPosition) = (harvester, entityInstanceId, harvester.Position);
-        self.collider = harvester.Get<CircleCollider>()!;
-        self.animation = harvester.GetBelow<Animator>()!;
-        var pointer = harvester.Stage.Pointer;
+        self.entityInstanceId = self.GetParent<RotaryStickComponent>().manualRotaryStick!.InstanceId;
+        self.indexPosition = self.templeteTransform.Position;
+        var pointer = hub.Stage.Pointer;
         pointer.FingerDown += self.ManualFollowViewComponentOnFingerDown;
         pointer.FingerMoved += self.ManualFollowViewComponentOnFingerMove;
         pointer.FingerUp += self.ManualFollowViewComponentOnFingerUp;

@@ -5,19 +5,20 @@ sealed class RotaryStickComponentView : Entity, IAwake
 {
     public RotaryStickComponent data;
     public Node templateTransform;
-    public Node unlockBtnTransform;
-    public Button unlockBtn;
+    [Bind("3DCanvas/解锁按钮")] public Node unlockBtnTransform;
+    [Bind("3DCanvas/解锁按钮")] public Button unlockBtn;
+    [Bind("3DCanvas/解锁按钮/新手引导位置")] public Node unlockGuild;
     /// <summary>The bucket, which is its own upgrade button.</summary>
-    public Node upgradeBtnTransform;
-    public Button upgradeBtn;
+    [Bind("水桶")] public Node upgradeBtnTransform;
+    [Bind("水桶/3DCanvas/升级按钮")] public Button upgradeBtn;
+    [Bind("水桶/3DCanvas/升级按钮/新手引导位置")] public Node upgradeGuild;
     /// <summary>Tells that a level can be paid.</summary>
-    public Node upgradeIcon;
+    [Bind("3DCanvas/E_RedDot")] public Node upgradeIcon;
     /// <summary>Tells that the present quest wants a harvest arm.</summary>
-    public Node upgradeHarvestIcon;
+    [Bind("3DCanvas/切割升级引导")] public Node upgradeHarvestIcon;
     public BeginnerGuideFingerView? beginnerGuideFingerViewUnlock, beginnerGuideFingerViewUpgrade;
-    public Node unlockGuild;
     /// <summary>Where workers fill their buckets.</summary>
-    public Node getWaterPoint;
+    [Bind("水桶/接水位置")] public Node getWaterPoint;
 }
 
 static class RotaryStickComponentViewSystem
@@ -46,20 +47,13 @@ static class RotaryStickComponentViewSystem
     [Load]
     public static async Task Load(this RotaryStickComponentView self, Node area)
     {
-        self.templateTransform = area;
-        self.unlockBtnTransform = area.Child("3DCanvas/解锁按钮");
-        self.unlockGuild = self.unlockBtnTransform.Child("新手引导位置");
-        self.unlockBtn = self.unlockBtnTransform.Get<Button>()!;
-        self.unlockBtn.AddListener(self.OnUnlock);
-        self.upgradeBtnTransform = area.Child("水桶");
-        self.upgradeBtn = self.upgradeBtnTransform.Child("3DCanvas/升级按钮").Get<Button>()!;
-        self.upgradeBtn.AddListener(self.OpenUpgradePanel);
-        self.getWaterPoint = self.upgradeBtnTransform.Child("接水位置");
-        self.upgradeIcon = area.Child("3DCanvas/E_RedDot");
-        self.upgradeHarvestIcon = area.Child("3DCanvas/切割升级引导");
         self.data = self.GetParent<RotaryStickComponent>();
+        self.templateTransform = area;
+        self.unlockBtn.AddListener(self.OnUnlock);
+        self.upgradeBtn.AddListener(self.OpenUpgradePanel);
+        foreach (var arms in (List<RotaryStick>[])[self.data.rotaryStickSprinkle, self.data.rotaryStickHarvest])
+            for (int i = 0; i < arms.Count; i++) await self.AddStickView(arms[i], i + 1);
         await self.LoadManualHarvest();
-        await self.LoadRotaryStickView();
         self.ResetPosition(StickType.Sprinkle);
         self.ResetPosition(StickType.Harvest);
         self.Refresh();
@@ -68,16 +62,27 @@ static class RotaryStickComponentViewSystem
     static async Task LoadManualHarvest(this RotaryStickComponentView self)
     {
         var harvester = self.data.manualRotaryStick ?? self.data.AddStick(StickType.ManualHarvest);
-        var view = harvester.GetComponent<RotaryStickView>();
-        if (view == null) await (view = harvester.AddComponent<RotaryStickView>()).Load(self.templateTransform, 0);
-        self.data.AddComponent<ManualFollowViewComponent>().Load(view.root.Child("手动收割"), harvester.InstanceId);
+        if (harvester.GetComponent<RotaryStickView>() == null) await self.AddStickView(harvester, 0);      // a new one has got it by its event
+        await Views.Add<ManualFollowViewComponent>(self.data, self.templateTransform);
         self.RefreshManualHarvest();
     }
 
-    static async Task LoadRotaryStickView(this RotaryStickComponentView self)
+    /// <param name="index">Counts the arms of its kind from 1.</param>
+    public static Task AddStickView(this RotaryStickComponentView self, RotaryStick stick, int index) => Views.Add<RotaryStickView>(stick, stick.stickType switch
     {
-        for (int i = 0; i < self.data.rotaryStickSprinkle.Count; i++) await self.data.rotaryStickSprinkle[i].AddComponent<RotaryStickView>().Load(self.templateTransform, i + 1);
-        for (int i = 0; i < self.data.rotaryStickHarvest.Count; i++) await self.data.rotaryStickHarvest[i].AddComponent<RotaryStickView>().Load(self.templateTransform, i + 1);
+        StickType.Sprinkle => self.Arm($"洒水管{index}", "FarmWaterArm"),
+        StickType.Harvest => self.Arm($"收割管{index}", "FarmBladeArm"),
+        _ => self.templateTransform.Child("手动收割"),
+    });
+
+    /// <summary>One that was lent for a while is hidden since, and is used again.</summary>
+    static Node Arm(this RotaryStickComponentView self, string name, string template)
+    {
+        var hub = self.templateTransform;
+        if (hub.Find(name) is { } used) return used;
+        var made = hub.Stage.Assets.Templates.Make(template, hub);
+        made.Name = name;
+        return made;
     }
 
     /// <summary>Spreads the arms of a kind evenly.</summary>
@@ -126,7 +131,7 @@ static class RotaryStickComponentViewSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerViewUnlock, !self.data.isUnlock, EBeginnerGuideFingerType.UI3D, self.unlockGuild);
 
     static void RefreshGuideRotaryUpgrade(this RotaryStickComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerViewUpgrade,
-        self.data.isUnlock && !self.Has(GameStatsType.HasOpenSprikler) && self.data.CanCostAddSprinkleLevel(), EBeginnerGuideFingerType.UI3D, self.upgradeBtn.Node.Child("新手引导位置"));
+        self.data.isUnlock && !self.Has(GameStatsType.HasOpenSprikler) && self.data.CanCostAddSprinkleLevel(), EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
 
     // ---------- buttons
 

@@ -14,7 +14,7 @@ static class RotaryStickEvents
             _ => 0,
         };
         if (a.stick.stickType == StickType.Sprinkle && index > 1) await scene.GetComponent<UIComponent>().ShowWindow<UINewPipe>();
-        await a.stick.AddComponent<RotaryStickView>().Load(hub.templateTransform, index);
+        await hub.AddStickView(a.stick, index);
         hub.ResetPosition(a.stick.stickType);
     }
 

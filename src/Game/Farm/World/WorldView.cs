@@ -11,10 +11,10 @@ sealed class WorldComponentView : Entity, IAwake
 sealed class WorldView : Entity, IAwake, IDestroy
 {
     public Node? templateObjTransform;
-    public ESUnlockFirstChild? esUnlockFirstChild;
+    [Bind("3DCanvas/ES_UnlockFirstChild")] public ESUnlockFirstChild? esUnlockFirstChild;
     public bool isLoad;
     /// <summary>Spreads the fertiliser.</summary>
-    public Node helicopter;
+    [Bind("直升机")] public Node helicopter;
     /// <summary>Of the flight that is going on.</summary>
     public CancellationTokenSource? cancelToken;
     public World data;
@@ -47,19 +47,13 @@ static class WorldViewSystem
         self.data = self.GetParent<World>();
         var assets = self.DomainScene().GetComponent<ResourcesComponent>().assets;
         var farm = self.templateObjTransform = FarmBuilder.Build(assets, Config, self.data.DocData, Global.Instance.Stage.Root);
-        self.helicopter = farm.Child("直升机");
+        Binder.Bind(self, farm);
         self.helicopter.Active = false;
-        self.LoadUnlockFirstChildInfo();
+        self.esUnlockFirstChild!.ShowWindow(self.data);
         foreach (var (model, by) in Registry.OfGame.Views)
             await Views.Add(self.data.GetComponent(model), by.View, by.Place == "" ? farm : farm.Child(by.Place));
-        self.LoadWrapCanvas();
+        await Views.Add<SharedCanvases>(self, farm);
         self.isLoad = true;
-    }
-
-    static void LoadUnlockFirstChildInfo(this WorldView self)
-    {
-        self.esUnlockFirstChild = Binder.Widget<ESUnlockFirstChild>(self, self.templateObjTransform!.Child("3DCanvas/ES_UnlockFirstChild"));
-        self.esUnlockFirstChild.ShowWindow(self.data);
     }
 
     // ---------- showing

@@ -135,7 +135,7 @@ static class GuideComponentViewSystem
         Add(Untaught.PlantButton, bed.sprinkleIconBtn.Node);
         Add(Untaught.PlotUpgrade, bed.openUpgradeUIButton.Node, bed.upgradeIcon, bed.upgradeGuideTransform);
         Add(Untaught.Sprinkler, hub.unlockBtnTransform);
-        Add(Untaught.SprinklerUpgrade, hub.upgradeIcon, hub.upgradeBtn.Node.Child("新手引导位置"));
+        Add(Untaught.SprinklerUpgrade, hub.upgradeIcon, hub.upgradeGuild);
         Add(Untaught.Harvester, hub.data.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform);
         Add(Untaught.Takings, counter?.cashierBtnTransform);
         hub.upgradeBtn.Enabled = !things.HasFlag(Untaught.SprinklerUpgrade);      // the bucket itself has to stay

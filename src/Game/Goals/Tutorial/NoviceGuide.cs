@@ -42,6 +42,6 @@ static class NoviceGuide
     {
         var harvester = plot.GetWorld.GetComponent<RotaryStickComponent>().manualRotaryStick!.GetComponent<RotaryStickView>();
         harvester.templateObjTransform.Active = true;
-        plot.GetComponent<ProducerView>().ShowHarvestGuide(harvester.guildTransform!);
+        plot.GetComponent<ProducerView>().ShowHarvestGuide(harvester.guildTransform);
     }
 }
