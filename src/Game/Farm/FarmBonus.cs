@@ -5,7 +5,7 @@ static class FarmBonus
 {
     public static float Research(World world, ResearchItemType type, int condition) => world.GetComponent<ResearchComponent>().GetTotalOneTypeSum(type, condition);
     public static float Achievement(EntityScene scene) => 0;
-    public static float AdvancedResearch(EntityScene scene, AdvancedResearchItemType type) => 0;
+    public static float AdvancedResearch(EntityScene scene, AdvancedResearchItemType type) => AdvancedResearchHelper.GetValue(scene, type);
     /// <summary>The factor of the advertisement that doubles incomes.</summary>
     public static float DoubleIncome(EntityScene scene) => 1;
     /// <summary>The factor of the advertisement that doubles the sprinkler's water.</summary>

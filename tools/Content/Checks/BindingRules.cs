@@ -17,7 +17,7 @@ static class BindingRules
             else if (type.IsSubclassOf(typeof(Widget)) && !type.IsAbstract && assets.Templates.Has(type.Name)) Look(type.Name, ViewOf(type));
         }
 
-        static Type ViewOf(Type type) => type.BaseType!.GenericTypeArguments[0];
+        static Type ViewOf(Type type) => type.BaseType is { IsGenericType: true } known ? known.GenericTypeArguments[0] : ViewOf(type.BaseType!);
 
         void Look(string template, Type view)
         {
