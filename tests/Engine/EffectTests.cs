@@ -52,6 +52,10 @@ public class EffectTests
             }
             Advance(.6f, seen);
             Assert.Equal((5, 1), (arrived, all));
+            effect.Node.Active = false;
+            effect.Node.Active = true;      // out of a pool
+            Advance(.2f);
+            Assert.Equal(0, Seen());
             effect.Node.Destroy();
         }
     }

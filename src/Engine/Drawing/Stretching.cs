@@ -20,15 +20,24 @@ static class Stretching
         float across = (uv.Right - uv.Left) / size.X, up = (uv.Top - uv.Bottom) / size.Y;
         Span<float> u = [uv.Left, uv.Left + cut.Left * across, uv.Right - cut.Right * across, uv.Right];
         Span<float> v = [uv.Bottom, uv.Bottom + cut.Bottom * up, uv.Top - cut.Top * up, uv.Top];
-        float endOfMiddle = whole.X > 0 ? u[1] + (u[2] - u[1]) * Math.Clamp((x[2] - x[1]) / MathF.Max(1, whole.X - cut.Left - cut.Right), 0, 1) : u[2];
-        float topOfMiddle = whole.Y > 0 ? v[1] + (v[2] - v[1]) * Math.Clamp((y[2] - y[1]) / MathF.Max(1, whole.Y - cut.Bottom - cut.Top), 0, 1) : v[2];
+        var (left, right) = Middle(u[1], u[2], x[2] - x[1], size.X - cut.Left - cut.Right, whole.X - cut.Left - cut.Right);
+        var (bottom, top) = Middle(v[1], v[2], y[2] - y[1], size.Y - cut.Bottom - cut.Top, whole.Y - cut.Bottom - cut.Top);
         for (int row = 0; row < 3; row++)
         {
             if (y[row + 1] - y[row] < .001f) continue;
             for (int column = 0; column < 3; column++)
                 if (x[column + 1] - x[column] >= .001f)
-                    list.Add(sprite.Page, toWindow, new(x[column], y[row], x[column + 1], y[row + 1]), new(u[column], v[row], column == 1 ? endOfMiddle : u[column + 1], row == 1 ? topOfMiddle : v[row + 1]), tint);
+                    list.Add(sprite.Page, toWindow, new(x[column], y[row], x[column + 1], y[row + 1]), new(
+                        column == 1 ? left : u[column], row == 1 ? bottom : v[row], column == 1 ? right : u[column + 1], row == 1 ? top : v[row + 1]), tint);
         }
+    }
+
+    /// <summary>The part of a middle that is seen. Squeezed to a sliver, it would show a blur of all that lies round it on its page.</summary>
+    static (float From, float To) Middle(float from, float to, float room, float own, float whole)
+    {
+        if (whole > 0) return (from, from + (to - from) * Math.Clamp(room / MathF.Max(1, whole), 0, 1));
+        float spare = (to - from) * MathF.Max(0, 1 - 2 * room / MathF.Max(1, own)) / 2;
+        return (from + spare, to - spare);
     }
 
     /// <summary>Copies in the sprite's own size, from the lower left; the last ones are cut.</summary>

@@ -27,6 +27,13 @@ static class UIUtil
         ShowParticle(scene, window ?? typeof(UIMain), start, place.Node, number, sprite, flight).Forget();
     }
 
+    /// <summary>Lets money and gems stand as they are: what is being won is still a secret, and a save may pay it early.</summary>
+    public static void HoldCounters(float seconds)
+    {
+        if (UIHelper.Get<UICurrencyBar>() is not { } bar) return;
+        foreach (var type in (CurrencyType[])[CurrencyType.Money, CurrencyType.Gem]) RunningNumber.On(bar.View.ESCurrencyBar.CounterOf(type).Number).Wait(seconds);
+    }
+
     /// <summary>Sends so many pictures to a place on the screen, which jumps at each that lands.</summary>
     /// <param name="template">How they fly.</param>
     public static async Task ShowParticle(EntityScene scene, Type window, Vector2 start, Node target, int count, string sprite, Span life, string template = Coins)

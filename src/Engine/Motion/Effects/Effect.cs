@@ -15,7 +15,7 @@ public sealed class Effect : Drawable, ISorted, IUpdate
     Swarm[] swarms = [];
     string kind = "";
     float width, speed = 1, longest;
-    bool playing = true;
+    bool playing = true, sent;
     double seen;
     Chance chance;
 
@@ -86,7 +86,7 @@ public sealed class Effect : Drawable, ISorted, IUpdate
             if (life is { } seconds) swarm.Emitter.Life = seconds;
             if (speed is { } units) swarm.Emitter.Speed = units;
         }
-        Target = target;
+        (Target, sent) = (target, true);
         Measure();
         Play();
     }
@@ -108,6 +108,7 @@ public sealed class Effect : Drawable, ISorted, IUpdate
     protected internal override void OnDisable()
     {
         foreach (var swarm in swarms) swarm.Clear();
+        playing &= !sent;      // what was sent somewhere does not set out again when its node is used for something else
     }
 
     void Make()

@@ -1,5 +1,8 @@
 namespace Varnholt;
 
+/// <summary>The game is about to be written: what is still on its way to the player is handed over now.</summary>
+struct SavingEvent;
+
 /// <summary>The save's way to the disk and back; every trigger that saves ends here.</summary>
 sealed class SaveIOComponent : Entity, IAwake
 {
@@ -47,6 +50,7 @@ static class SaveIOComponentSystem
         if (!self.mayWrite || self.SaveComponent?.GetCurrent() is not { } save) return;
         try
         {
+            self.Publish(new SavingEvent());
             self.DomainScene().GetComponent<RoleComponent>().RefreshLastLoginTime();
             self.storeSettings.Write(GetSaveFileName(save.Index), SaveSerializeHelper.Serialize(save));
         }

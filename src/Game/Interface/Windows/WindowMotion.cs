@@ -15,7 +15,7 @@ static class WindowMotion
     /// <param name="stillClosed">Asked at the end of the movement: the window may have been opened again.</param>
     public static void Close(Node window, Func<bool> stillClosed)
     {
-        if (window.Find("Panel")?.Get<Animator>() is not { } animator || !animator.Has(ResourcesPathWrap.UICloseAnim))
+        if ((window.Find("Panel") ?? window.Find("EG_Content/Panel"))?.Get<Animator>() is not { } animator || !animator.Has(ResourcesPathWrap.UICloseAnim))
         {
             window.Active = false;
             return;
