@@ -5,7 +5,3 @@ sealed class NumericalCalculationComponent : Entity, IAwake
 {
     public static NumericalCalculationComponent Instance => Root.Instance.EntityScene.GetComponent<NumericalCalculationComponent>();
 }
-
-static class NumericalCalculationComponentSystem
-{
-}

@@ -122,15 +122,3 @@ static class NumericHelper
     public static int GetAd() => Wallet.adCount;
     public static bool HasAd() => GetAd() > 0;
 }
-
-/// <summary>Lies in every save; the money in play is that of <see cref="PlayerInfoComponent"/>.</summary>
-[SaveTag(2002), PartOf<Save>(4)]
-sealed class CurrencyComponent : Entity, IAwake
-{
-    [SaveMember] public double money;
-}
-
-static class CurrencyComponentSystem
-{
-    [Awake] public static void CurrencyComponentAwakeSystem(CurrencyComponent self) => self.money = ConfigTablesComponent.Instance.tables.TbCommonConfig.OriginMoney;
-}

@@ -61,18 +61,3 @@ static class WrapCounterSystem
     public static void ResetCount(this WrapCounter self) => self.currentCount = 0;
     public static bool IsMaxCount(this WrapCounter self) => self.currentCount >= self.maxCount;
 }
-
-/// <summary>Nothing counts with it; its tag and members are taken all the same.</summary>
-[SaveTag(1005)]
-sealed class WrapDailyTimes : Entity, ISerializeToEntity
-{
-    [SaveMember(1)] public int times;
-}
-
-/// <summary>Nothing counts with it; its tag and members are taken all the same.</summary>
-[SaveTag(1008)]
-sealed class WrapProgressComponent : Entity, ISerializeToEntity
-{
-    [SaveMember(1)] public int progress;
-    [SaveMember] public int endProgress;
-}

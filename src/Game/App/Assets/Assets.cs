@@ -18,16 +18,9 @@ static class ResourcesComponentSystem
     }
 }
 
-/// <summary>Assets by key. Everything is in memory, so the tasks have ended when they are returned and the caller goes on in the same frame.</summary>
+/// <summary>Templates by key. Everything is in memory, so the tasks have ended when they are returned and the caller goes on in the same frame.</summary>
 static class AssetManagementHelper
 {
-    public static Task<T> LoadAssetAsync<T>(EntityScene scene, string key) where T : class
-    {
-        var assets = scene.GetComponent<ResourcesComponent>().assets;
-        if (typeof(T) == typeof(Sprite)) return Task.FromResult((T)(object)assets.Sprite(key));
-        throw new NotSupportedException($"'{key}' is wanted as a {typeof(T).Name}, which is no kind of asset");
-    }
-
     /// <summary>A new instance of a template under the parent, placed as the template says.</summary>
     public static Task<Node> InstantiateAsync(EntityScene scene, string key, Node? parent)
     {

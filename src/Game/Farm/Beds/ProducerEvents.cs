@@ -27,7 +27,7 @@ static class ProducerEvents
         Fade(view.unlockGround, from: 0, to: 1, seconds);
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(seconds * 1000);
         view.RefreshSprinkle();
-        await view.LoadSkin();
+        view.LoadSkin();
         view.Refresh();
         NoviceGuide.Guide_SelectSeed(scene);
     }

@@ -10,13 +10,12 @@ static class ProducerViewProductionProcessSystem
     // ---------- the plant
 
     /// <summary>The pictures of what the line grows.</summary>
-    public static async Task LoadSkin(this ProducerView self)
+    public static void LoadSkin(this ProducerView self)
     {
         if (self.data.DocItem is not { } item) return;
-        var scene = self.DomainScene();
-        for (int i = 0; i < Pictures; i++)
-            self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = await AssetManagementHelper.LoadAssetAsync<Sprite>(scene, item.SpriteList[i]);
-        self.sprinkleIcon.Override = await AssetManagementHelper.LoadAssetAsync<Sprite>(scene, item.SpritePath);
+        var pictures = self.plant.Stage.Assets;
+        for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = pictures.Sprite(item.SpriteList[i], self);
+        self.sprinkleIcon.Override = pictures.Sprite(item.SpritePath, self);
     }
 
     public static void RefreshPlant(this ProducerView self)

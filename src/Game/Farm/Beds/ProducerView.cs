@@ -73,7 +73,7 @@ static class ProducerViewSystem
         self.Refresh();
         self.RefreshSprinkle();
         self.RefreshPlant();
-        await self.LoadSkin();
+        self.LoadSkin();
         if (self.data.GetComponent<SprinkleSliderComponent>() is { } slides) await Views.Add<SprinkleSliderComponentView>(slides, plot);
     }
 

@@ -26,14 +26,13 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickGreat);
     });
 
-    protected override Task ShowWindow(UINewProducerUnlock self, Entity? contextData)
+    protected override void Show(UINewProducerUnlock self, Entity? contextData)
     {
-        if (contextData is not Producer { DocItem: { } item } plot) return Task.CompletedTask;
+        if (contextData is not Producer { DocItem: { } item } plot) return;
         self.data = plot;
         self.View.E_Name.SetTextByKey(item.ItemName);
         self.View.E_Icon.Override = self.View.E_Icon.Stage.Assets.Sprite(item.BigSpritePath, self);
         self.View.ESMoneyText.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(plot));
-        return Task.CompletedTask;
     }
 
     protected override void HideWindow(UINewProducerUnlock self) =>

@@ -15,10 +15,7 @@ sealed class UIFlowerBasket : WindowModel<UIFlowerBasketViewComponent>;
 [AUIEvent(typeof(UIFlowerBasket), "UI_FlowerBasket")]
 sealed class UIFlowerBasketEventHandler : AUIEventHandler<UIFlowerBasket>
 {
-    protected override void Show(UIFlowerBasket self, Entity? contextData)
-    {
-        self.Refresh();
-    }
+    protected override void Show(UIFlowerBasket self, Entity? contextData) => self.Refresh();
 }
 
 static class UIFlowerBasketSystem

@@ -26,11 +26,11 @@ static class FlowerFind
 {
     [Event]
     public static Task GetFlowerEventUIGetPetalShow(EntityScene scene, GetFlowerEvent a) =>
-        a.data.isFlower ? Task.CompletedTask : FlowerFind.Show<UIGetPetal>(scene, a, "漂浮花瓣", FlowerHelper.AddPetal);
+        a.data.isFlower ? Task.CompletedTask : Show<UIGetPetal>(scene, a, "漂浮花瓣", FlowerHelper.AddPetal);
 
     [Event]
     public static Task GetFlowerEventUIGetWholeFlowerShow(EntityScene scene, GetFlowerEvent a) =>
-        a.data.isFlower ? FlowerFind.Show<UIGetWholeFlower>(scene, a, "漂浮花", FlowerHelper.AddFlower) : Task.CompletedTask;
+        a.data.isFlower ? Show<UIGetWholeFlower>(scene, a, "漂浮花", FlowerHelper.AddFlower) : Task.CompletedTask;
 
     /// <summary>How far it rises, in units of the farm, and for how long.</summary>
     const float Height = 2, Rising = .5f;

@@ -31,22 +31,22 @@ static class BigFruitViewSystem
     // ---------- binding
 
     [Load]
-    public static async Task Load(this BigFruitView self, Node giant)
+    public static void Load(this BigFruitView self, Node giant)
     {
         self.data = self.GetParent<BigFruit>();
         self.templateTransform = giant;
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
         self.esBigFruitUnlock.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data);
-        await self.LoadSkin();
+        self.LoadSkin();
         self.Refresh();
     }
 
-    public static async Task LoadSkin(this BigFruitView self)
+    /// <summary>The pictures of what the line grows.</summary>
+    public static void LoadSkin(this BigFruitView self)
     {
         if (self.data.DocItem is not { } item) return;
-        for (int i = 0; i < 2; i++)
-            self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = await AssetManagementHelper.LoadAssetAsync<Sprite>(self.DomainScene(), item.BigSpriteList[i]);
+        for (int i = 0; i < 2; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(item.BigSpriteList[i], self);
     }
 
     // ---------- showing

@@ -9,7 +9,7 @@ static class LineEvents
 
     /// <summary>Another seed: the line's plants look different.</summary>
     [Event]
-    public static async Task ProductionLineItemChangeEventProducerViewRefresh(EntityScene scene, ProductionLineItemChangeEvent a)
+    public static void ProductionLineItemChangeEventProducerViewRefresh(EntityScene scene, ProductionLineItemChangeEvent a)
     {
         scene.UpgradePanel()?.Refresh();
         a.data.GetComponent<ProductionLineView>()?.Refresh();
@@ -17,7 +17,7 @@ static class LineEvents
         {
             if (plot.GetComponent<ProducerView>() is not { } view) continue;
             view.Refresh();
-            await view.LoadSkin();
+            view.LoadSkin();
             view.RefreshPlant();
         }
     }

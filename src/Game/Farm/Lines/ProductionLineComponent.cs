@@ -61,6 +61,16 @@ static class ProductionLineComponentSystem
     public static int GetNowMaxLevel(this ProductionLineComponent self) =>
         Config.TbProductionLineConfig.LapUnlockMaxLevel[Math.Min(self.nowUnlockLaps, 3) - 1];
 
+    /// <summary>Opens the second and third ring of plots when a plot on a late enough line has reached their level.</summary>
+    [Event]
+    public static void ProducerLevelUpEventLapAdd(EntityScene scene, ProducerLevelUpEvent a)
+    {
+        var rules = Config.TbProductionLineConfig;
+        int line = a.data.GetProductionLine.DocData.Id, level = a.data.GetLevel();
+        if (line >= rules.SecondLapId && level >= rules.SecondLapLevel) a.data.Lines.OpenLaps(2);
+        if (line >= rules.ThirdLapId && level >= rules.ThirdLapLevel) a.data.Lines.OpenLaps(3);
+    }
+
     /// <summary>Opens what is missing of the first so many laps.</summary>
     public static void OpenLaps(this ProductionLineComponent self, int laps)
     {

@@ -82,6 +82,13 @@ static class CultivatorsComponentSystem
     public static bool CanStart(this CultivatorsComponent self) => self.unlock && !self.IsFinish();
     public static bool IsFinish(this CultivatorsComponent self) => self.region > self.totalRegion;
 
+    /// <summary>So many seconds of plowing.</summary>
+    public static void Work(this CultivatorsComponent self, float seconds)
+    {
+        self.progress += seconds / self.GetDuration();
+        if (self.progress >= 1) self.NextProgress();
+    }
+
     /// <summary>A run is done.</summary>
     public static void NextProgress(this CultivatorsComponent self)
     {

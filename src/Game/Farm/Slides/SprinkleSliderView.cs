@@ -54,7 +54,7 @@ static class SprinkleSliderViewSystem
     const float StartY = -3, EndY = 1.8f;
 
     [Load]
-    public static async Task Load(this SprinkleSliderView self, Node rail)
+    public static void Load(this SprinkleSliderView self, Node rail)
     {
         self.data = self.GetParent<SprinkleSlider>();
         rail.Active = true;
@@ -62,7 +62,7 @@ static class SprinkleSliderViewSystem
         SceneObjectEntityIdComponent.Set(self.water.Node, self.data);
         self.water.Kinds = (int)Touch.Sprinkle;
         self.Start().Forget();
-        await self.Refresh();
+        self.Refresh();
     }
 
     /// <summary>Runs to and fro without end, from where it stands. Without any electricity it waits until it is started again.</summary>
@@ -84,8 +84,7 @@ static class SprinkleSliderViewSystem
     }
 
     /// <summary>Shows its level.</summary>
-    public static async Task Refresh(this SprinkleSliderView self) => self.skin.Sprite =
-        await AssetManagementHelper.LoadAssetAsync<Sprite>(self.DomainScene(), self.data.DocLevel.Skin);
+    public static void Refresh(this SprinkleSliderView self) => self.skin.Sprite = self.sliderTransform.Stage.Assets.Sprite(self.data.DocLevel.Skin, self);
 }
 
 static class SprinkleSliderHelper
@@ -103,9 +102,9 @@ static class SprinkleSliderHelper
         a.data.GetComponent<SprinkleSliderComponentView>()?.AddSprinkleSlider(a.sprinkleSlider) ?? Task.CompletedTask;
 
     [Event]
-    public static Task SprinkleSliderLevelUpEventRefreshView(EntityScene scene, SprinkleSliderLevelUpEvent a)
+    public static void SprinkleSliderLevelUpEventRefreshView(EntityScene scene, SprinkleSliderLevelUpEvent a)
     {
         a.data.producer.GetComponent<ProducerView>()?.PlayUpgradeStarParticle();
-        return a.data.GetComponent<SprinkleSliderView>()?.Refresh() ?? Task.CompletedTask;
+        a.data.GetComponent<SprinkleSliderView>()?.Refresh();
     }
 }

@@ -26,10 +26,7 @@ sealed class UIRotaryStickUpgradeEventHandle : AUIEventHandler<UIRotaryStickUpgr
         self.View.E_HarvesterTitle.AddListener(() => self.ShowPage(harvester: true));
     }
 
-    protected override void Show(UIRotaryStickUpgrade self, Entity? contextData)
-    {
-        self.ShowWindow(contextData);
-    }
+    protected override void Show(UIRotaryStickUpgrade self, Entity? contextData) => self.ShowWindow(contextData);
 }
 
 static class UIRotaryStickUpgradeSystem

@@ -81,14 +81,4 @@ static class WorldHelper
 {
     public static World GetCurrentWorld(EntityScene scene) => scene.GetComponent<WorldComponent>().GetCurrent()!;
     public static void AddLap(EntityScene scene) => GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().AddLap();
-
-    /// <summary>Opens the second and third ring of plots when a plot on a late enough line has reached their level.</summary>
-    [Event]
-    public static void ProducerLevelUpEventLapAdd(EntityScene scene, ProducerLevelUpEvent a)
-    {
-        var rules = Config.TbProductionLineConfig;
-        int line = a.data.GetProductionLine.DocData.Id, level = a.data.GetLevel();
-        if (line >= rules.SecondLapId && level >= rules.SecondLapLevel) a.data.Lines.OpenLaps(2);
-        if (line >= rules.ThirdLapId && level >= rules.ThirdLapLevel) a.data.Lines.OpenLaps(3);
-    }
 }

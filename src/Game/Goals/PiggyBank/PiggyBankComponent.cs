@@ -20,7 +20,7 @@ static class PiggyBankComponentSystem
 {
     [Awake]
     public static void PiggyBankComponentAwakeSystem(PiggyBankComponent self) =>
-        WrapFeatureComponentFactory.NewComponent(self, PiggyBankComponentSystem.Config.PiggyBankFeatureId);
+        WrapFeatureComponentFactory.NewComponent(self, Config.PiggyBankFeatureId);
 
     internal static TbPiggyBankConfig Config => ConfigTablesComponent.Instance.tables.TbPiggyBankConfig;
 

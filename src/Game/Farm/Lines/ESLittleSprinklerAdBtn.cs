@@ -53,27 +53,3 @@ static class ESLittleSprinklerAdBtnSystem
         AdHelper.ShowRewarded(Config.TbAdEventConfig.SHReward, Config.TbDesignEventConfig.SpecialAd, self.data.UnlockSH, Config.TbAdEventConfig.SHReward);
     }
 }
-
-sealed class ESBigFruitUnlockViewComponent : ViewComponent
-{
-    [Bind("E_Button")] public Button E_Button;
-    [Bind("E_Button/E_Text")] public Label E_Text;
-}
-/// <summary>Leads to the window in which a line becomes one giant crop.</summary>
-sealed class ESBigFruitUnlock : Widget<ESBigFruitUnlockViewComponent> { public BigFruit data; }
-
-static class ESBigFruitUnlockSystem
-{
-    [Bound] public static void RegisterUIEvent(this ESBigFruitUnlock self) => self.View.E_Button.AddListener(self.OnClick);
-
-    public static void ShowWindow(this ESBigFruitUnlock self, BigFruit giant) => self.data = giant;
-
-    public static void Refresh(this ESBigFruitUnlock self) =>
-        self.SetActive(FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BigFruit) > 0 && self.data.Line.canReset && !self.data.unlock);
-
-    static void OnClick(this ESBigFruitUnlock self)
-    {
-        AudioHelper.Click();
-        UIHelper.Show("UIGiantCrops", self.data);
-    }
-}

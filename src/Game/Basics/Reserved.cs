@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-// Saved types without a part in the farm. Their tags and members are taken, so that a save which holds one can be read.
+// Saved types without a part in the game. Their tags and members are taken, so that a save which holds one can be read.
 
 [SaveTag(7050)] sealed class FlowerTempAddRandom : Entity, ISerializeToEntity { [SaveMember(0)] public float tempAddFlowerRandom; }
 [SaveTag(7051)] sealed class GreenhouseComponent : Entity, ISerializeToEntity;
@@ -33,4 +33,25 @@ sealed class GreenhouseDailyQuest : Entity, ISerializeToEntity
     [SaveMember] public double progress;
     [SaveMember] public double totalProgress;
     [SaveMember] public int level;
+}
+
+[SaveTag(1005)] sealed class WrapDailyTimes : Entity, ISerializeToEntity { [SaveMember(1)] public int times; }
+
+[SaveTag(1008)]
+sealed class WrapProgressComponent : Entity, ISerializeToEntity
+{
+    [SaveMember(1)] public int progress;
+    [SaveMember] public int endProgress;
+}
+
+/// <summary>Lies in every save; the money in play is that of <see cref="PlayerInfoComponent"/>.</summary>
+[SaveTag(2002), PartOf<Save>(4)]
+sealed class CurrencyComponent : Entity, IAwake
+{
+    [SaveMember] public double money;
+}
+
+static class CurrencyComponentSystem
+{
+    [Awake] public static void CurrencyComponentAwakeSystem(CurrencyComponent self) => self.money = ConfigTablesComponent.Instance.tables.TbCommonConfig.OriginMoney;
 }

@@ -1,0 +1,40 @@
+namespace Varnholt;
+
+sealed class ESProducerUnlockInfoViewComponent : ViewComponent
+{
+    [Bind("ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
+    [Bind("ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("ES_CanNotUnlockBtn")] public ESCanNotUnlockBtn ESCanNotUnlockBtn;
+}
+/// <summary>The price over a plot that can be bought next.</summary>
+sealed class ESProducerUnlockInfo : Widget<ESProducerUnlockInfoViewComponent> { public Producer data; }
+
+static class ESProducerUnlockInfoSystem
+{
+    [Bound] public static void RegisterUIEvent(this ESProducerUnlockInfo self) => self.View.ESMoneyBtn.AddListener(self.OnMoney);
+
+    public static void ShowWindow(this ESProducerUnlockInfo self, Producer plot)
+    {
+        self.data = plot;
+        self.Refresh();
+    }
+
+    public static void Refresh(this ESProducerUnlockInfo self)
+    {
+        bool offered = self.data.IsOffered();
+        self.SetActive(offered);
+        if (!offered) return;
+        var price = self.data.GetUnlockCost();
+        UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price), price.doubleValue);
+    }
+
+    /// <summary>Plots of the third region are won with dice.</summary>
+    static bool IsOffered(this Producer plot) =>
+        !plot.IsUnlock() && plot.IsInLap() && plot.GetProductionLine.IsUnlock() && plot.GetProductionLine.DocData.Region != 3 && plot.IsSatisfyPre();
+
+    static void OnMoney(this ESProducerUnlockInfo self)
+    {
+        AudioHelper.Click();
+        self.data.GetProductionLine.Plots().UnlockChild(self.data.DocData.Id);
+    }
+}
