@@ -1,0 +1,54 @@
+namespace Varnholt.Tests;
+
+public class CrowTests
+{
+    /// <summary>A farm with a grown plant in every bed of the first ring, and crows that come when they are called.</summary>
+    static PlayedFarm Grown()
+    {
+        var farm = new PlayedFarm();
+        farm.Begin();
+        for (int id = 1; id <= 10; id++) farm.Plant(id);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        return farm;
+    }
+
+    static CrowComponent Crows(PlayedFarm farm) => farm.World.GetComponent<CrowComponent>();
+    static CrowView[] Seen(PlayedFarm farm) => [.. Crows(farm).list.Select(crow => crow.GetComponent<CrowView>()).OfType<CrowView>()];
+
+    [Fact]
+    public void Left_alone_crows_peck_a_plant_to_death_and_leave_and_the_sprinkler_revives_it()
+    {
+        using var farm = Grown();
+        using var near = new Tuned().Set(Config.TbCrowConfig, ("CrowPlantDistance", 60f), ("CrowSpawnInterval", 5000));
+        Crows(farm).SpawnCrow();
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UICrow>());      // the first wave explains itself
+        var dead = new HashSet<Producer>();
+        for (int second = 0; second < 60; second++) dead.UnionWith(farm.Wait(1).Lines.producerDic.Values.Where(plot => plot.IsDead()));
+        Assert.NotEmpty(dead);
+        Assert.Empty(Seen(farm));
+        Assert.DoesNotContain(dead, plot => plot.IsDead());
+    }
+
+    [Fact]
+    public void A_stroke_of_the_finger_chases_crows_away_and_a_bare_mouse_does_not()
+    {
+        using var farm = Grown();
+        using var calm = new Tuned().Set(Config.TbCrowConfig, ("CrowStayDuration", 1000));
+        Crows(farm).count = 1;
+        Crows(farm).SpawnCrow();
+        farm.Wait(5);
+        foreach (var crow in Seen(farm))
+        {
+            var at = crow.templateObjTransform.WorldPosition;
+            farm.Game.Stage.Pointer.Move(farm.Game.Stage.View.FarmToWindow.Map(at));
+            farm.Wait(.05);
+            Assert.False(crow.data.isLevel);
+            farm.Drag(crow.templateObjTransform.WorldPosition - Vector2.UnitX, crow.templateObjTransform.WorldPosition + Vector2.UnitX);
+        }
+        Assert.All(Crows(farm).list, crow => Assert.True(crow.isLevel));
+        farm.Wait(5);
+        Assert.Empty(Seen(farm));
+        Assert.DoesNotContain(farm.Lines.producerDic.Values, plot => plot.IsDead());
+    }
+}
