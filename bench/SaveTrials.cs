@@ -30,13 +30,14 @@ static class SaveTrials
     }
 
     /// <summary>Prints a line for each failure.</summary>
-    public static void DamageGrownFarm(int rounds, int seed)
+    public static void DamageGrownFarm(int rounds, int seed, bool alone)
     {
         // Every damaged save is told, which is as it should be; what ends a start is not.
-        Log.Output = (_, message) => { if (message.StartsWith("start-up ended")) Console.Error.WriteLine(message); };
+        string last = "";
+        Log.Output = (level, message) => { if (level == "error" && message != last) Console.Error.WriteLine(last = message); };
         var files = new MemoryFileStore();
         using (var game = GrownFarm.Start(files)) GrownFarm.Grow(game, 1 + seed % 6);
-        Told(Damage(files.Read("SaveFile1.data"), rounds, seed, GrownFarm.Start));
+        Told(Damage(files.Read("SaveFile1.data"), rounds, seed, GrownFarm.Start, alone));
         if (Process.GetCurrentProcess().PeakWorkingSet64 > 400_000_000) Console.WriteLine($"seed {seed} took {Process.GetCurrentProcess().PeakWorkingSet64 / 1_000_000} MB");
     }
 
@@ -107,22 +108,29 @@ static class SaveTrials
 
     /// <summary>
     /// Cuts, flips and splices a save, and starts the game with what comes out. Each must end in a farm that starts, plays
-    /// and saves again; returns those that did not.
+    /// and saves again, without an error in the log; returns those that did not.
     /// </summary>
-    public static List<string> Damage(byte[] save, int rounds, int seed, Func<IFileStore, GameHost> start)
+    /// <param name="alone">Without the save before it, which is played if this one is no good.</param>
+    public static List<string> Damage(byte[] save, int rounds, int seed, Func<IFileStore, GameHost> start, bool alone = false)
     {
         var random = new Random(seed);
         var failed = new List<string>();
-        for (int round = 0; round < rounds; round++)
+        int beds = 0;
+        for (int round = 0; round <= rounds; round++)      // the first one with the sound save
         {
             var files = new MemoryFileStore();
-            files.Write("SaveFile1.data", Damaged(save, random));
+            if (!alone) files.Write("SaveFile1.data", save);
+            files.Write("SaveFile1.data", round == 0 ? save : Damaged(save, random));
             try
             {
                 using (var game = start(files))
                 {
                     game.Enter();
                     for (int frame = 0; frame < 5; frame++) game.Frame(.1f);
+                    int planted = WorldHelper.GetCurrentWorld(game.Scene).GetComponent<ProductionLineComponent>().producerDic.Values.Count(bed => bed.IsManualAvailable());
+                    if (round == 0) beds = planted;
+                    if (game.Saves!.Errors > 0) failed.Add($"round {round}: {game.Saves.Errors} errors in the log");
+                    else if (!alone && planted != beds) failed.Add($"round {round}: {planted} beds are planted where there were {beds}");
                 }
                 SaveCheck.Sound(SaveSerializeHelper.Deserialize<Save>(files.Read("SaveFile1.data")), 1);
             }

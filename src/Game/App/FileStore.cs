@@ -5,6 +5,8 @@ interface IFileStore
 {
     bool Exists(string name);
     byte[] Read(string name);
+    /// <summary>All that is kept of a file, the newest first. Each is read only when it is asked for.</summary>
+    IEnumerable<byte[]> ReadAll(string name);
     /// <summary>Replaces the file whole or not at all, whatever happens meanwhile.</summary>
     void Write(string name, byte[] content);
     /// <summary>Keeps a file that is no good under another name. The one before it, if there is one, takes its place.</summary>
@@ -14,10 +16,19 @@ interface IFileStore
 /// <summary>Files that live as long as their store, for tests and runs that leave nothing behind.</summary>
 sealed class MemoryFileStore : IFileStore
 {
-    readonly Dictionary<string, byte[]> files = [];
+    /// <summary>The newest first, and as many as on a disk.</summary>
+    readonly Dictionary<string, List<byte[]>> files = [];
 
-    public bool Exists(string name) => files.ContainsKey(name);
-    public byte[] Read(string name) => files.TryGetValue(name, out var content) ? [.. content] : throw new FileNotFoundException($"there is no file '{name}'");
-    public void Write(string name, byte[] content) => files[name] = [.. content];
-    public void SetAside(string name) { files.Remove(name, out var content); files[$"{name}.damaged"] = content!; }
+    public bool Exists(string name) => files.GetValueOrDefault(name) is { Count: > 0 };
+    public byte[] Read(string name) => Exists(name) ? [.. files[name][0]] : throw new FileNotFoundException($"there is no file '{name}'");
+    public IEnumerable<byte[]> ReadAll(string name) => files.GetValueOrDefault(name) ?? [];
+
+    public void Write(string name, byte[] content)
+    {
+        if (!files.TryGetValue(name, out var kept)) files[name] = kept = [];
+        kept.Insert(0, [.. content]);
+        if (kept.Count > 2) kept.RemoveAt(2);
+    }
+
+    public void SetAside(string name) => files[name].RemoveAt(0);
 }

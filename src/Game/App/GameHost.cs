@@ -23,9 +23,9 @@ sealed class GameHost : IDisposable
     /// <summary>A frame that comes later than this finds a computer that slept; in seconds.</summary>
     const int Asleep = 10;
 
-    readonly MainThread tasks = new();
     readonly SynchronizationContext? outerContext = SynchronizationContext.Current;
-    readonly Startup startup = new();
+    MainThread tasks = null!;
+    Startup startup = null!;
 
     public GameHost(Surroundings surroundings)
     {
@@ -33,21 +33,31 @@ sealed class GameHost : IDisposable
         Current = this;
         Surroundings = surroundings;
         Stage = new Stage(surroundings.Assets);
-        SynchronizationContext.SetSynchronizationContext(tasks);
         RandomGenerator.Seed(surroundings.Seed ?? Environment.TickCount);
-        try
-        {
-            Game.Begin(surroundings.Clock, Registry.OfGame);
-            Game.AddSingleton(new Global(Stage, surroundings.Language));
-            Game.AddSingleton<Root>();
-            Game.AddSingleton<Sponsors>();
-        }
+        try { Begin(); }
         catch
         {
             Close();
             throw;
         }
+    }
+
+    void Begin()
+    {
+        SynchronizationContext.SetSynchronizationContext(tasks = new());
+        Game.Begin(Surroundings.Clock, Registry.OfGame);
+        Game.AddSingleton(new Global(Stage, Surroundings.Language));
+        Game.AddSingleton<Root>();
+        Game.AddSingleton<Sponsors>();
+        startup = new();
         startup.Run(Scene).Forget();
+    }
+
+    /// <summary>Another save does better than the one that the game was starting with. Nothing was written yet.</summary>
+    void BeginAnew()
+    {
+        Game.Close();
+        Begin();
     }
 
     public static GameHost? Current { get; private set; }
@@ -62,9 +72,11 @@ sealed class GameHost : IDisposable
     public float Progress => startup.Progress;
     /// <summary>Why the game could not start, in words for the player; null if nothing is wrong.</summary>
     public string? StartError => startup.Error;
-    /// <summary>Saves that could not be read at the start and lie aside now: the player is told.</summary>
+    /// <summary>Which save is played. Lasts when the game begins anew with another one.</summary>
+    public SaveChoice? Saves { get; set; }
+    /// <summary>Saves that could not be played and lie aside now: the player is told.</summary>
     public int DamagedSaves { get; set; }
-    /// <summary>None of them could be read, and a new farm begins.</summary>
+    /// <summary>None of them could be played, and a new farm has begun.</summary>
     public bool FarmLost { get; set; }
 
     /// <summary>Lets the loading run to its end, for those who have no window to draw meanwhile.</summary>
@@ -81,6 +93,7 @@ sealed class GameHost : IDisposable
     /// <summary>One frame of everything but drawing.</summary>
     public void Frame(float seconds)
     {
+        if (startup.WantsOtherSave) BeginAnew();
         SynchronizationContext.SetSynchronizationContext(tasks);      // a test runner puts its own between the game's start and the test
         (Surroundings.Clock as SteppedClock)?.Advance(seconds);
         long before = TimeInfo.Instance.FrameTime;

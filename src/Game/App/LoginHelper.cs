@@ -8,16 +8,9 @@ static class LoginHelper
         var io = SaveIOComponent.Instance;
         io.SaveComponent = scene.GetComponent<SaveComponent>();
         int slot = io.SaveComponent.currentIndex;
-        if (io.Load(slot) is { } loaded)
-        {
-            CheckSave(scene, loaded);
-            scene.GetComponent<QuestComponent>().QuestListStart();      // one written since may come first, and it looks at the farm
-            return;
-        }
-        GameHost.Current!.FarmLost = GameHost.Current.DamagedSaves > 0;
-        CheckSave(scene, io.SaveComponent.CreateSave(slot));
-        io.mayWrite = true;
-        io.SaveImmediate();
+        var loaded = io.Load(slot);
+        CheckSave(scene, loaded ?? io.SaveComponent.CreateSave(slot));
+        if (loaded != null) scene.GetComponent<QuestComponent>().QuestListStart();      // one written since may come first, and it looks at the farm
     }
 
     /// <summary>What has signed up as part of the save are components of the scene.</summary>
@@ -25,5 +18,16 @@ static class LoginHelper
     {
         foreach (var type in Registry.OfGame.PartsOf(typeof(Save)))
             if (scene.GetComponent(type) == null) save.AddEntity(scene.AddComponent(type));
+    }
+
+    /// <summary>The farm is there, with all that shows it. From here on a new one may take the place of saves that could not be played.</summary>
+    public static void AcceptFarm(EntityScene scene)
+    {
+        var game = GameHost.Current!;
+        game.DamagedSaves = game.Saves!.Accept();
+        if (!game.Saves.IsNewFarm) return;
+        game.FarmLost = game.DamagedSaves > 0;
+        SaveIOComponent.Instance.mayWrite = true;
+        SaveIOComponent.Instance.SaveImmediate();
     }
 }

@@ -56,6 +56,7 @@ sealed class Startup
         CatchUpDays,
         Show<UIMain>(),
         Do("open late gates", FeatureContext.OpenLateGates),
+        Do("accept farm", LoginHelper.AcceptFarm),
         Wait("tell damaged saves", scene => scene.GetComponent<UIComponent>().TellDamagedSaves()),
         Add<OfflineRevenueViewComponent, OfflineRevenueComponent>(),
         Wait("offer absence pay", scene => scene.GetComponent<OfflineRevenueComponent>().GetComponent<OfflineRevenueViewComponent>().ShowOfflineRevenue()),
@@ -68,6 +69,8 @@ sealed class Startup
     public Step? At { get; private set; }
     /// <summary>From 0 to 1.</summary>
     public float Progress => Finished ? 1 : Math.Max(0, Array.IndexOf(Steps, At)) / (float)Steps.Length;
+    /// <summary>The saved farm made trouble, and there is something else to begin with.</summary>
+    public bool WantsOtherSave { get; private set; }
     /// <summary>What stopped the start, in words for the player.</summary>
     public string? Error { get; private set; }
 
@@ -79,6 +82,17 @@ sealed class Startup
             try { await step.Run(scene); }
             catch (Exception e)
             {
+                if (GameHost.Current!.Saves?.Accepted == true)
+                {
+                    LogPrinter.Error(e);      // what is left to do must not keep the player from a farm that stands
+                    continue;
+                }
+                WantsOtherSave = GameHost.Current.Saves?.Drop(e) == true;
+                if (WantsOtherSave)
+                {
+                    LogPrinter.Warning($"the game begins anew with another save: '{step}' ended with {e}");
+                    return;
+                }
                 LogPrinter.Error($"start-up ended at '{step}': {e}");
                 Error = Global.Instance.languageType == LanguageType.Cn
                     ? $"游戏无法启动。你的存档没有改动。\n{e.Message}"

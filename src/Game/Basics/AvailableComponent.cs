@@ -7,7 +7,7 @@ namespace Varnholt;
 [SaveTag(1001)]
 sealed class AvailableComponent : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 {
-    [SaveMember(1)] public int configId;
+    [SaveMember(1), RefersTo<TbAvailable>] public int configId;
     [SaveMember] public bool isAvailable;
     /// <summary>Saved here and again among the children; this one is the live one after a load.</summary>
     [SaveMember] public WrapRepeatedRestTimer actionTimer;

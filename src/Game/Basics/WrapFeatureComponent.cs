@@ -4,7 +4,7 @@ namespace Varnholt;
 [SaveTag(1006)]
 sealed class WrapFeatureComponent : Entity, IAwake<int>, ISerializeToEntity
 {
-    [SaveMember(1)] public int configId;
+    [SaveMember(1), RefersTo<TbFeature>] public int configId;
     [SaveMember] public bool active;
     public DocFeature DocData => Config.TbFeature.Get(configId);
 }

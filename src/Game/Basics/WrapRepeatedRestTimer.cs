@@ -7,13 +7,16 @@ namespace Varnholt;
 [SaveTag(1011)]
 sealed class WrapRepeatedRestTimer : Entity, IAwake, IDestroy, ISerializeToEntity
 {
+    /// <summary>In milliseconds, some hundred days: nothing in the game takes longer.</summary>
+    const double Longest = 1e10;
+
     /// <summary>Milliseconds that are left.</summary>
-    [SaveMember(1)] public long restTime;
+    [SaveMember(1), Within(0, Longest)] public long restTime;
     /// <summary>When it would have ended without pauses, in milliseconds since 1970.</summary>
     [SaveMember] public long finishTime;
     [SaveMember] public bool hasTimer;
     /// <summary>The length that the progress is measured against, in milliseconds.</summary>
-    [SaveMember] public long duration;
+    [SaveMember, Within(0, Longest)] public long duration;
     public long timerId;
     public int timerInvokeType;
 }

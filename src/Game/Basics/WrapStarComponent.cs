@@ -4,7 +4,7 @@ namespace Varnholt;
 [SaveTag(1009)]
 sealed class WrapStarComponent : Entity, IAwake, ISerializeToEntity
 {
-    [SaveMember(1)] public int star;
+    [SaveMember(1), RefersTo<TbProducerStar>] public int star;
     [SaveMember] public int starProgress;
     public int interval;
 }

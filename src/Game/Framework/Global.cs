@@ -29,7 +29,10 @@ sealed class Global : Singleton<Global>
         uiOtherRoot = Layer("Other", 4);
     }
 
-    protected override void End() => Stage.Root.Destroy();
+    protected override void End()
+    {
+        foreach (var node in Stage.Root.Children.ToArray()) node.Destroy();
+    }
 
     Node Layer(string name, int order)
     {

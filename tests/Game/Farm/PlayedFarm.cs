@@ -88,6 +88,8 @@ sealed class PlayedFarm : IDisposable
 
     public void Dispose()
     {
+        // What the game writes must keep the rules of its own saved classes, or the next start would doubt it.
+        errors.AddRange(SaveCheck.Mend(SaveSerializeHelper.Deserialize<Save>(SaveSerializeHelper.Serialize(Scene.GetComponent<SaveComponent>().GetCurrent()!))!));
         Game.Dispose();
         Log.Output = output;
         Assert.Empty(errors);

@@ -13,6 +13,7 @@ sealed class DiskFileStore(string folder) : IFileStore
     public bool Exists(string name) => File.Exists(Current(name)) || File.Exists(Previous(name));
 
     public byte[] Read(string name) => File.ReadAllBytes(Newest(name));
+    public IEnumerable<byte[]> ReadAll(string name) => new[] { Current(name), Previous(name) }.Where(File.Exists).Select(File.ReadAllBytes);
 
     /// <summary>The current file is missing for a moment of each swap; the previous one is the last complete write then.</summary>
     string Newest(string name) => File.Exists(Current(name)) ? Current(name) : Previous(name);

@@ -61,35 +61,13 @@ static class SaveIOComponentSystem
         }
     }
 
-    /// <summary>
-    /// Hangs the game of a slot into the scene: the newest file that is sound. Null if there is none; what is damaged
-    /// then lies aside under another name, so that nothing is ever written over it.
-    /// </summary>
+    /// <summary>Hangs the saved game of a slot into the scene; null if there is none that can be played.</summary>
     public static Save? Load(this SaveIOComponent self, int slot)
     {
-        string name = GetSaveFileName(slot);
-        while (self.FileExist(slot))
-        {
-            var save = self.TryRead(name, slot);
-            if (save != null)
-            {
-                self.SaveComponent!.Load(save);
-                return save;
-            }
-            self.storeSettings.SetAside(name);
-            GameHost.Current!.DamagedSaves++;
-        }
-        return null;
-    }
-
-    static Save? TryRead(this SaveIOComponent self, string name, int slot)
-    {
-        try { return SaveCheck.Sound(SaveSerializeHelper.Deserialize<Save>(self.storeSettings.Read(name)), slot); }
-        catch (SaveFormatException e)
-        {
-            LogPrinter.Warning($"{name} is set aside: {e.Message}");
-            return null;
-        }
+        var choice = GameHost.Current!.Saves ??= new(self.storeSettings, GetSaveFileName(slot), slot);
+        var save = choice.Take();
+        if (save != null) self.SaveComponent!.Load(save);
+        return save;
     }
 
     public static bool HasSaveTimer(this SaveIOComponent self) => self.saveTimerId > 0;

@@ -70,10 +70,7 @@ static class ConfigCheck
             foreach (var inner in values.OfType<ConfigRecord>())
                 foreach (var fault in RecordFaults(table, key, inner, $"{prefix}{field.Name}.", known)) yield return fault;
 
-            var rules = field.GetCustomAttributes<FieldRuleAttribute>().ToList();
-            bool number = values.FirstOrDefault() is int or long or float or double;
-            if (number && !rules.Any(rule => rule is WithinAttribute or PositiveAttribute)) rules.Add(WithinAttribute.NotNegative);
-            foreach (string what in rules.SelectMany(rule => values.Select(v => rule.Fault(v, known))).OfType<string>().Distinct())
+            foreach (string what in FieldRuleAttribute.Of(field).SelectMany(rule => values.Select(v => rule.Fault(v, known))).OfType<string>().Distinct())
                 yield return new(table, key, prefix + field.Name, what);
             foreach (var rule in field.GetCustomAttributes<ListRuleAttribute>())
                 if (rule.Fault((Array)value) is { } what) yield return new(table, key, prefix + field.Name, what);

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Varnholt;
 
 /// <summary>In the file, but no code reads it: the source tables leave the field, or the whole table, out.</summary>
@@ -12,6 +14,19 @@ abstract class FieldRuleAttribute : Attribute
 {
     /// <summary>What is wrong with the value; null if nothing is.</summary>
     public abstract string? Fault(object value, ConfigSurroundings known);
+
+    /// <summary>What takes the place of a saved value that breaks the rule.</summary>
+    /// <param name="fresh">What a new object has there.</param>
+    public virtual object Instead(object value, object fresh, ConfigSurroundings known) => fresh;
+
+    /// <summary>Those that stand at a field. A number without bounds may be 0 or more.</summary>
+    public static FieldRuleAttribute[] Of(FieldInfo field)
+    {
+        FieldRuleAttribute[] rules = [.. field.GetCustomAttributes<FieldRuleAttribute>()];
+        var type = field.FieldType.IsArray ? field.FieldType.GetElementType()! : field.FieldType.IsGenericType ? field.FieldType.GetGenericArguments()[^1] : field.FieldType;
+        bool number = !type.IsEnum && Type.GetTypeCode(type) is TypeCode.Int32 or TypeCode.Int64 or TypeCode.Single or TypeCode.Double;
+        return number && !rules.Any(rule => rule is WithinAttribute or PositiveAttribute) ? [.. rules, WithinAttribute.NotNegative] : rules;
+    }
 }
 
 /// <summary>A rule for a list as a whole.</summary>
@@ -29,8 +44,10 @@ sealed class WithinAttribute(double least, double most = double.MaxValue) : Fiel
     public override string? Fault(object value, ConfigSurroundings known)
     {
         double number = Convert.ToDouble(value);
-        return number < least ? $"{number} is less than {least}" : number <= most ? null : $"{number} is more than {most}";
+        return !(number >= least) ? $"{number} is less than {least}" : number <= most ? null : $"{number} is more than {most}";
     }
+
+    public override object Instead(object value, object fresh, ConfigSurroundings known) => Convert.ToDouble(value) > most ? most : least;
 }
 
 /// <summary>A number above 0: a duration that would loop without end, a divisor, a price.</summary>
@@ -47,12 +64,21 @@ sealed class OneOfAttribute(params object[] values) : FieldRuleAttribute
     public override string? Fault(object value, ConfigSurroundings known) => values.Contains(value) ? null : $"{value} does nothing here: take {string.Join(" or ", values)}";
 }
 
-/// <summary>The key of a row in another table; 0 is allowed where there may be none.</summary>
-[AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
+/// <summary>
+/// The key of a row in another table; 0 is allowed where there may be none. At a saved class: the table that its members stand
+/// for, each with its own row.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Class, AllowMultiple = true)]
 sealed class RefersToAttribute<TTable>(bool orNone = false) : FieldRuleAttribute where TTable : MapTable
 {
     public override string? Fault(object value, ConfigSurroundings known) =>
         orNone && value is 0 || known.Tables.Get<TTable>().Has(value) ? null : $"{typeof(TTable).Name} has no row {value}";
+
+    public override object Instead(object value, object fresh, ConfigSurroundings known)
+    {
+        var table = known.Tables.Get<TTable>();
+        return Fault(fresh, known) == null ? fresh : RecordSchema.Of(table.RecordType).Fields[0].GetValue(table.Records[0])!;
+    }
 }
 
 /// <summary>A text that the game cannot do without, such as an event's name.</summary>

@@ -1,17 +1,18 @@
 namespace Varnholt;
 
 /// <summary>A plot of a line: it is bought, built and planted, drinks, grows and is harvested.</summary>
-[SaveTag(6062)]
+[SaveTag(6062), RefersTo<TbProducer>]
+[Holds(typeof(WrapUnlockComponent), typeof(AvailableComponent), typeof(WrapLevelComponent), typeof(WrapStarComponent), typeof(WrapResetComponent))]
 sealed class Producer : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 {
     /// <summary>0 not planted, 1 growing, from 2 on it bears one fruit less than this.</summary>
-    [SaveMember(1)] public int plantLevel;
+    [SaveMember(1), Within(0, 7)] public int plantLevel;
     [SaveMember] public bool haveWeed;
     [SaveMember] public bool weedBeFlowers;
     /// <summary>Waterings that a plant killed by a crow still needs; 0 while it lives.</summary>
     [SaveMember] public int deadCount;
     /// <summary>The row that prices and income come from, if it is not the plot's own; 0 means it is.</summary>
-    [SaveMember] public int configId;
+    [SaveMember, RefersTo<TbProducer>(orNone: true)] public int configId;
 
     /// <summary>Water gathered for the next plant level.</summary>
     public int nowWaterCount;

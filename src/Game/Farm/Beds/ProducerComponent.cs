@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>The plots of a line, which are bought one after another.</summary>
-[SaveTag(6061)]
+[SaveTag(6061), Holds(typeof(ConfigIdChildDictComponent))]
 sealed class ProducerComponent : Entity, IAwake<int>, IDeserialize, ISerializeToEntity;
 
 /// <summary>The first plot of a line waits to be planted.</summary>
@@ -12,14 +12,25 @@ static class ProducerComponentSystem
     [Awake]
     public static void ProducerComponentAwakeSystem(ProducerComponent self, int firstConfigId)
     {
-        var index = self.AddComponent<ConfigIdChildDictComponent>();
-        index.AddComponent<ConfigIdUnlockChildDictComponent>();
-        index.SetFirstConfigId(firstConfigId);
-        for (var row = Config.TbProducer.GetOrDefault(firstConfigId); row != null; row = Config.TbProducer.GetOrDefault(row.NextId))
-            index.AddToDict<Producer>(self, row.Id);
+        self.AddComponent<ConfigIdChildDictComponent>().AddComponent<ConfigIdUnlockChildDictComponent>();
+        self.AddNew(firstConfigId);
     }
 
-    [Deserialize] public static void ProducerComponentDeserializeSystem(ProducerComponent self) => self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
+    [Deserialize]
+    public static void ProducerComponentDeserializeSystem(ProducerComponent self)
+    {
+        self.AddNew(self.GetParent<ProductionLine>().DocData.FirstChildId);
+        self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
+    }
+
+    /// <summary>Also a farm begun long ago gets the plots that have been written since.</summary>
+    static void AddNew(this ProducerComponent self, int firstConfigId)
+    {
+        var index = self.GetChildDict();
+        index.SetFirstConfigId(firstConfigId);
+        for (var row = Config.TbProducer.GetOrDefault(firstConfigId); row != null; row = Config.TbProducer.GetOrDefault(row.NextId))
+            if (index.Get(row.Id) == null) index.AddToDict<Producer>(self, row.Id);
+    }
 
     public static ConfigIdChildDictComponent GetChildDict(this ProducerComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
     public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this ProducerComponent self) => self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();

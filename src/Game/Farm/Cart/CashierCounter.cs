@@ -5,7 +5,7 @@ namespace Varnholt;
 sealed class CashierCounterComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
     /// <summary>The counter that opens next; 0 when all are open.</summary>
-    [SaveMember(0)] public int curId;
+    [SaveMember(0), RefersTo<TbCashierCounter>(orNone: true)] public int curId;
     [SaveMember(1)] public int curCashierCounterIndex;
     /// <summary>The one that sells now; none before the first is open.</summary>
     public CashierCounter? curCashierCounter;
@@ -27,7 +27,7 @@ sealed class CashierCounter : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
     /// <summary>All that is owed to the player: what was on its way when the game ended lies at the counter afterwards.</summary>
     [SaveMember] double owed;
     /// <summary>What lies on the cart, in order of arrival.</summary>
-    [SaveMember] public List<int> itemIdList = [];
+    [SaveMember, RefersTo<TbItem>] public List<int> itemIdList = [];
     /// <summary>It stands at the counter, or has not been collected yet since the game began: what is sold counts as takings.</summary>
     public bool isReady = true;
 

@@ -6,7 +6,7 @@ sealed class BigFruit : Entity, IAwake, ISerializeToEntity
 {
     [SaveMember(0)] public bool unlock;
     /// <summary>0 no plant, 1 growing, 2 ripe.</summary>
-    [SaveMember(1)] public int plantLevel;
+    [SaveMember(1), Within(0, 2)] public int plantLevel;
     [SaveMember] public int nowWaterCount;
     [SaveMember] public int deadCount;
     public bool hasTarget;

@@ -1,7 +1,8 @@
 namespace Varnholt;
 
 /// <summary>A spoke of the wheel: plots with one seed in common, a little sprinkler, and room for a giant crop.</summary>
-[SaveTag(6032)]
+[SaveTag(6032), RefersTo<TbProductionLine>]
+[Holds(typeof(WrapUnlockComponent), typeof(AvailableComponent), typeof(ManualAvailableComponent), typeof(ProducerComponent))]
 sealed class ProductionLine : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 {
     /// <summary>All its plots are at their top, so it can begin anew, or become a giant crop.</summary>
@@ -12,7 +13,7 @@ sealed class ProductionLine : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
     [SaveMember] public float shTime;
     [SaveMember] public float shDuration;
     /// <summary>The seed; 0 is none.</summary>
-    [SaveMember] public int itemId;
+    [SaveMember, RefersTo<TbItem>(orNone: true)] public int itemId;
     /// <summary>The little sprinkler's loop runs: a second one would use its time up twice as fast.</summary>
     public bool shRunning;
 
@@ -58,7 +59,7 @@ static class ProductionLineSystem
         self.GetParent<ProductionLineComponent>().AddProductionLine(self);
         self.ContinueAvailable();
         self.AddOrGetComponent<BigFruit>();
-        if (self.itemId != 0 && self.DocItem == null) self.LoseItem();
+        if (self.DocItem == null) self.LoseItem();
     }
 
     public static World GetWorld(this ProductionLine self) => self.DomainScene().GetComponent<WorldComponent>().GetChild(self.DocData.WorldId)!;

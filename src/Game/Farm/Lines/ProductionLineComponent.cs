@@ -2,13 +2,14 @@ namespace Varnholt;
 
 /// <summary>The lines of a world, its open laps, and what is counted over all of them.</summary>
 [SaveTag(6031), PartOf<World>(4), ShownBy<ProductionLineComponentView>(1, "生产线")]
+[Holds(typeof(ConfigIdChildDictComponent))]
 sealed class ProductionLineComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
     /// <summary>Rings of plots that are open.</summary>
-    [SaveMember(1)] public int nowUnlockLaps = 1;
+    [SaveMember(1), Within(1, 6)] public int nowUnlockLaps = 1;
     [SaveMember] public int weedCount;
     /// <summary>The last of the lines that have been planted.</summary>
-    [SaveMember] public int lastUnlockId;
+    [SaveMember, RefersTo<TbProductionLine>(orNone: true)] public int lastUnlockId;
     /// <summary>Little sprinklers bought so far.</summary>
     [SaveMember] public int unlockSHCount;
 
@@ -24,16 +25,25 @@ static class ProductionLineComponentSystem
     [Awake]
     public static void ProductionLineComponentAwakeSystem(ProductionLineComponent self)
     {
-        int firstConfigId = self.GetParent<World>().DocData.ProductionLineId;
-        var index = self.AddComponent<ConfigIdChildDictComponent>();
-        index.AddComponent<ConfigIdUnlockChildDictComponent>();
-        index.SetFirstConfigId(firstConfigId);
-        for (var row = Config.TbProductionLine.GetOrDefault(firstConfigId); row != null; row = Config.TbProductionLine.GetOrDefault(row.NextId))
-            index.AddToDict<ProductionLine>(self, row.Id);
+        self.AddComponent<ConfigIdChildDictComponent>().AddComponent<ConfigIdUnlockChildDictComponent>();
+        self.AddNew();
     }
 
     [Deserialize]
-    public static void ProductionLineComponentDeserializeSystem(ProductionLineComponent self) => self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
+    public static void ProductionLineComponentDeserializeSystem(ProductionLineComponent self)
+    {
+        self.AddNew();
+        self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
+    }
+
+    /// <summary>Also a farm begun long ago gets the lines that have been written since.</summary>
+    static void AddNew(this ProductionLineComponent self)
+    {
+        var index = self.GetChildDict();
+        index.SetFirstConfigId(self.GetParent<World>().DocData.ProductionLineId);
+        for (var row = Config.TbProductionLine.GetOrDefault(index.firstConfigId); row != null; row = Config.TbProductionLine.GetOrDefault(row.NextId))
+            if (index.Get(row.Id) == null) index.AddToDict<ProductionLine>(self, row.Id);
+    }
 
     public static ConfigIdChildDictComponent GetChildDict(this ProductionLineComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
     public static ConfigIdUnlockChildDictComponent GetUnlockChildDict(this ProductionLineComponent self) => self.GetChildDict().GetComponent<ConfigIdUnlockChildDictComponent>();

@@ -12,7 +12,7 @@ sealed class BagComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 [SaveTag(7028)]
 sealed class BagItem : Entity, IAwake<int>, ISerializeToEntity
 {
-    [SaveMember(0)] public int configId;
+    [SaveMember(0), RefersTo<TbItem>] public int configId;
     [SaveMember(1)] public int count;
     public DocItem? DocItem => Config.TbItem.GetOrDefault(configId);
 }

@@ -10,7 +10,7 @@ sealed class SprinkleSliderComponent : Entity, IAwake, IDeserialize, ISerializeT
 [SaveTag(7024)]
 sealed class SprinkleSlider : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
-    [SaveMember(0)] public int leveId;
+    [SaveMember(0), RefersTo<TbSprinkleSliderLevel>] public int leveId;
     [SaveMember(1)] public int index;
     public WrapLevelComponent levelComponent;
     public Producer producer;

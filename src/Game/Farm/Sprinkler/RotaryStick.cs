@@ -17,8 +17,8 @@ sealed class RotaryStickComponent : Entity, IAwake, IDeserialize, ISerializeToEn
     [SaveMember(1)] public bool isUnlock;
     /// <summary>All arms in the order in which they came.</summary>
     [SaveMember] public List<long> idList = [];
-    [SaveMember] public int sprinkleLevel;
-    [SaveMember] public int harvestLevel;
+    [SaveMember, RefersTo<TbSprinkleLevel>(orNone: true)] public int sprinkleLevel;
+    [SaveMember, RefersTo<TbHarvestLevel>(orNone: true)] public int harvestLevel;
     [SaveMember] public long harvestFeatureId;
     [SaveMember] public long harvestAddFeatureId;
 

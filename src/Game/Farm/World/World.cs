@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>A farm with everything on it.</summary>
-[SaveTag(6002)]
+[SaveTag(6002), RefersTo<TbWorld>, Holds(typeof(WrapUnlockComponent), typeof(WrapResetComponent))]
 sealed class World : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 {
     public bool isShow;

@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>All worlds. The game has one.</summary>
-[SaveTag(6001), PartOf<Save>(10)]
+[SaveTag(6001), PartOf<Save>(10), Holds(typeof(ConfigIdChildDictComponent))]
 sealed class WorldComponent : Entity, IAwake, IDeserialize, ISerializeToEntity;
 
 static class WorldComponentSystem
@@ -20,6 +20,7 @@ static class WorldComponentSystem
     [Deserialize]
     public static void WorldComponentDeserializeSystem(WorldComponent self)
     {
+        self.GetChildDict().SetFirstConfigId(Config.TbCommonConfig.FirstWorldId);
         self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
         self.SetFirstAsCurrent();
     }

@@ -5,6 +5,6 @@ namespace Varnholt;
 [SaveTag(7002)]
 sealed class Achievement : Entity, ISerializeToEntity
 {
-    [SaveMember(1)] public int configId;
+    [SaveMember(1), RefersTo<TbAchievement>] public int configId;
     [SaveMember] public double totalAchievementPoint;
 }

@@ -13,7 +13,7 @@ enum GuideStep
 sealed class GuideComponent : Entity, IAwake, ISerializeToEntity
 {
     /// <summary>0 once the tutorial is over.</summary>
-    [SaveMember(0)] public int curId;
+    [SaveMember(0), RefersTo<TbGuide>(orNone: true)] public int curId = (int)GuideStep.Welcome;
 
     public DocGuide DocGuide => Config.TbGuide.Get(curId);
 }

@@ -1,5 +1,5 @@
 namespace Varnholt;
 
-[SaveTag(7031)] sealed class EmployeeComponent : Entity, ISerializeToEntity { [SaveMember(0)] public int curUnlockId; }
+[SaveTag(7031)] sealed class EmployeeComponent : Entity, ISerializeToEntity { [SaveMember(0), RefersTo<TbEmployee>(orNone: true)] public int curUnlockId; }
 
 [SaveTag(7032)] sealed class Employee : Entity, ISerializeToEntity;

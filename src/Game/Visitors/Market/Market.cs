@@ -3,7 +3,7 @@ namespace Varnholt;
 [SaveTag(7040)]
 sealed class MarketComponent : Entity, ISerializeToEntity
 {
-    [SaveMember(0)] public int curLevelId;
+    [SaveMember(0), RefersTo<TbPopularityLevel>(orNone: true)] public int curLevelId;
     [SaveMember(1)] public int exp;
     [SaveMember] public int notMaxCount;
 }
@@ -11,11 +11,11 @@ sealed class MarketComponent : Entity, ISerializeToEntity
 [SaveTag(7041)]
 sealed class MarketOrder : Entity, ISerializeToEntity
 {
-    [SaveMember(0)] public int levelId;
+    [SaveMember(0), RefersTo<TbTransactionTicket>(orNone: true)] public int levelId;
     [SaveMember(1)] public int curCount;
-    [SaveMember] public int itemId;
+    [SaveMember, RefersTo<TbItem>(orNone: true)] public int itemId;
     [SaveMember] public bool accept;
-    [SaveMember] public int rewardItemId;
+    [SaveMember, RefersTo<TbItem>(orNone: true)] public int rewardItemId;
     [SaveMember] public double itemPrice;
     [SaveMember] public bool isBigFruit;
 }

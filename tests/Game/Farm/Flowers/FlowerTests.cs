@@ -12,6 +12,7 @@ public class FlowerTests
     static Producer InFlower(Producer plot)
     {
         plot.haveWeed = plot.weedBeFlowers = true;
+        plot.Lines.weedCount++;
         return plot;
     }
 

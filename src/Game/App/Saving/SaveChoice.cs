@@ -1,0 +1,92 @@
+namespace Varnholt;
+
+/// <summary>The farm came up, but with errors, and another save may do better.</summary>
+sealed class SaveDoubtedException(string message) : Exception(message);
+
+/// <summary>
+/// Which of the kept saves is played: the newest that comes up without a fault. If none does, the fault may well be the game's
+/// own, and the newest that comes up at all is played on. Only when not even that is possible a new farm begins.
+/// </summary>
+sealed class SaveChoice(IFileStore files, string name, int slot)
+{
+    enum Verdict { Untried, Tried, Doubtful, Useless }
+
+    sealed class Kept(byte[] bytes)
+    {
+        public readonly byte[] Bytes = bytes;
+        public Verdict Verdict;
+    }
+
+    readonly IEnumerator<byte[]> older = files.ReadAll(name).GetEnumerator();
+    /// <summary>Those looked at so far, the newest first.</summary>
+    readonly List<Kept> saves = [];
+    Kept? played;
+    int errorsBefore;
+
+    /// <summary>The save to hang up now. Null: there is none, or none is any good.</summary>
+    public Save? Take()
+    {
+        errorsBefore = Log.Errors;
+        while ((played = Untried()) != null)
+        {
+            played.Verdict = Verdict.Tried;
+            if (Read(played) is { } save) return save;
+        }
+        played = Doubtful;
+        return played == null ? null : Read(played);
+    }
+
+    /// <summary>In the log since the save that is played was taken.</summary>
+    public int Errors => Log.Errors - errorsBefore;
+    public bool Accepted { get; private set; }
+    public bool IsNewFarm => played == null;
+
+    Kept? Doubtful => saves.Find(save => save.Verdict == Verdict.Doubtful);
+
+    Kept? Untried()
+    {
+        if (saves.Find(save => save.Verdict == Verdict.Untried) is { } known) return known;
+        if (!older.MoveNext()) return null;
+        saves.Add(new(older.Current));
+        return saves[^1];
+    }
+
+    /// <summary>Null if these bytes are no game; at the first look, also if they hold values that no game writes.</summary>
+    Save? Read(Kept kept)
+    {
+        try
+        {
+            var save = SaveCheck.Sound(SaveSerializeHelper.Deserialize<Save>(kept.Bytes), slot);
+            var faults = SaveCheck.Mend(save);
+            if (faults.Count == 0 || kept.Verdict == Verdict.Doubtful) return save;
+            kept.Verdict = Verdict.Doubtful;
+            LogPrinter.Warning($"{name} is doubtful: {string.Join("; ", faults)}");
+        }
+        catch (SaveFormatException e)
+        {
+            kept.Verdict = Verdict.Useless;
+            LogPrinter.Warning($"{name} is no use: {e.Message}");
+        }
+        return null;
+    }
+
+    /// <summary>The farm stands. What is newer than its save is put aside, so that nothing is ever written over it.</summary>
+    /// <returns>How many were put aside.</returns>
+    public int Accept()
+    {
+        if (Errors > 0 && played is { Verdict: Verdict.Tried } && (Untried() != null || saves.TakeWhile(save => save != played).Any(save => save.Verdict == Verdict.Doubtful)))
+            throw new SaveDoubtedException($"{Errors} errors while the farm came up");
+        Accepted = true;
+        int aside = played == null ? saves.Count : saves.IndexOf(played);
+        for (int i = 0; i < aside; i++) files.SetAside(name);
+        return aside;
+    }
+
+    /// <summary>The start ended in this exception. True if it is worth another try, with another save or a new farm.</summary>
+    public bool Drop(Exception e)
+    {
+        if (played == null) return false;
+        played.Verdict = e is SaveDoubtedException ? Verdict.Doubtful : Verdict.Useless;
+        return true;
+    }
+}
