@@ -110,6 +110,9 @@ static class AdvancedResearchComponentSystem
     /// <summary>What comes next can be had now.</summary>
     public static bool HasRedDot(this AdvancedResearchComponent self, bool isMain) =>
         self.GetDefaultSelect() is var next && next.CanUnlock() && next.CanCostLevelUp() && (!isMain || next.DocData.Main);
+
+    /// <summary>Fingers lead along the chain until there is a train.</summary>
+    public static bool LeadsOn(this AdvancedResearchComponent self) => self.GetParent<World>().GetComponent<TrainComponent>()?.isUnlockTrain != true && self.HasRedDot(isMain: true);
 }
 
 static class AdvancedResearchItemSystem
@@ -136,8 +139,11 @@ static class AdvancedResearchItemSystem
 
     // ---------- what it waits for
 
-    /// <summary>The main item before it, or that it hangs on, is at its top.</summary>
-    public static bool IsPreUnlock(this AdvancedResearchItem self) => self.DocData.Condition == 0 || self.Map().Get(self.DocData.Condition)!.IsMax();
+    /// <summary>The main item before it, or that it hangs on.</summary>
+    public static AdvancedResearchItem? GetCondition(this AdvancedResearchItem self) => self.Map().Get(self.DocData.Condition);
+
+    /// <summary>That one is at its top.</summary>
+    public static bool IsPreUnlock(this AdvancedResearchItem self) => self.GetCondition()?.IsMax() != false;
 
     /// <summary>The main item whose work has to be finished first.</summary>
     public static AdvancedResearchItem? GetPreComplete(this AdvancedResearchItem self) => self.Map().Get(self.DocData.NeedCompleteId);

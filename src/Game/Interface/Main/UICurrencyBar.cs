@@ -38,7 +38,13 @@ static class UICurrencyBarSystem
 
     [Refresh] public static void MoneyRefreshEventEventUICurrencyRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
     [Refresh] public static void GemRefreshEventEventUICurrencyRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
-    [Refresh] public static void AdCountRefreshEventUICurrencyRefresh(EntityScene scene, AdCountRefreshEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
+
+    [Refresh]
+    public static void AdCountRefreshEventUICurrencyRefresh(EntityScene scene, AdCountRefreshEvent a)
+    {
+        UIHelper.Get<UICurrencyBar>()?.Refresh();
+        UIHelper.Get<UIAdvancedResearch>()?.RefreshCurrencyBar();
+    }
 
     // ---------- what the farm earns
 
@@ -53,4 +59,7 @@ static class UICurrencyBarSystem
 
     [Event]
     public static void ProducerResetUpEventUICurrencyBarRefresh(EntityScene scene, ProducerResetEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+
+    [Event]
+    public static void AdvancedResearchUpgradeEventUICurrencyBarRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 }

@@ -75,6 +75,45 @@ static class ESMoneyUnlockSystem
     public static void AddListener(this ESMoneyUnlock self, Action action) => self.View.ESMoneyBtn.AddListener(action);
 }
 
+sealed class ESCurrencyBtnViewComponent : ViewComponent
+{
+    [Bind("ES_FreeBtn")] public ESFreeBtn ESFreeBtn;
+    [Bind("ES_MoneyUnlock")] public ESMoneyUnlock ESMoneyUnlock;
+    [Bind("ES_GemBtn")] public ESGemBtn ESGemBtn;
+    [Bind("ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
+    [Bind("ES_AdBtn")] public ESAdBtn ESAdBtn;
+}
+/// <summary>A price in any currency.</summary>
+sealed class ESCurrencyBtn : Widget<ESCurrencyBtnViewComponent>;
+
+static class ESCurrencyBtnSystem
+{
+    /// <summary>What a click does, however it is paid for. An advertisement has to be seen first: its button is the holder's.</summary>
+    public static void AddListener(this ESCurrencyBtn self, Action action)
+    {
+        self.View.ESFreeBtn.AddListener(action);
+        self.View.ESMoneyUnlock.AddListener(action);
+        self.View.ESGemBtn.AddListener(action);
+    }
+
+    public static void Refresh(this ESCurrencyBtn self, CurrencyInfo price)
+    {
+        var (view, money) = (self.View, self.View.ESMoneyUnlock.View);
+        var pattern = price.type switch
+        {
+            CurrencyType.None => UIButtonGroupPattern.Free,
+            CurrencyType.Money => UIButtonGroupPattern.Money,
+            CurrencyType.Gem => UIButtonGroupPattern.Gem,
+            CurrencyType.GemOrAd => UIButtonGroupPattern.GemAndAd,
+            _ => AdComponent.Instance.IsRewardAdEnable() ? UIButtonGroupPattern.Ad : UIButtonGroupPattern.Free,
+        };
+        UIButtonGroupHelper.SetGroupPattern(pattern, money: money.ESMoneyBtn, moneyGray: money.ESMoneyGrayBtn, gem: view.ESGemBtn, gemGray: view.ESGemGrayBtn, ad: view.ESAdBtn, free: view.ESFreeBtn);
+        if (pattern == UIButtonGroupPattern.Money) view.ESMoneyUnlock.Refresh(price);
+        else if (pattern is UIButtonGroupPattern.Gem or UIButtonGroupPattern.GemAndAd)
+            UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, NumericHelper.CanCurrencyCost(price), price.value);
+    }
+}
+
 enum UIButtonGroupPattern { Get, Money, Gem, Ad, CanNotUnlock, GemAndAd, Max, Free }
 
 /// <summary>Of the buttons that lie in one place, shows the one that fits the way something is paid for.</summary>

@@ -1,0 +1,172 @@
+namespace Varnholt;
+
+sealed class UIAdvancedResearchViewComponent : ViewComponent
+{
+    const string Info = "Panel/EG_AdvancedItemInfo";
+
+    [Bind("Panel/TopBg/ES_CurrencyBar")] public ESCurrencyBar ESCurrencyBar;
+    [Bind("Panel/TopBg/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
+    [Bind("Panel/ScrollView")] public ScrollArea ScrollView;
+    [Bind("Panel/ScrollView/EG_Content")] public Node EG_Content;
+    [Bind(Info)] public Node EG_AdvancedItemInfo;
+    [Bind(Info + "/E_Desc")] public Label E_Desc;
+    [Bind(Info + "/ES_AdvancedResaerchItem")] public ESAdvancedResearchItem ESAdvancedResearchItem;
+    [Bind(Info + "/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
+    [Bind(Info + "/ES_CurrencyBtn")] public ESCurrencyBtn ESCurrencyBtn;
+    [Bind(Info + "/EG_Guild")] public Node EG_Guild;
+    [Bind(Info + "/E_UnableDesc")] public Label E_UnableDesc;
+}
+
+/// <summary>The map of all that is to come. Below it the chosen item tells what it does, what it costs or what it waits for.</summary>
+sealed class UIAdvancedResearch : WindowModel<UIAdvancedResearchViewComponent>
+{
+    /// <summary>The stops, along the chain. They stay as long as the window, so that no coin that comes in takes a press or the place on the map away.</summary>
+    public readonly List<ESAdvancedItem> list = [];
+    public bool isShow;
+    /// <summary>The chosen item.</summary>
+    public AdvancedResearchItem? data;
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
+}
+
+[AUIEvent(typeof(UIAdvancedResearch), "UI_AdvancedResearch")]
+sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch>
+{
+    public override UIWindowType WindowType => UIWindowType.Fixed;
+
+    protected override void RegisterUIEvent(UIAdvancedResearch self)
+    {
+        self.View.ESCurrencyBtn.AddListener(self.OnMoney);
+        self.View.ESAdvancedResearchItem.View.E_Button.Enabled = false;      // it only repeats the card on the map
+        foreach (var item in AdvancedResearchHelper.GetComponent(self.DomainScene()).mainList)
+        {
+            var stop = Binder.Widget<ESAdvancedItem>(self, self.View.EG_Content.Stage.Assets.Templates.Make("ES_AdvancedItem", self.View.EG_Content));
+            stop.data = item;
+            self.list.Add(stop);
+        }
+    }
+
+    protected override async Task ShowWindow(UIAdvancedResearch self, Entity? contextData)
+    {
+        self.isShow = true;
+        self.SetDefaultSelect();
+        self.Refresh();
+        await Task.Yield();      // until then the map has no length
+        self.ShowOnMap(self.data!);
+    }
+
+    protected override void HideWindow(UIAdvancedResearch self) => self.isShow = false;
+}
+
+static class UIAdvancedResearchSystem
+{
+    /// <summary>What comes next, unless the player has chosen something else that is still to be had.</summary>
+    internal static void SetDefaultSelect(this UIAdvancedResearch self)
+    {
+        var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
+        if (self.data?.IsMax() != false || map.LeadsOn()) self.data = map.GetDefaultSelect();
+    }
+
+    /// <summary>Moves the map so that the stop of an item lies in its upper half, free of what is written below.</summary>
+    internal static void ShowOnMap(this UIAdvancedResearch self, AdvancedResearchItem item)
+    {
+        if (self.list.Find(stop => stop.data == item || stop.data.branchItem == item)?.View.uiTransform is not { } place) return;
+        float fromTop = self.View.EG_Content.Box!.Local.Top - place.Position.Y;
+        self.View.ScrollView.ScrollTo(new(0, fromTop - self.View.ScrollView.Node.Box!.Extent.Y / 3));
+    }
+
+    public static void Refresh(this UIAdvancedResearch self)
+    {
+        if (!self.isShow) return;
+        foreach (var stop in self.list) stop.Refresh(isLast: stop == self.list[^1]);
+        self.RefreshSelect(self.data!);
+        self.RefreshCurrencyBar();
+    }
+
+    /// <summary>The player's purse has changed, as it does all the time: what can be paid is marked anew.</summary>
+    static void RefreshPrices(this UIAdvancedResearch self)
+    {
+        if (!self.isShow) return;
+        foreach (var stop in self.list) foreach (var card in stop.Cards()) card.RefreshAble();
+        self.View.ESAdvancedResearchItem.RefreshAble();
+        self.View.ESCurrencyBtn.Refresh(self.data!.GetCostValue());
+        self.RefreshGuide();
+        self.RefreshCurrencyBar();
+    }
+
+    public static void RefreshCurrencyBar(this UIAdvancedResearch self)
+    {
+        if (!self.isShow) return;
+        self.View.ESCurrencyBar.Refresh();
+        self.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo.Refresh();
+    }
+
+    // ---------- the chosen item
+
+    public static void RefreshSelect(this UIAdvancedResearch self, AdvancedResearchItem item)
+    {
+        self.data = item;
+        var view = self.View;
+        foreach (var stop in self.list) foreach (var card in stop.Cards()) card.View.E_Button.Enabled = card.data != item;
+        view.ESAdvancedResearchItem.Refresh(item, progressAnim: false);
+        view.E_Desc.Text = Describe(item);
+        view.ESMaxBtn.SetActive(item.IsMax());
+        view.ESCurrencyBtn.SetActive(item.CanUnlock());
+        view.ESCurrencyBtn.Refresh(item.GetCostValue());
+        view.E_UnableDesc.SetActive(!item.IsMax() && !item.CanUnlock());
+        view.E_UnableDesc.Text = WaitsFor(item);
+        self.RefreshGuide();
+    }
+
+    /// <summary>With what all items of its kind add up to so far.</summary>
+    static string Describe(AdvancedResearchItem item)
+    {
+        var row = item.DocData;
+        string title = L10NHelper.Text(row.Title);
+        if (row.AddValue < 1) return $"{title} (+{AdvancedResearchHelper.GetValue(item.DomainScene(), row.Type) * 100:G6}%)";
+        return row.Type == AdvancedResearchItemType.AddTrainSprinkleWater ? $"{title} (+{item.GetValue()})" : title;
+    }
+
+    static string WaitsFor(AdvancedResearchItem item)
+    {
+        if (item.GetCondition() is { } before && !before.IsMax()) return L10NHelper.Text("lab/after", RichTextHelper.Price(item.GetCostValue()), L10NHelper.Text(before.DocData.Title));
+        if (item.DocData.Type == AdvancedResearchItemType.UnlockElectricity) return L10NHelper.Text("高级研究界面/等待发电机解锁");
+        return item.GetPreComplete() is { } work ? L10NHelper.Text(work.DocData.WaitDesc) : "";
+    }
+
+    /// <summary>A finger at the price, as long as one leads here.</summary>
+    static void RefreshGuide(this UIAdvancedResearch self)
+    {
+        bool hint = AdvancedResearchHelper.GetComponent(self.DomainScene()).LeadsOn() && self.data is { DocData.Main: true } item && item.CanUnlock() && item.CanCostLevelUp();
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
+    }
+
+    internal static void OnMoney(this UIAdvancedResearch self)
+    {
+        AudioHelper.Click();
+        self.data!.LevelUp();
+    }
+
+    // ---------- when to look again
+
+    [Refresh] public static void MoneyRefreshEventUIAdvancedResearchRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
+    [Refresh] public static void GemRefreshEventUIAdvancedResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
+    [Event] public static void AdvancedResearchUpgradeEventUIResearchRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) => UIHelper.Get<UIAdvancedResearch>()?.Refresh();
+    [Event] public static void AdvancedResearchCompleteEventUIResearchRefresh(EntityScene scene, AdvancedResearchCompleteEvent a) => UIHelper.Get<UIAdvancedResearch>()?.Refresh();
+
+    // ---------- items that pay
+
+    [Event] public static void AdvancedResearchUpgradeEventGetGoldTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) => Pay(a.data, AdvancedResearchItemType.GoldTicket, CurrencyType.Gem);
+    [Event] public static void AdvancedResearchUpgradeEventGetAdTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) => Pay(a.data, AdvancedResearchItemType.AdTicket, CurrencyType.Ad);
+
+    static void Pay(AdvancedResearchItem item, AdvancedResearchItemType type, CurrencyType currency)
+    {
+        if (item.DocData.Type != type) return;
+        int amount = (int)item.DocData.AddValue;
+        if (UIHelper.Visible<UIAdvancedResearch>() is { } window)
+        {
+            AudioHelper.Money();
+            UIUtil.FlyCurrency(item.DomainScene(), window.View.ESCurrencyBtn.View.uiTransform.Box!.Middle, amount, currency, typeof(UIAdvancedResearch));
+        }
+        NumericHelper.AddCurrency(new(currency, amount));
+    }
+}

@@ -1,0 +1,109 @@
+using static Varnholt.AdvancedResearchItemType;
+
+namespace Varnholt.Tests;
+
+public class AdvancedResearchTests
+{
+    static PlayedFarm Begun(IFileStore? files = null)
+    {
+        var farm = new PlayedFarm(files);
+        farm.Begin().Plant(1);
+        AdvancedResearchHelper.GetComponent(farm.Scene).Activate(line: 99, level: 99);
+        farm.Wallet.Money = 1e30;
+        farm.Wallet.gem = 1000;
+        return farm.Wait(1);
+    }
+
+    /// <summary>Buys all levels of everything up to the first item of this type, and one level of that.</summary>
+    static void Buy(PlayedFarm farm, AdvancedResearchItemType type)
+    {
+        var map = AdvancedResearchHelper.GetComponent(farm.Scene);
+        var wanted = map.AllOf(type).First();
+        while (!wanted.IsPreUnlock()) BuyAll(wanted.GetCondition()!);
+        Assert.True(wanted.LevelUp());
+
+        static void BuyAll(AdvancedResearchItem item)
+        {
+            if (!item.IsPreUnlock()) BuyAll(item.GetCondition()!);
+            while (!item.IsMax()) item.GetComponent<WrapLevelComponent>().DoLevelUp();      // what it brings is not asked here
+        }
+    }
+
+    static double InPlay(PlayedFarm farm, AdvancedResearchItemType type) => type switch
+    {
+        TotalIncome => NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1)),
+        CultivatorSpeed => Plow(farm).GetDuration(),
+        GetFlowerRandom => FlowerHelper.GetComponent(farm.Scene).GetBaseFlowerRandom(),
+        GoldTicket => farm.Wallet.Gem,
+        _ => farm.Wallet.adCount,
+    };
+
+    static CultivatorsComponent Plow(PlayedFarm farm) => farm.World.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>();
+
+    [Theory]
+    [InlineData(nameof(TotalIncome), 1.1, 0)]
+    [InlineData(nameof(CultivatorSpeed), 1 / 1.5, 0)]
+    [InlineData(nameof(GetFlowerRandom), 1, .1)]
+    [InlineData(nameof(GoldTicket), 1, 15)]
+    [InlineData(nameof(AdTicket), 1, 3)]
+    public void What_an_item_names_is_had_once_and_kept(string kind, double times, double more)
+    {
+        var type = Enum.Parse<AdvancedResearchItemType>(kind);
+        var files = new MemoryFileStore();
+        double expected;
+        using (var farm = Begun(files))
+        {
+            expected = InPlay(farm, type) * times + more;
+            Buy(farm, type);
+            farm.Wait(3);
+            Assert.Equal(expected, InPlay(farm, type), 1e-3);
+        }
+        using (var farm = new PlayedFarm(files)) Assert.Equal(expected, InPlay(farm, type), 1e-3);
+    }
+
+    [Fact]
+    public void The_plow_comes_with_its_card_and_tells_the_map_when_the_land_is_broken()
+    {
+        using var farm = Begun();
+        Buy(farm, PlantNewGround);
+        farm.Wait(1);
+        farm.Click(UIHelper.Visible<UIGetPlowMachine>()!.View.ESGetBtn.View.E_GetButton);
+        Assert.Equal((true, 3), (Plow(farm).CanStart(), farm.Lines.nowUnlockLaps));
+        var item = AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(PlantNewGround).Single();
+        farm.Wait(Plow(farm).GetDuration() * 5.5);
+        Assert.False(item.isComplete);
+        farm.Wait(Plow(farm).GetDuration());
+        Assert.True(item.isComplete);
+    }
+
+    [Fact]
+    public void Coins_that_come_in_take_no_press_no_choice_and_no_place_on_the_map_away()
+    {
+        using var farm = Begun();
+        farm.Click(UIHelper.Get<UIMain>()!.View.ESAdvancedResearch.View.E_Button);
+        farm.Wait(1);
+        var window = UIHelper.Visible<UIAdvancedResearch>()!;
+        var map = AdvancedResearchHelper.GetComponent(farm.Scene);
+        Assert.Equal(map.mainList[0], window.data);
+
+        Button card = window.list[2].View.ESAdvancedResearchItem.View.E_Button, price = window.View.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton;
+        farm.Click(card);
+        Assert.Equal(map.mainList[2], window.data);
+        Assert.Contains(L10NHelper.Text(map.mainList[1].DocData.Title), window.View.E_UnableDesc.Text);
+        Assert.False(price.Node.Shown);
+
+        farm.Click(window.list[0].View.ESAdvancedResearchItem.View.E_Button);
+        window.View.ScrollView.ScrollTo(new(0, 500));
+        var at = price.Node.Box!.MiddleInWindow;
+        farm.Game.Stage.Pointer.Down(at);
+        for (int coins = 0; coins < 10; coins++)
+        {
+            NumericHelper.AddCurrency(CurrencyInfo.Money(1e28));
+            farm.Game.Frame(.05f);
+        }
+        farm.Game.Stage.Pointer.Up(at);
+        farm.Wait(.5);
+        Assert.Equal((1, 500), (map.mainList[0].GetLevel(), window.View.ScrollView.Scrolled.Y));
+        Assert.Equal(map.mainList[0], window.data);
+    }
+}
