@@ -1,0 +1,61 @@
+namespace Varnholt;
+
+sealed class UIPiggyBankViewComponent : ViewComponent
+{
+    [Bind("Panel/ES_StarBar")] public ESStarBar ESStarBar;
+    [Bind("Panel/ButtonGroup/ES_GetBtn")] public ESGetBtn ESGetBtn;
+    [Bind("Panel/ButtonGroup/ES_AdCurrencyValueBtn")] public ESAdCurrencyValueBtn ESAdCurrencyValueBtn;
+    [Bind("Panel/ES_GrayGetBtn")] public ESGrayGetBtn ESGrayGetBtn;
+    [Bind("Panel/MiddleArea/E_BigImage/Coins")] public Node Coins;
+    [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
+}
+
+/// <summary>The stars in the piggy bank. Full, it pays as it is, or more for an advertisement.</summary>
+sealed class UIPiggyBank : WindowModel<UIPiggyBankViewComponent>;
+
+[AUIEvent(typeof(UIPiggyBank), "UI_PiggyBank")]
+sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
+{
+    protected override void RegisterUIEvent(UIPiggyBank self)
+    {
+        self.View.ESGetBtn.AddListener(self.OnGet);
+        self.View.ESAdCurrencyValueBtn.AddListener(self.OnAdGet);
+    }
+
+    protected override void Show(UIPiggyBank self, Entity? contextData)
+    {
+        var (view, bank) = (self.View, self.Bank());
+        var coins = view.Coins.Children;
+        int stars = (int)(bank.GetFillAmount() * coins.Count);
+        view.ESStarBar.Refresh_NowStar(stars);
+        for (int i = 0; i < coins.Count; i++) coins[i].Active = i < stars;
+        view.ESGetBtn.SetActive(bank.IsMaxStar());
+        view.ESGetBtn.SetText(bank.GetValue());
+        view.ESGrayGetBtn.SetActive(!bank.IsMaxStar());
+        view.ESAdCurrencyValueBtn.SetActive(bank.IsMaxStar() && AdComponent.Instance.IsRewardAdEnable());
+        view.ESAdCurrencyValueBtn.SetText(bank.GetAdValue());
+        view.ESAdCurrencyValueBtn.SetMulText(Config.TbPiggyBankConfig.RewardValue);
+    }
+}
+
+static class UIPiggyBankSystem
+{
+    const int Coins = 10;
+
+    internal static PiggyBankComponent Bank(this UIPiggyBank self) => self.DomainScene().GetComponent<PiggyBankComponent>();
+
+    internal static void OnGet(this UIPiggyBank self) => self.Break(self.Bank().GetValue());
+
+    internal static void OnAdGet(this UIPiggyBank self) =>
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.PiggyBankAdReward, Config.TbDesignEventConfig.PiggyBankAd, () => self.Break(self.Bank().GetAdValue()));
+
+    static void Break(this UIPiggyBank self, double money)
+    {
+        if (!self.Bank().IsMaxStar()) return;
+        NumericHelper.AddCurrency(CurrencyInfo.Money(money));
+        self.Bank().TakeOutMoney();
+        UIUtil.FlyCurrency(self.DomainScene(), self.View.E_Desc.Node.Box!.Middle, Coins, CurrencyType.Money);
+        AudioHelper.Money();
+        UIHelper.Hide<UIPiggyBank>();
+    }
+}
