@@ -43,5 +43,7 @@ static class AudioPlayerViewComponentSystem
 static class AudioHelper
 {
     public static void Click() => Root.Instance.EntityScene.GetComponent<AudioPlayerViewComponent>()?.PlayUpgradeSound();
+    /// <summary>A sound of its own for something that happens on the farm.</summary>
+    public static void Play(string key) => Root.Instance.EntityScene.GetComponent<AudioPlayerViewComponent>()?.PlaySound(key);
     public static void Money() => Root.Instance.EntityScene.GetComponent<AudioPlayerViewComponent>()?.PlayMoneySound();
 }

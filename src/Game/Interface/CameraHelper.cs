@@ -31,6 +31,9 @@ static class CameraHelper
     /// <summary>Glides there, also beyond the player's limits.</summary>
     public static void MovePosition(EntityScene scene, Vector2 position) => Camera(scene).MoveTo(position);
 
+    /// <summary>Glides until a place is seen so far below the middle of the window: 1 is its lower edge. There is little to see south of the road.</summary>
+    public static void MoveAbove(EntityScene scene, Vector2 place, float below) => MovePosition(scene, place + new Vector2(0, below * Camera(scene).TargetSize));
+
     /// <summary>Glides there in half a second.</summary>
     public static async Task SetPositionWithTime(EntityScene scene, Vector2 position)
     {

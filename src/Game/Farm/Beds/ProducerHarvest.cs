@@ -39,11 +39,8 @@ static class ProducerHarvest
         int fruits = plot.plantLevel - 1;
         if (fruits < 1) return;
         plot.BeHarvest(0);
-        if (fruits > 0) HarvestToCashier(scene, plot, fruits).Forget();
+        HarvestRoute.Deliver(new(plot, plot.DocItem!, AreGiant: false, fruits, NumericalCalculationComponent.Instance.GetProducerIncome(plot)));
     }
-
-    static Task HarvestToCashier(EntityScene scene, Producer plot, int count) => WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>()
-        .Sell(plot, plot.DocItem!, plot.DocItem!.SpritePath, count, NumericalCalculationComponent.Instance.GetProducerIncome(plot) * count);
 
     /// <summary>Pulls a weed: money for a plain one, a draw for one in flower.</summary>
     static void HarvestGrass(EntityScene scene, Producer plot)

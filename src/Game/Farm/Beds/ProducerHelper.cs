@@ -41,9 +41,12 @@ static class ProducerHelper
     public static bool HasItemNoBigFruit(EntityScene scene, int itemId) => FruitLines(scene).Any(line => line.itemId == itemId);
     public static bool IsAllBigFruit(EntityScene scene) => !FruitLines(scene).Any();
 
-    /// <summary>What grows on plots of at least this level, once for each plot: what there is more of is drawn more often.</summary>
+    /// <summary>Somebody waits for it already.</summary>
+    static bool IsWished(EntityScene scene, int itemId) => BusinessmanHelper.GetComponent(scene).curFruit == itemId;
+
+    /// <summary>What grows on plots of at least this level and nobody waits for, once for each plot: what there is more of is drawn more often.</summary>
     public static List<int> GetItemsNoBigFruit(EntityScene scene, int level) =>
-        [.. FruitLines(scene).Where(line => line.DocItem != null).SelectMany(line => line.UnlockedPlots()).Where(p => p.GetLevel() >= level).Select(p => p.GetProductionLine.itemId)];
+        [.. FruitLines(scene).Where(line => line.DocItem != null && !IsWished(scene, line.itemId)).SelectMany(line => line.UnlockedPlots()).Where(p => p.GetLevel() >= level).Select(p => p.GetProductionLine.itemId)];
 
     public static List<int> GetBigFruitItems(EntityScene scene) =>
         [.. Lines(scene).UnlockedLines().Where(line => line.IsUnlockBigFruit() && line.DocItem != null).Select(line => line.itemId)];

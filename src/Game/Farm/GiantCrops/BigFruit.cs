@@ -112,11 +112,8 @@ static class BigFruitSystem
     {
         if (!giant.PlantIsMaxLevel()) return;
         giant.BeHarvest();
-        HarvestToCashier(scene, giant).Forget();
+        HarvestRoute.Deliver(new(giant, giant.DocItem!, AreGiant: true, 1, giant.GetIncome()));
     }
-
-    static Task HarvestToCashier(EntityScene scene, BigFruit giant) => WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>()
-        .Sell(giant, giant.DocItem!, giant.DocItem!.BigSpineName, 1, giant.GetIncome());
 
     /// <summary>Waters it when a device comes and again when it leaves: a giant is passed for longer.</summary>
     [Event]

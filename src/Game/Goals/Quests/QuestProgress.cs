@@ -40,6 +40,10 @@ static class QuestProgress
     public static void RotaryUpgradeHarvestEventQuestAddProgress(EntityScene scene, RotaryUpgradeHarvestEvent a) =>
         QuestHelper.CurrentQuestAddProgress(scene, QuestType.UpgradeHarvest, 0, 1);
 
+    [Event]
+    public static void BusinessComponentFinishEventQuestAddProgress(EntityScene scene, BusinessComponentFinishEvent a) =>
+        QuestHelper.CurrentQuestAddProgress(scene, QuestType.Package, 0, 1);
+
     [Event] public static void FlowerAddEventQuestAddProgress(EntityScene scene, FlowerAddEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Flower, 0, 1);
     [Event] public static void ResearchUpgradeEventQuestAddProgress(EntityScene scene, ResearchUpgradeEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Research, 0, 1);
 }

@@ -1,3 +1,182 @@
 namespace Varnholt;
 
-[SaveTag(7027)] sealed class BusinessComponent : Entity, ISerializeToEntity;
+/// <summary>The merchant, who comes with his van, wants some fruits of one kind and pays what he has promised.</summary>
+[SaveTag(7027), PartOf<World>(17), ShownBy<BusinessComponentView>(9, "商人")]
+sealed class BusinessComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
+{
+    public WrapFeatureComponent wrapFeatureComponent;
+    /// <summary>He is away as long as it runs.</summary>
+    public WrapRepeatedRestTimer reappearTimer;
+
+    // His wish. It is not saved: whoever ends the game sends him away.
+
+    /// <summary>The fruit he wants; 0 when he has no wish.</summary>
+    public int curFruit;
+    public int curTotalCount, curCount;
+    /// <summary>Fruits that are on their way to him.</summary>
+    public int flyCount;
+    /// <summary>The player has agreed.</summary>
+    public bool accept;
+    /// <summary>What he promises to pay.</summary>
+    public CurrencyInfo currencyInfo;
+    /// <summary>Tells his wishes apart: fruits may arrive when he has another one.</summary>
+    public int wishes;
+    /// <summary>He found a gem to add when he paid last.</summary>
+    public bool addedGem;
+
+    public DocItem DocItem => Config.TbItem.Get(curFruit);
+}
+
+/// <summary>He has left and will come again.</summary>
+struct BusinessComponentReappearStartEvent { public BusinessComponent data; }
+/// <summary>He comes with a new wish.</summary>
+struct BusinessComponentReappearFinishEvent { public BusinessComponent data; }
+struct BusinessComponentAcceptEvent { public BusinessComponent data; }
+struct BusinessComponentAddCountEvent { public BusinessComponent data; }
+/// <summary>He has got all he wanted and has paid.</summary>
+struct BusinessComponentFinishEvent { public BusinessComponent data; }
+
+static class BusinessComponentSystem
+{
+    [Awake]
+    public static void BusinessComponentAwakeSystem(BusinessComponent self)
+    {
+        self.wrapFeatureComponent = WrapFeatureComponentFactory.NewComponent(self, Config.TbBusinessConfig.BusinessmanFeatureId);
+        self.reappearTimer = WrapRepeatedRestTimerFactory.NewComponent(self);
+    }
+
+    [Deserialize]
+    public static void BusinessComponentDeserializeSystem(BusinessComponent self)
+    {
+        self.wrapFeatureComponent = self.GetComponent<WrapFeatureComponent>();
+        self.reappearTimer = self.GetComponent<WrapRepeatedRestTimer>();
+        if (self.IsActivate() && !self.reappearTimer.ContinueWithTarget(TimerInvokeType.BusinessComponentReappear, self)) self.StartReappear();
+    }
+
+    // ---------- coming and going
+
+    public static bool IsActivate(this BusinessComponent self) => self.wrapFeatureComponent.IsActivate();
+
+    [Gate(14)] public static void BusinessComponentFeatureActivate(FeatureOffer offer) => offer.World.GetComponent<BusinessComponent>().Activate(offer.Line, offer.Level);
+
+    public static void Activate(this BusinessComponent self, int lineId, int level)
+    {
+        if (self.wrapFeatureComponent.Activate(lineId, level)) self.StartReappear();
+    }
+
+    /// <summary>He is away for a while.</summary>
+    public static void StartReappear(this BusinessComponent self)
+    {
+        self.accept = false;
+        self.reappearTimer.AddRestTimeAndCheckStart(TimerInvokeType.BusinessComponentReappear, Config.TbBusinessConfig.BusinessmanCooldown * 1000L, self);
+        self.Publish(new BusinessComponentReappearStartEvent { data = self });
+    }
+
+    [Invoke(TimerInvokeType.BusinessComponentReappear)]
+    public static void BusinessComponentReappearTimer(BusinessComponent self)
+    {
+        if (self.reappearTimer.Run()) self.FinishReappear();
+    }
+
+    /// <summary>He comes, unless there is nothing but giants, which his crate cannot hold.</summary>
+    public static void FinishReappear(this BusinessComponent self)
+    {
+        self.reappearTimer.Finish();
+        if (!self.CanSpawn()) { self.StartReappear(); return; }
+        self.SetBusinessInfo();
+        self.accept = false;
+        self.Publish(new BusinessComponentReappearFinishEvent { data = self });
+    }
+
+    public static bool CanSpawn(this BusinessComponent self) => !ProducerHelper.IsAllBigFruit(self.DomainScene());
+
+    /// <summary>Nobody grows any more what he waits for: he thinks of something else.</summary>
+    public static void CheckOrder(this BusinessComponent self)
+    {
+        if (self.curFruit == 0 || self.reappearTimer.HasTimer() || self.CanFinish()) return;
+        if (!ProducerHelper.HasItemNoBigFruit(self.DomainScene(), self.curFruit)) self.FinishReappear();
+    }
+
+    // ---------- his wish
+
+    public static void SetBusinessInfo(this BusinessComponent self)
+    {
+        var rules = Config.TbBusinessConfig;
+        self.wishes++;
+        self.curFruit = ProducerHelper.GetRandomItem(self.DomainScene(), 10);
+        self.curCount = 0;
+        self.curTotalCount = RandomGenerator.RandomNumber(rules.BusinessmanFruitMinCount, rules.BusinessmanFruitMaxCount);
+        self.currencyInfo = self.GetCurRewardInfo();
+    }
+
+    /// <summary>Money or gems, as a coin falls.</summary>
+    static CurrencyInfo GetCurRewardInfo(this BusinessComponent self)
+    {
+        var rules = Config.TbBusinessConfig;
+        float factor = 1 + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BusinessReward);
+        return RandomGenerator.RandomBool()
+            ? CurrencyInfo.Money(NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * rules.BusinessmanMoney * factor)
+            : CurrencyInfo.Gem((int)(rules.BusinessmanGem * factor));
+    }
+
+    public static void Accept(this BusinessComponent self)
+    {
+        self.accept = true;
+        self.Publish(new BusinessComponentAcceptEvent { data = self });
+    }
+
+    public static int GetNeedCount(this BusinessComponent self) => Math.Max(0, self.curTotalCount - self.curCount - self.flyCount);
+
+    public static void AddCount(this BusinessComponent self, int count)
+    {
+        self.curCount += count;
+        self.Publish(new BusinessComponentAddCountEvent { data = self });
+    }
+
+    public static bool CanFinish(this BusinessComponent self) => self.curFruit != 0 && self.curCount >= self.curTotalCount;
+
+    /// <summary>Pays at once what was promised: the coins may fly later, but nobody who ends the game meanwhile loses them.</summary>
+    public static void Finish(this BusinessComponent self)
+    {
+        if (!self.CanFinish()) return;
+        self.curFruit = 0;
+        self.addedGem = self.IsCanAddOneGem();
+        NumericHelper.AddCurrency(self.currencyInfo);
+        if (self.addedGem) NumericHelper.AddCurrency(CurrencyInfo.Gem(1));
+        self.Publish(new BusinessComponentFinishEvent { data = self });
+    }
+
+    /// <summary>Special seeds on the farm make him generous.</summary>
+    static bool IsCanAddOneGem(this BusinessComponent self) => RandomGenerator.RandFloat01() < ProducerHelper.GetItemTypeValue(self.DomainScene(), ItemEffectType.Business);
+
+    [Event] public static void BigFruitUnlockEventRefreshBusiness(EntityScene scene, BigFruitUnlockEvent a) => BusinessmanHelper.GetComponent(scene).CheckOrder();
+    [Event] public static void ProductionLineItemChangeEventBusinessRefresh(EntityScene scene, ProductionLineItemChangeEvent a) => BusinessmanHelper.GetComponent(scene).CheckOrder();
+}
+
+static class BusinessmanHelper
+{
+    public static BusinessComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<BusinessComponent>();
+
+    /// <summary>He takes fruits of this kind just now.</summary>
+    public static bool IsHarvestToBusinessman(EntityScene scene, int itemId)
+    {
+        var merchant = GetComponent(scene);
+        return merchant.accept && merchant.curFruit == itemId && merchant.curCount < merchant.curTotalCount;
+    }
+
+    /// <summary>The merchant as one who wants such fruits, if he does.</summary>
+    public static FruitBuyer? Buyer(EntityScene scene, int itemId)
+    {
+        if (!IsHarvestToBusinessman(scene, itemId)) return null;
+        var merchant = GetComponent(scene);
+        int wish = merchant.wishes;
+        return new(merchant, merchant.GetNeedCount(), change => merchant.flyCount += change, Take);
+
+        bool Take(int count)
+        {
+            if (merchant.wishes != wish || !IsHarvestToBusinessman(scene, itemId)) return false;
+            merchant.AddCount(count);
+            return true;
+        }
+    }
+}

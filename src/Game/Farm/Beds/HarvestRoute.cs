@@ -1,0 +1,48 @@
+namespace Varnholt;
+
+/// <summary>Fruits that were picked.</summary>
+/// <param name="Plant">The plot or giant crop that bore them.</param>
+/// <param name="Price">What the cart pays for one: that of the moment in which it was picked.</param>
+readonly record struct Fruits(Entity Plant, DocItem Item, bool AreGiant, int Count, double Price)
+{
+    public string Sprite => AreGiant ? Item.BigSpineName : Item.SpritePath;
+}
+
+/// <summary>Somebody who wants fruits and gets them before they are sold at the cart.</summary>
+/// <param name="To">To whom they fly.</param>
+/// <param name="Need">So many; what is on its way to him is his already.</param>
+/// <param name="Expect">Adds to what is on its way to him, or takes off.</param>
+/// <param name="Take">They are there. False if he does not want them any more.</param>
+sealed record FruitBuyer(Entity To, int Need, Action<int> Expect, Func<int, bool> Take);
+
+/// <summary>Where fruits go. Whoever brings any asks here.</summary>
+static class HarvestRoute
+{
+    /// <summary>Who gets such fruits before the cart, one after the other.</summary>
+    public static IEnumerable<FruitBuyer> Buyers(EntityScene scene, int itemId, bool isBigFruit)
+    {
+        if (!isBigFruit && BusinessmanHelper.Buyer(scene, itemId) is { } merchant) yield return merchant;
+    }
+
+    /// <summary>Sends a harvest on its way. Everybody's share is his at once, so that the next harvest brings no more than he needs.</summary>
+    public static void Deliver(Fruits fruits)
+    {
+        foreach (var buyer in Buyers(fruits.Plant.DomainScene(), fruits.Item.Id, fruits.AreGiant))
+        {
+            int share = Math.Min(buyer.Need, fruits.Count);
+            if (share > 0) HarvestTo(buyer, fruits with { Count = share }).Forget();
+            fruits = fruits with { Count = fruits.Count - share };
+        }
+        if (fruits.Count > 0) Carts(fruits).Sell(fruits.Plant, fruits.Item, fruits.Sprite, fruits.Count, fruits.Price * fruits.Count).Forget();
+    }
+
+    static async Task HarvestTo(FruitBuyer buyer, Fruits fruits)
+    {
+        buyer.Expect(fruits.Count);
+        await fruits.Plant.PublishAsync(new FruitFlyEvent { from = fruits.Plant, to = buyer.To, count = fruits.Count, sprite = fruits.Sprite });
+        buyer.Expect(-fruits.Count);
+        if (!buyer.Take(fruits.Count)) Carts(fruits).curCashierCounter.Sell(fruits.Item.Id, fruits.Count, fruits.Price * fruits.Count);
+    }
+
+    static CashierCounterComponent Carts(Fruits fruits) => WorldHelper.GetCurrentWorld(fruits.Plant.DomainScene()).GetComponent<CashierCounterComponent>();
+}

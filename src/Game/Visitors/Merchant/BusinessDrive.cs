@@ -1,0 +1,154 @@
+namespace Varnholt;
+
+/// <summary>How the merchant comes, packs and leaves.</summary>
+static class BusinessDrive
+{
+    const float DriveSeconds = 2, TurnSeconds = .36f, ParcelSeconds = 1, ClearingSeconds = .25f;
+    /// <summary>Units of the farm in a second at which the wheels roll as the clip tells.</summary>
+    const float RollingSpeed = 8;
+    const int Coins = 10;
+
+    static ScaleTimerComponent Timer => TimeScaleComponent.Instance.UnscaleTimerComponent;
+
+    /// <summary>He comes with a new wish. If he is still there with an old one, he drives round for it.</summary>
+    public static async Task MoveCome(this BusinessComponentView self)
+    {
+        var run = self.Begin();
+        bool wasThere = self.isThere;
+        self.Close();
+        if (wasThere && !await self.DriveOff(run)) return;
+
+        var van = self.templateObjTransform;
+        if (!van.Active) van.WorldPosition = self.spawnPoint.WorldPosition;      // else he is on his way already
+        van.Active = true;
+        AudioHelper.Play("s_horn");
+        self.packAnim.Stop();
+        self.packAnim.Node.Active = false;
+        self.SetFace("BusinessMan");
+        self.carAnimator.FlipX = true;
+        if (!await self.Drive(self.getPoint, brakes: true, run)) return;
+        self.carAnimator.Play("Idle");
+        if (!await self.Turn(run)) return;
+
+        self.carAnimator.Part("Pack_CarBackDoor").Active = self.packAnim.Node.Active = true;
+        UIUtil.Jump(self.packAnim.Node);
+        self.isThere = true;
+        self.Refresh();
+    }
+
+    /// <summary>Packs, loads the parcel, and off he goes. The money is the player's already and flies after it.</summary>
+    public static async Task MoveLeave(this BusinessComponentView self)
+    {
+        var (run, wage) = (self.Begin(), self.data.currencyInfo);
+        float counts = self.packAnim.Length("Pack") + ParcelSeconds + 1;
+        UIUtil.HoldCounters(counts);
+        self.egOrder.Active = false;
+        self.packButton.SetActive(false);
+        self.packAnim.Play("Pack");
+        AudioHelper.Play("s_pack");
+        await Timer.WaitAsync(self.packAnim.Length("Pack") * 1000);
+        await self.LoadParcel();
+        self.ShowReward(wage);
+        self.acceptTransform.ScaleTo(Vector2.Zero, ClearingSeconds, Ease.InQuad);
+        await Timer.WaitAsync(ClearingSeconds * 1000);
+        self.Close();
+        self.acceptTransform.Scale = Vector2.One;
+        if (await self.DriveOff(run)) self.data.StartReappear();
+    }
+
+    /// <summary>There is nothing for him here: he leaves, if he has not left.</summary>
+    public static async Task StayAway(this BusinessComponentView self)
+    {
+        bool wasThere = self.isThere;
+        self.Close();
+        if (wasThere) await self.DriveOff(self.Begin());
+    }
+
+    static CancellationTokenSource Begin(this BusinessComponentView self)
+    {
+        self.drive?.Cancel();
+        return self.drive = new CancellationTokenSource();
+    }
+
+    /// <summary>No more business.</summary>
+    static void Close(this BusinessComponentView self)
+    {
+        self.isThere = false;
+        self.Refresh();
+        self.packAnim.Node.Active = self.carAnimator.Part("Pack_CarBackDoor").Active = false;
+    }
+
+    /// <summary>The parcel flies into the van in a bow.</summary>
+    static async Task LoadParcel(this BusinessComponentView self)
+    {
+        var parcel = self.packAnim.Part("Pack_Package");
+        Vector2 from = parcel.WorldPosition, to = self.packFlyPoint.WorldPosition, top = (from + to) / 2 + new Vector2(0, 1.6f);
+        var way = new Route([from, top, to]);
+        parcel.Stage.Tweens.Start(parcel, ParcelSeconds, t =>
+        {
+            parcel.WorldPosition = way.At(t);
+            parcel.Scale = new(Math.Min(1, 4 * (1 - t) + .4f));      // gets smaller as it goes in
+        }, Ease.InOutQuad);
+        await Timer.WaitAsync(ParcelSeconds * 1000);
+        (parcel.Position, parcel.Scale) = (Vector2.Zero, Vector2.One);
+        self.packAnim.Node.Active = false;
+    }
+
+    static void ShowReward(this BusinessComponentView self, CurrencyInfo wage)
+    {
+        var (scene, from) = (self.DomainScene(), UIUtil.BeforeFarm(self.templateObjTransform.WorldPosition));
+        UIUtil.FlyCurrency(scene, from, Coins, wage.type);
+        if (self.data.addedGem) UIUtil.FlyCurrency(scene, from, 1, CurrencyType.Gem);
+        AudioHelper.Money();
+    }
+
+    // ---------- driving
+
+    static async Task<bool> DriveOff(this BusinessComponentView self, CancellationTokenSource run)
+    {
+        self.carAnimator.Play("Start");
+        await Timer.WaitAsync(self.carAnimator.Length("Start") * 1000);
+        if (run.IsCancellationRequested || !await self.Drive(self.spawnPoint, brakes: false, run)) return false;
+        self.templateObjTransform.Active = false;
+        return true;
+    }
+
+    /// <summary>Rolls to a place, from full speed to a stop or the other way round. False if a newer way has begun meanwhile.</summary>
+    static async Task<bool> Drive(this BusinessComponentView self, Node to, bool brakes, CancellationTokenSource run)
+    {
+        var (van, figure, from, goal) = (self.templateObjTransform, self.carAnimator, self.templateObjTransform.WorldPosition, to.WorldPosition);
+        float fastest = 2 * Vector2.Distance(from, goal) / DriveSeconds / RollingSpeed;
+        figure.Play("Driving");
+        self.dust.Playing = true;
+        van.Stage.Tweens.Kill(van);
+        van.Stage.Tweens.Start(van, DriveSeconds, t =>
+        {
+            float speed = brakes ? 1 - t : t;
+            van.WorldPosition = Vector2.Lerp(from, goal, brakes ? 1 - speed * speed : speed * speed);
+            figure.Speed = fastest * speed;
+        }, Ease.Linear);
+        await Timer.WaitAsync(DriveSeconds * 1000);
+        if (run.IsCancellationRequested) return false;
+        self.dust.Playing = false;
+        figure.Speed = 1;
+        return true;
+    }
+
+    /// <summary>Shows its other side, like a paper van.</summary>
+    static async Task<bool> Turn(this BusinessComponentView self, CancellationTokenSource run)
+    {
+        var van = self.carAnimator.Node;
+        van.Stage.Tweens.Start(van, TurnSeconds, t => van.Scale = new(2 * t - 1, 1 + .08f * MathF.Sin(t * MathF.PI)), Ease.InOutSine);
+        await Timer.WaitAsync(TurnSeconds * 1000);
+        self.carAnimator.FlipX = false;
+        return !run.IsCancellationRequested;
+    }
+
+    /// <summary>A fruit falls into the crate.</summary>
+    internal static void Rock(this BusinessComponentView self)
+    {
+        var crate = self.packAnim.Node;
+        crate.Stage.Tweens.Kill(crate);
+        crate.Stage.Tweens.Start(crate, .3f, t => crate.Scale = new Vector2(1 + .1f * (1 - t), 1 - .12f * (1 - t)), Ease.OutBack);
+    }
+}

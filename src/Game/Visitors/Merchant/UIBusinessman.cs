@@ -1,0 +1,53 @@
+namespace Varnholt;
+
+sealed class UIBusinessmanViewComponent : ViewComponent
+{
+    [Bind("Panel/E_BuyIcon")] public Image E_BuyIcon;
+    [Bind("Panel/E_BuyInfo")] public Label E_BuyInfo;
+    [Bind("Panel/E_PayIcon")] public Image E_PayIcon;
+    [Bind("Panel/E_Desc")] public Label E_Desc;
+    [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
+    [Bind("Panel/EG_Guild")] public Node EG_Guild;
+}
+/// <summary>What the merchant wants and what he pays. There is no way out but to agree; whoever does not serve him loses nothing.</summary>
+sealed class UIBusinessman : WindowModel<UIBusinessmanViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+
+[AUIEvent(typeof(UIBusinessman), "UI_Businessman")]
+sealed class UIBusinessmanEventHandler : AUIEventHandler<UIBusinessman>
+{
+    protected override void RegisterUIEvent(UIBusinessman self) => self.View.ESGetBtn.AddListener(self.OnClose);
+    protected override void Show(UIBusinessman self, Entity? contextData) => self.Load();
+}
+
+static class UIBusinessmanSystem
+{
+    /// <summary>Between window and quest strip his van can still be seen.</summary>
+    const float BelowWindow = .74f;
+
+    public static void Load(this UIBusinessman self)
+    {
+        var scene = self.DomainScene();
+        var (merchant, assets) = (BusinessmanHelper.GetComponent(scene), self.View.E_BuyIcon.Stage.Assets);
+        var wage = merchant.currencyInfo;
+        self.View.E_BuyInfo.SetTextL10N($"{merchant.curTotalCount}");
+        self.View.E_BuyIcon.Sprite = assets.Sprite(merchant.DocItem.BigSpritePath, self);
+        self.View.E_Desc.SetTextL10N(RichTextHelper.Price(wage));
+        self.View.E_PayIcon.Sprite = assets.Sprite(wage.type == CurrencyType.Money ? "TradeMarket_Money" : "TradeMarket_GoldenTicket", self);
+        if (merchant.GetComponent<BusinessComponentView>() is { } view) CameraHelper.MoveAbove(scene, view.packPoint.WorldPosition, BelowWindow);
+        self.RefreshGuide();
+    }
+
+    static void RefreshGuide(this UIBusinessman self)
+    {
+        bool wanted = !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasAcceptBusiness);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
+    }
+
+    internal static void OnClose(this UIBusinessman self)
+    {
+        AudioHelper.Click();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasAcceptBusiness);
+        BusinessmanHelper.GetComponent(self.DomainScene()).Accept();
+        UIHelper.Hide<UIBusinessman>();
+    }
+}

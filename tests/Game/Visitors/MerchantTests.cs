@@ -1,0 +1,126 @@
+namespace Varnholt.Tests;
+
+public class MerchantTests
+{
+    /// <summary>He waits at a farm with a single bed of carrots.</summary>
+    static PlayedFarm Visited(MemoryFileStore? files = null)
+    {
+        var farm = new PlayedFarm(files);
+        farm.Begin();
+        farm.World.GetComponent<CashierCounterComponent>().UnlockFirst();
+        farm.Plant(1);
+        var gate = Merchant(farm).wrapFeatureComponent.DocData;
+        Merchant(farm).Activate(gate.ActiveId, gate.ActiveValue);
+        return farm.Wait(Config.TbBusinessConfig.BusinessmanCooldown + 5);
+    }
+
+    static BusinessComponent Merchant(PlayedFarm farm) => farm.World.GetComponent<BusinessComponent>();
+    static BusinessComponentView Van(PlayedFarm farm) => Merchant(farm).GetComponent<BusinessComponentView>();
+    static ESBusinessBtnViewComponent Button(PlayedFarm _) => UIHelper.Get<UIMain>()!.View.ESBusinessBtn.View;
+
+    static void Agree(PlayedFarm farm)
+    {
+        farm.Click(Button(farm).E_AcceptButton);
+        farm.Wait(2).Click(Van(farm).acceptButton);
+        farm.Wait(1).Click(UIHelper.Visible<UIBusinessman>()!.View.ESGetBtn.View.E_GetButton);
+        farm.Wait(1);
+    }
+
+    static void Harvest(PlayedFarm farm)
+    {
+        farm.Plot(1).plantLevel = 2;
+        farm.Harvester(farm.Plot(1));
+        farm.Harvester(farm.Plot(1), comes: false);
+        farm.Wait(1.5);
+    }
+
+    static void Fill(PlayedFarm farm)
+    {
+        while (!Merchant(farm).CanFinish()) Harvest(farm);
+    }
+
+    static (double Money, int Gems) Purse(PlayedFarm farm) => (farm.Wallet.Money, farm.Wallet.Gem);
+
+    public enum Served { Never, Agreed, Full, Packed, ToTheEnd }
+
+    [Theory]
+    [InlineData(Served.Never)]
+    [InlineData(Served.Agreed)]
+    [InlineData(Served.Full)]
+    [InlineData(Served.Packed)]
+    [InlineData(Served.ToTheEnd)]
+    public void He_pays_once_what_he_promised_wherever_the_game_is_closed(Served served)
+    {
+        var files = new MemoryFileStore();
+        (double, int) after;
+        using (var farm = Visited(files))
+        {
+            var merchant = Merchant(farm);
+            Assert.True(Van(farm).isThere);
+            var (money, gems) = Purse(farm);
+            if (served >= Served.Packed) (money, gems) = (money + Math.Round(merchant.currencyInfo.doubleValue), gems + merchant.currencyInfo.value);
+            if (served >= Served.Agreed) Agree(farm);
+            if (served >= Served.Full) Fill(farm);
+            if (served >= Served.Packed)
+            {
+                farm.Click(Van(farm).packButton);
+                farm.Hand.Press(Van(farm).packButton);
+            }
+            farm.Wait(served == Served.Packed ? 0 : 200);
+            Assert.Equal(served < Served.Packed, merchant.curFruit != 0);      // unserved he stays
+            after = Purse(farm);
+            Assert.Equal((money, gems), after);
+        }
+        using var later = new PlayedFarm(files);
+        later.Wait(5);
+        Assert.Equal((after, false, false), (Purse(later), Van(later).isThere, Button(later).uiTransform.Active));
+        later.Wait(Config.TbBusinessConfig.BusinessmanCooldown);
+        Assert.Equal((after, true, true), (Purse(later), Van(later).isThere, Button(later).uiTransform.Active));
+    }
+
+    [Fact]
+    public void He_gets_no_more_than_he_needs_and_what_comes_too_late_is_sold()
+    {
+        using var farm = Visited();
+        var (merchant, bed, cart) = (Merchant(farm), farm.Plot(1), farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!);
+        Harvest(farm);
+        Assert.Equal((0, 1), (merchant.curCount, cart.itemIdList.Count));      // nothing is agreed yet
+        Agree(farm);
+        merchant.curTotalCount = 5;
+        void Pick(int fruits)
+        {
+            bed.plantLevel = fruits + 1;
+            bed.Harvest();
+        }
+        Pick(3);
+        Pick(4);
+        farm.Wait(1.5);
+        Assert.Equal((5, 3, true), (merchant.curCount, cart.itemIdList.Count, Van(farm).packButton.Node.Shown));
+
+        merchant.FinishReappear();
+        merchant.Accept();
+        Pick(4);
+        merchant.FinishReappear();
+        merchant.Accept();
+        farm.Wait(1.5);
+        Assert.Equal((0, 0, 7), (merchant.curCount, merchant.flyCount, cart.itemIdList.Count));
+    }
+
+    [Fact]
+    public void He_thinks_of_something_else_when_his_fruit_is_no_longer_grown_and_stays_away_from_giants()
+    {
+        using var farm = Visited();
+        var merchant = Merchant(farm);
+        farm.Plant(2);
+        farm.Plot(1).GetProductionLine.SetItem(11);
+        farm.Wait(8);
+        Assert.Equal((true, true), (merchant.curFruit is 2 or 11, Van(farm).isThere));
+
+        foreach (int bed in (int[])[1, 2]) farm.Plot(bed).GetProductionLine.DoBigFruit();
+        Assert.Equal((false, true), (merchant.CanSpawn(), merchant.reappearTimer.HasTimer()));
+        farm.Wait(Config.TbBusinessConfig.BusinessmanCooldown + 10);
+        Assert.True(merchant.reappearTimer.HasTimer());
+        Assert.False(Van(farm).isThere);
+        Assert.False(Van(farm).templateObjTransform.Active);
+    }
+}
