@@ -11,7 +11,8 @@ static class FarmBonus
     /// <summary>The factor of the advertisement that doubles the sprinkler's water.</summary>
     public static float DoubleWater(World world) => 1;
     /// <summary>The factor of the gift that speeds the sprinkler up.</summary>
-    public static float SprinklerSpeed(EntityScene scene) => 1;
+    public static float SprinklerSpeed(EntityScene scene) =>
+        scene.GetComponent<FlyingObjectComponent>()?.GetChild(EFlyingObjectType.Speed) is { } gift && gift.Acts() ? gift.DocData.RewardValue : 1;
     /// <summary>Units of water that the train sheds in a second.</summary>
     public static float TrainWater(World world) => 0;
     /// <summary>How fast machines run with the electricity there is.</summary>

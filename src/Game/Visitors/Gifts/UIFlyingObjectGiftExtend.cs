@@ -1,0 +1,83 @@
+namespace Varnholt;
+
+sealed class UIFlyingObjectGiftExtendViewComponent : ViewComponent
+{
+    [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
+    [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
+    [Bind("Panel/ES_NothanksBtn")] public ESNoThanksBtn ESNoThanksBtn;
+    [Bind("Panel/Bg/E_TitleBg/E_Title")] public Label E_Title;
+    [Bind("Panel/MiddleArea/E_UIIfnfo/E_BigImage")] public Image E_BigImage;
+    [Bind("Panel/ES_TimeImg")] public ESTimeImg ESTimeImg;
+}
+
+/// <summary>A gift's help has run out: once, it can be had for longer.</summary>
+sealed class UIFlyingObjectGiftExtend : WindowModel<UIFlyingObjectGiftExtendViewComponent>
+{
+    /// <summary>Null while nothing is offered.</summary>
+    public FlyingObject? data;
+}
+
+[AUIEvent(typeof(UIFlyingObjectGiftExtend), "UI_FlyingObjectGiftExtend")]
+sealed class UIFlyingObjectGiftExtendEventHandler : AUIEventHandler<UIFlyingObjectGiftExtend>
+{
+    protected override void RegisterUIEvent(UIFlyingObjectGiftExtend self)
+    {
+        self.View.ESAdBtn.AddListener(self.OnAd);
+        self.View.ESGetBtn.AddListener(self.OnGet);
+        self.View.ESNoThanksBtn.AddListener(self.OnCloseBtn);
+    }
+
+    protected override void Show(UIFlyingObjectGiftExtend self, Entity? contextData)
+    {
+        var gift = self.data = contextData as FlyingObject ?? self.DomainScene().GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.Speed)!;
+        var view = self.View;
+        bool ad = AdComponent.Instance.IsRewardAdEnable();
+        view.ESNoThanksBtn.ShowWindow().Forget();
+        view.ESAdBtn.SetActive(ad);
+        view.ESGetBtn.SetActive(!ad);
+        view.ESNoThanksBtn.SetActive(ad);
+        view.E_Title.SetTextByKey(gift.DocData.UITitle);
+        view.E_BigImage.Sprite = view.E_BigImage.Stage.Assets.Sprite(gift.DocData.SpritePath, self);
+        view.ESTimeImg.View.ESTimeText.View.E_TimeText.SetTextL10N(TimeFormat.MinFormat(gift.DocData.ExtendDuration));
+    }
+
+    protected override void HideWindow(UIFlyingObjectGiftExtend self) => self.data = null;
+}
+
+static class UIFlyingObjectGiftExtendSystem
+{
+    /// <summary>One offer at a time: a second gift that runs out meanwhile may fly again at once.</summary>
+    [Event]
+    public static void FlyingObjectActionStopEventUICheckShow(EntityScene scene, FlyingObjectActionStopEvent a)
+    {
+        if (a.data.alreadyExtendTime) return;
+        if (UIHelper.Get<UIFlyingObjectGiftExtend>()?.data != null) a.data.AddTemp();
+        else UIHelper.Show<UIFlyingObjectGiftExtend>(a.data);
+    }
+
+    internal static void OnAd(this UIFlyingObjectGiftExtend self)
+    {
+        AudioHelper.Click();
+        var gift = self.data!;
+        AdHelper.ShowRewarded(gift.AdRewardExtendEvent(), Config.TbDesignEventConfig.FlyingObjectExtendAd, () => Extend(gift), gift.Type);
+    }
+
+    internal static void OnGet(this UIFlyingObjectGiftExtend self)
+    {
+        AudioHelper.Click();
+        Extend(self.data!);
+    }
+
+    static void Extend(FlyingObject gift)
+    {
+        gift.ClaimExtendAdReward();
+        UIHelper.Hide<UIFlyingObjectGiftExtend>();
+    }
+
+    internal static void OnCloseBtn(this UIFlyingObjectGiftExtend self)
+    {
+        AudioHelper.Click();
+        self.data!.AddTemp();
+        UIHelper.Hide<UIFlyingObjectGiftExtend>();
+    }
+}

@@ -1,0 +1,95 @@
+namespace Varnholt.Tests;
+
+public class GiftTests
+{
+    static PlayedFarm Begun(IFileStore? files = null)
+    {
+        var farm = new PlayedFarm(files);
+        if (farm.Plot(1).IsUnlock()) return farm;
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        return farm;
+    }
+
+    static FlyingObjectComponent Gifts(PlayedFarm farm) => farm.Scene.GetComponent<FlyingObjectComponent>();
+    static FlyingObject Gift(PlayedFarm farm, EFlyingObjectType type) => Gifts(farm).GetChild(type)!;
+
+    /// <summary>Opens the gates and lets only this kind fly.</summary>
+    static FlyingObject Send(PlayedFarm farm, EFlyingObjectType type)
+    {
+        var gift = Gift(farm, type);
+        Gifts(farm).wrapFeatureComponent.active = gift.featureComponent!.active = true;
+        Gifts(farm).tempFlyingObjects.Clear();
+        gift.AddTemp();
+        Gifts(farm).FinishReappear().Forget();
+        farm.Wait(2.5);
+        return gift;
+    }
+
+    static void Catch(PlayedFarm farm, FlyingObject gift)
+    {
+        farm.Click(gift.GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button").Get<Button>()!);
+        farm.Wait(1);
+    }
+
+    [Fact]
+    public void The_first_gift_of_money_is_free_is_paid_once_and_may_fly_again()
+    {
+        using var farm = Begun();
+        var gift = Send(farm, EFlyingObjectType.FreeMoney);
+        Assert.Empty(Gifts(farm).tempFlyingObjects);
+        Catch(farm, gift);
+        double reward = gift.GetMoneyReward(), before = farm.Wallet.Money;
+        var window = UIHelper.Visible<UIFlyingObjectGift>()!.View;
+        Assert.False(window.ESAdBtn.View.uiTransform.Active);
+        farm.Click(window.ESGetBtn.View.E_GetButton);
+        Assert.Equal(Math.Round(before + reward), farm.Wallet.Money);
+        Assert.Equal(gift.DocData, Assert.Single(Gifts(farm).tempFlyingObjects));
+
+        Catch(farm, Send(farm, EFlyingObjectType.FreeMoney));
+        Assert.True(window.ESAdBtn.View.uiTransform.Active && !window.ESGetBtn.View.uiTransform.Active);
+    }
+
+    [Fact]
+    public void A_gift_that_nobody_wants_leaves_and_midnight_sends_no_second_one_after_it()
+    {
+        using var farm = Begun();
+        var gift = Send(farm, EFlyingObjectType.Speed);
+        EntityEventSystem.Instance.Publish(farm.Scene, new DailyMidnightCycleEvent());
+        Gifts(farm).FinishReappear().Forget();
+        farm.Wait(Config.TbCommonConfig.FlyingObjectTotalTime + 2 * Config.TbCommonConfig.FlyingObjectMoveDuration + 15);
+        Assert.Null(gift.GetComponent<FlyingObjectView>());
+        Assert.Contains(gift.DocData, Gifts(farm).tempFlyingObjects);
+        Assert.True(Gifts(farm).reappearTimer.HasTimer());
+    }
+
+    [Fact]
+    public void Tailwind_turns_the_sprinkler_faster_also_after_a_restart_and_can_be_made_longer_once()
+    {
+        var files = new MemoryFileStore();
+        float calm;
+        using (var farm = Begun(files))
+        {
+            calm = farm.Hub.GetSprinkleRotateTime();
+            Catch(farm, Send(farm, EFlyingObjectType.Speed));
+            farm.Click(UIHelper.Visible<UIFlyingObjectGift>()!.View.ESGetBtn.View.E_GetButton);
+            farm.Wait(10);
+            Assert.True(farm.Hub.GetSprinkleRotateTime() < calm);
+            Assert.True(UIHelper.Get<UIMain>()!.View.ESFlyingObjectCountDownAdvancedPipe.View.uiTransform.Active);
+        }
+        using (var farm = Begun(files))
+        {
+            var gift = Gift(farm, EFlyingObjectType.Speed);
+            Assert.True(farm.Hub.GetSprinkleRotateTime() < calm);
+            farm.Wait(gift.DocData.RewardDuration);
+            Assert.Equal(calm, farm.Hub.GetSprinkleRotateTime());
+            var again = UIHelper.Visible<UIFlyingObjectGiftExtend>()!;
+            farm.Wallet.AdCount = 1;
+            farm.Click(again.View.ESAdBtn.View.E_AdButton);
+            Assert.True(farm.Hub.GetSprinkleRotateTime() < calm);
+            farm.Wait(gift.DocData.ExtendDuration + 2);
+            Assert.Null(UIHelper.Visible<UIFlyingObjectGiftExtend>());
+            Assert.Contains(gift.DocData, Gifts(farm).tempFlyingObjects);
+        }
+    }
+}
