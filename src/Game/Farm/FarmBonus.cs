@@ -7,9 +7,11 @@ static class FarmBonus
     public static float Achievement(EntityScene scene) => 0;
     public static float AdvancedResearch(EntityScene scene, AdvancedResearchItemType type) => AdvancedResearchHelper.GetValue(scene, type);
     /// <summary>The factor of the advertisement that doubles incomes.</summary>
-    public static float DoubleIncome(EntityScene scene) => 1;
+    public static float DoubleIncome(EntityScene scene) =>
+        scene.GetComponent<SideBarAdComponent>()?.GetChild(ESideBarAdType.DoubleIncome) is { } boost && boost.Acts() ? boost.DocData.RewardValue : 1;
     /// <summary>The factor of the advertisement that doubles the sprinkler's water.</summary>
-    public static float DoubleWater(World world) => 1;
+    public static float DoubleWater(World world) =>
+        world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.DoublingDown) is { } boost && boost.Acts() ? boost.DocData.RewardValue : 1;
     /// <summary>The factor of the gift that speeds the sprinkler up.</summary>
     public static float SprinklerSpeed(EntityScene scene) =>
         scene.GetComponent<FlyingObjectComponent>()?.GetChild(EFlyingObjectType.Speed) is { } gift && gift.Acts() ? gift.DocData.RewardValue : 1;

@@ -48,6 +48,8 @@ static class WorldViewSystem
         var assets = self.DomainScene().GetComponent<ResourcesComponent>().assets;
         var farm = self.templateObjTransform = FarmBuilder.Build(assets, Config, self.data.DocData, Global.Instance.Stage.Root);
         Binder.Bind(self, farm);
+        SceneObjectEntityIdComponent.Set(self.helicopter, self.data);
+        self.helicopter.Child("Spray").Get<Collider>()!.Kinds = (int)Touch.Fertilize;
         self.helicopter.Active = false;
         self.esUnlockFirstChild!.ShowWindow(self.data);
         foreach (var (model, by) in Registry.OfGame.Views)

@@ -26,8 +26,8 @@ sealed class ESAdCurrencyValueBtn : Widget<ESAdCurrencyValueBtnViewComponent>;
 
 static class AdButtonSystem
 {
-    static bool PaysTicket => AdComponent.Instance.IsRewardAdEnable() && NumericHelper.HasAd();
-    static bool PaysCard => AdComponent.Instance.IsRewardAdEnable() && !NumericHelper.HasAd();
+    internal static bool PaysTicket => AdComponent.Instance.IsRewardAdEnable() && NumericHelper.HasAd();
+    internal static bool PaysCard => AdComponent.Instance.IsRewardAdEnable() && !NumericHelper.HasAd();
 
     public static void SetActive(this ESAdBtn self, bool active)
     {

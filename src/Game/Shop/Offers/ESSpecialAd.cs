@@ -9,4 +9,57 @@ sealed class ESSpecialAdViewComponent : ViewComponent
     [Bind("E_SpecialAdsEffect")] public Image E_SpecialAdsEffect;
     [Bind("E_SpecialAdsEffect/E_CountDown")] public Label E_CountDown;
 }
-sealed class ESSpecialAd : Widget<ESSpecialAdViewComponent>;
+
+/// <summary>A boost of the watering, and how long it will go on once it was taken.</summary>
+sealed class ESSpecialAd : Widget<ESSpecialAdViewComponent> { public SpecialAd? data; public long shown; }
+
+static class ESSpecialAdSystem
+{
+    [Bound] public static void RegisterUIEvent(this ESSpecialAd self) => self.View.E_SpecialAdsBtn.AddListener(self.OnAd);
+
+    /// <summary>The main screen has one for each boost, in the order of their types.</summary>
+    static SpecialAd Boost(ESSpecialAd self)
+    {
+        var main = UIHelper.Get<UIMain>()!.View;
+        var type = self == main.ESSpecialAd1 ? ESpecialAdType.DoublingDown : self == main.ESSpecialAd2 ? ESpecialAdType.AddSprinklers : ESpecialAdType.SprayFertilizer;
+        return WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<SpecialAdComponent>().GetChild(type)!;
+    }
+
+    [Redraw]
+    public static void Refresh(this ESSpecialAd self)
+    {
+        var ad = self.data ??= Boost(self);
+        var view = self.View;
+        self.SetActive(ad.Acts() || ad.IsOffered());
+        view.E_SpecialAdsBtn.SetActive(!ad.Acts());
+        view.E_SpecialAdsEffect.SetActive(ad.Acts());
+        view.E_TimeText.SetTextL10N(TimeFormat.MinFormat(ad.DocData.RewardDuration));
+        view.E_AdImg.SetActive(AdButtonSystem.PaysCard);
+        view.E_AdTicketText.SetActive(AdButtonSystem.PaysTicket);
+    }
+
+    [Update]
+    public static void ESSpecialAdUpdateSystem(ESSpecialAd self)
+    {
+        if (self.data?.Acts() != true || self.data.actionTimer.restTime == self.shown) return;
+        self.shown = self.data.actionTimer.restTime;
+        self.View.E_CountDown.Text = TimeFormat.MinuteSecondFormat(self.shown / 1000);
+    }
+
+    static void OnAd(this ESSpecialAd self)
+    {
+        AudioHelper.Click();
+        AdHelper.ShowRewarded(self.data!.AdRewardEvent(), Config.TbDesignEventConfig.SpecialAd, self.data!.ClaimReward, self.data!.DocData.Id, self.data!.DocData.Type);
+    }
+
+    [Event] public static void SpecialAdChangeEventUIMainRefresh(EntityScene scene, SpecialAdChangeEvent a) => MainScreen.Refresh<ESSpecialAd>();
+    [Event] public static void SpecialAdActionStartEventUIMainRefresh(EntityScene scene, SpecialAdActionStartEvent a) => MainScreen.Refresh<ESSpecialAd>();
+
+    /// <summary>A ticket more or less changes what the buttons ask for.</summary>
+    [Refresh]
+    public static void AdCountRefreshEventUIMainRefresh(EntityScene scene, AdCountRefreshEvent a)
+    {
+        MainScreen.Refresh<ESSpecialAd>();
+        MainScreen.Refresh<ESSideBarAd>();
+    }
+}

@@ -1,0 +1,87 @@
+namespace Varnholt.Tests;
+
+public class OfferTests
+{
+    /// <summary>All gates are open, and the player pays with tickets.</summary>
+    static PlayedFarm Begun(IFileStore? files = null)
+    {
+        var farm = new PlayedFarm(files);
+        if (farm.Plot(1).IsUnlock()) return farm;
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        var far = new FeatureOffer(farm.Scene, farm.World, Line: 30, Level: 1000);
+        SideBarAdSystem.SideBarFeatureActivate(far);
+        SpecialAdSystem.SpecialAdFeatureActivate(far);
+        SideBarInformationSystem.SideBarInformationFeatureActivate(far);
+        farm.Wallet.AdCount = 9;
+        return farm.Wait(1);
+    }
+
+    static UIMainViewComponent Main => UIHelper.Get<UIMain>()!.View;
+
+    [Fact]
+    public void Double_income_goes_on_after_a_restart_rests_and_is_offered_again()
+    {
+        var files = new MemoryFileStore();
+        double plain;
+        using (var farm = Begun(files))
+        {
+            plain = NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
+            farm.Click(Main.ESSideBarAdDoubleIncome.View.ESAdCountBtn.View.E_AdCountButton);
+            Assert.Equal(2 * plain, NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1)), .01);
+            farm.Wait(10);
+        }
+        using (var farm = Begun(files))
+        {
+            var rules = Config.TbSideBarAd.DataList[0];
+            Assert.Equal(2 * plain, NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1)), .01);
+            farm.Wait(rules.RewardDuration);
+            Assert.Equal(plain, NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1)), .01);
+            Assert.False(Main.ESSideBarAdDoubleIncome.View.uiTransform.Active);
+            farm.Wait(rules.CoolDownDuration);
+            Assert.True(Main.ESSideBarAdDoubleIncome.View.uiTransform.Active);
+        }
+    }
+
+    [Theory]
+    [InlineData((int)ESpecialAdType.DoublingDown)]
+    [InlineData((int)ESpecialAdType.AddSprinklers)]
+    [InlineData((int)ESpecialAdType.SprayFertilizer)]
+    public void Each_boost_waters_more_for_its_time_and_then_rests(int id)
+    {
+        using var farm = Begun();
+        farm.Hub.Unlock();
+        var (type, row) = ((ESpecialAdType)id, Config.TbSpecialAd.Get(id));
+        farm.Wait(row.CoolDownDuration + 1);
+        if (type == ESpecialAdType.SprayFertilizer) while (farm.Hub.rotaryStickSprinkle.Count > 0) farm.Hub.RemoveStick(StickType.Sprinkle);
+        int water = farm.Hub.GetWaterCount(), arms = farm.Hub.rotaryStickSprinkle.Count;
+        farm.Plot(1).plantLevel = 1;
+        var button = type switch { ESpecialAdType.DoublingDown => Main.ESSpecialAd1, ESpecialAdType.AddSprinklers => Main.ESSpecialAd2, _ => Main.ESSpecialAd3 };
+        farm.Click(button.View.E_SpecialAdsBtn);
+        if (type == ESpecialAdType.DoublingDown) Assert.Equal(2 * water, farm.Hub.GetWaterCount());
+        if (type == ESpecialAdType.AddSprinklers) Assert.Equal(arms + 1, farm.Hub.rotaryStickSprinkle.Count);
+        farm.Wait(row.RewardDuration + 10);
+        if (type == ESpecialAdType.SprayFertilizer) Assert.True(farm.Plot(1).plantLevel > 1);
+        Assert.Equal((water, arms), (farm.Hub.GetWaterCount(), farm.Hub.rotaryStickSprinkle.Count));
+        Assert.False(button.View.uiTransform.Active);
+    }
+
+    [Fact]
+    public void An_offer_lies_about_pays_what_it_shows_and_makes_room_for_the_next()
+    {
+        using var farm = Begun();
+        var offers = farm.Scene.GetComponent<SideBarInformationComponent>();
+        int all = offers.pool.Count;
+        farm.Wait(Config.TbSideBarInformationConfig.SideBarInformationInterval + 1);
+        var offer = Assert.Single(offers.Children.Values.OfType<SideBarInformation>());
+        farm.Click(offer.Children.Values.OfType<ESSideBarInformation>().Single().View.E_Button);
+        farm.Wait(2);
+        var window = UIHelper.Visible<UISideBarInformation>()!;
+        double money = farm.Wallet.Money, promised = window.row.Type == ESideBarInformationType.Ad ? window.row.GetAdRewardValue() : window.row.GetRewardValue();
+        farm.Click(window.row.Type == ESideBarInformationType.Ad ? window.View.ESAdCurrencyValueBtnInformation.View.E_AdCurrencyValueButton : window.View.ESGetBtn.View.E_GetButton);
+        Assert.Equal(Math.Round(money + promised), farm.Wallet.Money);
+        Assert.Equal(all, offers.pool.Count);
+        farm.Wait(Config.TbSideBarInformationConfig.SideBarInformationInterval + 1);
+        Assert.Single(offers.Children.Values.OfType<SideBarInformation>());
+    }
+}
