@@ -10,7 +10,7 @@ static class LoginHelper
         int slot = io.SaveComponent.currentIndex;
         var loaded = io.Load(slot);
         CheckSave(scene, loaded ?? io.SaveComponent.CreateSave(slot));
-        if (loaded != null) scene.GetComponent<QuestComponent>().QuestListStart();      // one written since may come first, and it looks at the farm
+        if (loaded != null) scene.GetComponent<QuestComponent>().Resume();
     }
 
     /// <summary>What has signed up as part of the save are components of the scene.</summary>

@@ -48,6 +48,13 @@ static class QuestSystem
         QuestHelper.HandleHarvestQuest(scene);
     }
 
+    /// <summary>After a load. The quest may be new to this farm, or have counted otherwise until now.</summary>
+    public static void Resume(this Quest self)
+    {
+        if (self.isStart) self.progress = Math.Min(Math.Max(self.progress, self.Done(self.DomainScene())), self.DocData!.Count);
+        else self.Start();
+    }
+
     public static bool IsMax(this Quest self) => self.progress >= self.DocData!.Count;
     public static bool CanFinish(this Quest self) => self.isStart && !self.isFinish && self.IsMax();
     public static float GetProgressPercentage(this Quest self) => (float)(self.progress / self.DocData!.Count);
