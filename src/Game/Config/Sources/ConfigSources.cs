@@ -48,8 +48,8 @@ sealed class ConfigSources
         foreach (string file in Directory.EnumerateFiles(folder, "*.tsv").Order(StringComparer.Ordinal))
             foreach (var row in SourceTable.Read(file))
             {
-                if (!row.ContainsKey("Key")) throw new ConfigSourceError(file, 1, "the first line has to name the columns: Key, TextEn, TextCn");
-                if (!places.TryAdd(row["Key"].Text, row["Key"])) throw row["Key"].Error($"the text '{row["Key"].Text}' stands in {places[row["Key"].Text].File} already");
+                if (!row.TryGetValue("Key", out var key)) throw new ConfigSourceError(file, 1, "the first line has to name the columns: Key, TextEn, TextCn");
+                if (!places.TryAdd(key.Text, key)) throw key.Error($"the text '{key.Text}' stands in {places[key.Text].File} already");
                 var lines = row.ToDictionary(cell => cell.Key, cell => cell.Value with { Text = cell.Value.Text.Replace("\\n", "\n") });
                 texts.Add(RecordSource.Record(typeof(DocL10N), lines));
             }
