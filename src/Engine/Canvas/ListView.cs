@@ -24,12 +24,12 @@ public sealed class ListView : Component, ILateUpdate
     ScrollArea Area => Node.Get<ScrollArea>() ?? throw new InvalidOperationException($"{Node.Path} is a list without a scroll area");
     Node Contents => Area.Contents ?? throw new InvalidOperationException($"{Node.Path} is a list without contents");
 
-    /// <summary>Shows so many items from the start of the list.</summary>
-    public void Show(int items)
+    /// <summary>Shows so many items, at first from the start of the list or from the row of another one.</summary>
+    public void Show(int items, int from = 0)
     {
         count = items;
         Measure();
-        Area.ScrollTo(Vector2.Zero);
+        Area.ScrollTo(new(0, from / Columns * Step.Y));
         Refill();
     }
 

@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>The lucky wheel: some spins a day, the first of them free.</summary>
-[SaveTag(3008), PartOf<Save>(14)]
+[SaveTag(3008), PartOf<Save>(14), Holds(typeof(WrapFeatureComponent), typeof(LuckyTurntable))]
 sealed class TurntableComponent : Entity, IAwake, ISerializeToEntity
 {
     [SaveMember(1)] public bool hasUnlock;
@@ -19,7 +19,7 @@ sealed class TurntableComponent : Entity, IAwake, ISerializeToEntity
 [SaveTag(3010)]
 sealed class LuckyTurntable : Entity, IAwake<int>, ISerializeToEntity
 {
-    [SaveMember(1)] public int configId;
+    [SaveMember(1), RefersTo<TbTurntableReward>] public int configId;
     /// <summary>The field that the last spin won.</summary>
     public DocTurntableRewardProbability? reward;
     /// <summary>What it paid.</summary>

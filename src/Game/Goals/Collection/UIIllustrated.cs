@@ -1,0 +1,117 @@
+namespace Varnholt;
+
+sealed class UIIllustratedViewComponent : ViewComponent
+{
+    [Bind("Panel/E_LoopVerticalScrollView")] public ListView E_LoopVerticalScrollView;
+    [Bind("Panel/ES_ProgressBar")] public ESProgressBar ESProgressBar;
+    [Bind("Panel/E_ProgressText")] public Label E_ProgressText;
+    [Bind("Panel/E_Reward")] public Image E_Reward;
+    [Bind("Panel/E_Reward/E_RewardCount")] public Label E_RewardCount;
+    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
+}
+
+/// <summary>The collection book: what has been found shines, of the rest only the outline shows.</summary>
+sealed class UIIllustrated : WindowModel<UIIllustratedViewComponent>
+{
+    public IllustratedComponent book;
+}
+
+/// <summary>A crop with all its sizes.</summary>
+sealed class Scroll_ItemIllustratedItemList : ScrollItem
+{
+    [Bind("NameArea/E_SeedName")] public Label E_SeedName;
+    [Bind("EG_Content")] public Node EG_Content;
+    [Bind("Complete")] public Node Complete;
+    public Scroll_ItemIllustrated[] entries;
+    public List<Illustrated> page;
+}
+
+sealed class Scroll_ItemIllustratedViewComponent : ViewComponent
+{
+    [Bind("Panel")] public Animator Panel;
+    [Bind("Panel/E_SeedIcon")] public Image E_SeedIcon;
+    [Bind("Panel/E_NoUnlockBg")] public Image E_NoUnlockBg;
+    [Bind("Panel/E_NoUnlockBg/E_NoUnlock")] public Image E_NoUnlock;
+    [Bind("Panel/E_NoUnlockBg/E_NoUnlock/Shadow")] public Image Shadow;
+    [Bind("Panel/E_Level")] public Label E_Level;
+    [Bind("Panel/E_RedDot")] public Image E_RedDot;
+    [Bind("ES_GetBtn")] public ESGetBtn ESGetBtn;
+}
+
+/// <summary>One of its sizes.</summary>
+sealed class Scroll_ItemIllustrated : Widget<Scroll_ItemIllustratedViewComponent> { public Illustrated data; }
+
+[AUIEvent(typeof(UIIllustrated), "UI_Illustrated")]
+sealed class UIIllustratedEventHandler : AUIEventHandler<UIIllustrated>
+{
+    protected override void RegisterUIEvent(UIIllustrated self)
+    {
+        self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemIllustratedItemList>(self,
+            row => row.entries = [.. row.EG_Content.Children.Select(cell => Binder.Widget<Scroll_ItemIllustrated>(row, cell))],
+            row =>
+            {
+                row.page = self.book.typeList[row.index];
+                row.Refresh();
+            });
+        self.View.E_RewardCount.Text = $"{Config.TbIllustratedConfig.IllustratedFinishProgressReward}";
+    }
+
+    protected override void Show(UIIllustrated self, Entity? contextData)
+    {
+        self.book = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>();
+        self.View.E_LoopVerticalScrollView.Show(self.book.typeList.Count, from: Math.Max(0, self.book.typeList.FindIndex(IllustratedComponentSystem.HasReward)));
+        self.RefreshProgress();
+    }
+}
+
+static class UIIllustratedSystem
+{
+    /// <summary>Stands for what nobody has seen yet.</summary>
+    const string Riddle = "1-1", UnknownName = "???";
+
+    internal static void RefreshProgress(this UIIllustrated self)
+    {
+        int full = self.book.GetRewardProgressValue();
+        self.View.ESProgressBar.SetFillAmount(self.book.rewardCount / (float)full, anim: true);
+        self.View.E_ProgressText.Text = string.Format(TextFormat.splashFormat, self.book.rewardCount, full);
+    }
+
+    [Event] public static void IllustratedGetRewardEventUIIllustratedRefresh(EntityScene scene, IllustratedGetRewardEvent a) => UIHelper.Visible<UIIllustrated>()?.RefreshProgress();
+
+    internal static void Refresh(this Scroll_ItemIllustratedItemList self)
+    {
+        if (self.page[0].isUnlock) self.E_SeedName.SetTextByKey(self.page[0].DocItem.ItemName);
+        else self.E_SeedName.Text = UnknownName;
+        self.Complete.Active = self.page.TrueForAll(entry => entry.hasGetReward);
+        for (int i = 0; i < self.page.Count; i++) self.entries[i].Refresh(self.page[i]);
+    }
+
+    [Bound] public static void RegisterUIEvent(this Scroll_ItemIllustrated self) => self.View.ESGetBtn.AddListener(self.OnGet);
+
+    static void Refresh(this Scroll_ItemIllustrated self, Illustrated data)
+    {
+        self.data = data;
+        var (view, crop, level) = (self.View, data.DocItem, data.DocData.Level);
+        var assets = view.E_SeedIcon.Stage.Assets;
+        var picture = assets.Sprite(level <= crop.SpriteList.Length ? crop.SpriteList[level - 1] : crop.BigSpriteList[1], self);
+        view.E_SeedIcon.Sprite = data.isUnlock ? picture : assets.Sprite(Riddle, self);
+        view.Shadow.Sprite = picture;
+        view.E_Level.Text = data.isUnlock ? string.Format(TextFormat.levelFormat2, level) : "";
+        view.ESGetBtn.SetActive(data.CanGetReward());
+        view.E_RedDot.SetActive(data.CanGetReward());
+        view.E_NoUnlockBg.SetActive(!data.hasGetReward);
+        view.E_NoUnlock.SetActive(!data.isUnlock);
+    }
+
+    static void OnGet(this Scroll_ItemIllustrated self)
+    {
+        if (self.data.GetReward())
+        {
+            AudioHelper.Money();
+            UIUtil.FlyCurrency(self.DomainScene(), UIHelper.Get<UIIllustrated>()!.View.E_Reward.Node.Box!.Middle, Config.TbIllustratedConfig.IllustratedFinishProgressReward, CurrencyType.Gem, typeof(UIIllustrated));
+        }
+        else AudioHelper.Click();
+        self.View.Panel.Play(self.View.Panel.First!);
+        self.GetParent<Scroll_ItemIllustratedItemList>().Refresh();
+    }
+}

@@ -1,0 +1,67 @@
+namespace Varnholt.Tests;
+
+public class CollectionTests
+{
+    static IllustratedComponent Book(PlayedFarm farm) => farm.World.GetComponent<IllustratedComponent>();
+
+    /// <summary>The levels of a crop that were found, and those of them that were claimed.</summary>
+    static (string Found, string Claimed) Page(PlayedFarm farm, int crop)
+    {
+        var levels = Book(farm).dict[crop];
+        return (string.Concat(levels.Where(l => l.Value.isUnlock).Select(l => l.Key)), string.Concat(levels.Where(l => l.Value.hasGetReward).Select(l => l.Key)));
+    }
+
+    [Fact]
+    public void What_grows_is_found_and_each_discovery_is_claimed_once()
+    {
+        var files = new MemoryFileStore();
+        using (var farm = new PlayedFarm(files).Begin())
+        {
+            var way = UIHelper.Get<UIMain>()!.View.ESIllustrated.View;
+            farm.Plant(1);
+            Assert.Equal(("1", ""), Page(farm, 1));
+            farm.Grow(farm.Plot(1));
+            Assert.Equal(("12", ""), Page(farm, 1));
+            Assert.False(way.uiTransform.Active);      // it fills all the same
+
+            var gate = Config.TbFeature.Get(Config.TbIllustratedConfig.IllustratedFeatureId);
+            Book(farm).Activate(gate.ActiveId, gate.ActiveValue);
+            farm.Wait(1);
+            farm.Click(way.E_Button);
+            farm.Wait(1);
+            var list = UIHelper.Visible<UIIllustrated>()!.View.E_LoopVerticalScrollView;
+            Button Claim(int level) => list.Cells[0].Child($"EG_Content/Item{level}/ES_GetBtn/E_GetButton").Get<Button>()!;
+            Book(farm).rewardCount = Book(farm).GetRewardProgressValue() - 2;
+            int gems = farm.Wallet.Gem;
+            farm.Click(Claim(1));
+            Assert.Equal(gems, farm.Wallet.Gem);
+            farm.Click(Claim(2));
+            Claim(2).Click();      // twice in a hurry
+            Assert.Equal((gems + Config.TbIllustratedConfig.IllustratedFinishProgressReward, 1), (farm.Wallet.Gem, Book(farm).rewardCount));
+            Assert.False(Claim(2).Node.Shown);
+            Assert.False(way.E_RedDot.Node.Active);
+
+            Book(farm).dict[2][1].Dispose();      // as if its row had been written later
+        }
+        using (var farm = new PlayedFarm(files))
+        {
+            Assert.Equal(("12", "12"), Page(farm, 1));
+            farm.Plant(2);
+            Assert.Equal("1", Page(farm, 2).Found);
+        }
+    }
+
+    [Fact]
+    public void The_bag_shows_its_seeds_in_the_order_they_came()
+    {
+        using var farm = new PlayedFarm().Begin();
+        var bag = BagHelper.GetComponent(farm.Scene);
+        foreach (var (seed, count) in new[] { (13, 2), (11, 1), (12, 5) }) bag.AddItem(seed, count);
+        bag.RemoveItem(11, 1);
+        bag.AddItem(11, 3);
+        UIHelper.Show<UIBag>();
+        farm.Wait(1);
+        var shown = UIHelper.Visible<UIBag>()!.View.E_ScrollView.Cells.Where(cell => cell.Active);
+        Assert.Equal(["2", "5", "3"], shown.Select(cell => cell.Child("Panel/E_Count").Get<Label>()!.Text));
+    }
+}
