@@ -40,6 +40,7 @@ sealed class Startup
         Do("load farm", LoginHelper.LoadData),
         Picture,
         Add<AdViewComponent, AdComponent>(),
+        Add<AdInterstitialViewComponent, AdComponent>(),
         Add<NumericalCalculationComponent>(),
         Add<OfflineRevenueComponent>(),
 
@@ -60,6 +61,7 @@ sealed class Startup
         Wait("tell damaged saves", scene => scene.GetComponent<UIComponent>().TellDamagedSaves()),
         Add<OfflineRevenueViewComponent, OfflineRevenueComponent>(),
         Wait("offer absence pay", scene => scene.GetComponent<OfflineRevenueComponent>().GetComponent<OfflineRevenueViewComponent>().ShowOfflineRevenue()),
+        Do("breaks", scene => AdInterstitialSystem.Of(scene).loop.Start()),
         Do("autosave", scene => scene.GetComponent<SaveIOComponent>().StartSaveTimer()),
         Add<AudioPlayerViewComponent>(),
         Do("music", scene => scene.GetComponent<AudioPlayerViewComponent>().PlayBgm(ResourcesPathWrap.BGM)),

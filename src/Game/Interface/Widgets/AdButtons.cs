@@ -78,7 +78,12 @@ static class ESNoThanksBtnSystem
 {
     const int Late = 1000;
 
-    public static void AddListener(this ESNoThanksBtn self, Action action) => self.View.E_Button.SetListener(action);
+    /// <summary>Many refusals bring a card of their own: see <see cref="AdInterstitialSystem.AddRefusal"/>.</summary>
+    public static void AddListener(this ESNoThanksBtn self, Action action) => self.View.E_Button.SetListener(() =>
+    {
+        AdInterstitialSystem.AddRefusal(self.DomainScene());
+        action();
+    });
 
     /// <summary>Call this each time its window is shown.</summary>
     public static async Task ShowWindow(this ESNoThanksBtn self)

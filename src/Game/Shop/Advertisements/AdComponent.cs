@@ -11,6 +11,9 @@ sealed class AdComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 
 static class AdComponentSystem
 {
+    [Awake] public static void AdComponentAwakeSystem(AdComponent self) => Parts.AddMissing(self);
+    [Deserialize] public static void AdComponentDeserializeSystem(AdComponent self) => Parts.AddMissing(self);
+
     public static bool IsRewardAdEnable(this AdComponent self) => !self.isRemoveReward;
     public static bool IsInterstitialAdEnable(this AdComponent self) => !self.isRemoveInterstitial;
 }

@@ -1,0 +1,66 @@
+namespace Varnholt.Tests;
+
+public class BreakTests
+{
+    static PlayedFarm Begun()
+    {
+        var farm = new PlayedFarm();
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        AdInterstitialSystem.AdInterstitialFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
+        return farm.Wait(1);
+    }
+
+    static float Period => Config.TbAdConfig.AdInterstitialLoopSpawnDuration / 1000f;
+    static float Tip => Config.TbAdConfig.AdInterstitialUITipDuration / 1000f;
+    static void Touch(PlayedFarm farm) => EntityEventSystem.Instance.Publish(farm.Scene, new TouchFingerDownEvent());
+
+    /// <summary>Until a break is announced or shown; in seconds.</summary>
+    static float Until(PlayedFarm farm, Func<bool> shown, bool touching)
+    {
+        float seconds = 0;
+        for (; !shown() && seconds < 3 * Period; seconds++)
+        {
+            if (touching) Touch(farm);
+            farm.Wait(1);
+        }
+        return seconds;
+    }
+
+    [Fact]
+    public void A_break_is_announced_pays_by_itself_and_comes_again_after_a_full_period()
+    {
+        using var farm = Begun();
+        float busy = Until(farm, () => UIHelper.Visible<UIAdInterstitialTip>() != null, touching: true);
+        Assert.Equal(Period, busy, 3f);
+        farm.Wait(Tip + .2f);
+        Assert.NotNull(UIHelper.Visible<UIRest>());
+        double money = farm.Wallet.Money, rest = UIRestSystem.Reward;
+        farm.Wait(Config.TbAdConfig.HaveARestDuration / 1000f + 1);
+        Assert.Equal(Math.Round(money + rest), farm.Wallet.Money);
+        Assert.Null(UIHelper.Visible<UIRest>());
+        Assert.True(Until(farm, () => UIHelper.Visible<UIAdInterstitialTip>() != null, touching: false) < Period);      // nobody is there
+    }
+
+    [Fact]
+    public void A_break_never_comes_over_a_window_and_follows_the_last_one_that_closes()
+    {
+        using var farm = Begun();
+        Until(farm, () => UIHelper.Visible<UIAdInterstitialTip>() != null, touching: true);
+        UIHelper.Show<UISetting>();
+        farm.Wait(2 * Tip);
+        Assert.Null(UIHelper.Visible<UIRest>());
+        Assert.Null(UIHelper.Visible<UIAdInterstitialTip>());
+        UIHelper.Hide<UISetting>();
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIRest>());
+    }
+
+    [Fact]
+    public void Without_advertisements_there_are_no_breaks()
+    {
+        using var farm = Begun();
+        AdComponent.Instance.isRemoveInterstitial = true;
+        Assert.True(Until(farm, () => UIHelper.Visible<UIRest>() != null || UIHelper.Visible<UIAdInterstitialTip>() != null, touching: false) >= 3 * Period);
+    }
+}
