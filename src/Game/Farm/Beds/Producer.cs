@@ -168,7 +168,7 @@ static class ProducerSystem
     /// <summary>Back to level 1 and no star, for a higher income.</summary>
     public static void DoReset(this Producer self)
     {
-        self.plantLevel = 1;
+        if (self.IsManualAvailable()) self.plantLevel = 1;      // what was never planted stays so
         self.GetComponent<WrapResetComponent>().DoReset();
         self.GetComponent<WrapStarComponent>().Reset();
         self.SetStarInterval();
