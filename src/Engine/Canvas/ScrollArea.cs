@@ -41,6 +41,13 @@ public sealed class ScrollArea : Touchable
         Scrolled = Vector2.Clamp(place, Vector2.Zero, Reach);
     }
 
+    /// <summary>The same, for the eye to follow.</summary>
+    public void GlideTo(Vector2 place)
+    {
+        speed = default;
+        wheel = Vector2.Clamp(place, Vector2.Zero, Reach) - Scrolled;
+    }
+
     Area View => Node.Box!.Local;
     Vector2 Axes => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
 

@@ -51,7 +51,7 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
         self.SetDefaultSelect();
         self.Refresh();
         await Task.Yield();      // until then the map has no length
-        self.ShowOnMap(self.data!);
+        self.View.ScrollView.ScrollTo(self.PlaceOf(self.data!));
     }
 
     protected override void HideWindow(UIAdvancedResearch self) => self.isShow = false;
@@ -66,12 +66,11 @@ static class UIAdvancedResearchSystem
         if (self.data?.IsMax() != false || map.LeadsOn()) self.data = map.GetDefaultSelect();
     }
 
-    /// <summary>Moves the map so that the stop of an item lies in its upper half, free of what is written below.</summary>
-    internal static void ShowOnMap(this UIAdvancedResearch self, AdvancedResearchItem item)
+    /// <summary>Where the map has to stand for an item to lie in its upper half, free of what is written below.</summary>
+    internal static Vector2 PlaceOf(this UIAdvancedResearch self, AdvancedResearchItem item)
     {
-        if (self.list.Find(stop => stop.data == item || stop.data.branchItem == item)?.View.uiTransform is not { } place) return;
-        float fromTop = self.View.EG_Content.Box!.Local.Top - place.Position.Y;
-        self.View.ScrollView.ScrollTo(new(0, fromTop - self.View.ScrollView.Node.Box!.Extent.Y / 3));
+        var stop = self.list.First(stop => stop.Cards().Any(card => card.data == item)).View.uiTransform;
+        return new(0, self.View.EG_Content.Box!.Local.Top - stop.Position.Y - self.View.ScrollView.Node.Box!.Extent.Y / 3);
     }
 
     public static void Refresh(this UIAdvancedResearch self)
@@ -128,7 +127,7 @@ static class UIAdvancedResearchSystem
 
     static string WaitsFor(AdvancedResearchItem item)
     {
-        if (item.GetCondition() is { } before && !before.IsMax()) return L10NHelper.Text("lab/after", RichTextHelper.Price(item.GetCostValue()), L10NHelper.Text(before.DocData.Title));
+        if (item.GetCondition() is { } before && !before.IsMax()) return L10NHelper.Text("lab/after", RichTextHelper.Price(item.GetCostValue()).TrimEnd(), L10NHelper.Text(before.DocData.Title));
         if (item.DocData.Type == AdvancedResearchItemType.UnlockElectricity) return L10NHelper.Text("高级研究界面/等待发电机解锁");
         return item.GetPreComplete() is { } work ? L10NHelper.Text(work.DocData.WaitDesc) : "";
     }
@@ -140,10 +139,14 @@ static class UIAdvancedResearchSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
 
+    /// <summary>Once an item is at its top, the map moves on to the next.</summary>
     internal static void OnMoney(this UIAdvancedResearch self)
     {
         AudioHelper.Click();
-        self.data!.LevelUp();
+        if (!self.data!.LevelUp() || !self.data!.IsMax()) return;
+        self.SetDefaultSelect();
+        self.RefreshSelect(self.data!);
+        self.View.ScrollView.GlideTo(self.PlaceOf(self.data));
     }
 
     // ---------- when to look again
