@@ -48,10 +48,10 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
     protected override async Task ShowWindow(UIAdvancedResearch self, Entity? contextData)
     {
         self.isShow = true;
-        self.SetDefaultSelect();
+        var chosen = self.SetDefaultSelect();
         self.Refresh();
         await Task.Yield();      // until then the map has no length
-        self.View.ScrollView.ScrollTo(self.PlaceOf(self.data!));
+        self.View.ScrollView.ScrollTo(self.PlaceOf(chosen));
     }
 
     protected override void HideWindow(UIAdvancedResearch self) => self.isShow = false;
@@ -60,10 +60,10 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
 static class UIAdvancedResearchSystem
 {
     /// <summary>What comes next, unless the player has chosen something else that is still to be had.</summary>
-    internal static void SetDefaultSelect(this UIAdvancedResearch self)
+    internal static AdvancedResearchItem SetDefaultSelect(this UIAdvancedResearch self)
     {
         var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
-        if (self.data?.IsMax() != false || map.LeadsOn()) self.data = map.GetDefaultSelect();
+        return self.data = self.data?.IsMax() == false && !map.LeadsOn() ? self.data : map.GetDefaultSelect();
     }
 
     /// <summary>Where the map has to stand for an item to lie in its upper half, free of what is written below.</summary>
@@ -144,9 +144,9 @@ static class UIAdvancedResearchSystem
     {
         AudioHelper.Click();
         if (!self.data!.LevelUp() || !self.data!.IsMax()) return;
-        self.SetDefaultSelect();
-        self.RefreshSelect(self.data!);
-        self.View.ScrollView.GlideTo(self.PlaceOf(self.data));
+        var next = self.SetDefaultSelect();
+        self.RefreshSelect(next);
+        self.View.ScrollView.GlideTo(self.PlaceOf(next));
     }
 
     // ---------- when to look again
