@@ -18,7 +18,7 @@ static class FarmBonus
     /// <summary>Units of water that the train sheds in a second.</summary>
     public static float TrainWater(World world) => 0;
     /// <summary>How fast machines run with the electricity there is.</summary>
-    public static float Electricity(EntityScene scene) => 1;
+    public static float Electricity(EntityScene scene) => ElectricityHelper.GetComponent(scene)?.GetSpeedMul() ?? 1;
     public static bool GoldenSprinkler(EntityScene scene) => false;
     /// <summary>The player can choose what grows on a line.</summary>
     public static bool SeedStore(EntityScene scene) => false;

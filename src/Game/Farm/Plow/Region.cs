@@ -76,7 +76,15 @@ static class CultivatorsComponentSystem
 
     public static void Start(this CultivatorsComponent self)
     {
-        if (self.CanStart()) self.Publish(new CultivatorsStartEvent { data = self });
+        if (!self.CanStart()) return;
+        self.Publish(new CultivatorsStartEvent { data = self });
+        ElectricityHelper.RefreshUseValue(self.DomainScene());
+    }
+
+    [DrawsPower(7)]
+    public static void Draw(PowerDemand demand)
+    {
+        if (demand.Farm.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().CanStart()) demand.Add(Config.TbElectricityConfig.CultivatorsUsage);
     }
 
     public static bool CanStart(this CultivatorsComponent self) => self.unlock && !self.IsFinish();

@@ -57,6 +57,16 @@ static class SprinkleSliderSystem
 
 static class SprinkleSliderComponentSystem
 {
+    [DrawsPower(1)]
+    public static void Draw(PowerDemand demand)
+    {
+        foreach (var line in demand.Farm.GetComponent<ProductionLineComponent>().LinesOf(3))
+            foreach (var plot in line.UnlockedPlots()) demand.Add(plot.GetTotalUseValue());
+    }
+
+    [Event] public static void SprinkleSliderAddEventRefreshTotalUseValue(EntityScene scene, SprinkleSliderAddEvent a) => ElectricityHelper.RefreshUseValue(scene);
+    [Event] public static void SprinkleSliderLevelUpEventRefreshTotalUseValue(EntityScene scene, SprinkleSliderLevelUpEvent a) => ElectricityHelper.RefreshUseValue(scene);
+
     [Deserialize]
     public static void SprinkleSliderComponentDeserializeSystem(SprinkleSliderComponent self) => self.list.AddRange(self.Children.Values.OfType<SprinkleSlider>());
 

@@ -1,0 +1,68 @@
+namespace Varnholt.Tests;
+
+public class WaterTankTests
+{
+    [Fact]
+    public void The_tower_fills_itself_again_after_every_draw_also_one_that_empties_it_and_after_a_restart()
+    {
+        var files = new MemoryFileStore();
+        using (var farm = new PlayedFarm(files))
+        {
+            farm.Begin();
+            var tank = BigWaterTankHelper.GetBigWaterTankComponent(farm.Scene);
+            tank.Unlock();
+            float step = tank.GetAddWaterDuration();
+            farm.Wait(step + .3f);
+            Assert.Equal(tank.GetAddWaterValue(), tank.water);
+            farm.Wait(step * (tank.GetWaterMaxValue() / tank.GetAddWaterValue() + 2));
+            Assert.True(tank.IsMaxWater());
+            int all = tank.GetWaterMaxValue();
+            Assert.Equal(all, tank.RemoveWater(2 * all));
+            farm.Wait(2 * step + .5f);
+            Assert.Equal(2 * tank.GetAddWaterValue(), tank.water);
+        }
+        using (var farm = new PlayedFarm(files))
+        {
+            var tank = BigWaterTankHelper.GetBigWaterTankComponent(farm.Scene);
+            int before = tank.water;
+            farm.Wait(tank.GetAddWaterDuration() + .5f);
+            Assert.Equal(before + tank.GetAddWaterValue(), tank.water);
+        }
+    }
+
+    [Fact]
+    public void A_press_buys_one_level_of_the_row_that_was_pressed_for_its_gems()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var tank = BigWaterTankHelper.GetBigWaterTankComponent(farm.Scene);
+        tank.Unlock();
+        UIHelper.Hide<UIGetBigWaterTank>();
+        farm.Wallet.Gem = 5;
+        UIHelper.Show<UIBigTankUpgrade>();
+        farm.Wait(1);
+        var row = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().Single(row => row.Type == EBigWaterTankLevelType.AddWaterMaxValue);
+        int price = tank.GetLevelUpCost(row.Type).value;
+        farm.Click(row.ESGemBtn.View.E_GemButton);
+        farm.Wait(.2);
+        Assert.Equal((5 - price, 1, 0), (farm.Wallet.Gem, tank.levels![EBigWaterTankLevelType.AddWaterMaxValue], tank.levels[EBigWaterTankLevelType.AddWaterValue]));
+        Assert.True(row.ESGemGrayBtn.View.uiTransform.Active);
+    }
+
+    [Fact]
+    public void Machines_slow_down_only_when_electricity_is_on_and_they_want_more_than_there_is()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var power = ElectricityHelper.GetComponent(farm.Scene);
+        var tank = BigWaterTankHelper.GetBigWaterTankComponent(farm.Scene);
+        float full = tank.GetAddWaterDuration();
+        tank.Unlock();
+        Assert.Equal(Config.TbElectricityConfig.BigWaterTankUsage, power.useValue);
+        foreach (var (on, demand, factor) in new[] { (false, 100, 1f), (true, 20, 1f), (true, 40, .5f) })
+        {
+            (power.isUnlock, power.useValue) = (on, demand);
+            Assert.Equal(full / factor, tank.GetAddWaterDuration(), .01f);
+        }
+    }
+}
