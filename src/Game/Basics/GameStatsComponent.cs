@@ -9,7 +9,8 @@ enum GameStatsType
     HasHarvestGrass, HasHarvest, HasHarvest2, HasClickAdvancedResearch, HasClickIllusion, HasGetSeed, HasSelectSeed,
     HasClickTrainUpgrade, HasClickBigTankUpgrade, HasAcceptBusiness, HasPackBusiness, HasAcceptOrder, HasClickGeneratorUpgrade,
     HasLevelUpGenerator, HasLevelUpSolarEnergy, HasClickSeedMonster, HasClickCrow, HasUpgradeSprinkleMoneyNotEnough, HasClickDice,
-    HasFinishQuest, HasOpenEmployee, HasClickSelectSeed, HasClickBusiness, HasGoMarket, HasGoElectricity, HasClickElectricity
+    HasFinishQuest, HasOpenEmployee, HasClickSelectSeed, HasClickBusiness, HasGoMarket, HasGoElectricity, HasClickElectricity,
+    HasClickDailyQuest
 }
 
 /// <summary>Milestones: set once, never cleared. Hints look here whether they are still needed.</summary>

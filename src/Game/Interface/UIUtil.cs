@@ -34,6 +34,15 @@ static class UIUtil
         foreach (var type in (CurrencyType[])[CurrencyType.Money, CurrencyType.Gem]) RunningNumber.On(bar.View.ESCurrencyBar.CounterOf(type).Number).Wait(seconds);
     }
 
+    const int CoinsOfReward = 10;
+
+    /// <summary>What a quest pays flies to its counter: each gem, and some coins for any sum of money.</summary>
+    public static void FlyReward(EntityScene scene, Vector2 start, DocReward reward, Type? window = null)
+    {
+        if (reward.Type == ERewardType.Money) FlyCurrency(scene, start, CoinsOfReward, CurrencyType.Money, window);
+        else if (reward.Type == ERewardType.Gem) FlyCurrency(scene, start, reward.Count, CurrencyType.Gem, window);
+    }
+
     /// <summary>Sends so many pictures to a place on the screen, which jumps at each that lands.</summary>
     /// <param name="template">How they fly.</param>
     public static async Task ShowParticle(EntityScene scene, Type window, Vector2 start, Node target, int count, string sprite, Span life, string template = Coins)

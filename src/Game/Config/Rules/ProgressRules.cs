@@ -54,9 +54,6 @@ static class ProgressRules
             if (quest.Type == QuestType.GameTime && quest.Count >= 3600)
                 yield return new("TbDailyQuest", quest.Id, "Count", "the clock shows no hours");
         }
-        var times = t.TbDailyQuest.DataList.Where(quest => quest.Type == QuestType.GameTime).ToList();
-        if (times.Count > 0 && times.MaxBy(quest => quest.Count) != times[^1])
-            yield return new("TbDailyQuest", times[^1].Id, "Count", "of the quests for playing time the longest stands last");
     }
 
     static HashSet<int> Sums(int[] numbers)

@@ -85,6 +85,7 @@ static class FlowerComponentSystem
         if (self.count < offer.Cost) return false;
         self.ChangeFlower(-offer.Cost);
         NumericHelper.AddCurrency(CurrencyInfo.Gem(offer.Reward));
+        DailyQuestHelper.CurrentQuestAddProgress(self.DomainScene(), QuestType.SellFlower, 1);
         return true;
     }
 

@@ -90,14 +90,7 @@ static class ESQuestBarSystem
         self.RefreshGuide();
     }
 
-    const int Coins = 10;
-
-    static void FlyReward(this ESQuestBar self, Quest quest, Node from)
-    {
-        var reward = quest.DocData!.Reward;
-        if (reward.Type == ERewardType.Money) UIUtil.FlyCurrency(self.DomainScene(), from.Box!.Middle, Coins, CurrencyType.Money);
-        else if (reward.Type == ERewardType.Gem) UIUtil.FlyCurrency(self.DomainScene(), from.Box!.Middle, reward.Count, CurrencyType.Gem);
-    }
+    static void FlyReward(this ESQuestBar self, Quest quest, Node from) => UIUtil.FlyReward(self.DomainScene(), from.Box!.Middle, quest.DocData!.Reward);
 
     [Event] public static void QuestFeatureActivateEventUIMainRefresh(EntityScene scene, QuestAvailableEvent a) => MainScreen.Refresh<ESQuestBar>();
     [Event] public static void QuestAddProgressEventUIMainRefresh(EntityScene scene, QuestAddProgressEvent a) => UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();

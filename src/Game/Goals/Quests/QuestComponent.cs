@@ -105,10 +105,13 @@ static class QuestHelper
             quest.FinishProgress();
     }
 
-    /// <summary>The one way by which what the player does counts for quests.</summary>
-    /// <param name="param">The crop or plot it was done with, or 0.</param>
-    public static void CurrentQuestAddProgress(EntityScene scene, QuestType type, int param, double amount) =>
+    /// <summary>The one way by which what the player does counts for quests: for those of day and week, and for the current main quest.</summary>
+    /// <param name="param">The crop or plot it was done with, or 0. Only main quests tell these apart.</param>
+    public static void CurrentQuestAddProgress(EntityScene scene, QuestType type, int param, double amount)
+    {
+        DailyQuestHelper.CurrentQuestAddProgress(scene, type, amount);
         GetCurQuest(scene)?.AddProgress(type, param, amount);
+    }
 }
 
 static class RewardHelper

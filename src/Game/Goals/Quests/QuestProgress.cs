@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-// What counts for quests. Each event comes here once, whichever quests there are.
+// What counts for quests, a line for each. A feature whose events belong here adds its own; they come once, whichever quests there are.
 
 static class QuestProgress
 {
@@ -43,6 +43,13 @@ static class QuestProgress
     [Event]
     public static void BusinessComponentFinishEventQuestAddProgress(EntityScene scene, BusinessComponentFinishEvent a) =>
         QuestHelper.CurrentQuestAddProgress(scene, QuestType.Package, 0, 1);
+
+    /// <summary>A quest of the week was claimed.</summary>
+    [Event]
+    public static void DailyQuestFinishEventAddQuest(EntityScene scene, DailyQuestFinishEvent a)
+    {
+        if (a.data?.DocData.DailyQuestType == DailyQuestType.Weekly) QuestHelper.CurrentQuestAddProgress(scene, QuestType.FinishWeekQuest, 0, 1);
+    }
 
     [Event] public static void FlowerAddEventQuestAddProgress(EntityScene scene, FlowerAddEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Flower, 0, 1);
     [Event] public static void ResearchUpgradeEventQuestAddProgress(EntityScene scene, ResearchUpgradeEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Research, 0, 1);

@@ -1,0 +1,197 @@
+namespace Varnholt.Tests;
+
+public sealed class DailyQuestTests : IDisposable
+{
+    static readonly DateTimeOffset sundayEvening = new(2026, 5, 10, 23, 59, 0, TimeSpan.Zero);
+
+    readonly Tuned tables = new();
+    readonly MemoryFileStore files = new();
+    PlayedFarm farm;
+
+    /// <summary>A farm that has just got far enough for daily quests, on the last evening of a week.</summary>
+    public DailyQuestTests()
+    {
+        farm = new(files, now: sundayEvening);
+        foreach (var row in Config.TbDailyQuest.DataList) if (row.Type == QuestType.GameTime) tables.Set(row, ("Count", row.Count / 60));
+        farm.Begin();
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Plant(1);
+        farm.Wallet.Money = 1e30;
+        var grapes = farm.Plant(10);
+        while (!Quests.IsActive()) Assert.True(grapes.LevelUp());
+        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+    }
+
+    public void Dispose()
+    {
+        farm.Dispose();
+        tables.Dispose();
+    }
+
+    void Restart(DateTimeOffset? later = null)
+    {
+        farm.Dispose();
+        farm = new(files, now: later ?? farm.Clock.GetUtcNow());
+    }
+
+    DailyQuestComponent Quests => farm.Scene.GetComponent<DailyQuestComponent>();
+    DailyQuest Quest(DailyQuestType set, QuestType type) => Quests.list.First(quest => quest.DocData.DailyQuestType == set && quest.DocData.Type == type);
+
+    /// <summary>How a player does once what the quests of day and week ask for. Whoever brings a new kind of them adds it here.</summary>
+    static readonly Dictionary<QuestType, Action<PlayedFarm>> deeds = new()
+    {
+        [QuestType.HarvestGrass] = PullWeed,
+        [QuestType.Income] = farm =>
+        {
+            farm.Wait(4);      // for the next cart
+            var cart = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter;
+            cart.Sell(1, 1, 1e15);
+            farm.Click(cart!.GetComponent<CashierCounterView>().collectButton);
+        },
+        [QuestType.Package] = farm =>
+        {
+            var merchant = BusinessmanHelper.GetComponent(farm.Scene);
+            merchant.FinishReappear();
+            merchant.Accept();
+            merchant.AddCount(merchant.GetNeedCount());
+            merchant.Finish();
+            farm.Wait(10);      // the parcel is stowed and he drives off
+        },
+        [QuestType.GetStar] = farm =>
+        {
+            int stars = farm.Plot(10).GetStar();
+            while (farm.Plot(10).GetStar() == stars) Assert.True(farm.Plot(10).LevelUp());
+            farm.Wait(5);
+            farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+        },
+        [QuestType.SellFlower] = farm =>
+        {
+            for (int flowers = 0; flowers < Config.TbFlowerSell.DataList[0].Cost; flowers++) FlowerHelper.GetComponent(farm.Scene).AddCount();
+            UIHelper.Show<UIFlowerBasket>();
+            farm.Wait(1);
+            farm.Click(UIHelper.Visible<UIFlowerBasket>()!.View.ESSellItem1.View.ESGetBtn.View.E_GetButton);
+            UIHelper.Hide<UIFlowerBasket>();
+            farm.Wait(1);
+        },
+        [QuestType.Research] = farm =>
+        {
+            farm.Wallet.Money = 1e30;
+            Assert.True(ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.Offer()[0].LevelUp(CurrencyType.Money));
+        },
+        [QuestType.GameTime] = farm => farm.Wait(1),
+    };
+
+    static void PullWeed(PlayedFarm farm)
+    {
+        farm.Wait(.1);
+        var ground = farm.Plot(5);
+        (ground.haveWeed, ground.weedBeFlowers) = (true, false);
+        farm.Lines.weedCount++;
+        farm.Harvester(ground);
+        farm.Harvester(ground, comes: false);
+    }
+
+    [Fact]
+    public void Every_quest_can_be_done_in_play_and_pays_once()
+    {
+        Assert.All(Quests.list, quest => Assert.False(quest.IsMax()));
+        foreach (var type in Quests.list.Select(quest => quest.DocData.Type).Distinct().ToList())
+        {
+            if (!deeds.TryGetValue(type, out var deed)) continue;
+            var quests = Quests.list.FindAll(quest => quest.DocData.Type == type);
+            for (int tries = 0; !quests.TrueForAll(quest => quest.IsMax()); tries++)
+            {
+                Assert.True(tries < 100, $"{type} does not count");
+                deed(farm);
+            }
+            foreach (var quest in quests)
+            {
+                var (row, gems, points) = (quest.DocData, farm.Wallet.Gem, Quests.GetCurrentCount(quest.DocData.DailyQuestType));
+                Assert.True(quest.Finish());
+                Assert.Equal((gems + row.Reward.Count, points + row.CurrencyCount), (farm.Wallet.Gem, Quests.GetCurrentCount(row.DailyQuestType)));
+                deed(farm);
+                Assert.False(quest.Finish());
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("played through", 0)]
+    [InlineData("asleep", 100)]
+    [InlineData("closed", 100)]
+    [InlineData("closed", 8 * 86400)]
+    public void A_day_and_a_week_begin_anew_once(string way, int seconds)
+    {
+        var (day, week) = (Quest(DailyQuestType.Daily, QuestType.HarvestGrass), Quest(DailyQuestType.Weekly, QuestType.HarvestGrass));
+        PullWeed(farm);
+        Assert.Equal((1, 1), (day.progress, week.progress));
+        Quests.GetAdReward();
+
+        if (way == "asleep") farm.Clock.Advance(seconds);
+        else if (way == "closed") Restart(farm.Clock.GetUtcNow().AddSeconds(seconds));
+        farm.Wait(70);
+        (day, week) = (Quest(DailyQuestType.Daily, QuestType.HarvestGrass), Quest(DailyQuestType.Weekly, QuestType.HarvestGrass));
+        Assert.Equal((0, 0, 0), (day.progress, week.progress, Quests.dailyCurrencyCount));
+
+        PullWeed(farm);
+        farm.Wait(60);
+        Restart();
+        Assert.Equal((1, 1), (Quest(DailyQuestType.Daily, QuestType.HarvestGrass).progress, Quest(DailyQuestType.Weekly, QuestType.HarvestGrass).progress));
+
+        Restart(farm.Clock.GetUtcNow().AddDays(1));
+        Assert.Equal((0, 1), (Quest(DailyQuestType.Daily, QuestType.HarvestGrass).progress, Quest(DailyQuestType.Weekly, QuestType.HarvestGrass).progress));
+    }
+
+    [Fact]
+    public void An_older_farm_gets_what_was_written_since_with_something_to_do()
+    {
+        PullWeed(farm);
+        int count = Quests.list.Count;
+        Quest(DailyQuestType.Daily, QuestType.Income).Dispose();
+        Restart();
+        Assert.Equal(count, Quests.list.Count);
+        Assert.Equal(1, Quest(DailyQuestType.Daily, QuestType.HarvestGrass).progress);
+        Assert.True(Quest(DailyQuestType.Daily, QuestType.Income).totalProgress > 0);
+
+        farm.Scene.GetComponent<SaveComponent>().GetCurrent()!.entities.Remove(Quests);      // as before there were such quests
+        Restart();
+        Assert.True(Quests.IsActive());
+        Assert.All(Quests.list, quest => Assert.False(quest.IsMax()));
+    }
+
+    [Fact]
+    public void Claims_fill_the_bar_and_open_its_chests()
+    {
+        var button = UIHelper.Get<UIMain>()!.View.ESDailyQuestBtn.View;
+        Assert.False(button.E_RedDot.Node.Active);
+        for (int weeds = 0; weeds < 8; weeds++) PullWeed(farm);
+        Assert.True(button.E_RedDot.Node.Active);
+        Quests.dailyCurrencyCount = Config.TbQuestConfig.DailyQuestCurrencyRewardCount - 10;
+        farm.Wait(5);
+        farm.Click(button.E_Button);
+        farm.Wait(1);
+
+        var view = UIHelper.Visible<UIDailyQuest>()!.View;
+        var (bar, first) = (view.ESDailyQuestRewardBar.View, view.ESDailyQuest.Children.Values.OfType<Scroll_ItemDailyQuest>().First(row => row.index == 0));
+        Assert.False(bar.E_Button.Node.Active);
+        farm.Click(first.ESGetBtn.View.E_GetButton);
+        farm.Wait(3);
+        Assert.Equal("50/80", bar.E_ProgressText.Text);
+        Assert.True(first.EG_Finish.Active);
+
+        int gems = farm.Wallet.Gem;
+        farm.Click(bar.ESDailyQuestRewardItem1.View.E_Button);
+        Assert.Equal(gems + Config.TbDailyQuestReward.DataList[0].Reward.Count, farm.Wallet.Gem);
+        Assert.True(bar.ESDailyQuestRewardItem1.View.E_FinishIcon.Node.Active);
+
+        farm.Wallet.AdCount = 1;
+        farm.Wait(3);
+        farm.Click(bar.E_Button);
+        farm.Wait(1);
+        Assert.Equal("70/80", bar.E_ProgressText.Text);
+        farm.Click(view.E_WeeklyButton);
+        farm.Wait(.1);
+        Assert.Equal("0/70", view.ESWeeklyQuestRewardBar.View.E_ProgressText.Text);
+        Assert.False(bar.E_ProgressText.Node.Shown);
+    }
+}
