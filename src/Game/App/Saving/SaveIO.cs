@@ -3,6 +3,9 @@ namespace Varnholt;
 /// <summary>The game is about to be written: what is still on its way to the player is handed over now.</summary>
 struct SavingEvent;
 
+/// <summary>The player leaves. What a window still offers is handed over as if it had been closed; the game is saved next.</summary>
+struct LeavingEvent;
+
 /// <summary>The save's way to the disk and back; every trigger that saves ends here.</summary>
 sealed class SaveIOComponent : Entity, IAwake
 {
@@ -93,6 +96,7 @@ static class SaveIOComponentSystem
     /// <summary>The last save of a run. The disk gets a second chance, and the game closes in any case.</summary>
     public static void SaveAtEnd(this SaveIOComponent self)
     {
+        if (self.mayWrite) self.Publish(new LeavingEvent());
         try { self.Save(); }
         catch (Exception)
         {

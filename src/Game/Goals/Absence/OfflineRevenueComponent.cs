@@ -24,6 +24,14 @@ static class OfflineRevenueComponentSystem
         self.cacheRewardValue = self.GetOfflineRevenue() * periods;
     }
 
+    /// <summary>Another one, before that for the last was claimed.</summary>
+    public static void AddAbsence(this OfflineRevenueComponent self)
+    {
+        double before = self.cacheRewardValue;
+        self.CalRewardValue();
+        self.cacheRewardValue += before;
+    }
+
     /// <summary>What a whole period pays.</summary>
     public static double GetOfflineRevenue(this OfflineRevenueComponent self) =>
         NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.OfflineRevenueMul;
@@ -31,6 +39,15 @@ static class OfflineRevenueComponentSystem
     public static double GetAdRewardValue(this OfflineRevenueComponent self) => self.cacheRewardValue * self.GetOfflineAdMul();
     public static void ClaimReward(this OfflineRevenueComponent self) => self.Claim(self.cacheRewardValue);
     public static void ClaimAdReward(this OfflineRevenueComponent self) => self.Claim(self.GetAdRewardValue());
+
+    /// <summary>Who has bought himself free of advertisements gets what others get for one.</summary>
+    public static void ClaimWithoutAd(this OfflineRevenueComponent self)
+    {
+        if (AdComponent.Instance.IsRewardAdEnable()) self.ClaimReward();
+        else self.ClaimAdReward();
+    }
+
+    [Event] public static void LeavingEventClaimOfflineRevenue(EntityScene scene, LeavingEvent a) => scene.GetComponent<OfflineRevenueComponent>()?.ClaimWithoutAd();
 
     /// <summary>The absence is used up with it: the next look counts from now.</summary>
     static void Claim(this OfflineRevenueComponent self, double money)

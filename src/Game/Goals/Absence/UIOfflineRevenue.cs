@@ -23,7 +23,12 @@ sealed class UIOfflineRevenueEventHandler : AUIEventHandler<UIOfflineRevenue>
         self.View.ESCloseBtn.View.E_CloseButton.AddListener(self.OnGetReward);
     }
 
-    protected override void Show(UIOfflineRevenue self, Entity? contextData)
+    protected override void Show(UIOfflineRevenue self, Entity? contextData) => self.Refresh();
+}
+
+static class UIOfflineRevenueSystem
+{
+    internal static void Refresh(this UIOfflineRevenue self)
     {
         var revenue = self.DomainScene().GetComponent<OfflineRevenueComponent>();
         bool ads = AdComponent.Instance.IsRewardAdEnable();
@@ -35,10 +40,7 @@ sealed class UIOfflineRevenueEventHandler : AUIEventHandler<UIOfflineRevenue>
         more.SetText(adReward);
         more.SetMulText(revenue.GetOfflineAdMul());
     }
-}
 
-static class UIOfflineRevenueSystem
-{
     internal static void OnGet(this UIOfflineRevenue self)
     {
         self.OnGetReward();
@@ -48,9 +50,7 @@ static class UIOfflineRevenueSystem
     /// <summary>However the window is closed, nothing is lost.</summary>
     internal static void OnGetReward(this UIOfflineRevenue self)
     {
-        var revenue = self.DomainScene().GetComponent<OfflineRevenueComponent>();
-        if (AdComponent.Instance.IsRewardAdEnable()) revenue.ClaimReward();
-        else revenue.ClaimAdReward();
+        self.DomainScene().GetComponent<OfflineRevenueComponent>().ClaimWithoutAd();
         self.Celebrate();
     }
 
@@ -82,7 +82,13 @@ static class UIOfflineIncomeHelper
     public static async Task ShowOfflineIncome(EntityScene scene)
     {
         if (scene.GetComponent<GuideComponent>()?.IsFinish() != true) return;
-        if (scene.GetComponent<OfflineRevenueComponent>()?.GetRewardValue() > 0) await scene.GetComponent<UIComponent>().ShowWindow<UIOfflineRevenue>();
+        if (scene.GetComponent<OfflineRevenueComponent>() is not { } revenue) return;
+        if (UIHelper.Visible<UIOfflineRevenue>() is { } open)
+        {
+            revenue.AddAbsence();
+            open.Refresh();
+        }
+        else if (revenue.GetRewardValue() > 0) await scene.GetComponent<UIComponent>().ShowWindow<UIOfflineRevenue>();
     }
 
     /// <summary>The computer has slept.</summary>

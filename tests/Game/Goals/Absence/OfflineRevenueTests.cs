@@ -46,6 +46,23 @@ public class OfflineRevenueTests
     }
 
     [Fact]
+    public void Who_closes_the_game_while_the_pay_is_offered_gets_it_for_every_absence()
+    {
+        var files = ClosedAt(evening);
+        double expected;
+        using (var farm = new PlayedFarm(files, now: evening.AddMinutes(60.5)))
+        {
+            farm.Clock.Advance(3600);
+            farm.Wait(1);
+            Assert.NotNull(UIHelper.Visible<UIOfflineRevenue>());
+            expected = farm.Wallet.Money + NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbOfflineRevenueConfig.OfflineRevenueMul * 120;
+        }
+        using var next = new PlayedFarm(files, now: evening.AddHours(2.01));
+        Assert.Equal(expected, next.Wallet.Money, 1d);
+        Assert.Null(UIHelper.Visible<UIOfflineRevenue>());
+    }
+
+    [Fact]
     public void Nobody_is_paid_before_the_tutorial_is_over()
     {
         using var farm = new PlayedFarm(ClosedAt(evening, tutorial: true), now: evening.AddDays(1), tutorial: true);
