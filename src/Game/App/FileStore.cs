@@ -3,6 +3,8 @@ namespace Varnholt;
 /// <summary>The folder that the game keeps its files in.</summary>
 interface IFileStore
 {
+    /// <summary>Where that is, for the player.</summary>
+    string Folder { get; }
     bool Exists(string name);
     byte[] Read(string name);
     /// <summary>All that is kept of a file, the newest first. Each is read only when it is asked for.</summary>
@@ -19,6 +21,7 @@ sealed class MemoryFileStore : IFileStore
     /// <summary>The newest first, and as many as on a disk.</summary>
     readonly Dictionary<string, List<byte[]>> files = [];
 
+    public string Folder => "";
     public bool Exists(string name) => files.GetValueOrDefault(name) is { Count: > 0 };
     public byte[] Read(string name) => Exists(name) ? [.. files[name][0]] : throw new FileNotFoundException($"there is no file '{name}'");
     public IEnumerable<byte[]> ReadAll(string name) => files.GetValueOrDefault(name) ?? [];

@@ -22,10 +22,13 @@ sealed class GameHost : IDisposable
 {
     /// <summary>A frame that comes later than this finds a computer that slept; in seconds.</summary>
     const int Asleep = 10;
+    /// <summary>Who was told so many seconds ago what closing would cost still knows it.</summary>
+    const int Remembered = 600;
 
     readonly SynchronizationContext? outerContext = SynchronizationContext.Current;
     MainThread tasks = null!;
     Startup startup = null!;
+    long warned;
 
     public GameHost(Surroundings surroundings)
     {
@@ -120,6 +123,21 @@ sealed class GameHost : IDisposable
         if (!focused) Global.Instance.deviceControl.OnFocus?.Invoke(false);
     }
 
+    /// <summary>
+    /// Asked when the player wants to close the window. Whoever answers false has said in the window what would be lost.
+    /// </summary>
+    public Func<bool>? MayClose { get; set; }
+
+    /// <summary>The player wants to close the window. Being told once is enough: the second wish is granted.</summary>
+    public bool LetsClose()
+    {
+        long now = TimeInfo.Instance.FrameTime;
+        if (!Entered || MayClose == null || now - warned < Remembered * 1000 || MayClose()) return true;
+        warned = now;
+        return false;
+    }
+
+    /// <summary>The window was minimised (true) or is back. The farm goes on meanwhile.</summary>
     public void Pause(bool paused) => Global.Instance.deviceControl.OnPause?.Invoke(paused);
 
     /// <summary>Saves and ends the game.</summary>

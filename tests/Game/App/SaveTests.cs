@@ -1,4 +1,5 @@
 using Varnholt.Bench;
+using Varnholt.Player;
 
 namespace Varnholt.Tests;
 
@@ -91,6 +92,37 @@ public class SaveTests
         }
         Assert.Equal([5, 1, 2, 3], System.IO.File.ReadAllBytes(Path.Combine(folder, File + ".damaged1")));
         Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Who_plays_with_a_full_disk_is_told_at_once_and_again_before_he_leaves()
+    {
+        var output = Log.Output;
+        Log.Output = (_, _) => { };
+        string folder = Directory.CreateTempSubdirectory("varnholt").FullName;
+        using (var game = Start(new DiskFileStore(folder)))
+        {
+            game.Enter();
+            var unwritable = Directory.CreateDirectory(Path.Combine(folder, File + ".new"));
+            var player = new Hand(game);
+            player.Wait(61);
+            var window = UIHelper.Visible<UISaveFailed>()!;
+            Assert.Contains(folder, window.View.E_Folder.Text);
+
+            UIHelper.Hide<UISaveFailed>();
+            player.Wait(120);
+            Assert.Null(UIHelper.Visible<UISaveFailed>());
+            Assert.False(game.LetsClose());
+            Assert.Contains("3 min", UIHelper.Visible<UISaveFailed>()!.View.E_Desc.Text);
+            Assert.True(game.LetsClose());
+
+            unwritable.Delete();
+            player.Wait(1);
+            player.Press(window.View.ESGetBtn.View.E_GetButton);
+            Assert.Null(UIHelper.Visible<UISaveFailed>());
+        }
+        Directory.Delete(folder, recursive: true);
+        Log.Output = output;
     }
 
     /// <summary>What older games, or ones with other tables, have written: it is all sound.</summary>

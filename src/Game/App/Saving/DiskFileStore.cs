@@ -6,6 +6,8 @@ namespace Varnholt;
 /// </summary>
 sealed class DiskFileStore(string folder) : IFileStore
 {
+    public string Folder => folder;
+
     string Current(string name) => Path.Combine(folder, name);
     string Previous(string name) => Current(name) + ".previous";
     string Unfinished(string name) => Current(name) + ".new";

@@ -3,6 +3,14 @@ namespace Varnholt;
 /// <summary>The game is about to be written: what is still on its way to the player is handed over now.</summary>
 struct SavingEvent;
 
+/// <summary>The game was written, or could not be.</summary>
+struct SavedEvent
+{
+    public bool failed;
+    /// <summary>It went well the last time, or the player has asked for it.</summary>
+    public bool isNews;
+}
+
 /// <summary>The player leaves. What a window still offers is handed over as if it had been closed; the game is saved next.</summary>
 struct LeavingEvent;
 
@@ -20,6 +28,9 @@ sealed class SaveIOComponent : Entity, IAwake
     /// last one, and the player would lose the pay for the absence.
     /// </summary>
     public bool mayWrite;
+    /// <summary>When the last save was complete, in milliseconds since 1970.</summary>
+    public long savedAt;
+    public bool isFailing;
 }
 
 static class SaveIOComponentSystem
@@ -42,6 +53,8 @@ static class SaveIOComponentSystem
     public static void SaveIOComponentAwakeSystem(SaveIOComponent self)
     {
         self.storeSettings = GameHost.Current!.Surroundings.Files;
+        self.savedAt = TimeHelper.ClientNow;
+        GameHost.Current.MayClose = UISaveFailedSystem.MayLeave;
     }
 
     public static string GetSaveFileName(int slot) => $"SaveFile{slot}.data";
@@ -60,8 +73,23 @@ static class SaveIOComponentSystem
         catch (Exception e)
         {
             LogPrinter.Error(e is IOException ? $"IO {e}" : $"{e}");
+            bool isNews = !self.isFailing;
+            self.isFailing = true;
+            self.Publish(new SavedEvent { failed = true, isNews = isNews });
             throw;
         }
+        self.isFailing = false;
+        self.savedAt = TimeHelper.ClientNow;
+        self.Publish(new SavedEvent());
+    }
+
+    /// <summary>The player wants it saved now, and hears of it if that fails.</summary>
+    public static bool TrySave(this SaveIOComponent self)
+    {
+        self.isFailing = false;
+        try { self.SaveImmediate(); }
+        catch (Exception) { return false; }      // it is in the log
+        return true;
     }
 
     /// <summary>Hangs the saved game of a slot into the scene; null if there is none that can be played.</summary>
