@@ -6,6 +6,8 @@ sealed class ProducerUpgrade3DViewControl : Entity, IAwake, IDestroy
     public Node? templateObjTransform;
     public ESProducerUpgradeInfo esProducerUpgradeInfo;
     public Producer? lastProducer;
+    /// <summary>Where the farm was before the card led to a plot, and where that was.</summary>
+    public (Vector2 From, Vector2 To)? led;
 }
 
 static class ProducerUpgrade3DViewControlSystem
@@ -27,11 +29,29 @@ static class ProducerUpgrade3DViewControlSystem
         var before = self.lastProducer;
         self.lastProducer = before == plot ? null : plot;
         await self.esProducerUpgradeInfo.HideWindow();
+        if (self.lastProducer == null) self.GoBack();
         if (self.lastProducer != plot) return;      // also if another plot was tapped meanwhile
         self.templateObjTransform!.MoveToFront();
         self.esProducerUpgradeInfo.ShowWindow(plot, updatePosition: true);
         var camera = CameraHelper.Camera(self.DomainScene());
+        var from = self.Home();
         camera.MoveTo(camera.Within(plot.GetComponent<ProducerView>().upgradeInfoTransform.WorldPosition));
+        self.led = (from, camera.Target);
+    }
+
+    /// <summary>Where the player last had the farm himself.</summary>
+    public static Vector2 Home(this ProducerUpgrade3DViewControl self)
+    {
+        var at = CameraHelper.Camera(self.DomainScene()).Target;
+        return self.led is { } led && led.To == at ? led.From : at;
+    }
+
+    /// <summary>Whoever has moved the farm meanwhile has it where he wants it.</summary>
+    static void GoBack(this ProducerUpgrade3DViewControl self)
+    {
+        var (camera, home) = (CameraHelper.Camera(self.DomainScene()), self.Home());
+        if (home != camera.Target) camera.MoveTo(home);
+        self.led = null;
     }
 
     /// <summary>A finger was lifted: the card stays if that was on a button or on the card itself.</summary>
@@ -47,8 +67,10 @@ static class ProducerUpgrade3DViewControlSystem
         return false;
     }
 
+    /// <summary>The farm goes back to where it was.</summary>
     public static void Hide(this ProducerUpgrade3DViewControl self)
     {
+        self.GoBack();
         self.lastProducer = null;
         self.esProducerUpgradeInfo.HideWindow().Forget();
     }

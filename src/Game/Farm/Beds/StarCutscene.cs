@@ -23,7 +23,7 @@ static class StarCutscene
         var windows = scene.GetComponent<UIComponent>();
         await windows.ShowWindow<UIBlack>();
         var camera = CameraHelper.Camera(scene);
-        var (position, size) = (camera.Target, camera.TargetSize);      // it may still be on its way back from another star
+        var (position, size) = (scene.UpgradePanel()?.Home() ?? camera.Target, camera.TargetSize);      // it may still be on its way back from another star
         try
         {
             await UIChangeAlpha(0, .5f);

@@ -10,7 +10,7 @@ sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
     [Bind("E_MoneyButton/E_MoneyValue")] public Label E_MoneyValue;
     [Bind("E_MoneyButton/E_MoneyIcon")] public Image E_MoneyIcon;
 }
-/// <summary>Starts a line's little sprinkler: the first one of a farm for money, all later runs for an advertisement.</summary>
+/// <summary>Offers a line's little sprinkler. What it does and costs is told before it starts.</summary>
 sealed class ESLittleSprinklerAdBtn : Widget<ESLittleSprinklerAdBtnViewComponent> { public ProductionLine data; }
 
 static class ESLittleSprinklerAdBtnSystem
@@ -18,8 +18,8 @@ static class ESLittleSprinklerAdBtnSystem
     [Bound]
     public static void RegisterUIEvent(this ESLittleSprinklerAdBtn self)
     {
-        self.View.E_Button.AddListener(self.OnAd);
-        self.View.E_MoneyButton.AddListener(self.OnMoney);
+        self.View.E_Button.AddListener(self.OnOpen);
+        self.View.E_MoneyButton.AddListener(self.OnOpen);
     }
 
     public static void ShowWindow(this ESLittleSprinklerAdBtn self, ProductionLine line)
@@ -41,15 +41,9 @@ static class ESLittleSprinklerAdBtnSystem
         self.View.E_MoneyValue.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);
     }
 
-    static void OnMoney(this ESLittleSprinklerAdBtn self)
+    static void OnOpen(this ESLittleSprinklerAdBtn self)
     {
         AudioHelper.Click();
-        self.data.BuySH();
-    }
-
-    static void OnAd(this ESLittleSprinklerAdBtn self)
-    {
-        AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.SHReward, Config.TbDesignEventConfig.SpecialAd, self.data.UnlockSH, Config.TbAdEventConfig.SHReward);
+        UIHelper.Show<UILittleSprinkler>(self.data);
     }
 }

@@ -48,6 +48,8 @@ static class LineEvents
     [Event]
     public static void ProductionLineSHStartProductionLineViewRefresh(EntityScene scene, ProductionLineSHStart a) => a.data.GetComponent<ProductionLineView>()?.RefreshSH();
 
+    [Event] public static void ProductionLineSHWaterProductionLineViewShow(EntityScene scene, ProductionLineSHWater a) => a.data.GetComponent<ProductionLineView>()?.ShowSHWater();
+
     [Event]
     public static void ProductionLineSHFinishEventProductionLineViewRefresh(EntityScene scene, ProductionLineSHFinish a) => a.data.GetComponent<ProductionLineView>()?.RefreshSH();
 
@@ -80,5 +82,6 @@ static class LineEvents
             view.RefreshSprinkle();
             view.Refresh();
         }
+        foreach (var line in a.data.AllLines()) line.GetComponent<ProductionLineView>()?.PlaceSH();
     }
 }

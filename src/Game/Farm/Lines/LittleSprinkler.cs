@@ -1,6 +1,8 @@
 namespace Varnholt;
 
 struct ProductionLineSHStart { public ProductionLine data; }
+/// <summary>It has just watered its beds.</summary>
+struct ProductionLineSHWater { public ProductionLine data; }
 struct ProductionLineSHFinish { public ProductionLine data; }
 
 /// <summary>A sprinkler for one line and the one before it. It runs for a while each time it is bought.</summary>
@@ -11,6 +13,16 @@ static class LittleSprinklerSystem
     public static bool IsFirstSH(this ProductionLine self) => self.GetParent<ProductionLineComponent>().unlockSHCount == 0;
     public static bool SHHasTimer(this ProductionLine self) => self.shTime > 0;
     public static float GetDuration(this ProductionLine self) => self.shDuration;
+    /// <summary>Seconds that the next run will last.</summary>
+    public static float GetNextDuration(this ProductionLine self) => self.IsFirstSH() ? Rules.FirstSHDuration : Rules.SHDuration;
+    public static string GetSHSprite(EntityScene scene) => FarmBonus.GoldenSprinkler(scene) ? "Prop_GoldenSprinkler" : "LittleSprinkler";
+
+    /// <summary>It stands between two lines and waters both.</summary>
+    public static IEnumerable<ProductionLine> LinesOfSH(this ProductionLine self)
+    {
+        if (self.GetParent<ProductionLineComponent>().GetChild(self.DocData.Id - 1) is { } before) yield return before;
+        yield return self;
+    }
 
     /// <summary>Some plots bring the offer of a little sprinkler to their line. True if this one did.</summary>
     public static bool OfferSH(this ProductionLine self, Producer bought)
@@ -32,7 +44,7 @@ static class LittleSprinklerSystem
     /// <summary>Starts a run, which was paid with money or an advertisement.</summary>
     public static void UnlockSH(this ProductionLine self)
     {
-        self.shTime = self.shDuration = self.IsFirstSH() ? Rules.FirstSHDuration : Rules.SHDuration;
+        self.shTime = self.shDuration = self.GetNextDuration();
         self.GetParent<ProductionLineComponent>().unlockSHCount++;
         self.StartSH().Forget();
     }
@@ -64,8 +76,8 @@ static class LittleSprinklerSystem
     {
         int water = (int)Rules.SHAddWater;
         if (FarmBonus.GoldenSprinkler(self.DomainScene())) water = (int)(Config.TbStoreSpecialItemConfig.GoldSHValue * water);
-        self.AddProductionLineWater(water);
-        self.GetParent<ProductionLineComponent>().GetChild(self.DocData.Id - 1)?.AddProductionLineWater(water);
+        foreach (var line in self.LinesOfSH()) line.AddProductionLineWater(water);
+        self.Publish(new ProductionLineSHWater { data = self });
     }
 
     static void AddProductionLineWater(this ProductionLine self, int water)

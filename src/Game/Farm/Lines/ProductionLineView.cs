@@ -23,7 +23,10 @@ sealed class ProductionLineView : Entity, IAwake
     /// <summary>The plots.</summary>
     [Bind("已解锁/生产者")] public Node childObjTransform;
     [Bind("3DCanvas/SelectBtn/EG_Guild")] public Node selectGuild;
-    /// <summary>The little sprinkler, the button that starts it, and the time it still runs.</summary>
+    /// <summary>Where the little sprinkler stands, and where it will once all three rings are open.</summary>
+    [Bind("已解锁/洒水器")] public Node shPlace;
+    public Vector2 shOutermost;
+    /// <summary>The little sprinkler, the button that offers it, and the time it still runs.</summary>
     [Bind("已解锁/洒水器/洒水器")] public Node sh;
     [Bind("已解锁/洒水器/3DCanvas/ES_LittleSprinklerAdBtn")] public ESLittleSprinklerAdBtn esLittleSprinklerAdBtn;
     [Bind("已解锁/洒水器/3DCanvas/ES_ProgressBar")] public ESProgressBar esProgressBar;
@@ -120,10 +123,41 @@ static class ProductionLineViewSystem
         self.sh.Active = runs;
         self.esProgressBar.SetActive(runs);
         if (!self.data.activeSH) return;
-        var skin = self.sh.Stage.Assets.Sprite(FarmBonus.GoldenSprinkler(self.DomainScene()) ? "Prop_GoldenSprinkler" : "LittleSprinkler");
+        var skin = self.sh.Stage.Assets.Sprite(LittleSprinklerSystem.GetSHSprite(self.DomainScene()), self);
         self.sh.Get<SpriteView>()!.Sprite = skin;
         self.esLittleSprinklerAdBtn.View.E_Icon.Sprite = self.esLittleSprinklerAdBtn.View.E_MoneyIcon.Sprite = skin;
     }
+
+    /// <summary>Units from the hub, by open rings; with the third ring it has come to where the farm's plan puts it.</summary>
+    static readonly float[] shRadius = [3.9f, 5.6f];
+
+    /// <summary>It stands beside the outermost beds that there are: nobody buys what stands alone in the grass.</summary>
+    public static void PlaceSH(this ProductionLineView self)
+    {
+        if (self.shOutermost == default) self.shOutermost = self.shPlace.WorldPosition;
+        int laps = self.data.DocData.Region > 1 ? 3 : self.data.GetParent<ProductionLineComponent>().nowUnlockLaps;
+        var hub = self.data.GetWorld().GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().templateTransform.WorldPosition;
+        var goal = laps > shRadius.Length ? self.shOutermost : hub + Vector2.Normalize(self.shOutermost - hub) * shRadius[laps - 1];
+        var way = goal - self.shPlace.WorldPosition;
+        foreach (var part in (Node[])[self.shPlace, self.esLittleSprinklerAdBtn.View.uiTransform, self.esProgressBar.View.uiTransform]) part.WorldPosition += way;
+        self.sh.Get<SpriteView>()!.Order = DepthOrder.Of(goal.Y);
+    }
+
+    /// <summary>Jets of water fly to the beds.</summary>
+    public static void ShowSHWater(this ProductionLineView self)
+    {
+        foreach (var line in self.data.LinesOfSH())
+            if (line.IsUnlockBigFruit()) self.Jet(line.GetComponent<BigFruit>().GetComponent<BigFruitView>()?.plant);
+            else foreach (var plot in line.AllPlots()) if (plot.IsInLap()) self.Jet(plot.GetComponent<ProducerView>()?.plant);
+    }
+
+    static void Jet(this ProductionLineView self, Node? plant)
+    {
+        if (plant != null && plant.Stage.View.FarmInSight.Contains(self.sh.WorldPosition)) Effect.Burst("fx_jet", self.sh, self.sh.WorldPosition + shNozzle).Fly(plant, JetDrops);
+    }
+
+    const int JetDrops = 10;
+    static readonly Vector2 shNozzle = new(0, 1.4f);
 
     static void OnSelect(this ProductionLineView self)
     {

@@ -36,7 +36,7 @@ static class SharedCanvasesSystem
     {
         Move(line.esLittleSprinklerAdBtn.View.uiTransform, self.sprinklers);
         Move(line.esProgressBar.View.uiTransform, self.countdowns);
-        line.sh.Get<SpriteView>()!.Order = DepthOrder.Of(line.sh.Parent!.WorldPosition.Y);
+        line.PlaceSH();
     }
 
     static void Gather(this SharedCanvases self, BigFruitView giant)

@@ -88,6 +88,7 @@ static class WorldViewSystem
     public static void RefreshSH(this WorldView self)
     {
         foreach (var line in self.Lines()) line.RefreshSH();
+        UIHelper.Visible<UILittleSprinkler>()?.Refresh();
     }
 
     public static void RefreshProducer(this WorldView self) => self.data.GetComponent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshAllProducer();

@@ -77,6 +77,34 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void The_farm_is_where_it_was_when_the_card_has_closed_unless_somebody_moved_it()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Plant(3);
+        farm.Wait(1);
+        var before = CameraHelper.GetCurrentPosition(farm.Scene);
+        float Away() => Vector2.Distance(before, CameraHelper.GetCurrentPosition(farm.Scene));
+        foreach (int plot in (int[])[1, 3])
+        {
+            Click(farm, View(farm, plot).openUpgradeUIButton);
+            farm.Wait(3);
+        }
+        Assert.True(Away() > 1);
+        Click(farm, new Vector2(540, 1800));
+        farm.Wait(3);
+        Assert.True(Away() < .01f);
+
+        Click(farm, View(farm, 1).openUpgradeUIButton);
+        farm.Wait(3);
+        farm.Drag(new(-4, -1), new(-4, 1));
+        farm.Wait(3);
+        Assert.False(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
+        Assert.True(Away() > 1);
+    }
+
+    [Fact]
     public void Stars_let_plants_shoot_up_one_after_the_other_and_leave_the_player_where_he_was()
     {
         using var farm = new PlayedFarm();
