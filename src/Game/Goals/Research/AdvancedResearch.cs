@@ -88,24 +88,28 @@ static class AdvancedResearchComponentSystem
     // ---------- items
 
     /// <summary>A main item.</summary>
-    public static AdvancedResearchItem? Get(this AdvancedResearchComponent self, int configId) => self.mainList.Find(item => item.configId == configId);
-
-    static IEnumerable<AdvancedResearchItem> Branches(this AdvancedResearchComponent self) => self.mainList.Select(item => item.branchItem).OfType<AdvancedResearchItem>();
-
-    public static IEnumerable<AdvancedResearchItem> AllOf(this AdvancedResearchComponent self, AdvancedResearchItemType type) =>
-        self.mainList.Concat(self.Branches()).Where(item => item.DocData.Type == type);
-
-    public static float GetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type)
+    public static AdvancedResearchItem? Get(this AdvancedResearchComponent self, int configId)
     {
-        if (!self.valueDict.ContainsKey(type)) self.SetValue(type);
-        return self.valueDict[type];
+        foreach (var item in self.mainList) if (item.configId == configId) return item;
+        return null;
     }
 
-    public static void SetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type) => self.valueDict[type] = self.AllOf(type).Sum(item => item.GetValue());
+    /// <summary>Main items and branches.</summary>
+    public static IEnumerable<AdvancedResearchItem> AllOf(this AdvancedResearchComponent self, AdvancedResearchItemType type) =>
+        self.mainList.Concat(self.mainList.Select(item => item.branchItem).OfType<AdvancedResearchItem>()).Where(item => item.DocData.Type == type);
+
+    public static float GetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type) =>
+        self.valueDict.TryGetValue(type, out float value) ? value : self.SetValue(type);
+
+    public static float SetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type) => self.valueDict[type] = self.AllOf(type).Sum(item => item.GetValue());
 
     /// <summary>What comes next: along the chain first, then the branches.</summary>
-    public static AdvancedResearchItem GetDefaultSelect(this AdvancedResearchComponent self) =>
-        self.mainList.Concat(self.Branches()).FirstOrDefault(item => !item.IsMax()) ?? self.mainList[^1];
+    public static AdvancedResearchItem GetDefaultSelect(this AdvancedResearchComponent self)
+    {
+        foreach (var item in self.mainList) if (!item.IsMax()) return item;
+        foreach (var item in self.mainList) if (item.branchItem?.IsMax() == false) return item.branchItem;
+        return self.mainList[^1];
+    }
 
     /// <summary>What comes next can be had now.</summary>
     public static bool HasRedDot(this AdvancedResearchComponent self, bool isMain) =>

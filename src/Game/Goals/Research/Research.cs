@@ -153,13 +153,10 @@ static class ResearchPageSystem
 
     // ---------- what was researched
 
-    public static float GetOneTypeSum(this ResearchPage self, ResearchItemType type, int condition)
-    {
-        if (!self.sumValue.ContainsKey((type, condition))) self.RefreshSumValue(type, condition);
-        return self.sumValue[(type, condition)];
-    }
+    public static float GetOneTypeSum(this ResearchPage self, ResearchItemType type, int condition) =>
+        self.sumValue.TryGetValue((type, condition), out float sum) ? sum : self.RefreshSumValue(type, condition);
 
-    public static void RefreshSumValue(this ResearchPage self, ResearchItemType type, int condition) => self.sumValue[(type, condition)] = self.GetTypeSum(type, condition);
+    public static float RefreshSumValue(this ResearchPage self, ResearchItemType type, int condition) => self.sumValue[(type, condition)] = self.GetTypeSum(type, condition);
 
     static float GetTypeSum(this ResearchPage self, ResearchItemType type, int condition) =>
         self.childList.Where(item => item.IsMax() && item.DocData.Type == type && item.DocData.Condition == condition).Sum(item => item.DocData.AddValue);
