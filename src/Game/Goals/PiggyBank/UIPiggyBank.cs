@@ -8,6 +8,7 @@ sealed class UIPiggyBankViewComponent : ViewComponent
     [Bind("Panel/ES_GrayGetBtn")] public ESGrayGetBtn ESGrayGetBtn;
     [Bind("Panel/MiddleArea/E_BigImage/Coins")] public Node Coins;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
+    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
 }
 
 /// <summary>The stars in the piggy bank. Full, it pays as it is, or more for an advertisement.</summary>
