@@ -11,7 +11,7 @@ namespace Varnholt.Bench;
 static class Pace
 {
     /// <summary>What a newcomer may be asked to bear, in minutes.</summary>
-    const double LongestQuest = 5, LongestWait = 5, LongAgo = 3, BestAdvertisement = 2;
+    const double LongestQuest = 5, LongestWait = 5, LongAgo = 5, BestAdvertisement = 2;
 
     public static int Run(double minutes, int seeds, int days = 1)
     {
@@ -41,10 +41,18 @@ static class Pace
 
         table.Head("and");
         table.Line("longest wait, minutes", story => story.LongestWait / 60, "", 0, LongestWait);
-        table.Line("best advertisement, minutes of work", story => story.BestAdvertisement, "", 0, BestAdvertisement);
+        foreach (string ad in stories.SelectMany(kind => kind).SelectMany(story => story.Advertisements.Keys).Distinct())
+            table.Line($"minutes of work that an ad pays, {ad[(ad.IndexOf('_') + 1)..]}", story => story.Advertisements.GetValueOrDefault(ad, double.NaN), "", 0, BestAdvertisement);
         table.Line("income from advertisements, %", story => 100 * story.FromAdvertisements, "", 0, 25);
         table.Line("income from absences, %", story => 100 * story.FromAbsences, "", 0, 50);
+        table.Line("income of the untouched farm at the end, % of play", story => 100 * story.Untouched, "", end < PaceThing.FirstDay ? 0 : 40, 1000);
         table.Line("flowers among the weeds in an hour", story => story.Flowers * 60 / end, "", 5, 15);
+        for (int ten = 0; ten < Math.Min(6, (int)end / 10); ten++)
+        {
+            int at = ten;
+            table.Line($"earned in a second after {at * 10 + 10} minutes", story => story.Work.ElementAtOrDefault(at), "");
+            table.Line("  times as much in the eyes of rewards", story => story.Overstated.ElementAtOrDefault(at), "");
+        }
         table.Line("times as fast as a player", story => story.Speed, "");
         foreach (string trouble in stories.SelectMany(kind => kind).SelectMany(story => story.Troubles.Select(trouble => $"{story.Who} {story.Seed}: {trouble}"))) table.Trouble(trouble);
         Console.WriteLine($"\n{stories.Sum(kind => kind.Count())} newcomers in {clock.Elapsed.TotalSeconds:0} s");

@@ -40,5 +40,5 @@ sealed class PaceTable(List<List<Story>> kinds)
         Console.WriteLine($"{what}  misses");
     }
 
-    static string Text(double number) => double.IsInfinity(number) ? "-" : $"{Math.Max(0, number):0.#}";
+    static string Text(double number) => double.IsInfinity(number) ? "-" : number < 1000 ? $"{Math.Max(0, number):0.#}" : $"{number:0.0e0}";
 }

@@ -16,10 +16,15 @@ sealed class Story
     public double LongestWait { get; init; }
     public double FromAdvertisements { get; init; }
     public double FromAbsences { get; init; }
-    /// <summary>What the best advertisement paid, in minutes of work.</summary>
-    public double BestAdvertisement { get; init; }
+    /// <summary>What the best advertisement of each kind paid, in minutes of work.</summary>
+    public Dictionary<string, double> Advertisements { get; init; } = [];
+    /// <summary>Every ten minutes: what playing earns in a second, and how much more the game takes for the income in which it counts rewards.</summary>
+    public List<double> Work { get; init; } = [];
+    public List<double> Overstated { get; init; } = [];
     /// <summary>How often a flower among the weeds came in between.</summary>
     public int Flowers { get; init; }
+    /// <summary>What the farm earns in the end if nobody touches it, as a part of what playing earns.</summary>
+    public double Untouched { get; init; }
     public double Speed { get; init; }
 
     /// <summary>The newcomers of the measurements. The last one mostly watches, and is away in between.</summary>
@@ -37,17 +42,23 @@ sealed class Story
         var gates = new ConfigSources(Path.Combine(content, "..", "..", "assets"))["TbFeature"].Cast<DocFeature>().ToList();
         using var play = new Playthrough(AssetStore.Load(content, half: true), seed, habits: Newcomers[who]);
 
+        var (work, overstated) = (new List<double>(), new List<double>());
+        string? stuck = null;
         void PlayUntil(double minute)
         {
-            while (play.Minute < minute)
+            while (play.Minute < minute && stuck == null)
             {
                 play.Turn();
+                if (play.IsStuck) stuck = $"stuck {play.Screen()}";
                 gates.RemoveAll(gate =>
                 {
                     if (!IsOpen(gate, play.Farm)) return false;
                     play.Tell($"gate {gate.Id}");
                     return true;
                 });
+                if (play.Minute < 10 * (work.Count + 1)) continue;
+                work.Add(play.Takings.WorkInASecond);
+                overstated.Add(play.StatedIncome / Math.Max(1, work[^1]));
             }
         }
 
@@ -59,12 +70,15 @@ sealed class Story
         }
 
         var takings = play.Takings;
+        double busy = takings.WorkInASecond;
         Console.WriteLine(JsonSerializer.Serialize(new Story
         {
             Who = who, Seed = seed, Moments = play.Diary.ToDictionary(moment => moment.What, moment => moment.Minute), Quests = play.Quests.Entries,
-            Troubles = [.. play.Errors, .. play.Player.Complaints], LongestWait = play.LongestWait(minutes), Flowers = play.Flowers, Speed = play.Speed,
+            Troubles = [.. play.Errors, .. play.Player.Complaints, .. stuck == null ? [] : new[] { stuck }],
+            LongestWait = play.LongestWait(minutes), Flowers = play.Flowers, Speed = play.Speed, Work = work, Overstated = overstated,
+            Advertisements = takings.Advertisements.GroupBy(ad => ad.For).ToDictionary(kind => kind.Key, kind => kind.Max(ad => ad.Worth)),
             FromAdvertisements = takings.FromAdvertisements / takings.Total, FromAbsences = takings.FromAbsences / takings.Total,
-            BestAdvertisement = takings.Advertisements.DefaultIfEmpty().Max(),
+            Untouched = busy > 0 ? play.Watch(120) / busy : 0,
         }));
     }
 

@@ -4,24 +4,48 @@ sealed partial class Newcomer
 {
     /// <summary>Seconds of income that a player waits for something longed for, and the part of its price that is small change meanwhile.</summary>
     const double Patient = 10, SmallChange = .05;
+    /// <summary>Seconds after which anybody saves for what the quest strip still asks.</summary>
+    const double Nagging = 120;
+
+    static readonly QuestType[] costly = [QuestType.Unlock, QuestType.Upgrade, QuestType.UpgradeSprinkle, QuestType.UpgradeHarvest, QuestType.Research, QuestType.Employee];
+    (Quest? Quest, double Since) asked;
 
     enum Longing { Nice, Useful, Asked, New }
 
     /// <summary>Something on the farm that can be paid now.</summary>
-    readonly record struct Offer(double Price, Longing Longing, Func<bool> Take);
+    readonly record struct Offer(double Price, Longing Longing, Func<bool> Take)
+    {
+        /// <summary>What is new or asked for does not look as dear as it is.</summary>
+        public double Felt => Longing >= Longing.Asked ? Price / 4 : Price;
+    }
+
+    /// <summary>What the quest strip asks, if it is not done yet.</summary>
+    Quest? Asked
+    {
+        get
+        {
+            var quest = QuestHelper.GetCurQuest(Scene) is { } current && !current.CanFinish() ? current : null;
+            if (quest != asked.Quest) asked = (quest, Now);
+            return quest;
+        }
+    }
+
+    /// <summary>It has been asked for so long that all money is kept for it.</summary>
+    bool Saves(Quest? quest) => quest != null && costly.Contains(quest.DocData!.Type) && Now > asked.Since + Nagging;
 
     /// <summary>Whoever is thrifty takes what costs least; others new beds, what the quest strip asks, and then whatever bears the mark that it can be paid.</summary>
     bool Buy()
     {
-        var quest = QuestHelper.GetCurQuest(Scene) is { } current && !current.CanFinish() ? current : null;
+        var quest = Asked;
+        bool saves = Saves(quest), thrifty = habits.Thrifty && !saves;
         var offers = Offers(quest).ToList();
-        double least = offers.Select(offer => offer.Price).DefaultIfEmpty().Min(), spare = Spare(quest);
-        bool Tempts(double price, Longing longing) => habits.Thrifty ? price <= 2 * least : longing >= Longing.Asked || price <= spare;
+        double least = offers.Select(offer => offer.Felt).DefaultIfEmpty().Min(), spare = saves ? SmallChange * NumericHelper.GetMoney() : Spare(quest);
+        bool Tempts(Offer offer) => thrifty ? offer.Felt <= 2 * least : offer.Longing >= Longing.Asked || offer.Price <= spare;
 
-        if (Card() is { } card && Scene.UpgradePanel()!.lastProducer is { } open && CanLevel(open) && Tempts(LevelPrice(open), LongingFor(open, quest)) && Do("upgrade", card)) return true;
-        var order = habits.Thrifty
-            ? offers.OrderBy(offer => offer.Price)
-            : offers.Where(offer => Tempts(offer.Price, offer.Longing)).OrderByDescending(offer => offer.Longing).ThenBy(_ => mood.Next());
+        if (Card() is { } card && Scene.UpgradePanel()!.lastProducer is { } open && CanLevel(open) && Tempts(Level(open, quest)) && Do("upgrade", card)) return true;
+        var order = thrifty
+            ? offers.OrderBy(offer => offer.Felt)
+            : offers.Where(Tempts).OrderByDescending(offer => offer.Longing).ThenBy(_ => mood.Next());
         return order.Any(offer => offer.Take());
     }
 
@@ -33,26 +57,27 @@ sealed partial class Newcomer
             var (money, plant) = (view.esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton, view.sprinkleIconBtn);
             if (money.Node.Shown) yield return new(bed.GetUnlockCost().doubleValue, Longing.New, () => PressInFarm($"buy bed {bed.DocData.Id}", money));
             if (plant.Node.Shown) yield return new(0, Longing.New, () => PressInFarm($"plant bed {bed.DocData.Id}", plant));
-            if (CanLevel(bed)) yield return new(LevelPrice(bed), LongingFor(bed, quest), () => PressInFarm($"look at bed {bed.DocData.Id}", view.openUpgradeUIButton));
+            if (CanLevel(bed)) yield return Level(bed, quest);
         }
-        var hub = Hub.GetComponent<RotaryStickComponentView>();
-        if (!hub.upgradeIcon.Shown) yield break;
-        bool arm = Hub.CanCostAddHarvestLevel(), asked = quest?.DocData!.Type == (arm ? QuestType.UpgradeHarvest : QuestType.UpgradeSprinkle);
-        double price = arm ? Hub.GetCostAddHarvestLevel() : Hub.GetCostAddSprinkleLevel();
-        yield return new(price, asked ? Longing.Asked : Longing.Useful, () => PressInFarm("look at the sprinkler", hub.upgradeBtn));
+        bool LookAtHub() => PressInFarm("look at the sprinkler", Hub.GetComponent<RotaryStickComponentView>().upgradeBtn);
+        Longing Wanted(QuestType type) => quest?.DocData!.Type == type ? Longing.Asked : Longing.Useful;
+        if (Hub.CanCostAddSprinkleLevel()) yield return new(Hub.GetCostAddSprinkleLevel(), Wanted(QuestType.UpgradeSprinkle), LookAtHub);
+        if (Hub.CanCostAddHarvestLevel()) yield return new(Hub.GetCostAddHarvestLevel(), Wanted(QuestType.UpgradeHarvest), LookAtHub);
     }
 
     static bool CanLevel(Producer bed) => bed.GetComponent<ProducerView>().upgradeIcon.Shown;
     static double LevelPrice(Producer bed) => bed.GetLevelUpCost().doubleValue;
     static bool IsAsked(Producer bed, Quest? quest, QuestType type) => quest?.DocData!.Type == type && quest.param == bed.DocData.Id;
-    static Longing LongingFor(Producer bed, Quest? quest) => IsAsked(bed, quest, QuestType.Upgrade) ? Longing.Asked : Longing.Nice;
+
+    Offer Level(Producer bed, Quest? quest) => new(LevelPrice(bed), IsAsked(bed, quest, QuestType.Upgrade) ? Longing.Asked : Longing.Nice,
+        () => PressInFarm($"look at bed {bed.DocData.Id}", bed.GetComponent<ProducerView>().openUpgradeUIButton));
 
     /// <summary>What may be spent on other things: all, unless something longed for is so near that it is worth saving for.</summary>
     double Spare(Quest? quest)
     {
         var beds = Lines.producerDic.Values;
         var next = beds.FirstOrDefault(bed => bed.GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyGrayBtn.View.uiTransform.Shown);
-        double? asked = quest?.DocData!.Type switch
+        double? wanted = quest?.DocData!.Type switch
         {
             QuestType.Upgrade => beds.FirstOrDefault(bed => IsAsked(bed, quest, QuestType.Upgrade)) is { } bed ? LevelPrice(bed) : null,
             QuestType.UpgradeSprinkle => Hub.GetCostAddSprinkleLevel(),
@@ -60,7 +85,7 @@ sealed partial class Newcomer
             _ => null,
         };
         double reach = NumericHelper.GetMoney() + Patient * NumericalCalculationComponent.Instance.GetTotalIncomeInSecond(), spare = double.PositiveInfinity;
-        foreach (double? price in (double?[])[next?.GetUnlockCost().doubleValue, asked])
+        foreach (double? price in (double?[])[next?.GetUnlockCost().doubleValue, wanted])
             if (price <= reach) spare = Math.Min(spare, price.Value * SmallChange);
         return spare;
     }

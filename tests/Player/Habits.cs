@@ -8,7 +8,7 @@ sealed record Habits
     public double HarvestEvery { get; private init; } = 9;
     /// <summary>Seconds for which the player only looks on after each thing that nobody asked for.</summary>
     public double Watching { get; private init; }
-    /// <summary>Buys what costs least. Others save for the next bed and for what the quest strip asks.</summary>
+    /// <summary>Buys what costs least; what is new or asked for may cost four times as much. Others save for that.</summary>
     public bool Thrifty { get; private init; }
     /// <summary>How often a price is paid before the eye wanders on.</summary>
     public int Spree { get; private init; } = 12;
@@ -20,5 +20,5 @@ sealed record Habits
     /// <summary>Levels what is cheapest.</summary>
     public static readonly Habits Careful = new() { Thrifty = true, Spree = 1 };
     /// <summary>Mostly watches, harvests now and then, and is away in between.</summary>
-    public static readonly Habits Calm = new() { HarvestEvery = 40, Watching = 4, Sitting = (600, 300) };
+    public static readonly Habits Calm = new() { HarvestEvery = 15, Watching = 2, Sitting = (600, 300) };
 }

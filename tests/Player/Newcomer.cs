@@ -10,6 +10,8 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     const double CollectAfter = 1.5, CollectEvery = 9;
     /// <summary>Seconds after which something that was pressed only out of curiosity is worth another look.</summary>
     const double Forgetting = 240;
+    /// <summary>The same for a button that bears a red dot.</summary>
+    const double Tempted = 20;
     /// <summary>The part of all offers for an advertisement that is taken.</summary>
     const double Advertisements = .3;
 
@@ -43,7 +45,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         CheckCaptions();
         CheckEffect();
         if (ReadOn() || Follow() || InWindow()) hand.Wait(habits.Thinking);
-        else if (Harvest() || Collect() || Claim() || Buy() || TryOut()) hand.Wait(habits.Thinking + habits.Watching);
+        else if (Harvest() || Collect() || Claim() || LookAtMark() || Buy() || TryOut()) hand.Wait(habits.Thinking + habits.Watching);
         else hand.Wait(1);
     }
 
@@ -60,7 +62,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     }
 
     /// <summary>Counters roll on for a while after they have changed; the wallet tells at once.</summary>
-    string Seen => $"{sight.Summary} {NumericHelper.GetMoney()} {NumericHelper.GetGem()} {NumericHelper.GetAd()}";
+    string Seen => $"{sight.Summary} {game.Stage.View.Position} {NumericHelper.GetMoney()} {NumericHelper.GetGem()} {NumericHelper.GetAd()}";
 
     /// <summary>A button after whose press all is as it was, time and again, is a button that does nothing.</summary>
     void CheckEffect()
@@ -97,7 +99,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
             int times = followed.GetValueOrDefault(finger);
             if (times > 4 || !hand.IsInWindow(tip)) continue;
             var target = game.Stage.Pointer.NodeAt(tip);
-            if (IsOnScreen(target) && !IsOnScreen(finger)) continue;      // a window lies over it
+            if (IsOnScreen(target) && !IsOnScreen(finger) || WindowOf(target) is { } window && window != WindowOf(finger)) continue;      // a window lies over it
             followed[finger] = times + 1;
             if (target?.Get<Button>() is not { Responds: true }) { if (times == 4) Complaints.Add($"a finger at {Short(finger)} points at {(target == null ? "nothing" : Short(target))}"); continue; }
             if (times == 4) Complaints.Add($"the finger at {Short(finger)} stays, however often {Short(target)} is pressed");
@@ -107,6 +109,9 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         }
         return false;
     }
+
+    /// <summary>The open window that it is a part of, if it is.</summary>
+    UIWindow? WindowOf(Node? node) => Scene.GetComponent<UIComponent>().visibleWindowsDic.Values.FirstOrDefault(w => w.WindowType != UIWindowType.Normal && IsIn(node, w.UITransform!));
 
     static bool IsOnScreen(Node? node) => node?.GetAbove<Canvas>() is { OnScreen: true };
 
@@ -148,8 +153,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     /// <summary>Buttons that cost an advertisement; 'Ad' alone is also in 'AdvancedResearch'.</summary>
     static bool IsAd(Control button) => Is(button, "AdBtn", "AdButton", "AdPlant", "AdCount", "SpecialAd", "SideBarAd");
 
-    /// <summary>A red mark attracts most of all.</summary>
-    static int Appeal(Control button) => Closes(button) ? 0 : button.Node.Find("E_RedDot") is { Shown: true } ? 4 : Is(button, "Money", "Get", "Great", "Free") ? 3 : IsAd(button) ? 1 : 2;
+    int Appeal(Control button) => Closes(button) ? 0 : IsMarked(button) ? 4 : Is(button, "Money", "Get", "Great", "Free") ? 3 : IsAd(button) ? 1 : 2;
 
     // ---------- the farm
 
@@ -222,13 +226,27 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
 
     // ---------- curiosity
 
+    /// <summary>The dot lies on its button or beside it.</summary>
+    bool IsMarked(Control button) => sight.Marks.Any(mark => IsIn(mark, button.Node) || mark.Parent == button.Node.Parent);
+
+    /// <summary>Somebody on the farm waits for an answer, or something is ready.</summary>
+    static bool Invites(Control button) => Is(button, "BussinessAccept", "PackButton");
+
+    bool LookAtMark()
+    {
+        bool saves = Asked is { } quest && quest.DocData!.Type != QuestType.Research && Saves(quest);
+        return TryOut(Tempted, button => Invites(button) || IsMarked(button) && !(saves && Is(button, "Research")));
+    }
+
     /// <summary>Buttons that have not been pressed for a while, one at a time.</summary>
-    bool TryOut()
+    bool TryOut() => TryOut(Forgetting, _ => true);
+
+    bool TryOut(double after, Func<Control, bool> attracts)
     {
         foreach (var button in sight.Buttons)
         {
             string name = button.Node.Path;
-            if (Is(button, shunned) || IsAd(button) && !watchesAds || Now < tried.GetValueOrDefault(name, -Forgetting) + Forgetting || IsPlot(button) || !hand.Reaches(button)) continue;
+            if (Is(button, shunned) || IsAd(button) && !watchesAds || Now < tried.GetValueOrDefault(name, -after) + after || IsPlot(button) || !attracts(button) || !hand.Reaches(button)) continue;
             tried[name] = Now;
             return Do("try", button);
         }

@@ -7,6 +7,8 @@ sealed class Playthrough : IDisposable
 {
     /// <summary>Seconds in which nothing was bought, claimed or opened, after which the player counts as stuck.</summary>
     const double Stuck = 300;
+    /// <summary>So the log tells what the player sees one for.</summary>
+    const string Advertisement = "advertisement for ";
 
     readonly Action<string, string> output = Log.Output;
     readonly Stopwatch clock = Stopwatch.StartNew();
@@ -33,7 +35,11 @@ sealed class Playthrough : IDisposable
     public Playthrough(AssetStore assets, int seed, IFileStore? files = null, LanguageType language = LanguageType.En, Habits? habits = null)
     {
         (this.seed, this.habits) = (seed, habits ?? Habits.Curious);
-        Log.Output = (level, message) => { if (level == "error") Errors.Add(message); };
+        Log.Output = (level, message) =>
+        {
+            if (level == "error") Errors.Add(message);
+            else if (message.StartsWith(Advertisement, StringComparison.Ordinal)) Takings.Advertised = message[Advertisement.Length..];
+        };
         files ??= new MemoryFileStore();
         open = () => new(new() { Assets = assets, Files = files, Seed = seed + (int)earlier, Language = language, Clock = wallClock });
         (Game, Player) = Open();
@@ -82,11 +88,13 @@ sealed class Playthrough : IDisposable
         {
             Turn();
             if (Errors.Count > 0) return $"an error after {Minute:0.0} minutes: {Errors[0]}\nThe player's last act was to {Player.Did}";
-            if (Seconds - lastStep > Stuck) return $"stuck for {Stuck / 60:0} minutes\n{Screen()}";
+            if (IsStuck) return $"stuck for {Stuck / 60:0} minutes\n{Screen()}";
             if (Minute > minutes) return $"not there after {minutes:0} minutes\n{Screen()}";
         }
         return null;
     }
+
+    public bool IsStuck => Seconds - lastStep > Stuck;
 
     /// <summary>One thing that the player does, and a breath.</summary>
     public void Turn()
@@ -94,6 +102,15 @@ sealed class Playthrough : IDisposable
         if (Game.Stage.Seconds > habits.Sitting.Plays) Leave(habits.Sitting.Away);
         Player.Turn();
         Note();
+    }
+
+    /// <summary>Only looks on. Returns what the farm earns in a second, in the cart or already paid.</summary>
+    public double Watch(double seconds)
+    {
+        double Held() => Wallet.money + Farm.GetComponent<CashierCounterComponent>().list.Sum(cart => cart.saleMoney);
+        double before = Held();
+        new Hand(Game).Wait(seconds);
+        return (Held() - before) / seconds;
     }
 
     /// <summary>What a player would tell of the last moments.</summary>

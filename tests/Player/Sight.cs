@@ -6,6 +6,8 @@ sealed class Sight
     public readonly List<Button> Buttons = [];
     /// <summary>The tips of pointing fingers.</summary>
     public readonly List<Node> Fingers = [];
+    /// <summary>Red dots and sparkles: behind the button there is something to take.</summary>
+    public readonly List<Node> Marks = [];
     public readonly List<string> Texts = [];
     /// <summary>Words on buttons, each with the button it belongs to.</summary>
     public readonly List<(Label Label, Button Button)> Captions = [];
@@ -23,6 +25,7 @@ sealed class Sight
     void Look(Node node, bool onScreen, Button? on)
     {
         if (!node.Shown) return;
+        if (onScreen && (node.Name.Contains("RedDot", StringComparison.Ordinal) || node.Name.Contains("XingXing", StringComparison.Ordinal))) Marks.Add(node);
         foreach (var part in node.Components)
         {
             if (part is Canvas { OnScreen: true }) onScreen = true;

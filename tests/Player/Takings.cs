@@ -7,15 +7,21 @@ sealed class Takings
     const double Recent = 120;
 
     readonly Queue<(double Time, double Money)> recent = [];
-    double money, recentWork, absencePay, levelPrice;
+    double money, absencePay;
     bool advertised;
-    int levels;
+    /// <summary>Levels that an advertisement may give, with the price of the next.</summary>
+    (int Level, double Price)[] levels = [];
 
     public double Total { get; private set; }
     public double FromAbsences { get; private set; }
     public double FromAdvertisements { get; private set; }
+    /// <summary>What was earned by playing in the last minutes.</summary>
+    public double RecentWork { get; private set; }
+    public double WorkInASecond => RecentWork / Recent;
     /// <summary>What each advertisement gave that counts in money, in minutes of the work just before it.</summary>
-    public readonly List<double> Advertisements = [];
+    public readonly List<(double Minute, string For, double Worth)> Advertisements = [];
+    /// <summary>What the present advertisement is for.</summary>
+    public string Advertised { get; set; } = "";
 
     /// <summary>The wallet is that of a game that has just begun.</summary>
     public void Begin(GameHost game)
@@ -25,15 +31,18 @@ sealed class Takings
     }
 
     static PlayerInfoComponent Wallet(GameHost game) => game.Scene.GetComponent<PlayerInfoComponent>();
-    static RotaryStickComponent Hub(GameHost game) => WorldHelper.GetCurrentWorld(game.Scene).GetComponent<RotaryStickComponent>();
+
+    static (int Level, double Price)[] Levels(GameHost game)
+    {
+        var hub = WorldHelper.GetCurrentWorld(game.Scene).GetComponent<RotaryStickComponent>();
+        return [(hub.sprinkleLevel, hub.GetCostAddSprinkleLevel()), (hub.harvestLevel, hub.GetCostAddHarvestLevel())];
+    }
 
     void Remember(GameHost game)
     {
-        var hub = Hub(game);
         // The world stands still behind an advertisement, so what changes with its end is its reward.
         advertised = !Sponsors.Instance.IsReady;
-        levels = hub.sprinkleLevel + hub.harvestLevel;
-        levelPrice = hub.GetCostAddSprinkleLevel();
+        levels = Levels(game);
         absencePay = game.Scene.GetComponent<OfflineRevenueComponent>().cacheRewardValue;
     }
 
@@ -49,15 +58,15 @@ sealed class Takings
         if (advertised && Sponsors.Instance.IsReady)
         {
             FromAdvertisements += gain;
-            double worth = gain + (Hub(game).sprinkleLevel + Hub(game).harvestLevel > levels ? levelPrice : 0);
-            Advertisements.Add(worth / recentWork * Recent / 60);
+            double worth = gain + levels.Zip(Levels(game)).Sum(level => level.Second.Level > level.First.Level ? level.First.Price : 0);
+            if (worth > 0) Advertisements.Add((time / 60, Advertised, worth / WorkInASecond / 60));
         }
         else if (gain > 0)
         {
             recent.Enqueue((time, gain));
-            recentWork += gain;
+            RecentWork += gain;
         }
-        while (recent.TryPeek(out var oldest) && oldest.Time < time - Recent) recentWork -= recent.Dequeue().Money;
+        while (recent.TryPeek(out var oldest) && oldest.Time < time - Recent) RecentWork -= recent.Dequeue().Money;
         Remember(game);
     }
 }
