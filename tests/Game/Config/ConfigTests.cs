@@ -67,8 +67,8 @@ public class ConfigTests
     // rules between tables, one of each group
     [InlineData("TbProductionLine", 20, "Region", 3, "lines 21 to 30, and no others, are region 3")]
     [InlineData("TbProducerConfig", "", "ProducerFramingTime", 5, "must take as long as")]
-    [InlineData("TbFeature", 26, "ActiveValue", 61, "is never reached")]
-    [InlineData("TbProducerStar", 4, "StarInterval", 40, "earns five stars")]
+    [InlineData("TbFeature", 26, "ActiveValue", 91, "is never reached")]
+    [InlineData("TbProducerStar", 4, "StarInterval", 60, "earns five stars")]
     [InlineData("TbCommonConfig", "", "BaseUpgradeCostMul", 40f, "the first upgrade costs")]
     [InlineData("TbGuide", 9, "LoadId", 9, "goes on at 8 after a restart")]
     [InlineData("TbBigWaterTankConfig", "", "BaseAddWaterValue", 40, "the train mostly stands")]
