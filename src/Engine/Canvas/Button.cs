@@ -4,6 +4,9 @@ public sealed class Button : Control
 {
     readonly List<Action> listeners = [];
 
+    /// <summary>Somebody wants to know of clicks.</summary>
+    public bool IsHeard => listeners.Count > 0;
+
     public void AddListener(Action listener) => listeners.Add(listener);
 
     /// <summary>Replaces all listeners by this one.</summary>

@@ -3,7 +3,6 @@ namespace Varnholt;
 sealed class UIBagViewComponent : ViewComponent
 {
     [Bind("Panel/E_ScrollView")] public ListView E_ScrollView;
-    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
 }
 
 /// <summary>The player's seeds, to look at. They are planted from their lines.</summary>

@@ -7,7 +7,6 @@ sealed class UIIllustratedViewComponent : ViewComponent
     [Bind("Panel/E_ProgressText")] public Label E_ProgressText;
     [Bind("Panel/E_Reward")] public Image E_Reward;
     [Bind("Panel/E_Reward/E_RewardCount")] public Label E_RewardCount;
-    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
 }
 
 /// <summary>The collection book: what has been found shines, of the rest only the outline shows.</summary>

@@ -55,6 +55,8 @@ static class UIComponentSystem
             window.UISceneObject.Active = false;
             handler.OnInitComponent(window);
             handler.OnRegisterUIEvent(window);
+            // Its code need not speak of a close button that does nothing but close.
+            if (window.UISceneObject.FindDeep("ES_CloseBtn") is { } close && close.GetBelow<Button>() is { IsHeard: false }) Binder.Widget<ESCloseBtn>(window, close);
         }
         catch
         {

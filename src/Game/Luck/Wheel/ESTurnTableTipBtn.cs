@@ -48,7 +48,6 @@ static class ESTurnTableTipBtnSystem
 
 sealed class UIGuideSpinViewComponent : ViewComponent
 {
-    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
 }
 
