@@ -45,7 +45,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         CheckCaptions();
         CheckEffect();
         if (ReadOn() || Follow() || InWindow()) hand.Wait(habits.Thinking);
-        else if (Harvest() || Collect() || Claim() || LookAtMark() || Buy() || TryOut()) hand.Wait(habits.Thinking + habits.Watching);
+        else if (Harvest() || Collect() || Claim() || LookAtMark() || Trade() || Buy() || TryOut()) hand.Wait(habits.Thinking + habits.Watching);
         else hand.Wait(1);
     }
 
@@ -148,7 +148,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     static bool Is(Control button, params string[] words) => words.Any(word => $"{button.Node.Parent?.Name}/{button.Node.Name}".Contains(word, StringComparison.OrdinalIgnoreCase));
     static bool Closes(Control button) => Is(button, "Close", "NoThanks", "Cancel");
 
-    int Patience(Control button) => Closes(button) ? int.MaxValue : Is(button, shunned) || !watchesAds && IsAd(button) ? 0 : Is(button, "Money", "Gem") ? habits.Spree : Is(button, "Get", "Great") ? 12 : 2;
+    int Patience(Control button) => Closes(button) ? int.MaxValue : Is(button, shunned) || Exchanges(button) || !watchesAds && IsAd(button) ? 0 : Is(button, "Money", "Gem") ? habits.Spree : Is(button, "Get", "Great") ? 12 : 2;
 
     /// <summary>Buttons that cost an advertisement; 'Ad' alone is also in 'AdvancedResearch'.</summary>
     static bool IsAd(Control button) => Is(button, "AdBtn", "AdButton", "AdPlant", "AdCount", "SpecialAd", "SideBarAd");

@@ -31,8 +31,20 @@ static class CameraHelper
     /// <summary>Glides there, also beyond the player's limits.</summary>
     public static void MovePosition(EntityScene scene, Vector2 position) => Camera(scene).MoveTo(position);
 
-    /// <summary>Glides until a place is seen so far below the middle of the window: 1 is its lower edge. There is little to see south of the road.</summary>
-    public static void MoveAbove(EntityScene scene, Vector2 place, float below) => MovePosition(scene, place + new Vector2(0, below * Camera(scene).TargetSize));
+    /// <summary>
+    /// Glides until a place is seen so far below the middle of the window, where 1 is its lower edge: there is little to see
+    /// south of the road. To the side it goes no further than it has to.
+    /// </summary>
+    /// <returns>False if it is there already.</returns>
+    public static bool MoveAbove(EntityScene scene, Vector2 place, float below)
+    {
+        var (camera, view) = (Camera(scene), Camera(scene).Stage.View);
+        float height = camera.TargetSize, beside = height * view.Window.X / view.Window.Y / 2;
+        var to = new Vector2(Math.Clamp(camera.Position.X, place.X - beside, place.X + beside), place.Y + below * height);
+        bool moves = Vector2.Distance(to, camera.Position) > 1;
+        camera.MoveTo(to);
+        return moves;
+    }
 
     /// <summary>Glides there in half a second.</summary>
     public static async Task SetPositionWithTime(EntityScene scene, Vector2 position)

@@ -47,8 +47,8 @@ static class FacilityRules
         if (t.TbCrowConfig.CrowCountRange[0] == t.TbCrowConfig.CrowCountRange[1])
             yield return new("TbCrowConfig", "", "CrowCountRange", "the second number is not reached: it must be above the first");
         foreach (var ticket in t.TbTransactionTicket.DataList)
-            if (ticket.MoneyReward <= ticket.Count || ticket.MoneyReward <= 18 * ticket.BigFruitCount)
-                yield return new("TbTransactionTicket", ticket.Id, "MoneyReward", "an order must pay more than its fruits bring at the cart, where a giant one is worth 18");
+            if (ticket.MoneyReward <= ticket.Count)
+                yield return new("TbTransactionTicket", ticket.Id, "MoneyReward", "an order must pay more than its fruits bring at the cart");
         foreach (var level in t.TbPopularityLevel.DataList)
             if (level.NeedExp == 0 != (level.NextId == 0))
                 yield return new("TbPopularityLevel", level.Id, "NeedExp", "every level but the last needs experience for the next");

@@ -21,6 +21,7 @@ static class HarvestRoute
     /// <summary>Who gets such fruits before the cart, one after the other.</summary>
     public static IEnumerable<FruitBuyer> Buyers(EntityScene scene, int itemId, bool isBigFruit)
     {
+        if (MarketHelper.Buyer(scene, itemId, isBigFruit) is { } order) yield return order;
         if (!isBigFruit && BusinessmanHelper.Buyer(scene, itemId) is { } merchant) yield return merchant;
     }
 

@@ -42,14 +42,14 @@ static class ProducerHelper
     public static bool IsAllBigFruit(EntityScene scene) => !FruitLines(scene).Any();
 
     /// <summary>Somebody waits for it already.</summary>
-    static bool IsWished(EntityScene scene, int itemId) => BusinessmanHelper.GetComponent(scene).curFruit == itemId;
+    static bool IsWished(EntityScene scene, int itemId) => BusinessmanHelper.GetComponent(scene).curFruit == itemId || MarketHelper.HasItemOrder(scene, itemId);
 
     /// <summary>What grows on plots of at least this level and nobody waits for, once for each plot: what there is more of is drawn more often.</summary>
     public static List<int> GetItemsNoBigFruit(EntityScene scene, int level) =>
         [.. FruitLines(scene).Where(line => line.DocItem != null && !IsWished(scene, line.itemId)).SelectMany(line => line.UnlockedPlots()).Where(p => p.GetLevel() >= level).Select(p => p.GetProductionLine.itemId)];
 
     public static List<int> GetBigFruitItems(EntityScene scene) =>
-        [.. Lines(scene).UnlockedLines().Where(line => line.IsUnlockBigFruit() && line.DocItem != null).Select(line => line.itemId)];
+        [.. Lines(scene).UnlockedLines().Where(line => line.IsUnlockBigFruit() && line.DocItem != null && !MarketHelper.HasItemOrder(scene, line.itemId)).Select(line => line.itemId)];
 
     public static int GetRandomItem(EntityScene scene, int level)
     {
@@ -66,9 +66,20 @@ static class ProducerHelper
         return (GetRandomItem(scene, 1), false);
     }
 
-    /// <summary>The mean income of a fruit of that kind, without the factors of lap and seed.</summary>
-    public static double GetIncomeByItem(EntityScene scene, int itemId) => Lines(scene).UnlockedLines().Where(line => line.itemId == itemId)
-        .SelectMany(line => line.UnlockedPlots()).Select(NumericalCalculationComponentProducerSystem.GetIncome).DefaultIfEmpty(0).Average();
+    /// <summary>What the cart pays for a fruit or giant of that kind. Thirsty plots bear less often, so they count less.</summary>
+    public static double GetIncomeByItem(EntityScene scene, int itemId, bool isBigFruit)
+    {
+        var lines = Lines(scene).UnlockedLines().Where(line => line.itemId == itemId && line.IsUnlockBigFruit() == isBigFruit);
+        if (isBigFruit) return lines.Select(line => line.GetComponent<BigFruit>().GetIncome()).FirstOrDefault();
+        double fruits = 0, income = 0;
+        foreach (var plot in lines.SelectMany(line => line.UnlockedPlots()))
+        {
+            double often = 1d / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot);
+            fruits += often;
+            income += often * NumericalCalculationComponent.Instance.GetProducerIncome(plot);
+        }
+        return fruits == 0 ? 0 : income / fruits;
+    }
 
     // ---------- the rest
 

@@ -51,6 +51,7 @@ static class QuestProgress
         if (a.data?.DocData.DailyQuestType == DailyQuestType.Weekly) QuestHelper.CurrentQuestAddProgress(scene, QuestType.FinishWeekQuest, 0, 1);
     }
 
+    [Event] public static void MarketOrderFinishEventQuestAddProgress(EntityScene scene, MarketOrderFinishEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Market, 0, 1);
     [Event] public static void FlowerAddEventQuestAddProgress(EntityScene scene, FlowerAddEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Flower, 0, 1);
     [Event] public static void ResearchUpgradeEventQuestAddProgress(EntityScene scene, ResearchUpgradeEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Research, 0, 1);
     [Event] public static void IllustratedGetRewardEventAddQuest(EntityScene scene, IllustratedGetRewardEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.UnlockIllustrated, 0, 1);

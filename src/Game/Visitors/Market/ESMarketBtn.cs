@@ -3,8 +3,37 @@ namespace Varnholt;
 sealed class ESMarketBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
-    [Bind("E_RedDot")] public Image E_RedDot;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 /// <summary>Leads to the market when there is something to do.</summary>
-sealed class ESMarketBtn : Widget<ESMarketBtnViewComponent>;
+sealed class ESMarketBtn : Widget<ESMarketBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+
+static class ESMarketBtnSystem
+{
+    [Bound] public static void RegisterUIEvent(this ESMarketBtn self) => self.View.E_Button.AddListener(self.OnClick);
+
+    [Redraw]
+    public static void Refresh(this ESMarketBtn self)
+    {
+        self.SetActive(MarketHelper.GetComponent(self.DomainScene()).HasRedDot());
+        self.RefreshGuide();
+    }
+
+    static void RefreshGuide(this ESMarketBtn self)
+    {
+        var done = self.DomainScene().GetComponent<GameStatsComponent>();
+        bool wanted = !done.GetBool(GameStatsType.HasAcceptOrder) && !done.GetBool(GameStatsType.HasGoMarket);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
+    }
+
+    /// <summary>Goes to the hall, and in if that is where the player is.</summary>
+    static void OnClick(this ESMarketBtn self)
+    {
+        AudioHelper.Click();
+        var scene = self.DomainScene();
+        if (MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>() is { } view && !CameraHelper.MoveAbove(scene, view.templateTransform.WorldPosition, .15f))
+            UIHelper.Show<UIMarket>();
+        scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGoMarket);
+        self.RefreshGuide();
+    }
+}

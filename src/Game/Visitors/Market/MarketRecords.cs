@@ -23,7 +23,7 @@ class DocTransactionTicket : ConfigRecord
     public readonly int Id;
     public readonly int Exp;
     [Within(1)] public readonly int Count; // fruits wanted
-    [Positive] public readonly int MoneyReward; // in fruits' worth
+    [Positive] public readonly int MoneyReward; // in fruits' worth; for giants in the same proportion
     [Within(0, 30)] public readonly int GemReward;
     public readonly ItemType RewardItemType;
     [Unused] public readonly string Title;

@@ -87,6 +87,15 @@ static class BusinessmanComponentViewSystem
 
     // ---------- dealing with him
 
+    /// <summary>Whatever there is to do with him.</summary>
+    public static void Deal(this BusinessComponentView self)
+    {
+        if (!self.isThere) return;
+        if (self.data.CanFinish()) self.OnPack();
+        else if (!self.data.accept) self.OnClick();
+        else UIUtil.Jump(self.egOrder);      // there it says what he still needs
+    }
+
     internal static void OnClick(this BusinessComponentView self)
     {
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickBusiness);

@@ -40,11 +40,13 @@ static class ESBusinessBtnSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
+    /// <summary>Goes to him, and deals with him if that is where the player is.</summary>
     static void OnClick(this ESBusinessBtn self)
     {
         AudioHelper.Click();
         var scene = self.DomainScene();
-        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view) CameraHelper.MoveAbove(scene, view.packPoint.WorldPosition, .3f);
+        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view && !CameraHelper.MoveAbove(scene, view.packPoint.WorldPosition, .3f))
+            view.Deal();
         scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickBusiness);
         self.RefreshGuide();
     }

@@ -1,0 +1,75 @@
+namespace Varnholt;
+
+/// <summary>Somebody orders fruits of one kind. From the moment the player accepts, harvests go there first.</summary>
+[SaveTag(7041)]
+sealed class MarketOrder : Entity, IAwake, ISerializeToEntity
+{
+    /// <summary>Its grade.</summary>
+    [SaveMember(0), RefersTo<TbTransactionTicket>(orNone: true)] public int levelId;
+    /// <summary>Delivered so far.</summary>
+    [SaveMember(1)] public int curCount;
+    [SaveMember, RefersTo<TbItem>(orNone: true)] public int itemId;
+    [SaveMember] public bool accept;
+    /// <summary>The seed that it pays, or 0.</summary>
+    [SaveMember, RefersTo<TbItem>(orNone: true)] public int rewardItemId;
+    /// <summary>What a fruit was worth when the order came.</summary>
+    [SaveMember] public double itemPrice;
+    /// <summary>It asks for giants.</summary>
+    [SaveMember] public bool isBigFruit;
+    /// <summary>Fruits that are on their way to it.</summary>
+    public int flyCount;
+    /// <summary>How often it was drawn: fruits may arrive when it asks for something else.</summary>
+    public int draws;
+
+    public DocTransactionTicket DocTransactionTicket => Config.TbTransactionTicket.Get(levelId);
+    public DocItem DocItem => Config.TbItem.Get(itemId);
+    public MarketComponent Market => GetParent<MarketComponent>();
+}
+
+struct MarketOrderAcceptEvent { public MarketOrder data; }
+struct MarketOrderAddProgressEvent { public MarketOrder data; }
+/// <summary>It has been paid, and is there for the last time.</summary>
+struct MarketOrderFinishEvent { public MarketOrder data; }
+
+static class MarketOrderSystem
+{
+    public static int GetTotalCount(this MarketOrder self) => self.isBigFruit ? self.DocTransactionTicket.BigFruitCount : self.DocTransactionTicket.Count;
+    public static bool CanComplete(this MarketOrder self) => self.curCount >= self.GetTotalCount();
+    public static int GetNeedCount(this MarketOrder self) => Math.Max(0, self.GetTotalCount() - self.curCount - self.flyCount);
+
+    public static void Accept(this MarketOrder self)
+    {
+        self.accept = true;
+        self.Publish(new MarketOrderAcceptEvent { data = self });
+    }
+
+    public static void AddItem(this MarketOrder self, int count)
+    {
+        self.curCount = Math.Min(self.curCount + count, self.GetTotalCount());
+        self.Publish(new MarketOrderAddProgressEvent { data = self });
+    }
+
+    /// <summary>
+    /// More than the cart would pay. Fruits get dearer as the farm grows, and so does what has been ordered: it would be a bad
+    /// bargain before it is full.
+    /// </summary>
+    public static double GetMoneyReward(this MarketOrder self)
+    {
+        double price = Math.Max(self.itemPrice, ProducerHelper.GetIncomeByItem(self.DomainScene(), self.itemId, self.isBigFruit));
+        return price * self.GetTotalCount() * self.DocTransactionTicket.MoneyReward / self.DocTransactionTicket.Count;
+    }
+
+    /// <summary>Pays, once.</summary>
+    public static void Complete(this MarketOrder self)
+    {
+        if (self.IsDisposed || !self.CanComplete()) return;
+        NumericHelper.AddCurrency(CurrencyInfo.Money(self.GetMoneyReward()));
+        NumericHelper.AddCurrency(CurrencyInfo.Gem(self.DocTransactionTicket.GemReward));
+        if (self.rewardItemId != 0) BagHelper.GetComponent(self.DomainScene()).AddItem(self.rewardItemId, 1);
+        self.Publish(new MarketOrderFinishEvent { data = self });
+        self.Market.Finish(self);
+    }
+
+    /// <summary>Exchanges it for another one. What was delivered is gone.</summary>
+    public static void Cancel(this MarketOrder self) => self.Market.Cancel(self);
+}

@@ -1,0 +1,158 @@
+namespace Varnholt.Tests;
+
+public class MarketTests
+{
+    const int Ordered = 3;
+
+    /// <summary>Carrots are all that grows, so carrots are what everybody orders.</summary>
+    static PlayedFarm Opened(Tuned tuned, MemoryFileStore? files = null)
+    {
+        var farm = new PlayedFarm(files);
+        foreach (var ticket in Config.TbTransactionTicket.DataList) tuned.Set(ticket, ("Count", Ordered), ("MoneyReward", 2 * Ordered), ("GemReward", 4));
+        farm.Begin();
+        farm.World.GetComponent<CashierCounterComponent>().UnlockFirst();
+        farm.Plant(1);
+        var gate = Config.TbFeature.Get(Config.TbMarketConfig.MarketFeatureId);
+        Market(farm).Unlock(gate.ActiveId, gate.ActiveValue);
+        return farm.Wait(1);
+    }
+
+    static MarketComponent Market(PlayedFarm farm) => farm.World.GetComponent<MarketComponent>();
+    static CashierCounter Cart(PlayedFarm farm) => farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!;
+
+    static ESMarketOrder Card(PlayedFarm farm, int index = 0)
+    {
+        var main = UIHelper.Get<UIMain>()!.View.ESMarketBtn.View.E_Button;
+        if (UIHelper.Visible<UIMarket>() == null)
+        {
+            farm.Click(main);
+            farm.Wait(2).Click(Market(farm).GetComponent<MarketComponentView>().openButton);
+            farm.Wait(1);
+        }
+        return UIHelper.Visible<UIMarket>()!.Cards()[index];
+    }
+
+    static void Pick(PlayedFarm farm, int fruits)
+    {
+        farm.Plot(1).plantLevel = fruits + 1;
+        farm.Plot(1).Harvest();
+    }
+
+    [Fact]
+    public void A_harvest_goes_to_an_accepted_order_then_to_the_merchant_and_the_rest_is_sold()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        var merchant = farm.World.GetComponent<BusinessComponent>();
+        merchant.FinishReappear();
+        Pick(farm, 2);
+        farm.Wait(1.5);
+        Assert.Equal(2, Cart(farm).itemIdList.Count);      // nobody has agreed to anything yet
+
+        Market(farm).list[0].Accept();
+        merchant.Accept();
+        merchant.curTotalCount = 2;
+        Pick(farm, 4);
+        Pick(farm, 4);
+        farm.Wait(1.5);
+        Assert.Equal((Ordered, 2, 2 + 3), (Market(farm).list[0].curCount, merchant.curCount, Cart(farm).itemIdList.Count));
+    }
+
+    public enum Served { Never, Accepted, Full, Paid }
+
+    [Theory]
+    [InlineData(Served.Never)]
+    [InlineData(Served.Accepted)]
+    [InlineData(Served.Full)]
+    [InlineData(Served.Paid)]
+    public void Orders_outlast_the_night_and_pay_once_more_than_the_cart(Served served)
+    {
+        using var tuned = new Tuned();
+        var files = new MemoryFileStore();
+        double worth;
+        (double Money, int Gems) before;
+        using (var farm = Opened(tuned, files))
+        {
+            worth = Ordered * NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
+            before = (farm.Wallet.Money, farm.Wallet.Gem);
+            if (served >= Served.Accepted) farm.Click(Card(farm).View.ESGetBtn.View.E_GetButton);
+            if (served >= Served.Full) Pick(farm, Ordered);
+            farm.Wait(2);
+            if (served >= Served.Paid)
+            {
+                farm.Click(Card(farm).View.ESFinishBtn.View.E_GetButton);
+                farm.Hand.Press(Card(farm).View.ESFinishBtn.View.E_GetButton);
+            }
+        }
+        using var later = new PlayedFarm(files);
+        foreach (var ticket in Config.TbTransactionTicket.DataList) tuned.Set(ticket, ("Count", Ordered));
+        var first = Market(later).list[0];
+        Assert.Equal((4, served is Served.Accepted or Served.Full, served == Served.Full), (Market(later).list.Count, first.accept, first.CanComplete()));
+        if (served == Served.Full) later.Click(Card(later).View.ESFinishBtn.View.E_GetButton);
+        later.Wait(3);
+        Assert.Equal(served < Served.Full ? before : (before.Money + Math.Round(2 * worth), before.Gems + 4), (later.Wallet.Money, later.Wallet.Gem));
+        Assert.Equal((4, served < Served.Full), (Market(later).list.Count, Market(later).exp == 0));
+    }
+
+    [Fact]
+    public void An_order_is_exchanged_for_a_gem_and_what_was_on_its_way_to_it_is_sold()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        farm.Wallet.Gem = Config.TbMarketConfig.MarketRefreshGemCount;
+        var order = Market(farm).list[0];
+        farm.Click(Card(farm).View.ESGetBtn.View.E_GetButton);
+        Pick(farm, 2);
+        farm.Click(Card(farm).View.ESMarketReturn.View.ESGemBtn.View.E_GemButton);
+        order.Accept();
+        farm.Wait(2);
+        Assert.Equal((0, 0, 0, 2), (farm.Wallet.Gem, order.curCount, order.flyCount, Cart(farm).itemIdList.Count));
+        var exchange = Card(farm).View.ESMarketReturn.View;
+        Assert.Equal((false, true), (exchange.ESGemBtn.View.uiTransform.Active, exchange.ESAdBtn.View.uiTransform.Active));
+    }
+
+    [Theory]
+    [InlineData(.5f, 1)]
+    [InlineData(.500001f, 2)]
+    [InlineData(.95f, 3)]
+    [InlineData(.96f, 4)]
+    public void Chance_decides_how_good_an_order_is(float drawn, int grade) => Assert.Equal(grade, MarketComponentSystem.Grade([.5f, .3f, .15f, .05f], drawn));
+
+    [Fact]
+    public void A_market_of_good_name_never_waits_longer_than_five_orders_for_one_of_its_own_grade()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        var market = Market(farm);
+        market.curLevelId = 3;
+        tuned.Set(market.GetCurPopularityLevel()!, ("ProbabilityList", new[] { 1f, 0, 0, 0 }));
+        var grades = Enumerable.Range(0, 10).Select(_ => { market.list[0].Cancel(); return market.list[0].levelId; });
+        Assert.Equal([1, 1, 1, 1, 3, 1, 1, 1, 1, 3], grades);
+    }
+
+    [Fact]
+    public void Giants_are_ordered_as_such_and_never_go_to_the_merchant()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        var line = farm.Plot(1).GetProductionLine;
+        var (order, giant) = (Market(farm).list[0], line.GetComponent<BigFruit>());
+        order.Accept();
+        farm.World.GetComponent<BusinessComponent>().curFruit = 0;
+        line.DoBigFruit();
+        void Ripe()
+        {
+            giant.plantLevel = 2;
+            giant.Harvest();
+            farm.Wait(1.5);
+        }
+        Ripe();
+        Assert.Equal((0, 1), (order.curCount, Cart(farm).itemIdList.Count));      // it asks for small ones
+        foreach (var old in Market(farm).list.ToList()) old.itemId = 0;
+        order.Cancel();
+        Assert.Equal((1, true), (order.itemId, order.isBigFruit));
+        order.Accept();
+        Ripe();
+        Assert.Equal((1, 1), (order.curCount, Cart(farm).itemIdList.Count));
+    }
+}
