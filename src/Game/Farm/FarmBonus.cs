@@ -4,7 +4,7 @@ namespace Varnholt;
 static class FarmBonus
 {
     public static float Research(World world, ResearchItemType type, int condition) => world.GetComponent<ResearchComponent>().GetTotalOneTypeSum(type, condition);
-    public static float Achievement(EntityScene scene) => 0;
+    public static float Achievement(EntityScene scene) => AchievementHelper.GetComponent(scene).GetTotalOneTypeSum(AchievementItemType.ThePriceOfAllTheItems);
     public static float AdvancedResearch(EntityScene scene, AdvancedResearchItemType type) => AdvancedResearchHelper.GetValue(scene, type);
     /// <summary>The factor of the advertisement that doubles incomes.</summary>
     public static float DoubleIncome(EntityScene scene) =>
