@@ -78,6 +78,12 @@ public sealed class DailyQuestTests : IDisposable
             farm.Wallet.Money = 1e30;
             Assert.True(ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.Offer()[0].LevelUp(CurrencyType.Money));
         },
+        [QuestType.UnlockIllustrated] = farm =>
+        {
+            var found = farm.World.GetComponent<IllustratedComponent>().dict.Values.SelectMany(page => page.Values).First(entry => !entry.hasGetReward);
+            found.Unlock();
+            found.GetReward();
+        },
         [QuestType.GameTime] = farm => farm.Wait(1),
     };
 
