@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Varnholt.Tests;
 
 public sealed class DailyQuestTests : IDisposable
@@ -199,5 +201,21 @@ public sealed class DailyQuestTests : IDisposable
         farm.Wait(.1);
         Assert.Equal("0/70", view.ESWeeklyQuestRewardBar.View.E_ProgressText.Text);
         Assert.False(bar.E_ProgressText.Node.Shown);
+    }
+
+    [Fact]
+    public void The_window_tells_how_long_day_and_week_still_last()
+    {
+        farm.Wait(1);
+        UIHelper.Show<UIDailyQuest>();
+        var view = UIHelper.Visible<UIDailyQuest>()!.View;
+        foreach (var (now, day, week) in new[] { ("2026-05-10 23:59:30", "00:00:30", "0d 0h"), ("2026-05-10 22:30", "01:30:00", "0d 1h"), ("2026-05-11 00:30", "23:30:00", "6d 23h") })
+        {
+            farm.Clock.Set(DateTimeOffset.Parse(now + "Z", CultureInfo.InvariantCulture));
+            view.ESDailyQuestRewardBar.Refresh();
+            view.ESWeeklyQuestRewardBar.Refresh();
+            Assert.Contains(day, view.ESDailyQuestRewardBar.View.E_TimeText.Text);
+            Assert.Contains(week, view.ESWeeklyQuestRewardBar.View.E_TimeText.Text);
+        }
     }
 }
