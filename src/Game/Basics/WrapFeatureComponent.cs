@@ -23,6 +23,15 @@ static class WrapFeatureComponentSystem
 
     public static bool CanActivate(this WrapFeatureComponent self, int id, int value) => !self.active && self.DocData.Opens(id, value);
 
+    /// <summary>In the player's words, what he has to do: "Grape bed to level 6".</summary>
+    public static string GetOpener(this WrapFeatureComponent self)
+    {
+        var gate = self.DocData;
+        if (gate.Type != EFeatureUnlockType.ProducerLevel) return L10NHelper.Text("gate/land");
+        var crop = Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(gate.ActiveId).ItemId);
+        return crop == null ? L10NHelper.Text("gate/new-land-level", gate.ActiveValue) : L10NHelper.Text("gate/level", L10NHelper.Text(crop.ItemName), gate.ActiveValue);
+    }
+
     /// <summary>True if it opened just now: then the owner starts what lies behind it.</summary>
     public static bool Activate(this WrapFeatureComponent self, int id, int value)
     {

@@ -14,13 +14,11 @@ static class ProducerViewProductionVFXSystem
     public static void PlayUpgradeStarParticle(this ProducerView self) => self.upgradeStarAnimator.Play("Upgrade");
     public static void PlayStarParticle(this ProducerView self) => self.starAnimator.Play("Upgrade");
 
-    /// <summary>An arrow that leads from the harvester to the plot. It goes when something is harvested or planted.</summary>
+    /// <summary>A trail from the harvester to the plot. It goes when something is harvested or planted.</summary>
     public static void ShowHarvestGuide(this ProducerView self, Node harvester)
     {
-        if (self.GetComponent<BeginnerGuideArrowView>() != null) return;
-        var plot = self.flyTransform.WorldPosition;
-        float way = Vector2.Distance(harvester.WorldPosition, plot);
-        self.AddComponent<BeginnerGuideArrowView>().Load(harvester, plot, MathF.Min(4, way / 2)).Forget();      // halfway to what is near
+        if (self.GetComponent<BeginnerGuideArrowView>() == null)
+            self.AddComponent<BeginnerGuideArrowView>().Load(harvester, self.flyTransform.WorldPosition, distance: float.PositiveInfinity).Forget();
     }
 
     static SprinkleSliderComponentView? DiceGround(this ProducerView self) => self.data.GetComponent<SprinkleSliderComponent>()?.GetComponent<SprinkleSliderComponentView>();

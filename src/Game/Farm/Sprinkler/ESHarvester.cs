@@ -32,6 +32,7 @@ static class ESHarvesterSystem
         view.ESMoneyGrayBtn.SetText(hub.GetCostAddHarvestLevel());
         view.ESMaxBtn_Harvester.SetActive(top);
         view.ESCanNotUnlockBtn.SetActive(!open && !top);
+        view.ESCanNotUnlockBtn.SetGate(hub.harvestLevel < 1 ? hub.harvestFeature : hub.harvestAddFeature);
         view.ESMoneyBtn.SetActive(forSale && affordable);
         // Without advertisements the button would be away, and what it gives is then free: it must stay.
         bool forAd = forSale && !affordable && hub.harvestLevel >= 1;

@@ -10,10 +10,12 @@ sealed class BeginnerGuideFingerView : Entity, IAwake, IDestroy
     public bool inFarm;
 }
 
-/// <summary>An arrow beside a thing in the farm that points to where it should go.</summary>
+/// <summary>An arrow that points to where a thing of the farm should go, with a trail of dots that leads from one to the other.</summary>
+[DrawnAs("GuideArrow")]
 sealed class BeginnerGuideArrowView : Entity, IAwake, IDestroy
 {
     public Node? templateObj;
+    [Bind("3DCanvas/Dots")] public Node dots;
     public Vector2 target;
     public Node? owner;
     /// <summary>Between the owner and the arrow.</summary>
@@ -80,14 +82,35 @@ static class BeginnerGuideArrowViewSystem
         if (!self.owner.IsLive() || !self.templateObj.IsLive()) return;
         var at = self.owner.WorldPosition;
         var way = self.target - at;
-        way = way.Length() > 1e-5f ? Vector2.Normalize(way) : Vector2.Zero;
-        self.templateObj.WorldPosition = at + way * self.distance;
+        float length = way.Length(), reach = MathF.Min(self.distance, MathF.Max(0, length - BeforeTarget));
+        way = length > 1e-5f ? way / length : Vector2.Zero;
+        self.templateObj.WorldPosition = at + way * reach;
         self.templateObj.WorldRotation = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90;
+        self.templateObj.Scale = Vector2.One / self.owner.World.Scale;      // the harvester swells in the hand
+        self.LayDots(reach * 100);
+    }
+
+    /// <summary>In units of the farm: the arrow's tip touches what it points to.</summary>
+    const float BeforeTarget = 1;
+    /// <summary>In units of a canvas: from dot to dot, what the owner and the arrow cover, and how far the dots run in a second.</summary>
+    const float Step = 62, UnderOwner = 110, UnderArrow = 80, Speed = 90;
+
+    static void LayDots(this BeginnerGuideArrowView self, float reach)
+    {
+        float run = (float)(self.dots.Stage.Seconds * Speed % Step);
+        for (int i = 0; i < self.dots.Children.Count; i++)
+        {
+            var dot = self.dots.Children[i];
+            float fromOwner = UnderOwner + i * Step + run;
+            dot.Active = fromOwner < reach - UnderArrow;
+            dot.Position = new(0, fromOwner - reach);
+        }
     }
 
     public static async Task Load(this BeginnerGuideArrowView self, Node owner, Vector2 target, float distance)
     {
         (self.owner, self.target, self.distance) = (owner, target, distance);
         self.templateObj = await AssetManagementHelper.InstantiateAsync(self.DomainScene(), ResourcesPathWrap.GuideArrow, owner);
+        Binder.Bind(self, self.templateObj);
     }
 }

@@ -45,8 +45,31 @@ sealed class ESMaxBtnViewComponent : ViewComponent { [Bind("E_MaxButton")] publi
 /// <summary>Says that there is no higher level.</summary>
 sealed class ESMaxBtn : Widget<ESMaxBtnViewComponent>;
 
-sealed class ESCanNotUnlockBtnViewComponent : ViewComponent { [Bind("E_CanNotUnlockButton")] public Button E_CanNotUnlockButton; }
+sealed class ESCanNotUnlockBtnViewComponent : ViewComponent
+{
+    [Bind("E_CanNotUnlockButton")] public Button E_CanNotUnlockButton;
+    [Bind("E_CanNotUnlockButton/E_Text")] public Label E_Text;
+}
+/// <summary>A lock. It says what opens it.</summary>
 sealed class ESCanNotUnlockBtn : Widget<ESCanNotUnlockBtnViewComponent>;
+
+static class ESCanNotUnlockBtnSystem
+{
+    [Bound] public static void RegisterUIEvent(this ESCanNotUnlockBtn self) => self.View.E_CanNotUnlockButton.AddListener(self.OnPress);
+
+    public static void SetGate(this ESCanNotUnlockBtn self, WrapFeatureComponent gate)
+    {
+        self.View.E_Text.SetActive(true);
+        self.View.E_Text.Text = gate.GetOpener();
+    }
+
+    /// <summary>Nothing opens, but the eye is led to the reason.</summary>
+    static void OnPress(this ESCanNotUnlockBtn self)
+    {
+        AudioHelper.Click();
+        UIUtil.Jump(self.View.E_Text.Node);
+    }
+}
 
 sealed class ESLevelTextViewComponent : ViewComponent { [Bind("E_LevelText")] public Label E_LevelText; }
 sealed class ESLevelText : Widget<ESLevelTextViewComponent>;
