@@ -133,6 +133,7 @@ static class ESProducerUpgradeInfoSystem
         bool top = self.data.IsMax(), affordable = self.data.CanLevelUp();
         self.View.ESMaxBtn.SetActive(top);
         self.View.ESProgressBar_UpGrade.SetFillAmount(top ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
+        self.View.ESProgressBar_UpGrade.SetText(!top && self.data.GetNextStarLevel() is { } next ? L10NHelper.Text("farm/next-star", next) : "");
         if (!top) UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, affordable, self.data.GetLevelUpCost().doubleValue);
         else
         {
@@ -157,7 +158,7 @@ static class ESProducerUpgradeInfoSystem
         bool grows = !self.data.PlantIsMaxLevel();
         water.SetActive(grows);
         if (grows) water.SetText(self.data.GetMaxNeedWater());
-        self.View.E_Stage.SetTextL10N(self.data.plantLevel);
+        self.View.E_Stage.SetTextL10N(self.data.plantLevel, self.data.GetMaxPlantLevel());
     }
 
     static void RefreshGuide(this ESProducerUpgradeInfo self)

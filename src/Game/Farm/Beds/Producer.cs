@@ -165,6 +165,14 @@ static class ProducerSystem
     static void SetStarInterval(this Producer self) =>
         self.GetComponent<WrapStarComponent>().SetStarInterval(NumericalCalculationComponentProducerSystem.GetProducerStarInterval(self));
 
+    /// <summary>The level that brings the next star; null if there is none.</summary>
+    public static int? GetNextStarLevel(this Producer self)
+    {
+        var star = self.GetComponent<WrapStarComponent>();
+        int level = self.GetLevel() + star.interval - star.starProgress;
+        return level <= Config.TbProductionLineConfig.LapUnlockMaxLevel[2] ? level : null;
+    }
+
     /// <summary>Back to level 1 and no star, for a higher income.</summary>
     public static void DoReset(this Producer self)
     {
