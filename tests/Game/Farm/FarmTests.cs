@@ -150,6 +150,11 @@ public class FarmTests
         farm.Wait(Config.TbProducerConfig.AddWaterTime + .2f);
         Assert.True(giant.PlantIsMaxLevel());
         Assert.Equal(6 * fruit, giant.GetIncome());
+
+        Sprite Ripe() => giant.GetComponent<BigFruitView>().plantTransform.Children[1].Get<SpriteView>()!.Sprite!;
+        var before = Ripe();
+        line.SetItem(14);
+        Assert.NotEqual(before, Ripe());
     }
 
     [Fact]

@@ -35,11 +35,13 @@ static class NumericalCalculationComponentProducerSystem
     static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
     {
         double sum = 0;
-        foreach (var line in world.GetComponent<ProductionLineComponent>().LinesOf(region))
+        if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(region, out var lines)) return sum;
+        foreach (var (_, line) in lines)      // without helpers: the main screen asks all the time, and that must leave no garbage
         {
             if (line.DocItem == null) continue;
-            foreach (var plot in line.UnlockedPlots())
+            foreach (var member in line.Plots().GetUnlockChildDict().list)
             {
+                var plot = (Producer)member;
                 float flow = region == 3 ? plot.GetComponent<SprinkleSliderComponent>().GetValuePreSecond() : water;
                 sum += self.GetProducerIncome(plot) / (NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) / flow);
             }

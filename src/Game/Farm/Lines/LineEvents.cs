@@ -12,6 +12,7 @@ static class LineEvents
     public static void ProductionLineItemChangeEventProducerViewRefresh(EntityScene scene, ProductionLineItemChangeEvent a)
     {
         scene.UpgradePanel()?.Refresh();
+        a.data.GetComponent<BigFruit>().GetComponent<BigFruitView>()?.LoadSkin();
         a.data.GetComponent<ProductionLineView>()?.Refresh();
         foreach (var plot in a.data.UnlockedPlots())
         {

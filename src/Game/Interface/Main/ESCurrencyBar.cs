@@ -4,7 +4,33 @@ sealed class ESSettingBtnViewComponent : ViewComponent { [Bind("E_SettingButton"
 sealed class ESSettingBtn : Widget<ESSettingBtnViewComponent>;
 
 sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent { [Bind("E_TotalIncomePerSecondText")] public Label E_TotalIncomePerSecondText; }
-sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewComponent>;
+/// <summary>What grows on the beds of the farm on screen, in money a second.</summary>
+sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewComponent>
+{
+    public double shown = double.NaN;
+    public float wait;
+}
+
+static class ESTotalIncomePerSecondInfoSystem
+{
+    const float Seconds = .25f;
+
+    /// <summary>So much adds to it, from a new arm to the end of a boost, that it looks for itself.</summary>
+    [Update]
+    public static void ESTotalIncomePerSecondInfoUpdateSystem(ESTotalIncomePerSecondInfo self)
+    {
+        if ((self.wait -= TimeScaleComponent.Instance.deltaTime) <= 0) self.Refresh();
+    }
+
+    public static void Refresh(this ESTotalIncomePerSecondInfo self)
+    {
+        self.wait = Seconds;
+        double income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(WorldHelper.GetCurrentWorld(self.DomainScene()));
+        if (income == self.shown) return;
+        self.shown = income;
+        self.View.E_TotalIncomePerSecondText.SetTextL10N(NumberUnitConversion.ToUnit(income));
+    }
+}
 
 sealed class ESGemBarViewComponent : ViewComponent
 {
@@ -56,11 +82,4 @@ static class ESCurrencyBarSystem
         CurrencyType.Ad => (self.View.ESAdTicketBar.View.E_AdFlyImage, self.View.ESAdTicketBar.View.ESAdText.View.E_GemValueText),
         _ => (self.View.E_MoneyFlyImage, self.View.ESMoneyText.View.E_MoneyValueText),
     };
-
-    /// <summary>What the farm on screen earns.</summary>
-    public static void Refresh(this ESTotalIncomePerSecondInfo self)
-    {
-        double income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(WorldHelper.GetCurrentWorld(self.DomainScene()));
-        self.View.E_TotalIncomePerSecondText.SetTextL10N(NumberUnitConversion.ToUnit(income));
-    }
 }

@@ -77,6 +77,32 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void A_harvest_takes_the_water_bar_along_and_a_weed_is_heard_when_it_is_pulled()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        farm.Wallet.Money = 1e6;
+        while (plot.GetStar() == 0) plot.LevelUp();
+        farm.Wait(5);
+        farm.Harvester(plot);
+        farm.Harvester(plot, comes: false);
+        farm.Grow(plot);
+        plot.AddWater(1).Forget();
+        farm.Wait(.1);
+        Assert.True(View(farm, 1).progress.Node.Active);
+        farm.Harvester(plot);
+        Assert.False(View(farm, 1).progress.Node.Active);
+
+        farm.Wait(3);
+        (farm.Plot(4).haveWeed, farm.Lines.weedCount) = (true, 1);
+        int Knocks() => farm.Game.Stage.Sounds.Voices.Count(voice => voice.Key == ResourcesPathWrap.UpgradeSound);
+        int before = Knocks();
+        farm.Harvester(farm.Plot(4));
+        Assert.Equal(before + 1, Knocks());
+    }
+
+    [Fact]
     public void The_farm_is_where_it_was_when_the_card_has_closed_unless_somebody_moved_it()
     {
         using var farm = new PlayedFarm();
