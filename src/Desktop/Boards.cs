@@ -17,15 +17,15 @@ static class Boards
     {
         var stage = new Stage(new AssetStore());
         stage.View.Window = window;
-        var screen = Screen(stage);
+        var screen = Scenes.Screen(stage);
         var size = stage.View.CanvasSize;
         const int strips = 120;
         for (int i = 0; i < strips; i++)
         {
             float at = (i + .5f) / strips;
-            Box(screen, new(0, size.Y * (.5f - at)), new(size.X, size.Y / strips + 1)).Add(new Image { Color = Sky(at) });
+            screen.Box("sky", new(0, size.Y * (.5f - at)), new(size.X, size.Y / strips + 1)).Add(new Image { Color = Sky(at) });
         }
-        Box(screen, new(0, 610), new(1000, 260)).Add(new Label { Text = "Varnholt", FontSize = 190, Color = sun, Outline = ink });
+        screen.Box("name", new(0, 610), new(1000, 260)).Add(new Label { Text = "Varnholt", FontSize = 190, Color = sun, Outline = ink });
         stage.Painter.Paint();
         return stage;
     }
@@ -40,22 +40,8 @@ static class Boards
 
     public static void ShowFailure(Stage stage, string text)
     {
-        var board = Box(Screen(stage), default, new(960, 700));
+        var board = Scenes.Screen(stage, order: 1000).Box("board", default, new(960, 700));
         board.Add(new Image { Color = paper });
-        Box(board, default, new(860, 620)).Add(new Label { Text = text, FontSize = 44, Wraps = true, Color = ink });
-    }
-
-    static Node Screen(Stage stage)
-    {
-        var screen = new Node("Board", stage.Root);
-        screen.Add(new Canvas { OnScreen = true, Order = 1000 });
-        return screen;
-    }
-
-    static Node Box(Node parent, Vector2 at, Vector2 size)
-    {
-        var node = new Node("Box", parent) { Position = at };
-        node.MakeBox().Size = size;
-        return node;
+        board.Box("text", default, new(860, 620)).Add(new Label { Text = text, FontSize = 44, Wraps = true, Color = ink });
     }
 }

@@ -77,7 +77,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
         {
             stage = new Stage(store);
             stage.View.Window = Size;
-            Engine.Tests.Scenes.Build(options.Scene, stage);
+            Scenes.Build(options.Scene, stage);
         }
         else
         {

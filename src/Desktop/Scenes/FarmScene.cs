@@ -1,4 +1,4 @@
-namespace Varnholt.Engine.Tests;
+namespace Varnholt.Desktop;
 
 /// <summary>The meadow with all that stands in it, some beds and a worker who walks among them.</summary>
 static class FarmScene

@@ -1,4 +1,4 @@
-namespace Varnholt.Engine.Tests;
+namespace Varnholt.Desktop;
 
 /// <summary>
 /// All that moves, in the farm: arms that touch beds, plants that hop, a worker who pushes another one, crows, carts, the van,

@@ -1,4 +1,4 @@
-namespace Varnholt.Engine.Tests;
+namespace Varnholt.Desktop;
 
 static class TextScene
 {

@@ -1,4 +1,4 @@
-namespace Varnholt.Engine.Tests;
+namespace Varnholt.Desktop;
 
 /// <summary>Small scenes of the engine's pieces, for the eye and for the tests: <c>--scene NAME</c> opens one in a window.</summary>
 static class Scenes
@@ -16,10 +16,10 @@ static class Scenes
         else if (!WidgetScene.Build(name, stage)) throw new ArgumentException($"there is no template '{name}' and no such scene, only {string.Join(", ", All.Keys)}");
     }
 
-    public static Node Screen(Stage stage)
+    public static Node Screen(Stage stage, int order = 0)
     {
         var node = new Node("Screen", stage.Root);
-        node.Add(new Canvas { OnScreen = true });
+        node.Add(new Canvas { OnScreen = true, Order = order });
         return node;
     }
 
