@@ -37,4 +37,22 @@ public class LayoutTests
         Assert.Equal(140, page.Box.Extent.Y);
         Assert.Equal(-45, row.Position.Y);      // hangs from the column's top, whatever its height
     }
+
+    /// <summary>It would hang the game.</summary>
+    [Fact]
+    public void Two_groups_that_quarrel_about_a_size_are_named_with_their_object()
+    {
+        assets.Templates.Add("Quarrel", "Quarrel.xml", """
+            <grid name="Shelf" size="400" cell="90 40"><column name="Card" size="100% 0" fits="yes"><box name="Picture" size="60"/></column></grid>
+            """);
+        assets.Templates.Make("Quarrel", stage.Root);
+        string told = "";
+        var output = Log.Output;
+        Log.Output = (_, message) => told += message;
+        try { stage.Advance(.01f); }
+        finally { Log.Output = output; }
+        Assert.Contains("Root/Shelf/Card is given one size by", told);
+        Assert.Contains("Root/Shelf (Grid)", told);
+        Assert.Contains("Root/Shelf/Card (Column)", told);
+    }
 }

@@ -82,6 +82,31 @@ public sealed class Box
     /// <summary>Keeps its own place among children that a layout group arranges.</summary>
     public bool Floats { get; set; }
 
+    /// <summary>Two groups that want different sizes of one box would take turns for ever; no honest layout takes so many.</summary>
+    const int MostTurns = 8;
+
+    LayoutGroup? sizedBy;
+    (long Frame, int Turns) quarrel;
+
+    /// <summary>Sets width and height for a layout group.</summary>
+    internal void SetExtent(Vector2 extent, LayoutGroup by)
+    {
+        if (Vector2.DistanceSquared(extent, Extent) > .01f)
+        {
+            if (sizedBy != null && sizedBy != by) CountTurn(sizedBy, by);
+            sizedBy = by;
+        }
+        SetExtent(extent);
+    }
+
+    void CountTurn(LayoutGroup one, LayoutGroup other)
+    {
+        long frame = Node.Stage.Frame;
+        quarrel = (frame, quarrel.Frame == frame ? quarrel.Turns + 1 : 1);
+        if (quarrel.Turns > MostTurns)
+            throw new InvalidOperationException($"{Node} is given one size by {one.Node} ({one.GetType().Name}) and another by {other.Node} ({other.GetType().Name}): only one of them may fit or place it");
+    }
+
     internal void ChildrenChanged() => LayoutChanged();
     internal void ParentLayoutChanged() => Node.Parent?.Box?.LayoutChanged();
 

@@ -15,8 +15,8 @@ public abstract class LayoutGroup : Component
     internal void ArrangeNow()
     {
         touched = true;      // what follows from placing the children is no reason to place them again
-        Arrange();
-        touched = false;
+        try { Arrange(); }
+        finally { touched = false; }
     }
 
     protected internal override void OnEnable() => Touch();

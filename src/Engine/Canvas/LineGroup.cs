@@ -23,7 +23,7 @@ public abstract class LineGroup : LayoutGroup
     {
         var box = Node.Box!;
         float length = Length(axis);
-        if (fits) box.SetExtent(axis == 0 ? new(length, box.Extent.Y) : new(box.Extent.X, length));
+        if (fits) box.SetExtent(axis == 0 ? new(length, box.Extent.Y) : new(box.Extent.X, length), this);
         var room = box.Local;
         room = new(room.Left + padding.Left, room.Bottom + padding.Bottom, room.Right - padding.Right, room.Top - padding.Top);
         float free = (axis == 0 ? box.Extent.X : box.Extent.Y) - length;

@@ -71,7 +71,9 @@ public sealed partial class Stage
         {
             var group = layouts[^1];
             layouts.RemoveAt(layouts.Count - 1);
-            if (!group.Node.IsDestroyed) group.ArrangeNow();
+            if (group.Node.IsDestroyed) continue;
+            try { group.ArrangeNow(); }
+            catch (Exception e) { Log.Error(e); }
         }
     }
 
