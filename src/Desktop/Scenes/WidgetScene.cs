@@ -35,6 +35,7 @@ static class WidgetScene
     static void Touch(Node page)
     {
         if (page.FindDeep("Off")?.GetBelow<Control>() is { } off) off.Interactable = false;
+        foreach (string alive in (string[])["Press", "Hover"]) page.FindDeep(alive)?.GetBelow<Button>()?.AddListener(() => { });      // or it would not stir
         if (page.FindDeep("Press") is { } press) page.Stage.Pointer.Down(press.Box!.MiddleInWindow, finger: 1);
         if (page.FindDeep("Hover") is { } hover) page.Stage.Pointer.Move(hover.Box!.MiddleInWindow);
     }

@@ -16,6 +16,9 @@ public sealed class Button : Control
         listeners.Add(listener);
     }
 
+    /// <summary>The grey twin of a price that cannot be paid has nobody who listens.</summary>
+    protected override bool IsAlive => listeners.Count > 0 || ActsWhenPressed;
+
     protected internal override void OnClick() => Click();
 
     /// <summary>What a click does, without a finger.</summary>

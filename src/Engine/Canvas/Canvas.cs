@@ -52,10 +52,26 @@ public sealed class Canvas : Component, ISorted
     void FillWindow(Box box) => box.SetExtent(Stage.View.CanvasSize);
 }
 
-/// <summary>Fades everything below its node together; below half a percent it takes no clicks either.</summary>
+/// <summary>Fades everything below its node together. Below half a percent presses go through it to what it covers.</summary>
 public sealed class Fade : Component
 {
-    public float Alpha { get; set; } = 1;
+    float alpha = 1;
+    long changed;
+
+    public float Alpha
+    {
+        get => alpha;
+        set
+        {
+            if (alpha == value) return;
+            alpha = value;
+            if (Node != null) changed = Stage.Frame;
+        }
+    }
+
     /// <summary>False lets nothing below be clicked, whatever its alpha.</summary>
     public bool Interactable { get; set; } = true;
+
+    /// <summary>Nothing can be pressed while it comes or goes.</summary>
+    internal bool TakesPresses => Interactable && (alpha > .95f || Stage.Frame > changed + 1);
 }

@@ -9,6 +9,20 @@ public abstract class Control : Touchable
     const float HoverLight = .2f, PressLight = -.12f, OffAlpha = .5f;
 
     float depth, speed, light, presence = 1;
+    double restsUntil;
+
+    /// <summary>
+    /// Made to be pressed time and again, as for one level after the other: a second press counts though the price on it has
+    /// risen. Other words still make it another button, which a hasty second press leaves alone.
+    /// </summary>
+    public bool Repeats { get; set; }
+
+    /// <summary>
+    /// A press that is under way or comes too soon does nothing: for a control that has just got another target and looks as
+    /// before. Other words, pictures and prices are noticed without it.
+    /// </summary>
+    public void Rest() => restsUntil = Stage.Pointer.Now + SecondPress.Soon;
+    internal bool Rests => restsUntil > Stage.Pointer.Now;
 
     public bool IsHovered { get; private set; }
     public bool IsPressed { get; private set; }
@@ -17,6 +31,9 @@ public abstract class Control : Touchable
     internal float Presence => presence;
 
     protected internal override bool IsControl => true;
+
+    /// <summary>A press does something. What does nothing gives no sign of life either.</summary>
+    protected virtual bool IsAlive => true;
 
     protected override void OnPress()
     {
@@ -47,8 +64,9 @@ public abstract class Control : Touchable
     protected internal override bool OnMotion(float seconds)
     {
         if (!Running) return false;
-        bool rests = Spring(IsPressed ? 1 : 0, MathF.Min(seconds, .1f));
-        rests &= Ease(ref light, IsPressed ? PressLight : IsHovered && Responds ? HoverLight : 0, seconds);
+        bool lively = (IsPressed || IsHovered) && IsAlive && Responds;
+        bool rests = Spring(lively && IsPressed ? 1 : 0, MathF.Min(seconds, .1f));
+        rests &= Ease(ref light, !lively ? 0 : IsPressed ? PressLight : HoverLight, seconds);
         rests &= Ease(ref presence, PresenceGoal, seconds);
         if (depth != 0 || Node.Nudge != Affine.Identity && rests) Nudge();
         if (Node.Get<Image>() is { } image) image.Light = light;

@@ -13,6 +13,8 @@ public sealed class Finger
 
     /// <summary>Who got the press, and who gets the drag that it may become.</summary>
     internal Touchable? Pressed, Dragged;
+    /// <summary>What that said it would do.</summary>
+    internal Promise Promise;
     /// <summary>Still on what it pressed; the press may yet become a click.</summary>
     internal bool Over;
     internal bool Dragging, HasMoved;

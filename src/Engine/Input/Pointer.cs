@@ -18,8 +18,10 @@ public sealed class Pointer
     readonly List<Finger> fingers = [];
     readonly List<Touchable> moving = [];
     readonly TouchMap map;
+    readonly SecondPress second = new();
     Vector2? mouse;
     Touchable? hovered;
+    bool hoverResponds;
     Node? selected;
 
     internal Pointer(Stage stage) => (this.stage, map) = (stage, new TouchMap(stage));
@@ -27,6 +29,9 @@ public sealed class Pointer
     public event Action<Finger>? FingerDown, FingerUp, FingerMoved;
     /// <summary>The wheel turned over the farm: where, and by how many notches; away from the player is up.</summary>
     public event Action<Vector2, float>? FarmWheel;
+
+    /// <summary>Seconds since the start, those of a paused game included.</summary>
+    internal double Now { get; private set; }
 
     /// <summary>The fingers on the window, the first one first.</summary>
     public IReadOnlyList<Finger> Fingers => fingers;
@@ -87,6 +92,7 @@ public sealed class Pointer
 
     internal void Dispatch()
     {
+        Now += stage.RealFrameSeconds;
         int count = happenings.Count;      // what a handler feeds belongs to the next frame
         for (int i = 0; i < count; i++)
         {
@@ -153,10 +159,13 @@ public sealed class Pointer
         var front = map.Front(finger.Position);
         selected = front is { IsControl: true, Responds: true } ? front.Node : null;
         finger.Pressed = front;
-        finger.Over = front != null;
         finger.Dragged = Above(front, static t => t.WantsDrags);
         finger.Dragged?.OnGrip();
-        if (front is { Responds: true }) front.Press();
+        if (front is not { Responds: true }) return;
+        finger.Promise = Promise.Of(front);
+        if (second.Misses(front, finger.Promise, finger.Position, Now)) return;
+        finger.Over = true;
+        front.Press();
     }
 
     /// <summary>The touchable itself or the nearest above it that wants something.</summary>
@@ -215,7 +224,10 @@ public sealed class Pointer
         if (dragging) finger.Dragged?.OnDragEnd();
         if (pressed == null || !over || !pressed.Running) return;
         pressed.Release();
-        if (clicks && pressed.Responds && map.Front(finger.Position) == pressed) pressed.OnClick();
+        if (!clicks || !pressed.Responds || map.Front(finger.Position) != pressed) return;
+        if (pressed is Control { Rests: true } || Promise.Of(pressed).Words != finger.Promise.Words) return;      // it changed under the finger
+        if (pressed.IsControl) second.Clicked(pressed, finger.Promise, finger.Position, Now);
+        pressed.OnClick();
     }
 
     void Turn(Vector2 pixel, float notches)
@@ -227,7 +239,9 @@ public sealed class Pointer
 
     void Hover(Touchable? item)
     {
-        if (item == hovered) return;
+        bool responds = item is { Responds: true };
+        if (item == hovered && responds == hoverResponds) return;
+        hoverResponds = responds;
         var before = hovered;
         hovered = item;
         before?.OnHover(false);

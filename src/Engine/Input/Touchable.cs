@@ -23,13 +23,18 @@ public abstract class Touchable : Component
         }
     }
 
-    /// <summary>It and all fades above it let themselves be used.</summary>
+    /// <summary>
+    /// It is switched on, and nothing that it lies in is switched off, fading or unfolding: then nobody could have meant to press
+    /// it yet, but it still covers what lies below it.
+    /// </summary>
     public bool Responds
     {
         get
         {
             if (!interactable) return false;
-            for (var at = Node; at != null; at = at.Parent) if (at.Get<Fade>() is { Running: true, Interactable: false }) return false;
+            for (var at = Node; at != null; at = at.Parent)
+                foreach (var part in at.ComponentList)
+                    if (part is Fade { Running: true, TakesPresses: false } or Animator { Running: true, IsBusy: true }) return false;
             return true;
         }
     }
@@ -41,6 +46,7 @@ public abstract class Touchable : Component
 
     /// <summary>A finger went down on it. For what acts as soon as it is touched; all else waits for the click.</summary>
     public event Action? Pressed;
+    private protected bool ActsWhenPressed => Pressed != null;
     /// <summary>The finger went up or slid off, or the press became a drag.</summary>
     public event Action? Released;
     /// <summary>The finger slid off while it was down.</summary>

@@ -76,9 +76,13 @@ sealed class PlayedFarm : IDisposable
     public void Harvester(Entity over, bool comes = true) =>
         EntityEventSystem.Instance.Publish(Scene, new MonoTrigger2DHarvestEvent { checkerId = over.InstanceId, enter = comes });
 
-    /// <summary>Presses a button where the player would, so that whatever lies over it gets in the way.</summary>
+    /// <summary>
+    /// Presses a button where the player would, so that whatever lies over it gets in the way. It waits for a window that is still
+    /// unfolding; who presses a second time what has just changed has to wait as well, for .4 s.
+    /// </summary>
     public void Click(Control button)
     {
+        if (!button.Responds) Wait(.3);
         Assert.Equal(button.Node, Game.Stage.Pointer.NodeAt(button.Node.Box!.MiddleInWindow));
         Hand.Press(button);
     }

@@ -35,6 +35,7 @@ public sealed class Animator : Component, IUpdate
     /// <summary>What it plays, or has played or holds.</summary>
     public string? State => current?.State.Name;
     public bool Playing { get; private set; }
+    internal bool IsBusy => Playing && current!.State.IsBusy;
 
     ClipFile File => Stage.Assets.Clips.Get(clips);
 

@@ -4,8 +4,11 @@ namespace Varnholt.Engine;
 public enum Channel { Move, Turn, Scale, Alpha, Show, Sprite }
 
 /// <summary>One state of a clip file, such as "Fly 0.5 loop": what each part does in that time.</summary>
-public sealed record ClipState(string Name, float Seconds, bool Loops, string Where)
+public sealed record ClipState(string Name, float Seconds, string Where)
 {
+    public bool Loops { get; init; }
+    /// <summary>Nothing that it moves can be pressed meanwhile.</summary>
+    public bool IsBusy { get; init; }
     public List<ClipLine> Lines { get; } = [];
 }
 
