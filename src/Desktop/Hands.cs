@@ -14,7 +14,7 @@ sealed class Hands : IDisposable
         Sdl.Listen(Hear);
     }
 
-    /// <summary>The window got (true) or lost the focus.</summary>
+    /// <summary>The window lost the focus.</summary>
     public event Action? LostFocus;
 
     unsafe void Hear(Sdl.Event what)

@@ -1,20 +1,32 @@
 using System.Globalization;
+using static Varnholt.Desktop.Language;
 
 namespace Varnholt.Desktop;
 
 /// <summary>What the command line asks for. All of it is for looking at the game, none is needed to play.</summary>
 sealed record Options
 {
-    public const string Help = """
+    public static string Help => Say(
+        """
         --show WINDOW        opens a window of the game, such as UI_Market
         --save FILE          plays a copy of this saved game; the player's own stays as it is
-        --at SECONDS         lets so much time pass before the first picture
-        --seconds N          ends after N seconds
+        --at SECONDS         lets so much time pass before the first picture, on a copy as well
+        --seconds N          ends N seconds after the farm has appeared
         --shot FILE.png      photographs the last picture
         --size 540x960       size of the picture in pixels
         --language cn|en     instead of the computer's own
         --scene NAME         a small scene of one engine piece instead of the game
-        """;
+        """,
+        """
+        --show 窗口          打开游戏里的一个窗口，例如 UI_Market
+        --save 文件          用这个存档的副本来玩，玩家自己的存档不变
+        --at 秒数            先让时间过去这么久再显示，同样使用副本
+        --seconds 秒数       农场出现后过这么久就结束
+        --shot 文件.png      拍下最后的画面
+        --size 540x960       画面的大小（像素）
+        --language cn|en     不用电脑自己的语言
+        --scene 名称         不开游戏，只看引擎的一个小场景
+        """);
 
     public string? Show { get; private set; }
     public string? Save { get; private set; }
@@ -22,8 +34,10 @@ sealed record Options
     public float? Seconds { get; private set; }
     public string? Shot { get; private set; }
     public Point? Size { get; private set; }
-    public string? Language { get; private set; }
     public string? Scene { get; private set; }
+
+    /// <summary>The player's own farm is only opened to be played.</summary>
+    public bool OnCopy => Save != null || At > 0;
 
     /// <summary>Nobody sits before the screen who could close a message.</summary>
     public bool Unattended => Seconds != null || Environment.GetEnvironmentVariable("CI") != null;
@@ -34,18 +48,18 @@ sealed record Options
         var options = new Options();
         for (int i = 0; i < words.Length; i += 2)
         {
-            string name = words[i], value = i + 1 < words.Length ? words[i + 1] : throw new ArgumentException($"{name} needs a value");
+            string name = words[i], value = i + 1 < words.Length ? words[i + 1] : throw new ArgumentException(Say($"{name} needs a value", $"{name} 后面要有一个值"));
             switch (name)
             {
+                case "--language": break;      // chosen already
                 case "--show": options.Show = value; break;
-                case "--save": options.Save = value; break;
+                case "--save": options.Save = File.Exists(value) ? value : throw new ArgumentException(Say($"there is no saved game '{value}'", $"没有存档“{value}”")); break;
                 case "--at": options.At = Number(name, value); break;
                 case "--seconds": options.Seconds = Number(name, value); break;
                 case "--shot": options.Shot = value; break;
                 case "--size": options.Size = ReadSize(value); break;
-                case "--language": options.Language = value is "cn" or "en" ? value : throw new ArgumentException($"--language is cn or en, not '{value}'"); break;
                 case "--scene": options.Scene = value; break;
-                default: throw new ArgumentException($"there is no switch '{name}'");
+                default: throw new ArgumentException(Say($"there is no switch '{name}'", $"没有“{name}”这个选项"));
             }
         }
         if (options.Shot != null) options.Seconds ??= 1;
@@ -53,10 +67,12 @@ sealed record Options
     }
 
     static float Number(string name, string value) =>
-        float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && number >= 0 ? number : throw new ArgumentException($"{name} takes a number of seconds, not '{value}'");
+        float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && number >= 0 && float.IsFinite(number)
+            ? number
+            : throw new ArgumentException(Say($"{name} takes a number of seconds, not '{value}'", $"{name} 后面是秒数，不能是“{value}”"));
 
     static Point ReadSize(string value) =>
         value.Split('x') is [var x, var y] && int.TryParse(x, out int width) && int.TryParse(y, out int height) && width is > 99 and < 10000 && height is > 99 and < 10000
             ? new Point(width, height)
-            : throw new ArgumentException($"--size takes width x height such as 540x960, not '{value}'");
+            : throw new ArgumentException(Say($"--size takes width x height such as 540x960, not '{value}'", $"--size 后面是宽x高，例如 540x960，不能是“{value}”"));
 }

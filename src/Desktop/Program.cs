@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using static Varnholt.Desktop.Language;
 
 namespace Varnholt.Desktop;
 
@@ -6,13 +7,17 @@ static class Program
 {
     static int Main(string[] words)
     {
-        if (words is ["--help"])
-        {
-            Console.WriteLine(Options.Help);
-            return 0;
-        }
         Options options;
-        try { options = Options.Read(words); }
+        try
+        {
+            Choose(words);
+            if (words.Any(word => word is "--help" or "-h"))
+            {
+                Console.WriteLine(Options.Help);
+                return 0;
+            }
+            options = Options.Read(words);
+        }
         catch (ArgumentException e)
         {
             Console.Error.WriteLine($"{e.Message}\n\n{Options.Help}");
@@ -51,10 +56,13 @@ static class Program
 
     static string Explain(Exception e) => e switch
     {
-        Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException =>
+        Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException => Say(
             "Varnholt cannot draw on this computer: it needs a graphics driver with OpenGL 3 or later. On a computer without a screen, start it with ./play.",
-        AlreadyOpenException or ArgumentException or DirectoryNotFoundException or InvalidDataException => e.Message,
-        DllNotFoundException => $"Varnholt is not complete: a library is missing. Build it anew with 'dotnet build'.\n{e.Message}",
-        _ => $"Varnholt could not go on. Your farm is saved up to the last minute.\n{e.Message}",
+            "Varnholt 无法在这台电脑上显示画面：需要支持 OpenGL 3 或更高版本的显卡驱动。没有屏幕的电脑请用 ./play 启动。"),
+        CannotStartException or ArgumentException => e.Message,
+        DirectoryNotFoundException or InvalidDataException or DllNotFoundException => Say(
+            $"Varnholt is not complete. Build it anew with 'dotnet build'.\n{e.Message}",
+            "Varnholt 不完整，请用 dotnet build 重新构建。"),
+        _ => Say($"Varnholt could not go on. Your farm is saved up to the last minute.\n{e.Message}", "Varnholt 无法继续运行。你的农场已保存到最后一分钟。"),
     };
 }

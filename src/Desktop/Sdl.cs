@@ -32,6 +32,8 @@ static unsafe class Sdl
     [DllImport("SDL2")] static extern void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<void*, Event*, int> watch, void* data);
     [DllImport("SDL2")] static extern byte* SDL_GetKeyName(int key);
     [DllImport("SDL2")] static extern uint SDL_GetWindowFlags(nint window);
+    [DllImport("SDL2")] static extern void SDL_RestoreWindow(nint window);
+    [DllImport("SDL2")] static extern void SDL_RaiseWindow(nint window);
     [DllImport("SDL2")] static extern int SDL_ShowSimpleMessageBox(uint flags, byte* title, byte* message, nint window);
 
     [DllImport("SDL2")] static extern int SDL_GetCurrentDisplayMode(int display, out DisplayMode mode);
@@ -71,6 +73,13 @@ static unsafe class Sdl
     public static string KeyName(int key) => Marshal.PtrToStringUTF8((nint)SDL_GetKeyName(key)) ?? "";
 
     public static bool IsMinimised(nint window) => (SDL_GetWindowFlags(window) & 0x40) != 0;
+
+    /// <summary>Brings a window before the player, wherever it is.</summary>
+    public static void Show(nint window)
+    {
+        if (IsMinimised(window)) SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+    }
 
     /// <summary>Waits until the player has closed it.</summary>
     public static void ShowError(string title, string message)

@@ -21,14 +21,18 @@ sealed class Window : Microsoft.Xna.Framework.Game
     readonly Task<Stage> name;
     FileStream? alone;
     GameHost? host;
+    /// <summary>The way to the moment that the command line asks for.</summary>
+    IEnumerator<GameHost>? way;
     Stage stage = null!;
     Pages pages = null!;
     Renderer renderer = null!;
     Speaker? speaker;
     Hands? hands;
     TimeSpan firstPicture;
+    /// <summary>When the farm, or what else was asked for, had appeared.</summary>
+    TimeSpan? appeared;
     volatile bool closing;
-    bool half;
+    bool half, minimised, leaving;
     float misfit;
 
     public Window(Options options)
@@ -81,9 +85,10 @@ sealed class Window : Microsoft.Xna.Framework.Game
         }
         else
         {
-            if (options.Save == null) alone = Start.StandAlone();
+            if (!options.OnCopy) alone = Start.StandAlone();
             host = Start.Game(options, store, pages, Size);
             stage = host.Stage;
+            way = Start.GoTo(options, host, pages).GetEnumerator();
             Logoff.Do(host.Close);
         }
         speaker = new Speaker(stage.Sounds);
@@ -96,14 +101,18 @@ sealed class Window : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime time)
     {
         if (firstPicture == default) return;
-        if (closing || options.Seconds <= (clock.Elapsed - firstPicture).TotalSeconds)
+        if (closing || appeared is { } then && options.Seconds <= (clock.Elapsed - then).TotalSeconds)
         {
+            leaving = true;
             Exit();
             return;
         }
         if (hands == null) Begin();
-        Rest();
         stage.View.Window = Size;
+        if (way?.MoveNext() ?? false) return;
+        way = null;
+        if (host == null || host.Entered) appeared ??= clock.Elapsed;
+        Rest();
         float seconds = pace.Next(clock.Elapsed.TotalSeconds);
         // Some systems give a hidden window a frame a second: its farm must not fall behind.
         float left = MathF.Min(seconds, MostToCatchUp);
@@ -139,7 +148,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>Nobody sees a minimised window, so ten frames a second keep its farm going.</summary>
     void Rest()
     {
-        bool minimised = Sdl.IsMinimised(Window.Handle);
+        if (minimised != Sdl.IsMinimised(Window.Handle)) host?.Pause(minimised = !minimised);
         if (minimised) SuppressDraw();
         double rest = minimised ? .1 : pace.Rest(clock.Elapsed.TotalSeconds);
         if (rest > .001) Thread.Sleep(TimeSpan.FromSeconds(rest));
@@ -164,6 +173,12 @@ sealed class Window : Microsoft.Xna.Framework.Game
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
+        if (!leaving && host is { } game && !game.LetsClose())
+        {
+            args.Cancel = true;
+            Sdl.Show(Window.Handle);
+            return;
+        }
         if (options.Shot != null) Photograph(options.Shot);
         base.OnExiting(sender, args);
     }

@@ -97,7 +97,7 @@ sealed class Startup
                 }
                 LogPrinter.Error($"start-up ended at '{step}': {e}");
                 Error = Global.Instance.languageType == LanguageType.Cn
-                    ? $"游戏无法启动。你的存档没有改动。\n{e.Message}"
+                    ? "游戏无法启动。你的存档没有改动。"
                     : $"The game could not start. Your saved farm has not been touched.\n{e.Message}";
                 return;
             }

@@ -35,4 +35,16 @@ public class GameHostTests
         Assert.Equal([false, true], told);
         Assert.Equal(asleep, host.Scene.GetComponent<RoleComponent>().lastLoginTime);
     }
+
+    [Fact]
+    public void Who_was_told_what_closing_costs_may_close_and_is_told_anew_much_later()
+    {
+        using var host = new GameHost(new() { Assets = TestContent.Assets, Clock = new SteppedClock(new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero)) });
+        host.Enter();
+        Assert.True(host.LetsClose());
+        host.MayClose = () => false;
+        Assert.Equal((false, true), (host.LetsClose(), host.LetsClose()));
+        for (int i = 0; i < 7000; i++) host.Frame(.1f);
+        Assert.False(host.LetsClose());
+    }
 }
