@@ -1,7 +1,9 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.IO.Compression;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
 
 namespace Varnholt.Engine;
 
@@ -20,14 +22,53 @@ public sealed class AtlasPage
     public required int Width { get; init; }
     public required int Height { get; init; }
 
-    /// <summary>The pixels, four bytes each, alpha multiplied in, from the upper left.</summary>
+    /// <summary>
+    /// One sprite with its rim and whatever is missing to a multiple of four: in half the size and in a quarter it is still made
+    /// of whole pixels, and no neighbour's are among them.
+    /// </summary>
+    /// <param name="Pixels">Four bytes each, alpha multiplied in, from the upper left; there may be more bytes behind them.</param>
+    public readonly record struct Slot(int X, int Y, int Width, int Height, byte[] Pixels);
+
+    /// <summary>How much of a page a sprite's width or height takes.</summary>
+    public static int Room(int length) => length + 2 * Gap + 3 & ~3;
+
+    /// <summary>The whole page. Large pages are better taken piece by piece.</summary>
     public byte[] Read()
     {
-        byte[] file = System.IO.File.ReadAllBytes(File), page = new byte[Width * Height * 4];
-        var starts = new List<int>();
-        for (int at = 0; at < file.Length; at += Header + BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(at + 8))) starts.Add(at);
-        Parallel.ForEach(starts, start => Unpack(file, start, page));
+        byte[] page = new byte[Width * Height * 4];
+        Unpack(ArrayPool<byte>.Shared, slot =>
+        {
+            int row = Math.Min(slot.Width, Width - slot.X) * 4;
+            for (int line = 0; line < slot.Height && slot.Y + line < Height; line++)
+                slot.Pixels.AsSpan(line * slot.Width * 4, row).CopyTo(page.AsSpan(((slot.Y + line) * Width + slot.X) * 4));
+            ArrayPool<byte>.Shared.Return(slot.Pixels);
+        });
         return page;
+    }
+
+    /// <summary>Hands out the sprites one by one, on several threads at once. Whoever takes one gives its pixels back to the pool.</summary>
+    public void Unpack(ArrayPool<byte> pool, Action<Slot> take)
+    {
+        using var file = System.IO.File.OpenHandle(File);
+        Parallel.ForEach(Starts(file), start => take(Unpack(file, start, pool)));
+    }
+
+    static List<long> Starts(SafeFileHandle file)
+    {
+        var starts = new List<long>();
+        Span<byte> length = stackalloc byte[4];
+        for (long at = 0, end = RandomAccess.GetLength(file); at < end; at += Header + BinaryPrimitives.ReadInt32LittleEndian(length))
+        {
+            starts.Add(at);
+            ReadExactly(file, length, at + 8);
+        }
+        return starts;
+    }
+
+    static void ReadExactly(SafeFileHandle file, Span<byte> to, long at)
+    {
+        for (int done = 0, more; done < to.Length; done += more)
+            if ((more = RandomAccess.Read(file, to[done..], at + done)) == 0) throw new EndOfStreamException("a page of pictures ends too early: build the project again");
     }
 
     /// <summary>Adds a sprite to a page's file.</summary>
@@ -54,19 +95,32 @@ public sealed class AtlasPage
         return packed.ToArray();
     }
 
-    void Unpack(byte[] file, int start, byte[] page)
+    static Slot Unpack(SafeFileHandle file, long start, ArrayPool<byte> pool)
     {
-        int Short(int at) => BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(start + at));
-        int x = Short(0), y = Short(2), width = Short(4), height = Short(6), row = width * 4, pitch = Width * 4;
-        using var packed = new DeflateStream(new MemoryStream(file, start + Header, file.Length - start - Header), CompressionMode.Decompress);
-        int first = y * pitch + x * 4;
+        Span<byte> header = stackalloc byte[Header];
+        ReadExactly(file, header, start);
+        int x = BinaryPrimitives.ReadUInt16LittleEndian(header), y = BinaryPrimitives.ReadUInt16LittleEndian(header[2..]);
+        int width = BinaryPrimitives.ReadUInt16LittleEndian(header[4..]), height = BinaryPrimitives.ReadUInt16LittleEndian(header[6..]);
+        int length = BinaryPrimitives.ReadInt32LittleEndian(header[8..]);
+        byte[] packed = pool.Rent(length);
+        ReadExactly(file, packed.AsSpan(0, length), start + Header);
+        var slot = new Slot(x - Gap, y - Gap, Room(width), Room(height), pool.Rent(Room(width) * Room(height) * 4));
+        Array.Clear(slot.Pixels);
+        using (var unpacked = new DeflateStream(new MemoryStream(packed, 0, length), CompressionMode.Decompress)) Fill(slot, width, height, unpacked);
+        pool.Return(packed);
+        Surround(slot, width, height);
+        return slot;
+    }
+
+    static void Fill(in Slot slot, int width, int height, DeflateStream unpacked)
+    {
+        int row = width * 4, pitch = slot.Width * 4, first = Gap * pitch + Gap * 4;
         for (int line = 0; line < height; line++)
         {
-            var pixels = page.AsSpan(first + line * pitch, row);
-            packed.ReadExactly(pixels);
-            if (line > 0) Add(pixels, page.AsSpan(first + (line - 1) * pitch, row));
+            var pixels = slot.Pixels.AsSpan(first + line * pitch, row);
+            unpacked.ReadExactly(pixels);
+            if (line > 0) Add(pixels, slot.Pixels.AsSpan(first + (line - 1) * pitch, row));
         }
-        Surround(page, x, y, width, height);
     }
 
     static void Add(Span<byte> row, ReadOnlySpan<byte> above)
@@ -76,21 +130,22 @@ public sealed class AtlasPage
         for (; i < row.Length; i++) row[i] += above[i];
     }
 
-    void Surround(byte[] page, int x, int y, int width, int height)
+    static void Surround(in Slot slot, int width, int height)
     {
-        var pixels = MemoryMarshal.Cast<byte, uint>(page.AsSpan());
-        for (int line = y; line < y + height; line++)
+        var pixels = MemoryMarshal.Cast<byte, uint>(slot.Pixels.AsSpan());
+        for (int line = Gap; line < Gap + height; line++)
         {
-            int left = line * Width + x, right = left + width - 1;
+            int left = line * slot.Width + Gap, right = left + width - 1;
             pixels.Slice(left - Gap, Gap).Fill(pixels[left]);
             pixels.Slice(right + 1, Gap).Fill(pixels[right]);
         }
-        var top = pixels.Slice(y * Width + x - Gap, width + 2 * Gap);
-        var bottom = pixels.Slice((y + height - 1) * Width + x - Gap, width + 2 * Gap);
+        int rim = width + 2 * Gap;
+        var top = pixels.Slice(Gap * slot.Width, rim);
+        var bottom = pixels.Slice((Gap + height - 1) * slot.Width, rim);
         for (int i = 1; i <= Gap; i++)
         {
-            top.CopyTo(pixels[((y - i) * Width + x - Gap)..]);
-            bottom.CopyTo(pixels[((y + height - 1 + i) * Width + x - Gap)..]);
+            top.CopyTo(pixels[((Gap - i) * slot.Width)..]);
+            bottom.CopyTo(pixels[((Gap + height - 1 + i) * slot.Width)..]);
         }
     }
 }
