@@ -1,13 +1,28 @@
 namespace Varnholt.Engine;
 
-/// <summary>Keys and typed text as they come. Hardly anything listens: the game is played with the mouse.</summary>
+/// <summary>Keys and typed text, handed out at the start of the next frame. Hardly anything listens: the game is played with the mouse.</summary>
 public sealed class Keyboard
 {
+    readonly Queue<(bool Typed, string What)> happenings = [];
+
     /// <summary>A key went down; by the name printed on it, such as "F1", "Escape" or "Backspace".</summary>
     public event Action<string>? Pressed;
     /// <summary>Text was typed, as the computer's keyboard layout has it.</summary>
     public event Action<string>? Typed;
 
-    public void Press(string key) => Pressed?.Invoke(key);
-    public void Type(string text) => Typed?.Invoke(text);
+    public void Press(string key) => happenings.Enqueue((false, key));
+    public void Type(string text) => happenings.Enqueue((true, text));
+
+    internal void Dispatch()
+    {
+        for (int left = happenings.Count; left > 0; left--)
+        {
+            var (typed, what) = happenings.Dequeue();
+            foreach (var listener in Delegate.EnumerateInvocationList(typed ? Typed : Pressed))
+            {
+                try { listener(what); }
+                catch (Exception e) { Log.Error(e); }
+            }
+        }
+    }
 }

@@ -49,6 +49,7 @@ public sealed partial class Stage
         FrameSeconds = RealFrameSeconds * TimeScale;
         Seconds += FrameSeconds;
         Pointer.Dispatch();
+        Keyboard.Dispatch();
         updates.Run(static (u, s) => u.Update(s), FrameSeconds);
         Tweens.Advance(FrameSeconds);
         Sounds.Advance(RealFrameSeconds);

@@ -40,6 +40,8 @@ sealed class Vocabulary
         Part("line", typeof(Row));
         Part("stack", typeof(Column));
         Part("cover", typeof(Cover));
+        Part("field", typeof(TextField));
+        Part("hold", typeof(UIButton));
         Part("clip", typeof(Clip));
         Part("fade", typeof(Fade));
         Part("sort", typeof(SortingGroup));

@@ -41,6 +41,9 @@ public sealed class Label : Drawable
     /// <summary>The colour of a soft outline that also lies a little lower.</summary>
     public Color? Outline { get => outline; set { if (outline != value) { outline = value; Rearrange(); } } }
 
+    /// <summary>What somebody typed, or a message of the program: whatever stands between angle brackets is no picture.</summary>
+    public bool Plain { get; set; }
+
     /// <summary>Shows only the first letters, as if they were being typed. A picture is one letter.</summary>
     public int Reveal { get; set; } = int.MaxValue;
 
@@ -86,7 +89,7 @@ public sealed class Label : Drawable
     void Arrange()
     {
         lines ??= new TextLines(Stage.Painter.Glyphs.Letters);
-        Markup.Read(text, Stage.Assets, lines.Signs);
+        Markup.Read(text, Stage.Assets, lines.Signs, Plain);
         float edge = outline == null ? 0 : 2 * Letters.Outline;
         lines.Arrange(room, fontSize, smallest, wraps, edge);
         arranged = true;

@@ -16,13 +16,14 @@ readonly record struct Sign(int Letter, Sprite? Picture, Color? Color)
 /// </summary>
 static class Markup
 {
-    public static void Read(string text, AssetStore assets, List<Sign> signs)
+    /// <param name="plain">Brackets and all are letters.</param>
+    public static void Read(string text, AssetStore assets, List<Sign> signs, bool plain = false)
     {
         signs.Clear();
         Color? color = null;
         for (int at = 0; at < text.Length;)
         {
-            if (text[at] == '<' && text.IndexOf('>', at) is > 0 and var end && ReadTag(text.AsSpan(at + 1, end - at - 1), text, assets, signs, ref color))
+            if (!plain && text[at] == '<' && text.IndexOf('>', at) is > 0 and var end && ReadTag(text.AsSpan(at + 1, end - at - 1), text, assets, signs, ref color))
             {
                 at = end + 1;
                 continue;

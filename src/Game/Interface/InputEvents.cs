@@ -8,6 +8,9 @@ struct TouchFingerUpEvent { public Vector2 screenPosition; public Finger obj; }
 
 struct TouchFingerMoveEvent { public Vector2 screenPosition; public Finger obj; }
 
+/// <summary>By the name printed on it.</summary>
+struct KeyPressEvent { public string key; }
+
 /// <summary>Tells the game of fingers.</summary>
 sealed class InputViewComponent : Entity, IAwake, IDestroy;
 
@@ -20,6 +23,7 @@ static class InputViewComponentSystem
         pointer.FingerDown += TouchOnFingerDown;
         pointer.FingerUp += TouchOnFingerUp;
         pointer.FingerMoved += TouchOnFingerMove;
+        Global.Instance.Stage.Keyboard.Pressed += KeyOnPress;
     }
 
     [Destroy]
@@ -29,9 +33,11 @@ static class InputViewComponentSystem
         pointer.FingerDown -= TouchOnFingerDown;
         pointer.FingerUp -= TouchOnFingerUp;
         pointer.FingerMoved -= TouchOnFingerMove;
+        Global.Instance.Stage.Keyboard.Pressed -= KeyOnPress;
     }
 
     public static void TouchOnFingerDown(Finger finger) => Root.Instance.EntityScene.Publish(new TouchFingerDownEvent { screenPosition = finger.Position, obj = finger });
     public static void TouchOnFingerUp(Finger finger) => Root.Instance.EntityScene.Publish(new TouchFingerUpEvent { screenPosition = finger.Position, obj = finger });
     public static void TouchOnFingerMove(Finger finger) => Root.Instance.EntityScene.Publish(new TouchFingerMoveEvent { screenPosition = finger.Position, obj = finger });
+    static void KeyOnPress(string key) => Root.Instance.EntityScene.Publish(new KeyPressEvent { key = key });
 }

@@ -96,6 +96,6 @@ sealed class PlayedFarm : IDisposable
         errors.AddRange(SaveCheck.Mend(SaveSerializeHelper.Deserialize<Save>(SaveSerializeHelper.Serialize(Scene.GetComponent<SaveComponent>().GetCurrent()!))!));
         Game.Dispose();
         Log.Output = output;
-        Assert.Empty(errors);
+        Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 }

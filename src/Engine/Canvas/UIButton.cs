@@ -1,0 +1,58 @@
+namespace Varnholt.Engine;
+
+/// <summary>
+/// Lets a button act as soon as it is pressed and, if that is switched on, again and again while the finger stays on it. It
+/// counts the clock's own seconds: a paused game does not hold it up.
+/// </summary>
+public sealed class UIButton : Component, IUpdate
+{
+    public bool enableLongPress;
+    /// <summary>Milliseconds until the first repeat, and from one to the next.</summary>
+    public int longPressTime = 300, longPressActionTime = 100;
+
+    /// <summary>The press and each repeat.</summary>
+    public event Action? pointDownAction;
+    /// <summary>The finger was lifted from the button; one that slid off tells nothing.</summary>
+    public event Action? pointUpAction;
+
+    float wait;
+    bool held;
+
+    /// <summary>The button repeats itself.</summary>
+    public bool IsLongPress { get; private set; }
+
+    protected internal override void OnAwake()
+    {
+        var button = Node.Get<Button>() ?? throw new InvalidOperationException($"{Node} is to be held and is no button");
+        button.Pressed += Down;
+        button.Exited += Stop;
+        button.Released += Up;
+    }
+
+    void Down()
+    {
+        if (!Running) return;
+        (held, IsLongPress) = (true, false);
+        wait = longPressTime / 1000f + Stage.RealFrameSeconds;      // this frame's part of it has passed already
+        pointDownAction?.Invoke();
+    }
+
+    void Up()
+    {
+        if (!held) return;
+        Stop();
+        pointUpAction?.Invoke();
+    }
+
+    void Stop() => held = IsLongPress = false;
+
+    public void Update(float seconds)
+    {
+        if (!held || !enableLongPress || (wait -= Stage.RealFrameSeconds) > 0) return;
+        IsLongPress = true;
+        wait = longPressActionTime / 1000f;
+        pointDownAction?.Invoke();
+    }
+
+    protected internal override void OnDisable() => Stop();
+}

@@ -1,0 +1,58 @@
+namespace Varnholt.Engine.Tests;
+
+public class HeldButtonTests
+{
+    readonly Stage stage = new(new AssetStore());
+    readonly UIButton button;
+    readonly Vector2 middle;
+    int downs, ups;
+
+    public HeldButtonTests()
+    {
+        var node = Scenes.Screen(stage).Box("button", default, new(200, 100));
+        node.Add<Button>();
+        button = node.Add<UIButton>();
+        button.enableLongPress = true;
+        button.pointDownAction += () => downs++;
+        button.pointUpAction += () => ups++;
+        middle = node.Box!.MiddleInWindow;
+    }
+
+    void Wait(int milliseconds) { for (int frames = milliseconds / 10; frames > 0; frames--) stage.Advance(.01f); }
+
+    [Theory]
+    [InlineData(true, 250, 1)]
+    [InlineData(true, 350, 2)]
+    [InlineData(true, 1000, 8)]
+    [InlineData(false, 1000, 1)]
+    public void A_held_button_repeats_itself_until_it_is_let_go(bool repeats, int milliseconds, int times)
+    {
+        button.enableLongPress = repeats;
+        stage.TimeScale = 0;      // an advertisement does not hold it up
+        stage.Pointer.Down(middle);
+        Wait(milliseconds);
+        stage.Pointer.Up(middle);
+        Wait(500);
+        Assert.Equal((times, 1), (downs, ups));
+    }
+
+    [Fact]
+    public void Sliding_off_or_switching_it_off_ends_the_repeats()
+    {
+        stage.Pointer.Down(middle);
+        Wait(100);
+        stage.Pointer.Move(middle + new Vector2(0, 200));
+        Wait(500);
+        stage.Pointer.Up(middle + new Vector2(0, 200));
+        Wait(100);
+        Assert.Equal((1, 0), (downs, ups));
+
+        stage.Pointer.Down(middle);
+        Wait(450);
+        Assert.True(button.IsLongPress);
+        int before = downs;
+        button.Enabled = false;
+        Wait(500);
+        Assert.Equal(before, downs);
+    }
+}
