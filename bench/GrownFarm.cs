@@ -30,7 +30,7 @@ static class GrownFarm
             if (line.GetConfigId() >= Config.TbProductionLineConfig.SecondLapId && rings < 6) continue;
             while (bed.GetStar() < stars && bed.LevelUp()) { }
         }
-        // The railway, which waters the outer rings, may not be laid yet.
+        if (rings > 3) BuildRailway(world);
         for (int steps = 0; steps <= stars; steps++)
         {
             foreach (var bed in beds) if (!bed.PlantIsMaxLevel()) bed.AddWater(bed.GetMaxNeedWater()).Forget();
@@ -53,6 +53,22 @@ static class GrownFarm
         plow.Unlock();
         while (lines.nowUnlockLaps < Math.Min(rings, 5) && !plow.IsFinish()) plow.NextProgress();
         if (rings == 6) region.UnlockRegion();
+    }
+
+    /// <summary>The tower, and a train with all that research and the shop of the railway have.</summary>
+    static void BuildRailway(World world)
+    {
+        var (tower, train) = (world.GetComponent<BigWaterTankComponent>(), world.GetComponent<TrainComponent>());
+        tower.Unlock();
+        tower.water = tower.GetWaterMaxValue();
+        train.Unlock();
+        train.FinishAvailable();
+        train.UnlockTrain();
+        train.Sprinklers.UnlockSprinkle();
+        train.Harvesters.UnlockHarvest();
+        while (train.Sprinklers.CanUnlockSprinkle()) train.Sprinklers.UnlockSprinkleSelf();
+        while (train.Harvesters.CanUnlockHarvest()) train.Harvesters.UnlockHarvestSelf();
+        for (int car = 1; car < train.Sprinklers.list.Count; car++) for (int level = 0; level < car * 2; level++) train.Sprinklers.list[car].LevelUp();
     }
 
     static void Wait(GameHost game, float seconds)

@@ -16,7 +16,7 @@ static class FarmBonus
     public static float SprinklerSpeed(EntityScene scene) =>
         scene.GetComponent<FlyingObjectComponent>()?.GetChild(EFlyingObjectType.Speed) is { } gift && gift.Acts() ? gift.DocData.RewardValue : 1;
     /// <summary>Units of water that the train sheds in a second.</summary>
-    public static float TrainWater(World world) => 0;
+    public static float TrainWater(World world) => world.GetComponent<TrainComponent>().GetValuePreSecond();
     /// <summary>How fast machines run with the electricity there is.</summary>
     public static float Electricity(EntityScene scene) => ElectricityHelper.GetComponent(scene)?.GetSpeedMul() ?? 1;
     public static bool GoldenSprinkler(EntityScene scene) => false;

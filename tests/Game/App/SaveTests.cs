@@ -171,7 +171,7 @@ public class SaveTests
         byte[] Save(bool fails, bool music)
         {
             var save = new SavedTree(files.Read(File));
-            if (fails) save.All<AvailableComponent>().Last().actionTimer = null!;
+            if (fails) save.All<AvailableComponent>().First().actionTimer = null!;
             save.All<SettingComponent>().Single().musicOn = music;
             return save.Bytes;
         }

@@ -10,7 +10,7 @@ static partial class CodeRules
     /// <summary>Still to be written; a line goes when its thing comes.</summary>
     static readonly HashSet<string> Owed =
     [
-        "3DCanvas", "洒水车厢", "收割车厢",
+        "3DCanvas",
     ];
 
     /// <summary>The constants of ResourcesPathWrap name pictures, templates, clips, sounds and texts alike.</summary>

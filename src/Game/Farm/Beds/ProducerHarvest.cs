@@ -12,6 +12,9 @@ static class ProducerHarvest
         {
             case RotaryStick stick when a.enter: plot.AddWater(stick.GetWaterCount()).Forget(); break;
             case SprinkleSlider slide when a.enter: plot.AddWater(slide.GetWaterCount()).Forget(); break;
+            // It sprays at its own rhythm, as long as it is there.
+            case TrainSprinkle car when a.enter: car.AddToSet(plot); break;
+            case TrainSprinkle car: car.RemoveFromSet(plot); break;
         }
     }
 

@@ -124,6 +124,7 @@ static class BigFruitSystem
         {
             case RotaryStick stick: giant.AddWater(stick.GetWaterCount()).Forget(); break;
             case SprinkleSlider slide: giant.AddWater(slide.GetWaterCount()).Forget(); break;
+            case TrainSprinkle car: giant.AddWater(car.GetWaterCount()).Forget(); break;
         }
     }
 

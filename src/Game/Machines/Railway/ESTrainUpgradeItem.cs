@@ -1,0 +1,87 @@
+namespace Varnholt;
+
+sealed class ESTrainUpgradeItemViewComponent : ViewComponent
+{
+    [Bind("Panel/E_Icon")] public Image E_Icon;
+    [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
+    [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
+    [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
+    [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
+    [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
+    [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
+    [Bind("Panel/ES_FreeBtn")] public ESFreeBtn ESFreeBtn;
+    [Bind("Panel/EG_Guild")] public Node EG_Guild;
+}
+
+/// <summary>Offers one upgrade of the train.</summary>
+sealed class ESTrainUpgradeItem : Widget<ESTrainUpgradeItemViewComponent>
+{
+    public TrainUpgrade data;
+    public BeginnerGuideFingerView? finger;
+}
+
+static class ESTrainUpgradeItemSystem
+{
+    [Bound]
+    public static void RegisterUIEvent(this ESTrainUpgradeItem self)
+    {
+        self.View.ESMoneyBtn.AddListener(self.OnMoney);
+        self.View.ESGemBtn.AddListener(self.OnMoney);
+        self.View.ESAdBtn.AddListener(self.OnAd);
+        self.View.ESFreeBtn.AddListener(self.OnFree);
+    }
+
+    static (string Text, string Icon) Look(TrainUpgrade upgrade) => upgrade.Type switch
+    {
+        ETrainLevelType.Speed => ("火车升级界面/火车速度升级描述", "TrainUpgrade_Icon1"),
+        ETrainLevelType.WaterTank => ("火车升级界面/火车水箱升级描述", "TrainUpgrade_Icon2"),
+        ETrainLevelType.UnlockSprinkle => ("火车升级界面/解锁洒水车厢描述", upgrade.Train.Sprinklers.list.Count == 0 ? "TrainUpgrade_Icon3" : "TrainUpgrade_Icon4"),
+        ETrainLevelType.UnlockHarvest => ("火车升级界面/解锁收割车厢描述", upgrade.Train.Harvesters.list.Count == 0 ? "TrainUpgrade_Icon6" : "TrainUpgrade_Icon7"),
+        _ => ("火车升级界面/升级洒水车厢描述", "TrainUpgrade_Icon5"),
+    };
+
+    public static void Refresh(this ESTrainUpgradeItem self)
+    {
+        var (text, icon) = Look(self.data);
+        self.View.E_Desc.SetTextByKey(text, self.data.Index + 1);
+        self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
+        self.RefreshCurrencyBtn(self.data.Price);
+        self.View.ESProgressBar.SetActive(self.data.Progress != null);
+        if (self.data.Progress is { } part) self.View.ESProgressBar.SetFillAmount(part, anim: true);
+        bool first = self.data.Type == ETrainLevelType.UnlockSprinkle && self.data.Train.WantsFirstCar();
+        GuideFinger.Show(self, ref self.finger, first, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
+    }
+
+    static void RefreshCurrencyBtn(this ESTrainUpgradeItem self, CurrencyInfo price)
+    {
+        var view = self.View;
+        var pattern = price.type switch
+        {
+            CurrencyType.Money => UIButtonGroupPattern.Money,
+            CurrencyType.Gem => UIButtonGroupPattern.Gem,
+            _ => AdComponent.Instance.IsRewardAdEnable() ? UIButtonGroupPattern.Ad : UIButtonGroupPattern.Free,
+        };
+        UIButtonGroupHelper.SetGroupPattern(pattern, money: view.ESMoneyBtn, moneyGray: view.ESMoneyGrayBtn, gem: view.ESGemBtn, gemGray: view.ESGemGrayBtn, ad: view.ESAdBtn, free: view.ESFreeBtn);
+        if (pattern == UIButtonGroupPattern.Money) UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, self.data.CanPay, price.doubleValue);
+        if (pattern == UIButtonGroupPattern.Gem) UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, self.data.CanPay, price.value);
+    }
+
+    static void OnMoney(this ESTrainUpgradeItem self)
+    {
+        AudioHelper.Click();
+        self.data.Buy();
+    }
+
+    static void OnAd(this ESTrainUpgradeItem self)
+    {
+        AudioHelper.Click();
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.TrainSprinkleUnlockAdReward, Config.TbDesignEventConfig.TrainSprinkleUnlockAd, self.data.Take);
+    }
+
+    static void OnFree(this ESTrainUpgradeItem self)
+    {
+        AudioHelper.Click();
+        self.data.Take();
+    }
+}

@@ -1,0 +1,116 @@
+namespace Varnholt;
+
+/// <summary>
+/// A train's day: it drinks at the tower until it is full, then drives laps until hardly any water is left. It goes on as long
+/// as there is a picture of it, seen or not.
+/// </summary>
+static class TrainRun
+{
+    /// <summary>A train is heavy: it needs so many degrees to come to speed and to brake.</summary>
+    internal const float Easing = 45;
+    /// <summary>The part of its speed with which it sets off and arrives.</summary>
+    const float Slowest = .25f;
+    const float Lap = 360;
+
+    static TbTrainConfig Rules => Config.TbTrainConfig;
+
+    public static bool IsRun(this TrainComponent self) => self.isUnlockTrain && self.state == TrainState.Work;
+    /// <summary>Only then its cars spray.</summary>
+    public static bool IsSprinkleWork(this TrainComponent self) => self.IsRun() && self.water > 0;
+
+    /// <summary>It stands at the tower.</summary>
+    public static void StartWork(this TrainComponent self)
+    {
+        (self.state, self.totalRotatedDeg) = (TrainState.AddWater, 0);
+        self.Publish(new TrainStartWorkEvent { data = self });
+    }
+
+    /// <summary>So many seconds of its day. Tells how far it has come meanwhile, in degrees round the hub.</summary>
+    public static float Drive(this TrainComponent self, float seconds)
+    {
+        if (!self.CanStart()) return 0;
+        self.timeAccumulator += seconds;
+        if (self.state == TrainState.Work) return self.Move(seconds);
+        if (self.timeAccumulator >= 1)
+        {
+            self.timeAccumulator = 0;
+            self.AddWater();
+            if (self.IsMaxWater()) self.StartMove();
+        }
+        return 0;
+    }
+
+    static void StartMove(this TrainComponent self)
+    {
+        self.duration = self.GetMoveDuration();
+        self.stopWaterValue = self.GetWaterTankMaxValue() / 10;
+        self.state = TrainState.Work;
+    }
+
+    static float Move(this TrainComponent self, float seconds)
+    {
+        float before = self.totalRotatedDeg, step = seconds * self.GetSpeed();
+        if (self.timeAccumulator > 1)
+        {
+            self.timeAccumulator = 0;
+            self.duration = self.GetMoveDuration();
+            self.RemoveWater(self.Sprinklers.GetTotalRemoveWater());
+        }
+        float left = Lap - before % Lap;
+        if (step < left)
+        {
+            self.totalRotatedDeg = before + step;
+            return step;
+        }
+        if (!self.NeedStop())
+        {
+            self.totalRotatedDeg = Lap + (step - left) % Lap;
+            return step;
+        }
+        self.StartWork();      // exactly at the tower, however long the frame was
+        return left;
+    }
+
+    /// <summary>Degrees a second.</summary>
+    static float GetSpeed(this TrainComponent self)
+    {
+        float full = Lap / self.duration, lap = self.totalRotatedDeg % Lap, part = 1;
+        if (self.totalRotatedDeg < Easing) part = self.totalRotatedDeg / Easing;
+        else if (lap > Lap - Easing && self.NeedStop()) part = (Lap - lap) / Easing;
+        return full * (Slowest + (1 - Slowest) * part);
+    }
+
+    public static bool NeedStop(this TrainComponent self) => self.water < self.stopWaterValue;
+
+    /// <summary>Seconds of a lap, longer when electricity is short.</summary>
+    public static float GetMoveDuration(this TrainComponent self)
+    {
+        var scene = self.DomainScene();
+        float speed = (Rules.AddSpeedPreLevel * self.levels![ETrainLevelType.Speed] + 1) * Rules.BaseSpeed * (1 + ProducerHelper.GetItemTypeValue(scene, ItemEffectType.TrainSpeed));
+        return Math.Max(1, Rules.BaseDuration / (speed * FarmBonus.Electricity(scene)));
+    }
+
+    // ---------- water
+
+    public static int GetWaterTankMaxValue(this TrainComponent self) => Rules.BaseWaterMaxValue + Rules.AddWaterMaxValuePreLevel * self.levels![ETrainLevelType.WaterTank];
+    public static bool IsMaxWater(this TrainComponent self) => self.water >= self.GetWaterTankMaxValue();
+
+    /// <summary>A second of drinking, as far as there is room and the tower has any.</summary>
+    public static void AddWater(this TrainComponent self)
+    {
+        int most = self.GetWaterTankMaxValue(), wanted = Math.Min((int)(Rules.TrainAddWaterPreSecond * most), most - self.water);
+        if (wanted > 0) self.ChangeWater(self.water + self.GetParent<World>().GetComponent<BigWaterTankComponent>().RemoveWater(wanted));
+    }
+
+    public static void RemoveWater(this TrainComponent self, int value) => self.ChangeWater(Math.Max(0, self.water - value));
+
+    static void ChangeWater(this TrainComponent self, int value)
+    {
+        if (value == self.water) return;
+        self.water = value;
+        if (value == 0) ElectricityHelper.RefreshUseValue(self.DomainScene());      // the pumps of its cars stand still
+    }
+
+    /// <summary>What the beds along the track can count on, in a second.</summary>
+    public static float GetValuePreSecond(this TrainComponent self) => self.Sprinklers.GetTotalRemoveWater() / self.GetMoveDuration();
+}

@@ -1,0 +1,87 @@
+namespace Varnholt;
+
+sealed class UITrainUpgradeViewComponent : ViewComponent
+{
+    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
+    [Bind("Panel/E_ScrollView")] public ScrollArea E_ScrollView;
+    [Bind("Panel/E_ScrollView/EG_Content")] public Node EG_Content;
+    [Bind("Panel/E_ComplishedDesc")] public Node E_ComplishedDesc;
+}
+
+/// <summary>All that can be better about the train. It lies low, and above it the farm goes along with the train.</summary>
+sealed class UITrainUpgrade : WindowModel<UITrainUpgradeViewComponent>
+{
+    /// <summary>One for each upgrade that there ever was, in their order. They stay as long as the window, so that no purchase takes a press away.</summary>
+    public readonly List<ESTrainUpgradeItem> list = [];
+    public bool isShow;
+    /// <summary>The locomotive.</summary>
+    public Node? train;
+}
+
+[AUIEvent(typeof(UITrainUpgrade), "UI_TrainUpgrade")]
+sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
+{
+    protected override void Show(UITrainUpgrade self, Entity? contextData)
+    {
+        self.train = TrainHelper.GetTrainComponent(self.DomainScene())!.GetComponent<TrainComponentView>()?.waterTank.Node;
+        self.isShow = true;
+        self.RefreshItems();
+    }
+
+    protected override void HideWindow(UITrainUpgrade self) => self.isShow = false;
+}
+
+static class UITrainUpgradeSystem
+{
+    /// <summary>Where the train is seen, from the middle of the window up.</summary>
+    const float AbovePanel = .55f;
+    /// <summary>Milliseconds to enjoy a train that has everything.</summary>
+    const int Pride = 2500;
+
+    [Update]
+    public static void UITrainUpgradeUpdateSystem(UITrainUpgrade self)
+    {
+        if (self.isShow && self.train is { } train) CameraHelper.MoveAbove(self.DomainScene(), train.WorldPosition, -AbovePanel);
+    }
+
+    /// <summary>Offers what is still to be had. Once that is nothing the window closes.</summary>
+    public static void RefreshItems(this UITrainUpgrade self)
+    {
+        bool any = false;
+        int count = 0;
+        foreach (var upgrade in TrainUpgrade.All(TrainHelper.GetTrainComponent(self.DomainScene())!))
+        {
+            if (count == self.list.Count) self.list.Add(Binder.Widget<ESTrainUpgradeItem>(self, self.View.EG_Content.Stage.Assets.Templates.Make("ES_TrainUpgradeItem", self.View.EG_Content)));
+            var row = self.list[count++];
+            row.data = upgrade;
+            row.SetActive(upgrade.IsOpen);
+            any |= upgrade.IsOpen;
+        }
+        self.Refresh();
+        self.View.E_ScrollView.SetActive(any);
+        self.View.E_ComplishedDesc.Active = !any;
+        if (!any) self.Finish().Forget();
+    }
+
+    static async Task Finish(this UITrainUpgrade self)
+    {
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Pride);
+        if (!self.isShow) return;
+        AudioHelper.Click();
+        UIHelper.Hide<UITrainUpgrade>();
+    }
+
+    static void Refresh(this UITrainUpgrade self)
+    {
+        foreach (var row in self.list) if (row.data.IsOpen) row.Refresh();
+    }
+
+    static void RefreshPrices()
+    {
+        if (UIHelper.Visible<UITrainUpgrade>() is { } window) window.Refresh();
+    }
+
+    [Refresh] public static void MoneyRefreshEventUITrainUpgradeRefresh(EntityScene scene, MoneyRefreshEvent a) => RefreshPrices();
+    [Refresh] public static void GemRefreshEventUITrainUpgradeRefresh(EntityScene scene, GemRefreshEvent a) => RefreshPrices();
+    [Refresh] public static void AdCountRefreshEventUITrainUpgradeRefresh(EntityScene scene, AdCountRefreshEvent a) => RefreshPrices();
+}
