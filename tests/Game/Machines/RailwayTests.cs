@@ -27,7 +27,6 @@ public class RailwayTests
     [Fact]
     public void The_track_is_laid_while_the_game_runs_and_not_while_it_is_closed()
     {
-        using var tuned = new Tuned().Set(Config.TbAvailable.Get(Config.TbTrainConfig.AvailableId), ("CostTime", 120_000));
         var files = new MemoryFileStore();
         var now = new DateTimeOffset(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
         using (var farm = new PlayedFarm(files, now: now))
@@ -35,26 +34,120 @@ public class RailwayTests
             farm.Begin();
             TrainOf(farm).Unlock();
             Assert.NotNull(UIHelper.Visible<UITrainTrackStart>());
-            farm.Wait(40);
-            Assert.Equal(1 / 3f, TrainOf(farm).GetBuilt(), .02f);
+            farm.Wait(5 * 60);
+            Assert.Equal(.25f, TrainOf(farm).GetBuilt(), .01f);
         }
         using (var farm = new PlayedFarm(files, now: now.AddHours(8)))
         {
             var train = TrainOf(farm);
-            Assert.Equal(1 / 3f, train.GetBuilt(), .02f);
-            var view = train.GetComponent<TrainComponentView>();
-            Assert.Equal(2, view.trackTransform.Children.Count(piece => piece.Active));
-            train.SpeedUpAvailable();      // four hours of work in each hour
-            farm.Wait(10);
-            Assert.Equal(2 / 3f, train.GetBuilt(), .03f);
+            Assert.Equal(.25f, train.GetBuilt(), .01f);
+            Assert.Equal(2, train.GetComponent<TrainComponentView>().trackTransform.Children.Count(piece => piece.Active));
+            train.SpeedUpAvailable();      // four times as fast
+            farm.Wait(2.5 * 60);
+            Assert.Equal(.75f, train.GetBuilt(), .01f);
         }
         using (var farm = new PlayedFarm(files, now: now.AddHours(9)))
         {
-            farm.Wait(12);
+            farm.Wait(80);
             Assert.True(TrainOf(farm).IsAvailable());
             Assert.NotNull(UIHelper.Visible<UITrainTrackComplete>());
             Assert.All(TrainOf(farm).GetComponent<TrainComponentView>().trackTransform.Children, piece => Assert.True(piece.Active));
             Assert.All(AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(AdvancedResearchItemType.BuildRoil), item => Assert.True(item.isComplete));
         }
+    }
+
+    [Theory]
+    [InlineData("drinking", 5)]
+    [InlineData("setting off", 12)]
+    [InlineData("on its round", 30)]
+    public void Who_closes_the_game_at_any_moment_of_a_round_finds_the_train_at_the_tower_with_its_water(string moment, double seconds)
+    {
+        var files = new MemoryFileStore();
+        int water, tower;
+        double money;
+        using (var farm = new PlayedFarm(files))
+        {
+            var train = Railway(farm, sprinklers: 2, harvesters: 1);
+            farm.Wait(seconds);
+            Assert.Equal(moment != "drinking", train.IsRun());
+            (water, tower, money) = (train.water, TowerOf(farm).water, farm.Wallet.Money);
+        }
+        using (var farm = new PlayedFarm(files))
+        {
+            var train = TrainOf(farm);
+            Assert.Equal((water, tower, money), (train.water, TowerOf(farm).water, farm.Wallet.Money));
+            Assert.Equal((2, 1, false), (train.Sprinklers.list.Count, train.Harvesters.list.Count, train.IsRun()));
+            Assert.Equal(0, Heading(train));
+            farm.Wait(60);
+            Assert.True(train.IsRun());
+        }
+    }
+
+    /// <summary>A bed is watered only while a car passes it, and all of them are.</summary>
+    [Theory]
+    [InlineData(1 / 60f), InlineData(.3f)]
+    public void In_an_hour_of_rounds_it_always_stops_at_the_tower_and_waters_every_bed_it_passes_and_no_other(float frame)
+    {
+        using var farm = new PlayedFarm();
+        var train = Railway(farm, sprinklers: 2);
+        var hub = train.GetComponent<TrainComponentView>().carTransform.WorldPosition;
+        var beds = farm.Lines.LinesOf(2).SelectMany(line => line.AllPlots()).Select(bed => farm.Plant(bed.DocData.Id)).ToList();
+        foreach (var bed in beds) farm.Harvester(bed);
+        var watered = new HashSet<Producer>();
+        int stops = 0;
+        double stood = 0;
+        for (double time = 0; time < 3600; time += frame)
+        {
+            var before = beds.Select(bed => bed.nowWaterCount).ToList();
+            bool ran = train.IsRun();
+            farm.Game.Frame(frame);
+            if (ran && !train.IsRun()) stops++;
+            stood = train.IsRun() ? 0 : stood + frame;
+            if (stood > 3) Assert.Equal(0, Math.IEEERemainder(Heading(train), 360), .01);
+            for (int i = 0; i < beds.Count; i++)
+            {
+                if (beds[i].nowWaterCount <= before[i]) continue;
+                watered.Add(beds[i]);
+                Assert.Contains(train.Sprinklers.list, car => Angle(beds[i], car) < 14);
+            }
+        }
+        Assert.Equal(beds.Count, watered.Count);
+        Assert.True(stops > 20);
+
+        double Angle(Producer bed, TrainSprinkle car) => Math.Abs(Math.IEEERemainder(
+            Degrees(bed.GetComponent<ProducerView>().touch.WorldPosition) - Degrees(car.GetComponent<TrainSprinkleView>().body.WorldPosition), 360));
+        double Degrees(Vector2 place) => Math.Atan2(place.Y - hub.Y, place.X - hub.X) * 180 / Math.PI;
+    }
+
+    static int Has(TrainComponent train, ETrainLevelType type) => type switch
+    {
+        ETrainLevelType.UnlockSprinkle => train.GetComponent<TrainComponentView>().sprinkles.Count,
+        ETrainLevelType.UnlockHarvest => train.GetComponent<TrainComponentView>().cars.OfType<TrainHarvestView>().Count(),
+        ETrainLevelType.SprinkleLevel => train.Sprinklers.list[0].levelComponent.level,
+        _ => train.levels![type],
+    };
+
+    [Theory]
+    [InlineData("Speed"), InlineData("WaterTank"), InlineData("UnlockSprinkle"), InlineData("UnlockHarvest"), InlineData("SprinkleLevel")]
+    public void A_press_pays_for_an_upgrade_and_brings_it_once(string upgrade)
+    {
+        var type = Enum.Parse<ETrainLevelType>(upgrade);
+        using var farm = new PlayedFarm();
+        var train = Railway(farm, sprinklers: 1);
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1);
+        var window = UIHelper.Get<UITrainUpgrade>()!;
+        var row = window.list.Single(row => row.data.Type == type);
+        window.View.E_ScrollView.ScrollTo(new(0, window.list.IndexOf(row) * row.View.uiTransform.Box!.Extent.Y));
+        double price = row.data.Price.doubleValue;
+        int before = Has(train, type);
+        farm.Wallet.Money = price - 1;
+        farm.Wait(.2);
+        Assert.True(row.View.ESMoneyGrayBtn.View.uiTransform.Active);
+        farm.Wallet.Money = price;
+        farm.Wait(.2);
+        farm.Click(row.View.ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(1);
+        Assert.Equal((before + 1, 0), (Has(train, type), farm.Wallet.Money));
     }
 }
