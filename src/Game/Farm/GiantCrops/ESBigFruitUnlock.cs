@@ -20,6 +20,6 @@ static class ESBigFruitUnlockSystem
     static void OnClick(this ESBigFruitUnlock self)
     {
         AudioHelper.Click();
-        UIHelper.Show("UIGiantCrops", self.data);
+        UIHelper.Show<UIGiantCrops>(self.data);
     }
 }

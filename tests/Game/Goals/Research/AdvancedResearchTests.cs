@@ -62,6 +62,32 @@ public class AdvancedResearchTests
     }
 
     [Fact]
+    public void Giant_crops_are_offered_by_a_sign_at_each_line_that_is_at_its_top()
+    {
+        using var farm = Begun();
+        var line = farm.Plot(1).GetProductionLine;
+        var (giant, sign) = (line.GetComponent<BigFruit>(), line.GetComponent<BigFruit>().GetComponent<BigFruitView>().esBigFruitUnlock);
+        line.canReset = true;
+        giant.GetComponent<BigFruitView>().Refresh();
+        Assert.False(sign.View.uiTransform.Active);
+        Buy(farm, AdvancedResearchItemType.BigFruit);
+        farm.Wait(1);
+        farm.Click(UIHelper.Visible<UIGetBigFruit>()!.View.ESGetBtn.View.E_GetButton);
+
+        farm.Wallet.gem = 7;
+        farm.Wait(1).Click(sign.View.E_Button);
+        farm.Wait(1);
+        var window = UIHelper.Visible<UIGiantCrops>()!;
+        Assert.False(window.View.ESGemBtn.View.uiTransform.Active);
+        NumericHelper.AddCurrency(CurrencyInfo.Gem(4));
+        farm.Wait(1).Click(window.View.ESGemBtn.View.E_GemButton);
+        farm.Wait(1);
+        Assert.Equal((3, true, 1), (farm.Wallet.gem, line.IsUnlockBigFruit(), giant.plantLevel));
+        Assert.Null(UIHelper.Visible<UIGiantCrops>());
+        Assert.False(sign.View.uiTransform.Active);
+    }
+
+    [Fact]
     public void The_plow_comes_with_its_card_and_tells_the_map_when_the_land_is_broken()
     {
         using var farm = Begun();
