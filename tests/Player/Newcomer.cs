@@ -29,7 +29,17 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     Sight sight = new();
 
     /// <summary>What the player did last, in words for whoever looks for the reason that nothing goes on.</summary>
-    public string Did { get; private set; } = "nothing yet";
+    public string Did
+    {
+        get => acts.LastOrDefault("nothing yet");
+        private set
+        {
+            acts.Enqueue(value);
+            if (acts.Count > 12) acts.Dequeue();
+        }
+    }
+    public IEnumerable<string> LastActs => acts;
+    readonly Queue<string> acts = [];
     /// <summary>Fingers that led nowhere, and whatever else a player would shake the head about.</summary>
     public readonly HashSet<string> Complaints = [];
 
@@ -71,7 +81,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         last = null;
         // The tab of the page that is open rightly does nothing.
         if (Seen != before) idle.Remove(button);
-        else if ((idle[button] = idle.GetValueOrDefault(button) + 1) == 2 && !button.Name.EndsWith("Title", StringComparison.Ordinal)) Complaints.Add($"{Short(button)} does nothing");
+        else if ((idle[button] = idle.GetValueOrDefault(button) + 1) == 2 && !button.Children.Any(child => child.Name.Contains("Active", StringComparison.Ordinal))) Complaints.Add($"{Short(button)} does nothing");
     }
 
     bool Do(string what, Control button)
@@ -183,7 +193,15 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         return (turn + 4 * MathF.PI) % (2 * MathF.PI);
     }
 
-    bool Collect() => Now > lastHarvest + CollectAfter && Now > lastTakings + CollectEvery && sight.Buttons.FirstOrDefault(button => button.Node.Name == "E_SaleButton") is { } cart && PressInFarm("collect the takings", cart) && (lastTakings = Now) > 0;
+    bool Collect()
+    {
+        if (Now < lastHarvest + CollectAfter || Now < lastTakings + CollectEvery) return false;
+        // Other carts wait aside for their turn.
+        var carts = sight.Buttons.Where(button => button.Node.Name == "E_SaleButton").OrderByDescending(hand.Reaches);
+        if (carts.FirstOrDefault() is not { } cart) return false;
+        lastTakings = Now;
+        return PressInFarm("collect the takings", cart);
+    }
 
     bool Claim() => UIHelper.Get<UIMain>() is { } main && Do("claim the quest", main.View.ESQuestBar.View.E_Button);
 

@@ -149,7 +149,8 @@ sealed class Playthrough : IDisposable
         var sight = Sight.Of(Game.Stage);
         var hand = new Hand(Game);
         return $"""
-            after {Minute:0.0} minutes with {NumberUnitConversion.ToUnit(Wallet.Money)} money, {Wallet.Gem} gems and {Rings} rings; the player's last act was to {Player.Did}
+            after {Minute:0.0} minutes with {NumberUnitConversion.ToUnit(Wallet.Money)} money, {Wallet.Gem} gems and {Rings} rings
+            the player's last acts: {string.Join("; ", Player.LastActs)}
             windows: {string.Join(", ", Game.Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys.Select(window => window.Name))}
             texts: {string.Join(" | ", sight.Texts)}
             buttons in reach: {string.Join(", ", sight.Buttons.Where(hand.Reaches).Select(button => button.Node.Path))}

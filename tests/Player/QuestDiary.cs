@@ -34,12 +34,6 @@ sealed class QuestDiary
         lastLook = minute;
     }
 
-    /// <summary>Gates behind which the thing lies that a quest asks for.</summary>
-    static readonly Dictionary<QuestType, int> gates = new()
-    {
-        [QuestType.Research] = 3, [QuestType.Package] = 23, [QuestType.Market] = 26, [QuestType.Employee] = 24, [QuestType.ShopBuy] = 21,
-    };
-
     static bool CanBeDone(Quest quest, EntityScene scene)
     {
         var (farm, row) = (WorldHelper.GetCurrentWorld(scene), quest.DocData!);
@@ -52,7 +46,8 @@ sealed class QuestDiary
             // Weeds find only ground that is open and not in use.
             QuestType.HarvestGrass => lines.producerDic.Values.Any(bed => bed.IsInLap() && !bed.IsAvailable()),
             QuestType.UpgradeHarvest => hub.CanAddHarvestLength(),
-            _ => !gates.TryGetValue(row.Type, out int gate) || lines.producerDic.Values.Any(bed => bed.IsManualAvailable() && Config.TbFeature[gate].Opens(bed.GetProductionLine.DocData.Id, bed.GetLevel())),
+            _ => Config.TbFeature.GetOrDefault(QuestOrder.Gate(Config, row)) is not { } gate
+                || lines.producerDic.Values.Any(bed => bed.IsManualAvailable() && gate.Opens(bed.GetProductionLine.DocData.Id, bed.GetLevel())),
         };
     }
 }

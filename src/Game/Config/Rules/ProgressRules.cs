@@ -5,7 +5,7 @@ namespace Varnholt;
 /// <summary>Quests, research, achievements and the collection book: nothing may wait for what cannot happen.</summary>
 static class ProgressRules
 {
-    public static IEnumerable<ConfigFault> Faults(Tables t) => Quests(t).Concat(DailyQuests(t)).Concat(Research(t)).Concat(AdvancedResearch(t)).Concat(Collections(t));
+    public static IEnumerable<ConfigFault> Faults(Tables t) => Quests(t).Concat(QuestOrder.Faults(t)).Concat(DailyQuests(t)).Concat(Research(t)).Concat(AdvancedResearch(t)).Concat(Collections(t));
 
     /// <summary>What the main chain never hears of, so that a quest about it would block all that follow.</summary>
     static readonly QuestType[] unheard = [QuestType.GameTime, QuestType.BuyBlindBox, QuestType.HarvestBigFruit, QuestType.SellFlower, QuestType.UnlockIllustrated];
