@@ -12,7 +12,7 @@ static class SaveTrials
         yield return new("saves that 300 killed games lost", Told(Kill(300, seed: 1)), 0);
         int shares = Environment.ProcessorCount;
         var damaged = Enumerable.Range(1, shares).AsParallel().WithDegreeOfParallelism(shares).SelectMany(share => DamageInNewProcess(100_000 / shares, share)).ToList();
-        yield return new("damaged saves, of 100,000, that stopped a game", Told(damaged), 0);
+        yield return new("damaged saves, of 100,000, that cost something", Told(damaged), 0);
     }
 
     static int Told(List<string> failures)
@@ -123,15 +123,18 @@ static class SaveTrials
             files.Write("SaveFile1.data", round == 0 ? save : Damaged(save, random));
             try
             {
+                SaveChoice choice;
+                int planted;
                 using (var game = start(files))
                 {
                     game.Enter();
+                    choice = game.Saves!;
                     for (int frame = 0; frame < 5; frame++) game.Frame(.1f);
-                    int planted = WorldHelper.GetCurrentWorld(game.Scene).GetComponent<ProductionLineComponent>().producerDic.Values.Count(bed => bed.IsManualAvailable());
-                    if (round == 0) beds = planted;
-                    if (game.Saves!.Errors > 0) failed.Add($"round {round}: {game.Saves.Errors} errors in the log");
-                    else if (!alone && planted != beds) failed.Add($"round {round}: {planted} beds are planted where there were {beds}");
+                    planted = WorldHelper.GetCurrentWorld(game.Scene).GetComponent<ProductionLineComponent>().producerDic.Values.Count(bed => bed.IsManualAvailable());
                 }
+                if (round == 0) beds = planted;
+                if (choice.Errors > 0) failed.Add($"round {round}: {choice.Errors} errors in the log");
+                else if (!alone && planted != beds) failed.Add($"round {round}: {planted} beds are planted where there were {beds}");
                 SaveCheck.Sound(SaveSerializeHelper.Deserialize<Save>(files.Read("SaveFile1.data")), 1);
             }
             catch (Exception e) { failed.Add($"round {round}: {e.Message}"); }

@@ -5,7 +5,7 @@ namespace Varnholt;
 sealed class WrapLevelComponent : Entity, IAwake, ISerializeToEntity
 {
     [SaveMember(1)] public float exp;
-    [SaveMember] public int level;
+    [SaveMember, Within(0, 1000)] public int level;
     public float totalExp = 100;
     public int maxLevel = 100;
 }

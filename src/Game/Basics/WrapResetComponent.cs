@@ -4,7 +4,7 @@ namespace Varnholt;
 [SaveTag(1012)]
 sealed class WrapResetComponent : Entity, IAwake, ISerializeToEntity
 {
-    [SaveMember(1)] public int reset;
+    [SaveMember(1), Within(0, 20)] public int reset;
     /// <summary>0 sets no limit.</summary>
     public int maxReset;
 }

@@ -15,10 +15,12 @@ static class SaveCheck
     sealed class SavedClass(Type type)
     {
         public readonly Type[] Parts = type.GetCustomAttribute<HoldsAttribute>()?.Parts ?? [];
-        /// <summary>The table of their rows.</summary>
-        public readonly FieldRuleAttribute? Row = type.GetCustomAttribute<FieldRuleAttribute>();
-        public readonly (FieldInfo Field, FieldRuleAttribute[] Rules)[] Fields =
-            [.. SaveRecord.FieldsOf(type).Where(field => field.Name is not (nameof(Entity.componentsDB) or nameof(Entity.childrenDB))).Select(field => (field, FieldRuleAttribute.Of(field)))];
+        /// <summary>The table in which each has its row.</summary>
+        public readonly FieldRuleAttribute? Table = type.GetCustomAttribute<FieldRuleAttribute>();
+        public readonly FieldInfo? Row = type.GetField("configId");
+        public readonly (FieldInfo Field, FieldRuleAttribute[] Rules)[] Fields = [.. SaveRecord.FieldsOf(type)
+            .Where(field => field.FieldType != typeof(bool) && field.Name is not (nameof(Entity.componentsDB) or nameof(Entity.childrenDB)))
+            .Select(field => (field, (FieldRuleAttribute[])[.. FieldRuleAttribute.Of(field), new DefinedAttribute()]))];
     }
 
     static SavedClass ClassOf(Entity entity)
@@ -49,8 +51,6 @@ static class SaveCheck
         foreach (var member in (entity.componentsDB ?? []).Concat(entity.childrenDB ?? [])) Check(member);
     }
 
-    static int Row(Entity entity) => entity.componentsDB?.OfType<ConfigIdComponent>().FirstOrDefault()?.configId ?? 0;
-
     static void Unique<TKey>(HashSet<Entity>? members, Func<Entity, TKey> key, Entity owner)
     {
         if (members != null && members.Select(key).Distinct().Count() < members.Count)
@@ -70,47 +70,52 @@ static class SaveCheck
 
     static void Mend(Entity entity, ConfigSurroundings known, List<string> faults)
     {
-        var (about, name) = (ClassOf(entity), entity.GetType().Name);
-        foreach (var (field, rules) in about.Fields)
+        foreach (var (field, rules) in ClassOf(entity).Fields)
         {
             object? value = field.GetValue(entity);
             foreach (object one in Each(value))
             {
                 if (one is Entity inner) Mend(inner, known, faults);
-                else if (one is Enum && !Enum.IsDefined(one.GetType(), one)) faults.Add($"{name}.{field.Name}: there is no {one}");
-                foreach (var rule in rules)
-                {
-                    if (rule.Fault(one, known) is not { } what) continue;
-                    faults.Add($"{name}.{field.Name}: {what}");
-                    if (one != value) continue;
-                    object fresh = field.GetValue(Activator.CreateInstance(entity.GetType()))!;
-                    field.SetValue(entity, Convert.ChangeType(rule.Instead(one, fresh, known), field.FieldType));
-                }
+                if (Array.Find(rules, rule => rule.Fault(one, known) != null) is not { } broken) continue;
+                faults.Add($"{entity.GetType().Name}.{field.Name}: {broken.Fault(one, known)}");
+                if (one != value) continue;      // one of many
+                object fresh = field.GetValue(Activator.CreateInstance(entity.GetType()))!;
+                object better = broken.Instead(one, fresh, known);
+                field.SetValue(entity, better is Enum ? better : Convert.ChangeType(better, field.FieldType));
             }
         }
-        DropLost(entity, known, faults);
+        DropLost(entity.componentsDB, known, faults);
+        DropLost(entity.childrenDB, known, faults);
         foreach (var member in (entity.componentsDB ?? []).Concat(entity.childrenDB ?? [])) Mend(member, known, faults);
     }
 
-    /// <summary>A member goes whose row is gone, or is another's. Its owner makes anew what is missing.</summary>
-    static void DropLost(Entity owner, ConfigSurroundings known, List<string> faults)
+    static IEnumerable<object> Each(object? value) => value switch
     {
-        var rows = new HashSet<int>();
-        foreach (var member in owner.childrenDB?.ToArray() ?? [])
-        {
-            if (ClassOf(member).Row is not { } table) continue;
-            string? what = table.Fault(Row(member), known) ?? (rows.Add(Row(member)) ? null : $"another one has row {Row(member)}, too");
-            if (what == null) continue;
-            faults.Add($"{member.GetType().Name}: {what}");
-            owner.childrenDB!.Remove(member);
-        }
+        null => [],
+        IDictionary map => map.Keys.Cast<object>().Concat(map.Values.Cast<object>()),
+        IEnumerable list and not string => list.Cast<object>(),
+        _ => [value],
+    };
+
+    /// <summary>Holds for every saved field.</summary>
+    sealed class DefinedAttribute : FieldRuleAttribute
+    {
+        public override string? Fault(object value, ConfigSurroundings known) => value is Enum && !Enum.IsDefined(value.GetType(), value) ? $"there is no {value}" : null;
     }
 
-    static IEnumerable Each(object? value) => value switch
+    /// <summary>A member goes whose row is gone, or is another's. Its owner makes anew what is missing.</summary>
+    static void DropLost(HashSet<Entity>? members, ConfigSurroundings known, List<string> faults)
     {
-        null => Array.Empty<object>(),
-        IDictionary map => map.Values,
-        IEnumerable list and not string => list,
-        _ => new[] { value },
-    };
+        var rows = new HashSet<(Type, int)>();
+        foreach (var member in members?.ToArray() ?? [])
+        {
+            var about = ClassOf(member);
+            if (about.Table == null) continue;
+            int row = member.componentsDB?.OfType<ConfigIdComponent>().FirstOrDefault()?.configId ?? (int)(about.Row?.GetValue(member) ?? 0);
+            string? what = about.Table.Fault(row, known) ?? (rows.Add((member.GetType(), row)) ? null : $"another one has row {row}, too");
+            if (what == null) continue;
+            faults.Add($"{member.GetType().Name}: {what}");
+            members!.Remove(member);
+        }
+    }
 }

@@ -65,8 +65,8 @@ sealed class OneOfAttribute(params object[] values) : FieldRuleAttribute
 }
 
 /// <summary>
-/// The key of a row in another table; 0 is allowed where there may be none. At a saved class: the table that its members stand
-/// for, each with its own row.
+/// The key of a row in another table; 0 is allowed where there may be none. At a saved class: the table in which each
+/// of its entities has a row of its own.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Class, AllowMultiple = true)]
 sealed class RefersToAttribute<TTable>(bool orNone = false) : FieldRuleAttribute where TTable : MapTable

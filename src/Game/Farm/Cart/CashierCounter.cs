@@ -67,7 +67,7 @@ static class CashierCounterComponentSystem
     public static void CashierCounterComponentAwakeDeserializeSystem(CashierCounterComponent self)
     {
         self.list.AddRange(self.Children.Values.OfType<CashierCounter>());
-        if (self.list.Count > 0) self.curCashierCounter = self.list[self.curCashierCounterIndex];
+        if (self.list.Count > 0) self.curCashierCounter = self.list[Math.Min(self.curCashierCounterIndex, self.list.Count - 1)];
     }
 
     /// <summary>Opens the first counter, which sells from then on. Later calls do nothing.</summary>

@@ -9,10 +9,10 @@ sealed class BagComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
     public readonly List<BagItem> list = [];
 }
 
-[SaveTag(7028)]
+[SaveTag(7028), RefersTo<TbItem>]
 sealed class BagItem : Entity, IAwake<int>, ISerializeToEntity
 {
-    [SaveMember(0), RefersTo<TbItem>] public int configId;
+    [SaveMember(0)] public int configId;
     [SaveMember(1)] public int count;
     public DocItem? DocItem => Config.TbItem.GetOrDefault(configId);
 }

@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-[SaveTag(5008)]
+[SaveTag(5008), RefersTo<TbDailyQuest>]
 sealed class DailyQuest : Entity, IAwake<int>, ISerializeToEntity
 {
     [SaveMember(1)] public int configId;
@@ -50,7 +50,7 @@ static class DailyQuestSystem
 }
 
 /// <summary>A chest that opens at so many points.</summary>
-[SaveTag(5009)]
+[SaveTag(5009), RefersTo<TbDailyQuestReward>]
 sealed class DailyQuestReward : Entity, IAwake<int>, ISerializeToEntity
 {
     [SaveMember(1)] public int configId;

@@ -10,10 +10,10 @@ sealed class AdvancedResearchComponent : Entity, IAwake, IDeserialize, ISerializ
     public readonly Dictionary<AdvancedResearchItemType, float> valueDict = [];
 }
 
-[SaveTag(7018)]
+[SaveTag(7018), RefersTo<TbAdvancedResearchItem>]
 sealed class AdvancedResearchItem : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 {
-    [SaveMember(1), RefersTo<TbAdvancedResearchItem>] public int configId;
+    [SaveMember(1)] public int configId;
     /// <summary>What was begun with it has been built.</summary>
     [SaveMember] public bool isComplete;
     /// <summary>Hangs on this main item, as its component.</summary>

@@ -4,14 +4,14 @@ namespace Varnholt;
 [SaveTag(4001), PartOf<World>(5)]
 sealed class ResearchComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
-    [SaveMember(1)] public int configId;
+    [SaveMember(1), RefersTo<TbResearch>] public int configId;
     // Saves hold both gates a second time in these places. After a load the ones among the children count.
     [SaveMember] public WrapFeatureComponent featureComponent;
     [SaveMember] public WrapFeatureComponent addOptionFeatureComponent;
     public readonly Dictionary<ResearchPageType, ResearchPage> researchPageDict = [];
 }
 
-[SaveTag(4003)]
+[SaveTag(4003), RefersTo<TbResearchPage>]
 sealed class ResearchPage : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 {
     [SaveMember(1)] public int configId;
@@ -26,7 +26,7 @@ sealed class ResearchPage : Entity, IAwake<int>, IDeserialize, ISerializeToEntit
     public DocResearchPage DocData => Config.TbResearchPage.Get(configId);
 }
 
-[SaveTag(4002)]
+[SaveTag(4002), RefersTo<TbResearchItem>]
 sealed class ResearchItem : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 {
     [SaveMember(1)] public int configId;

@@ -8,7 +8,7 @@ sealed class GemStoreComponent : Entity, ISerializeToEntity
     [SaveMember] public int adCount;
 }
 
-[SaveTag(7030)]
+[SaveTag(7030), RefersTo<TbGemStoreItem>]
 sealed class GemStoreItem : Entity, ISerializeToEntity
 {
     [SaveMember(1)] public int configId;
