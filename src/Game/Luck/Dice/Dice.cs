@@ -1,9 +1,112 @@
 namespace Varnholt;
 
-[SaveTag(7035)]
-sealed class DiceComponent : Entity, ISerializeToEntity
+/// <summary>A token that goes round the ten lines of the dice ground. Where it comes to rest a bed is won, or a slide over it.</summary>
+[SaveTag(7035), PartOf<World>(21), ShownBy<DiceComponentView>(10, "骰子")]
+sealed class DiceComponent : Entity, IAwake, ISerializeToEntity
 {
     [SaveMember(0)] public bool hasUseFree;
-    [SaveMember(1)] public int preSelect;
+    /// <summary>The tile under the token: 1 to 10.</summary>
+    [SaveMember(1), Within(1, DiceComponentSystem.Tiles)] public int preSelect = 1;
+    /// <summary>Beds won so far.</summary>
     [SaveMember] public int unlockCount;
+    /// <summary>The dice are in the air, or the token is on its way.</summary>
+    public bool isSelecting;
+    /// <summary>The last throw was paid for with money.</summary>
+    public bool isMoney;
+
+    /// <summary>Throws paid for with money: each makes the next one dearer.</summary>
+    public WrapLevelComponent MoneyThrows => GetComponent<WrapLevelComponent>();
+}
+
+struct DiceUnlockEvent { public DiceComponent data; }
+struct DiceRollStartEvent { public DiceComponent data; }
+/// <summary>Both dice lie still.</summary>
+struct DiceRollEvent { public DiceComponent data; public int sum; }
+/// <summary>The token has arrived, and the next throw can begin.</summary>
+struct DiceRollEndEvent { public DiceComponent data; }
+
+static class DiceHelper
+{
+    public static DiceComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<DiceComponent>();
+}
+
+static class DiceComponentSystem
+{
+    public const int Tiles = 10;
+    const int LineBeforeFirst = 20, FirstWonBed = 51, Ground = 3;
+
+    [Awake]
+    public static void DiceComponentAwakeSystem(DiceComponent self)
+    {
+        self.AddComponent<WrapLevelComponent>().level = 0;
+        WrapFeatureComponentFactory.NewComponent(self, Config.TbDiceConfig.DiceFeatureId);
+    }
+
+    [Gate(20)]
+    public static void DiceFeatureActivate(FeatureOffer offer)
+    {
+        var self = offer.World.GetComponent<DiceComponent>();
+        if (self.GetComponent<WrapFeatureComponent>().Activate(offer.World.DocData.Id, offer.Region)) self.Publish(new DiceUnlockEvent { data = self });
+    }
+
+    public static bool IsActivate(this DiceComponent self) => self.GetComponent<WrapFeatureComponent>().active;
+
+    // ---------- the price
+
+    public static CurrencyInfo GetGemCost(this DiceComponent self) => CurrencyInfo.Gem(Config.TbDiceConfig.DiceGemCost);
+    public static CurrencyInfo GetMoneyCost(this DiceComponent self) =>
+        CurrencyInfo.Money(Config.TbDiceConfig.BaseDiceMoneyCost * Math.Pow(Config.TbDiceConfig.DiceMoneyCostMul, self.MoneyThrows.level));
+
+    /// <summary>Pays for a throw and begins it.</summary>
+    public static bool Throw(this DiceComponent self, CurrencyInfo price)
+    {
+        if (self.isSelecting || !NumericHelper.CostCurrency(price)) return false;
+        self.isMoney = price.type == CurrencyType.Money;
+        self.StartSelect();
+        return true;
+    }
+
+    /// <summary>Begins a throw that is paid for. The first one is free.</summary>
+    public static void StartSelect(this DiceComponent self)
+    {
+        if (self.isSelecting) return;
+        if (!self.hasUseFree) self.hasUseFree = true;
+        else if (self.isMoney) self.MoneyThrows.LevelUp();
+        self.isSelecting = true;
+        self.Publish(new DiceRollStartEvent { data = self });
+    }
+
+    public static void SelectFinish(this DiceComponent self, int sum) => self.Publish(new DiceRollEvent { data = self, sum = sum });
+
+    // ---------- the way
+
+    /// <summary>The tile so many steps ahead; after the last comes the first.</summary>
+    public static int Ahead(this DiceComponent self, int steps) => (self.preSelect + steps - 1) % Tiles + 1;
+
+    /// <summary>The first bed of a tile's line.</summary>
+    public static Producer? Bed(this DiceComponent self, int tile)
+    {
+        var lines = self.GetParent<World>().GetComponent<ProductionLineComponent>().worldProductionLines.GetValueOrDefault(Ground);
+        return lines?.GetValueOrDefault(LineBeforeFirst + tile)?.Plots().GetFirstChild();
+    }
+
+    /// <summary>The token rests so many tiles further on: the bed there is won, and one more slide or better ones.</summary>
+    /// <returns>What is paid back, because that bed has everything.</returns>
+    public static CurrencyInfo? Land(this DiceComponent self, int steps)
+    {
+        self.preSelect = self.Ahead(steps);
+        if (self.Bed(self.preSelect) is not { } bed) return null;
+        // Beds are priced in the order in which they are won, wherever the dice took the token.
+        if (bed.UnlockFree(bed.GetProductionLine.Plots())) bed.configId = FirstWonBed + self.unlockCount++;
+        if (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) return null;
+        var back = self.isMoney ? self.GetMoneyCost() : self.GetGemCost();
+        NumericHelper.AddCurrency(back);
+        return back;
+    }
+
+    public static void EndSelect(this DiceComponent self)
+    {
+        self.isSelecting = false;
+        self.Publish(new DiceRollEndEvent { data = self });
+    }
 }

@@ -1,0 +1,106 @@
+namespace Varnholt;
+
+/// <summary>The dice over the farm, and the token's way round the dice ground.</summary>
+sealed class DiceComponentView : Entity, IAwake
+{
+    public DiceComponent data;
+    /// <summary>Shown only during a throw.</summary>
+    [Bind("骰子")] public Node templateObjTransform;
+    [Bind("骰子/骰子1")] public Node dice1;
+    [Bind("骰子/骰子2")] public Node dice2;
+    /// <summary>Where the dice come from.</summary>
+    public Vector2 start1, start2;
+    /// <summary>How much the camera saw before the throw.</summary>
+    public float size;
+}
+
+static class DiceComponentViewSystem
+{
+    static readonly Vector2 stage = new(0, 5);
+    const float CloseSize = 20;
+    const int Faces = 6, StepTime = 300, LookTime = 900, RestTime = 1000, Icons = 10;
+
+    static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
+
+    [Load]
+    public static void Load(this DiceComponentView self, Node place)
+    {
+        self.data = self.GetParent<DiceComponent>();
+        (self.start1, self.start2) = (self.dice1.Position, self.dice2.Position);
+        self.templateObjTransform.Active = false;
+    }
+
+    // ---------- the throw
+
+    [Event] public static Task DiceRollStartEventRefreshView(EntityScene scene, DiceRollStartEvent a) => a.data.GetComponent<DiceComponentView>()?.Start() ?? Task.CompletedTask;
+
+    static async Task Start(this DiceComponentView self)
+    {
+        var scene = self.DomainScene();
+        self.size = CameraHelper.GetCurSize(scene);
+        CameraHelper.RefreshRange(scene, new(0, 0, 0, 0), self.size, self.size);      // the player's hand would tear it off the way
+        CameraHelper.MovePosition(scene, stage);
+        CameraHelper.MoveSize(scene, CloseSize);
+        self.templateObjTransform.Active = true;
+        AudioHelper.Play("s_dice");
+        int[] faces = await Task.WhenAll(Throw(self.dice1, self.start1, new(-2.6f, 1.6f)), Throw(self.dice2, self.start2, new(1.9f, -1.4f)));
+        await Clock.WaitAsync(LookTime);
+        self.data.SelectFinish(faces.Sum());
+    }
+
+    /// <summary>A die flies over the cloth, hops lower and lower, and lies still near a place. Returns the face that is up.</summary>
+    static async Task<int> Throw(Node die, Vector2 from, Vector2 near)
+    {
+        const float hop = 2.2f;
+        const int hops = 3;
+        float seconds = RandomGenerator.RandFloat(1, 1.4f, 100);
+        var to = near + new Vector2(RandomGenerator.RandFloat01() - .5f, RandomGenerator.RandFloat01() - .5f) * 1.6f;
+        int up = RandomGenerator.RandomNumber(1, Faces + 1);
+        var roll = die.Get<Animator>()!;
+        roll.Play("roll");
+        die.Stage.Tweens.Start(die, seconds, t =>
+        {
+            float high = MathF.Abs(MathF.Sin(MathF.Sqrt(t) * hops * MathF.PI)) * (1 - t) * hop;
+            die.Position = Vector2.Lerp(from, to, 1 - (1 - t) * (1 - t)) + new Vector2(0, high);
+            roll.Speed = 1.2f - t;
+        }, Ease.Linear);
+        await Clock.WaitAsync((long)(seconds * 1000));
+        roll.Stop();
+        die.Rotation = RandomGenerator.RandomNumber(-28, 29);
+        for (int face = 1; face <= Faces; face++) die.Child($"{face}").Active = face == up;
+        return up;
+    }
+
+    // ---------- the way
+
+    [Event] public static Task DiceRollEventRefreshView(EntityScene scene, DiceRollEvent a) => a.data.GetComponent<DiceComponentView>()?.Walk(a.sum) ?? Task.CompletedTask;
+
+    /// <summary>The camera follows the token. Whatever happens on the way, the next throw can begin afterwards.</summary>
+    static async Task Walk(this DiceComponentView self, int steps)
+    {
+        var scene = self.DomainScene();
+        try
+        {
+            self.templateObjTransform.Active = false;
+            for (int step = 1; step <= steps; step++)
+            {
+                if (self.data.Bed(self.data.Ahead(step))?.GetComponent<ProducerView>() is not { } passed) continue;
+                CameraHelper.MovePosition(scene, passed.flyTransform.WorldPosition);
+                passed.PlaySelect();
+                await Clock.WaitAsync(StepTime);
+            }
+            var back = self.data.Land(steps);
+            if (self.data.Bed(self.data.preSelect)?.GetComponent<ProducerView>() is not { } bed) return;
+            bed.PlaySelectVfx();
+            if (back is { } paid) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), paid.type == CurrencyType.Gem ? (int)paid.value : Icons, paid.type);
+            await Clock.WaitAsync(RestTime);
+        }
+        finally
+        {
+            self.templateObjTransform.Active = false;
+            CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: true);
+            CameraHelper.MoveSize(scene, self.size);
+            self.data.EndSelect();
+        }
+    }
+}
