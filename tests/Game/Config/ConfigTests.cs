@@ -56,6 +56,7 @@ public class ConfigTests
     [InlineData("TbProducer", 7, "AvailableId", 99, "TbProducer 7, AvailableId: TbAvailable has no row 99")]
     [InlineData("TbProducer", 7, "NextId", 7, "TbProducer 7, NextId: the chain runs in a circle")]
     [InlineData("TbItem", 3, "SpritePath", "fruit_plastic", "TbItem 3, SpritePath: there is no picture 'fruit_plastic'")]
+    [InlineData("TbDailyQuest", 1, "Type", QuestType.Employee, "TbDailyQuest 1, Type: there is no picture 'quest_Employee'")]
     [InlineData("TbItem", 3, "ItemName", "crop/plastic", "TbItem 3, ItemName: there is no text 'crop/plastic'")]
     [InlineData("TbResearchItem", 3, "Desc", "crop/corn", "has no place for {0}")]
     [InlineData("TbFlyingObject", 1, "PrefabPath", "gift_nothing", "there is no template 'gift_nothing'")]

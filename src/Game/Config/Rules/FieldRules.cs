@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 
 namespace Varnholt;
@@ -88,11 +89,12 @@ sealed class FilledAttribute : FieldRuleAttribute
     public override string? Fault(object value, ConfigSurroundings known) => value is "" ? "is empty" : null;
 }
 
-/// <summary>Names a picture.</summary>
+/// <summary>Names a picture, or the part that is put into a longer key.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-sealed class SpriteAttribute : FieldRuleAttribute
+sealed class SpriteAttribute(string key = "{0}") : FieldRuleAttribute
 {
-    public override string? Fault(object value, ConfigSurroundings known) => known.Assets.HasSprite((string)value) ? null : $"there is no picture '{value}'";
+    public override string? Fault(object value, ConfigSurroundings known) =>
+        string.Format(CultureInfo.InvariantCulture, key, value) is var picture && known.Assets.HasSprite(picture) ? null : $"there is no picture '{picture}'";
 }
 
 /// <summary>Names a template.</summary>

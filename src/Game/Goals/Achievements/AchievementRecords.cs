@@ -6,7 +6,7 @@ enum AchievementItemType { TheProductionSpeedOfAllItems, ThePriceOfAllTheItems, 
 /// <summary>An achievement: money earned in all is compared with AchievementPoint × 10 ^ AchievementPointUnit.</summary>
 class DocAchievement : ConfigRecord
 {
-    public readonly int Id;
+    [Sprite(key: "achievement_{0}")] public readonly int Id;
     [Unused] public readonly int PreId;
     [Next] public readonly int NextId;
     [OneOf(AchievementItemType.ThePriceOfAllTheItems)] public readonly AchievementItemType Type;

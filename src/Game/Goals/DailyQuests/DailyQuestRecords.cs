@@ -6,7 +6,7 @@ class DocDailyQuest : ConfigRecord
 {
     public readonly int Id;
     public readonly DailyQuestType DailyQuestType;
-    public readonly QuestType Type;
+    [Sprite(key: "quest_{0}")] public readonly QuestType Type;
     [Text] public readonly string Info;
     [Positive] public readonly double Count; // money: seconds of income; play time: seconds
     [Positive] public readonly int CurrencyCount; // points for the chests

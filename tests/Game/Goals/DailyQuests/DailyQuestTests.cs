@@ -59,6 +59,21 @@ public sealed class DailyQuestTests : IDisposable
             merchant.Finish();
             farm.Wait(10);      // the parcel is stowed and he drives off
         },
+        [QuestType.Market] = farm =>
+        {
+            MarketHelper.GetComponent(farm.Scene).Unlock(99, 99);
+            var order = MarketHelper.GetComponent(farm.Scene).list[0];
+            order.Accept();
+            order.AddItem(order.GetNeedCount());
+            order.Complete();
+        },
+        [QuestType.HarvestBigFruit] = farm =>
+        {
+            var line = farm.Plot(1).GetProductionLine;
+            if (!line.GetComponent<BigFruit>().IsUnlock()) line.DoBigFruit();
+            line.GetComponent<BigFruit>().plantLevel = 2;
+            line.GetComponent<BigFruit>().Harvest();
+        },
         [QuestType.GetStar] = farm =>
         {
             int stars = farm.Plot(10).GetStar();
@@ -105,7 +120,7 @@ public sealed class DailyQuestTests : IDisposable
         Assert.All(Quests.list, quest => Assert.False(quest.IsMax()));
         foreach (var type in Quests.list.Select(quest => quest.DocData.Type).Distinct().ToList())
         {
-            if (!deeds.TryGetValue(type, out var deed)) continue;
+            Assert.True(deeds.TryGetValue(type, out var deed), $"{type}: tell in 'deeds' how a player does it");
             var quests = Quests.list.FindAll(quest => quest.DocData.Type == type);
             for (int tries = 0; !quests.TrueForAll(quest => quest.IsMax()); tries++)
             {
