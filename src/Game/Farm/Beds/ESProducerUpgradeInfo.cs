@@ -132,8 +132,9 @@ static class ESProducerUpgradeInfoSystem
         self.View.ESLevelText.View.E_LevelText.Text = $"Lv.{level.level}/{level.maxLevel}";
         bool top = self.data.IsMax(), affordable = self.data.CanLevelUp();
         self.View.ESMaxBtn.SetActive(top);
-        self.View.ESProgressBar_UpGrade.SetFillAmount(top ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
-        self.View.ESProgressBar_UpGrade.SetText(!top && self.data.GetNextStarLevel() is { } next ? L10NHelper.Text("farm/next-star", next) : "");
+        int? nextStar = top ? null : self.data.GetNextStarLevel();      // without one all are there, and the bar is full
+        self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
+        self.View.ESProgressBar_UpGrade.SetText(nextStar == null ? "" : L10NHelper.Text("farm/next-star", nextStar));
         if (!top) UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, affordable, self.data.GetLevelUpCost().doubleValue);
         else
         {
