@@ -52,6 +52,8 @@ static class ESProducerUpgradeInfoSystem
 
     /// <summary>Of the screen that the card leaves free at the sides.</summary>
     const float Edge = 20;
+    /// <summary>Units of the screen in a second.</summary>
+    const float Swift = 400;
 
     [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
@@ -64,6 +66,7 @@ static class ESProducerUpgradeInfoSystem
 
     public static void ShowWindow(this ESProducerUpgradeInfo self, Producer plot, bool updatePosition)
     {
+        if (!self.isShow || self.data != plot) self.Rest();
         (self.isShow, self.isClosing, self.data, self.updatePosition) = (true, false, plot, updatePosition);
         self.updateTransform = plot.GetComponent<ProducerView>().upgradeInfoTransform;
         self.SetActive(true);
@@ -94,11 +97,15 @@ static class ESProducerUpgradeInfoSystem
         }, Ease.InQuad).Then(() => (card.Scale, fade.Alpha) = (Vector2.One, 1));
     }
 
+    /// <summary>The card may come up, or glide, right under a finger that means another plot: nothing is bought before it has been seen there.</summary>
+    static void Rest(this ESProducerUpgradeInfo self) => self.View.ESMoneyBtn.View.E_MoneyButton.Rest();
+
     /// <summary>Over the plot, wherever that is in the window; the card itself gives way at the window's sides.</summary>
     internal static void Follow(this ESProducerUpgradeInfo self)
     {
         var view = Global.Instance.Stage.View;
         var at = view.FarmToCanvas(self.updateTransform.WorldPosition);
+        if (Vector2.Distance(at, self.View.uiTransform.WorldPosition) > Swift * TimeScaleComponent.Instance.deltaTime) self.Rest();
         self.View.uiTransform.WorldPosition = at;
         float room = Math.Max(0, view.CanvasSize.X / 2 - Edge - self.View.Bg.Box!.Extent.X / 2);
         self.View.Bg.Position = new(Math.Clamp(at.X, -room, room) - at.X, self.View.Bg.Position.Y);

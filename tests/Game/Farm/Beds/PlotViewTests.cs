@@ -103,6 +103,31 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void Hasty_presses_on_a_card_buy_no_level_of_a_bed_that_has_just_come_up_there()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Plant(10);
+        farm.Wait(1);
+        farm.Wallet.Money = 1e6;
+        var card = farm.Scene.UpgradePanel()!;
+        foreach (int plot in (int[])[1, 10])
+        {
+            card.Show(farm.Plot(plot)).Forget();
+            for (int presses = 0; presses < 12; presses++)
+            {
+                farm.Wait(.1);
+                farm.Hand.Press(card.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton);
+            }
+            Assert.Equal(1, farm.Plot(plot).GetLevel());
+            farm.Wait(.5);
+            for (int presses = 0; presses < 3; presses++) farm.Hand.Press(card.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton);
+            Assert.Equal(4, farm.Plot(plot).GetLevel());
+        }
+    }
+
+    [Fact]
     public void The_farm_is_where_it_was_when_the_card_has_closed_unless_somebody_moved_it()
     {
         using var farm = new PlayedFarm();
