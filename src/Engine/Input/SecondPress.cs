@@ -23,11 +23,7 @@ sealed class SecondPress
     /// <summary>Whether the player cannot have meant what lies there now.</summary>
     public bool Misses(Touchable item, in Promise seen, Vector2 pixel, double now)
     {
-        if (item is Control { Rests: true } resting)
-        {
-            resting.Rest();      // whoever hammers on has not looked yet
-            return true;
-        }
+        if (item is Control { Rests: true }) return true;
         if (clicked == null || now - when > Soon || Vector2.Distance(pixel, at) > Near * item.Stage.View.CanvasScale) return false;
         return item != clicked || (item is Control { Repeats: true } ? seen.Words != promise.Words : seen != promise);
     }

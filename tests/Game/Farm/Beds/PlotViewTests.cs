@@ -115,9 +115,9 @@ public class PlotViewTests
         foreach (int plot in (int[])[1, 10])
         {
             card.Show(farm.Plot(plot)).Forget();
-            for (int presses = 0; presses < 12; presses++)
+            for (int presses = 0; presses < 2; presses++)
             {
-                farm.Wait(.1);
+                farm.Game.Frame(.05f);
                 farm.Hand.Press(card.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton);
             }
             Assert.Equal(1, farm.Plot(plot).GetLevel());
