@@ -23,6 +23,7 @@ static class HarvestRoute
     {
         if (MarketHelper.Buyer(scene, itemId, isBigFruit) is { } order) yield return order;
         if (!isBigFruit && BusinessmanHelper.Buyer(scene, itemId) is { } merchant) yield return merchant;
+        if (isBigFruit && ElectricityHelper.GetComponent(scene).Solar.Buyer() is { } panels) yield return panels;
     }
 
     /// <summary>Sends a harvest on its way. Everybody's share is his at once, so that the next harvest brings no more than he needs.</summary>

@@ -146,9 +146,6 @@ static class ProducerProductionProcessSystem
 
     public static bool InLap(this Producer self, int laps) => laps >= self.DocData.InLap;
     public static bool IsInLap(this Producer self) => self.InLap(self.Lines.nowUnlockLaps);
-
-    /// <summary>The electricity that its slides use.</summary>
-    public static int GetTotalUseValue(this Producer self) => self.GetComponent<SprinkleSliderComponent>()?.GetTotalUseValue() ?? 0;
 }
 
 static class Fertilizer

@@ -61,7 +61,8 @@ static class SprinkleSliderComponentSystem
     public static void Draw(PowerDemand demand)
     {
         foreach (var line in demand.Farm.GetComponent<ProductionLineComponent>().LinesOf(3))
-            foreach (var plot in line.UnlockedPlots()) demand.Add(plot.GetTotalUseValue());
+            foreach (var plot in line.UnlockedPlots())
+                foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list) demand.Add(PowerUse.Sprinkle1 + slide.leveId - 1, 1, slide.DocLevel.UseValue);
     }
 
     [Event] public static void SprinkleSliderAddEventRefreshTotalUseValue(EntityScene scene, SprinkleSliderAddEvent a) => ElectricityHelper.RefreshUseValue(scene);
@@ -87,8 +88,6 @@ static class SprinkleSliderComponentSystem
         self.Publish(new SprinkleSliderAddEvent { data = self, sprinkleSlider = slide });
         return true;
     }
-
-    public static int GetTotalUseValue(this SprinkleSliderComponent self) => self.list.Sum(slide => slide.DocLevel.UseValue);
 
     /// <summary>Water per second when electricity is no matter.</summary>
     public static float GetValuePreSecond(this SprinkleSliderComponent self) => self.list.Sum(slide => slide.DocLevel.Water / slide.DocLevel.Duration);

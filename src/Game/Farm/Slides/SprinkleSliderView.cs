@@ -89,8 +89,9 @@ static class SprinkleSliderViewSystem
 
 static class SprinkleSliderHelper
 {
-    /// <summary>Lets all slides take up a new speed at once.</summary>
-    public static void ReStart(EntityScene scene)
+    /// <summary>All slides take up their new speed at once.</summary>
+    [Event]
+    public static void ElectricityComponentRefreshUsageValueEventSprinkleSliderRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)
     {
         foreach (var line in WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().LinesOf(3))
             foreach (var plot in line.UnlockedPlots())

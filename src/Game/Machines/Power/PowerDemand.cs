@@ -1,11 +1,24 @@
 namespace Varnholt;
 
+/// <summary>Whoever draws electricity, in the order of the power window.</summary>
+enum PowerUse { WaterTank, Employee, Drone, TrainSprinkle, TrainHarvest, Train, Cultivators, Sprinkle1, Sprinkle2, Sprinkle3, Sprinkle4, Sprinkle5 }
+
 /// <summary>Adds up what the machines of a farm draw at this moment.</summary>
 sealed class PowerDemand(World farm)
 {
+    readonly Dictionary<PowerUse, (int Count, int Kilowatts)> uses = [];
+
     public World Farm => farm;
     public int Kilowatts { get; private set; }
-    public void Add(int kilowatts) => Kilowatts += kilowatts;
+    /// <summary>How many of a kind draw, and what they draw together.</summary>
+    public (int Count, int Kilowatts) this[PowerUse use] => uses.GetValueOrDefault(use);
+
+    public void Add(PowerUse use, int count, int kilowattsEach)
+    {
+        var before = this[use];
+        uses[use] = (before.Count + count, before.Kilowatts + count * kilowattsEach);
+        Kilowatts += count * kilowattsEach;
+    }
 }
 
 /// <summary>

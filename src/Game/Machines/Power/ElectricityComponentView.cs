@@ -1,0 +1,116 @@
+namespace Varnholt;
+
+/// <summary>The yard of the power: the box, the coil, and the button that switches it all on.</summary>
+sealed class ElectricityComponentView : Entity, IAwake
+{
+    public ElectricityComponent data;
+    [Bind("线圈")] public Node line;
+    [Bind("电箱")] public Node box;
+    [Bind("电箱/电箱模型")] public Node electricalBox;
+    [Bind("电箱/电线")] public Node electricalBoxLine;
+    [Bind("电箱/3DCanvas")] public Node boxCanvas;
+    [Bind("电箱/3DCanvas/E_Button")] public Button boxButton;
+    [Bind("电箱/3DCanvas/EG_Guide")] public Node openGuide;
+    [Bind("电箱/3DCanvas/ES_ElectricalBoxBuilding")] public ESElectricalBoxBuilding esElectricalBoxBuilding;
+    [Bind("3DCanvas/ES_FreeBtn")] public ESFreeBtn unlockBtn;
+    [Bind("3DCanvas/EG_Guide")] public Node unlockGuide;
+    public BeginnerGuideFingerView? unlockFinger, openFinger;
+    /// <summary>The player was led to the button. Once a visit is enough.</summary>
+    public bool hasLed;
+}
+
+static class ElectricityComponentViewSystem
+{
+    [Load]
+    public static async Task Load(this ElectricityComponentView self, Node area)
+    {
+        self.data = self.GetParent<ElectricityComponent>();
+        self.boxButton.AddListener(self.OnClick);
+        self.unlockBtn.AddListener(self.OnUnlock);
+        self.esElectricalBoxBuilding.data = self.data;
+        await Views.Add<SolarEnergyComponentView>(self.data.Solar, area.Child("太阳能发电"));
+        await Views.Add<GeneratorComponentView>(self.data.Generator, area.Child("发电机"));
+        self.Refresh();
+    }
+
+    public static void Refresh(this ElectricityComponentView self)
+    {
+        var power = self.data;
+        bool built = power.IsAvailable(), building = power.IsBuilding();
+        self.unlockBtn.SetActive(power.CanUnlock());
+        self.line.Active = self.box.Active = power.isUnlock;
+        self.electricalBox.Active = self.electricalBoxLine.Active = built;
+        self.boxCanvas.Active = built || building;
+        self.boxButton.SetActive(built);
+        self.esElectricalBoxBuilding.SetActive(building);
+        power.Solar.GetComponent<SolarEnergyComponentView>()?.Refresh();
+        power.Generator.GetComponent<GeneratorComponentView>()?.Refresh();
+        self.RefreshGuide();
+        self.Lead();
+    }
+
+    static void RefreshGuide(this ElectricityComponentView self)
+    {
+        bool open = self.data.IsAvailable() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickElectricity);
+        GuideFinger.Show(self, ref self.unlockFinger, self.data.CanUnlock(), EBeginnerGuideFingerType.UI3D, self.unlockGuide);
+        GuideFinger.Show(self, ref self.openFinger, open, EBeginnerGuideFingerType.UI3D, self.openGuide);
+    }
+
+    /// <summary>The button lies at the edge of the farm, where nobody looks: the farm glides there once, unless the player holds it.</summary>
+    static void Lead(this ElectricityComponentView self)
+    {
+        var scene = self.DomainScene();
+        if (self.hasLed || !self.data.CanUnlock() || !self.data.GetParent<World>().isShow || CameraHelper.Camera(scene).Held) return;
+        self.hasLed = true;
+        CameraHelper.MovePosition(scene, self.unlockBtn.View.uiTransform.WorldPosition);
+    }
+
+    static void OnUnlock(this ElectricityComponentView self)
+    {
+        AudioHelper.Click();
+        self.data.Unlock();
+    }
+
+    static void OnClick(this ElectricityComponentView self)
+    {
+        AudioHelper.Click();
+        UIHelper.Show<UIElectricPower>();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickElectricity);
+        self.RefreshGuide();
+    }
+
+    // ---------- what happens
+
+    static ElectricityComponentView? Of(EntityScene scene) => CurrentFarm.View(scene)?.data?.GetComponent<ElectricityComponent>().GetComponent<ElectricityComponentView>();
+
+    [Event]
+    public static void ElectricityComponentUnlockEventViewRefresh(EntityScene scene, ElectricityComponentUnlockEvent a) => a.data.GetComponent<ElectricityComponentView>()?.Refresh();
+
+    [Refresh] public static void GemRefreshEventElectricityRefreshView(EntityScene scene, GemRefreshEvent a) => Of(scene)?.Refresh();
+    [Refresh] public static void MoneyRefreshEventElectricityRefreshView(EntityScene scene, MoneyRefreshEvent a) => Of(scene)?.Lead();
+}
+
+sealed class ESElectricalBoxBuildingViewComponent : ViewComponent
+{
+    [Bind("ES_ProgressBar")] public ESProgressBar ESProgressBar;
+    [Bind("E_ProgressText")] public Label E_ProgressText;
+}
+
+/// <summary>How far the building of the box is.</summary>
+sealed class ESElectricalBoxBuilding : Widget<ESElectricalBoxBuildingViewComponent>
+{
+    public ElectricityComponent data;
+    public long shownTime = -1;
+}
+
+static class ESElectricalBoxBuildingSystem
+{
+    [Update]
+    public static void ESElectricalBoxBuildingUpdateSystem(ESElectricalBoxBuilding self)
+    {
+        if (self.data?.Box is not { actionTimer.restTime: var rest and > 0 } build || rest == self.shownTime || !self.View.uiTransform.Active) return;
+        self.shownTime = rest;
+        self.View.ESProgressBar.SetFillAmount(1 - rest / (float)build.DocData.CostTime, anim: true);
+        self.View.E_ProgressText.Text = TimeFormat.MinuteSecondFormat(rest / 1000);
+    }
+}

@@ -1,0 +1,124 @@
+namespace Varnholt;
+
+/// <summary>The roof of solar panels, and the plate on which giant crops are laid for them.</summary>
+[DrawnAs("FarmPower")]
+sealed class SolarEnergyComponentView : Entity, IAwake, IFruitPlace
+{
+    public SolarEnergyComponent data;
+    public Node templateTransform;
+    [Bind("太阳能板")] public Node panels;
+    [Bind("巨大果实放置点")] public Node bigFruitPoint;
+    Node IFruitPlace.FruitPlace => bigFruitPoint;
+}
+
+/// <summary>A panel, or the frame in which the next one will stand.</summary>
+[DrawnAs("FarmSolarPanel")]
+sealed class SolarEnergyView : Entity, IAwake
+{
+    public SolarEnergy data;
+    public Node templateTransform;
+    [Bind("已解锁")] public SpriteView skin;
+    [Bind("未解锁")] public Node lockTransform;
+    [Bind("3DCanvas/ES_SolarEnergyUnlock")] public ESSolarEnergyUnlock esSolarEnergyUnlock;
+    [Bind("3DCanvas/E_UpgradeButton")] public Button upgradeBtn;
+    [Bind("3DCanvas/E_RedDot")] public Node redDot;
+    [Bind("3DCanvas/EG_UnlockGuild")] public Node unlockGuild;
+    [Bind("3DCanvas/EG_OpenUpgradeGuild")] public Node openGuild;
+    public BeginnerGuideFingerView? unlockBeginnerGuideFingerView, openBeginnerGuideFingerView;
+}
+
+static class SolarEnergyComponentViewSystem
+{
+    [Load]
+    public static async Task Load(this SolarEnergyComponentView self, Node area)
+    {
+        self.data = self.GetParent<SolarEnergyComponent>();
+        self.templateTransform = area;
+        for (int i = 0; i < self.data.list.Count; i++) await Views.Add<SolarEnergyView>(self.data.list[i], self.panels.Children[i]);
+        self.Refresh();
+    }
+
+    public static void Refresh(this SolarEnergyComponentView self)
+    {
+        self.templateTransform.Active = self.data.IsUnlock(1);
+        if (self.templateTransform.Active) foreach (var panel in self.data.list) panel.GetComponent<SolarEnergyView>()?.Refresh();
+    }
+
+    [Event]
+    public static void SolarEnergyComponentUnlockEventViewRefresh(EntityScene scene, SolarEnergyComponentUnlockEvent a)
+    {
+        a.data.GetComponent<SolarEnergyComponentView>()?.Refresh();
+        MainScreen.Refresh<ESElectricityBtn>();
+    }
+
+    [Event]
+    public static void SolarEnergyComponentLevelUpEventViewRefresh(EntityScene scene, SolarEnergyComponentLevelUpEvent a)
+    {
+        a.data.GetComponent<SolarEnergyComponentView>()?.Refresh();
+        if (a.solarEnergy?.GetComponent<SolarEnergyView>() is { } raised) UIUtil.Jump(raised.skin.Node);
+    }
+}
+
+static class SolarEnergyViewSystem
+{
+    [Load]
+    public static void Load(this SolarEnergyView self, Node place)
+    {
+        self.data = self.GetParent<SolarEnergy>();
+        self.templateTransform = place;
+        self.upgradeBtn.AddListener(self.OnUpgrade);
+    }
+
+    public static void Refresh(this SolarEnergyView self)
+    {
+        var roof = self.data.GetParent<SolarEnergyComponent>();
+        bool built = self.data.IsUnlock(), next = !built && roof.Next() == self.data;
+        self.templateTransform.Active = built || next;
+        self.esSolarEnergyUnlock.SetActive(next);
+        if (next) self.esSolarEnergyUnlock.Refresh(roof);
+        self.upgradeBtn.SetActive(built);
+        self.skin.SetActive(built);
+        self.lockTransform.Active = !built;
+        if (built) self.skin.Sprite = self.skin.Stage.Assets.Sprite(self.data.DocSolarEnergyLevel.Skin, self);
+        self.redDot.Active = self.data.CanFinishUpgrade();
+        self.RefreshGuide(roof);
+    }
+
+    static void RefreshGuide(this SolarEnergyView self, SolarEnergyComponent roof)
+    {
+        bool isFirst = roof.list[0] == self.data, raised = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpSolarEnergy);
+        GuideFinger.Show(self, ref self.unlockBeginnerGuideFingerView, isFirst && !self.data.IsUnlock() && roof.CanUnlockCost(), EBeginnerGuideFingerType.UI3D, self.unlockGuild);
+        GuideFinger.Show(self, ref self.openBeginnerGuideFingerView, isFirst && !raised && roof.CanStartLevelUp(), EBeginnerGuideFingerType.UI3D, self.openGuild);
+    }
+
+    static void OnUpgrade(this SolarEnergyView self)
+    {
+        AudioHelper.Click();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasLevelUpSolarEnergy);
+        UIHelper.Show<UISolarPanelUpgrade>();
+        self.RefreshGuide(self.data.GetParent<SolarEnergyComponent>());
+    }
+}
+
+sealed class ESSolarEnergyUnlockViewComponent : ViewComponent
+{
+    [Bind("ES_GemBtn")] public ESGemBtn ESGemBtn;
+    [Bind("ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
+}
+
+/// <summary>The price of the next panel.</summary>
+sealed class ESSolarEnergyUnlock : Widget<ESSolarEnergyUnlockViewComponent>;
+
+static class ESSolarEnergyUnlockSystem
+{
+    [Bound] public static void RegisterUIEvent(this ESSolarEnergyUnlock self) => self.View.ESGemBtn.AddListener(self.OnUnlock);
+
+    public static void Refresh(this ESSolarEnergyUnlock self, SolarEnergyComponent roof) =>
+        UIButtonGroupHelper.SetGemBtnActive(self.View.ESGemBtn, self.View.ESGemGrayBtn, roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
+
+    static void OnUnlock(this ESSolarEnergyUnlock self)
+    {
+        AudioHelper.Click();
+        ElectricityHelper.GetComponent(self.DomainScene()).Solar.UnlockChild();
+    }
+}

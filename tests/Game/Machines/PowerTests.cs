@@ -1,0 +1,199 @@
+using static Varnholt.AdvancedResearchItemType;
+
+namespace Varnholt.Tests;
+
+public class PowerTests
+{
+    static ElectricityComponent Power(PlayedFarm farm) => ElectricityHelper.GetComponent(farm.Scene);
+
+    /// <summary>A farm whose generator runs, with research at these levels.</summary>
+    static ElectricityComponent Begin(PlayedFarm farm, params (AdvancedResearchItemType Type, int Level)[] research)
+    {
+        farm.Begin();
+        farm.Wallet.Gem = 100;
+        Research(farm, research);
+        Power(farm).Unlock();
+        UIHelper.Hide<UIGetGenerator>();
+        farm.Wait(.5);
+        return Power(farm);
+    }
+
+    static void Research(PlayedFarm farm, params (AdvancedResearchItemType Type, int Level)[] research)
+    {
+        var map = AdvancedResearchHelper.GetComponent(farm.Scene);
+        foreach (var (type, level) in research)
+        {
+            var item = map.AllOf(type).First();
+            item.GetComponent<WrapLevelComponent>().level = level;
+            map.SetValue(type);
+            item.Publish(new AdvancedResearchUpgradeEvent { data = item });
+        }
+    }
+
+    static void See(PlayedFarm farm, Node place)
+    {
+        CameraHelper.SetPosition(farm.Scene, place.WorldPosition);
+        CameraHelper.SetSize(farm.Scene, 10);
+        farm.Wait(.2);
+    }
+
+    [Fact]
+    public void Who_has_hired_somebody_is_led_once_to_the_free_button_that_switches_the_generator_on()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.Wait(1);
+        UIHelper.Hide<UINewPipe>();
+        var (power, staff) = (Power(farm), farm.World.GetComponent<EmployeeComponent>() ?? (EmployeeComponent)farm.World.AddComponent(typeof(EmployeeComponent)));
+        var button = power.GetComponent<ElectricityComponentView>().unlockBtn.View;
+        Assert.False(power.CanUnlock() || button.uiTransform.Shown);
+        var worker = new Employee { Id = 1 };
+        staff.AddChild(worker);
+        farm.Scene.Publish(new EmployeeUnlockChildEvent { data = worker });
+        farm.Wait(3);
+        Assert.True(Vector2.Distance(CameraHelper.GetCurrentPosition(farm.Scene), button.uiTransform.WorldPosition) < 1);
+        CameraHelper.SetPosition(farm.Scene, Vector2.Zero);
+        NumericHelper.AddCurrency(CurrencyInfo.Money(1));
+        farm.Wait(3);
+        Assert.Equal(Vector2.Zero, CameraHelper.GetCurrentPosition(farm.Scene));
+
+        See(farm, button.uiTransform);
+        farm.Click(button.E_FreeButton);
+        farm.Wait(1);
+        Assert.True(power.isUnlock && power.Generator.isUnlock && !button.uiTransform.Shown);
+        farm.Click(UIHelper.Visible<UIGetGenerator>()!.View.ESGetBtn.View.E_GetButton);
+        staff.Dispose();
+    }
+
+    [Fact]
+    public void Generator_and_sun_together_decide_how_fast_machines_run_also_for_the_pay_of_an_absence()
+    {
+        var files = new MemoryFileStore();
+        float speed;
+        using (var farm = new PlayedFarm(files))
+        {
+            var power = Begin(farm, (UnlockSolarEnergy, 1));
+            int generator = power.GetSpawnValue();
+            power.useValue = generator * 2;
+            Assert.Equal(.5f, power.GetSpeedMul());
+            Assert.True(power.Generator.LevelUp() && power.Solar.UnlockChild() && power.Solar.UnlockChild());
+            int supply = generator + Config.TbElectricityConfig.GeneratorPreLevelValue + 2 * Config.TbSolarEnergyLevel[1].SpawnValue;
+            Assert.Equal((supply, 100 - 4 - 2 * 10), (power.GetSpawnValue(), farm.Wallet.Gem));
+            power.useValue = generator * 4;
+            speed = power.GetSpeedMul();
+            Assert.Equal(supply / (4f * generator), speed);
+            power.useValue = supply;
+            Assert.Equal(1, power.GetSpeedMul());
+        }
+        using (var farm = new PlayedFarm(files))
+        {
+            // All machines of this farm stand, which is seen as soon as it is shown.
+            Assert.Equal((0, 1f), (Power(farm).useValue, Power(farm).GetSpeedMul()));
+            Power(farm).useValue = 4 * Config.TbElectricityConfig.GeneratorFirstSpawnValue;
+            Assert.Equal(speed, Power(farm).GetSpeedMul());
+        }
+    }
+
+    [Fact]
+    public void The_box_is_built_while_the_game_runs_and_then_research_goes_on_to_the_sun()
+    {
+        var files = new MemoryFileStore();
+        double wait = Config.TbAvailable[Config.TbElectricityConfig.ElectricalBoxAvailableId].CostTime / 1000d;
+        using (var farm = new PlayedFarm(files))
+        {
+            var power = Begin(farm, (UnlockElectricity, 1));
+            farm.Wait(wait / 2);
+            Assert.True(power.IsBuilding() && power.GetComponent<ElectricityComponentView>().esElectricalBoxBuilding.View.uiTransform.Shown);
+        }
+        using (var farm = new PlayedFarm(files))
+        {
+            var (power, sun) = (Power(farm), AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(UnlockSolarEnergy).First());
+            farm.Wait(wait / 2 - 5);
+            Assert.False(power.IsAvailable() || sun.IsPreComplete());
+            farm.Wait(10);
+            Assert.True(power.IsAvailable() && sun.IsPreComplete());
+            UIHelper.Hide<UIOfflineRevenue>();
+            farm.Wait(1);
+            var view = power.GetComponent<ElectricityComponentView>();
+            See(farm, view.box);
+            farm.Click(view.boxButton);
+            farm.Wait(1);
+            Assert.NotNull(UIHelper.Visible<UIElectricPower>());
+        }
+    }
+
+    [Fact]
+    public void Giant_crops_go_to_the_panel_that_waits_for_them_and_no_more_than_it_needs()
+    {
+        using var farm = new PlayedFarm();
+        var power = Begin(farm, (UnlockSolarEnergy, 1));
+        var roof = power.Solar;
+        farm.Wallet.Gem = 10 + 10 + 15;
+        Assert.True(roof.UnlockChild() && roof.UnlockChild());
+        roof.StartLevelUp(1);
+        Assert.Equal(0, roof.curUpgradeLevel);      // research does not know the next level yet
+        Research(farm, (UnlockSolarEnergy, 2));
+        roof.StartLevelUp(1);
+        var line = farm.Plant(1).GetProductionLine;
+        var item = line.DocItem!;
+        int need = Config.TbSolarEnergyLevel[2].CostBigFruit;
+        Assert.False(roof.FinishLevelUp());
+        farm.World.GetComponent<CashierCounterComponent>().UnlockFirst();
+        farm.Wait(5);
+        double before = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter.saleMoney;
+        HarvestRoute.Deliver(new(farm.Plot(1), item, AreGiant: true, need - 1, 1e9));
+        HarvestRoute.Deliver(new(farm.Plot(1), item, AreGiant: true, 2, 1e9));
+        farm.Wait(4);
+        Assert.Equal(need, roof.curBigFruitCount);
+        Assert.Equal(before + 1e9, farm.World.GetComponent<CashierCounterComponent>().curCashierCounter.saleMoney, 1e6);
+
+        Assert.True(roof.FinishLevelUp());
+        Assert.Equal((0, 2, 1), (farm.Wallet.Gem, roof.list[0].curLevel, roof.list[1].curLevel));
+        Assert.False(roof.FinishLevelUp());
+    }
+
+    [Fact]
+    public void One_battery_charges_at_a_time_and_more_slowly_when_electricity_is_short()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var (power, generator) = (Power(farm), Power(farm).Generator);
+        Battery first = new() { power = 0, chargeTime = 10, workTime = 50 }, second = new();
+        farm.World.AddComponent(first);
+        Assert.False(generator.Claim(first));
+        power.Unlock();
+        Assert.True(generator.Claim(first) && !generator.Claim(second) && generator.Claim(first));
+        farm.Wait(5);
+        Assert.Equal(0, first.power);      // its worker is still on the way
+        first.StartCharge();
+        power.useValue = 2 * power.GetSpawnValue();
+        Assert.Equal(20, first.GetTime(), .1f);
+        farm.Wait(19);
+        Assert.False(generator.Claim(second));
+        farm.Wait(2);
+        Assert.True(generator.Claim(second));
+        Assert.Equal((50f, false), (first.power, first.usage));
+        first.Dispose();
+    }
+
+    [Fact]
+    public void The_generators_card_is_opened_and_put_away_by_a_press_and_sells_what_it_says()
+    {
+        using var farm = new PlayedFarm();
+        var power = Begin(farm);
+        var generator = power.Generator.GetComponent<GeneratorComponentView>();
+        See(farm, generator.templateTransform);
+        farm.Wallet.Gem = 5;
+        farm.Click(generator.upgradeBtn);
+        farm.Wait(1);
+        var card = UIHelper.Visible<UIGeneratorUpgrade>()!.View;
+        farm.Click(card.ESGemBtn.View.E_GemButton);
+        farm.Wait(.5);
+        Assert.Equal((2, 1), (power.Generator.levelComponent.level, farm.Wallet.Gem));
+        Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown && !card.ESGemBtn.View.uiTransform.Shown);
+        farm.Hand.Press(new Vector2(5, farm.Game.Stage.View.Window.Y - 300));
+        farm.Wait(.5);
+        Assert.Null(UIHelper.Visible<UIGeneratorUpgrade>());
+    }
+}
