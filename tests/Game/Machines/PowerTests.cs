@@ -141,12 +141,13 @@ public class PowerTests
         Assert.False(roof.FinishLevelUp());
         farm.World.GetComponent<CashierCounterComponent>().UnlockFirst();
         farm.Wait(5);
-        double before = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter.saleMoney;
+        var cart = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!;
+        double before = cart.saleMoney;
         HarvestRoute.Deliver(new(farm.Plot(1), item, AreGiant: true, need - 1, 1e9));
         HarvestRoute.Deliver(new(farm.Plot(1), item, AreGiant: true, 2, 1e9));
         farm.Wait(4);
         Assert.Equal(need, roof.curBigFruitCount);
-        Assert.Equal(before + 1e9, farm.World.GetComponent<CashierCounterComponent>().curCashierCounter.saleMoney, 1e6);
+        Assert.Equal(before + 1e9, cart.saleMoney, 1e6);
 
         Assert.True(roof.FinishLevelUp());
         Assert.Equal((0, 2, 1), (farm.Wallet.Gem, roof.list[0].curLevel, roof.list[1].curLevel));

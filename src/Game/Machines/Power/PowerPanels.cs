@@ -87,6 +87,8 @@ sealed class ESPowerUsageInfoViewComponent : ViewComponent
 {
     [Bind("E_PowerUsageBg/E_PowerGenerationKw")] public Label E_PowerGenerationKw;
     [Bind("EG_UsageList")] public Node EG_UsageList;
+    /// <summary>Says that nobody draws.</summary>
+    [Bind("E_Rest")] public Label E_Rest;
 }
 /// <summary>A row for each kind of machine that draws just now.</summary>
 sealed class ESPowerUsageInfo : Widget<ESPowerUsageInfoViewComponent> { public readonly Dictionary<PowerUse, ESUsageItemInfo> rows = []; }
@@ -103,6 +105,8 @@ static class ESPowerUsageInfoSystem
     {
         self.View.E_PowerGenerationKw.Text = RichTextHelper.GetElectricFormat(power.useValue);
         var demand = power.GetDemand();
+        self.View.E_Rest.SetActive(demand.Kilowatts == 0);
+        self.View.EG_UsageList.Active = demand.Kilowatts > 0;
         foreach (var (use, row) in self.rows)
         {
             var (count, kilowatts) = demand[use];

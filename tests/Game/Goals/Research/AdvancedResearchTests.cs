@@ -103,6 +103,21 @@ public class AdvancedResearchTests
     }
 
     [Fact]
+    public void Power_is_researched_once_it_is_on_and_the_sun_once_its_box_stands()
+    {
+        using var farm = Begun();
+        var (map, power) = (AdvancedResearchHelper.GetComponent(farm.Scene), ElectricityHelper.GetComponent(farm.Scene));
+        AdvancedResearchItem box = map.AllOf(UnlockElectricity).Single(), sun = map.AllOf(UnlockSolarEnergy).Single();
+        Buy(farm, UnlockTrainHarvest);
+        Assert.False(box.LevelUp());
+        power.Unlock();
+        Assert.True(box.LevelUp());
+        Assert.False(sun.LevelUp());
+        farm.Wait(power.Box.DocData.CostTime / 1000 + 1);
+        Assert.True(box.isComplete && sun.LevelUp() && power.Solar.IsUnlock(1) && !power.Solar.IsUnlock(2));
+    }
+
+    [Fact]
     public void Coins_that_come_in_take_no_press_no_choice_and_no_place_on_the_map_away()
     {
         using var farm = Begun();
