@@ -177,7 +177,9 @@ static class TrainComponentSystem
     public static void Draw(PowerDemand demand)
     {
         var (train, rules) = (demand.Farm.GetComponent<TrainComponent>(), Config.TbElectricityConfig);
-        if (train.IsRun()) demand.Add(rules.TrainUsage + rules.TrainHarvestUsage * train.Harvesters.list.Count);
+        if (!train.IsRun()) return;
+        demand.Add(PowerUse.Train, 1, rules.TrainUsage);
+        demand.Add(PowerUse.TrainHarvest, train.Harvesters.list.Count, rules.TrainHarvestUsage);
     }
 
     // ---------- levels

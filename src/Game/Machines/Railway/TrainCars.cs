@@ -83,7 +83,7 @@ static class TrainSprinkleComponentSystem
     public static void Draw(PowerDemand demand)
     {
         var train = demand.Farm.GetComponent<TrainComponent>();
-        if (train.IsSprinkleWork()) demand.Add(Config.TbElectricityConfig.TrainSprinkleUsage * train.Sprinklers.list.Count);
+        if (train.IsSprinkleWork()) demand.Add(PowerUse.TrainSprinkle, train.Sprinklers.list.Count, Config.TbElectricityConfig.TrainSprinkleUsage);
     }
 }
 
