@@ -97,7 +97,7 @@ static class BusinessDrive
     static void ShowReward(this BusinessComponentView self, CurrencyInfo wage)
     {
         var (scene, from) = (self.DomainScene(), UIUtil.BeforeFarm(self.templateObjTransform.WorldPosition));
-        UIUtil.FlyCurrency(scene, from, Coins, wage.type);
+        UIUtil.FlyCurrency(scene, from, wage.type == CurrencyType.Gem ? wage.value : Coins, wage.type);
         if (self.data.addedGem) UIUtil.FlyCurrency(scene, from, 1, CurrencyType.Gem);
         AudioHelper.Money();
     }

@@ -45,7 +45,7 @@ static class ESBusinessBtnSystem
     {
         AudioHelper.Click();
         var scene = self.DomainScene();
-        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view && !CameraHelper.MoveAbove(scene, view.packPoint.WorldPosition, .3f))
+        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view && !CameraHelper.MoveAbove(scene, view.packPoint.WorldPosition, .5f))
             view.Deal();
         scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickBusiness);
         self.RefreshGuide();

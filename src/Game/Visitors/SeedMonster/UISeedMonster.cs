@@ -1,0 +1,88 @@
+namespace Varnholt;
+
+sealed class UISeedMonsterViewComponent : ViewComponent
+{
+    [Bind("Panel/E_ButtonReleased")] public Button E_ButtonReleased;
+    [Bind("Panel/E_ButtonReleased/E_ReleasedText")] public Label E_ReleasedText;
+    [Bind("Panel/E_ButtonResearchAd")] public Button E_ButtonResearchAd;
+    [Bind("Panel/E_ButtonResearchAd/E_ResearchAdImg")] public Image E_ResearchAdImg;
+    [Bind("Panel/E_ButtonResearchAd/E_ResearchAdTicketText")] public Label E_ResearchAdTicketText;
+    [Bind("Panel/E_ButtonEvolveFree")] public Button E_ButtonEvolveFree;
+    [Bind("Panel/E_ButtonEvolveAd")] public Button E_ButtonEvolveAd;
+    [Bind("Panel/E_ButtonEvolveAd/E_EvolveAdImg")] public Image E_EvolveAdImg;
+    [Bind("Panel/E_ButtonEvolveAd/E_EvolveAdTicketText")] public Label E_EvolveAdTicketText;
+    [Bind("Panel/E_ButtonEvolveUnable")] public Button E_ButtonEvolveUnable;
+}
+
+/// <summary>Let it go for money, study it for a seed, or let it dig a giant crop.</summary>
+sealed class UISeedMonster : WindowModel<UISeedMonsterViewComponent> { public SeedMonsterComponent data; }
+
+[AUIEvent(typeof(UISeedMonster), "UI_SeedMonster")]
+sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
+{
+    public override UIWindowType WindowType => UIWindowType.Fixed;
+
+    protected override void RegisterUIEvent(UISeedMonster self)
+    {
+        self.View.E_ButtonReleased.AddListener(self.OnReleased);
+        self.View.E_ButtonResearchAd.AddListener(self.OnResearch);
+        self.View.E_ButtonEvolveFree.AddListener(self.OnEvolve);
+        self.View.E_ButtonEvolveAd.AddListener(self.OnAdEvolve);
+    }
+
+    protected override void Show(UISeedMonster self, Entity? contextData)
+    {
+        var data = self.data = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<SeedMonsterComponent>();
+        var view = self.View;
+        bool can = data.CanEvolve();
+        view.E_ReleasedText.SetTextL10N(RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(data.GetMoneyReward().doubleValue)));
+        view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
+        view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
+        view.E_ButtonEvolveUnable.SetActive(!can);
+        view.E_ResearchAdImg.SetActive(AdButtonSystem.PaysCard);
+        view.E_EvolveAdImg.SetActive(AdButtonSystem.PaysCard);
+        view.E_ResearchAdTicketText.SetActive(AdButtonSystem.PaysTicket);
+        view.E_EvolveAdTicketText.SetActive(AdButtonSystem.PaysTicket);
+    }
+}
+
+static class UISeedMonsterSystem
+{
+    const int Coins = 10;
+
+    internal static void OnReleased(this UISeedMonster self)
+    {
+        AudioHelper.Money();
+        UIUtil.FlyCurrency(self.DomainScene(), self.View.E_ButtonReleased.Node.Box!.Middle, Coins, CurrencyType.Money);
+        NumericHelper.AddCurrency(self.data.GetMoneyReward());
+        UIHelper.Hide<UISeedMonster>();
+    }
+
+    internal static void OnResearch(this UISeedMonster self)
+    {
+        AudioHelper.Click();
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.SeedMonsterResearchAdReward, Config.TbDesignEventConfig.SeedMonsterResearchAd, () =>
+        {
+            ItemHelper.ShowUIGetItems(self.data.Research());
+            UIHelper.Hide<UISeedMonster>();
+        });
+    }
+
+    internal static void OnEvolve(this UISeedMonster self)
+    {
+        AudioHelper.Click();
+        self.Evolve();
+    }
+
+    internal static void OnAdEvolve(this UISeedMonster self)
+    {
+        AudioHelper.Click();
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.SeedMonsterEvolveAdReward, Config.TbDesignEventConfig.SeedMonsterEvolveAd, self.Evolve);
+    }
+
+    static void Evolve(this UISeedMonster self)
+    {
+        self.data.Evolve();
+        UIHelper.Hide<UISeedMonster>();
+    }
+}
