@@ -93,7 +93,7 @@ static class BeginnerGuideArrowViewSystem
     /// <summary>In units of the farm: the arrow's tip touches what it points to.</summary>
     const float BeforeTarget = 1;
     /// <summary>In units of a canvas: from dot to dot, what the owner and the arrow cover, and how far the dots run in a second.</summary>
-    const float Step = 62, UnderOwner = 110, UnderArrow = 80, Speed = 90;
+    const float Step = 48, UnderOwner = 100, UnderArrow = 64, Speed = 80;
 
     static void LayDots(this BeginnerGuideArrowView self, float reach)
     {
