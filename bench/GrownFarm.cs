@@ -1,3 +1,5 @@
+using Varnholt.Player;
+
 namespace Varnholt.Bench;
 
 /// <summary>A farm as a player has it after days, made at once: for measuring, for photographs, and to try what comes late.</summary>
@@ -83,6 +85,17 @@ static class GrownFarm
         using (var game = Start(files))
         {
             Grow(game, rings);
+        }
+        File.WriteAllBytes(file, files.Read("SaveFile1.data"));
+    }
+
+    /// <summary>The same with the farm that a newcomer has after so many minutes: nothing on it came by another way than play.</summary>
+    public static void Live(double minutes, int seed, string file)
+    {
+        var files = new MemoryFileStore();
+        using (var play = new Playthrough(AssetStore.Load(AssetStore.FindFolder(), half: true), seed, files))
+        {
+            if (play.Play(_ => play.Minute >= minutes, minutes + 1) is { } trouble) Console.WriteLine(trouble);
         }
         File.WriteAllBytes(file, files.Read("SaveFile1.data"));
     }

@@ -9,6 +9,7 @@ switch (args)
     case ["hold-window", var save, .. var size]: Memory.HoldWindow(save, size); return 0;
     case ["read-tables"]: TableReading.Once(); return 0;
     case ["grow-farm", var rings, var file]: GrownFarm.Save(int.Parse(rings), file); return 0;
+    case ["live-farm", var minutes, var seed, var file]: GrownFarm.Live(double.Parse(minutes), int.Parse(seed), file); return 0;
     case ["pace-of", var who, var seed, var minutes, var furtherDays]: Story.Play(who, int.Parse(seed), double.Parse(minutes), int.Parse(furtherDays)); return 0;
     case ["pace"]: return Pace.Run(minutes: 60, seeds: 10);
     case ["pace", "days", var days]: return Pace.Run(minutes: 60, seeds: 3, int.Parse(days));
