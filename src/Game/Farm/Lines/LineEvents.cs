@@ -38,22 +38,6 @@ static class LineEvents
         a.data.GetParent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshNextUnlockChild();
     }
 
-    // ---------- the little sprinkler
-
-    [Event]
-    public static void ProducerUnlockEventActiveSH(EntityScene scene, ProducerUnlockEvent a)
-    {
-        if (a.data.GetProductionLine.OfferSH(a.data)) a.data.GetProductionLine.GetComponent<ProductionLineView>().RefreshSH();
-    }
-
-    [Event]
-    public static void ProductionLineSHStartProductionLineViewRefresh(EntityScene scene, ProductionLineSHStart a) => a.data.GetComponent<ProductionLineView>()?.RefreshSH();
-
-    [Event] public static void ProductionLineSHWaterProductionLineViewShow(EntityScene scene, ProductionLineSHWater a) => a.data.GetComponent<ProductionLineView>()?.ShowSHWater();
-
-    [Event]
-    public static void ProductionLineSHFinishEventProductionLineViewRefresh(EntityScene scene, ProductionLineSHFinish a) => a.data.GetComponent<ProductionLineView>()?.RefreshSH();
-
     // ---------- neighbours and laps
 
     [Event]

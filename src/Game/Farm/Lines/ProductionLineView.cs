@@ -53,12 +53,6 @@ static class ProductionLineComponentViewSystem
 
 static class ProductionLineViewSystem
 {
-    [Update]
-    public static void ProductionLineViewUpdateSystem(ProductionLineView self)
-    {
-        if (self.data.SHHasTimer()) self.esProgressBar.SetFillAmount(self.data.shTime / self.data.GetDuration(), anim: true);
-    }
-
     // ---------- binding
 
     [Load]
@@ -68,7 +62,8 @@ static class ProductionLineViewSystem
         self.templateObjTransform = line;
         self.selectBtn.AddListener(self.OnSelect);
         await self.LoadChildren();
-        self.LoadLittleSprinkle();
+        self.esLittleSprinklerAdBtn.ShowWindow(self.data);
+        self.RefreshSH();
         await Views.Add<BigFruitView>(self.data.GetComponent<BigFruit>(), self.giant);
         self.Refresh();
     }
@@ -77,12 +72,6 @@ static class ProductionLineViewSystem
     {
         await Task.WhenAll(self.data.AllPlots().Select(plot => Views.Add<ProducerView>(plot, self.childObjTransform.Child($"ShengChanZhe{plot.DocData.Id}"))));
         self.RefreshNextUnlockChild();
-    }
-
-    static void LoadLittleSprinkle(this ProductionLineView self)
-    {
-        self.esLittleSprinklerAdBtn.ShowWindow(self.data);
-        self.RefreshSH();
     }
 
     // ---------- showing
@@ -114,50 +103,6 @@ static class ProductionLineViewSystem
     }
 
     public static void RefreshNextUnlockChild(this ProductionLineView self) => self.data.Plots().GetNextUnlockChild()?.GetComponent<ProducerView>()?.Refresh();
-
-    /// <summary>The little sprinkler works, or can be started, or is not offered here.</summary>
-    public static void RefreshSH(this ProductionLineView self)
-    {
-        bool runs = self.data.activeSH && self.data.SHHasTimer();
-        self.esLittleSprinklerAdBtn.Refresh();
-        self.sh.Active = runs;
-        self.esProgressBar.SetActive(runs);
-        if (!self.data.activeSH) return;
-        var skin = self.sh.Stage.Assets.Sprite(LittleSprinklerSystem.GetSHSprite(self.DomainScene()), self);
-        self.sh.Get<SpriteView>()!.Sprite = skin;
-        self.esLittleSprinklerAdBtn.View.E_Icon.Sprite = self.esLittleSprinklerAdBtn.View.E_MoneyIcon.Sprite = skin;
-    }
-
-    /// <summary>Units from the hub, by open rings; with the third ring it has come to where the farm's plan puts it.</summary>
-    static readonly float[] shRadius = [3.9f, 5.6f];
-
-    /// <summary>It stands beside the outermost beds that there are: nobody buys what stands alone in the grass.</summary>
-    public static void PlaceSH(this ProductionLineView self)
-    {
-        if (self.shOutermost == default) self.shOutermost = self.shPlace.WorldPosition;
-        int laps = self.data.DocData.Region > 1 ? 3 : self.data.GetParent<ProductionLineComponent>().nowUnlockLaps;
-        var hub = self.data.GetWorld().GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().templateTransform.WorldPosition;
-        var goal = laps > shRadius.Length ? self.shOutermost : hub + Vector2.Normalize(self.shOutermost - hub) * shRadius[laps - 1];
-        var way = goal - self.shPlace.WorldPosition;
-        foreach (var part in (Node[])[self.shPlace, self.esLittleSprinklerAdBtn.View.uiTransform, self.esProgressBar.View.uiTransform]) part.WorldPosition += way;
-        self.sh.Get<SpriteView>()!.Order = DepthOrder.Of(goal.Y);
-    }
-
-    /// <summary>Jets of water fly to the beds.</summary>
-    public static void ShowSHWater(this ProductionLineView self)
-    {
-        foreach (var line in self.data.LinesOfSH())
-            if (line.IsUnlockBigFruit()) self.Jet(line.GetComponent<BigFruit>().GetComponent<BigFruitView>()?.plant);
-            else foreach (var plot in line.AllPlots()) if (plot.IsInLap()) self.Jet(plot.GetComponent<ProducerView>()?.plant);
-    }
-
-    static void Jet(this ProductionLineView self, Node? plant)
-    {
-        if (plant != null && plant.Stage.View.FarmInSight.Contains(self.sh.WorldPosition)) Effect.Burst("fx_jet", self.sh, self.sh.WorldPosition + shNozzle).Fly(plant, JetDrops);
-    }
-
-    const int JetDrops = 10;
-    static readonly Vector2 shNozzle = new(0, 1.4f);
 
     static void OnSelect(this ProductionLineView self)
     {

@@ -17,6 +17,8 @@ sealed class RotaryStickComponentView : Entity, IAwake
     /// <summary>Tells that the present quest wants a harvest arm.</summary>
     [Bind("3DCanvas/切割升级引导")] public Node upgradeHarvestIcon;
     public BeginnerGuideFingerView? beginnerGuideFingerViewUnlock, beginnerGuideFingerViewUpgrade;
+    /// <summary>The one that the player drags.</summary>
+    [Bind("手动收割")] public Node harvester;
     /// <summary>Where workers fill their buckets.</summary>
     [Bind("水桶/接水位置")] public Node getWaterPoint;
 }
@@ -72,7 +74,7 @@ static class RotaryStickComponentViewSystem
     {
         StickType.Sprinkle => self.Arm($"洒水管{index}", "FarmWaterArm"),
         StickType.Harvest => self.Arm($"收割管{index}", "FarmBladeArm"),
-        _ => self.templateTransform.Child("手动收割"),
+        _ => self.harvester,
     });
 
     /// <summary>One that was lent for a while is hidden since, and is used again.</summary>

@@ -15,6 +15,7 @@ sealed class WorldView : Entity, IAwake, IDestroy
     public bool isLoad;
     /// <summary>Spreads the fertiliser.</summary>
     [Bind("直升机")] public Node helicopter;
+    [Bind("直升机/Spray")] public Collider spray;
     /// <summary>Of the flight that is going on.</summary>
     public CancellationTokenSource? cancelToken;
     public World data;
@@ -49,7 +50,7 @@ static class WorldViewSystem
         var farm = self.templateObjTransform = FarmBuilder.Build(assets, Config, self.data.DocData, Global.Instance.Stage.Root);
         Binder.Bind(self, farm);
         SceneObjectEntityIdComponent.Set(self.helicopter, self.data);
-        self.helicopter.Child("Spray").Get<Collider>()!.Kinds = (int)Touch.Fertilize;
+        self.spray.Kinds = (int)Touch.Fertilize;
         self.helicopter.Active = false;
         self.esUnlockFirstChild!.ShowWindow(self.data);
         foreach (var (model, by) in Registry.OfGame.Views)
