@@ -119,6 +119,49 @@ public class RailwayTests
         double Degrees(Vector2 place) => Math.Atan2(place.Y - hub.Y, place.X - hub.X) * 180 / Math.PI;
     }
 
+    [Fact]
+    public void A_larger_tank_never_keeps_the_train_waiting_for_a_dry_tower()
+    {
+        using var farm = new PlayedFarm();
+        var train = Railway(farm, sprinklers: 1);
+        while (!train.IsMaxLevel(ETrainLevelType.WaterTank)) train.LevelUp(ETrainLevelType.WaterTank);
+        farm.Wait(60);
+        Assert.True(train.IsRun());
+    }
+
+    [Fact]
+    public void A_bed_along_the_railway_says_that_it_waits_for_the_train_until_a_car_brings_water()
+    {
+        using var farm = new PlayedFarm();
+        var train = Railway(farm);
+        var bed = farm.Plant(31);
+        bool Says() => bed.GetComponent<ProducerView>().uiUnlockedTransform.Find("FarmThirst") is { Shown: true };
+        farm.Wait(1);
+        Assert.True(Says());
+        farm.Click(bed.GetComponent<ProducerView>().openUpgradeUIButton);
+        farm.Wait(1);
+        Assert.True(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.E_Dry.Shown);
+        train.Sprinklers.UnlockSprinkle();
+        farm.Wait(1);
+        Assert.False(Says());
+        farm.Wait(90);
+        Assert.True(bed.plantLevel > 1);
+    }
+
+    [Fact]
+    public void The_train_draws_power_while_it_drives_and_its_cars_while_they_spray()
+    {
+        using var farm = new PlayedFarm();
+        var (train, power) = (Railway(farm, sprinklers: 2, harvesters: 1), Config.TbElectricityConfig);
+        var network = ElectricityHelper.GetComponent(farm.Scene);
+        while (!train.IsRun()) farm.Wait(1);
+        int driving = network.GetUsageValue();
+        train.RemoveWater(train.water);
+        Assert.Equal(driving - 2 * power.TrainSprinkleUsage, network.GetUsageValue());
+        while (train.IsRun()) farm.Wait(1);
+        Assert.Equal(driving - 2 * power.TrainSprinkleUsage - power.TrainUsage - power.TrainHarvestUsage, network.GetUsageValue());
+    }
+
     static int Has(TrainComponent train, ETrainLevelType type) => type switch
     {
         ETrainLevelType.UnlockSprinkle => train.GetComponent<TrainComponentView>().sprinkles.Count,

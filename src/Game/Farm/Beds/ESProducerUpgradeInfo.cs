@@ -25,6 +25,8 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Bg/EG_Top/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
+    /// <summary>Why nothing grows here.</summary>
+    [Bind("Bg/EG_Top/E_Dry")] public Node E_Dry;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
 }
@@ -121,6 +123,7 @@ static class ESProducerUpgradeInfoSystem
         self.View.ESStarBar.Refresh_NowStar(self.data.GetStar());
         self.RefreshIncome();
         self.RefreshGuide();
+        self.View.E_Dry.Active = self.data.WaitsForTrain();
         self.View.EG_Bottom.Active = self.data.GetProductionLine.DocData.Region > 1;
     }
 

@@ -91,6 +91,7 @@ static class ProducerViewSystem
         self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
         self.openUpgradeUIButton.Node.Active = planted;
         self.upgradeIcon.Active = planted && plot.CanLevelUp();
+        self.RefreshThirst();
         self.RefreshGuideUpgrade();
         self.RefreshGuidePlant();
     }

@@ -56,7 +56,7 @@ static class ESTrackBuildingSystem
         int stage = (int)(built * Stages);
         if (stage <= self.lastStage) return;
         self.lastStage = stage;
-        self.data.GetComponent<TrainComponentView>()?.RefreshTrack();
+        self.data.GetComponent<TrainComponentView>()?.RefreshTrack(fresh: true);
     }
 
     static void OnAd(this ESTrackBuilding self)

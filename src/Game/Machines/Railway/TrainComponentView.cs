@@ -92,6 +92,7 @@ static class TrainComponentViewSystem
         self.RefreshTrack();
         self.RefreshWater();
         self.RefreshWishes();
+        DryBeds.RefreshThirst(self.data.GetParent<World>());
     }
 
     /// <summary>What it carries, and whether its cars spray.</summary>
@@ -125,14 +126,28 @@ static class TrainComponentViewSystem
     const float WorkOfTrack = .12f, WorkOfFence = .05f;
 
     /// <summary>Track comes piece by piece, and the fence goes.</summary>
-    public static void RefreshTrack(this TrainComponentView self)
+    /// <param name="fresh">Somebody watches: a new piece falls into its bed.</param>
+    public static void RefreshTrack(this TrainComponentView self, bool fresh = false)
     {
         self.trackTransform.Active = self.data.isUnlock;
         if (!self.data.isUnlock) return;
         float built = self.data.GetBuilt();
         var (track, fence) = (self.trackTransform.Children, self.fenceTransform.Children);
-        for (int i = 0; i < track.Count; i++) track[i].Active = (i + 1) * WorkOfTrack < built;
+        for (int i = 0; i < track.Count; i++)
+        {
+            bool lies = (i + 1) * WorkOfTrack < built;
+            if (fresh && lies && !track[i].Active) self.LayTrack(track[i]);
+            track[i].Active = lies;
+        }
         for (int i = 0; i < fence.Count; i++) fence[i].Active = built < (i - 1) * WorkOfFence;
+    }
+
+    static void LayTrack(this TrainComponentView self, Node piece)
+    {
+        var (hub, middle) = (self.carTransform.WorldPosition, piece.WorldPosition);
+        for (int part = -2; part <= 2; part++)
+            Effect.Burst("烟雾", self.trackTransform.Parent!, hub + Vector2.Transform(middle - hub, Matrix.CreateRotationZ(part * MathHelper.ToRadians(9))));
+        AudioHelper.Play("s_build");
     }
 
     // ---------- news

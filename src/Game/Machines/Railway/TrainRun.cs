@@ -35,10 +35,13 @@ static class TrainRun
         {
             self.timeAccumulator = 0;
             self.AddWater();
-            if (self.IsMaxWater()) self.StartMove();
+            if (self.HasEnough()) self.StartMove();
         }
         return 0;
     }
+
+    /// <summary>It is full. While the tower is dry it leaves with as much as it took in the beginning: a larger tank must not keep it waiting.</summary>
+    static bool HasEnough(this TrainComponent self) => self.IsMaxWater() || self.water >= Rules.BaseWaterMaxValue && self.Tower().water == 0;
 
     static void StartMove(this TrainComponent self)
     {
@@ -99,8 +102,10 @@ static class TrainRun
     public static void AddWater(this TrainComponent self)
     {
         int most = self.GetWaterTankMaxValue(), wanted = Math.Min((int)(Rules.TrainAddWaterPreSecond * most), most - self.water);
-        if (wanted > 0) self.ChangeWater(self.water + self.GetParent<World>().GetComponent<BigWaterTankComponent>().RemoveWater(wanted));
+        if (wanted > 0) self.ChangeWater(self.water + self.Tower().RemoveWater(wanted));
     }
+
+    public static BigWaterTankComponent Tower(this TrainComponent self) => self.GetParent<World>().GetComponent<BigWaterTankComponent>();
 
     public static void RemoveWater(this TrainComponent self, int value) => self.ChangeWater(Math.Max(0, self.water - value));
 

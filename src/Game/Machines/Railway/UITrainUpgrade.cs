@@ -16,6 +16,8 @@ sealed class UITrainUpgrade : WindowModel<UITrainUpgradeViewComponent>
     public bool isShow;
     /// <summary>The locomotive.</summary>
     public Node? train;
+    /// <summary>How the player had the farm before it went along with the train.</summary>
+    public (Vector2 Place, float Size) home;
 }
 
 [AUIEvent(typeof(UITrainUpgrade), "UI_TrainUpgrade")]
@@ -23,18 +25,28 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
 {
     protected override void Show(UITrainUpgrade self, Entity? contextData)
     {
+        var camera = CameraHelper.Camera(self.DomainScene());
         self.train = TrainHelper.GetTrainComponent(self.DomainScene())!.GetComponent<TrainComponentView>()?.waterTank.Node;
+        self.home = (camera.Target, camera.TargetSize);
         self.isShow = true;
+        camera.MoveToSize(Math.Min(camera.TargetSize, UITrainUpgradeSystem.Near));
         self.RefreshItems();
     }
 
-    protected override void HideWindow(UITrainUpgrade self) => self.isShow = false;
+    protected override void HideWindow(UITrainUpgrade self)
+    {
+        self.isShow = false;
+        CameraHelper.MovePosition(self.DomainScene(), self.home.Place);
+        CameraHelper.MoveSize(self.DomainScene(), self.home.Size);
+    }
 }
 
 static class UITrainUpgradeSystem
 {
     /// <summary>Where the train is seen, from the middle of the window up.</summary>
     const float AbovePanel = .55f;
+    /// <summary>Of the camera: the train with most of its cars.</summary>
+    internal const float Near = 15;
     /// <summary>Milliseconds to enjoy a train that has everything.</summary>
     const int Pride = 2500;
 

@@ -35,8 +35,16 @@ public class AdvancedResearchTests
         CultivatorSpeed => Plow(farm).GetDuration(),
         GetFlowerRandom => FlowerHelper.GetComponent(farm.Scene).GetBaseFlowerRandom(),
         GoldTicket => farm.Wallet.Gem,
+        UnlockWaterTank => Convert.ToInt32(farm.World.GetComponent<BigWaterTankComponent>().isUnlock),
+        BuildRoil => Convert.ToInt32(Train(farm).isUnlock),
+        UnlockTrain => Convert.ToInt32(Train(farm).isUnlockTrain),
+        UnlockTrainSprinkle => Train(farm).Sprinklers.list.Count,
+        AddTrainSprinkleWater => Train(farm).Sprinklers.list[0].GetWaterCount(),
+        UnlockTrainHarvest => Train(farm).Harvesters.list.Count,
         _ => farm.Wallet.adCount,
     };
+
+    static TrainComponent Train(PlayedFarm farm) => farm.World.GetComponent<TrainComponent>();
 
     static CultivatorsComponent Plow(PlayedFarm farm) => farm.World.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>();
 
@@ -46,6 +54,12 @@ public class AdvancedResearchTests
     [InlineData(nameof(GetFlowerRandom), 1, .1)]
     [InlineData(nameof(GoldTicket), 1, 15)]
     [InlineData(nameof(AdTicket), 1, 3)]
+    [InlineData(nameof(UnlockWaterTank), 1, 1)]
+    [InlineData(nameof(BuildRoil), 1, 1)]
+    [InlineData(nameof(UnlockTrain), 1, 1)]
+    [InlineData(nameof(UnlockTrainSprinkle), 1, 1)]
+    [InlineData(nameof(AddTrainSprinkleWater), 1, 5)]
+    [InlineData(nameof(UnlockTrainHarvest), 1, 1)]
     public void What_an_item_names_is_had_once_and_kept(string kind, double times, double more)
     {
         var type = Enum.Parse<AdvancedResearchItemType>(kind);
@@ -53,6 +67,8 @@ public class AdvancedResearchTests
         double expected;
         using (var farm = Begun(files))
         {
+            Train(farm).FinishAvailable();      // a locomotive waits for the track, and more water for a car
+            Train(farm).Sprinklers.UnlockSprinkle();
             expected = InPlay(farm, type) * times + more;
             Buy(farm, type);
             farm.Wait(3);
