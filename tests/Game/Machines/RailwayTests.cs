@@ -193,4 +193,43 @@ public class RailwayTests
         farm.Wait(1);
         Assert.Equal((before + 1, 0), (Has(train, type), farm.Wallet.Money));
     }
+
+    [Fact]
+    public void A_tap_on_the_sign_the_locomotive_or_a_car_under_way_opens_the_upgrades()
+    {
+        using var farm = new PlayedFarm();
+        var train = Railway(farm, sprinklers: 1, harvesters: 1);
+        var view = train.GetComponent<TrainComponentView>();
+        while (!train.IsRun()) farm.Wait(1);
+        farm.Wait(6);
+        foreach (var button in new[] { view.upgradeBtn, view.tankBtn }.Concat(view.cars.Select(car => car.upgradeBtn)))
+        {
+            farm.Click(button);
+            farm.Wait(.5);
+            Assert.NotNull(UIHelper.Visible<UITrainUpgrade>());
+            UIHelper.Hide<UITrainUpgrade>();
+            farm.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void After_the_last_upgrade_the_window_congratulates_and_closes()
+    {
+        using var farm = new PlayedFarm();
+        var train = Railway(farm);
+        farm.Wallet.Money = 1e60;
+        farm.Wallet.Gem = farm.Wallet.AdCount = 1000;
+        UIHelper.Show<UITrainUpgrade>();
+        for (int open = 1; open > 0;)
+        {
+            var upgrades = TrainUpgrade.All(train).Where(upgrade => upgrade.IsOpen).ToList();
+            open = upgrades.Count;
+            foreach (var upgrade in upgrades) Assert.True(upgrade.Buy());
+        }
+        farm.Wait(.5);
+        Assert.True(UIHelper.Visible<UITrainUpgrade>()!.View.E_ComplishedDesc.Shown);
+        farm.Wait(3);
+        Assert.Null(UIHelper.Visible<UITrainUpgrade>());
+        Assert.False(train.GetComponent<TrainComponentView>().upgradeIcon.Active);
+    }
 }

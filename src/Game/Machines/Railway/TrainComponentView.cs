@@ -158,7 +158,14 @@ static class TrainComponentViewSystem
     public static void TrainComponentUnlockEventTrainViewRefresh(EntityScene scene, TrainComponentUnlockEvent a) => a.data.GetComponent<TrainComponentView>()?.Refresh();
 
     [Event] public static void TrainStartWorkEventTrainViewRefresh(EntityScene scene, TrainStartWorkEvent a) => a.data.GetComponent<TrainComponentView>()?.RefreshWater();
-    [Event] public static void TrainLevelUpEventTrainViewRefresh(EntityScene scene, TrainLevelUpEvent a) => a.data.GetComponent<TrainComponentView>()?.Refresh();
+
+    [Event]
+    public static void TrainLevelUpEventTrainViewRefresh(EntityScene scene, TrainLevelUpEvent a)
+    {
+        a.data.GetComponent<TrainComponentView>()?.Refresh();
+        UIHelper.Visible<UITrainUpgrade>()?.RefreshItems();
+    }
+
     [Event] public static void ProductionLineAddLapRefreshTrain(EntityScene scene, ProductionLineAddLap a) => Of(scene)?.Refresh();
     [Refresh] public static void MoneyRefreshEventTrainRefreshView(EntityScene scene, MoneyRefreshEvent a) => Of(scene)?.RefreshWishes();
 
@@ -174,6 +181,7 @@ static class TrainComponentViewSystem
     {
         a.data.GetComponent<TrainSprinkleView>()?.Refresh();
         Of(scene)?.Refresh();
+        UIHelper.Visible<UITrainUpgrade>()?.RefreshItems();
     }
 
     [Event]
