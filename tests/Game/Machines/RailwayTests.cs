@@ -155,11 +155,11 @@ public class RailwayTests
         var (train, power) = (Railway(farm, sprinklers: 2, harvesters: 1), Config.TbElectricityConfig);
         var network = ElectricityHelper.GetComponent(farm.Scene);
         while (!train.IsRun()) farm.Wait(1);
-        int driving = network.GetUsageValue();
+        int driving = network.GetDemand().Kilowatts;
         train.RemoveWater(train.water);
-        Assert.Equal(driving - 2 * power.TrainSprinkleUsage, network.GetUsageValue());
+        Assert.Equal(driving - 2 * power.TrainSprinkleUsage, network.GetDemand().Kilowatts);
         while (train.IsRun()) farm.Wait(1);
-        Assert.Equal(driving - 2 * power.TrainSprinkleUsage - power.TrainUsage - power.TrainHarvestUsage, network.GetUsageValue());
+        Assert.Equal(driving - 2 * power.TrainSprinkleUsage - power.TrainUsage - power.TrainHarvestUsage, network.GetDemand().Kilowatts);
     }
 
     static int Has(TrainComponent train, ETrainLevelType type) => type switch
