@@ -96,6 +96,29 @@ public class PowerTests
     }
 
     [Fact]
+    public void A_slide_takes_up_its_new_speed_on_its_way_when_power_runs_short_and_when_there_is_more_again()
+    {
+        using var farm = new PlayedFarm();
+        var power = Begin(farm);
+        while (farm.Lines.nowUnlockLaps < 6) farm.Lines.AddLap();
+        var slides = farm.Plant(52).GetComponent<SprinkleSliderComponent>();
+        slides.AddSprinkleSlider();
+        var slide = slides.list[0].GetComponent<SprinkleSliderView>().sliderTransform;
+        float Way(int demand)
+        {
+            power.useValue = demand;
+            power.Rebalance();
+            float from = slide.Position.Y;
+            farm.Wait(1);
+            return MathF.Abs(slide.Position.Y - from);
+        }
+        int supply = power.GetSpawnValue();
+        float full = Way(supply), half = Way(2 * supply), again = Way(supply);
+        Assert.Equal(full / 2, half, full / 20);
+        Assert.Equal(full, again, full / 20);
+    }
+
+    [Fact]
     public void The_box_is_built_while_the_game_runs_and_then_research_goes_on_to_the_sun()
     {
         var files = new MemoryFileStore();

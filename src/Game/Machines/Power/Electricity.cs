@@ -40,7 +40,7 @@ static class ElectricityComponentSystem
     // ---------- switching it on
 
     /// <summary>Somebody has to be there who needs it.</summary>
-    public static bool CanUnlock(this ElectricityComponent self) => !self.isUnlock && self.GetParent<World>().GetComponent<EmployeeComponent>()?.Children.Values.OfType<Employee>().Any() == true;
+    public static bool CanUnlock(this ElectricityComponent self) => !self.isUnlock && self.GetParent<World>().GetComponent<EmployeeComponent>() is { Children.Count: > 0 };
 
     public static void Unlock(this ElectricityComponent self)
     {

@@ -54,8 +54,9 @@ static class SolarEnergyComponentViewSystem
     [Event]
     public static void SolarEnergyComponentLevelUpEventViewRefresh(EntityScene scene, SolarEnergyComponentLevelUpEvent a)
     {
-        a.data.GetComponent<SolarEnergyComponentView>()?.Refresh();
-        if (a.solarEnergy?.GetComponent<SolarEnergyView>() is { } raised) UIUtil.Jump(raised.skin.Node);
+        if (a.data.GetComponent<SolarEnergyComponentView>() is not { } view) return;
+        view.Refresh();
+        UIUtil.Jump(a.solarEnergy?.GetComponent<SolarEnergyView>().skin.Node ?? view.bigFruitPoint);
     }
 }
 
@@ -87,7 +88,7 @@ static class SolarEnergyViewSystem
     static void RefreshGuide(this SolarEnergyView self, SolarEnergyComponent roof)
     {
         bool isFirst = roof.list[0] == self.data, raised = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpSolarEnergy);
-        GuideFinger.Show(self, ref self.unlockBeginnerGuideFingerView, isFirst && !self.data.IsUnlock() && roof.CanUnlockCost(), EBeginnerGuideFingerType.UI3D, self.unlockGuild);
+        GuideFinger.Show(self, ref self.unlockBeginnerGuideFingerView, isFirst && !self.data.IsUnlock(), EBeginnerGuideFingerType.UI3D, self.unlockGuild);
         GuideFinger.Show(self, ref self.openBeginnerGuideFingerView, isFirst && !raised && roof.CanStartLevelUp(), EBeginnerGuideFingerType.UI3D, self.openGuild);
     }
 
