@@ -34,13 +34,15 @@ static class FarmEffects
     }
 
     /// <summary>Fruits fly from a plant to whoever takes them, and have arrived when this ends.</summary>
-    public static async Task FlyFruit(EntityScene scene, Node? from, Node? to, int count, string sprite)
+    public static async Task FlyFruit(EntityScene scene, Node? from, Node? to, int count, string sprite, float size)
     {
         var made = from.IsLive() && to.IsLive() ? await Fetch(scene, "飞钱", from.WorldPosition) : null;
-        if (made != null) made.SiblingIndex = 0;      // below all amounts
+        if (made != null) (made.SiblingIndex, made.Scale) = (0, new(size));      // below all amounts
         made?.Child("Fruit").Get<Effect>()!.Fly(to!, count, made.Stage.Assets.Sprite(sprite, nameof(FlyFruit)), new(Flight, Flight));
         Knock();
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(Flight * 1000 + 10);
-        if (made != null) TemplatePool.Recycle(made);
+        if (made == null) return;
+        made.Scale = Vector2.One;
+        TemplatePool.Recycle(made);
     }
 }
