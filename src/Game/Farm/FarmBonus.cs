@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>What the rest of the game adds to the farm's formulas. Factors and sums of parts that a game does not have yet change nothing.</summary>
+/// <summary>
+/// What the rest of the game adds to the farm's formulas. Factors and sums of parts that a game does not have yet change nothing.
+/// The main screen asks for it all the time: the answers leave no garbage.
+/// </summary>
 static class FarmBonus
 {
     public static float Research(World world, ResearchItemType type, int condition) => world.GetComponent<ResearchComponent>().GetTotalOneTypeSum(type, condition);

@@ -87,8 +87,8 @@ static class ProducerHelper
     public static float GetItemTypeValue(EntityScene scene, ItemEffectType type)
     {
         float sum = 0;
-        foreach (var line in Lines(scene).UnlockedLines())
-            if (line.DocItem is { } seed && seed.ItemEffectType == type) sum += seed.ItemEffectValue;
+        foreach (var line in Lines(scene).GetUnlockChildDict().list)
+            if (((ProductionLine)line).DocItem is { } seed && seed.ItemEffectType == type) sum += seed.ItemEffectValue;
         return sum;
     }
 

@@ -69,11 +69,11 @@ static class AchievementComponentSystem
     public static void AddMoneyCheckAchievementEventAchievementUnlock(EntityScene scene, AddMoneyCheckAchievementEvent a) =>
         AchievementHelper.GetComponent(scene).AddAchievement(a.data);
 
-    public static float GetTotalOneTypeSum(this AchievementComponent self, AchievementItemType type)
-    {
-        if (self.valueDict.TryGetValue(type, out float sum)) return sum;
-        return self.valueDict[type] = self.childList.Where(one => one.IsMax() && one.DocData.Type == type).Sum(one => one.DocData.RewardValue);
-    }
+    public static float GetTotalOneTypeSum(this AchievementComponent self, AchievementItemType type) =>
+        self.valueDict.TryGetValue(type, out float sum) ? sum : self.valueDict[type] = self.Sum(type);
+
+    static float Sum(this AchievementComponent self, AchievementItemType type) =>
+        self.childList.Where(one => one.IsMax() && one.DocData.Type == type).Sum(one => one.DocData.RewardValue);
 
     /// <summary>How many can be claimed.</summary>
     public static int GetTotalRedDotCount(this AchievementComponent self) => self.childList.Count(achievement => achievement.CanLevelUp());
