@@ -119,6 +119,24 @@ public class PowerTests
     }
 
     [Fact]
+    public void The_power_window_names_everybody_who_makes_up_the_demand_also_a_tower_that_has_filled_up_since()
+    {
+        using var farm = new PlayedFarm();
+        var power = Begin(farm);
+        var tank = BigWaterTankHelper.GetBigWaterTankComponent(farm.Scene);
+        tank.water = tank.GetWaterMaxValue() - 1;
+        tank.Unlock();
+        farm.Wait(tank.GetAddWaterDuration() + 1);
+        UIHelper.Hide<UIGetBigWaterTank>();
+        UIHelper.Show<UIElectricPower>();
+        farm.Wait(1);
+        var list = UIHelper.Visible<UIElectricPower>()!.View.ESPowerUsageInfo;
+        var (use, row) = Assert.Single(list.rows, row => row.Value.View.uiTransform.Shown);
+        Assert.Equal((true, PowerUse.WaterTank, list.View.E_PowerGenerationKw.Text), (tank.IsMaxWater(), use, row.View.E_UsageNum.Text));
+        Assert.Equal($"{power.useValue}kw", row.View.E_UsageNum.Text);
+    }
+
+    [Fact]
     public void The_box_is_built_while_the_game_runs_and_then_research_goes_on_to_the_sun()
     {
         var files = new MemoryFileStore();

@@ -13,6 +13,8 @@ sealed class ElectricityComponent : Entity, IAwake, IDeserialize, ISerializeToEn
     [SaveMember(1)] public int useValue;
     /// <summary>The box is being built, or stands.</summary>
     [SaveMember] public bool isUnlockElectricalBox;
+    /// <summary>Who made up the demand then.</summary>
+    public PowerDemand demand;
 
     public GeneratorComponent Generator => GetComponent<GeneratorComponent>();
     public SolarEnergyComponent Solar => GetComponent<SolarEnergyComponent>();
@@ -110,7 +112,8 @@ static class ElectricityComponentSystem
     /// <summary>Looks at the demand. Machines call this when they begin or end to draw.</summary>
     public static void RefreshUseValue(this ElectricityComponent self)
     {
-        self.useValue = self.GetDemand().Kilowatts;
+        self.demand = self.GetDemand();
+        self.useValue = self.demand.Kilowatts;
         self.Rebalance();
     }
 

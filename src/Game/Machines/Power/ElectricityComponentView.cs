@@ -37,6 +37,7 @@ static class ElectricityComponentViewSystem
     {
         var power = self.data;
         bool built = power.IsAvailable(), building = power.IsBuilding();
+        if (built && self.esElectricalBoxBuilding.View.uiTransform.Active) AudioHelper.Play("s_build");
         self.unlockBtn.SetActive(power.CanUnlock());
         self.line.Active = self.box.Active = power.isUnlock;
         self.electricalBox.Active = self.electricalBoxLine.Active = built;

@@ -64,8 +64,13 @@ static class GeneratorComponentViewSystem
         self.supply.Active = self.smoke.Active = part > 0;
         self.supplyAnimator.Speed = part > 1 ? 1 / part : 1;
         string state = part > 1 ? "OverLoad" : part > 0 ? "Start" : "Idle";
-        if (self.powerAnimator.Animator.State != state) self.powerAnimator.Play(state);
+        if (self.powerAnimator.Animator.State == state) return;
+        self.powerAnimator.Play(state);
+        if (part > 1 && self.IsSeen()) AudioHelper.Play("s_overload");
     }
+
+    static bool IsSeen(this GeneratorComponentView self) =>
+        self.templateTransform.Shown && WorldHelper.GetCurrentWorld(self.DomainScene()).isShow && self.templateTransform.Stage.View.FarmInSight.Contains(self.templateTransform.WorldPosition);
 
     static void RefreshGuide(this GeneratorComponentView self)
     {

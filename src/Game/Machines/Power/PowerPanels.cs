@@ -104,12 +104,11 @@ static class ESPowerUsageInfoSystem
     public static void Refresh(this ESPowerUsageInfo self, ElectricityComponent power)
     {
         self.View.E_PowerGenerationKw.Text = RichTextHelper.GetElectricFormat(power.useValue);
-        var demand = power.GetDemand();
-        self.View.E_Rest.SetActive(demand.Kilowatts == 0);
-        self.View.EG_UsageList.Active = demand.Kilowatts > 0;
+        self.View.E_Rest.SetActive(power.demand.Kilowatts == 0);
+        self.View.EG_UsageList.Active = power.demand.Kilowatts > 0;
         foreach (var (use, row) in self.rows)
         {
-            var (count, kilowatts) = demand[use];
+            var (count, kilowatts) = power.demand[use];
             row.SetActive(count > 0);
             row.View.E_Num.Text = string.Format(TextFormat.mulFormat, count);
             row.View.E_UsageNum.Text = RichTextHelper.GetElectricFormat(kilowatts);
