@@ -54,8 +54,8 @@ static class ESProducerUpgradeInfoSystem
 
     /// <summary>Of the screen that the card leaves free at the sides.</summary>
     const float Edge = 20;
-    /// <summary>Units of the screen in a second.</summary>
-    const float Swift = 400;
+    /// <summary>Units of the farm that it still has to go while it moves too fast to aim.</summary>
+    const float Swift = 1;
 
     [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
@@ -107,7 +107,9 @@ static class ESProducerUpgradeInfoSystem
     {
         var view = Global.Instance.Stage.View;
         var at = view.FarmToCanvas(self.updateTransform.WorldPosition);
-        if (Vector2.Distance(at, self.View.uiTransform.WorldPosition) > Swift * TimeScaleComponent.Instance.deltaTime) self.Rest();
+        // Only the farm's way counts: the bed itself hops with each level.
+        var camera = CameraHelper.Camera(self.DomainScene());
+        if (Vector2.Distance(camera.Position, camera.Target) > Swift) self.Rest();
         self.View.uiTransform.WorldPosition = at;
         float room = Math.Max(0, view.CanvasSize.X / 2 - Edge - self.View.Bg.Box!.Extent.X / 2);
         self.View.Bg.Position = new(Math.Clamp(at.X, -room, room) - at.X, self.View.Bg.Position.Y);

@@ -63,8 +63,11 @@ public class PlotViewTests
         Assert.True(card.isShow && card.data == farm.Plot(10));
         farm.Wait(2);      // the camera has come to rest over the plot
 
-        Click(farm, card.View.ESMoneyBtn.View.E_MoneyButton);
-        Assert.Equal(2, farm.Plot(10).GetLevel());
+        for (int level = 2; level < 4; level++)      // as fast as a finger can, while the bed hops below
+        {
+            Click(farm, card.View.ESMoneyBtn.View.E_MoneyButton);
+            Assert.Equal(level, farm.Plot(10).GetLevel());
+        }
         Click(farm, card.View.E_TitleText.Node.Box!.MiddleInWindow);
         Assert.True(card.isShow);
         Click(farm, new Vector2(540, 1800));
