@@ -37,7 +37,7 @@ static class Pace
         table.Head("minutes in which it could not be done");
         foreach (var quest in quests) table.LineIfAny($"{quest.Id}: {quest.Text}", story => Entry(story, quest.Id)?.Hopeless ?? 0, .1);
         table.Head("minutes since it was done when it was asked");
-        foreach (var quest in quests) table.LineIfAny($"{quest.Id}: {quest.Text}", story => Entry(story, quest.Id)?.DoneBefore ?? 0, LongAgo);
+        foreach (var quest in quests) table.LineIfAny($"{quest.Id}: {quest.Text}", story => Math.Max(0, Entry(story, quest.Id)?.DoneBefore ?? 0), LongAgo);
 
         table.Head("and");
         table.Line("longest wait, minutes", story => story.LongestWait / 60, "", 0, LongestWait);
