@@ -22,7 +22,7 @@ static class FarmBonus
     public static float TrainWater(World world) => world.GetComponent<TrainComponent>().GetValuePreSecond();
     /// <summary>How fast machines run with the electricity there is.</summary>
     public static float Electricity(EntityScene scene) => ElectricityHelper.GetComponent(scene)?.GetSpeedMul() ?? 1;
-    public static bool GoldenSprinkler(EntityScene scene) => false;
+    public static bool GoldenSprinkler(EntityScene scene) => StoreHelper.GetGemStoreComponent(scene).hasBuyGoldSH;
     /// <summary>The player can choose what grows on a line.</summary>
-    public static bool SeedStore(EntityScene scene) => false;
+    public static bool SeedStore(EntityScene scene) => StoreHelper.GetSeedStoreComponent(scene).IsActive();
 }

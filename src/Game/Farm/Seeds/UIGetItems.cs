@@ -61,4 +61,11 @@ static class ItemHelper
         await Root.Instance.EntityScene.GetComponent<UIComponent>().ShowWindow<UIGetItems>();
         await UIHelper.Get<UIGetItems>()!.Load(items);
     }
+
+    /// <summary>The same, but first the sack or box is opened that held them: one seed, or ten.</summary>
+    public static async Task ShowUIGetSeed(List<ItemCount> seeds, bool isBag)
+    {
+        await Root.Instance.EntityScene.GetComponent<UIComponent>().ShowWindow<UIGetSeed>();
+        UIHelper.Get<UIGetSeed>()!.Load(seeds, isBag);
+    }
 }

@@ -13,8 +13,7 @@ static class ESBagSystem
     [Bound] public static void RegisterUIEvent(this ESBag self) => self.View.E_Button.AddListener(OnClick);
 
     [Redraw]
-    public static void Refresh(this ESBag self) =>
-        self.SetActive(self.DomainScene().GetComponent<InGameStoreComponent>()?.GetComponent<SeedStoreComponent>()?.GetComponent<WrapFeatureComponent>()?.active == true);
+    public static void Refresh(this ESBag self) => self.SetActive(FarmBonus.SeedStore(self.DomainScene()));
 
     static void OnClick()
     {

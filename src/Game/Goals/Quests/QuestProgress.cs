@@ -55,4 +55,6 @@ static class QuestProgress
     [Event] public static void FlowerAddEventQuestAddProgress(EntityScene scene, FlowerAddEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Flower, 0, 1);
     [Event] public static void ResearchUpgradeEventQuestAddProgress(EntityScene scene, ResearchUpgradeEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Research, 0, 1);
     [Event] public static void IllustratedGetRewardEventAddQuest(EntityScene scene, IllustratedGetRewardEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.UnlockIllustrated, 0, 1);
+    [Event] public static void SeedStoreBuyEventAddProgress(EntityScene scene, SeedStoreBuyEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 0, 1);
+    [Event] public static void IAPPurchaseSuccessEventAddQuest(EntityScene scene, IAPPurchaseSuccessEvent a) => DailyQuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 1);
 }

@@ -39,7 +39,11 @@ sealed class ESGemBarViewComponent : ViewComponent
     [Bind("E_AddBtn")] public Button E_AddBtn;
 }
 /// <summary>The gems, and a way to more of them once there is a store.</summary>
-sealed class ESGemBar : Widget<ESGemBarViewComponent>;
+sealed class ESGemBar : Widget<ESGemBarViewComponent>
+{
+    /// <summary>In the store itself there is no way to the store.</summary>
+    public bool disableBtn;
+}
 
 sealed class ESAdTicketBarViewComponent : ViewComponent
 {
@@ -64,12 +68,20 @@ sealed class ESCurrencyBar : Widget<ESCurrencyBarViewComponent>;
 
 static class ESCurrencyBarSystem
 {
+    [Bound]
+    public static void RegisterUIEvent(this ESGemBar self) => self.View.E_AddBtn.AddListener(() =>
+    {
+        AudioHelper.Click();
+        self.Publish(new ShowGemStoreEvent { type = 1 });
+    });
+
     public static void Refresh(this ESCurrencyBar self)
     {
         var (view, had) = (self.View, self.DomainScene().GetComponent<GameStatsComponent>());
         view.E_MoneyBg.SetActive(had.GetBool(GameStatsType.HasGotMoney));
         view.ESGemBar.SetActive(had.GetBool(GameStatsType.HasGotGem));
         view.ESAdTicketBar.SetActive(had.GetBool(GameStatsType.HasGotAd));
+        view.ESGemBar.View.E_AddBtn.SetActive(StoreHelper.GetStore(self.DomainScene()).IsActive() && !view.ESGemBar.disableBtn);
         RunningNumber.On(view.ESMoneyText.View.E_MoneyValueText).Amount = NumericHelper.GetMoney();
         RunningNumber.On(view.ESGemBar.View.ESGemText.View.E_GemValueText).Amount = NumericHelper.GetGem();
         RunningNumber.On(view.ESAdTicketBar.View.ESAdText.View.E_GemValueText).Amount = NumericHelper.GetAd();

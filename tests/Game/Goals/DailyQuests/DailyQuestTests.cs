@@ -67,6 +67,11 @@ public sealed class DailyQuestTests : IDisposable
             order.AddItem(order.GetNeedCount());
             order.Complete();
         },
+        [QuestType.ShopBuy] = farm =>
+        {
+            farm.Wallet.Money += 1e15;
+            StoreHelper.GetSeedStoreComponent(farm.Scene).BuyForMoney();
+        },
         [QuestType.HarvestBigFruit] = farm =>
         {
             var line = farm.Plot(1).GetProductionLine;
