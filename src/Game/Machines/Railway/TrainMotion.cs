@@ -53,6 +53,7 @@ static class TrainComponentViewProductionProcess
             before = car.body;
         }
         self.rolls = !still;
+        if (still) self.carTransform.Rotation = self.data.totalRotatedDeg % 360;
         self.upgradeBtn.Node.WorldPosition = self.waterTank.Node.WorldPosition + new Vector2(0, SignHeight);
     }
 }
