@@ -53,6 +53,9 @@ static class TrainCarViewSystem
 
 static class TrainSpriteViewSystem
 {
+    /// <summary>Degrees between the pipe and the way the drops take.</summary>
+    const float Sideways = 90;
+
     [Destroy] public static void TrainSprinkleViewDestroySystem(TrainSprinkleView self) => self.cancellationToken?.Cancel();
 
     [Load]
@@ -75,6 +78,7 @@ static class TrainSpriteViewSystem
         var drops = self.spray["drops"];
         (drops.Rate, drops.Most) = (look.Count, look.Count);
         drops.Size = new(look.Size * 100 * .7f, look.Size * 100);
+        drops.Towards = Sideways + look.Angle;
         drops.Life = new(look.Time, Math.Max(look.Time, drops.Life.To));
         self.RefreshSpeed();
     }
