@@ -26,6 +26,10 @@ static class HarvestRoute
         if (isBigFruit && ElectricityHelper.GetComponent(scene).Solar.Buyer() is { } panels) yield return panels;
     }
 
+    /// <summary>To whom workers bring such fruits, if not to the cart. Orders of the market are filled by the player's own harvest only.</summary>
+    public static FruitBuyer? BuyerOfWorkers(EntityScene scene, int itemId, bool isBigFruit) =>
+        Buyers(scene, itemId, isBigFruit).FirstOrDefault(buyer => buyer is { To: not MarketOrder, Need: > 0 });
+
     /// <summary>Sends a harvest on its way. Everybody's share is his at once, so that the next harvest brings no more than he needs.</summary>
     public static void Deliver(Fruits fruits)
     {

@@ -14,7 +14,7 @@ static class FruitFlight
     /// <summary>Of a giant crop beside usual fruits.</summary>
     const float GiantSize = 2.6f;
 
-    static Node? PlaceOf(Entity? thing) => thing?.Components.Values.OfType<IFruitPlace>().FirstOrDefault()?.FruitPlace;
+    internal static Node? PlaceOf(Entity? thing) => thing?.Components.Values.OfType<IFruitPlace>().FirstOrDefault()?.FruitPlace;
 
     [Event] public static Task FruitFlyEventShow(EntityScene scene, FruitFlyEvent a) => FarmEffects.FlyFruit(scene, PlaceOf(a.from), PlaceOf(a.to), a.count, a.sprite, a.from is BigFruit ? GiantSize : 1);
 

@@ -57,4 +57,5 @@ static class QuestProgress
     [Event] public static void IllustratedGetRewardEventAddQuest(EntityScene scene, IllustratedGetRewardEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.UnlockIllustrated, 0, 1);
     [Event] public static void SeedStoreBuyEventAddProgress(EntityScene scene, SeedStoreBuyEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 0, 1);
     [Event] public static void IAPPurchaseSuccessEventAddQuest(EntityScene scene, IAPPurchaseSuccessEvent a) => DailyQuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 1);
+    [Event] public static void EmployeeUnlockChildEventQuestAddProgress(EntityScene scene, EmployeeUnlockChildEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Employee, 0, 1);
 }

@@ -1,0 +1,105 @@
+namespace Varnholt;
+
+sealed class DroneComponentView : Entity, IAwake
+{
+    /// <summary>Where new ones appear.</summary>
+    public Node spawn;
+}
+
+/// <summary>A drone. Its place is the one on the ground below it.</summary>
+[DrawnAs("无人机")]
+sealed class DroneView : Entity, IAwake, IDestroy
+{
+    public Drone data;
+    public Node ground;
+    [Bind("模型")] public Figure model;
+    [Bind("阴影")] public Node shadow;
+    [Bind("模型/3DCanvas/ES_LackOfElectric")] public Node lackElectric;
+    public Vector2 shadowScale;
+    public Node? target, waitPlace;
+    public float untilLook;
+}
+
+static class DroneComponentViewSystem
+{
+    [Load]
+    public static void Load(this DroneComponentView self, Node area)
+    {
+        self.spawn = area.Child("无人机");
+        foreach (var drone in self.GetParent<DroneComponent>().drones) self.AddDrone(drone);
+    }
+
+    public static void AddDrone(this DroneComponentView self, Drone drone)
+    {
+        var farm = self.Parent.Parent.GetComponent<WorldView>().templateObjTransform!;
+        var view = drone.AddComponent<DroneView>();
+        view.ground = farm.Stage.Assets.Templates.Make("无人机", farm);
+        Binder.Bind(view, view.ground);
+        view.Load(drone, self.spawn.WorldPosition);
+    }
+
+    [Event] public static Task DroneUnlockChildEventShowGetUI(EntityScene scene, DroneUnlockChildEvent a) => scene.GetComponent<UIComponent>().ShowWindow<UIGetDrone>();
+    [Event] public static void DroneUnlockChildEventRefreshView(EntityScene scene, DroneUnlockChildEvent a) => a.data.Parent.GetComponent<DroneComponentView>()?.AddDrone(a.data);
+}
+
+static class DroneViewSystem
+{
+    const float Scatter = 3, Near = 1.2f, Arrived = .2f, BetweenLooks = .4f, Growing = .2f;
+
+    [Destroy] public static void DroneViewDestroySystem(DroneView self) => self.ground.Destroy();
+
+    internal static void Load(this DroneView self, Drone drone, Vector2 spawn)
+    {
+        self.shadowScale = self.shadow.Scale;
+        self.ground.WorldPosition = spawn + new Vector2(RandomGenerator.RandFloat01() - .5f, RandomGenerator.RandFloat01() - .5f) * 2 * Scatter;
+        self.data = drone;
+        WorkerPlaces.ShowLoad(self.model.Part("飞鱼点"), drone.carrier);
+    }
+
+    [Update]
+    public static void DroneViewUpdateSystem(DroneView self)
+    {
+        float seconds = TimeScaleComponent.Instance.deltaTime;
+        if (self.data is not { carrier.isWork: true, battery: var battery } || seconds <= 0) return;
+        self.lackElectric.Active = battery.power <= 0 && !battery.usage;
+        if (battery.usage) return;
+        var carrier = self.data.carrier;
+        if (carrier.itemCount == 0 && battery.power <= 0) { self.MoveToCharge(seconds); return; }
+
+        battery.Use(seconds);
+        if ((self.untilLook -= seconds) <= 0) (self.untilLook, self.target) = (BetweenLooks, WorkerPlaces.Of(carrier.GetTarget()));
+        if (self.target == null || !self.Move(self.target.WorldPosition, seconds)) return;
+        carrier.Arrive();
+        WorkerPlaces.ShowLoad(self.model.Part("飞鱼点"), carrier);
+        self.untilLook = 0;
+    }
+
+    static void MoveToCharge(this DroneView self, float seconds)
+    {
+        if (ElectricityHelper.GetComponent(self.DomainScene()).Generator.GetComponent<GeneratorComponentView>() is not { } generator) return;
+        if (generator.GetTarget(self.data.battery) is not { } place)
+        {
+            self.waitPlace ??= generator.GetDroneChargeWaitTransform();
+            if (self.waitPlace != null) self.Move(self.waitPlace.WorldPosition, seconds);
+            return;
+        }
+        generator.CancelDroneWait(self.waitPlace);
+        self.waitPlace = null;
+        if (self.Move(place.WorldPosition, seconds)) self.data.battery.StartCharge();
+    }
+
+    /// <summary>Climbs on the way and lands near its end. True once it stands there.</summary>
+    static bool Move(this DroneView self, Vector2 to, float seconds)
+    {
+        float step = seconds * Config.TbProducerConfig.DroneMoveSpeed, highest = Config.TbProducerConfig.DroneFlyHeight, high = self.model.Node.Position.Y;
+        var way = to - self.ground.WorldPosition;
+        float distance = way.Length();
+        self.ground.WorldPosition = distance <= step ? to : self.ground.WorldPosition + way / distance * step;
+        high = distance < Near ? Math.Max(0, high - step) : Math.Min(highest, high + step);
+        self.model.Node.Position = new(0, high);
+        float grown = high / highest * Growing;
+        self.model.Node.Scale = new(1 + grown);
+        self.shadow.Scale = self.shadowScale * (1 - grown);
+        return high <= 0 && distance <= Arrived;
+    }
+}

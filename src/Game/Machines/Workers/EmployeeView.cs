@@ -1,0 +1,154 @@
+namespace Varnholt;
+
+sealed class EmployeeComponentView : Entity, IAwake
+{
+    /// <summary>Where those without a job stand, a place for each.</summary>
+    public Node places;
+}
+
+/// <summary>A worker on his ways over the farm.</summary>
+[DrawnAs("员工")]
+sealed class EmployeeView : Entity, IAwake, IDestroy
+{
+    public Employee data;
+    public Node figure;
+    [Bind("Root/外观")] public Figure model;
+    [Bind("飞鱼点")] public Node arms;
+    [Bind("水桶")] public Node bucket;
+    [Bind("3DCanvas/ES_LackOfElectric")] public Node lackElectric;
+    public Simple2DAvoidanceMover mover;
+    /// <summary>His own place among those without a job, and the one where he waits for the generator.</summary>
+    public Node idlePlace;
+    public Node? waitPlace;
+    /// <summary>Where his job leads him, and the seconds until he looks again.</summary>
+    public Node? target;
+    public float untilLook;
+    public bool playAnim;
+}
+
+static class EmployeeComponentViewSystem
+{
+    [Load]
+    public static void Load(this EmployeeComponentView self, Node area)
+    {
+        self.places = area.Child("站位点");
+        foreach (var worker in self.GetParent<EmployeeComponent>().employees) self.AddEmployee(worker);
+    }
+
+    public static void AddEmployee(this EmployeeComponentView self, Employee worker)
+    {
+        var farm = self.Parent.Parent.GetComponent<WorldView>().templateObjTransform!;
+        var view = worker.AddComponent<EmployeeView>();
+        view.figure = farm.Stage.Assets.Templates.Make("员工", farm);
+        Binder.Bind(view, view.figure);
+        view.idlePlace = self.places.Children[worker.index % self.places.Children.Count];
+        view.Load(worker);
+    }
+
+    /// <summary>He is there before his card is read, and walks when it is closed.</summary>
+    [Event]
+    public static async Task EmployeeUnlockChildEventRefreshView(EntityScene scene, EmployeeUnlockChildEvent a)
+    {
+        MainScreen.Refresh<ESEmployee>();
+        a.data.Parent.GetComponent<EmployeeComponentView>()?.AddEmployee(a.data);
+        await scene.GetComponent<UIComponent>().ShowWindow<UIGetEmployee>();
+    }
+}
+
+static class EmployeeViewSystem
+{
+    /// <summary>How near is near enough, for work and for standing in a place.</summary>
+    const float AtWork = .8f, InPlace = .3f;
+    const float BetweenLooks = .4f;
+
+    static GeneratorComponentView? Generator(EntityScene scene) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>();
+
+    [Destroy] public static void EmployeeViewDestroySystem(EmployeeView self) => self.figure.Destroy();
+
+    internal static void Load(this EmployeeView self, Employee worker)
+    {
+        self.data = worker;
+        self.figure.WorldPosition = self.idlePlace.WorldPosition;
+        self.model.Skin = $"{worker.index + 1}";
+        var body = self.figure.Get<Body>()!;
+        body.Mass = RandomGenerator.RandomNumber(1, 100);      // so that one of two who meet gives way
+        self.mover = new(body, Config.TbProducerConfig.EmployeeMoveSpeed);
+        self.Refresh();
+    }
+
+    /// <summary>What he has in his arms, and how he walks with it.</summary>
+    static void Refresh(this EmployeeView self)
+    {
+        WorkerPlaces.ShowLoad(self.arms, self.data.carrier);
+        self.bucket.Active = self.data.waterer.hasWater;
+        if (self.playAnim) self.model.Play(self.data.IsFree() ? "Walk" : "Take");
+    }
+
+    [Update]
+    public static void EmployeeViewUpdateSystem(EmployeeView self)
+    {
+        float seconds = TimeScaleComponent.Instance.deltaTime;
+        if (self.mover == null || seconds <= 0) return;
+        var (worker, battery) = (self.data, self.data.battery);
+        self.lackElectric.Active = battery.power <= 0 && !battery.usage;
+        self.figure.Get<SortingGroup>()!.Order = DepthOrder.Of(self.figure.WorldPosition.Y);
+        if (battery.usage) return;
+        if (worker.IsFree() && battery.power <= 0) { self.MoveToCharge(seconds); return; }
+
+        battery.Use(seconds);
+        if ((self.untilLook -= seconds) <= 0) self.Look();
+        if (self.target == null) { self.MoveToIdle(self.idlePlace, seconds); return; }
+        if (!self.Walk(self.target, AtWork, seconds)) return;
+        worker.Arrive();
+        self.Refresh();
+        self.untilLook = 0;
+    }
+
+    static void Look(this EmployeeView self)
+    {
+        self.untilLook = BetweenLooks;
+        bool wasFree = self.data.IsFree();
+        self.target = WorkerPlaces.Of(self.data.GetTarget());
+        if (self.target == null && self.data.IsFree()) self.data.RefreshWork();
+        if (wasFree != self.data.IsFree()) self.Refresh();      // he has poured the water away
+    }
+
+    /// <summary>Waits for the generator's place, and charges there.</summary>
+    static void MoveToCharge(this EmployeeView self, float seconds)
+    {
+        if (Generator(self.DomainScene()) is not { } generator) { self.MoveToIdle(self.idlePlace, seconds); return; }
+        if (generator.GetTarget(self.data.battery) is not { } place)
+        {
+            self.waitPlace ??= generator.GetEmployeeChargeWaitTransform();
+            self.MoveToIdle(self.waitPlace ?? self.idlePlace, seconds);
+            return;
+        }
+        generator.CancelEmployeeWait(self.waitPlace);
+        self.waitPlace = null;
+        if (self.MoveToIdle(place, seconds)) self.data.battery.StartCharge();
+    }
+
+    // ---------- walking
+
+    /// <summary>True once he stands there.</summary>
+    static bool MoveToIdle(this EmployeeView self, Node place, float seconds)
+    {
+        if (!self.Walk(place, InPlace, seconds)) return false;
+        self.mover.Stop();
+        if (self.playAnim) self.model.Play("Walk", loop: false);
+        self.playAnim = false;
+        return true;
+    }
+
+    static bool Walk(this EmployeeView self, Node to, float within, float seconds)
+    {
+        if (Vector2.Distance(self.figure.WorldPosition, to.WorldPosition) < within) return true;
+        if (!self.playAnim)
+        {
+            self.playAnim = true;
+            self.Refresh();
+        }
+        self.mover.Move(to.WorldPosition, seconds);
+        return false;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Varnholt;
+
+/// <summary>Walks a body towards a place and round what stands in the way: it tries one side, and goes on that way for a moment.</summary>
+sealed class Simple2DAvoidanceMover(Body body, float speed)
+{
+    const string Obstacles = "Obstacle";
+    const float Sight = 1.1f, HalfWidth = .5f, Step = 15, Widest = 120, Held = .8f;
+    /// <summary>After so many seconds with one aim it goes straight through whatever holds it up.</summary>
+    const float Patience = 20;
+
+    Vector2 target, held;
+    float heldFor, walked;
+    bool clockwise;
+
+    Vector2 At => body.Node.WorldPosition;
+
+    /// <summary>Walks on for a frame.</summary>
+    public void Move(Vector2 to, float seconds)
+    {
+        if (to != target) (target, clockwise, walked, heldFor) = (to, At.Y > to.Y, 0, 0);
+        walked += seconds;
+        heldFor -= seconds;
+        body.Pushable = walked < Patience;
+        body.Velocity = Way() * speed;
+    }
+
+    public void Stop() => (body.Velocity, walked) = (default, 0);
+
+    Vector2 Way()
+    {
+        var straight = Vector2.Normalize(target - At);
+        if (!body.Pushable) return straight;
+        var wanted = heldFor > 0 ? held : straight;
+        for (float angle = 0; angle <= Widest; angle += Step)
+        {
+            var way = Turned(wanted, clockwise ? -angle : angle);
+            if (IsBlocked(At + way * Sight)) continue;
+            if (angle > 0) (held, heldFor) = (way, Held);
+            return way;
+        }
+        return -wanted / 2;
+    }
+
+    static Vector2 Turned(Vector2 way, float degrees)
+    {
+        var (sine, cosine) = MathF.SinCos(MathHelper.ToRadians(degrees));
+        return new(way.X * cosine - way.Y * sine, way.X * sine + way.Y * cosine);
+    }
+
+    bool IsBlocked(Vector2 place)
+    {
+        Collider? found = null;
+        return body.Stage.Physics.Overlap(place, HalfWidth, Obstacles, new Span<Collider>(ref found!)) > 0;
+    }
+}

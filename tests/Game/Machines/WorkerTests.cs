@@ -1,0 +1,120 @@
+namespace Varnholt.Tests;
+
+public class WorkerTests
+{
+    static PlayedFarm Begun(IFileStore? files = null)
+    {
+        var farm = new PlayedFarm(files);
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        EmployeeComponentSystem.EmployeeFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
+        return farm.Wait(1);
+    }
+
+    static EmployeeComponent Workers(PlayedFarm farm) => EmployeeHelper.GetComponent(farm.Scene);
+
+    static Employee Hire(PlayedFarm farm)
+    {
+        Workers(farm).UnlockChild().Forget();
+        farm.Wait(1).Click(UIHelper.Visible<UIGetEmployee>()!.View.ESGetBtn.View.E_GetButton);
+        farm.Wait(1);
+        return Workers(farm).employees[^1];
+    }
+
+    [Fact]
+    public void All_five_are_hired_one_after_the_other_for_money_or_a_ticket()
+    {
+        var files = new MemoryFileStore();
+        using (var farm = Begun(files))
+        {
+            (farm.Wallet.Money, farm.Wallet.adCount) = (1e14, 2);
+            var button = UIHelper.Get<UIMain>()!.View.ESEmployee;
+            for (int count = 1; count <= 5; count++)
+            {
+                farm.Click(button.View.E_Button);
+                farm.Wait(1);
+                var window = UIHelper.Visible<UIEmployee>()!.View;
+                farm.Click(Workers(farm).IsAdUnlock() ? window.ESAdBtn.View.E_AdButton : window.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);
+                farm.Wait(1).Click(UIHelper.Visible<UIGetEmployee>()!.View.ESGetBtn.View.E_GetButton);
+                farm.Wait(1);
+                Assert.Equal(count, Workers(farm).employees.Count);
+            }
+            Assert.Equal((1e14 - 2e5 - 5e8 - 1e13, 0, false), (farm.Wallet.Money, farm.Wallet.adCount, button.View.uiTransform.Active));
+        }
+        using (var farm = new PlayedFarm(files)) Assert.Equal([0, 1, 2, 3, 4], Workers(farm).employees.Select(worker => worker.index));
+    }
+
+    [Fact]
+    public void A_worker_brings_ripe_fruits_to_the_cart()
+    {
+        using var farm = Begun();
+        var (plot, cart) = (farm.Plot(1), farm.World.GetComponent<CashierCounterComponent>());
+        var worker = Hire(farm);
+        farm.Grow(plot);
+        int fruits = plot.plantLevel - 1;
+        double price = NumericalCalculationComponent.Instance.GetProducerIncome(plot), before = cart.curCashierCounter!.saleMoney;
+        for (int seconds = 0; seconds < 60 && worker.carrier.itemCount == 0; seconds++)
+        {
+            if (!worker.waterer.hasWater) worker.StartWorkCarrier();
+            farm.Wait(.5);
+        }
+        Assert.Equal((fruits, 1), (worker.carrier.itemCount, plot.plantLevel));
+        for (int seconds = 0; seconds < 60 && worker.carrier.itemCount > 0; seconds++) farm.Wait(.5);
+        Assert.Equal(before + price * fruits, cart.curCashierCounter!.saleMoney, 1e-6);
+    }
+
+    [Fact]
+    public void Who_waters_fetches_it_at_the_well_and_leaves_the_bed_to_others()
+    {
+        using var farm = Begun();
+        var plot = farm.Plot(1);
+        var waterer = Hire(farm).waterer;
+        waterer.isWork = true;
+        Assert.Same(farm.Hub, waterer.GetTarget());
+        waterer.Arrive();
+        Assert.Same(plot, waterer.GetTarget());
+        int water = plot.nowWaterCount;
+        waterer.Arrive();
+        Assert.True(plot.nowWaterCount > water);
+        Assert.Equal((false, false), (plot.hasTarget, waterer.hasWater));
+    }
+
+    [Fact]
+    public void Everybody_charges_at_the_generator_one_at_a_time_and_then_goes_on()
+    {
+        using var farm = Begun();
+        var (one, other) = (Hire(farm), Hire(farm));
+        farm.World.GetComponent<ElectricityComponent>().Unlock();
+        farm.Wait(1);
+        UIHelper.Hide<UIGetGenerator>();
+        one.battery.power = other.battery.power = 0;
+        bool both = false;
+        var charged = new HashSet<Employee>();
+        for (int i = 0; i < 400 && charged.Count < 2; i++)
+        {
+            farm.Wait(.5);
+            both |= one.battery.usage && other.battery.usage;
+            foreach (var worker in (Employee[])[one, other]) if (worker.battery.usage) charged.Add(worker);
+        }
+        Assert.Equal((2, false), (charged.Count, both));
+        farm.Wait(60);
+        Assert.True(one.battery.power > 0 && other.battery.power > 0);
+    }
+
+    [Fact]
+    public void The_lab_builds_drones_that_carry()
+    {
+        using var farm = Begun();
+        DroneHelper.GetComponent(farm.Scene).UnlockChild().Forget();
+        farm.Wait(1).Click(UIHelper.Visible<UIGetDrone>()!.View.ESGetBtn.View.E_GetButton);
+        var drone = Assert.Single(DroneHelper.GetComponent(farm.Scene).drones);
+        farm.Grow(farm.Plot(1));
+        bool carried = false;
+        for (int i = 0; i < 80 && !(carried && drone.carrier.itemCount == 0); i++)
+        {
+            farm.Wait(.25);
+            carried |= drone.carrier.itemCount > 0;
+        }
+        Assert.Equal((true, 0), (carried, drone.carrier.itemCount));
+    }
+}
