@@ -45,12 +45,13 @@ public class PowerTests
         farm.Hub.Unlock();
         farm.Wait(1);
         UIHelper.Hide<UINewPipe>();
-        var (power, staff) = (Power(farm), farm.World.GetComponent<EmployeeComponent>() ?? (EmployeeComponent)farm.World.AddComponent(typeof(EmployeeComponent)));
+        var (power, staff) = (Power(farm), farm.World.GetComponent<EmployeeComponent>());
         var button = power.GetComponent<ElectricityComponentView>().unlockBtn.View;
         Assert.False(power.CanUnlock() || button.uiTransform.Shown);
-        var worker = new Employee { Id = 1 };
-        staff.AddChild(worker);
-        farm.Scene.Publish(new EmployeeUnlockChildEvent { data = worker });
+        staff.GetComponent<WrapFeatureComponent>().active = true;
+        staff.UnlockChild().Forget();
+        farm.Wait(1);
+        UIHelper.Hide<UIGetEmployee>();
         farm.Wait(3);
         Assert.True(Vector2.Distance(CameraHelper.GetCurrentPosition(farm.Scene), button.uiTransform.WorldPosition) < 1);
         CameraHelper.SetPosition(farm.Scene, Vector2.Zero);
