@@ -37,10 +37,8 @@ sealed class Story
     /// <summary>Plays the first day and so many further ones, and prints the story: what a new process of the measurement does.</summary>
     public static void Play(string who, int seed, double minutes, int furtherDays)
     {
-        string content = AssetStore.FindFolder();
-        // Also gates of features that cannot be played yet, which the game itself keeps shut.
-        var gates = new ConfigSources(Path.Combine(content, "..", "..", "assets"))["TbFeature"].Cast<DocFeature>().ToList();
-        using var play = new Playthrough(AssetStore.Load(content, half: true), seed, habits: Newcomers[who]);
+        using var play = new Playthrough(AssetStore.Load(AssetStore.FindFolder(), half: true), seed, habits: Newcomers[who]);
+        var gates = Config.TbFeature.DataList.ToList();
 
         var (work, overstated) = (new List<double>(), new List<double>());
         string? stuck = null;

@@ -30,23 +30,6 @@ public class ConfigSourceTests
     public void A_mistake_in_a_table_is_told_with_its_line(string text, string message) =>
         Assert.Contains(message, Assert.Throws<ConfigSourceError>(() => Read<DocAvailable>(text)).Message);
 
-    [Fact]
-    public void What_is_not_built_stays_shut_and_quests_about_it_are_skipped()
-    {
-        string assets = Path.Combine(AssetStore.FindFolder(), "..", "..", "assets");
-        var sources = new ConfigSources(assets);
-        Written("Feature\tGates\tQuests\tTemplates\nmarket\t26\tGuide;Market\t", file => new Unbuilt(file)).LeaveOut(sources);
-
-        var tables = sources.ToTables();
-        Assert.Equal(int.MaxValue, tables.TbFeature[26].ActiveValue);
-        Assert.NotEqual(int.MaxValue, tables.TbFeature[25].ActiveValue);
-        var left = new List<QuestType>();
-        for (int id = tables.TbQuestConfig.FirstQuest; id != 0; id = tables.TbQuest[id].NextId) left.Add(tables.TbQuest[id].Type);
-        Assert.Equal(left.Count, tables.TbQuest.DataList.Length);
-        Assert.DoesNotContain(left, type => type is QuestType.Guide or QuestType.Market);
-        Assert.DoesNotContain(tables.TbDailyQuest.DataList, quest => quest.Type == QuestType.Market);
-    }
-
     static TRecord[] Read<TRecord>(string text) where TRecord : ConfigRecord =>
         [.. Written(text, SourceTable.Read).SelectMany(row => RecordSource.Records(typeof(TRecord), row)).Cast<TRecord>()];
 

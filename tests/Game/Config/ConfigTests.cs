@@ -90,5 +90,5 @@ public class ConfigTests
         Assert.Contains(Faults(tables), fault => fault.ToString().Contains(what));
     }
 
-    static ConfigFault[] Faults(Tables tables) => [.. ConfigCheck.Faults(new(tables, TestContent.Assets, new Unbuilt(Path.Combine(assets, "config", "Unbuilt.tsv")).Templates))];
+    static ConfigFault[] Faults(Tables tables) => [.. ConfigCheck.Faults(new(tables, TestContent.Assets))];
 }

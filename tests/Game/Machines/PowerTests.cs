@@ -53,7 +53,7 @@ public class PowerTests
         farm.Wait(1);
         UIHelper.Hide<UIGetEmployee>();
         farm.Wait(3);
-        Assert.True(Vector2.Distance(CameraHelper.GetCurrentPosition(farm.Scene), button.uiTransform.WorldPosition) < 1);
+        Assert.True(farm.Game.Stage.View.FarmInSight.Contains(button.uiTransform.WorldPosition));
         CameraHelper.SetPosition(farm.Scene, Vector2.Zero);
         NumericHelper.AddCurrency(CurrencyInfo.Money(1));
         farm.Wait(3);

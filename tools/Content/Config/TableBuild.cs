@@ -10,10 +10,8 @@ static class TableBuild
         try
         {
             var sources = new ConfigSources(Sources.Folder);
-            var unbuilt = new Unbuilt(Path.Combine(Sources.Folder, "config", "Unbuilt.tsv"));
-            foreach (var fault in ConfigCheck.Faults(new(sources.ToTables(), AssetStore.Load(content, half: true), unbuilt.Templates)))
+            foreach (var fault in ConfigCheck.Faults(new(sources.ToTables(), AssetStore.Load(content, half: true))))
                 mistakes.Add(Place(fault).Message);
-            unbuilt.LeaveOut(sources);
             string file = Path.Combine(content, "config", TablePack.Name + ".bytes");
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             Files.Write(file, TablePack.Write(sources.Files()));

@@ -63,7 +63,7 @@ static class SaveCheck
     public static List<string> Mend(Save save)
     {
         var faults = new List<string>();
-        var known = new ConfigSurroundings(ConfigTablesComponent.Instance.tables, Global.Instance.Stage.Assets, new HashSet<string>());
+        var known = new ConfigSurroundings(ConfigTablesComponent.Instance.tables, Global.Instance.Stage.Assets);
         Mend(save, known, faults);
         return faults;
     }

@@ -8,7 +8,7 @@ namespace Varnholt;
 sealed class UnusedAttribute : Attribute;
 
 /// <summary>What the content check knows besides the tables.</summary>
-sealed record ConfigSurroundings(Tables Tables, AssetStore Assets, IReadOnlySet<string> UnbuiltTemplates);
+sealed record ConfigSurroundings(Tables Tables, AssetStore Assets);
 
 /// <summary>A rule for a field's value, or for each value of a list.</summary>
 abstract class FieldRuleAttribute : Attribute
@@ -101,12 +101,7 @@ sealed class SpriteAttribute(string key = "{0}") : FieldRuleAttribute
 [AttributeUsage(AttributeTargets.Field)]
 sealed class TemplateAttribute : FieldRuleAttribute
 {
-    public override string? Fault(object value, ConfigSurroundings known) => (known.Assets.Templates.Has((string)value), known.UnbuiltTemplates.Contains((string)value)) switch
-    {
-        (false, false) => $"there is no template '{value}'",
-        (true, true) => $"the template '{value}' is there: take it out of Unbuilt.tsv",
-        _ => null
-    };
+    public override string? Fault(object value, ConfigSurroundings known) => known.Assets.Templates.Has((string)value) ? null : $"there is no template '{value}'";
 }
 
 /// <summary>Names a text, into which the game puts as many values as said here.</summary>

@@ -30,6 +30,18 @@ static class BeginnerGuideFingerViewSystem
     public static void BeginnerGuideFingerViewUpdateSystem(BeginnerGuideFingerView self)
     {
         if (self.inFarm) self.KeepSize();
+        else self.StayInSight();
+    }
+
+    /// <summary>The room that the hand needs beside its tip.</summary>
+    const float HandSize = 130;
+
+    /// <summary>At the right and lower edge of the window it comes from the other side.</summary>
+    static void StayInSight(this BeginnerGuideFingerView self)
+    {
+        if (self.templateObj is not { IsDestroyed: false, Box: { } box }) return;
+        var (tip, edge) = (box.Middle, self.templateObj.Stage.View.CanvasSize / 2 - new Vector2(HandSize));
+        self.templateObj.Scale = new(tip.X > edge.X ? -1 : 1, tip.Y < -edge.Y ? -1 : 1);
     }
 
     /// <summary>In the farm it is as large over small beds as over large ones, also while what it points at pops up.</summary>

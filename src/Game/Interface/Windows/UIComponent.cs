@@ -143,13 +143,6 @@ static class UIHelper
     /// <summary>Opens a window and does not wait for it.</summary>
     public static void Show<T>(Entity? contextData = null) where T : WindowModel => Windows.ShowWindow<T>(contextData).Forget();
 
-    /// <summary>By the name of its class, for those who lead to a window that belongs to another part of the game and may come later.</summary>
-    public static void Show(string window, Entity? contextData = null)
-    {
-        if (typeof(UIHelper).Assembly.GetType($"Varnholt.{window}") is { } type) Windows.ShowWindow(type, contextData).Forget();
-        else LogPrinter.Warning($"the window '{window}' is not written yet");
-    }
-
     public static void Hide<T>() where T : WindowModel => Windows.HideWindow<T>();
     public static T? Get<T>() where T : WindowModel => Windows.GetWindow<T>();
     /// <summary>The model of a window that is open.</summary>
