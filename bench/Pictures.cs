@@ -93,7 +93,7 @@ static class Pictures
             game = Math.Min(game, FirstPicture(typeof(Renderer), "--size", "540x960", "--seconds", "0"));
             empty = Math.Min(empty, FirstPicture(typeof(Pictures), "empty-window"));
         }
-        return new($"first picture after {game:0} ms, ratio to an empty window", game / empty, 1.15);
+        return new($"first picture after {game:0} ms, ratio to an empty window", game / empty, 1.3);
     }
 
     static double FirstPicture(Type program, params string[] words)

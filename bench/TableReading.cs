@@ -16,6 +16,7 @@ static class TableReading
     public static void Once()
     {
         var assets = AssetStore.Load(AssetStore.FindFolder(), half: true);
+        GC.Collect();      // what the assets have left behind is not the tables' doing
         long start = Stopwatch.GetTimestamp();
         ConfigTablesComponentSystem.Read(assets);
         Console.WriteLine(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
