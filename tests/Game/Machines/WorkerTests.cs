@@ -40,6 +40,12 @@ public class WorkerTests
                 Assert.Equal(count, Workers(farm).employees.Count);
             }
             Assert.Equal((1e14 - 2e5 - 5e8 - 1e13, 0, false), (farm.Wallet.Money, farm.Wallet.adCount, button.View.uiTransform.Active));
+            // Quests about them that come later are done.
+            foreach (var quest in farm.Scene.GetComponent<QuestComponent>().InOrder().Where(quest => quest.DocData!.Type == QuestType.Employee))
+            {
+                quest.Start();
+                Assert.True(quest.IsMax());
+            }
         }
         using (var farm = new PlayedFarm(files)) Assert.Equal([0, 1, 2, 3, 4], Workers(farm).employees.Select(worker => worker.index));
     }

@@ -33,6 +33,7 @@ static class QuestSystem
         QuestType.Guide => scene.GetComponent<GuideComponent>().IsFinish() ? 1 : 0,
         QuestType.UpgradeSprinkle => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().sprinkleLevel,
         QuestType.UpgradeHarvest => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().harvestLevel,
+        QuestType.Employee => EmployeeHelper.GetComponent(scene).employees.Count,      // there are five: who hired them early could never hire more
         QuestType.Flower => FlowerHelper.GetComponent(scene).totalCount,
         _ => self.progress,
     };
