@@ -156,7 +156,8 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     static readonly string[] shunned = ["Dollar", "Reset", "Restore", "Quit", "Rate", "Gray", "CanNot", "Disabled", "Max"];
 
     static bool Is(Control button, params string[] words) => words.Any(word => $"{button.Node.Parent?.Name}/{button.Node.Name}".Contains(word, StringComparison.OrdinalIgnoreCase));
-    static bool Closes(Control button) => Is(button, "Close", "NoThanks", "Cancel");
+    /// <summary>The store's X is one of its tabs.</summary>
+    static bool Closes(Control button) => Is(button, "Close", "NoThanks", "Cancel") || button.Node.Path.Contains("MenuClost", StringComparison.Ordinal);
 
     int Patience(Control button) => Closes(button) ? int.MaxValue : Is(button, shunned) || Exchanges(button) || !watchesAds && IsAd(button) ? 0 : Is(button, "Money", "Gem") ? habits.Spree : Is(button, "Get", "Great") ? 12 : 2;
 

@@ -47,7 +47,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
     {
         self.curProductionLine = contextData as ProductionLine ?? self.curProductionLine;
         self.world = WorldHelper.GetCurrentWorld(self.DomainScene());
-        self.selectIndex = -1;
+        self.selectIndex = self.Seeds().Count == 1 ? 0 : -1;      // with one kind there is nothing to choose
         self.View.E_Empty.Active = self.Seeds().Count == 0;
         self.View.E_ScrollView.Show(self.Seeds().Count);
         self.Refresh();
@@ -67,7 +67,7 @@ static class UISeedSelectSystem
         if (item == null) return;
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(item.BigSpritePath, self);
         row.E_Select.SetActive(row.index == self.selectIndex);
-        bool hint = row.index == Math.Min(1, self.Seeds().Count - 1) && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
+        bool hint = self.selectIndex < 0 && row.index == Math.Min(1, self.Seeds().Count - 1) && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(row, ref row.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, row.EG_Guild);
         if (hint) row.uiTransform.MoveToFront();      // the finger reaches over the next cells
     }

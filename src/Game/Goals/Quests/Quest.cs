@@ -34,6 +34,7 @@ static class QuestSystem
         QuestType.UpgradeSprinkle => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().sprinkleLevel,
         QuestType.UpgradeHarvest => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().harvestLevel,
         QuestType.Employee => EmployeeHelper.GetComponent(scene).employees.Count,      // there are five: who hired them early could never hire more
+        QuestType.ShopBuy => StoreHelper.GetSeedStoreComponent(scene).commonBuyCount,      // the first seed, which is free, is often taken before it is asked for
         QuestType.Flower => FlowerHelper.GetComponent(scene).totalCount,
         _ => self.progress,
     };
