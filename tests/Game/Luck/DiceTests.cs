@@ -2,9 +2,9 @@ namespace Varnholt.Tests;
 
 public class DiceTests
 {
-    static PlayedFarm Begun()
+    static PlayedFarm Begun(IFileStore? files = null)
     {
-        var farm = new PlayedFarm();
+        var farm = new PlayedFarm(files);
         farm.Begin().Plant(1);
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         var region = farm.World.GetComponent<RegionComponent>();
@@ -43,8 +43,8 @@ public class DiceTests
     public void After_the_last_tile_comes_the_first(int from, int steps, int to)
     {
         using var farm = Begun();
-        Dice(farm).preSelect = from;
-        Dice(farm).Land(steps);
+        (Dice(farm).from, Dice(farm).faces) = (from, (steps - 1, 1));
+        Dice(farm).Land();
         Assert.Equal(to, Dice(farm).preSelect);
     }
 
@@ -65,9 +65,40 @@ public class DiceTests
         Assert.Equal((0, 1), (farm.Wallet.gem, dice.MoneyThrows.level));
         farm.Wait(10);
 
+        (dice.hasLanded, dice.from, dice.faces) = (false, dice.preSelect, (1, 1));
         var slides = dice.Bed(dice.Ahead(2))!.GetComponent<SprinkleSliderComponent>();
         while (slides.AddSprinkleSlider()) { }
-        dice.Land(2);
+        dice.Land();
         Assert.Equal(Config.TbDiceConfig.DiceGemCost, farm.Wallet.gem);
+    }
+
+    [Fact]
+    public void A_thousand_throws_show_every_sum_and_win_every_bed()
+    {
+        using var farm = Begun();
+        var (dice, sums) = (Dice(farm), new HashSet<int>());
+        for (int i = 0; i < 1000; i++)
+        {
+            dice.StartSelect();
+            sums.Add(dice.Steps());
+            dice.Land();
+            dice.EndSelect();
+        }
+        Assert.Equal(Enumerable.Range(2, 11), sums.Order());
+        Assert.Equal(10, dice.unlockCount);
+    }
+
+    [Fact]
+    public void Who_closes_the_game_in_mid_throw_has_won_what_the_dice_show()
+    {
+        var files = new MemoryFileStore();
+        int tile;
+        using (var farm = Begun(files))
+        {
+            Dice(farm).StartSelect();
+            farm.Wait(.5);
+            tile = Dice(farm).Ahead(Dice(farm).Steps());
+        }
+        using (var farm = new PlayedFarm(files)) Assert.Equal((tile, 1, false), (Dice(farm).preSelect, Dice(farm).unlockCount, Dice(farm).isSelecting));
     }
 }

@@ -11,6 +11,12 @@ sealed class DiceComponent : Entity, IAwake, ISerializeToEntity
     [SaveMember] public int unlockCount;
     /// <summary>The dice are in the air, or the token is on its way.</summary>
     public bool isSelecting;
+    /// <summary>What the dice of this throw show, the tile from which the token sets out, and whether it has won already.</summary>
+    public (int One, int Other) faces;
+    public int from;
+    public bool hasLanded;
+    /// <summary>What was paid back for this throw.</summary>
+    public CurrencyInfo? back;
     /// <summary>The last throw was paid for with money.</summary>
     public bool isMoney;
 
@@ -21,7 +27,7 @@ sealed class DiceComponent : Entity, IAwake, ISerializeToEntity
 struct DiceUnlockEvent { public DiceComponent data; }
 struct DiceRollStartEvent { public DiceComponent data; }
 /// <summary>Both dice lie still.</summary>
-struct DiceRollEvent { public DiceComponent data; public int sum; }
+struct DiceRollEvent { public DiceComponent data; }
 /// <summary>The token has arrived, and the next throw can begin.</summary>
 struct DiceRollEndEvent { public DiceComponent data; }
 
@@ -33,7 +39,7 @@ static class DiceHelper
 static class DiceComponentSystem
 {
     public const int Tiles = 10;
-    const int LineBeforeFirst = 20, FirstWonBed = 51, Ground = 3;
+    const int LineBeforeFirst = 20, FirstWonBed = 51, Ground = 3, Faces = 6;
 
     [Awake]
     public static void DiceComponentAwakeSystem(DiceComponent self)
@@ -72,16 +78,19 @@ static class DiceComponentSystem
         if (self.isSelecting) return;
         if (!self.hasUseFree) self.hasUseFree = true;
         else if (self.isMoney) self.MoneyThrows.LevelUp();
-        self.isSelecting = true;
+        (self.isSelecting, self.hasLanded, self.back, self.from) = (true, false, null, self.preSelect);
+        self.faces = (RandomGenerator.RandomNumber(1, Faces + 1), RandomGenerator.RandomNumber(1, Faces + 1));
         self.Publish(new DiceRollStartEvent { data = self });
     }
 
-    public static void SelectFinish(this DiceComponent self, int sum) => self.Publish(new DiceRollEvent { data = self, sum = sum });
+    public static void SelectFinish(this DiceComponent self) => self.Publish(new DiceRollEvent { data = self });
 
     // ---------- the way
 
-    /// <summary>The tile so many steps ahead; after the last comes the first.</summary>
-    public static int Ahead(this DiceComponent self, int steps) => (self.preSelect + steps - 1) % Tiles + 1;
+    public static int Steps(this DiceComponent self) => self.faces.One + self.faces.Other;
+
+    /// <summary>The tile so many steps on; after the last comes the first.</summary>
+    public static int Ahead(this DiceComponent self, int steps) => (self.from + steps - 1) % Tiles + 1;
 
     /// <summary>The first bed of a tile's line.</summary>
     public static Producer? Bed(this DiceComponent self, int tile)
@@ -90,18 +99,26 @@ static class DiceComponentSystem
         return lines?.GetValueOrDefault(LineBeforeFirst + tile)?.Plots().GetFirstChild();
     }
 
-    /// <summary>The token rests so many tiles further on: the bed there is won, and one more slide or better ones.</summary>
-    /// <returns>What is paid back, because that bed has everything.</returns>
-    public static CurrencyInfo? Land(this DiceComponent self, int steps)
+    /// <summary>The token has come to rest: the bed there is won, and one more slide or better ones. What has everything costs nothing.</summary>
+    public static void Land(this DiceComponent self)
     {
-        self.preSelect = self.Ahead(steps);
-        if (self.Bed(self.preSelect) is not { } bed) return null;
+        if (self.hasLanded) return;
+        self.hasLanded = true;
+        self.preSelect = self.Ahead(self.Steps());
+        if (self.Bed(self.preSelect) is not { } bed) return;
         // Beds are priced in the order in which they are won, wherever the dice took the token.
         if (bed.UnlockFree(bed.GetProductionLine.Plots())) bed.configId = FirstWonBed + self.unlockCount++;
-        if (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) return null;
-        var back = self.isMoney ? self.GetMoneyCost() : self.GetGemCost();
-        NumericHelper.AddCurrency(back);
-        return back;
+        if (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) return;
+        var price = self.isMoney ? self.GetMoneyCost() : self.GetGemCost();
+        self.back = price;
+        NumericHelper.AddCurrency(price);
+    }
+
+    /// <summary>Who closes the game while the dice are in the air has won what they show.</summary>
+    [Event]
+    public static void SavingEventDiceLand(EntityScene scene, SavingEvent a)
+    {
+        if (DiceHelper.GetComponent(scene) is { isSelecting: true } dice) dice.Land();
     }
 
     public static void EndSelect(this DiceComponent self)

@@ -43,19 +43,18 @@ static class DiceComponentViewSystem
         CameraHelper.MoveSize(scene, CloseSize);
         self.templateObjTransform.Active = true;
         AudioHelper.Play("s_dice");
-        int[] faces = await Task.WhenAll(Throw(self.dice1, self.start1, new(-2.6f, 1.6f)), Throw(self.dice2, self.start2, new(1.9f, -1.4f)));
+        await Task.WhenAll(Throw(self.dice1, self.data.faces.One, self.start1, new(-2.6f, 1.6f)), Throw(self.dice2, self.data.faces.Other, self.start2, new(1.9f, -1.4f)));
         await Clock.WaitAsync(LookTime);
-        self.data.SelectFinish(faces.Sum());
+        self.data.SelectFinish();
     }
 
-    /// <summary>A die flies over the cloth, hops lower and lower, and lies still near a place. Returns the face that is up.</summary>
-    static async Task<int> Throw(Node die, Vector2 from, Vector2 near)
+    /// <summary>A die flies over the cloth, hops lower and lower, and lies still near a place, with this face up.</summary>
+    static async Task Throw(Node die, int up, Vector2 from, Vector2 near)
     {
         const float hop = 2.2f;
         const int hops = 3;
         float seconds = RandomGenerator.RandFloat(1, 1.4f, 100);
         var to = near + new Vector2(RandomGenerator.RandFloat01() - .5f, RandomGenerator.RandFloat01() - .5f) * 1.6f;
-        int up = RandomGenerator.RandomNumber(1, Faces + 1);
         var roll = die.Get<Animator>()!;
         roll.Play("roll");
         die.Stage.Tweens.Start(die, seconds, t =>
@@ -68,31 +67,30 @@ static class DiceComponentViewSystem
         roll.Stop();
         die.Rotation = RandomGenerator.RandomNumber(-28, 29);
         for (int face = 1; face <= Faces; face++) die.Child($"{face}").Active = face == up;
-        return up;
     }
 
     // ---------- the way
 
-    [Event] public static Task DiceRollEventRefreshView(EntityScene scene, DiceRollEvent a) => a.data.GetComponent<DiceComponentView>()?.Walk(a.sum) ?? Task.CompletedTask;
+    [Event] public static Task DiceRollEventRefreshView(EntityScene scene, DiceRollEvent a) => a.data.GetComponent<DiceComponentView>()?.Walk() ?? Task.CompletedTask;
 
     /// <summary>The camera follows the token. Whatever happens on the way, the next throw can begin afterwards.</summary>
-    static async Task Walk(this DiceComponentView self, int steps)
+    static async Task Walk(this DiceComponentView self)
     {
         var scene = self.DomainScene();
         try
         {
             self.templateObjTransform.Active = false;
-            for (int step = 1; step <= steps; step++)
+            for (int step = 1; step <= self.data.Steps(); step++)
             {
                 if (self.data.Bed(self.data.Ahead(step))?.GetComponent<ProducerView>() is not { } passed) continue;
                 CameraHelper.MovePosition(scene, passed.flyTransform.WorldPosition);
                 passed.PlaySelect();
                 await Clock.WaitAsync(StepTime);
             }
-            var back = self.data.Land(steps);
+            self.data.Land();
             if (self.data.Bed(self.data.preSelect)?.GetComponent<ProducerView>() is not { } bed) return;
             bed.PlaySelectVfx();
-            if (back is { } paid) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), paid.type == CurrencyType.Gem ? (int)paid.value : Icons, paid.type);
+            if (self.data.back is { } paid) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), paid.type == CurrencyType.Gem ? (int)paid.value : Icons, paid.type);
             await Clock.WaitAsync(RestTime);
         }
         finally
