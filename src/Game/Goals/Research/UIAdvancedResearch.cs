@@ -116,12 +116,13 @@ static class UIAdvancedResearchSystem
         self.RefreshGuide();
     }
 
-    /// <summary>With what all items of its kind add up to so far.</summary>
+    /// <summary>With what all items of its kind add up to once it has been researched.</summary>
     static string Describe(AdvancedResearchItem item)
     {
         var row = item.DocData;
         string title = L10NHelper.Text(row.Title);
-        if (row.AddValue < 1) return $"{title} (+{AdvancedResearchHelper.GetValue(item.DomainScene(), row.Type) * 100:G6}%)";
+        float then = AdvancedResearchHelper.GetValue(item.DomainScene(), row.Type) + (item.IsMax() ? 0 : row.AddValue);
+        if (row.AddValue < 1) return $"{title} (+{then * 100:G6}%)";
         return row.Type == AdvancedResearchItemType.AddTrainSprinkleWater ? $"{title} (+{item.GetValue()})" : title;
     }
 
