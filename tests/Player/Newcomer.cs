@@ -141,10 +141,15 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         }
         var buttons = sight.Buttons.Where(b => open.Any(w => IsIn(b.Node, w.UITransform!)) && hand.Reaches(b)).ToList();
         var wanted = buttons.Where(b => pressed.GetValueOrDefault(b.Node.Path) < Patience(b)).OrderByDescending(Appeal).ThenBy(_ => mood.Next()).FirstOrDefault() ?? buttons.FirstOrDefault();
-        if (wanted == null) return true;      // it comes, goes or lets wait
+        if (names != looksAt.Windows) looksAt = (names, Now);
+        if (wanted == null || Closes(wanted) && Now < looksAt.Since + Glance) return true;      // it comes, goes or lets wait
         pressed[wanted.Node.Path] = pressed.GetValueOrDefault(wanted.Node.Path) + 1;
         return Do($"in {names}", wanted);
     }
+
+    /// <summary>Nobody closes a window before he has seen what is in it.</summary>
+    const double Glance = 1;
+    (string Windows, double Since) looksAt;
 
     static bool IsIn(Node? node, Node above)
     {
