@@ -123,4 +123,38 @@ public class WorkerTests
         }
         Assert.Equal((true, 0), (carried, drone.carrier.itemCount));
     }
+
+    [Fact]
+    public void Through_hours_of_work_nobody_stands_about_and_no_bed_is_kept_by_nobody()
+    {
+        using var farm = Begun();
+        while (farm.Lines.nowUnlockLaps < 3) farm.Lines.AddLap();
+        for (int bed = 2; bed <= 20; bed++) farm.Plant(bed);
+        for (int i = 0; i < 5; i++) Hire(farm);
+        for (int i = 0; i < 3; i++)
+        {
+            DroneHelper.GetComponent(farm.Scene).UnlockChild().Forget();
+            farm.Wait(1).Click(UIHelper.Visible<UIGetDrone>()!.View.ESGetBtn.View.E_GetButton);
+        }
+        farm.World.GetComponent<ElectricityComponent>().Unlock();
+        farm.Wait(1);
+        UIHelper.Hide<UIGetGenerator>();
+
+        var workers = Workers(farm).employees;
+        var idle = new int[workers.Count];
+        for (int seconds = 0; seconds < 2 * 3600; seconds++)
+        {
+            farm.Wait(1);
+            if (seconds % 60 == 0) farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!.ClearMoneyAndCountByAuto();
+            for (int i = 0; i < workers.Count; i++)
+            {
+                bool busy = workers[i].battery.usage || workers[i].battery.power <= 0 || workers[i].GetComponent<EmployeeView>().target != null;
+                idle[i] = busy ? 0 : idle[i] + 1;
+                Assert.True(idle[i] < 60, $"worker {i} has had nothing to do for a minute");
+            }
+        }
+        foreach (var worker in workers) { worker.carrier.Stop(); worker.waterer.Stop(); }
+        foreach (var drone in DroneHelper.GetComponent(farm.Scene).drones) drone.carrier.Stop();
+        Assert.DoesNotContain(farm.Lines.producerDic.Values, bed => bed.hasTarget);
+    }
 }

@@ -70,6 +70,7 @@ static class ElectricityComponentViewSystem
     {
         AudioHelper.Click();
         self.data.Unlock();
+        if (self.hasLed) CurrentFarm.View(self.DomainScene())?.RefreshCameraMoveRange(isLoad: false, move: true);      // back to where he was led away from
     }
 
     static void OnClick(this ElectricityComponentView self)
