@@ -32,7 +32,7 @@ sealed class Playthrough : IDisposable
     /// <summary>How often a flower or petal among the weeds came in between.</summary>
     public int Flowers { get; private set; }
 
-    public Playthrough(AssetStore assets, int seed, IFileStore? files = null, LanguageType language = LanguageType.En, Habits? habits = null)
+    public Playthrough(AssetStore assets, int seed, IFileStore? files = null, LanguageType language = LanguageType.En, Habits? habits = null, bool addressed = false)
     {
         (this.seed, this.habits) = (seed, habits ?? Habits.Curious);
         Log.Output = (level, message) =>
@@ -41,7 +41,7 @@ sealed class Playthrough : IDisposable
             else if (message.StartsWith(Advertisement, StringComparison.Ordinal)) Takings.Advertised = message[Advertisement.Length..];
         };
         files ??= new MemoryFileStore();
-        open = () => new(new() { Assets = assets, Files = files, Seed = seed + (int)earlier, Language = language, Clock = wallClock });
+        open = () => new(new() { Assets = assets, Files = files, Seed = seed + (int)earlier, Language = language, Clock = wallClock, UseAddressed = addressed });
         (Game, Player) = Open();
     }
 

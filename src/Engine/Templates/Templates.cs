@@ -9,6 +9,7 @@ public sealed class Templates
     readonly Dictionary<string, (string File, string Text)> sources = [];
     readonly Dictionary<string, Tag> tags = [];
     readonly Dictionary<string, Plan> plans = [];
+    readonly Dictionary<string, int> holds = [];
     readonly Vocabulary words = new();
     readonly Theme theme = new();
     readonly Compiler compiler;
@@ -54,6 +55,26 @@ public sealed class Templates
 
     /// <summary>A new instance under a parent, with the placement that the template gives it.</summary>
     public Node Make(string key, Node parent) => PlanOf(key).Make(parent);
+
+    /// <summary>Reads a template for somebody who will release it.</summary>
+    public AssetHandle Load(string key) => new(this, key);
+
+    /// <summary>The templates that somebody holds.</summary>
+    public IReadOnlyCollection<string> Held => holds.Keys;
+
+    internal void Hold(string key)
+    {
+        PlanOf(key);
+        holds[key] = holds.GetValueOrDefault(key) + 1;
+    }
+
+    internal void LetGo(string key)
+    {
+        if (--holds[key] > 0) return;
+        holds.Remove(key);
+        plans.Remove(key);
+        tags.Remove(key);
+    }
 
     Plan PlanOf(string key)
     {

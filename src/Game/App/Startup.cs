@@ -14,6 +14,7 @@ sealed class Startup
         // what everything stands on
         Add<GlobalComponent>(),
         Add<ResourcesComponent>(),
+        Add<AddressedAssetComponent>(),
         Add<ObjectWait>(),
         Add<TemplatePoolContainer>(),
         Add<SaveIOComponent>(),

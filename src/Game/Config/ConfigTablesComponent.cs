@@ -23,7 +23,9 @@ static class ConfigTablesComponentSystem
     public static void Load(this ConfigTablesComponent self)
     {
         if (self.hasLoaded) return;
-        self.tables = Read(self.Domain.GetComponent<ResourcesComponent>().assets);
+        var resources = self.Domain.GetComponent<ResourcesComponent>();
+        if (!resources.useAddressed) self.tables = Read(resources.assets);
+        else self.Domain.GetComponent<AddressedAssetComponent>().LoadAssets(AssetLabelManagement.GetLabel(EAssetFolder.Configs)!, files => self.tables = new(TablePack.Open(files.Single())));
         self.hasLoaded = true;
     }
 

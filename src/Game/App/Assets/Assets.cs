@@ -6,6 +6,8 @@ sealed class ResourcesComponent : Entity, IAwake
     public AssetStore assets;
     /// <summary>Where an instance goes that was given no parent.</summary>
     public Node root;
+    /// <summary>The way is that of <see cref="AddressedAssetComponent"/>.</summary>
+    public bool useAddressed;
 }
 
 static class ResourcesComponentSystem
@@ -15,6 +17,7 @@ static class ResourcesComponentSystem
     {
         self.assets = Global.Instance.Stage.Assets;
         self.root = Global.Instance.Stage.Root;
+        self.useAddressed = GameHost.Current!.Surroundings.UseAddressed;
     }
 }
 
@@ -22,11 +25,15 @@ static class ResourcesComponentSystem
 static class AssetManagementHelper
 {
     /// <summary>A new instance of a template under the parent, placed as the template says.</summary>
-    public static Task<Node> InstantiateAsync(EntityScene scene, string key, Node? parent)
+    public static Node Instantiate(EntityScene scene, string key, Node? parent)
     {
         var resources = scene.GetComponent<ResourcesComponent>();
-        return Task.FromResult(resources.assets.Templates.Make(key, parent ?? resources.root));
+        parent ??= resources.root;
+        return resources.useAddressed ? scene.GetComponent<AddressedAssetComponent>().Instantiate(key, parent) : resources.assets.Templates.Make(key, parent);
     }
+
+    /// <inheritdoc cref="Instantiate"/>
+    public static Task<Node> InstantiateAsync(EntityScene scene, string key, Node? parent) => Task.FromResult(Instantiate(scene, key, parent));
 
     public static void ReleaseInstance(Node? instance) => instance?.Destroy();
 }

@@ -10,7 +10,8 @@ sealed class MonoPoolObject : Component
 
 /// <summary>Instances of one template that are used again and again. Scale, angle, alpha and texts stay as the last user left them.</summary>
 /// <param name="root">What idle instances wait under.</param>
-sealed class TemplatePool(Node root, string key)
+/// <param name="make">Makes a new one under a parent.</param>
+sealed class TemplatePool(Node root, Func<Node, Node> make)
 {
     readonly Stack<MonoPoolObject> idle = new();
 
@@ -24,7 +25,7 @@ sealed class TemplatePool(Node root, string key)
             used.Node.Active = true;
             return used.Node;
         }
-        var instance = root.Stage.Assets.Templates.Make(key, parent);
+        var instance = make(parent);
         instance.Add(new MonoPoolObject { Pool = this });
         return instance;
     }
@@ -68,7 +69,7 @@ static class TemplatePoolContainerSystem
     /// <summary>An instance at the parent's pivot: place it afterwards.</summary>
     public static Task<Node> FetchAsync(this TemplatePoolContainer self, string key, Node? parent)
     {
-        if (!self.pools.TryGetValue(key, out var pool)) self.pools[key] = pool = new(self.poolRoot, key);
+        if (!self.pools.TryGetValue(key, out var pool)) self.pools[key] = pool = new(self.poolRoot, under => AssetManagementHelper.Instantiate(self.DomainScene(), key, under));
         var instance = pool.Fetch(parent ?? self.poolRoot);
         instance.Position = Vector2.Zero;
         return Task.FromResult(instance);
@@ -76,6 +77,3 @@ static class TemplatePoolContainerSystem
 
     public static void Recycle(this TemplatePoolContainer self, Node instance) => TemplatePool.Recycle(instance);
 }
-
-/// <summary>The window manager has one; it stays empty, since every asset is found by its key.</summary>
-sealed class AddressedAssetComponent : Entity, IAwake;
