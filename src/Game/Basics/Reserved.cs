@@ -35,15 +35,6 @@ sealed class GreenhouseDailyQuest : Entity, ISerializeToEntity
     [SaveMember] public int level;
 }
 
-[SaveTag(1005)] sealed class WrapDailyTimes : Entity, ISerializeToEntity { [SaveMember(1)] public int times; }
-
-[SaveTag(1008)]
-sealed class WrapProgressComponent : Entity, ISerializeToEntity
-{
-    [SaveMember(1)] public int progress;
-    [SaveMember] public int endProgress;
-}
-
 /// <summary>Lies in every save; the money in play is that of <see cref="PlayerInfoComponent"/>.</summary>
 [SaveTag(2002), PartOf<Save>(4)]
 sealed class CurrencyComponent : Entity, IAwake

@@ -36,28 +36,3 @@ static class WrapRepeatedTimerSystem
     public static bool CanStart(this WrapRepeatedTimer self) => !self.HasTimer();
     public static bool HasTimer(this WrapRepeatedTimer self) => self.timerId > 0;
 }
-
-/// <summary>Counts to a maximum, and may start over there.</summary>
-sealed class WrapCounter : Entity, IAwake<int, bool>
-{
-    public int currentCount;
-    public int maxCount;
-    public bool isResetAtMax;
-}
-
-static class WrapCounterSystem
-{
-    [Awake] public static void WrapCounterAwakeSystem(WrapCounter self, int maxCount, bool isResetAtMax) => (self.maxCount, self.isResetAtMax) = (maxCount, isResetAtMax);
-
-    /// <summary>True when the maximum is reached.</summary>
-    public static bool AddCount(this WrapCounter self, int count)
-    {
-        self.currentCount += count;
-        if (!self.IsMaxCount()) return false;
-        if (self.isResetAtMax) self.ResetCount();
-        return true;
-    }
-
-    public static void ResetCount(this WrapCounter self) => self.currentCount = 0;
-    public static bool IsMaxCount(this WrapCounter self) => self.currentCount >= self.maxCount;
-}

@@ -42,6 +42,9 @@ static class ScaleTimerComponentSystem
     /// <summary>Returns 0 and makes no timer when the period is below 100 ms.</summary>
     public static long NewRepeatedTimer(this ScaleTimerComponent self, double time, int type, object? args) => self.timers.NewRepeatedTimer(time, type, args);
 
+    /// <summary>The timer is still to fire.</summary>
+    public static bool Has(this ScaleTimerComponent self, long id) => self.timers.Has(id);
+
     public static bool Remove(this ScaleTimerComponent self, long id) => self.timers.Remove(id);
 
     /// <summary>Ends the timer whose number is kept in a variable and clears that.</summary>

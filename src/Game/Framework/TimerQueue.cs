@@ -47,6 +47,9 @@ sealed class TimerQueue(Func<double> now)
         return 0;
     }
 
+    /// <summary>It is still to fire.</summary>
+    public bool Has(long id) => timerActions.ContainsKey(id);
+
     public bool Remove(long id)
     {
         if (!timerActions.Remove(id, out var action)) return false;

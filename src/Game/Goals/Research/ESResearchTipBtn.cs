@@ -6,14 +6,14 @@ sealed class ESResearchTipBtnViewComponent : ViewComponent
 }
 
 /// <summary>Reminds of what could be researched, some minutes after the player was last busy with such things.</summary>
-sealed class ESResearchTipBtn : Widget<ESResearchTipBtnViewComponent> { public WrapRepeatedTimer timer; }
+sealed class ESResearchTipBtn : Widget<ESResearchTipBtnViewComponent> { public WrapOnceTimer timer; }
 
 static class ESResearchTipBtnSystem
 {
     [Bound]
     public static void RegisterUIEvent(this ESResearchTipBtn self)
     {
-        self.timer = WrapRepeatedTimerFactory.NewChild(self);
+        self.timer = WrapOnceTimerFactory.NewChild(self);
         self.View.E_ResearchTipBtn.AddListener(self.OnBtn);
         self.Start();
     }
@@ -26,12 +26,7 @@ static class ESResearchTipBtnSystem
         self.Refresh();
     }
 
-    [Invoke(TimerInvokeType.ESResearchTipTimer)]
-    public static void ESResearchTipBtnTimer(ESResearchTipBtn self)
-    {
-        self.timer.Stop();
-        self.Refresh();
-    }
+    [Invoke(TimerInvokeType.ESResearchTipTimer)] public static void ESResearchTipBtnTimer(ESResearchTipBtn self) => self.Refresh();
 
     static bool CanStart(this ESResearchTipBtn self) =>
         ResearchHelper.GetComponent(self.DomainScene()) is { featureComponent.active: true } research && !research.IsAllResearchItemMax();

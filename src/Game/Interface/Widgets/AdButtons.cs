@@ -72,7 +72,7 @@ sealed class ESNoThanksBtnViewComponent : ViewComponent
     [Bind("E_Button/E_Text")] public Label E_Text;
 }
 /// <summary>Refuses an offer. It comes late, so that nobody refuses by accident.</summary>
-sealed class ESNoThanksBtn : Widget<ESNoThanksBtnViewComponent> { public int shows; }
+sealed class ESNoThanksBtn : Widget<ESNoThanksBtnViewComponent>;
 
 static class ESNoThanksBtnSystem
 {
@@ -88,12 +88,9 @@ static class ESNoThanksBtnSystem
     /// <summary>Call this each time its window is shown.</summary>
     public static async Task ShowWindow(this ESNoThanksBtn self)
     {
-        int show = ++self.shows;
         var fade = self.View.uiTransform.GetOrAdd<Fade>();
         fade.Stage.Tweens.Kill(fade.Node);
         (fade.Alpha, fade.Interactable) = (0, false);
-        await TimerComponent.Instance.WaitAsync(Late);
-        if (self.IsDisposed || self.shows != show) return;
-        fade.FadeTo(1, .5f).Then(() => fade.Interactable = true);
+        if (await self.AddOrGetComponent<WrapWaitTimer>().Start(Late)) fade.FadeTo(1, .5f).Then(() => fade.Interactable = true);
     }
 }

@@ -6,14 +6,14 @@ sealed class ESTurnTableTipBtnViewComponent : ViewComponent
 }
 
 /// <summary>Reminds of the lucky wheel some minutes after it was last thought of.</summary>
-sealed class ESTurnTableTipBtn : Widget<ESTurnTableTipBtnViewComponent> { public WrapRepeatedTimer timer; }
+sealed class ESTurnTableTipBtn : Widget<ESTurnTableTipBtnViewComponent> { public WrapOnceTimer timer; }
 
 static class ESTurnTableTipBtnSystem
 {
     [Bound]
     public static void RegisterUIEvent(this ESTurnTableTipBtn self)
     {
-        self.timer = WrapRepeatedTimerFactory.NewChild(self);
+        self.timer = WrapOnceTimerFactory.NewChild(self);
         self.View.E_TurnTableTipBtn.AddListener(self.OnBtn);
         self.Start();
     }
@@ -26,12 +26,7 @@ static class ESTurnTableTipBtnSystem
         self.Refresh();
     }
 
-    [Invoke(TimerInvokeType.ESTurntableTipTimer)]
-    public static void ESTurnTableTipBtnTimer(ESTurnTableTipBtn self)
-    {
-        self.timer.Stop();
-        self.Refresh();
-    }
+    [Invoke(TimerInvokeType.ESTurntableTipTimer)] public static void ESTurnTableTipBtnTimer(ESTurnTableTipBtn self) => self.Refresh();
 
     static bool CanStart(this ESTurnTableTipBtn self) => self.DomainScene().GetComponent<TurntableComponent>() is { hasUnlock: true } wheel && wheel.HasTimes();
 

@@ -11,7 +11,7 @@ sealed class SideBarAd : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
     /// <summary>Gate and countdown are saved here and again among the children; those are the live ones after a load.</summary>
     [SaveMember(1)] public WrapFeatureComponent? featureComponent;
     [SaveMember] public WrapRepeatedRestTimer? actionTimer;
-    public WrapRepeatedTimer reappearTimer;
+    public WrapOnceTimer reappearTimer;
     public DocSideBarAd DocData => Config.TbSideBarAd.Get(this.GetConfigId());
 }
 
@@ -33,7 +33,7 @@ static class SideBarAdSystem
         self.AddComponent<ConfigIdComponent, int>(type);
         self.featureComponent = WrapFeatureComponentFactory.NewChild(self, self.DocData.FeatureId);
         self.actionTimer = WrapRepeatedRestTimerFactory.NewChild(self);
-        self.reappearTimer = WrapRepeatedTimerFactory.NewChild(self);
+        self.reappearTimer = WrapOnceTimerFactory.NewChild(self);
     }
 
     [Deserialize]
@@ -41,7 +41,7 @@ static class SideBarAdSystem
     {
         self.featureComponent = self.Children.Values.OfType<WrapFeatureComponent>().First();
         self.actionTimer = self.Children.Values.OfType<WrapRepeatedRestTimer>().First();
-        self.reappearTimer = WrapRepeatedTimerFactory.NewChild(self);
+        self.reappearTimer = WrapOnceTimerFactory.NewChild(self);
         if (self.featureComponent.active) self.actionTimer.ContinueWithTarget(TimerInvokeType.SideBarAdStart, self);
     }
 
@@ -74,10 +74,5 @@ static class SideBarAdSystem
         self.Tell();
     }
 
-    [Invoke(TimerInvokeType.SideBarAdReappear)]
-    public static void SideBarAdReappearTimer(SideBarAd self)
-    {
-        self.reappearTimer.Stop();
-        self.Tell();
-    }
+    [Invoke(TimerInvokeType.SideBarAdReappear)] public static void SideBarAdReappearTimer(SideBarAd self) => self.Tell();
 }

@@ -10,7 +10,7 @@ sealed class SpecialAd : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 {
     public WrapFeatureComponent wrapFeatureComponent;
     public WrapRepeatedRestTimer actionTimer;
-    public WrapRepeatedTimer reappearTimer;
+    public WrapOnceTimer reappearTimer;
     public DocSpecialAd DocData => Config.TbSpecialAd.Get(this.GetConfigId());
 }
 
@@ -33,7 +33,7 @@ static class SpecialAdSystem
         self.AddComponent<ConfigIdComponent, int>(id);
         self.wrapFeatureComponent = WrapFeatureComponentFactory.NewComponent(self, self.DocData.FeatureId);
         self.actionTimer = WrapRepeatedRestTimerFactory.NewComponent(self);
-        self.reappearTimer = WrapRepeatedTimerFactory.NewComponent(self);
+        self.reappearTimer = WrapOnceTimerFactory.NewComponent(self);
     }
 
     [Deserialize]
@@ -41,7 +41,7 @@ static class SpecialAdSystem
     {
         self.wrapFeatureComponent = self.GetComponent<WrapFeatureComponent>();
         self.actionTimer = self.GetComponent<WrapRepeatedRestTimer>();
-        self.reappearTimer = WrapRepeatedTimerFactory.NewComponent(self);
+        self.reappearTimer = WrapOnceTimerFactory.NewComponent(self);
         self.actionTimer.ContinueWithTarget(TimerInvokeType.SpecialAdStart, self);
     }
 
@@ -94,12 +94,7 @@ static class SpecialAdSystem
         self.Tell();
     }
 
-    [Invoke(TimerInvokeType.SpecialAdReappear)]
-    public static void SpecialAdReappearTimer(SpecialAd self)
-    {
-        self.reappearTimer.Stop();
-        self.Tell();
-    }
+    [Invoke(TimerInvokeType.SpecialAdReappear)] public static void SpecialAdReappearTimer(SpecialAd self) => self.Tell();
 
     [Event]
     public static void SpecialAdActionStartEventWorldViewPlay(EntityScene scene, SpecialAdActionStartEvent a)

@@ -7,7 +7,7 @@ sealed class SeedMonsterComponent : Entity, IAwake, IDeserialize, ISerializeToEn
     /// <summary>The first giant crop that it dug was free.</summary>
     [SaveMember(0)] public bool hasFreeEvolve;
     public WrapFeatureComponent wrapFeatureComponent;
-    public WrapRepeatedTimer reappearTimer;
+    public WrapOnceTimer reappearTimer;
 }
 
 struct SeedMonsterStartCooldownEvent { public SeedMonsterComponent data; }
@@ -21,14 +21,14 @@ static class SeedMonsterComponentSystem
     public static void SeedMonsterComponentAwakeSystem(SeedMonsterComponent self)
     {
         self.wrapFeatureComponent = WrapFeatureComponentFactory.NewComponent(self, Rules.SeedMonsterFeatureId);
-        self.reappearTimer = WrapRepeatedTimerFactory.NewComponent(self);
+        self.reappearTimer = WrapOnceTimerFactory.NewComponent(self);
     }
 
     [Deserialize]
     public static void SeedMonsterComponentDeserializeSystem(SeedMonsterComponent self)
     {
         self.wrapFeatureComponent = self.GetComponent<WrapFeatureComponent>();
-        self.reappearTimer = WrapRepeatedTimerFactory.NewComponent(self);
+        self.reappearTimer = WrapOnceTimerFactory.NewComponent(self);
         if (self.wrapFeatureComponent.active) self.StartReappear();
     }
 
@@ -47,11 +47,7 @@ static class SeedMonsterComponentSystem
     }
 
     [Invoke(TimerInvokeType.SeedMonsterComponentReappear)]
-    public static void SeedMonsterComponentReappearTimer(SeedMonsterComponent self)
-    {
-        self.reappearTimer.Stop();
-        self.Publish(new SeedMonsterSpawnEvent { data = self });
-    }
+    public static void SeedMonsterComponentReappearTimer(SeedMonsterComponent self) => self.Publish(new SeedMonsterSpawnEvent { data = self });
 
     public static bool IsShow(this SeedMonsterComponent self) => self.wrapFeatureComponent.active && !self.reappearTimer.HasTimer();
 
