@@ -41,6 +41,9 @@ public sealed partial class Stage
     public double Seconds { get; private set; }
     public long Frame { get; private set; }
 
+    /// <summary>Everything has moved in this frame, the camera too. Whoever follows something takes his place now.</summary>
+    public event Action? Settled;
+
     /// <summary>One frame of everything but drawing.</summary>
     public void Advance(float seconds)
     {
@@ -60,6 +63,7 @@ public sealed partial class Stage
         }
         Physics.TellContacts();
         lateUpdates.Run(static (u, s) => u.LateUpdate(s), FrameSeconds);
+        Settled?.Invoke();
         ArrangeLayouts();
     }
 

@@ -3,25 +3,28 @@ namespace Varnholt;
 /// <summary>Runs the systems of entities. Each run has its own guard: a failure is logged and the others go on.</summary>
 partial class EntityEventSystem
 {
-    readonly Queue<Updated> updates = new();
+    readonly Queue<Updated> updates = new(), lateUpdates = new();
 
     /// <summary>The instance id tells whether the entity still lives the life for which it was queued.</summary>
-    readonly record struct Updated(Entity Entity, long InstanceId, IUpdateSystem System);
+    readonly record struct Updated(Entity Entity, long InstanceId, Action<Entity> Run);
 
     public void RegisterSystem(Entity entity)
     {
-        if (System<IUpdateSystem>(entity) is { } system) updates.Enqueue(new(entity, entity.InstanceId, system));
+        if (System<IUpdateSystem>(entity) is { } system) updates.Enqueue(new(entity, entity.InstanceId, system.Run));
+        if (System<ILateUpdateSystem>(entity) is { } late) lateUpdates.Enqueue(new(entity, entity.InstanceId, late.Run));
     }
 
+    public void Update() => Run(updates);
+
     /// <summary>Updates every living entity once, in the order they came; who comes meanwhile starts next frame.</summary>
-    public void Update()
+    static void Run(Queue<Updated> queue)
     {
-        for (int left = updates.Count; left > 0; left--)
+        for (int left = queue.Count; left > 0; left--)
         {
-            var next = updates.Dequeue();
+            var next = queue.Dequeue();
             if (next.Entity.InstanceId != next.InstanceId) continue;
-            updates.Enqueue(next);
-            try { next.System.Run(next.Entity); }
+            queue.Enqueue(next);
+            try { next.Run(next.Entity); }
             catch (Exception e) { LogPrinter.Error(e); }
         }
     }

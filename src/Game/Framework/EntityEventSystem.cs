@@ -37,9 +37,9 @@ sealed partial class EntityEventSystem(Registry registry) : Singleton<EntityEven
     public void LateUpdate()
     {
         int count = refreshes.Count;
-        if (count == 0) return;
         for (int i = 0; i < count; i++) refreshes[i].Run();
-        refreshes.RemoveRange(0, count);
+        if (count > 0) refreshes.RemoveRange(0, count);
+        Run(lateUpdates);
     }
 
     protected override void End()

@@ -21,6 +21,7 @@ sealed class Global : Singleton<Global>
         languageType = language;
         Node = new Node("Global", stage.Root);
         Node.Add<Heartbeat>();
+        stage.Settled += Game.LateUpdate;
         deviceControl = Node.Add<DeviceControl>();
         uiUnderRoot = Layer("Under", 0);
         uiNormalRoot = Layer("Normal", 1);
@@ -31,6 +32,7 @@ sealed class Global : Singleton<Global>
 
     protected override void End()
     {
+        Stage.Settled -= Game.LateUpdate;
         foreach (var node in Stage.Root.Children.ToArray()) node.Destroy();
     }
 
@@ -41,11 +43,10 @@ sealed class Global : Singleton<Global>
         return layer;
     }
 
-    /// <summary>Gives the singletons their frames, before anything else in the scene moves and after it.</summary>
-    sealed class Heartbeat : Component, IUpdate, ILateUpdate
+    /// <summary>Gives the singletons their frames, before anything else in the scene moves.</summary>
+    sealed class Heartbeat : Component, IUpdate
     {
         public void Update(float seconds) => Game.Update();
-        public void LateUpdate(float seconds) => Game.LateUpdate();
     }
 }
 

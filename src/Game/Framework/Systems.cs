@@ -30,6 +30,8 @@ sealed class DeserializeAttribute() : SystemAttribute(typeof(DeserializeSystem<>
 sealed class DestroyAttribute() : SystemAttribute(typeof(DestroySystem<>));
 /// <summary>Runs once a frame, from the frame after the entity came.</summary>
 sealed class UpdateAttribute() : SystemAttribute(typeof(UpdateSystem<>));
+/// <summary>Runs once a frame when everything has moved, the camera too: for what follows something.</summary>
+sealed class LateUpdateAttribute() : SystemAttribute(typeof(LateUpdateSystem<>));
 
 /// <summary>Runs when a widget has been tied to its object and everything inside it to theirs: the place to hook up its buttons.</summary>
 sealed class BoundAttribute() : SystemAttribute(typeof(BoundSystem<>));
@@ -57,6 +59,7 @@ interface IAwakeSystem<A, B, C> { void Run(Entity entity, A a, B b, C c); }
 interface IDeserializeSystem { void Run(Entity entity); }
 interface IDestroySystem { void Run(Entity entity); }
 interface IUpdateSystem { void Run(Entity entity); }
+interface ILateUpdateSystem { void Run(Entity entity); }
 interface IBoundSystem { void Run(Entity entity); }
 interface IRedrawSystem { void Run(Entity entity); }
 interface ILoadSystem { Task Run(Entity view, Node place); }
@@ -92,6 +95,11 @@ sealed class DestroySystem<T>(Action<T> run) : IDestroySystem where T : Entity, 
 }
 
 sealed class UpdateSystem<T>(Action<T> run) : IUpdateSystem where T : Entity
+{
+    public void Run(Entity entity) => run((T)entity);
+}
+
+sealed class LateUpdateSystem<T>(Action<T> run) : ILateUpdateSystem where T : Entity
 {
     public void Run(Entity entity) => run((T)entity);
 }

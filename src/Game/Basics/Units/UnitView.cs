@@ -23,8 +23,8 @@ static class UnitViewSystem
         unit.position = new(self.templateTransform.WorldPosition, 0);
     }
 
-    [Update]
-    public static void UnitViewUpdateSystem(UnitView self)
+    [LateUpdate]
+    public static void UnitViewLateUpdateSystem(UnitView self)
     {
         var place = self.GetParent<Unit>().position;
         if (self.templateTransform.IsLive()) self.templateTransform.WorldPosition = new(place.X, place.Y);

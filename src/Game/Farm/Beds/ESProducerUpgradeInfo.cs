@@ -46,8 +46,8 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
 
 static class ESProducerUpgradeInfoSystem
 {
-    [Update]
-    public static void ESProducerUpgradeInfoUpdateSystem(ESProducerUpgradeInfo self)
+    [LateUpdate]
+    public static void ESProducerUpgradeInfoLateUpdateSystem(ESProducerUpgradeInfo self)
     {
         if (self.isShow && self.updatePosition) self.Follow();
     }

@@ -26,8 +26,8 @@ static class BeginnerGuideFingerViewSystem
 {
     [Destroy] public static void BeginnerGuideFingerViewDestroySystem(BeginnerGuideFingerView self) => AssetManagementHelper.ReleaseInstance(self.templateObj);
 
-    [Update]
-    public static void BeginnerGuideFingerViewUpdateSystem(BeginnerGuideFingerView self)
+    [LateUpdate]
+    public static void BeginnerGuideFingerViewLateUpdateSystem(BeginnerGuideFingerView self)
     {
         if (self.inFarm) self.KeepSize();
         else self.StayInSight();
@@ -88,8 +88,8 @@ static class BeginnerGuideArrowViewSystem
 {
     [Destroy] public static void BeginnerGuideArrowViewDestroySystem(BeginnerGuideArrowView self) => AssetManagementHelper.ReleaseInstance(self.templateObj);
 
-    [Update]
-    public static void BeginnerGuideArrowViewUpdateSystem(BeginnerGuideArrowView self)
+    [LateUpdate]
+    public static void BeginnerGuideArrowViewLateUpdateSystem(BeginnerGuideArrowView self)
     {
         if (!self.owner.IsLive() || !self.templateObj.IsLive()) return;
         var at = self.owner.WorldPosition;

@@ -74,8 +74,8 @@ static class UIGeneratorUpgradeSystem
 
     // ---------- its place
 
-    [Update]
-    public static void UIGeneratorUpgradeUpdateSystem(UIGeneratorUpgrade self)
+    [LateUpdate]
+    public static void UIGeneratorUpgradeLateUpdateSystem(UIGeneratorUpgrade self)
     {
         if (self.View is { panel.Shown: true }) self.Follow();
     }

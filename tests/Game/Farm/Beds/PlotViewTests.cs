@@ -48,6 +48,22 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void The_card_stays_on_its_plot_while_the_farm_glides()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        var (panel, view) = (farm.Scene.UpgradePanel()!, farm.Game.Stage.View);
+        panel.Show(farm.Plot(1)).Forget();
+        farm.Wait(1);
+        CameraHelper.MovePosition(farm.Scene, new(3, 9));
+        var before = view.Position;
+        farm.Game.Frame(.05f);
+        Assert.NotEqual(before, view.Position);
+        Assert.Equal(view.FarmToCanvas(View(farm, 1).upgradeInfoTransform.WorldPosition), panel.templateObjTransform!.WorldPosition);
+    }
+
+    [Fact]
     public void The_card_goes_from_plot_to_plot_sells_levels_and_closes_on_a_tap_outside()
     {
         using var farm = new PlayedFarm();
