@@ -1,38 +1,66 @@
 namespace Varnholt;
 
+/// <summary>What an id is made of: the second since 2020, the process, and the count within that second.</summary>
+readonly record struct IdStruct(uint Time, int Process, ushort Value)
+{
+    public IdStruct(long id) : this((uint)(id >>> 34), (int)(id >>> 16) & IdGenerator.Mask18bit, (ushort)id) { }
+    public long ToLong() => (long)Time << 34 | (long)Process << 16 | Value;
+}
+
+/// <summary>The same of an instance id, which counts from this year and has room for more in a second.</summary>
+readonly record struct InstanceIdStruct(uint Time, int Process, uint Value)
+{
+    public InstanceIdStruct(long id) : this((uint)(id >>> 36), (int)(id >>> 18) & IdGenerator.Mask18bit, (uint)id & IdGenerator.Mask18bit) { }
+    public long ToLong() => (long)Time << 36 | (long)Process << 18 | Value;
+}
+
 /// <summary>
 /// Makes the numbers of entities: a second, the process and a counter in 64 bits. Ids count from 2020 and last through
 /// saves, also when the clock is set back; instance ids count from this year and live for one run.
 /// </summary>
 sealed class IdGenerator : Singleton<IdGenerator>
 {
-    const long Process = 1;
+    public const int Mask18bit = 0x3FFFF;
+    const int Process = 1;
 
     readonly Counter ids, instanceIds;
 
     public IdGenerator()
     {
         int year = TimeHelper.DateTimeNow.Year;
-        ids = new(new DateTimeOffset(2020, 1, 1, 0, 0, 0, TimeSpan.Zero), counterBits: 16, "id");
-        instanceIds = new(new DateTimeOffset(year, 1, 1, 0, 0, 0, TimeSpan.Zero), counterBits: 18, "instanceid");
+        ids = new(new DateTimeOffset(2020, 1, 1, 0, 0, 0, TimeSpan.Zero), most: ushort.MaxValue, "id");
+        instanceIds = new(new DateTimeOffset(year, 1, 1, 0, 0, 0, TimeSpan.Zero), most: Mask18bit, "instanceid");
     }
 
-    public long GenerateId() => ids.Next();
-    public long GenerateInstanceId() => instanceIds.Next();
+    public long GenerateId()
+    {
+        var (second, value) = ids.Next();
+        return new IdStruct(second, Process, (ushort)value).ToLong();
+    }
+
+    public long GenerateInstanceId()
+    {
+        var (second, value) = instanceIds.Next();
+        return new InstanceIdStruct(second, Process, value).ToLong();
+    }
+
     /// <summary>This id came from a save: those to come are higher.</summary>
-    public void StayAbove(long id) => ids.StayAbove(id);
+    public void StayAbove(long id)
+    {
+        if (id > 0) ids.StayAbove(new IdStruct(id).Time);
+    }
 
     sealed class Counter
     {
         readonly long epoch;
-        readonly int bits;
+        readonly uint most;
         readonly string name;
         uint lastSecond, value;
 
-        public Counter(DateTimeOffset epoch, int counterBits, string name)
+        public Counter(DateTimeOffset epoch, uint most, string name)
         {
             this.epoch = epoch.ToUnixTimeMilliseconds();
-            bits = counterBits;
+            this.most = most;
             this.name = name;
             lastSecond = Math.Max(1, Second);      // an instance id of 0 would mean disposed
         }
@@ -40,22 +68,21 @@ sealed class IdGenerator : Singleton<IdGenerator>
         // Around New Year the local year may be ahead of UTC: the second then wraps, and the numbers stay unique all the same.
         uint Second => unchecked((uint)((TimeInfo.Instance.FrameTime - epoch) / 1000));
 
-        public void StayAbove(long id)
+        public void StayAbove(uint second)
         {
-            uint second = (uint)(id >> (bits + 18));
-            if (id > 0 && second >= lastSecond) (lastSecond, value) = (second + 1, 0);
+            if (second >= lastSecond) (lastSecond, value) = (second + 1, 0);
         }
 
-        public long Next()
+        public (uint Second, uint Value) Next()
         {
             uint second = Second;
             if (second > lastSecond) (lastSecond, value) = (second, 0);
-            else if (++value == (1u << bits) - 1)
+            else if (++value == most)
             {
                 (lastSecond, value) = (lastSecond + 1, 0);      // borrowed from the next second
                 LogPrinter.Error($"{name} count per sec overflow: {second} {lastSecond}");
             }
-            return ((long)lastSecond << (bits + 18)) | (Process << bits) | value;
+            return (lastSecond, value);
         }
     }
 }

@@ -1,16 +1,13 @@
 namespace Varnholt;
 
+/// <summary>Several values under a key, in the order they came; the keys in their own order.</summary>
+sealed class MultiMap<K, V> : SortedDictionary<K, List<V>> where K : notnull;
+
 /// <summary>Several values under a key, in the order they came.</summary>
 sealed class UnOrderMultiMap<K, V> : Dictionary<K, List<V>> where K : notnull
 {
     /// <summary>The values of a key; null if it has none.</summary>
     public new List<V>? this[K key] => TryGetValue(key, out var values) ? values : null;
-
-    public void Add(K key, V value)
-    {
-        if (!TryGetValue(key, out var values)) Add(key, values = []);
-        values.Add(value);
-    }
 }
 
 /// <summary>Several different values under a key.</summary>
@@ -18,12 +15,24 @@ sealed class UnOrderMultiMapSet<K, V> : Dictionary<K, HashSet<V>> where K : notn
 {
     /// <summary>The values of a key; an empty set that is not kept if it has none.</summary>
     public new HashSet<V> this[K key] => TryGetValue(key, out var values) ? values : [];
+}
 
-    public void Add(K key, V value)
+/// <summary>What all of them can do. A key is there as long as it has values.</summary>
+static class MultiMaps
+{
+    public static void Add<K, V, C>(this IDictionary<K, C> map, K key, V value) where C : ICollection<V>, new()
     {
-        if (!TryGetValue(key, out var values)) Add(key, values = []);
+        if (!map.TryGetValue(key, out var values)) map.Add(key, values = new());
         values.Add(value);
     }
 
-    public bool Contains(K key, V value) => TryGetValue(key, out var values) && values.Contains(value);
+    public static bool Remove<K, V, C>(this IDictionary<K, C> map, K key, V value) where C : ICollection<V>
+    {
+        if (!map.TryGetValue(key, out var values) || !values.Remove(value)) return false;
+        if (values.Count == 0) map.Remove(key);
+        return true;
+    }
+
+    public static bool Contains<K, V, C>(this IDictionary<K, C> map, K key, V value) where C : ICollection<V> =>
+        map.TryGetValue(key, out var values) && values.Contains(value);
 }

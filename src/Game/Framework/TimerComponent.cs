@@ -30,6 +30,9 @@ sealed class TimerComponent : Singleton<TimerComponent>, ISingletonUpdate
     /// <summary>A cancelled wait ends normally: who cares asks the token.</summary>
     public Task WaitAsync(long time, CancellationToken token = default) => timers.WaitAsync(time, token);
 
+    /// <summary>Ends when the clock on the wall shows that time; at once if it is past.</summary>
+    public Task WaitTillAsync(long tillTime, CancellationToken token = default) => WaitAsync(Math.Max(0, tillTime - GetNow()), token);
+
     /// <summary>Ends in one of the next frames.</summary>
     public Task WaitFrameAsync(CancellationToken token = default) => WaitAsync(1, token);
 }

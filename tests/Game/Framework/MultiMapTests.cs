@@ -1,0 +1,22 @@
+namespace Varnholt.Tests;
+
+public class MultiMapTests
+{
+    [Fact]
+    public void A_key_is_there_as_long_as_it_has_values()
+    {
+        var beds = new MultiMap<string, string>();
+        foreach (var (crop, bed) in new[] { ("wheat", "south"), ("carrot", "north"), ("wheat", "south") }) beds.Add(crop, bed);
+        Assert.Equal(["carrot", "wheat"], beds.Keys);
+        Assert.True(beds.Remove("wheat", "south") && beds.Contains("wheat", "south") && beds.Remove("wheat", "south"));
+        Assert.False(beds.Remove("wheat", "south"));
+        Assert.Equal(["carrot"], beds.Keys);
+
+        var kinds = new UnOrderMultiMapSet<string, string>();
+        kinds.Add("wheat", "south");
+        kinds.Add("wheat", "south");
+        Assert.True(kinds.Remove("wheat", "south"));
+        Assert.Empty(kinds);
+        Assert.Empty(kinds["wheat"]);
+    }
+}
