@@ -25,15 +25,16 @@ static class ResourcesComponentSystem
 static class AssetManagementHelper
 {
     /// <summary>A new instance of a template under the parent, placed as the template says.</summary>
-    public static Node Instantiate(EntityScene scene, string key, Node? parent)
+    public static Node Instantiate(Entity user, string key, Node? parent)
     {
+        var scene = user.DomainScene();
         var resources = scene.GetComponent<ResourcesComponent>();
         parent ??= resources.root;
         return resources.useAddressed ? scene.GetComponent<AddressedAssetComponent>().Instantiate(key, parent) : resources.assets.Templates.Make(key, parent);
     }
 
     /// <inheritdoc cref="Instantiate"/>
-    public static Task<Node> InstantiateAsync(EntityScene scene, string key, Node? parent) => Task.FromResult(Instantiate(scene, key, parent));
+    public static Task<Node> InstantiateAsync(Entity user, string key, Node? parent) => Task.FromResult(Instantiate(user, key, parent));
 
     public static void ReleaseInstance(Node? instance) => instance?.Destroy();
 }

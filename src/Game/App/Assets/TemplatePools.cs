@@ -69,7 +69,7 @@ static class TemplatePoolContainerSystem
     /// <summary>An instance at the parent's pivot: place it afterwards.</summary>
     public static Task<Node> FetchAsync(this TemplatePoolContainer self, string key, Node? parent)
     {
-        if (!self.pools.TryGetValue(key, out var pool)) self.pools[key] = pool = new(self.poolRoot, under => AssetManagementHelper.Instantiate(self.DomainScene(), key, under));
+        if (!self.pools.TryGetValue(key, out var pool)) self.pools[key] = pool = new(self.poolRoot, under => AssetManagementHelper.Instantiate(self, key, under));
         var instance = pool.Fetch(parent ?? self.poolRoot);
         instance.Position = Vector2.Zero;
         return Task.FromResult(instance);

@@ -18,7 +18,7 @@ static class ProducerUpgrade3DViewControlSystem
     /// <summary>The card lies on the screen, so that it has one size however far the farm is away.</summary>
     public static async Task Load(this ProducerUpgrade3DViewControl self)
     {
-        self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self.DomainScene(), "ESProducerUpgradeInfo", Global.Instance.uiNormalRoot);
+        self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self, "ESProducerUpgradeInfo", Global.Instance.uiNormalRoot);
         self.templateObjTransform.Active = false;
         self.esProducerUpgradeInfo = Binder.Widget<ESProducerUpgradeInfo>(self, self.templateObjTransform);
     }

@@ -82,7 +82,7 @@ static class RotaryStickComponentViewSystem
     {
         var hub = self.templateTransform;
         if (hub.Find(name) is { } used) return used;
-        var made = AssetManagementHelper.Instantiate(self.DomainScene(), template, hub);
+        var made = AssetManagementHelper.Instantiate(self, template, hub);
         made.Name = name;
         return made;
     }

@@ -39,7 +39,7 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
         self.View.ESAdvancedResearchItem.View.E_Button.Enabled = false;      // it only repeats the card on the map
         foreach (var item in AdvancedResearchHelper.GetComponent(self.DomainScene()).mainList)
         {
-            var stop = Binder.Widget<ESAdvancedItem>(self, AssetManagementHelper.Instantiate(self.DomainScene(), "ES_AdvancedItem", self.View.EG_Content));
+            var stop = Binder.Widget<ESAdvancedItem>(self, AssetManagementHelper.Instantiate(self, "ES_AdvancedItem", self.View.EG_Content));
             stop.data = item;
             self.list.Add(stop);
         }

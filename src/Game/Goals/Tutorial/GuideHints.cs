@@ -57,7 +57,7 @@ static class BeginnerGuideFingerViewSystem
     {
         string key = type == EBeginnerGuideFingerType.UI ? ResourcesPathWrap.GuideUI : ResourcesPathWrap.GuideUIThreeD;
         self.inFarm = type == EBeginnerGuideFingerType.UI3D;
-        var made = self.templateObj = await AssetManagementHelper.InstantiateAsync(self.DomainScene(), key, parent);
+        var made = self.templateObj = await AssetManagementHelper.InstantiateAsync(self, key, parent);
         if (self.inFarm) self.KeepSize();
         else if (isIgnoreParent)
         {
@@ -122,7 +122,7 @@ static class BeginnerGuideArrowViewSystem
     public static async Task Load(this BeginnerGuideArrowView self, Node owner, Vector2 target, float distance)
     {
         (self.owner, self.target, self.distance) = (owner, target, distance);
-        self.templateObj = await AssetManagementHelper.InstantiateAsync(self.DomainScene(), ResourcesPathWrap.GuideArrow, owner);
+        self.templateObj = await AssetManagementHelper.InstantiateAsync(self, ResourcesPathWrap.GuideArrow, owner);
         Binder.Bind(self, self.templateObj);
     }
 }

@@ -51,7 +51,7 @@ static class UIComponentSystem
         self.allWindows.Add(windowId, window);
         try
         {
-            window.UISceneObject = AssetManagementHelper.Instantiate(self.DomainScene(), key, GetTargetRoot(window.WindowType));
+            window.UISceneObject = AssetManagementHelper.Instantiate(self, key, GetTargetRoot(window.WindowType));
             window.UISceneObject.Active = false;
             handler.OnInitComponent(window);
             handler.OnRegisterUIEvent(window);

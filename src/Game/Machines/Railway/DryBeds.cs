@@ -23,7 +23,7 @@ static class DryBeds
         var sign = place.Find(Sign);
         if (sign == null && dry)
         {
-            sign = place.Stage.Assets.Templates.Make(Sign, place);
+            sign = AssetManagementHelper.Instantiate(self, Sign, place);
             sign.Name = Sign;
         }
         sign.SetActive(dry);

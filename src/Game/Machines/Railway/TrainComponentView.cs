@@ -68,7 +68,7 @@ static class TrainComponentViewSystem
         if (car.GetComponent<TrainHarvestView>() is { } view) self.Join(view, self.cars.Count);
     }
 
-    static Node Make(this TrainComponentView self, string template) => AssetManagementHelper.Instantiate(self.DomainScene(), template, self.carTransform);
+    static Node Make(this TrainComponentView self, string template) => AssetManagementHelper.Instantiate(self, template, self.carTransform);
 
     /// <summary>It comes from behind, and cars further back make room.</summary>
     static void Join(this TrainComponentView self, TrainCarView car, int index)

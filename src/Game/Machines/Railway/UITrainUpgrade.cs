@@ -63,7 +63,7 @@ static class UITrainUpgradeSystem
         int count = 0;
         foreach (var upgrade in TrainUpgrade.All(TrainHelper.GetTrainComponent(self.DomainScene())!))
         {
-            if (count == self.list.Count) self.list.Add(Binder.Widget<ESTrainUpgradeItem>(self, self.View.EG_Content.Stage.Assets.Templates.Make("ES_TrainUpgradeItem", self.View.EG_Content)));
+            if (count == self.list.Count) self.list.Add(Binder.Widget<ESTrainUpgradeItem>(self, AssetManagementHelper.Instantiate(self, "ES_TrainUpgradeItem", self.View.EG_Content)));
             var row = self.list[count++];
             row.data = upgrade;
             row.SetActive(upgrade.IsOpen);

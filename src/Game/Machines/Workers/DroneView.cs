@@ -33,7 +33,7 @@ static class DroneComponentViewSystem
     {
         var farm = self.Parent.Parent.GetComponent<WorldView>().templateObjTransform!;
         var view = drone.AddComponent<DroneView>();
-        view.ground = farm.Stage.Assets.Templates.Make("无人机", farm);
+        view.ground = AssetManagementHelper.Instantiate(view, "无人机", farm);
         Binder.Bind(view, view.ground);
         view.Load(drone, self.spawn.WorldPosition);
     }

@@ -14,7 +14,7 @@ static class ESSideBarInformationSystem
     {
         if (UIHelper.Get<UIMain>() is not { } main) return;
         var group = main.View.EG_SidebarInfoGroup;
-        Binder.Widget<ESSideBarInformation>(a.data, group.Stage.Assets.Templates.Make(a.data.DocData.EsPrefabPath, group));
+        Binder.Widget<ESSideBarInformation>(a.data, AssetManagementHelper.Instantiate(scene, a.data.DocData.EsPrefabPath, group));
     }
 
     static void OnBtn(this ESSideBarInformation self)

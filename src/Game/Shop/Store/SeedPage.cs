@@ -135,7 +135,7 @@ static class ESSeedStoreViewSystem
         {
             foreach (var seed in StoreHelper.GetSeedStoreComponent(self.DomainScene()).GetList(type))
             {
-                var card = Binder.Widget<Scroll_ItemSeedStore>(self, self.View.EG_Content.Stage.Assets.Templates.Make(template, self.View.EG_Content));
+                var card = Binder.Widget<Scroll_ItemSeedStore>(self, AssetManagementHelper.Instantiate(self, template, self.View.EG_Content));
                 self.list.Add(card);
                 card.Load(seed);
             }

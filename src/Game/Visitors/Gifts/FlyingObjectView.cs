@@ -29,7 +29,7 @@ static class FlyingObjectViewSystem
 
     public static async Task Load(this FlyingObjectView self)
     {
-        self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self.DomainScene(), Gift(self).DocData.PrefabPath, Global.Instance.uiNormalRoot);
+        self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self, Gift(self).DocData.PrefabPath, Global.Instance.uiNormalRoot);
         self.templateObjTransform.Child("Gift/Button").Get<Button>()!.AddListener(self.OnFlyButton);
         self.templateObjTransform.Position = Corner(left: true);
         self.RefreshGuide();
