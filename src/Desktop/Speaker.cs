@@ -54,6 +54,7 @@ sealed class Speaker(Sounds sounds) : IDisposable
         var instance = effect.CreateInstance();
         instance.IsLooped = voice.Loops;
         instance.Volume = Math.Clamp(voice.Volume, 0, 1);
+        instance.Pitch = Math.Clamp(voice.Pitch, -1, 1);
         instance.Play();
         return instance;
     }

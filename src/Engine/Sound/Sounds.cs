@@ -3,8 +3,8 @@ namespace Varnholt.Engine;
 /// <summary>One sound that plays or rests, until it ends or is stopped.</summary>
 public sealed class Voice
 {
-    internal Voice(string key, string file, float length, bool loops, float volume) =>
-        (Key, File, Length, Loops, Volume) = (key, file, length, loops, volume);
+    internal Voice(string key, string file, float length, bool loops, float volume, float pitch) =>
+        (Key, File, Length, Loops, Volume, Pitch) = (key, file, length, loops, volume, pitch);
 
     public string Key { get; }
     public string File { get; }
@@ -13,6 +13,8 @@ public sealed class Voice
     public bool Loops { get; }
     /// <summary>From 0 to 1.</summary>
     public float Volume { get; set; }
+    /// <summary>Octaves above what was recorded, from -1 to 1. A higher sound is shorter.</summary>
+    public float Pitch { get; }
     /// <summary>How far it has come, in seconds.</summary>
     public float Position { get; private set; }
     public bool Paused { get; private set; }
@@ -46,9 +48,9 @@ public sealed class Sounds
     /// <summary>What plays or is paused.</summary>
     public IReadOnlyList<Voice> Voices => voices;
 
-    public Voice Play(string key, bool loops = false, float volume = 1)
+    public Voice Play(string key, bool loops = false, float volume = 1, float pitch = 0)
     {
-        var voice = new Voice(key, assets.FileOf("audio", key), Length(key), loops, volume);
+        var voice = new Voice(key, assets.FileOf("audio", key), Length(key) / MathF.Pow(2, pitch), loops, volume, pitch);
         voices.Add(voice);
         return voice;
     }

@@ -12,21 +12,48 @@ static class AudioViewComponentSystem
 }
 
 /// <summary>Plays sounds if the player wants to hear them.</summary>
-sealed class AudioPlayerViewComponent : Entity, IAwake;
+sealed class AudioPlayerViewComponent : Entity, IAwake
+{
+    /// <summary>When a harvest was heard last, and how many came in one go.</summary>
+    public double harvested = double.NegativeInfinity;
+    public int harvests;
+}
 
 static class AudioPlayerViewComponentSystem
 {
     static SettingComponent Settings(Entity self) => self.DomainScene().GetComponent<SettingComponent>();
 
-    public static void PlaySound(this AudioPlayerViewComponent self, string key)
+    public static void PlaySound(this AudioPlayerViewComponent self, string key, float volume = 1, float pitch = 0)
     {
-        if (Settings(self).soundOn) Global.Instance.Stage.Sounds.Play(key);
+        if (Settings(self).soundOn) Global.Instance.Stage.Sounds.Play(key, loops: false, volume, pitch);
     }
 
     /// <summary>Money was collected.</summary>
     public static void PlayMoneySound(this AudioPlayerViewComponent self) => self.PlaySound(ResourcesPathWrap.MoneySound);
-    /// <summary>The knock of every button and every harvest.</summary>
+    /// <summary>The knock of every button.</summary>
     public static void PlayUpgradeSound(this AudioPlayerViewComponent self) => self.PlaySound(ResourcesPathWrap.UpgradeSound);
+
+    /// <summary>Seconds between two harvests that are heard: an arm picks several beds at once, and machines pick all day long.</summary>
+    const float Beat = .15f, BeatOfMachines = 1.5f;
+    /// <summary>Beds that follow each other faster belong to one stroke.</summary>
+    const float Stroke = .7f;
+    /// <summary>After so many seconds without a harvest the ear is fresh again.</summary>
+    const float Fresh = 6;
+    const float Softest = .18f, Semitone = 1 / 12f;
+
+    /// <summary>
+    /// The same knock for a harvest. What the player picks is heard clearly, each bed of a stroke a little higher than the one
+    /// before. What machines pick is softer, the more so the busier they are.
+    /// </summary>
+    public static void PlayHarvestSound(this AudioPlayerViewComponent self, bool byHand)
+    {
+        double now = Global.Instance.Stage.Seconds;
+        float quiet = (float)Math.Min(now - self.harvested, Fresh);
+        if (quiet < (byHand ? Beat : BeatOfMachines)) return;
+        self.harvested = now;
+        self.harvests = quiet < Stroke ? self.harvests + 1 : 0;
+        self.PlaySound(ResourcesPathWrap.UpgradeSound, byHand ? 1 : MathF.Max(Softest, quiet / Fresh * .7f), Math.Min(self.harvests, 9) * Semitone);
+    }
 
     public static void PlayBgm(this AudioPlayerViewComponent self, string key)
     {

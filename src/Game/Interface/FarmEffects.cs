@@ -5,8 +5,6 @@ static class FarmEffects
 {
     /// <summary>Seconds of a fruit's flight.</summary>
     const float Flight = 1;
-    /// <summary>Seconds between two knocks: an arm picks several beds at once.</summary>
-    const float Beat = .15f;
 
     static async Task<Node> Fetch(EntityScene scene, string template, Vector2 at)
     {
@@ -28,9 +26,10 @@ static class FarmEffects
     }
 
     /// <summary>The sound of a harvest.</summary>
-    public static void Knock()
+    public static void Knock(EntityScene scene)
     {
-        if (Global.Instance.Stage.Sounds.Voices.All(voice => voice.Key != ResourcesPathWrap.UpgradeSound || voice.Position > Beat)) AudioHelper.Click();
+        var harvester = WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<ManualFollowViewComponent>();
+        scene.GetComponent<AudioPlayerViewComponent>().PlayHarvestSound(byHand: harvester is { isFollow: true });
     }
 
     /// <summary>Fruits fly from a plant to whoever takes them, and have arrived when this ends.</summary>
@@ -39,7 +38,7 @@ static class FarmEffects
         var made = from.IsLive() && to.IsLive() ? await Fetch(scene, "飞钱", from.WorldPosition) : null;
         if (made != null) (made.SiblingIndex, made.Scale) = (0, new(size));      // below all amounts
         made?.Child("Fruit").Get<Effect>()!.Fly(to!, count, made.Stage.Assets.Sprite(sprite, nameof(FlyFruit)), new(Flight, Flight));
-        Knock();
+        Knock(scene);
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(Flight * 1000 + 10);
         if (made == null) return;
         made.Scale = Vector2.One;

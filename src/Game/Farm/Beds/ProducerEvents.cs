@@ -77,7 +77,7 @@ static class ProducerEvents
     {
         var view = a.data.GetComponent<ProducerView>();
         if (a.type == 0) view.progress.Hide();
-        else FarmEffects.Knock();
+        else FarmEffects.Knock(scene);
         view.RefreshPlant();
         view.RefreshSprinkle();
         view.Burst("fx_harvest");

@@ -45,6 +45,7 @@ static class UIGetSeedSystem
         }
         for (int i = 0; i < stars.Count; i++) stars[i].Active = many || i == 0;
         self.View.Panel.Play(isBag ? "Bag" : "Package");
+        AudioHelper.Play("s_seed");
     }
 
     /// <summary>One after the other.</summary>

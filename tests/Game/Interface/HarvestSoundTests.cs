@@ -1,0 +1,35 @@
+namespace Varnholt.Tests;
+
+public class HarvestSoundTests
+{
+    [Fact]
+    public void Machines_that_pick_all_day_murmur_and_the_players_own_stroke_rings_up_the_scale()
+    {
+        using var farm = new PlayedFarm();
+        var player = farm.Scene.GetComponent<AudioPlayerViewComponent>();
+        List<Voice> Heard(int harvests, double apart, bool byHand)
+        {
+            var heard = new HashSet<Voice>();
+            for (int i = 0; i < harvests; i++)
+            {
+                player.PlayHarvestSound(byHand);
+                heard.UnionWith(farm.Game.Stage.Sounds.Voices.Where(voice => voice.Key == ResourcesPathWrap.UpgradeSound));
+                farm.Wait(apart);
+            }
+            return [.. heard.OrderBy(voice => voice.Pitch)];
+        }
+
+        farm.Wait(10);
+        var first = Assert.Single(Heard(1, 2, byHand: false));
+        var busy = Heard(150, .2, byHand: false);
+        Assert.InRange(busy.Count, 10, 20);
+        Assert.All(busy, voice => Assert.True(voice.Volume < first.Volume / 2));
+
+        farm.Wait(2);
+        var stroke = Heard(4, .2, byHand: true);
+        Assert.Equal([0, 1, 2, 3], stroke.Select(voice => (int)MathF.Round(voice.Pitch * 12)));
+        Assert.All(stroke, voice => Assert.Equal(1, voice.Volume));
+        farm.Wait(1);
+        Assert.Single(Heard(5, 0, byHand: true));      // an arm touches several beds at once
+    }
+}
