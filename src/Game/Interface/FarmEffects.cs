@@ -21,8 +21,27 @@ static class FarmEffects
         made.Scale = new(size);
         var text = made.GetBelow<Label>()!;
         text.Text = RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(money));
+        MakeRoom(made, text);
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(text.Node.Get<Animator>()!.Length("rise") * 1000);
         TemplatePool.Recycle(made);
+    }
+
+    /// <summary>An arm picks several beds at once. Amounts that would cover each other stand one below the other, since the first rises already.</summary>
+    static void MakeRoom(Node made, Label text)
+    {
+        // Not the text's own scale: it has yet to pop up.
+        var room = text.TextSize * made.World.Scale * MathF.Max(1, text.Stage.View.Size / text.Node.Get<Legible>()!.From);
+        var at = made.WorldPosition;
+        for (int i = 0; i < made.Parent!.Children.Count; i++)
+        {
+            var other = made.Parent.Children[i];
+            if (other == made || other.Name != made.Name) continue;
+            var apart = other.WorldPosition - at;
+            if (MathF.Abs(apart.X) >= room.X || MathF.Abs(apart.Y) >= room.Y * .9f) continue;
+            at.Y = other.WorldPosition.Y - room.Y;
+            i = -1;      // there may be another one
+        }
+        made.WorldPosition = at;
     }
 
     /// <summary>The sound of a harvest.</summary>

@@ -5,6 +5,8 @@ abstract class TrainCarView : Entity
 {
     /// <summary>Degrees between it and what drives before it.</summary>
     public abstract float Gap { get; }
+    /// <summary>What reaches over the beds outside the track.</summary>
+    public abstract Node Arm { get; }
     /// <summary>Turns about the hub; the car hangs on its far end.</summary>
     public Node templateTransform;
     [Bind("车厢")] public Node body;
@@ -20,11 +22,13 @@ abstract class TrainCarView : Entity
 sealed class TrainSprinkleView : TrainCarView, IAwake, IDestroy
 {
     public override float Gap => 15;
+    public override Node Arm => pipeSkin;
     public TrainSprinkle data;
     [Bind("车厢/模型")] public SpriteView skin;
     [Bind("车厢/模型")] public Animator animator;
     /// <summary>Reaches over the beds.</summary>
     [Bind("车厢/洒水管")] public BoxCollider pipe;
+    [Bind("车厢/洒水管/Pipe")] public Node pipeSkin;
     [Bind("车厢/洒水管/Spray")] public Effect spray;
     [Bind("车厢/底/底")] public SpriteView bottomSkin;
     /// <summary>Of the watering that goes on.</summary>
@@ -35,12 +39,31 @@ sealed class TrainSprinkleView : TrainCarView, IAwake, IDestroy
 sealed class TrainHarvestView : TrainCarView, IAwake
 {
     public override float Gap => 30;
+    public override Node Arm => blades;
     public TrainHarvest data;
     [Bind("车厢/收割管")] public BoxCollider pipe;
+    [Bind("车厢/收割管/Blades")] public Node blades;
 }
 
 static class TrainCarViewSystem
 {
+    /// <summary>
+    /// So far below the hub, in parts of the track's radius, cars have passed the last bed, and their arms are in. There are the
+    /// carts, the street and all who walk in it.
+    /// </summary>
+    const float PastBeds = .64f, In = .72f;
+
+    /// <summary>An arm is out where there are beds.</summary>
+    public static void Reach(this TrainCarView self)
+    {
+        Vector2 hub = self.templateTransform.WorldPosition, way = self.body.WorldPosition - hub;
+        float length = Math.Clamp((In + way.Y / way.Length()) / (In - PastBeds), 0, 1);
+        if (self.Arm.Scale.Y == length) return;
+        self.Arm.Scale = new(1, length);
+        self.Arm.Active = length > 0;
+        if (self is TrainSprinkleView car) car.RefreshSpray();
+    }
+
     /// <summary>The chain lies between the middles of both; the cars hide its ends.</summary>
     public static void Couple(this TrainCarView self, Node before)
     {
@@ -89,9 +112,16 @@ static class TrainSpriteViewSystem
     public static void RefreshWaterParticle(this TrainSprinkleView self, bool show)
     {
         if (self.pipe.Enabled == show) return;
-        self.pipe.Enabled = self.spray.Playing = show;
+        self.pipe.Enabled = show;
+        self.RefreshSpray();
         self.cancellationToken?.Cancel();
         if (show) self.StartShake().Forget();
+    }
+
+    internal static void RefreshSpray(this TrainSprinkleView self)
+    {
+        bool sprays = self.pipe.Enabled && self.Arm.Scale.Y == 1;
+        if (self.spray.Playing != sprays) self.spray.Playing = sprays;
     }
 
     /// <summary>Waters in even beats, slower when electricity is short, as long as it sprays.</summary>

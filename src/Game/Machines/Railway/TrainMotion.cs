@@ -50,6 +50,7 @@ static class TrainComponentViewProductionProcess
             ahead = car.lag;
             car.templateTransform.Rotation = self.lag - car.lag - car.behind;
             car.Couple(before);
+            car.Reach();
             before = car.body;
         }
         self.rolls = !still;
