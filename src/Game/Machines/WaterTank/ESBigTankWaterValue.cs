@@ -2,7 +2,7 @@ namespace Varnholt;
 
 sealed class ESBigTankWaterValueViewComponent : ViewComponent
 {
-    [Bind("E_Text")] public Label E_Text;
+    [Bind("E_Image/E_Text")] public Label E_Text;
     [Bind("E_Percent")] public Label E_Percent;
 }
 
