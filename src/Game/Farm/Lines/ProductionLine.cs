@@ -115,6 +115,14 @@ static class ProductionLineSystem
         return true;
     }
 
+    /// <summary>An advertisement was seen for it.</summary>
+    public static void OnAdAvailable(this ProductionLine self)
+    {
+        if (self.IsAvailable()) return;
+        self.GetComponent<AvailableComponent>().Available();
+        self.FinishAvailable();
+    }
+
     public static bool IsUnlock(this ProductionLine self) => self.GetComponent<WrapUnlockComponent>().isUnlock;
     public static bool IsAvailable(this ProductionLine self) => self.GetComponent<AvailableComponent>().isAvailable;
 

@@ -24,6 +24,30 @@ sealed class ESAdCurrencyValueBtnViewComponent : ViewComponent
 /// <summary>Tells what there is to be had, and how many times as much that is as without an advertisement.</summary>
 sealed class ESAdCurrencyValueBtn : Widget<ESAdCurrencyValueBtnViewComponent>;
 
+sealed class ESAdGetBtnViewComponent : ViewComponent
+{
+    [Bind("E_AdButton")] public Button E_AdButton;
+    [Bind("E_AdButton/E_AdText")] public Label E_AdText;
+}
+/// <summary>Nothing but a word.</summary>
+sealed class ESAdGetBtn : Widget<ESAdGetBtnViewComponent>;
+
+sealed class ESAdCountGrayBtnViewComponent : ViewComponent
+{
+    [Bind("E_AdCountGrayButton")] public Button E_AdCountGrayButton;
+    [Bind("E_AdCountGrayButton/E_AdCountGrayText")] public Label E_AdCountGrayText;
+}
+/// <summary>Says how many of the day's advertisements have been seen when there are no more.</summary>
+sealed class ESAdCountGrayBtn : Widget<ESAdCountGrayBtnViewComponent>;
+
+sealed class ESAdSkipBtnViewComponent : ViewComponent
+{
+    [Bind("E_AdSkipBtn")] public Button E_AdSkipBtn;
+    [Bind("E_AdSkipBtn/E_AdSkipDesc")] public Label E_AdSkipDesc;
+}
+/// <summary>Ends a wait.</summary>
+sealed class ESAdSkipBtn : Widget<ESAdSkipBtnViewComponent>;
+
 static class AdButtonSystem
 {
     internal static bool PaysTicket => AdComponent.Instance.IsRewardAdEnable() && NumericHelper.HasAd();
@@ -61,6 +85,15 @@ static class AdButtonSystem
         string amount = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
         self.View.E_AdText.SetActive(!PaysTicket);      // the price takes its place
         self.View.E_AdRewardValue.Text = PaysTicket ? $"USE <sprite name=T_广告票>1\n{amount}" : amount;
+    }
+
+    public static void AddListener(this ESAdGetBtn self, Action action) => self.View.E_AdButton.AddListener(action);
+    public static void AddListener(this ESAdSkipBtn self, Action action) => self.View.E_AdSkipBtn.AddListener(action);
+
+    public static void SetText(this ESAdCountGrayBtn self, int seen, int perDay)
+    {
+        string count = TextFormat.TwoVarSplash($"{seen}", $"{perDay}");
+        self.View.E_AdCountGrayText.Text = AdComponent.Instance.IsRewardAdEnable() ? RichTextHelper.GetAdFormat(count) : count;
     }
 
     public static void SetMulText(this ESAdCurrencyValueBtn self, int times) => self.View.E_AdMulValue.Text = string.Format(TextFormat.mulFormat, times);

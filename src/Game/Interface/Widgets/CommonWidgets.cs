@@ -53,6 +53,23 @@ sealed class ESCanNotUnlockBtnViewComponent : ViewComponent
 /// <summary>A lock. It says what opens it.</summary>
 sealed class ESCanNotUnlockBtn : Widget<ESCanNotUnlockBtnViewComponent>;
 
+sealed class ESResetBtnViewComponent : ViewComponent
+{
+    [Bind("E_RestButton")] public Button E_RestButton;
+    [Bind("E_RestButton/E_ResetText")] public Label E_ResetText;
+}
+/// <summary>Lets something begin anew.</summary>
+sealed class ESResetBtn : Widget<ESResetBtnViewComponent>;
+
+sealed class ESResetConditionViewComponent : ViewComponent
+{
+    [Bind("E_Count")] public Label E_Count;
+    [Bind("E_Text")] public Label E_Text;
+    [Bind("E_Icon")] public Image E_Icon;
+}
+/// <summary>What has to be there before something can begin anew, and how much of it there is.</summary>
+sealed class ESResetCondition : Widget<ESResetConditionViewComponent>;
+
 static class ESCanNotUnlockBtnSystem
 {
     [Bound] public static void RegisterUIEvent(this ESCanNotUnlockBtn self) => self.View.E_CanNotUnlockButton.AddListener(self.OnPress);
@@ -92,10 +109,12 @@ static class CommonWidgetSystem
     public static void AddListener(this ESGetBtn self, Action action) => self.View.E_GetButton.SetListener(action);
     public static void AddListener(this ESGreatBtn self, Action action) => self.View.E_GreatButton.SetListener(action);
     public static void AddListener(this ESFreeBtn self, Action action) => self.View.E_FreeButton.SetListener(action);
+    public static void AddListener(this ESResetBtn self, Action action) => self.View.E_RestButton.SetListener(action);
 
     public static void SetText(this ESGetBtn self, string text) => self.View.E_GetText.Text = text;
     public static void SetText(this ESGetBtn self, double money) => self.SetText(RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money)));
     public static void SetText(this ESLevelText self, int level) => self.View.E_LevelText.Text = string.Format(TextFormat.levelFormat2, level);
+    public static void SetText(this ESResetCondition self, int count, int needed) => self.View.E_Count.Text = $"({TextFormat.TwoVarSplash($"{count}", $"{needed}")})";
     public static void SetText(this ESTimeText self, ETimeFormatType type, double seconds) => self.View.E_TimeText.Text = TimeFormat.Translate(type, seconds) ?? "";
     public static void SetText(this ESTimeImg self, ETimeFormatType type, double seconds) => self.View.ESTimeText.SetText(type, seconds);
 }

@@ -6,6 +6,12 @@ sealed class ESMoneyTextViewComponent : ViewComponent { [Bind("E_MoneyValueText"
 sealed class ESMoneyText : Widget<ESMoneyTextViewComponent>;
 sealed class ESGemTextViewComponent : ViewComponent { [Bind("E_GemValueText")] public Label E_GemValueText; }
 sealed class ESGemText : Widget<ESGemTextViewComponent>;
+sealed class ESCurrencyTextViewComponent : ViewComponent { [Bind("E_CurrencyValueText")] public Label E_CurrencyValueText; }
+/// <summary>An amount of whatever currency.</summary>
+sealed class ESCurrencyText : Widget<ESCurrencyTextViewComponent>;
+sealed class ESIncomeTextViewComponent : ViewComponent { [Bind("E_Text")] public Label E_Text; }
+/// <summary>The number alone, where its place says that it is money.</summary>
+sealed class ESIncomeText : Widget<ESIncomeTextViewComponent>;
 
 sealed class ESMoneyBtnViewComponent : ViewComponent
 {
@@ -35,6 +41,38 @@ sealed class ESDollarBtnViewComponent : ViewComponent
 }
 sealed class ESDollarBtn : Widget<ESDollarBtnViewComponent>;
 
+sealed class ESRealCurrencyBtnViewComponent : ViewComponent
+{
+    [Bind("E_RealCurrencyButton")] public Button E_RealCurrencyButton;
+    [Bind("E_RealCurrencyButton/E_RealCurrencyText")] public Label E_RealCurrencyText;
+}
+sealed class ESRealCurrencyBtn : Widget<ESRealCurrencyBtnViewComponent>;
+
+sealed class ESMoneyUnlockBtnViewComponent : ViewComponent
+{
+    [Bind("E_MoneyUnlockButton")] public Button E_MoneyUnlockButton;
+    [Bind("E_MoneyUnlockButton/ES_MoneyText")] public ESMoneyText ESMoneyText;
+}
+/// <summary>A lock that money opens.</summary>
+sealed class ESMoneyUnlockBtn : Widget<ESMoneyUnlockBtnViewComponent>;
+
+sealed class ESMoneyUnlockGrayBtnViewComponent : ViewComponent { [Bind("E_MoneyUnlockGrayButton/ES_MoneyText")] public ESMoneyText ESMoneyText; }
+sealed class ESMoneyUnlockGrayBtn : Widget<ESMoneyUnlockGrayBtnViewComponent>;
+
+sealed class ESSaleBtnViewComponent : ViewComponent
+{
+    [Bind("E_SaleButton")] public Button E_SaleButton;
+    [Bind("E_SaleButton/ES_MoneyText")] public ESMoneyText ESMoneyText;
+    [Bind("E_SaleButton/E_GetText")] public Label E_GetText;
+    /// <summary>For a little, for more and for much; the holder shows the one that fits.</summary>
+    [Bind("E_SaleButton/E_StateOne")] public Image E_StateOne;
+    [Bind("E_SaleButton/E_StateTwo")] public Image E_StateTwo;
+    [Bind("E_SaleButton/E_StateThree")] public Image E_StateThree;
+    [Bind("E_Guide")] public Image E_Guide;
+}
+/// <summary>Sells what lies ready.</summary>
+sealed class ESSaleBtn : Widget<ESSaleBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+
 static class PriceButtonSystem
 {
     static string Money(double money) =>
@@ -44,16 +82,23 @@ static class PriceButtonSystem
     public static void SetText(this ESMoneyText self, double money) => self.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
     public static void SetText(this ESMoneyText self, CurrencyInfo price) => self.View.E_MoneyValueText.Text = RichTextHelper.Price(price);
     public static void SetText(this ESGemText self, string text) => self.View.E_GemValueText.Text = text;
+    public static void SetText(this ESCurrencyText self, CurrencyInfo amount) => self.View.E_CurrencyValueText.Text = RichTextHelper.Price(amount);
+    public static void SetText(this ESIncomeText self, double money) => self.View.E_Text.Text = NumberUnitConversion.ToUnit(money);
 
     public static void SetText(this ESMoneyBtn self, double money) => self.View.E_MoneyValue.Text = Money(money);
     public static void SetText(this ESMoneyGrayBtn self, double money) => self.View.E_MoneyGrayValue.Text = Money(money);
     public static void SetText(this ESGemBtn self, double gems) => self.View.E_GemValue.Text = Gems(gems);
     public static void SetText(this ESGemGrayBtn self, double gems) => self.View.E_GemGrayValue.Text = Gems(gems);
     public static void SetText(this ESDollarBtn self, float dollars) => self.View.E_Value.Text = string.Format(TextFormat.dollarFormat, dollars);
+    public static void SetText(this ESRealCurrencyBtn self, float dollars) => self.View.E_RealCurrencyText.Text = string.Format(TextFormat.dollarFormat, dollars);
+    public static void SetText(this ESMoneyUnlockBtn self, double money) => self.View.ESMoneyText.SetText(money);
+    public static void SetText(this ESMoneyUnlockGrayBtn self, double money) => self.View.ESMoneyText.SetText(money);
 
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
     public static void AddListener(this ESGemBtn self, Action action) => self.View.E_GemButton.SetListener(action);
     public static void AddListener(this ESDollarBtn self, Action action) => self.View.E_Button.SetListener(action);
+    public static void AddListener(this ESRealCurrencyBtn self, Action action) => self.View.E_RealCurrencyButton.AddListener(action);
+    public static void AddListener(this ESMoneyUnlockBtn self, Action action) => self.View.E_MoneyUnlockButton.AddListener(action);
 }
 
 sealed class ESMoneyUnlockViewComponent : ViewComponent
