@@ -155,9 +155,25 @@ static class ProducerSystem
     {
         if (!LevelHelper.LevelUp(self.GetComponent<WrapLevelComponent>(), self.GetLevelUpCost())) return false;
         self.Publish(new ProducerLevelUpEvent { data = self });
-        if (!self.GetComponent<WrapStarComponent>().AddStar()) return true;
+        if (self.AddStar()) self.Publish(new ProducerStarEvent { data = self });
+        return true;
+    }
+
+    /// <summary>Up to its top for nothing, told once.</summary>
+    public static void LevelUpMax(this Producer self)
+    {
+        if (self.IsMax()) return;
+        bool star = false;
+        while (self.GetComponent<WrapLevelComponent>().LevelUp()) star |= self.AddStar();
+        self.Publish(new ProducerLevelUpEvent { data = self });
+        if (star) self.Publish(new ProducerStarEvent { data = self });
+    }
+
+    /// <summary>Counts a level; true if it earned a star.</summary>
+    static bool AddStar(this Producer self)
+    {
+        if (!self.GetComponent<WrapStarComponent>().AddStar()) return false;
         self.SetStarInterval();
-        self.Publish(new ProducerStarEvent { data = self });
         return true;
     }
 

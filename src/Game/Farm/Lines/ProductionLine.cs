@@ -137,6 +137,29 @@ static class ProductionLineSystem
     public static bool IsManualAvailable(this ProductionLine self) => self.GetComponent<ManualAvailableComponent>().isManualAvailable;
     public static bool IsAllChildUnlock(this ProductionLine self) => self.Plots().GetUnlockChildDict().IsAllUnlock();
 
+    // ---------- all at once and for nothing
+
+    public static void UnlockAllChild(this ProductionLine self)
+    {
+        foreach (var plot in self.AllPlots()) plot.UnlockFree(self.Plots());
+    }
+
+    /// <summary>Plants what is built, and takes it to its top.</summary>
+    public static void ManualAvailableLineAllChild(this ProductionLine self)
+    {
+        foreach (var plot in self.AllPlots().Where(plot => plot.IsAvailable()))
+        {
+            if (!plot.IsManualAvailable()) plot.ManualAvailable();
+            plot.LevelUpMax();
+        }
+    }
+
+    /// <summary>As many slides as its plots take, each the best there is.</summary>
+    public static void AddSprinkleSlider(this ProductionLine self)
+    {
+        foreach (var plot in self.AllPlots()) plot.GetComponent<SprinkleSliderComponent>()?.AddAndLevelUpMax();
+    }
+
     // ---------- seed
 
     public static void SetItem(this ProductionLine self, int itemId)

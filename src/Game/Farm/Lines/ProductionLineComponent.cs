@@ -127,4 +127,27 @@ static class ProductionLineComponentSystem
 
     public static ProductionLine? GetLastUnlockChild(this ProductionLineComponent self) => self.GetUnlockChildDict().GetChild(self.lastUnlockId) as ProductionLine;
     public static ProductionLine? GetNextUnlockChild(this ProductionLineComponent self) => self.GetUnlockChildDict().GetNextUnlockChild() as ProductionLine;
+
+    // ---------- how far the farm is
+
+    static IEnumerable<Producer> PlantedPlots(this ProductionLineComponent self) => self.producerDic.Values.Where(plot => plot.IsManualAvailable());
+
+    /// <summary>There is nothing left to buy or to plant.</summary>
+    public static bool AllUnlock(this ProductionLineComponent self) => self.producerDic.Values.All(plot => plot.IsManualAvailable());
+
+    /// <summary>The last line of which every plot is planted.</summary>
+    public static ProductionLine? GetLastManualAvailableCount(this ProductionLineComponent self) =>
+        self.UnlockedLines().LastOrDefault(line => line.AllPlots().All(plot => plot.IsManualAvailable()));
+
+    public static Producer? GetRandomProducer(this ProductionLineComponent self)
+    {
+        var plots = self.PlantedPlots().ToList();
+        return plots.Count == 0 ? null : RandomGenerator.RandomArray(plots);
+    }
+
+    /// <summary>Money lies ready for another level somewhere.</summary>
+    public static bool HasRedDot(this ProductionLineComponent self) => self.PlantedPlots().Any(plot => plot.CanLevelUp());
+
+    /// <summary>How often plots have begun anew, all together.</summary>
+    public static int GetProducerResetTimes(this ProductionLineComponent self) => self.PlantedPlots().Sum(plot => plot.GetReset());
 }

@@ -89,6 +89,11 @@ static class SprinkleSliderComponentSystem
         return true;
     }
 
+    public static void AddAndLevelUpMax(this SprinkleSliderComponent self)
+    {
+        while (self.AddSprinkleSlider()) { }
+    }
+
     /// <summary>Water per second when electricity is no matter.</summary>
     public static float GetValuePreSecond(this SprinkleSliderComponent self) => self.list.Sum(slide => slide.DocLevel.Water / slide.DocLevel.Duration);
 }
