@@ -1,14 +1,26 @@
 namespace Varnholt;
 
-/// <summary>The music, which goes on where it was when it is switched on again.</summary>
+/// <summary>What sounds without an end: the music, which goes on where it was when it is switched on again, and sounds by their keys.</summary>
 sealed class AudioViewComponent : Entity, IAwake, IDestroy
 {
     public Voice? bgm;
+    public readonly Dictionary<string, Voice> loopDict = [];
 }
 
 static class AudioViewComponentSystem
 {
-    [Destroy] public static void AudioViewComponentDestroySystem(AudioViewComponent self) => self.bgm?.Stop();
+    [Destroy]
+    public static void AudioViewComponentDestroySystem(AudioViewComponent self)
+    {
+        self.bgm?.Stop();
+        self.StopLoopSounds();
+    }
+
+    public static void StopLoopSounds(this AudioViewComponent self)
+    {
+        foreach (var voice in self.loopDict.Values) voice.Stop();
+        self.loopDict.Clear();
+    }
 }
 
 /// <summary>Plays sounds if the player wants to hear them.</summary>
@@ -17,15 +29,33 @@ sealed class AudioPlayerViewComponent : Entity, IAwake
     /// <summary>When a harvest was heard last, and how many came in one go.</summary>
     public double harvested = double.NegativeInfinity;
     public int harvests;
+    /// <summary>Nothing begins to sound, whatever the player has set.</summary>
+    public bool isMute;
 }
 
 static class AudioPlayerViewComponentSystem
 {
     static SettingComponent Settings(Entity self) => self.DomainScene().GetComponent<SettingComponent>();
+    static AudioViewComponent Endless(Entity self) => self.DomainScene().GetComponent<AudioViewComponent>();
+
+    public static void Mute(this AudioPlayerViewComponent self) => self.isMute = true;
+    public static void UnMute(this AudioPlayerViewComponent self) => self.isMute = false;
 
     public static void PlaySound(this AudioPlayerViewComponent self, string key, float volume = 1, float pitch = 0)
     {
-        if (Settings(self).soundOn) Global.Instance.Stage.Sounds.Play(key, loops: false, volume, pitch);
+        if (Settings(self).soundOn && !self.isMute) Global.Instance.Stage.Sounds.Play(key, loops: false, volume, pitch);
+    }
+
+    /// <summary>Sounds until it is stopped, and once only.</summary>
+    public static void PlayLoopSound(this AudioPlayerViewComponent self, string key)
+    {
+        var loops = Endless(self).loopDict;
+        if (Settings(self).soundOn && !self.isMute && !loops.ContainsKey(key)) loops.Add(key, Global.Instance.Stage.Sounds.Play(key, loops: true));
+    }
+
+    public static void StopLoopSound(this AudioPlayerViewComponent self, string key)
+    {
+        if (Endless(self).loopDict.Remove(key, out var voice)) voice.Stop();
     }
 
     /// <summary>Money was collected.</summary>
@@ -57,13 +87,13 @@ static class AudioPlayerViewComponentSystem
 
     public static void PlayBgm(this AudioPlayerViewComponent self, string key)
     {
-        if (!Settings(self).musicOn) return;
-        var player = self.DomainScene().GetComponent<AudioViewComponent>();
+        if (!Settings(self).musicOn || self.isMute) return;
+        var player = Endless(self);
         if (player.bgm == null) player.bgm = Global.Instance.Stage.Sounds.Play(key, loops: true);
         else player.bgm.Resume();
     }
 
-    public static void StopBgm(this AudioPlayerViewComponent self) => self.DomainScene().GetComponent<AudioViewComponent>().bgm?.Pause();
+    public static void StopBgm(this AudioPlayerViewComponent self) => Endless(self).bgm?.Pause();
 }
 
 /// <summary>The usual sounds, from anywhere.</summary>

@@ -37,8 +37,12 @@ static class UISettingSystem
         self.Publish(new SettingMusicEvent { data = on });
     }
 
-    /// <summary>What sounds already is heard to its end.</summary>
-    public static void OnSound(this UISetting self, bool on) => self.DomainScene().GetComponent<SettingComponent>().soundOn = on;
+    /// <summary>What sounds already is heard to its end, if it has one.</summary>
+    public static void OnSound(this UISetting self, bool on)
+    {
+        self.DomainScene().GetComponent<SettingComponent>().soundOn = on;
+        if (!on) self.DomainScene().GetComponent<AudioViewComponent>().StopLoopSounds();
+    }
 
     [Event]
     public static void SettingMusicEventWorldMusicRefresh(EntityScene scene, SettingMusicEvent a)
