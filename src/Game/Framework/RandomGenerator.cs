@@ -18,5 +18,12 @@ static class RandomGenerator
     /// <summary>In steps of 1 / count. The lower bound loses its fraction: from .5 it starts at 0.</summary>
     public static float RandFloat(float min, float max, int count) => RandomNumber((int)min * count, (int)(max * count)) / (float)count;
 
+    /// <summary>A way of at most this length, to any side.</summary>
+    public static Vector2 InDisc(float radius)
+    {
+        var (y, x) = MathF.SinCos(RandFloat01() * MathF.Tau);
+        return new Vector2(x, y) * (radius * MathF.Sqrt(RandFloat01()));
+    }
+
     public static T RandomArray<T>(IReadOnlyList<T> from) => from[RandomNumber(0, from.Count)];
 }

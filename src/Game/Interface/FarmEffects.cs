@@ -15,22 +15,32 @@ static class FarmEffects
 
     /// <summary>"+12.5K" rises from a place.</summary>
     /// <param name="size">Smaller over beds, where several rise side by side.</param>
-    public static async Task ShowIncomeText(EntityScene scene, double money, Vector2 at, float size = .75f)
+    public static async Task ShowIncomeText(EntityScene scene, double money, Vector2 at, float size = .75f) =>
+        await Rise(await Fetch(scene, "弹钱文本信息", at), size, RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(money)));
+
+    /// <summary>The same for money or gems, from an object of the farm.</summary>
+    public static async Task CreatMoneyText(EntityScene scene, Node from, CurrencyType type, double amount)
     {
-        var made = await Fetch(scene, "弹钱文本信息", at);
+        string words = "+" + NumberUnitConversion.ToUnit(amount);
+        await Rise(await Fetch(scene, ResourcesPathWrap.ItemPriceText, from.WorldPosition), 1, type == CurrencyType.Gem ? RichTextHelper.GetGemFormat(words) : RichTextHelper.GetMoneyFormat(words));
+    }
+
+    /// <summary>Lets a text out of a pool rise, in the farm or on the screen, and takes it back when it has faded.</summary>
+    internal static async Task Rise(Node made, float size, string words)
+    {
         made.Scale = new(size);
         var text = made.GetBelow<Label>()!;
-        text.Text = RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(money));
-        MakeRoom(made, text);
+        text.Text = words;
+        if (text.Node.Get<Legible>() is { } sign) MakeRoom(made, text, sign.From);
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(text.Node.Get<Animator>()!.Length("rise") * 1000);
         TemplatePool.Recycle(made);
     }
 
     /// <summary>An arm picks several beds at once. Amounts that would cover each other stand one below the other, since the first rises already.</summary>
-    static void MakeRoom(Node made, Label text)
+    static void MakeRoom(Node made, Label text, float legibleFrom)
     {
         // Not the text's own scale: it has yet to pop up.
-        var room = text.TextSize * made.World.Scale * MathF.Max(1, text.Stage.View.Size / text.Node.Get<Legible>()!.From);
+        var room = text.TextSize * made.World.Scale * MathF.Max(1, text.Stage.View.Size / legibleFrom);
         var at = made.WorldPosition;
         for (int i = 0; i < made.Parent!.Children.Count; i++)
         {

@@ -6,6 +6,8 @@ static class UIUtil
     const string Coins = "飞钱";
     /// <summary>Seconds until the first and the last one arrive.</summary>
     static readonly Span flight = new(1, 2);
+    /// <summary>How far points burst apart before they fly on.</summary>
+    const float Scatter = 120;
 
     /// <summary>The place on the screen, in units of its canvases, that lies before a place of the farm.</summary>
     public static Vector2 BeforeFarm(Vector2 farm) => Global.Instance.Stage.View.FarmToCanvas(farm);
@@ -57,6 +59,50 @@ static class UIUtil
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(life.To * 1000 + 100);
         effect.Arrived -= Land;
         TemplatePool.Recycle(made);
+    }
+
+    /// <summary>"Combo ×12" rises from under a finger.</summary>
+    /// <param name="pixel">Of the window.</param>
+    public static async Task PopupComboText(EntityScene scene, int combo, Vector2 pixel)
+    {
+        var made = await Fetch(scene, ResourcesPathWrap.LikeCombo, Global.Instance.Stage.View.CanvasToWindow.Inverse().Map(pixel));
+        await FarmEffects.Rise(made, 1, $"Combo ×{combo}");
+    }
+
+    /// <summary>Stars burst out of one place on the screen and gather in another.</summary>
+    public static async Task FlyBpPoint(EntityScene scene, Vector2 start, Vector2 end, int number)
+    {
+        await Task.WhenAll(Enumerable.Range(0, number).Select(async _ =>
+        {
+            var point = await Fetch(scene, ResourcesPathWrap.UIFlyBpPoint, start);
+            await TweenWrap.DoMoveWrap(point, start + RandomGenerator.InDisc(Scatter), .5f);
+            await MoveToEnd(point, end);
+        }));
+    }
+
+    /// <summary>Out of nothing it grows, flies to its place, and that jumps.</summary>
+    /// <param name="made">Comes from a pool and goes back there.</param>
+    public static async Task FlyObjAndPunch(Node made, Node target)
+    {
+        made.Scale = Vector2.Zero;
+        made.ScaleTo(Vector2.One, .8f, Ease.OutBack);
+        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(800);
+        await MoveToEnd(made, target.WorldPosition);
+        Jump(target);
+    }
+
+    static async Task MoveToEnd(Node made, Vector2 end)
+    {
+        await TweenWrap.DoMoveWrap(made, end, .7f, Ease.InQuad);
+        TemplatePool.Recycle(made);
+    }
+
+    /// <summary>In front of all windows.</summary>
+    static async Task<Node> Fetch(EntityScene scene, string template, Vector2 at)
+    {
+        var made = await scene.GetComponent<TemplatePoolContainer>().FetchAsync(template, Global.Instance.uiOtherRoot);
+        made.WorldPosition = at;
+        return made;
     }
 
     /// <summary>What has just changed is a little larger for a moment.</summary>

@@ -46,8 +46,8 @@ static class CrowViewSystem
 
     static async Task MoveToGround(this CrowView self)
     {
-        self.templateObjTransform.WorldPosition = self.scene.spawnPoint.WorldPosition + InDisc(SpawnScatter);
-        var flight = await self.Fly(self.scene.getPoint.WorldPosition + InDisc(LandScatter));
+        self.templateObjTransform.WorldPosition = self.scene.spawnPoint.WorldPosition + RandomGenerator.InDisc(SpawnScatter);
+        var flight = await self.Fly(self.scene.getPoint.WorldPosition + RandomGenerator.InDisc(LandScatter));
         if (!flight.IsCancellationRequested) await self.GroundAction(flight);
     }
 
@@ -57,7 +57,7 @@ static class CrowViewSystem
         await Wait(Pause, flight);
         while (!flight.IsCancellationRequested && !self.data.IsDurationEnd())
         {
-            if (RandomGenerator.RandomBool()) await self.Move(Place(self) + InDisc(Hop), flight);
+            if (RandomGenerator.RandomBool()) await self.Move(Place(self) + RandomGenerator.InDisc(Hop), flight);
             else await Wait(Pause, flight);
             self.data.duration++;
         }
@@ -121,12 +121,6 @@ static class CrowViewSystem
     // ---------- moving
 
     static Vector2 Place(CrowView self) => self.templateObjTransform.WorldPosition;
-
-    static Vector2 InDisc(float radius)
-    {
-        var (y, x) = MathF.SinCos(RandomGenerator.RandFloat01() * MathF.Tau);
-        return new Vector2(x, y) * (radius * MathF.Sqrt(RandomGenerator.RandFloat01()));
-    }
 
     static void Face(this CrowView self, Vector2 to) => self.model.FlipX = to.X < Place(self).X;
 

@@ -1,0 +1,27 @@
+namespace Varnholt.Tests;
+
+public class EffectTests
+{
+    [Fact]
+    public async Task What_flies_over_farm_and_screen_arrives_and_goes_back_to_its_pool()
+    {
+        using var farm = new PlayedFarm();
+        Node screen = Global.Instance.uiOtherRoot, meadow = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans;
+        var target = new Node("target", Global.Instance.uiNormalRoot) { Position = new(0, 800) };
+        int before = screen.Children.Count;
+        var star = await farm.Scene.GetComponent<TemplatePoolContainer>().FetchAsync(ResourcesPathWrap.UIFlyBpPoint, screen);
+
+        FarmEffects.CreatMoneyText(farm.Scene, farm.Plot(1).GetComponent<ProducerView>().plant, CurrencyType.Gem, 2).Forget();
+        UIUtil.PopupComboText(farm.Scene, 12, new(300, 300)).Forget();
+        UIUtil.FlyBpPoint(farm.Scene, Vector2.Zero, target.WorldPosition, 5).Forget();
+        var flight = UIUtil.FlyObjAndPunch(star, target);
+        farm.Wait(.3);
+        Assert.Contains(meadow.Children, node => node.GetBelow<Label>()!.Text == "<sprite name=T_钻石>+2 ");
+        Assert.Contains(screen.Children, node => node.GetBelow<Label>()?.Text == "Combo ×12");
+        Assert.Equal(before + 1 + 1 + 5, screen.Children.Count);
+
+        for (int tenths = 0; !flight.IsCompleted && tenths < 20; tenths++) farm.Wait(.1);
+        Assert.NotEqual(Vector2.One, target.Scale);      // it jumps
+        Assert.Equal(before, screen.Children.Count);
+    }
+}
