@@ -176,4 +176,22 @@ public class PhysicsTests
     }
 
     static Area Rounded(Area a) => new(MathF.Round(a.Left, 3), MathF.Round(a.Bottom, 3), MathF.Round(a.Right, 3), MathF.Round(a.Top, 3));
+
+    [Fact]
+    public void A_conveyor_carries_what_stands_on_it_and_no_further()
+    {
+        var belt = new Node("belt", stage.Root);
+        belt.Add(new BoxCollider { Size = new(4, 1), Notices = Plot });
+        belt.Add(new Conveyor2D { Direction = new(3, 0) });
+        Body Crate(float y)
+        {
+            var node = new Node("crate", stage.Root) { Position = new(-1.5f, y) };
+            node.Add(new CircleCollider { Kinds = Plot, Radius = .2f });
+            return node.Add(new Body { Drag = 4 });
+        }
+        Body on = Crate(0), beside = Crate(2);
+        for (int frame = 0; frame < 1200; frame++) stage.Advance(1 / 60f);
+        Assert.InRange(on.Node.Position.X, 2, 3);
+        Assert.Equal(new(-1.5f, 2), beside.Node.Position);
+    }
 }

@@ -70,4 +70,20 @@ public class TweenTests
         var steps = places.Zip(places.Skip(1), Vector2.Distance).ToArray();
         Assert.InRange(steps.Max() / steps.Average(), 1, 1.1f);
     }
+
+    [Fact]
+    public void A_fast_thing_leaves_ghosts_that_fade()
+    {
+        var harvester = New();
+        harvester.Add(new SpriteView());
+        var tail = harvester.Add(new SpriteGhostTail { SpawnDuration = .1f, FadeDuration = .25f });
+        harvester.MoveTo(new(10, 0), 1, Ease.Linear);
+        Advance(1);
+        var ghosts = stage.Root.Children.Where(node => node.Name == "ghost").ToArray();
+        Assert.InRange(ghosts.Length, 2, 3);
+        Assert.All(ghosts, ghost => Assert.InRange(ghost.Position.X, 7, 10));
+        tail.Enabled = false;
+        Advance(.5f);
+        Assert.All(ghosts, ghost => Assert.True(ghost.IsDestroyed));
+    }
 }

@@ -54,12 +54,15 @@ static class MotionScene
         hub.TurnTo(angle - 360, 14, Ease.Linear).Loop();
     }
 
-    /// <summary>Follows the pointer.</summary>
+    /// <summary>Follows a finger and leaves ghosts on its way.</summary>
     static void Harvester(Stage stage)
     {
         var harvester = Put(stage, "harvester", new(0, -.6f), 950).Node;
         harvester.Name = "harvester";
         harvester.Add(new CircleCollider { Kinds = Arm, Radius = .9f });
+        var ghosts = harvester.Add(new SpriteGhostTail { SpawnDuration = .05f, FadeDuration = .3f, Enabled = false });
+        stage.Pointer.FingerDown += _ => ghosts.Enabled = true;
+        stage.Pointer.FingerUp += _ => ghosts.Enabled = false;
         harvester.TurnTo(-360, .6f, Ease.Linear).Loop();
         stage.Pointer.FingerMoved += finger => harvester.Position = stage.View.WindowToFarm(finger.Position);
     }

@@ -33,7 +33,7 @@ sealed class Global : Singleton<Global>
     protected override void End()
     {
         Stage.Settled -= Game.LateUpdate;
-        foreach (var node in Stage.Root.Children.ToArray()) node.Destroy();
+        Stage.Root.Clear();
     }
 
     Node Layer(string name, int order)

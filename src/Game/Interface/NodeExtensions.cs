@@ -9,6 +9,17 @@ static class NodeExtensions
     }
 
     public static void SetActive(this Component? component, bool active) => component?.Node.SetActive(active);
+
+    /// <summary>Ends all that hangs below an object.</summary>
+    public static void Clear(this Node node)
+    {
+        foreach (var child in node.Children.ToArray()) child.Destroy();
+    }
+
+    /// <summary>Comes nearer to a target that may move, the faster the farther it is. Called each frame.</summary>
+    /// <param name="speed">The part of the way that it goes in a second, about.</param>
+    public static void Follow(this Node node, Node target, float speed, float seconds) =>
+        node.WorldPosition = Vector2.Lerp(node.WorldPosition, target.WorldPosition, Math.Clamp(speed * seconds, 0, 1));
 }
 
 /// <summary>Movements that can be awaited. They last as long in the game's time, and a cancelled one stops where it is.</summary>

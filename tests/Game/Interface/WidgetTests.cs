@@ -51,4 +51,20 @@ public sealed class WidgetTests : IDisposable
         widget.SetActive(false);
         farm.Wait(.5);
     }
+
+    [Fact]
+    public void A_bar_fills_once_for_every_level()
+    {
+        var image = new Node("bar", Global.Instance.uiNormalRoot).Add(new Image());
+        var bar = farm.Scene.AddChild<WidgetLevelUpProgressImage, Image, int, float>(image, 3, .5f);
+        var levels = new List<int>();
+        bar.oneLevelUpAction = () => levels.Add(bar.currentLevel);
+        bar.RefreshProgress(5, .3f).Forget();
+        farm.Wait(.2);
+        Assert.InRange(image.Fill, .6f, .99f);
+        bar.RefreshProgress(6, .2f).Forget();      // one more is won meanwhile
+        farm.Wait(2.5);
+        Assert.Equal([4, 5, 6], levels);
+        Assert.Equal(.2f, image.Fill, .001f);
+    }
 }

@@ -9,6 +9,11 @@ sealed class UICurrencyBarViewComponent : ViewComponent
 /// <summary>The counters at the top, and the way to the settings.</summary>
 sealed class UICurrencyBar : WindowModel<UICurrencyBarViewComponent>;
 
+/// <summary>The counters are to be seen in front of all windows.</summary>
+struct ShowCurrencyEvent;
+/// <summary>They go back behind the windows.</summary>
+struct HideCurrencyEvent;
+
 [AUIEvent(typeof(UICurrencyBar), "UI_CurrencyBar")]
 sealed class UICurrencyBarEventHandler : AUIEventHandler<UICurrencyBar>
 {
@@ -33,6 +38,10 @@ static class UICurrencyBarSystem
 {
     public static void Refresh(this UICurrencyBar self) => self.View.ESCurrencyBar.Refresh();
     public static void RefreshPerSecondTotalIncome(this UICurrencyBar self) => self.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo.Refresh();
+
+    [Event] public static void ShowCurrencyEventUICurrencyBarRefresh(EntityScene scene, ShowCurrencyEvent a) => UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Other);
+    [Event] public static void HideCurrencyEventUICurrencyBarRefresh(EntityScene scene, HideCurrencyEvent a) => UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Normal);
+    static void MoveTo(this UICurrencyBar self, UIWindowType layer) => self.Window.UITransform!.SetParent(UIComponentSystem.GetTargetRoot(layer));
 
     // ---------- the wallet
 

@@ -47,6 +47,6 @@ static class CrowComponentViewSystem
         int found = stage.Physics.Overlap(stage.View.WindowToFarm(a.screenPosition), Reach, LayerName.fingerMove, stroked);
         if (found == 0 || scene.GetComponent<UIComponent>().IsFarmCovered()) return;
         for (int i = 0; i < found; i++)
-            if (stroked[i].Node.Get<SceneObjectEntityIdComponent>() is { } tag && Root.Instance.Get(tag.EntityInstanceId) is Crow crow) crow.GetComponent<CrowView>()?.OnClick();
+            if (SceneObjectEntityIdComponent.EntityOf(stroked[i].Node) is Crow crow) crow.GetComponent<CrowView>()?.OnClick();
     }
 }

@@ -71,7 +71,7 @@ static class CrowViewSystem
     {
         foreach (var collider in self.templateObjTransform.Stage.Physics.Overlap(Place(self), Rules.CrowPlantDistance, LayerName.trigger2D))
         {
-            switch (collider.Node.Get<SceneObjectEntityIdComponent>() is { } tag ? Root.Instance.Get(tag.EntityInstanceId) : null)
+            switch (SceneObjectEntityIdComponent.EntityOf(collider.Node))
             {
                 case BigFruit { unlock: true } giant: self.giant = giant.plantLevel > 0 ? giant : null; return self.giant != null;
                 case Producer plot when plot.IsInLap(): self.plot = plot.plantLevel > 0 ? plot : null; return self.plot != null;
