@@ -41,13 +41,13 @@ static class TimeFormat
     /// <summary>Tenths of seconds behind a clock.</summary>
     public static string ImageSecondFormat(double seconds) => RichTextHelper.GetTimeFormat($"{Math.Truncate(Span(seconds).TotalSeconds * 10) / 10}s");
 
-    /// <summary>The number of the largest unit alone.</summary>
-    public static string? OneUnitFormat(double seconds)
-    {
-        var t = Span(seconds);
-        int unit = new[] { t.Days, t.Hours, t.Minutes, t.Seconds }.FirstOrDefault(part => part >= 1);
-        return unit == 0 ? null : $"{unit}";
-    }
+    static (int Count, string Unit) Largest(TimeSpan t) =>
+        new[] { (t.Days, "days"), (t.Hours, "hours"), (t.Minutes, "minutes"), (t.Seconds, "seconds") }.FirstOrDefault(unit => unit.Item1 >= 1);
+
+    /// <summary>The number of the largest unit alone; nothing for less than a second.</summary>
+    public static string? OneUnitFormat(double seconds) => Largest(Span(seconds)) is (> 0, _) unit ? $"{unit.Count}" : null;
+    /// <summary>The same with the unit: "3 hours".</summary>
+    public static string? OneUnitFullFormat(double seconds) => Largest(Span(seconds)) is (> 0, _) unit ? $"{unit.Count} {unit.Unit}" : null;
 
     public static string DayHourMinuteUnitFormatTwo(double seconds) => Span(seconds) switch
     {

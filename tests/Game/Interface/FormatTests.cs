@@ -32,4 +32,10 @@ public sealed class FormatTests : IDisposable
     [InlineData(6, 90, "1.5")]
     [InlineData(6, 119, "2")]
     public void Durations_have_six_forms(int form, double seconds, string? shown) => Assert.Equal(shown, TimeFormat.Translate((ETimeFormatType)form, seconds));
+
+    [Theory]
+    [InlineData(259_200, "3 days")]
+    [InlineData(7300, "2 hours")]
+    [InlineData(.4, null)]
+    public void The_largest_unit_can_be_named(double seconds, string? shown) => Assert.Equal(shown, TimeFormat.OneUnitFullFormat(seconds));
 }

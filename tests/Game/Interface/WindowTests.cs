@@ -16,4 +16,20 @@ public sealed class WindowTests : IDisposable
             Assert.False(windows.GetWindow(id)!.UITransform!.FindDeep("E_CloseButton")?.Get<Button>() is { IsHeard: false }, $"{key}: nobody hears its close button");
         }
     }
+
+    [Fact]
+    public void A_window_closed_for_good_is_made_anew_when_it_is_wanted_again()
+    {
+        var windows = farm.Scene.GetComponent<UIComponent>();
+        UIHelper.Show<UISetting>();
+        farm.Wait(1);
+        var before = UIHelper.Visible<UISetting>()!.Window.UITransform!;
+        windows.CloseWindow(typeof(UISetting));
+        Assert.True(before.IsDestroyed);
+        Assert.False(windows.IsFarmCovered());
+        UIHelper.Show<UISetting>();
+        farm.Wait(1);
+        farm.Click(UIHelper.Visible<UISetting>()!.View.ESCloseBtn.View.E_CloseButton);
+        Assert.Null(UIHelper.Visible<UISetting>());
+    }
 }

@@ -92,6 +92,13 @@ static class UIComponentSystem
         self.Publish(new HideWindowEvent { data = window });
     }
 
+    /// <summary>Hides a window that will hardly be wanted again: its next show makes it anew.</summary>
+    public static void CloseWindow(this UIComponent self, Type windowId)
+    {
+        self.HideWindow(windowId);
+        self.UnloadWindow(windowId);
+    }
+
     /// <summary>Leaves only the farm and what belongs to it.</summary>
     public static void UncoverFarm(this UIComponent self)
     {
