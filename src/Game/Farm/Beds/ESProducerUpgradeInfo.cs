@@ -26,7 +26,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
-    [Bind("Bg/EG_Top/E_Dry")] public Node E_Dry;
+    [Bind("Bg/E_Dry")] public Node E_Dry;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
 }

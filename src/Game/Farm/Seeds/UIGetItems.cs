@@ -18,10 +18,18 @@ sealed class UIGetItemsEventHandler : AUIEventHandler<UIGetItems>
 
 static class UIGetItemsSystem
 {
-    public static async Task Load(this UIGetItems self, IEnumerable<ItemCount> items)
+    /// <summary>Of a gift that has the place of many for itself.</summary>
+    const float Large = 1.7f;
+
+    public static async Task Load(this UIGetItems self, IReadOnlyCollection<ItemCount> items)
     {
         self.Clear();
-        foreach (var item in items) (await self.AddItem()).Load(item);
+        foreach (var item in items)
+        {
+            var row = await self.AddItem();
+            row.View.uiTransform.Scale = new(items.Count == 1 ? Large : 1);
+            row.Load(item);
+        }
     }
 
     static async Task<ESGetItem> AddItem(this UIGetItems self)

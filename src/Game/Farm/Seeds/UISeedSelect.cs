@@ -113,6 +113,7 @@ static class UISeedSelectSystem
     {
         if (!self.world.GetComponent<BagComponent>().Plant(seed, line)) return;
         line.GetComponent<ProductionLineView>()?.GetComponent<BeginnerGuideFingerView>()?.Dispose();
+        Sowing.Show(line, self.View.E_PlantButton.Node.Box!.Middle);
         UIHelper.Hide<UISeedSelect>();
     }
 }

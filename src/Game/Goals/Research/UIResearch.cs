@@ -12,6 +12,8 @@ sealed class UIResearch : WindowModel<UIResearchViewComponent>
 {
     public bool isShow;
     public ResearchPageType currentPageType = ResearchPageType.One;
+    /// <summary>What the rows show, from above.</summary>
+    public readonly List<ResearchItem> rows = [];
 }
 
 sealed class Scroll_ItemResearchInfo : ScrollItem
@@ -28,11 +30,12 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
 sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
 {
     protected override void RegisterUIEvent(UIResearch self) =>
-        self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemResearchInfo>(self, row => row.ESMoneyBtn.AddListener(row.OnMoney), row => row.Refresh(self.Offer()[row.index]));
+        self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemResearchInfo>(self, row => row.ESMoneyBtn.AddListener(row.OnMoney), row => row.Refresh(self.rows[row.index]));
 
     protected override void Show(UIResearch self, Entity? contextData)
     {
         self.isShow = true;
+        self.rows.Clear();
         self.RefreshItems();
     }
 
@@ -51,8 +54,19 @@ static class UIResearchSystem
     public static void RefreshItems(this UIResearch self)
     {
         if (!self.isShow) return;
-        self.View.E_LoopVerticalScrollView.Refill(self.Offer().Count);
+        self.KeepPlaces();
+        self.View.E_LoopVerticalScrollView.Refill(self.rows.Count);
         self.View.ESResearchItemAdditionOption.Refresh(self.Offer().FirstOrDefault());
+    }
+
+    /// <summary>The cheapest comes first when the window opens. After that nothing moves under the finger: a new idea takes the place of the one that was bought.</summary>
+    static void KeepPlaces(this UIResearch self)
+    {
+        var offer = self.Offer();
+        var news = new Queue<ResearchItem>(offer.Except(self.rows));
+        for (int i = 0; i < self.rows.Count && news.Count > 0; i++) if (!offer.Contains(self.rows[i])) self.rows[i] = news.Dequeue();
+        self.rows.RemoveAll(row => !offer.Contains(row));
+        self.rows.AddRange(news);
     }
 
     [Refresh] public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();

@@ -63,7 +63,7 @@ public class ResearchTests
 
         farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(.5);
-        Assert.Equal([4, 7, 12, 14], Ids());
+        Assert.Equal([14, 4, 7, 12], Ids());      // nothing else has moved under the finger
         Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
         Assert.False(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
 

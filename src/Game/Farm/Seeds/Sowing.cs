@@ -1,0 +1,28 @@
+namespace Varnholt;
+
+/// <summary>A seed has been chosen: it leaves the window and lands on the beds. Large enough to be seen from high above the farm.</summary>
+static class Sowing
+{
+    const int Packets = 5;
+    /// <summary>Seconds until the first and the last packet land.</summary>
+    static readonly Span flight = new(.5f, .8f);
+
+    /// <param name="from">Where the seed lay, on the screen.</param>
+    public static void Show(ProductionLine line, Vector2 from)
+    {
+        AudioHelper.Play("s_seed");
+        foreach (var plot in line.UnlockedPlots()) if (plot.GetComponent<ProducerView>() is { } bed) Land(bed, from).Forget();
+    }
+
+    static async Task Land(ProducerView bed, Vector2 from)
+    {
+        var layer = UIComponentSystem.GetTargetRoot(UIWindowType.PopUp);
+        var place = new Node("landing", layer) { WorldPosition = UIUtil.BeforeFarm(bed.flyTransform.WorldPosition) };
+        await UIUtil.ShowParticle(bed.DomainScene(), typeof(UISeedSelect), from, place, Packets, "icon_seed", flight);
+        Effect.Burst("升级特效", layer, place.WorldPosition);
+        place.Destroy();
+        if (bed.IsDisposed) return;
+        bed.tweenAnimation.Play("hop");
+        UIUtil.Jump(bed.sprinkleIconBtn.Node);
+    }
+}
