@@ -13,12 +13,12 @@ sealed class GeneratorComponentView : Entity, IAwake
     [Bind("输电线/鼓起")] public Node supply;
     [Bind("3DCanvas/E_UpgradeBtn")] public Button upgradeBtn;
     /// <summary>The next level can be paid.</summary>
-    [Bind("3DCanvas/E_UpgradeBtn/Icon")] public Node upgradeIcon;
+    [Bind("3DCanvas/Sign/Icon")] public Node upgradeIcon;
     [Bind("3DCanvas/升级面板位置")] public Node upgradeTransform;
     [Bind("3DCanvas/EG_Guide")] public Node upgradeGuide;
-    [Bind("3DCanvas/E_OverLoadText")] public Label overLoadText;
-    [Bind("3DCanvas/E_GeneratingText")] public Label generatingText;
-    [Bind("3DCanvas/E_BasicText")] public Label basicText;
+    [Bind("3DCanvas/Sign/E_OverLoadText")] public Label overLoadText;
+    [Bind("3DCanvas/Sign/E_GeneratingText")] public Label generatingText;
+    [Bind("3DCanvas/Sign/E_BasicText")] public Label basicText;
     [Bind("3DCanvas/ES_ProgressBar")] public ESProgressBar chargeProgressBar;
     [Bind("3DCanvas/ES_ProgressBar/E_ProgressText")] public Label progressText;
     [Bind("充电位置")] public Node chargeTransform;
