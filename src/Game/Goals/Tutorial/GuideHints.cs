@@ -10,6 +10,9 @@ sealed class BeginnerGuideFingerView : Entity, IAwake, IDestroy
     public bool inFarm;
 }
 
+/// <summary>All fingers that are wanted. Two that point at once would say nothing, so one of them is shown.</summary>
+sealed class PointingHands : Entity, IAwake { public readonly List<BeginnerGuideFingerView> wanted = []; }
+
 /// <summary>An arrow that points to where a thing of the farm should go, with a trail of dots that leads from one to the other.</summary>
 [DrawnAs("GuideArrow")]
 sealed class BeginnerGuideArrowView : Entity, IAwake, IDestroy
@@ -24,7 +27,12 @@ sealed class BeginnerGuideArrowView : Entity, IAwake, IDestroy
 
 static class BeginnerGuideFingerViewSystem
 {
-    [Destroy] public static void BeginnerGuideFingerViewDestroySystem(BeginnerGuideFingerView self) => AssetManagementHelper.ReleaseInstance(self.templateObj);
+    [Destroy]
+    public static void BeginnerGuideFingerViewDestroySystem(BeginnerGuideFingerView self)
+    {
+        self.DomainScene().GetComponent<PointingHands>()?.wanted.Remove(self);
+        AssetManagementHelper.ReleaseInstance(self.templateObj);
+    }
 
     [LateUpdate]
     public static void BeginnerGuideFingerViewLateUpdateSystem(BeginnerGuideFingerView self)
@@ -58,15 +66,32 @@ static class BeginnerGuideFingerViewSystem
         string key = type == EBeginnerGuideFingerType.UI ? ResourcesPathWrap.GuideUI : ResourcesPathWrap.GuideUIThreeD;
         self.inFarm = type == EBeginnerGuideFingerType.UI3D;
         var made = self.templateObj = await AssetManagementHelper.InstantiateAsync(self, key, parent);
+        made.Active = false;
+        self.DomainScene().AddOrGetComponent<PointingHands>().wanted.Add(self);
         if (self.inFarm) self.KeepSize();
         else if (isIgnoreParent)
         {
-            made.Active = false;
             await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);
-            if (!made.IsLive()) return;
-            made.SetParent(Global.Instance.uiOtherRoot, keepWorld: true);
-            made.Active = true;
+            if (made.IsLive()) made.SetParent(Global.Instance.uiOtherRoot, keepWorld: true);
         }
+    }
+}
+
+static class PointingHandsSystem
+{
+    /// <summary>The newest one points, for it belongs to what has just happened. One that cannot be followed now leaves it to others.</summary>
+    [Update]
+    public static void PointingHandsUpdateSystem(PointingHands self)
+    {
+        var windows = self.DomainScene().GetComponent<UIComponent>();
+        bool covered = windows.IsFarmCovered();
+        BeginnerGuideFingerView? points = null;
+        foreach (var finger in self.wanted)
+        {
+            if (finger.templateObj is not { IsDestroyed: false, Parent: { Shown: true } place }) continue;
+            if (covered ? windows.IsOverFarm(place) : !finger.inFarm || place.Stage.View.FarmInSight.Contains(place.WorldPosition)) points = finger;
+        }
+        foreach (var finger in self.wanted) if (finger.templateObj is { IsDestroyed: false } hand) hand.Active = finger == points;
     }
 }
 

@@ -120,6 +120,15 @@ static class UIComponentSystem
         return false;
     }
 
+    /// <summary>It belongs to a window that lies over the farm.</summary>
+    public static bool IsOverFarm(this UIComponent self, Node part)
+    {
+        foreach (var (id, window) in self.visibleWindowsDic)
+            if (self.uiEventHandlers[id].CoversFarm)
+                for (var at = part; at != null; at = at.Parent) if (at == window.UISceneObject) return true;
+        return false;
+    }
+
     internal static void LockCamera(this UIComponent self)
     {
         if (self.DomainScene().GetComponent<CameraViewComponent>() is { } view) view.camera.CanMove = view.free && !self.IsFarmCovered();
