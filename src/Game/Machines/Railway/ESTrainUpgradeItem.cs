@@ -48,7 +48,11 @@ static class ESTrainUpgradeItemSystem
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
         self.RefreshCurrencyBtn(self.data.Price);
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
-        if (self.data.Progress is { } part) self.View.ESProgressBar.SetFillAmount(part, anim: true);
+        if (self.data.Progress is { } part)
+        {
+            self.View.ESProgressBar.SetFillAmount(part, anim: true);
+            self.View.ESProgressBar.SetText(self.data.Levels);
+        }
         bool first = self.data.Type == ETrainLevelType.UnlockSprinkle && self.data.Train.WantsFirstCar();
         GuideFinger.Show(self, ref self.finger, first, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
