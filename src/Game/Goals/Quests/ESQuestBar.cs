@@ -23,6 +23,9 @@ sealed class ESQuestBar : Widget<ESQuestBarViewComponent>
 
 static class ESQuestBarSystem
 {
+    /// <summary>Width of the name beside the reward, and beside the button as well.</summary>
+    const float Wide = 690, Narrow = 456;
+
     [Bound] public static void RegisterUIEvent(this ESQuestBar self) => self.View.E_Button.AddListener(self.ClickFinish);
 
     [Redraw]
@@ -64,6 +67,8 @@ static class ESQuestBarSystem
         self.View.ESProgressBar.SetActive(!done);
         self.View.E_FinishBg.SetActive(done);
         self.View.E_Button.SetActive(done);
+        var name = self.View.E_QuestName.Node.Box!;
+        name.Size = name.Size with { X = done ? Narrow : Wide };
         self.RefreshGuide();
     }
 
