@@ -76,10 +76,14 @@ public class TemplateTests
     {
         assets.Templates.Texts = key => key == "shop/buy" ? "Buy" : null;
         Add("Caption", "<box><text name='Text' text='shop/buy'/></box>");
-        Add("Page", "<box><use widget='Caption' name='A'/><use widget='Caption' name='B'><set path='Text' words='Sold'/></use></box>");
+        Add("Page", "<box><use widget='Caption' name='A'/><use widget='Caption' name='B'><set path='Text' words='Sold'/></use><use widget='Caption' name='C' hidden='yes'/></box>");
         Add("Wrong", "<text text='shop/bye'/>");
         var page = Make("Page");
         Assert.Equal(("Buy", "Sold"), (page.Find("A/Text")!.Get<Label>()!.Text, page.Find("B/Text")!.Get<Label>()!.Text));
+        var hidden = page.Find("C/Text")!.Get<Label>()!;
+        hidden.Text = "Use a ticket";
+        page.Find("C")!.Active = true;
+        Assert.Equal("Use a ticket", hidden.Text);
         Assert.Contains("shop/bye", Assert.Throws<TemplateError>(() => Make("Wrong")).Message);
     }
 
