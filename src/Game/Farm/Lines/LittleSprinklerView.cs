@@ -22,9 +22,9 @@ static class LittleSprinklerViewSystem
         self.sh.Active = runs;
         self.esProgressBar.SetActive(runs);
         if (!self.data.activeSH) return;
-        var skin = self.sh.Stage.Assets.Sprite(LittleSprinklerSystem.GetSHSprite(self.DomainScene()), self);
-        self.sh.Get<SpriteView>()!.Sprite = skin;
-        self.esLittleSprinklerAdBtn.View.E_Icon.Sprite = self.esLittleSprinklerAdBtn.View.E_MoneyIcon.Sprite = skin;
+        var (assets, skin) = (self.sh.Stage.Assets, LittleSprinklerSystem.GetSHSprite(self.DomainScene()));
+        (self.shBody.Sprite, self.shHead.Sprite) = (assets.Sprite(skin + "_body", self), assets.Sprite(skin + "_head", self));
+        self.esLittleSprinklerAdBtn.View.E_Icon.Sprite = self.esLittleSprinklerAdBtn.View.E_MoneyIcon.Sprite = assets.Sprite(skin, self);
     }
 
     /// <summary>It stands beside the outermost beds that there are: nobody buys what stands alone in the grass.</summary>
@@ -36,7 +36,7 @@ static class LittleSprinklerViewSystem
         var goal = laps > radius.Length ? self.shOutermost : hub + Vector2.Normalize(self.shOutermost - hub) * radius[laps - 1];
         var way = goal - self.shPlace.WorldPosition;
         foreach (var part in (Node[])[self.shPlace, self.esLittleSprinklerAdBtn.View.uiTransform, self.esProgressBar.View.uiTransform]) part.WorldPosition += way;
-        self.sh.Get<SpriteView>()!.Order = DepthOrder.Of(goal.Y);
+        self.shBody.Order = self.shHead.Order = DepthOrder.Of(goal.Y);
     }
 
     /// <summary>Jets of water fly to the beds.</summary>

@@ -28,6 +28,8 @@ sealed class ProductionLineView : Entity, IAwake
     public Vector2 shOutermost;
     /// <summary>The little sprinkler, the button that offers it, and the time it still runs.</summary>
     [Bind("已解锁/洒水器/洒水器")] public Node sh;
+    [Bind("已解锁/洒水器/洒水器")] public SpriteView shBody;
+    [Bind("已解锁/洒水器/洒水器/Head")] public SpriteView shHead;
     [Bind("已解锁/洒水器/3DCanvas/ES_LittleSprinklerAdBtn")] public ESLittleSprinklerAdBtn esLittleSprinklerAdBtn;
     [Bind("已解锁/洒水器/3DCanvas/ES_ProgressBar")] public ESProgressBar esProgressBar;
 }
