@@ -184,7 +184,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
             .Where(bed => bed.data.plantLevel > 1 || bed.grass.Shown || bed.flower.Shown).Select(bed => bed.plant.WorldPosition)
             .Where(at => hand.IsInWindow(game.Stage.View.FarmToWindow.Map(at))).OrderBy(at => Around(at, home)).ToList();
         if (ripe.Count == 0) return false;
-        if (!BringIntoSight(home, at => !game.Stage.Pointer.IsOnInterface(at))) return false;
+        if (!BringIntoSight(home, at => game.Stage.Pointer.NodeAt(at) is var front && (front == null || IsIn(front, Harvester)))) return false;
         Did = $"harvest {ripe.Count} beds";
         hand.Drag([Harvester.WorldPosition, .. ripe]);
         lastHarvest = Now;

@@ -6,6 +6,8 @@ sealed class Sight
     public readonly List<Button> Buttons = [];
     /// <summary>The tips of pointing fingers.</summary>
     public readonly List<Node> Fingers = [];
+    /// <summary>Arrows that lead through the farm.</summary>
+    public readonly List<Node> Arrows = [];
     /// <summary>Red dots and sparkles: behind the button there is something to take.</summary>
     public readonly List<Node> Marks = [];
     public readonly List<string> Texts = [];
@@ -20,7 +22,7 @@ sealed class Sight
     }
 
     /// <summary>Tells two moments apart: by what is written on the screen and what can be pressed.</summary>
-    public string Summary => $"{string.Join('|', Texts)} {string.Join(' ', Buttons.Select(button => button.Node.Id))}";
+    public string Summary => $"{string.Join('|', Texts)} {string.Join(' ', Buttons.Select(button => button.Node).Concat(Fingers).Concat(Arrows).Select(node => node.Id))}";
 
     void Look(Node node, bool onScreen, Button? on)
     {
@@ -37,6 +39,7 @@ sealed class Sight
             }
         }
         if (node.Box != null && node.Find("Hand") != null && node.Find("Ring") != null) Fingers.Add(node);
+        if (node.Find("3DCanvas/Dots") != null) Arrows.Add(node);
         foreach (var child in node.Children) Look(child, onScreen, on);
     }
 }

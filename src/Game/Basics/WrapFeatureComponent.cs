@@ -29,7 +29,9 @@ static class WrapFeatureComponentSystem
         var gate = self.DocData;
         if (gate.Type != EFeatureUnlockType.ProducerLevel) return L10NHelper.Text("gate/land");
         var crop = Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(gate.ActiveId).ItemId);
-        return crop == null ? L10NHelper.Text("gate/new-land-level", gate.ActiveValue) : L10NHelper.Text("gate/level", L10NHelper.Text(crop.ItemName), gate.ActiveValue);
+        if (crop == null) return L10NHelper.Text("gate/new-land-level", gate.ActiveValue);
+        int most = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().GetChild(gate.ActiveId)!.Plots().GetFirstChild()!.GetComponent<WrapLevelComponent>().maxLevel;
+        return L10NHelper.Text(gate.ActiveValue > most ? "gate/later-level" : "gate/level", L10NHelper.Text(crop.ItemName), gate.ActiveValue);
     }
 
     /// <summary>True if it opened just now: then the owner starts what lies behind it.</summary>

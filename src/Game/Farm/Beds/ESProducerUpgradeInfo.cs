@@ -20,6 +20,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/ES_ProgressBar_UpGrade")] public ESProgressBar ESProgressBar_UpGrade;
     [Bind("Bg/EG_Top/ES_StarBar")] public ESStarBar ESStarBar;
     [Bind("Bg/EG_Top/ES_MoneyText")] public ESMoneyText ESMoneyText;
+    [Bind("Bg/EG_Top/ES_MoneyText/E_Gain")] public Label E_Gain;
     [Bind("Bg/EG_Top/ES_IrrigationVolumeText")] public ESIrrigationVolumeText ESIrrigationVolumeText;
     [Bind("Bg/EG_Top/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Bg/EG_Top/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
@@ -159,6 +160,7 @@ static class ESProducerUpgradeInfoSystem
     {
         var (income, water) = (self.View.ESMoneyText, self.View.ESIrrigationVolumeText);
         self.View.E_Stage.SetActive(!self.IsGiant());
+        self.View.E_Gain.SetActive(!self.IsGiant() && !self.data.IsMax());
         if (self.IsGiant())
         {
             var giant = self.data.GetProductionLine.GetComponent<BigFruit>();
@@ -168,6 +170,7 @@ static class ESProducerUpgradeInfoSystem
             return;
         }
         income.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
+        self.View.E_Gain.Text = $"+{NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetLevelGain(self.data))}";
         bool grows = !self.data.PlantIsMaxLevel();
         water.SetActive(grows);
         if (grows) water.SetText(self.data.GetMaxNeedWater());

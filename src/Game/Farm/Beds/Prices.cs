@@ -31,6 +31,13 @@ static class NumericalCalculationComponentProducerSystem
         return plot.DocItem is { ItemEffectType: ItemEffectType.Income } seed ? income * (seed.ItemEffectValue + 1) : income;
     }
 
+    /// <summary>What the next level adds to that.</summary>
+    public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot)
+    {
+        double now = Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel()), next = Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel() + 1);
+        return self.GetProducerIncome(plot) * (next / now - 1);
+    }
+
     /// <param name="water">Units per second; plots of the third region have slides of their own instead.</param>
     static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
     {

@@ -70,7 +70,12 @@ static class ProducerEvents
         return a.data.GetComponent<ProducerView>().AddProgress((need - a.data.deadCount) / need);
     }
 
-    [Event] public static void ProducerPlantLevelUpEventProducerViewRefresh(EntityScene scene, ProducerPlantLevelUp a) => a.data.GetComponent<ProducerView>().LevelUp();
+    [Event]
+    public static void ProducerPlantLevelUpEventProducerViewRefresh(EntityScene scene, ProducerPlantLevelUp a)
+    {
+        a.data.GetComponent<ProducerView>().LevelUp();
+        scene.UpgradePanel()?.RefreshFor(a.data);
+    }
 
     [Event]
     public static void ProducerBeHarvestEventProducerViewRefresh(EntityScene scene, ProducerBeHarvest a)
@@ -80,6 +85,7 @@ static class ProducerEvents
         else FarmEffects.Knock(scene);
         view.RefreshPlant();
         view.RefreshSprinkle();
+        scene.UpgradePanel()?.RefreshFor(a.data);
         view.Burst("fx_harvest");
         view.tweenAnimation.Play("spring");
         view.GetComponent<BeginnerGuideArrowView>()?.Dispose();

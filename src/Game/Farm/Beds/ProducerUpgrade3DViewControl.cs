@@ -81,6 +81,12 @@ static class ProducerUpgrade3DViewControlSystem
         UIHelper.Get<UIProducerUpgrade>()?.Refresh();
     }
 
+    /// <summary>The plant has changed: the card tells how it grows.</summary>
+    public static void RefreshFor(this ProducerUpgrade3DViewControl self, Producer plot)
+    {
+        if (self.esProducerUpgradeInfo.isShow && self.esProducerUpgradeInfo.data == plot) self.esProducerUpgradeInfo.Refresh();
+    }
+
     /// <summary>The card of the running game; null before the farm is there.</summary>
     public static ProducerUpgrade3DViewControl? UpgradePanel(this EntityScene scene) =>
         scene.GetComponent<WorldComponent>()?.GetComponent<WorldComponentView>()?.GetComponent<ProducerUpgrade3DViewControl>();

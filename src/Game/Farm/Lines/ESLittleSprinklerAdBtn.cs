@@ -4,6 +4,7 @@ sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_Button/E_AdImg")] public Image E_AdImg;
+    [Bind("E_Button/E_Drop")] public Image E_Drop;
     [Bind("E_Button/E_Text")] public Label E_Text;
     [Bind("E_Button/E_Icon")] public Image E_Icon;
     [Bind("E_MoneyButton")] public Button E_MoneyButton;
@@ -36,6 +37,7 @@ static class ESLittleSprinklerAdBtnSystem
         bool first = self.data.IsFirstSH(), ads = AdComponent.Instance.IsRewardAdEnable(), tickets = NumericHelper.HasAd();
         self.View.E_Button.SetActive(!first);
         self.View.E_AdImg.SetActive(ads && !tickets);
+        self.View.E_Drop.SetActive(!(ads && tickets));
         self.View.E_Text.Text = ads && tickets ? L10NHelper.Text(ResourcesPathWrap.AdTicketBtn) : "+1";
         self.View.E_MoneyButton.SetActive(first && NumericHelper.CanCurrencyCost(LittleSprinklerSystem.Price));
         self.View.E_MoneyValue.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);

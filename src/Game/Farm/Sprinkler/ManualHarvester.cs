@@ -10,7 +10,13 @@ sealed class ManualFollowViewComponent : Entity, IAwake, IDestroy
     /// <summary>Its home.</summary>
     public Vector2 indexPosition;
     [Bind(Harvester)] public CircleCollider collider;
+    /// <summary>Keeps the press from the beds below.</summary>
+    [Bind(Harvester + "/Handle/Cover")] public Node handle;
     public bool isFollow;
+    /// <summary>Where a hand came down that has just missed it.</summary>
+    public Vector2? reached;
+    /// <summary>When it was let go, in seconds of the stage.</summary>
+    public double letGo = double.NegativeInfinity;
     /// <summary>Where the player holds it. It stays there while it swells.</summary>
     public Vector2 heldAt;
     public Tween? tween;
@@ -42,6 +48,10 @@ static class ManualFollowViewComponentSystem
     }
 
     const float HomeSeconds = .8f;
+    /// <summary>Units beside the harvester in which a hand means it and not the farm, and units that such a hand moves before it takes hold.</summary>
+    const float Reach = .5f, Pull = .2f;
+    /// <summary>Seconds in which a hand still reaches for where the eye has seen it on its way home.</summary>
+    const float Late = HomeSeconds + .3f;
 
     [Load]
     public static void Load(this ManualFollowViewComponent self, Node hub)
@@ -56,11 +66,26 @@ static class ManualFollowViewComponentSystem
 
     static Vector2 GetMouseWorldPosition(this ManualFollowViewComponent self, Vector2 screenPosition) => self.templeteTransform.Stage.View.WindowToFarm(screenPosition);
 
-    /// <summary>Whatever lies over the harvester, a window or a button, gets the press instead.</summary>
+    /// <summary>Whatever lies over the harvester, a window or a button, gets the press instead. It lies over the beds itself.</summary>
     public static void ManualFollowViewComponentOnFingerDown(this ManualFollowViewComponent self, Finger finger)
     {
-        if (finger.Index != 0 || !self.collider.Bounds.Contains(self.GetMouseWorldPosition(finger.Position))) return;
-        if (!self.templeteTransform.Stage.Pointer.IsOnInterface(finger.Position)) self.ManualFollow();
+        var (pointer, at, edge) = (self.templeteTransform.Stage.Pointer, self.GetMouseWorldPosition(finger.Position), self.collider.Bounds);
+        if (finger.Index != 0 || edge.IsEmpty) return;
+        var front = pointer.NodeAt(finger.Position);
+        if (edge.Contains(at) && (front == self.handle || !pointer.IsOnInterface(finger.Position))) self.ManualFollow();
+        else if (front?.GetAbove<Canvas>() is not { OnScreen: true } && self.IsMeant(at, edge))
+        {
+            self.reached = at;
+            CameraHelper.Camera(self.DomainScene()).Held = true;
+        }
+    }
+
+    /// <summary>It is close to the harvester, or to the way that this has just come.</summary>
+    static bool IsMeant(this ManualFollowViewComponent self, Vector2 at, in Area edge)
+    {
+        var way = self.handle.Stage.Seconds - self.letGo < Late ? self.heldAt - edge.Centre : Vector2.Zero;
+        float part = way == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(at - edge.Centre, way) / way.LengthSquared(), 0, 1);
+        return Vector2.Distance(at, edge.Centre + way * part) < edge.Width / 2 + Reach;
     }
 
     /// <summary>From now on the harvester follows the finger.</summary>
@@ -69,7 +94,7 @@ static class ManualFollowViewComponentSystem
         self.animation.Speed = 1;
         if (!self.animation.Playing) self.animation.Play("turn");
         self.tween?.Kill();
-        self.isFollow = true;
+        (self.isFollow, self.reached) = (true, null);
         self.heldAt = self.templeteTransform.WorldPosition;
         CameraHelper.Camera(self.DomainScene()).Held = true;
         self.DomainScene().UpgradePanel()?.Hide();
@@ -78,15 +103,18 @@ static class ManualFollowViewComponentSystem
 
     public static void ManualFollowViewComponentOnFingerMove(this ManualFollowViewComponent self, Finger finger)
     {
-        if (!self.isFollow) return;
-        self.heldAt = self.templeteTransform.WorldPosition = self.GetMouseWorldPosition(finger.Position);
+        var at = self.GetMouseWorldPosition(finger.Position);
+        if (self.reached is { } down && Vector2.Distance(down, at) > Pull) self.ManualFollow();
+        if (self.isFollow) self.heldAt = self.templeteTransform.WorldPosition = at;
     }
 
     public static void ManualFollowViewComponentOnFingerUp(this ManualFollowViewComponent self, Finger finger)
     {
-        if (!self.isFollow) return;
-        self.isFollow = false;
+        if (!self.isFollow && self.reached == null) return;
         CameraHelper.Camera(self.DomainScene()).Held = false;
+        self.reached = null;
+        if (!self.isFollow) return;
+        (self.isFollow, self.letGo) = (false, self.handle.Stage.Seconds);
         var wheel = self.animation;
         wheel.Stage.Tweens.Start(wheel.Node, HomeSeconds, t => { if (!self.isFollow) wheel.Speed = 1 - t; });
         self.PublishAsync(new ManualFollowUp { ManualFollowViewComponent = self, entityInstanceId = self.entityInstanceId }).Forget();

@@ -33,6 +33,23 @@ static class DailyQuestSystem
         return true;
     }
 
+    /// <summary>What has to open before the quest can be done; null if that is open.</summary>
+    public static WrapFeatureComponent? ClosedGate(this DailyQuest self)
+    {
+        var scene = self.DomainScene();
+        var farm = WorldHelper.GetCurrentWorld(scene);
+        var gate = self.DocData.Type switch
+        {
+            QuestType.Package => BusinessmanHelper.GetComponent(scene).wrapFeatureComponent,
+            QuestType.Market => MarketHelper.GetComponent(scene).GetComponent<WrapFeatureComponent>(),
+            QuestType.UnlockIllustrated => farm.GetComponent<IllustratedComponent>().GetComponent<WrapFeatureComponent>(),
+            QuestType.HarvestBigFruit => farm.GetComponent<AdvancedResearchComponent>().GetComponent<WrapFeatureComponent>(),
+            QuestType.ShopBuy or QuestType.BuyBlindBox => StoreHelper.GetStore(scene).GetComponent<WrapFeatureComponent>(),
+            _ => null,
+        };
+        return gate?.active == false ? gate : null;
+    }
+
     public static bool IsMax(this DailyQuest self) => self.progress >= self.totalProgress;
     public static bool CanFinish(this DailyQuest self) => !self.isFinish && self.IsMax();
     public static float GetProgressPercentage(this DailyQuest self) => self.IsMax() ? 1 : (float)(self.progress / self.totalProgress);

@@ -17,12 +17,12 @@ static class ESDailyQuestSystem
         row => row.ESGetBtn.AddListener(row.OnGet),
         row => row.RefreshInScrollView(self.list[row.index]));
 
-    /// <summary>What can be claimed comes first, what has been claimed last.</summary>
+    /// <summary>What can be claimed comes first, then what can be done, then what still has to open, and last what has been claimed.</summary>
     public static void Refresh(this ESDailyQuest self)
     {
         self.list = [.. self.DomainScene().GetComponent<DailyQuestComponent>().list
             .Where(quest => quest.DocData.DailyQuestType == self.dailyQuestType)
-            .OrderBy(quest => quest.isFinish ? 2 : quest.IsMax() ? 0 : 1)];
+            .OrderBy(quest => quest.isFinish ? 3 : quest.IsMax() ? 0 : quest.ClosedGate() == null ? 1 : 2)];
         self.View.E_ScrollView.Show(self.list.Length);
     }
 
@@ -44,6 +44,8 @@ sealed class Scroll_ItemDailyQuest : ScrollItem
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Panel/ES_GrayGetBtn")] public ESGrayGetBtn ESGrayGetBtn;
     [Bind("Panel/EG_Finish")] public Node EG_Finish;
+    [Bind("Panel/EG_Closed")] public Node EG_Closed;
+    [Bind("Panel/EG_Closed/E_Opener")] public Label E_Opener;
     public DailyQuest data;
 }
 
@@ -66,6 +68,9 @@ static class Scroll_ItemDailyQuestSystem
         self.ESGetBtn.SetActive(quest.CanFinish());
         self.ESGrayGetBtn.SetActive(!quest.IsMax());
         self.EG_Finish.SetActive(quest.isFinish);
+        var closed = quest.IsMax() ? null : quest.ClosedGate();
+        self.EG_Closed.SetActive(closed != null);
+        if (closed != null) self.E_Opener.Text = closed.GetOpener();
         self.ESProgressBar.SetFillAmount(quest.GetProgressPercentage(), anim: false);
         self.E_ProgressText.Text = TextFormat.TwoVarSplash(Amount(quest, quest.progress), Amount(quest, quest.totalProgress));
     }

@@ -3,6 +3,7 @@ namespace Varnholt;
 sealed class ESQuestBarViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
+    [Bind("E_Way")] public Button E_Way;
     [Bind("E_FinishBg")] public Image E_FinishBg;
     [Bind("ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("E_QuestName")] public Label E_QuestName;
@@ -19,6 +20,8 @@ sealed class ESQuestBar : Widget<ESQuestBarViewComponent>
 {
     public Quest? quest;
     public BeginnerGuideFingerView? finger;
+    /// <summary>Points to where the quest is done.</summary>
+    public BeginnerGuideFingerView? way;
 }
 
 static class ESQuestBarSystem
@@ -26,7 +29,16 @@ static class ESQuestBarSystem
     /// <summary>Width of the name beside the reward, and beside the button as well.</summary>
     const float Wide = 690, Narrow = 456;
 
-    [Bound] public static void RegisterUIEvent(this ESQuestBar self) => self.View.E_Button.AddListener(self.ClickFinish);
+    [Bound]
+    public static void RegisterUIEvent(this ESQuestBar self)
+    {
+        self.View.E_Button.AddListener(self.ClickFinish);
+        self.View.E_Way.AddListener(() =>
+        {
+            AudioHelper.Click();
+            QuestWay.Show(self);
+        });
+    }
 
     [Redraw]
     public static void Refresh(this ESQuestBar self)
@@ -69,6 +81,7 @@ static class ESQuestBarSystem
         self.View.E_Button.SetActive(done);
         var name = self.View.E_QuestName.Node.Box!;
         name.Size = name.Size with { X = done ? Narrow : Wide };
+        self.View.E_Way.SetActive(!done);
         self.RefreshGuide();
     }
 

@@ -132,7 +132,7 @@ static class GuideComponentViewSystem
             if (things.HasFlag(thing)) self.hideTransform.UnionWith(nodes.OfType<Node>());
         }
         Add(Untaught.WakeButton, farm.esUnlockFirstChild!.View.uiTransform);
-        Add(Untaught.PlantButton, bed.sprinkleIconBtn.Node);
+        Add(Untaught.PlantButton, bed.sprinkleIconBtn.Node, bed.ground.Node);
         Add(Untaught.PlotUpgrade, bed.openUpgradeUIButton.Node, bed.upgradeIcon, bed.upgradeGuideTransform);
         Add(Untaught.Sprinkler, hub.unlockBtnTransform);
         Add(Untaught.SprinklerUpgrade, hub.upgradeIcon, hub.upgradeGuild);

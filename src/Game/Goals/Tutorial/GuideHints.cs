@@ -41,14 +41,14 @@ static class BeginnerGuideFingerViewSystem
         else self.StayInSight();
     }
 
-    /// <summary>The room that the hand needs beside its tip.</summary>
-    const float HandSize = 130;
+    /// <summary>The room that the hand needs beside and below its tip, with a sleeve's length more above the window's edge.</summary>
+    static readonly Vector2 hand = new(130, 200);
 
     /// <summary>At the right and lower edge of the window it comes from the other side.</summary>
     static void StayInSight(this BeginnerGuideFingerView self)
     {
         if (self.templateObj is not { IsDestroyed: false, Box: { } box }) return;
-        var (tip, edge) = (box.Middle, self.templateObj.Stage.View.CanvasSize / 2 - new Vector2(HandSize));
+        var (tip, edge) = (box.Middle, self.templateObj.Stage.View.CanvasSize / 2 - hand);
         self.templateObj.Scale = new(tip.X > edge.X ? -1 : 1, tip.Y < -edge.Y ? -1 : 1);
     }
 

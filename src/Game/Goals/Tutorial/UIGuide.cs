@@ -18,6 +18,8 @@ sealed class ESGuideInfo : Widget<ESGuideInfoViewComponent>
 
 static class ESGuideInfoSystem
 {
+    /// <summary>Pale, so that it is clear what to do now.</summary>
+    const string SaidBefore = "#B79B7F";
     const float SecondsPerLetter = .02f, Shortest = .5f;
 
     [Bound]
@@ -36,7 +38,7 @@ static class ESGuideInfoSystem
         before?.Cancel();
         if (!append) label.Text = "";
         int said = label.Text == "" ? 0 : label.LetterCount;
-        label.Text = said == 0 ? text.TrimStart() : label.Text + text;
+        label.Text = said == 0 ? text.TrimStart() : $"<color={SaidBefore}>{label.Text}</color>{text}";
         int letters = label.LetterCount;
         float seconds = Math.Max(SecondsPerLetter * text.Length, Shortest);
         label.Stage.Tweens.Kill(label.Node);

@@ -37,12 +37,17 @@ sealed class ESGemBarViewComponent : ViewComponent
     [Bind("E_GemBg/ES_GemText")] public ESGemText ESGemText;
     [Bind("E_GemBg/E_GemFlyImage")] public Image E_GemFlyImage;
     [Bind("E_AddBtn")] public Button E_AddBtn;
+    [Bind("E_AskBtn")] public Button E_AskBtn;
+    [Bind("E_Hint")] public Node E_Hint;
+    [Bind("E_Hint/E_Text")] public Label E_HintText;
 }
 /// <summary>The gems, and a way to more of them once there is a store.</summary>
 sealed class ESGemBar : Widget<ESGemBarViewComponent>
 {
     /// <summary>In the store itself there is no way to the store.</summary>
     public bool disableBtn;
+    /// <summary>Seconds for which it still tells what gems are for.</summary>
+    public float tells;
 }
 
 sealed class ESAdTicketBarViewComponent : ViewComponent
@@ -69,11 +74,32 @@ sealed class ESCurrencyBar : Widget<ESCurrencyBarViewComponent>;
 static class ESCurrencyBarSystem
 {
     [Bound]
-    public static void RegisterUIEvent(this ESGemBar self) => self.View.E_AddBtn.AddListener(() =>
+    public static void RegisterUIEvent(this ESGemBar self)
+    {
+        self.View.E_AddBtn.AddListener(() =>
+        {
+            AudioHelper.Click();
+            self.Publish(new ShowGemStoreEvent { type = 1 });
+        });
+        self.View.E_AskBtn.AddListener(self.Tell);
+    }
+
+    const float HintSeconds = 5;
+
+    /// <summary>Gems come long before the store: who taps them hears what they are for, and when.</summary>
+    static void Tell(this ESGemBar self)
     {
         AudioHelper.Click();
-        self.Publish(new ShowGemStoreEvent { type = 1 });
-    });
+        self.tells = self.tells > 0 ? 0 : HintSeconds;
+        self.View.E_HintText.Text = L10NHelper.Text("hud/gems", StoreHelper.GetStore(self.DomainScene()).GetComponent<WrapFeatureComponent>().GetOpener());
+    }
+
+    [Update]
+    public static void ESGemBarUpdateSystem(ESGemBar self)
+    {
+        self.tells -= TimeScaleComponent.Instance.deltaTime;
+        self.View.E_Hint.Active = self.tells > 0;
+    }
 
     public static void Refresh(this ESCurrencyBar self)
     {
@@ -81,7 +107,9 @@ static class ESCurrencyBarSystem
         view.E_MoneyBg.SetActive(had.GetBool(GameStatsType.HasGotMoney));
         view.ESGemBar.SetActive(had.GetBool(GameStatsType.HasGotGem));
         view.ESAdTicketBar.SetActive(had.GetBool(GameStatsType.HasGotAd));
-        view.ESGemBar.View.E_AddBtn.SetActive(StoreHelper.GetStore(self.DomainScene()).IsActive() && !view.ESGemBar.disableBtn);
+        bool store = StoreHelper.GetStore(self.DomainScene()).IsActive();
+        view.ESGemBar.View.E_AddBtn.SetActive(store && !view.ESGemBar.disableBtn);
+        view.ESGemBar.View.E_AskBtn.SetActive(!store);
         RunningNumber.On(view.ESMoneyText.View.E_MoneyValueText).Amount = NumericHelper.GetMoney();
         RunningNumber.On(view.ESGemBar.View.ESGemText.View.E_GemValueText).Amount = NumericHelper.GetGem();
         RunningNumber.On(view.ESAdTicketBar.View.ESAdText.View.E_GemValueText).Amount = NumericHelper.GetAd();

@@ -1,0 +1,90 @@
+namespace Varnholt;
+
+/// <summary>Leads to where the current quest is done: a hand points there until the next press. What is done there remains the player's decision.</summary>
+static class QuestWay
+{
+    [Event]
+    public static void TouchFingerDownEventQuestWayEnd(EntityScene scene, TouchFingerDownEvent a)
+    {
+        if (UIHelper.Get<UIMain>() is { } main) End(main.View.ESQuestBar);
+    }
+
+    static void End(ESQuestBar strip)
+    {
+        strip.way?.Dispose();
+        strip.way = null;
+    }
+
+    public static void Show(ESQuestBar strip)
+    {
+        if (strip.quest is not { DocData: { } row } quest) return;
+        var scene = strip.DomainScene();
+        if (row.Type is QuestType.HarvestGrass or QuestType.Flower or QuestType.HarvestFruit)
+        {
+            if (ToHarvest(scene, quest) is { } crop) NoviceGuide.ShowHarvester(crop);
+            return;
+        }
+        End(strip);
+        if (Button(row.Type) is { } button) strip.way = Point(strip, EBeginnerGuideFingerType.UI, button);
+        else if (Place(scene, quest) is { } place)
+        {
+            if (!place.Stage.View.FarmInSight.Contains(place.WorldPosition)) CameraHelper.MovePosition(scene, CameraHelper.Camera(scene).Within(place.WorldPosition));
+            strip.way = Point(strip, EBeginnerGuideFingerType.UI3D, place);
+        }
+    }
+
+    static BeginnerGuideFingerView Point(ESQuestBar strip, EBeginnerGuideFingerType type, Node at)
+    {
+        var finger = strip.AddChild<BeginnerGuideFingerView>();
+        finger.Load(type, at).Forget();
+        return finger;
+    }
+
+    /// <summary>A plot with what has to be harvested, ripe if there is one.</summary>
+    static Producer? ToHarvest(EntityScene scene, Quest quest)
+    {
+        var plots = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values;
+        return quest.DocData!.Type switch
+        {
+            QuestType.HarvestGrass => plots.FirstOrDefault(plot => plot.haveWeed && !plot.weedBeFlowers),
+            QuestType.Flower => plots.FirstOrDefault(plot => plot.haveWeed && plot.weedBeFlowers),
+            _ => plots.Where(plot => plot.IsManualAvailable() && plot.DocItem?.Id == quest.param).MaxBy(plot => plot.plantLevel),
+        };
+    }
+
+    /// <summary>On the main screen.</summary>
+    static Node? Button(QuestType type)
+    {
+        var main = UIHelper.Get<UIMain>()!.View;
+        var place = type switch
+        {
+            QuestType.Research => main.ESResearchBtn.View.EG_Guide,
+            QuestType.Employee => main.ESEmployee.View.EG_Guide,
+            QuestType.ShopBuy or QuestType.BuyBlindBox => main.ESSeedStore.View.EG_Guide,
+            QuestType.UnlockIllustrated => main.ESIllustrated.View.EG_Guide,
+            QuestType.FinishWeekQuest => main.ESDailyQuestBtn.View.EG_Guide,
+            _ => null,
+        };
+        return place is { Shown: true } ? place : null;
+    }
+
+    /// <summary>In the farm.</summary>
+    static Node? Place(EntityScene scene, Quest quest)
+    {
+        var farm = WorldHelper.GetCurrentWorld(scene);
+        return quest.DocData!.Type switch
+        {
+            QuestType.Upgrade or QuestType.Unlock => ProducerHelper.GetProducer(scene, quest.param)?.GetComponent<ProducerView>().flyTransform,
+            QuestType.UpgradeSprinkle or QuestType.UpgradeHarvest => farm.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeGuild,
+            QuestType.Market => MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>()?.openGuild,
+            QuestType.Package => BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>()?.packPoint,
+            QuestType.Income => CashierCounterViewHelper.GetCurCashierCountView(scene)?.cashierBtnTransform,
+            QuestType.GetStar => NextStar(farm)?.GetComponent<ProducerView>().flyTransform,
+            _ => null,
+        };
+    }
+
+    /// <summary>The plot with the fewest levels to go.</summary>
+    static Producer? NextStar(World farm) => farm.GetComponent<ProductionLineComponent>().producerDic.Values
+        .Where(plot => plot.IsManualAvailable() && !plot.IsMax()).MinBy(plot => plot.GetNextStarLevel() - plot.GetLevel() ?? int.MaxValue);
+}
