@@ -49,7 +49,7 @@ static class ManualFollowViewComponentSystem
 
     const float HomeSeconds = .8f;
     /// <summary>Units beside the harvester in which a hand means it and not the farm, and units that such a hand moves before it takes hold.</summary>
-    const float Reach = .5f, Pull = .2f;
+    const float Reach = .7f, Pull = .2f;
     /// <summary>Seconds in which a hand still reaches for where the eye has seen it on its way home.</summary>
     const float Late = HomeSeconds + .3f;
 

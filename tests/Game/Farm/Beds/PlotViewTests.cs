@@ -48,6 +48,59 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void Bare_earth_that_is_tapped_while_it_is_dug_is_planted_as_soon_as_it_can_be()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Wait(1);
+        Assert.True(farm.Plot(2).UnlockFree(farm.Plot(2).GetProductionLine.Plots()));
+        farm.Wait(.5);
+        Assert.False(farm.Plot(2).IsAvailable());
+        farm.Click(View(farm, 2).ground);
+        Assert.False(farm.Plot(2).IsManualAvailable());
+        farm.Wait(Config.TbProducerConfig.ProducerFramingTime + 2);
+        Assert.True(farm.Plot(2).IsManualAvailable());
+    }
+
+    [Fact]
+    public void A_weed_that_is_tapped_shows_how_it_is_pulled_until_it_is()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasHarvestGrass);      // perhaps a worker did
+        var weed = farm.Plot(6);
+        weed.haveWeed = true;
+        farm.Lines.weedCount++;
+        weed.Publish(new ProducerGenWeed { data = weed });
+        farm.Wait(1);
+        Assert.Null(View(farm, 6).GetComponent<BeginnerGuideArrowView>());
+        farm.Click(View(farm, 6).ground);
+        Assert.NotNull(View(farm, 6).GetComponent<BeginnerGuideArrowView>());
+        farm.Harvester(weed);
+        Assert.Null(View(farm, 6).GetComponent<BeginnerGuideArrowView>());
+        farm.Wait(1);
+        Assert.False(View(farm, 6).ground.Node.Active);
+    }
+
+    [Fact]
+    public void An_open_card_follows_the_growth_of_its_plant()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        farm.Scene.UpgradePanel()!.Show(plot).Forget();
+        farm.Wait(1);
+        var stage = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.E_Stage;
+        string young = stage.Text;
+        farm.Grow(plot);
+        Assert.NotEqual(young, stage.Text);
+        farm.Harvester(plot);
+        Assert.Equal(young, stage.Text);
+    }
+
+    [Fact]
     public void The_card_stays_on_its_plot_while_the_farm_glides()
     {
         using var farm = new PlayedFarm();

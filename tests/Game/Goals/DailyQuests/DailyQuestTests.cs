@@ -224,6 +224,23 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
+    public void What_is_not_open_yet_comes_after_what_can_be_done_and_says_what_opens_it()
+    {
+        farm.Wait(1);
+        UIHelper.Show<UIDailyQuest>();
+        farm.Wait(1);
+        var list = UIHelper.Visible<UIDailyQuest>()!.View.ESDailyQuest;
+        var closed = list.list.Select(quest => quest.ClosedGate() != null).ToList();
+        Assert.Contains(true, closed);
+        Assert.Equal(closed.Order(), closed);
+        Assert.Equal(QuestType.Package, list.list[closed.IndexOf(true)].DocData.Type);
+        foreach (var child in list.Children.Values) if (child is Scroll_ItemDailyQuest item) Assert.Equal(item.data.ClosedGate() != null, item.EG_Closed.Active);
+        BusinessmanHelper.GetComponent(farm.Scene).wrapFeatureComponent.active = true;
+        list.Refresh();
+        Assert.Equal(closed.Count(c => c) - 1, list.list.Count(quest => quest.ClosedGate() != null));
+    }
+
+    [Fact]
     public void The_window_tells_how_long_day_and_week_still_last()
     {
         farm.Wait(1);

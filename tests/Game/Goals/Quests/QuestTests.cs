@@ -54,6 +54,35 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((1, true), State);
     }
 
+    /// <summary>Where a player presses next: the place of a bed, the hub, or a button of the main screen.</summary>
+    [Theory]
+    [InlineData(nameof(QuestType.Upgrade), 1, "ShengChanZhe1")]
+    [InlineData(nameof(QuestType.Unlock), 2, "ShengChanZhe2")]
+    [InlineData(nameof(QuestType.GetStar), 0, "ShengChanZhe1")]
+    [InlineData(nameof(QuestType.UpgradeSprinkle), 0, "水桶")]
+    [InlineData(nameof(QuestType.Research), 0, "ES_ResearchBtn")]
+    [InlineData(nameof(QuestType.HarvestFruit), 1, "手动收割")]
+    public void The_strip_leads_to_where_its_quest_is_done(string kind, int param, string place)
+    {
+        var type = Enum.Parse<QuestType>(kind);
+        Ask((type, param, 50));
+        farm.Plant(1);
+        farm.Hub.GetComponent<RotaryStickComponentView>().OnUnlock();
+        ResearchHelper.GetComponent(farm.Scene).featureComponent.active = true;
+        MainScreen.Refresh<ESResearchBtn>();
+        UIHelper.Hide<UINewPipe>();
+        farm.Wait(1);
+        var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
+        farm.Click(strip.View.E_Way);
+        farm.Wait(.2);
+        var hint = type == QuestType.HarvestFruit ? farm.Plot(param).GetComponent<ProducerView>().GetComponent<BeginnerGuideArrowView>()!.templateObj! : strip.way!.templateObj!;
+        Assert.True(hint.Shown);
+        Assert.Contains(place, hint.Path);
+        farm.Game.Stage.Pointer.Down(Vector2.One);
+        farm.Wait(.1);
+        Assert.Null(strip.way);
+    }
+
     [Fact]
     public void What_was_done_before_counts_and_nobody_waits_for_what_cannot_happen()
     {

@@ -1,0 +1,38 @@
+namespace Varnholt.Tests;
+
+/// <summary>Reaching for the harvester with the mouse.</summary>
+public class ManualHarvesterTests
+{
+    [Theory]
+    [InlineData("on its way home", .2, 0, true)]
+    [InlineData("where it was a moment ago", .7, 0, true)]
+    [InlineData("over a bed that it passes", .05, 0, true)]
+    [InlineData("just beside its place", 2, 1.3, true)]
+    [InlineData("far from it", 2, 3.5, false)]
+    public void A_hand_that_means_the_harvester_gets_it_and_else_drags_the_farm(string where, double seconds, float beside, bool caught)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Grow(farm.Plant(1));
+        farm.Wait(1);
+        var harvester = farm.Hub.GetComponent<ManualFollowViewComponent>();
+        var (home, bed) = (harvester.templeteTransform.WorldPosition, farm.Plot(1).GetComponent<ProducerView>().plant.WorldPosition);
+        farm.Drag(home, bed);
+        farm.Game.Frame((float)seconds);
+        var camera = farm.Game.Stage.View.Position;
+
+        // In the middle between the bed and its home, where it is or has just been; or beside that once it has arrived.
+        var from = seconds > 1 ? home + new Vector2(beside, 0) : seconds > .1 ? (home + bed) / 2 : bed;
+        farm.Game.Stage.Pointer.Down(farm.Game.Stage.View.FarmToWindow.Map(from));
+        farm.Game.Frame(.05f);
+        var to = from + new Vector2(2, 1);
+        farm.Game.Stage.Pointer.Move(farm.Game.Stage.View.FarmToWindow.Map(to));
+        farm.Game.Frame(.05f);
+        Assert.True(harvester.isFollow == caught, where);
+        Assert.True(farm.Game.Stage.View.Position == camera == caught, where);
+        farm.Game.Stage.Pointer.Up(farm.Game.Stage.View.FarmToWindow.Map(to));
+        farm.Wait(2);
+        Assert.False(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
+        Assert.False(CameraHelper.Camera(farm.Scene).Held);
+    }
+}
