@@ -18,7 +18,7 @@ public class ManualHarvesterTests
         var harvester = farm.Hub.GetComponent<ManualFollowViewComponent>();
         var (home, bed) = (harvester.templeteTransform.WorldPosition, farm.Plot(1).GetComponent<ProducerView>().plant.WorldPosition);
         farm.Drag(home, bed);
-        farm.Game.Frame((float)seconds);
+        for (double left = seconds; left > 0; left -= .05) farm.Game.Frame(.05f);
         var camera = farm.Game.Stage.View.Position;
 
         // In the middle between the bed and its home, where it is or has just been; or beside that once it has arrived.
