@@ -29,6 +29,9 @@ sealed class AudioPlayerViewComponent : Entity, IAwake
     /// <summary>When a harvest was heard last, and how many came in one go.</summary>
     public double harvested = double.NegativeInfinity;
     public int harvests;
+    /// <summary>The same for buttons, in milliseconds.</summary>
+    public long pressed;
+    public int presses;
     /// <summary>Nothing begins to sound, whatever the player has set.</summary>
     public bool isMute;
 }
@@ -60,8 +63,20 @@ static class AudioPlayerViewComponentSystem
 
     /// <summary>Money was collected.</summary>
     public static void PlayMoneySound(this AudioPlayerViewComponent self) => self.PlaySound(ResourcesPathWrap.MoneySound);
-    /// <summary>The knock of every button.</summary>
-    public static void PlayUpgradeSound(this AudioPlayerViewComponent self) => self.PlaySound(ResourcesPathWrap.UpgradeSound);
+    /// <summary>Milliseconds within which presses belong together, as when a button is held.</summary>
+    const int Hasty = 350;
+    /// <summary>From here on quick sounds climb no higher.</summary>
+    const int Top = 9;
+    const float Semitone = 1 / 12f;
+
+    /// <summary>The knock of every button. Those that follow each other quickly climb a scale, softer and softer.</summary>
+    public static void PlayUpgradeSound(this AudioPlayerViewComponent self)
+    {
+        long now = TimeInfo.Instance.FrameTime;
+        self.presses = now - self.pressed < Hasty ? Math.Min(self.presses + 1, Top) : 0;
+        self.pressed = now;
+        self.PlaySound(ResourcesPathWrap.UpgradeSound, 1 - self.presses * .05f, self.presses * Semitone);
+    }
 
     /// <summary>Seconds between two harvests that are heard: an arm picks several beds at once, and machines pick all day long.</summary>
     const float Beat = .15f, BeatOfMachines = 1.5f;
@@ -69,7 +84,7 @@ static class AudioPlayerViewComponentSystem
     const float Stroke = .7f;
     /// <summary>After so many seconds without a harvest the ear is fresh again.</summary>
     const float Fresh = 6;
-    const float Softest = .18f, Semitone = 1 / 12f;
+    const float Softest = .18f;
 
     /// <summary>
     /// The same knock for a harvest. What the player picks is heard clearly, each bed of a stroke a little higher than the one
@@ -82,7 +97,7 @@ static class AudioPlayerViewComponentSystem
         if (quiet < (byHand ? Beat : BeatOfMachines)) return;
         self.harvested = now;
         self.harvests = quiet < Stroke ? self.harvests + 1 : 0;
-        self.PlaySound(ResourcesPathWrap.UpgradeSound, byHand ? 1 : MathF.Max(Softest, quiet / Fresh * .7f), Math.Min(self.harvests, 9) * Semitone);
+        self.PlaySound(ResourcesPathWrap.UpgradeSound, byHand ? 1 : MathF.Max(Softest, quiet / Fresh * .7f), Math.Min(self.harvests, Top) * Semitone);
     }
 
     public static void PlayBgm(this AudioPlayerViewComponent self, string key)

@@ -1,6 +1,6 @@
 namespace Varnholt.Tests;
 
-public class HarvestSoundTests
+public class QuickSoundTests
 {
     [Fact]
     public void Machines_that_pick_all_day_murmur_and_the_players_own_stroke_rings_up_the_scale()
@@ -31,5 +31,19 @@ public class HarvestSoundTests
         Assert.All(stroke, voice => Assert.Equal(1, voice.Volume));
         farm.Wait(1);
         Assert.Single(Heard(5, 0, byHand: true));      // an arm touches several beds at once
+    }
+
+    [Fact]
+    public void A_held_button_climbs_a_scale_and_a_later_press_begins_below()
+    {
+        using var farm = new PlayedFarm();
+        List<int> steps = [];
+        foreach (double after in (double[])[2, .2, .2, 1])
+        {
+            farm.Wait(after);
+            AudioHelper.Click();
+            steps.Add((int)MathF.Round(farm.Game.Stage.Sounds.Voices[^1].Pitch * 12));
+        }
+        Assert.Equal([0, 1, 2, 0], steps);
     }
 }
