@@ -51,6 +51,7 @@ public sealed class UIButton : Component, IUpdate
         if (!held || !enableLongPress || (wait -= Stage.RealFrameSeconds) > 0) return;
         IsLongPress = true;
         wait = longPressActionTime / 1000f;
+        if (Node.Get<Button>()!.Rests) return;      // it has another target since it was pressed
         pointDownAction?.Invoke();
     }
 

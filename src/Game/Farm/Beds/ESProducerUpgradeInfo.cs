@@ -61,7 +61,7 @@ static class ESProducerUpgradeInfoSystem
     [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
-        self.View.ESMoneyBtn.AddListener(self.OnUpgrade);
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade);
         self.View.ESSelectBtn.AddListener(self.OnSelect);
     }
 

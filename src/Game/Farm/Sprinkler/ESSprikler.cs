@@ -29,7 +29,7 @@ static class ESSpriklerSystem
     [Bound]
     public static void RegisterUIEvent(this ESSprikler self)
     {
-        self.View.ESMoneyBtn.AddListener(self.OnGet);
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnGet);
         self.View.ESAdBtn.AddListener(self.OnAd);
     }
 

@@ -95,6 +95,14 @@ static class PriceButtonSystem
     public static void SetText(this ESMoneyUnlockGrayBtn self, double money) => self.View.ESMoneyText.SetText(money);
 
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
+    /// <summary>For levels, of which one wants many: held down, it goes on until the money is gone or the button is.</summary>
+    public static void AddRepeatingListener(this ESMoneyBtn self, Action action)
+    {
+        self.AddListener(action);
+        var held = self.View.E_MoneyButton.Node.Get<UIButton>()!;
+        held.pointDownAction += () => { if (held.IsLongPress) action(); };
+    }
+
     public static void AddListener(this ESGemBtn self, Action action) => self.View.E_GemButton.SetListener(action);
     public static void AddListener(this ESDollarBtn self, Action action) => self.View.E_Button.SetListener(action);
     public static void AddListener(this ESRealCurrencyBtn self, Action action) => self.View.E_RealCurrencyButton.AddListener(action);

@@ -175,6 +175,20 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void A_card_whose_button_is_held_buys_one_level_after_the_other_until_the_money_is_gone()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        farm.Scene.UpgradePanel()!.Show(plot).Forget();
+        farm.Wallet.Money = plot.GetLevelUpCost().doubleValue * 7;      // each level costs as much as the first, times its number
+        farm.Wait(1);
+        farm.Hand.Hold(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton, 3);
+        Assert.Equal(4, plot.GetLevel());
+        Assert.False(plot.CanLevelUp());
+    }
+
+    [Fact]
     public void Hasty_presses_on_a_card_buy_no_level_of_a_bed_that_has_just_come_up_there()
     {
         using var farm = new PlayedFarm();
