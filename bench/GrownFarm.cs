@@ -100,6 +100,14 @@ static class GrownFarm
         File.WriteAllBytes(file, files.Read("SaveFile1.data"));
     }
 
+    /// <summary>The same after so many days of visits.</summary>
+    public static void Live(string who, int seed, int days, string file)
+    {
+        var files = new MemoryFileStore();
+        foreach (string trouble in Story.Of(who, seed, 60, days - 1, files).Troubles) Console.WriteLine(trouble);
+        File.WriteAllBytes(file, files.Read("SaveFile1.data"));
+    }
+
     public static GameHost Start(IFileStore? files = null)
     {
         var game = new GameHost(new()

@@ -9,10 +9,12 @@ switch (args)
     case ["hold-window", var save, .. var size]: Memory.HoldWindow(save, size); return 0;
     case ["read-tables"]: TableReading.Once(); return 0;
     case ["grow-farm", var rings, var file]: GrownFarm.Save(int.Parse(rings), file); return 0;
+    case ["live-farm", "days", var days, var who, var seed, var file]: GrownFarm.Live(who, int.Parse(seed), int.Parse(days), file); return 0;
     case ["live-farm", var minutes, var seed, var file]: GrownFarm.Live(double.Parse(minutes), int.Parse(seed), file); return 0;
     case ["pace-of", var who, var seed, var minutes, var furtherDays]: Story.Play(who, int.Parse(seed), double.Parse(minutes), int.Parse(furtherDays)); return 0;
     case ["pace"]: return Pace.Run(minutes: 60, seeds: 10);
     case ["pace", "days", var days]: return Pace.Run(minutes: 60, seeds: 3, int.Parse(days));
+    case ["pace", "days", var days, var seeds]: return Pace.Run(minutes: 60, int.Parse(seeds), int.Parse(days));
     case ["pace", var minutes]: return Pace.Run(double.Parse(minutes), seeds: 10);
     case ["pace", var minutes, var seeds]: return Pace.Run(double.Parse(minutes), int.Parse(seeds));
     case ["album", var folder, var seed, var minutes]: Album.Make(folder, int.Parse(seed), int.Parse(minutes)); return 0;

@@ -46,13 +46,29 @@ static class Pace
         table.Line("income from advertisements, %", story => 100 * story.FromAdvertisements, "", 0, 25);
         table.Line("income from absences, %", story => 100 * story.FromAbsences, "", 0, 50);
         table.Line("income of the untouched farm at the end, % of play", story => 100 * story.Untouched, "", end < PaceThing.FirstDay ? 0 : 40, 1000);
-        table.Line("flowers among the weeds in an hour", story => story.Flowers * 60 / end, "", 5, 15);
+        table.Line("flowers among the weeds in an hour", story => story.Flowers * 60 / minutes, "", 5, 15);
         for (int ten = 0; ten < Math.Min(6, (int)end / 10); ten++)
         {
             int at = ten;
             table.Line($"earned in a second after {at * 10 + 10} minutes", story => story.Work.ElementAtOrDefault(at), "");
             table.Line("  times as much in the eyes of rewards", story => story.Overstated.ElementAtOrDefault(at), "");
         }
+        for (int day = 2; day <= days; day++)
+        {
+            int first = (day - 2) * 4;
+            IEnumerable<Visit> Day(Story story) => story.Visits.Skip(first).Take(4);
+            double At(Story story, Func<Visit, double> number) => Day(story).Select(number).DefaultIfEmpty(double.NaN).Last();
+            table.Head($"day {day}");
+            table.Line("earned in a second", story => At(story, visit => visit.Income), "");
+            table.Line("money", story => At(story, visit => visit.Money), "");
+            table.Line("gems", story => At(story, visit => visit.Gems), "");
+            table.Line("beds", story => At(story, visit => visit.Beds), "");
+            table.Line("flowers among the weeds in an hour", story => Day(story).Sum(visit => visit.Flowers) * 1.5, "", 0, 15);
+            table.Line("quest", story => At(story, visit => visit.Quest), "");
+            table.Line("visits in which nothing could be had", story => Day(story).Count(visit => visit.Steps == 0), "", 0, 0);
+            table.Line("visits that brought nothing for good", story => Day(story).Count(visit => visit.Belongings == 0), "", 0, 1);
+        }
+        table.Head("and");
         table.Line("times as fast as a player", story => story.Speed, "");
         foreach (string trouble in stories.SelectMany(kind => kind).SelectMany(story => story.Troubles.Select(trouble => $"{story.Who} {story.Seed}: {trouble}"))) table.Trouble(trouble);
         Console.WriteLine($"\n{stories.Sum(kind => kind.Count())} newcomers in {clock.Elapsed.TotalSeconds:0} s");

@@ -3,6 +3,12 @@ using Varnholt.Player;
 
 namespace Varnholt.Bench;
 
+/// <summary>What a later visit found and left behind.</summary>
+/// <param name="Steps">How often something was bought, claimed or opened.</param>
+/// <param name="Flowers">Finds among the weeds, each of which comes in between.</param>
+/// <param name="Belongings">The beds, machines, steps of research and pages of the collection among it.</param>
+readonly record struct Visit(double Income, double Money, double Gems, int Beds, int Steps, int Belongings, int Flowers, int Quest);
+
 /// <summary>What there is to tell of one newcomer's time with the game.</summary>
 sealed class Story
 {
@@ -16,11 +22,13 @@ sealed class Story
     public double LongestWait { get; init; }
     public double FromAdvertisements { get; init; }
     public double FromAbsences { get; init; }
-    /// <summary>What the best advertisement of each kind paid, in minutes of work.</summary>
+    /// <summary>What the best advertisement of each kind paid on the first day, in minutes of work.</summary>
     public Dictionary<string, double> Advertisements { get; init; } = [];
     /// <summary>Every ten minutes: what playing earns in a second, and how much more the game takes for the income in which it counts rewards.</summary>
     public List<double> Work { get; init; } = [];
     public List<double> Overstated { get; init; } = [];
+    /// <summary>The visits of all further days, one after the other.</summary>
+    public List<Visit> Visits { get; init; } = [];
     /// <summary>How often a flower among the weeds came in between.</summary>
     public int Flowers { get; init; }
     /// <summary>What the farm earns in the end if nobody touches it, as a part of what playing earns.</summary>
@@ -32,22 +40,25 @@ sealed class Story
 
     /// <summary>Seconds away before each visit of a later day, and the minutes that a visit takes.</summary>
     static readonly int[] breaks = [36000, 14400, 14400, 14400];
-    const double Visit = 10;
+    const double VisitMinutes = 10;
 
     /// <summary>Plays the first day and so many further ones, and prints the story: what a new process of the measurement does.</summary>
-    public static void Play(string who, int seed, double minutes, int furtherDays)
+    public static void Play(string who, int seed, double minutes, int furtherDays) => Console.WriteLine(JsonSerializer.Serialize(Of(who, seed, minutes, furtherDays)));
+
+    public static Story Of(string who, int seed, double minutes, int furtherDays, IFileStore? files = null)
     {
-        using var play = new Playthrough(AssetStore.Load(AssetStore.FindFolder(), half: true), seed, habits: Newcomers[who]);
+        using var play = new Playthrough(AssetStore.Load(AssetStore.FindFolder(), half: true), seed, files, habits: Newcomers[who]);
         var gates = Config.TbFeature.DataList.ToList();
 
         var (work, overstated) = (new List<double>(), new List<double>());
         string? stuck = null;
-        void PlayUntil(double minute)
+        // After the first day nobody waits for long: there is something else to do until the next visit.
+        void PlayUntil(double minute, bool waits = true)
         {
-            while (play.Minute < minute && stuck == null)
+            while (play.Minute < minute && !(waits && stuck != null))
             {
                 play.Turn();
-                if (play.IsStuck) stuck = $"stuck {play.Screen()}";
+                if (waits && play.IsStuck) stuck = $"stuck {play.Screen()}";
                 gates.RemoveAll(gate =>
                 {
                     if (!IsOpen(gate, play.Farm)) return false;
@@ -61,23 +72,28 @@ sealed class Story
         }
 
         PlayUntil(minutes);
+        double firstDay = minutes;
+        var visits = new List<Visit>();
         foreach (int away in Enumerable.Repeat(breaks, furtherDays).SelectMany(day => day))
         {
             play.Leave(away);
-            PlayUntil(minutes += Visit);
+            int belongings = play.Belongings, steps = play.Waits.Count, flowers = play.Flowers;
+            PlayUntil(minutes += VisitMinutes, waits: false);
+            if (play.Waits.Count == steps) stuck ??= $"nothing to be had in a whole visit {play.Screen()}";
+            visits.Add(new(play.Takings.WorkInASecond, play.Wallet.money, play.Wallet.Gem, play.Beds.Count(bed => bed.IsUnlock()), play.Waits.Count - steps, play.Belongings - belongings, play.Flowers - flowers, play.Quest));
         }
 
         var takings = play.Takings;
         double busy = takings.WorkInASecond;
-        Console.WriteLine(JsonSerializer.Serialize(new Story
+        return new()
         {
             Who = who, Seed = seed, Moments = play.Diary.ToDictionary(moment => moment.What, moment => moment.Minute), Quests = play.Quests.Entries,
             Troubles = [.. play.Errors, .. play.Player.Complaints, .. stuck == null ? [] : new[] { stuck }],
-            LongestWait = play.LongestWait(minutes), Flowers = play.Flowers, Speed = play.Speed, Work = work, Overstated = overstated,
-            Advertisements = takings.Advertisements.GroupBy(ad => ad.For).ToDictionary(kind => kind.Key, kind => kind.Max(ad => ad.Worth)),
+            LongestWait = play.LongestWait(firstDay), Visits = visits, Flowers = play.Flowers - visits.Sum(visit => visit.Flowers), Speed = play.Speed, Work = work, Overstated = overstated,
+            Advertisements = takings.Advertisements.Where(ad => ad.Minute <= firstDay).GroupBy(ad => ad.For).ToDictionary(kind => kind.Key, kind => kind.Max(ad => ad.Worth)),
             FromAdvertisements = takings.FromAdvertisements / takings.Total, FromAbsences = takings.FromAbsences / takings.Total,
             Untouched = busy > 0 ? play.Watch(120) / busy : 0,
-        }));
+        };
     }
 
     static bool IsOpen(DocFeature gate, World farm) => gate.Type == EFeatureUnlockType.RegionUnlock

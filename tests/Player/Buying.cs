@@ -4,6 +4,8 @@ sealed partial class Newcomer
 {
     /// <summary>Seconds of income that a player waits for something longed for, and the part of its price that is small change meanwhile.</summary>
     const double Patient = 10, SmallChange = .05;
+    /// <summary>Levels that cost no more than this part of the money are bought by holding the button for so many seconds.</summary>
+    const double Trifle = .01, Holding = 2;
     /// <summary>Seconds after which anybody saves for what the quest strip still asks.</summary>
     const double Nagging = 120;
 
@@ -42,7 +44,8 @@ sealed partial class Newcomer
         double least = offers.Select(offer => offer.Felt).DefaultIfEmpty().Min(), spare = saves ? SmallChange * NumericHelper.GetMoney() : Spare(quest);
         bool Tempts(Offer offer) => thrifty ? offer.Felt <= 2 * least : offer.Longing >= Longing.Asked || offer.Price <= spare;
 
-        if (Card() is { } card && Scene.UpgradePanel()!.lastProducer is { } open && CanLevel(open) && Tempts(Level(open, quest)) && Do("upgrade", card)) return true;
+        if (Card() is { } card && Scene.UpgradePanel()!.lastProducer is { } open && CanLevel(open) && Tempts(Level(open, quest))
+            && Do("upgrade", card, holds: LevelPrice(open) < Trifle * NumericHelper.GetMoney() ? Holding : 0)) return true;
         var order = thrifty
             ? offers.OrderBy(offer => offer.Felt)
             : offers.Where(Tempts).OrderByDescending(offer => offer.Longing).ThenBy(_ => mood.Next());
@@ -58,6 +61,15 @@ sealed partial class Newcomer
             if (money.Node.Shown) yield return new(bed.GetUnlockCost().doubleValue, Longing.New, () => PressInFarm($"buy bed {bed.DocData.Id}", money));
             if (plant.Node.Shown) yield return new(0, Longing.New, () => PressInFarm($"plant bed {bed.DocData.Id}", plant));
             if (CanLevel(bed)) yield return Level(bed, quest);
+        }
+        foreach (var line in Lines.producerDic.Values.Select(bed => bed.GetProductionLine).Distinct())
+        {
+            if (line.GetComponent<ProductionLineView>() is { selectBtn: { Node.Shown: true } choose }) yield return new(0, Longing.New, () => PressInFarm($"choose a seed for line {line.DocData.Id}", choose));
+        }
+        if (UIHelper.Get<UIMain>() is { } main && DiceHelper.GetComponent(Scene) is { isSelecting: false } dice && dice.IsActivate())
+        {
+            bool forGems = !SavesGems && NumericHelper.CanCurrencyCost(dice.GetGemCost());
+            if (forGems || NumericHelper.CanCurrencyCost(dice.GetMoneyCost())) yield return new(forGems ? 0 : dice.GetMoneyCost().doubleValue, Longing.New, () => Do("throw the dice", main.View.ESDiceBtn.View.E_Button));
         }
         bool LookAtHub() => PressInFarm("look at the sprinkler", Hub.GetComponent<RotaryStickComponentView>().upgradeBtn);
         Longing Wanted(QuestType type) => quest?.DocData!.Type == type ? Longing.Asked : Longing.Useful;

@@ -38,10 +38,14 @@ sealed class Hand(GameHost game, Action? looksOn = null)
 
     public void Press(Control control) => Press(control.Node.Box!.MiddleInWindow);
 
-    public void Press(Vector2 pixel)
+    /// <summary>Stays on it: some buttons go on as long as they are held.</summary>
+    public void Hold(Control control, double seconds) => Press(control.Node.Box!.MiddleInWindow, seconds);
+
+    public void Press(Vector2 pixel, double seconds = Moment)
     {
         Pointer.Down(pixel);
         Frame(Moment);
+        if (seconds > Moment) Wait(seconds);
         Pointer.Up(pixel);
         Frame(Moment);
     }

@@ -84,12 +84,13 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         else if ((idle[button] = idle.GetValueOrDefault(button) + 1) == 2 && !button.Children.Any(child => child.Name.Contains("Active", StringComparison.Ordinal))) Complaints.Add($"{Short(button)} does nothing");
     }
 
-    bool Do(string what, Control button)
+    bool Do(string what, Control button, double holds = 0)
     {
         if (!hand.Reaches(button)) return false;
         last = (button.Node, Seen);
         Did = $"{what}: {Short(button.Node)}";
-        hand.Press(button);
+        if (holds > 0) hand.Hold(button, holds);
+        else hand.Press(button);
         return true;
     }
 
@@ -164,12 +165,16 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     /// <summary>The store's X is one of its tabs.</summary>
     static bool Closes(Control button) => Is(button, "Close", "NoThanks", "Cancel") || button.Node.Path.Contains("MenuClost", StringComparison.Ordinal);
 
-    int Patience(Control button) => Closes(button) ? int.MaxValue : Is(button, shunned) || Exchanges(button) || !watchesAds && IsAd(button) ? 0 : Is(button, "Money", "Gem") ? habits.Spree : Is(button, "Get", "Great") ? 12 : 2;
+    /// <summary>The next big thing of the lab costs gems that are not there yet: then none go elsewhere.</summary>
+    bool SavesGems => Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys.All(window => window.Name != nameof(UIAdvancedResearch))
+        && AdvancedResearchHelper.GetComponent(Scene).mainList.Find(step => !step.IsMax()) is { } next && next.GetCostValue() is { type: CurrencyType.Gem } price && !NumericHelper.CanCurrencyCost(price);
+
+    int Patience(Control button) => Closes(button) ? int.MaxValue : Is(button, shunned) || Is(button, "GemBtn") && SavesGems || Exchanges(button) || !watchesAds && IsAd(button) ? 0 : Is(button, "SelectBtn", "AddBtn") ? 1 : Is(button, "Money", "Gem") ? WindowOf(button.Node)?.WindowId.Name == nameof(UISeedStore) ? 3 : habits.Spree : Is(button, "Get", "Great") ? 12 : 2;
 
     /// <summary>Buttons that cost an advertisement; 'Ad' alone is also in 'AdvancedResearch'.</summary>
     static bool IsAd(Control button) => Is(button, "AdBtn", "AdButton", "AdPlant", "AdCount", "SpecialAd", "SideBarAd");
 
-    int Appeal(Control button) => Closes(button) ? 0 : IsMarked(button) ? 4 : Is(button, "Money", "Get", "Great", "Free") ? 3 : IsAd(button) ? 1 : 2;
+    int Appeal(Control button) => Closes(button) ? 0 : IsMarked(button) ? 4 : Is(button, "Money", "Get", "Great", "Free", "PlantButton") ? 3 : IsAd(button) ? 1 : 2;
 
     // ---------- the farm
 

@@ -17,7 +17,7 @@ sealed class Playthrough : IDisposable
     readonly Habits habits;
     readonly int seed;
     readonly HashSet<string> seen = [];
-    (int Levels, int Quest, int Seen) last;
+    (int Levels, int Quest, int Seen, int Belongings) last;
     double earlier, lastStep;
     bool found;
 
@@ -72,6 +72,16 @@ sealed class Playthrough : IDisposable
     /// <summary>What the game itself takes for the farm's income in a second.</summary>
     public double StatedIncome => NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
     public int Rings => Farm.GetComponent<ProductionLineComponent>().nowUnlockLaps;
+
+    /// <summary>What a visit is remembered for: beds and their slides, giant crops, machines, steps of research, workers, full pages of the collection.</summary>
+    public int Belongings => Beds.Select(bed => bed.GetProductionLine).Distinct().Count(line => line.IsUnlockBigFruit())
+        + Farm.GetComponent<TrainComponent>().Sprinklers.list.Count + Farm.GetComponent<TrainComponent>().Harvesters.list.Count
+        + Farm.GetComponent<ElectricityComponent>().Solar.list.Sum(panel => panel.curLevel) + Beds.Where(bed => bed.IsUnlock()).Sum(bed => 1 + (bed.GetComponent<SprinkleSliderComponent>()?.list.Count ?? 0))
+        + ResearchHelper.GetFinishCount(Game.Scene) + Lab.mainList.Sum(item => item.GetLevel() + (item.branchItem?.GetLevel() ?? 0))
+        + Farm.GetComponent<EmployeeComponent>().employees.Count
+        + Farm.GetComponent<IllustratedComponent>().typeList.Count(page => page.TrueForAll(entry => entry.hasGetReward));
+    AdvancedResearchComponent Lab => Farm.GetComponent<AdvancedResearchComponent>();
+    public IEnumerable<Producer> Beds => Farm.GetComponent<ProductionLineComponent>().producerDic.Values;
 
     /// <summary>The number of the present quest; 0 before there is one.</summary>
     public int Quest => QuestHelper.GetCurQuest(Game.Scene)?.configId ?? 0;
@@ -132,7 +142,7 @@ sealed class Playthrough : IDisposable
         if (Game.Scene.GetComponent<GuideComponent>().GetCurGuide() is { } step) Tell($"tutorial {(GuideStep)step.Id}");
         foreach (var window in Game.Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys) Tell(window.Name);
 
-        var now = (plots.Where(plot => plot.IsUnlock()).Sum(plot => plot.GetLevel() + 1) + hub.sprinkleLevel + hub.harvestLevel, Quest, seen.Count);
+        var now = (plots.Where(plot => plot.IsUnlock()).Sum(plot => plot.GetLevel() + 1) + hub.sprinkleLevel + hub.harvestLevel, Quest, seen.Count, Belongings);
         if (now == last) return;
         if (lastStep > 0) Waits.Add((Minute, Seconds - lastStep));
         (last, lastStep) = (now, Seconds);

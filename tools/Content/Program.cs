@@ -8,7 +8,6 @@ static class Program
         missing                              the keys that have no drawing of their own yet
         check                                whether everything is there and fits together; every build does it, too
         build CONTENT                        everything that the game loads, into this folder
-        pace [days [PICTURE.png]]            plays the game's first hour and the tables from there on, and tells when what opens
         sheet [folder or pattern] SHEET.png  a labelled sheet of all sprites, of a theme's folder, or of names such as crop_corn_*
         clips [pattern] STRIPS.png [pixels]  clips and effects of the last build, each as a row of frames
         """;
@@ -30,9 +29,6 @@ static class Program
                 case ["sound", var key, var sound]: return SoundPreview.Run(key, sound);
                 case ["missing"]: return Preview.Missing();
                 case ["check"]: return Build.Run(Path.Combine(Sources.Folder, "..", "artifacts", "content"));
-                case ["pace"]: return PaceReport.Run(20);
-                case ["pace", var days]: return PaceReport.Run(int.Parse(days));
-                case ["pace", var days, var picture]: return PaceReport.Run(int.Parse(days), picture);
                 default: Console.Error.WriteLine(Help); return 2;
             }
         }
