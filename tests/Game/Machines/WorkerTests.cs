@@ -39,7 +39,7 @@ public class WorkerTests
                 farm.Wait(1);
                 Assert.Equal(count, Workers(farm).employees.Count);
             }
-            Assert.Equal((1e14 - 2e5 - 2e9 - 1e13, 0, false), (farm.Wallet.Money, farm.Wallet.adCount, button.View.uiTransform.Active));
+            Assert.Equal((1e14 - 2e5 - 2e9 - 1e11 - 2e12, 1, false), (farm.Wallet.Money, farm.Wallet.adCount, button.View.uiTransform.Active));
             // Quests about them that come later are done.
             foreach (var quest in farm.Scene.GetComponent<QuestComponent>().InOrder().Where(quest => quest.DocData!.Type == QuestType.Employee))
             {

@@ -92,7 +92,7 @@ static class Scroll_ItemResearchInfoSystem
 
     static string Gain(DocResearchItem row) => row.Type is ResearchItemType.RotarySprinkleRotateTimeReduce or ResearchItemType.RotarySprinkleWaterCountAdd
         ? $"{row.AddValue}"
-        : $"{row.AddValue * 100:F0}%";
+        : $"{row.AddValue * 100:0.#}%";
 
     /// <summary>The row shows the next idea when this returns.</summary>
     internal static void OnMoney(this Scroll_ItemResearchInfo self)
