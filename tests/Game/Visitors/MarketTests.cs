@@ -155,4 +155,44 @@ public class MarketTests
         Ripe();
         Assert.Equal((1, 1), (order.curCount, Cart(farm).itemIdList.Count));
     }
+
+    /// <summary>Workers empty the beds along the railway, and nothing of that reaches the market.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_what_the_sprinkler_s_arms_harvest_is_ordered(bool giants)
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        farm.Plant(2);
+        farm.Lines.AddLap();
+        farm.Lines.AddLap();
+        farm.Lines.AddLap();
+        var far = farm.Plant(31).GetProductionLine;
+        if (giants) foreach (var line in new[] { far, farm.Plot(1).GetProductionLine, farm.Plot(2).GetProductionLine }) line.DoBigFruit();
+        farm.World.GetComponent<BusinessComponent>().curFruit = 0;
+        var (market, wanted) = (Market(farm), new HashSet<(int, bool)>());
+        for (int i = 0; i < 40; i++)
+        {
+            foreach (var order in market.list) order.itemId = 0;
+            market.list[0].Cancel();
+            wanted.Add((market.list[0].itemId, market.list[0].isBigFruit));
+        }
+        Assert.Equal([(1, giants), (2, giants)], wanted.Order());
+    }
+
+    [Fact]
+    public void Who_waits_for_fruits_of_a_bed_that_bears_a_giant_now_gives_way()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        farm.Plant(2);
+        var orders = Market(farm).list;
+        (orders[0].itemId, orders[1].itemId, orders[2].itemId, orders[3].itemId) = (2, 2, 1, 11);
+        foreach (var order in orders) order.Accept();
+        orders[0].AddItem(Ordered);
+        orders[1].AddItem(1);
+        farm.Plot(2).GetProductionLine.DoBigFruit();
+        Assert.Equal([true, false, true, false], orders.Select(order => order.accept));
+    }
 }

@@ -45,11 +45,13 @@ static class ProducerHelper
     static bool IsWished(EntityScene scene, int itemId) => BusinessmanHelper.GetComponent(scene).curFruit == itemId || MarketHelper.HasItemOrder(scene, itemId);
 
     /// <summary>What grows on plots of at least this level and nobody waits for, once for each plot: what there is more of is drawn more often.</summary>
-    public static List<int> GetItemsNoBigFruit(EntityScene scene, int level) =>
-        [.. FruitLines(scene).Where(line => line.DocItem != null && !IsWished(scene, line.itemId)).SelectMany(line => line.UnlockedPlots()).Where(p => p.GetLevel() >= level).Select(p => p.GetProductionLine.itemId)];
+    public static List<int> GetItemsNoBigFruit(EntityScene scene, int level) => GetItemsNoBigFruit(scene, FruitLines(scene), level);
 
-    public static List<int> GetBigFruitItems(EntityScene scene) =>
-        [.. Lines(scene).UnlockedLines().Where(line => line.IsUnlockBigFruit() && line.DocItem != null && !MarketHelper.HasItemOrder(scene, line.itemId)).Select(line => line.itemId)];
+    static List<int> GetItemsNoBigFruit(EntityScene scene, IEnumerable<ProductionLine> lines, int level) =>
+        [.. lines.Where(line => line.DocItem != null && !IsWished(scene, line.itemId)).SelectMany(line => line.UnlockedPlots()).Where(p => p.GetLevel() >= level).Select(p => p.GetProductionLine.itemId)];
+
+    static List<int> GetBigFruitItems(EntityScene scene, IEnumerable<ProductionLine> lines) =>
+        [.. lines.Where(line => line.IsUnlockBigFruit() && line.DocItem != null && !MarketHelper.HasItemOrder(scene, line.itemId)).Select(line => line.itemId)];
 
     public static int GetRandomItem(EntityScene scene, int level)
     {
@@ -58,27 +60,33 @@ static class ProducerHelper
         return items.Count == 0 ? 1 : RandomGenerator.RandomArray(items);
     }
 
+    /// <summary>
+    /// The arms of the sprinkler harvest it all the time. Beds further out bear a few fruits a minute, and workers sell those.
+    /// </summary>
+    static bool IsInPlenty(ProductionLine line) => line.DocData.Region == 1;
+
+    /// <summary>What is ordered in hundreds: fruits or giants that there are plenty of and nobody waits for.</summary>
     public static (int ItemId, bool IsBigFruit) GetRandomBigFruitItem(EntityScene scene)
     {
         bool wantsGiant = RandomGenerator.RandomBool();
-        var giants = GetBigFruitItems(scene);
-        if (giants.Count > 0 && (wantsGiant || GetItemsNoBigFruit(scene, 1).Count == 0)) return (RandomGenerator.RandomArray(giants), true);
-        return (GetRandomItem(scene, 1), false);
+        var giants = GetBigFruitItems(scene, Lines(scene).UnlockedLines().Where(IsInPlenty));
+        var fruits = GetItemsNoBigFruit(scene, FruitLines(scene).Where(IsInPlenty), 1);
+        if (giants.Count > 0 && (wantsGiant || fruits.Count == 0)) return (RandomGenerator.RandomArray(giants), true);
+        return (fruits.Count == 0 ? 1 : RandomGenerator.RandomArray(fruits), false);
     }
 
-    /// <summary>What the cart pays for a fruit or giant of that kind. Thirsty plots bear less often, so they count less.</summary>
+    public static bool Grows(EntityScene scene, int itemId, bool isBigFruit, bool inPlenty) =>
+        LinesWith(scene, itemId, isBigFruit).Any(line => !inPlenty || IsInPlenty(line));
+
+    static IEnumerable<ProductionLine> LinesWith(EntityScene scene, int itemId, bool isBigFruit) =>
+        Lines(scene).UnlockedLines().Where(line => line.itemId == itemId && line.IsUnlockBigFruit() == isBigFruit);
+
+    /// <summary>What the cart pays for a fruit or giant of that kind, on average over the plots: those that bear most pay least.</summary>
     public static double GetIncomeByItem(EntityScene scene, int itemId, bool isBigFruit)
     {
-        var lines = Lines(scene).UnlockedLines().Where(line => line.itemId == itemId && line.IsUnlockBigFruit() == isBigFruit);
-        if (isBigFruit) return lines.Select(line => line.GetComponent<BigFruit>().GetIncome()).FirstOrDefault();
-        double fruits = 0, income = 0;
-        foreach (var plot in lines.SelectMany(line => line.UnlockedPlots()))
-        {
-            double often = 1d / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot);
-            fruits += often;
-            income += often * NumericalCalculationComponent.Instance.GetProducerIncome(plot);
-        }
-        return fruits == 0 ? 0 : income / fruits;
+        var lines = LinesWith(scene, itemId, isBigFruit);
+        return isBigFruit ? lines.Select(line => line.GetComponent<BigFruit>().GetIncome()).FirstOrDefault()
+            : lines.SelectMany(line => line.UnlockedPlots()).Select(NumericalCalculationComponent.Instance.GetProducerIncome).DefaultIfEmpty().Average();
     }
 
     // ---------- the rest

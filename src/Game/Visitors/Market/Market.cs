@@ -48,7 +48,21 @@ static class MarketComponentSystem
 
     // ---------- orders
 
-    [FarmShown(10)] public static void FillUpOrders(World farm) => farm.GetComponent<MarketComponent>().SpawnOrders();
+    [FarmShown(10)]
+    public static void FillUpOrders(World farm)
+    {
+        var market = farm.GetComponent<MarketComponent>();
+        market.ReplaceHopelessOrders();
+        market.SpawnOrders();
+    }
+
+    [Event] public static void BigFruitUnlockEventRenewOrders(EntityScene scene, BigFruitUnlockEvent a) => MarketHelper.GetComponent(scene).ReplaceHopelessOrders();
+
+    /// <summary>Where a giant grows now, nobody picks single fruits any more: who waits for them gives way to somebody else.</summary>
+    static void ReplaceHopelessOrders(this MarketComponent self)
+    {
+        foreach (var order in self.list) if (order.IsHopeless()) self.Cancel(order);
+    }
 
     public static void SpawnOrders(this MarketComponent self)
     {

@@ -37,6 +37,10 @@ static class MarketOrderSystem
     public static bool CanComplete(this MarketOrder self) => self.curCount >= self.GetTotalCount();
     public static int GetNeedCount(this MarketOrder self) => Math.Max(0, self.GetTotalCount() - self.curCount - self.flyCount);
 
+    /// <summary>The farm does not bear what it asks for; or far too little, unless some has been delivered all the same.</summary>
+    public static bool IsHopeless(this MarketOrder self) =>
+        !self.CanComplete() && !ProducerHelper.Grows(self.DomainScene(), self.itemId, self.isBigFruit, inPlenty: self.curCount == 0);
+
     public static void Accept(this MarketOrder self)
     {
         self.accept = true;
