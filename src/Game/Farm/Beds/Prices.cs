@@ -25,10 +25,13 @@ static class NumericalCalculationComponentProducerSystem
     }
 
     /// <summary>What one fruit is sold for.</summary>
-    public static double GetProducerIncome(this NumericalCalculationComponent _, Producer plot)
+    public static double GetProducerIncome(this NumericalCalculationComponent _, Producer plot) => GetProducerIncome(plot, plot.DocItem);
+
+    /// <summary>What one fruit of a seed would be sold for.</summary>
+    public static double GetProducerIncome(Producer plot, DocItem? seed)
     {
         double income = GetIncome(plot) * Config.TbProductionLineConfig.LapUnlockProducerIncomeMul[plot.DocData.InLap - 1];
-        return plot.DocItem is { ItemEffectType: ItemEffectType.Income } seed ? income * (seed.ItemEffectValue + 1) : income;
+        return seed is { ItemEffectType: ItemEffectType.Income } ? income * (seed.ItemEffectValue + 1) : income;
     }
 
     /// <summary>What the next level adds to that.</summary>

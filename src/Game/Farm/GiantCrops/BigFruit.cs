@@ -78,8 +78,11 @@ static class BigFruitSystem
         self.Publish(new BigFruitBeHarvest { data = self });
     }
 
-    public static double GetIncome(this BigFruit self) =>
-        self.Line.UnlockedPlots().Sum(plot => FruitsOfEachPlot * NumericalCalculationComponent.Instance.GetProducerIncome(plot));
+    public static double GetIncome(this BigFruit self) => self.GetIncome(self.DocItem);
+
+    /// <summary>What it would be sold for if it grew from this seed.</summary>
+    public static double GetIncome(this BigFruit self, DocItem? seed) =>
+        self.Line.UnlockedPlots().Sum(plot => FruitsOfEachPlot * NumericalCalculationComponentProducerSystem.GetProducerIncome(plot, seed));
 
     public static void Dead(this BigFruit self)
     {

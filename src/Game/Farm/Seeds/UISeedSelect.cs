@@ -4,6 +4,9 @@ sealed class UISeedSelectViewComponent : ViewComponent
 {
     [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/E_ScrollView")] public ListView E_ScrollView;
+    /// <summary>Shows the chosen seed on the bed.</summary>
+    [Bind("Panel/Bed/Seed")] public Image Seed;
+    [Bind("Panel/E_Desc")] public Label E_Desc;
     [Bind("Panel/E_Empty")] public Node E_Empty;
     [Bind("Panel/E_PlantButton")] public Button E_PlantButton;
     [Bind("Panel/E_PlantButtonDisabled")] public Button E_PlantButtonDisabled;
@@ -26,6 +29,8 @@ sealed class Scroll_ItemSeedSelect : ScrollItem
 {
     [Bind("Panel")] public Node Panel;
     [Bind("Panel/E_SeedIcon")] public Image E_SeedIcon;
+    [Bind("Panel/E_SeedName")] public Label E_SeedName;
+    [Bind("Panel/E_Effect")] public Label E_Effect;
     [Bind("Panel/E_Select")] public Image E_Select;
     [Bind("Panel/E_Button")] public Button E_Button;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
@@ -58,6 +63,8 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
 
 static class UISeedSelectSystem
 {
+    const string Riddle = "1-1";
+
     internal static List<BagItem> Seeds(this UISeedSelect self) => self.world.GetComponent<BagComponent>().list;
 
     internal static void RefreshRow(this UISeedSelect self, Scroll_ItemSeedSelect row)
@@ -66,6 +73,8 @@ static class UISeedSelectSystem
         row.Panel.Active = item != null;
         if (item == null) return;
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(item.BigSpritePath, self);
+        row.E_SeedName.SetTextByKey(item.ItemName);
+        row.E_Effect.Text = item.Effect();
         row.E_Select.SetActive(row.index == self.selectIndex);
         bool hint = self.selectIndex < 0 && row.index == Math.Min(1, self.Seeds().Count - 1) && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(row, ref row.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, row.EG_Guild);
@@ -81,6 +90,17 @@ static class UISeedSelectSystem
         self.View.E_PlantButtonDisabled.SetActive(!chosen);
         self.View.E_AdImage.SetActive(!NumericHelper.HasAd());
         self.View.E_AdTicketText.SetActive(NumericHelper.HasAd());
+        self.Describe(self.Seeds().ElementAtOrDefault(self.selectIndex)?.DocItem);
+    }
+
+    /// <summary>What the chosen seed would bring on this line.</summary>
+    static void Describe(this UISeedSelect self, DocItem? seed)
+    {
+        self.View.Seed.Sprite = self.View.Seed.Stage.Assets.Sprite(seed?.BigSpritePath ?? Riddle, self);
+        if (seed == null || self.curProductionLine is not { } line) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
+        double price = line.IsUnlockBigFruit() ? line.GetComponent<BigFruit>().GetIncome(seed)
+            : line.UnlockedPlots().Select(plot => NumericalCalculationComponentProducerSystem.GetProducerIncome(plot, seed)).DefaultIfEmpty().Average();
+        self.View.E_Desc.SetTextByKey("seed-select/worth", L10NHelper.GetTextByLanguage(seed.ItemName), seed.Effect(), NumberUnitConversion.ToUnit(price));
     }
 
     /// <summary>A second tap on a seed puts it back.</summary>

@@ -14,6 +14,7 @@ sealed class Scroll_ItemBag : ScrollItem
     [Bind("Panel")] public Node Panel;
     [Bind("Panel/E_SeedIcon")] public Image E_SeedIcon;
     [Bind("Panel/MiddleArea/E_SeedName")] public Label E_SeedName;
+    [Bind("Panel/E_Effect")] public Label E_Effect;
     [Bind("Panel/E_Count")] public Label E_Count;
 }
 
@@ -36,6 +37,7 @@ static class UIBagSystem
         if (seed.DocItem is not { } crop) return;
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(crop.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(crop.ItemName);
+        row.E_Effect.Text = crop.Effect();
         row.E_Count.Text = $"{seed.count}";
     }
 }

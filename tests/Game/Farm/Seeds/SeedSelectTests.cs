@@ -11,6 +11,7 @@ public class SeedSelectTests
         bag.AddItem(11, 1);
         bag.AddItem(14, 2);
         var line = farm.Plot(31).GetProductionLine;
+        farm.Plot(31).UnlockFree(line.Plots());
         UIHelper.Show<UISeedSelect>(line);
         farm.Wait(1);
 
@@ -22,7 +23,9 @@ public class SeedSelectTests
         Assert.True(view.E_PlantButtonDisabled.Node.Active);
         farm.Click(cells[1]);
         farm.Click(cells[0]);
+        string promise = view.E_Desc.Text;
         farm.Click(view.E_PlantButton);
+        Assert.Contains(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(31))), promise);
 
         Assert.Equal((11, 0, 2), (line.itemId, bag.GetCount(11), bag.GetCount(14)));
         Assert.Null(UIHelper.Visible<UISeedSelect>());
