@@ -34,6 +34,8 @@ sealed class Scroll_ItemIllustratedViewComponent : ViewComponent
     [Bind("Panel/E_NoUnlockBg/E_NoUnlock/Shadow")] public Image Shadow;
     [Bind("Panel/E_Level")] public Label E_Level;
     [Bind("Panel/E_RedDot")] public Image E_RedDot;
+    /// <summary>All of it: the picture claims as well.</summary>
+    [Bind("E_Button")] public Button E_Button;
     [Bind("ES_GetBtn")] public ESGetBtn ESGetBtn;
 }
 
@@ -85,7 +87,12 @@ static class UIIllustratedSystem
         for (int i = 0; i < self.page.Count; i++) self.entries[i].Refresh(self.page[i]);
     }
 
-    [Bound] public static void RegisterUIEvent(this Scroll_ItemIllustrated self) => self.View.ESGetBtn.AddListener(self.OnGet);
+    [Bound]
+    public static void RegisterUIEvent(this Scroll_ItemIllustrated self)
+    {
+        self.View.ESGetBtn.AddListener(self.OnGet);
+        self.View.E_Button.AddListener(self.OnGet);
+    }
 
     static void Refresh(this Scroll_ItemIllustrated self, Illustrated data)
     {
@@ -97,6 +104,7 @@ static class UIIllustratedSystem
         view.Shadow.Sprite = picture;
         view.E_Level.Text = data.isUnlock ? string.Format(TextFormat.levelFormat2, level) : "";
         view.ESGetBtn.SetActive(data.CanGetReward());
+        view.E_Button.SetActive(data.CanGetReward());
         view.E_RedDot.SetActive(data.CanGetReward());
         view.E_NoUnlockBg.SetActive(!data.hasGetReward);
         view.E_NoUnlock.SetActive(!data.isUnlock);

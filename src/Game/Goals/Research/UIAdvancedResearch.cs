@@ -59,12 +59,9 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
 
 static class UIAdvancedResearchSystem
 {
-    /// <summary>What comes next, unless the player has chosen something else that is still to be had.</summary>
-    internal static AdvancedResearchItem SetDefaultSelect(this UIAdvancedResearch self)
-    {
-        var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
-        return self.data = self.data?.IsMax() == false && !map.LeadsOn() ? self.data : map.GetDefaultSelect();
-    }
+    /// <summary>What comes next. Not what was chosen last: a hasty press would buy another level of it.</summary>
+    internal static AdvancedResearchItem SetDefaultSelect(this UIAdvancedResearch self) =>
+        self.data = AdvancedResearchHelper.GetComponent(self.DomainScene()).GetDefaultSelect();
 
     /// <summary>Where the map has to stand for an item to lie in its upper half, free of what is written below.</summary>
     internal static Vector2 PlaceOf(this UIAdvancedResearch self, AdvancedResearchItem item)

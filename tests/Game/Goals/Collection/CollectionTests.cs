@@ -33,7 +33,7 @@ public class CollectionTests
             Button Claim(int level) => list.Cells[0].Child($"EG_Content/Item{level}/ES_GetBtn/E_GetButton").Get<Button>()!;
             Book(farm).rewardCount = Book(farm).GetRewardProgressValue() - 2;
             int gems = farm.Wallet.Gem;
-            farm.Click(Claim(1));
+            farm.Click(list.Cells[0].Child("EG_Content/Item1/E_Button").Get<Button>()!);      // the picture claims like the word below it
             Assert.Equal(gems, farm.Wallet.Gem);
             farm.Click(Claim(2));
             Claim(2).Click();      // twice in a hurry

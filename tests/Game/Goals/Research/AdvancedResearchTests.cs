@@ -162,5 +162,11 @@ public class AdvancedResearchTests
         farm.Wait(.5);
         Assert.Equal((1, 500), (map.mainList[0].GetLevel(), window.View.ScrollView.Scrolled.Y));
         Assert.Equal(map.mainList[0], window.data);
+
+        window.RefreshSelect(map.mainList[0].branchItem!);
+        UIHelper.Hide<UIAdvancedResearch>();
+        UIHelper.Show<UIAdvancedResearch>();
+        farm.Wait(1);
+        Assert.Equal(map.mainList[0], window.data);      // not what was chosen last: a hasty press would buy it
     }
 }
