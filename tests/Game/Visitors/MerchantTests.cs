@@ -123,4 +123,20 @@ public class MerchantTests
         Assert.False(Van(farm).isThere);
         Assert.False(Van(farm).templateObjTransform.Active);
     }
+
+    [Fact]
+    public void He_and_his_van_can_be_pressed_like_the_sign_in_front_of_him()
+    {
+        using var farm = Visited();
+        farm.Click(Button(farm).E_AcceptButton);
+        farm.Wait(2);
+        foreach (var button in new[] { Van(farm).manButton, Van(farm).vanButton })
+        {
+            farm.Click(button);
+            farm.Wait(1);
+            Assert.NotNull(UIHelper.Visible<UIBusinessman>());
+            UIHelper.Hide<UIBusinessman>();
+            farm.Wait(1);
+        }
+    }
 }

@@ -14,6 +14,7 @@ sealed class BusinessComponentView : Entity, IAwake, IFruitPlace
     [Bind("商人车/3DCanvas/EG_Order")] public Node egOrder;
     [Bind("商人车/3DCanvas/EG_Order/E_Icon")] public Image icon;
     [Bind("商人车/3DCanvas/EG_Order/E_ProgressText")] public Label progressText;
+    [Bind("商人车/3DCanvas/E_Van")] public Button vanButton;
     /// <summary>Shines while his offer is open.</summary>
     [Bind("商人车/3DCanvas/XingXingLight")] public Node bgLight;
     [Bind("商人车/3DCanvas/E_PackButton")] public Button packButton;
@@ -21,6 +22,7 @@ sealed class BusinessComponentView : Entity, IAwake, IFruitPlace
     /// <summary>His stand at the kerb.</summary>
     [Bind("3DCanvas/EG_BussinessAccept")] public Node acceptTransform;
     [Bind("3DCanvas/EG_BussinessAccept/E_Button")] public Button acceptButton;
+    [Bind("3DCanvas/EG_BussinessAccept/E_Man")] public Button manButton;
     [Bind("3DCanvas/EG_BussinessAccept/EG_Guild")] public Node openAcceptGuild;
     [Bind("3DCanvas/EG_BussinessAccept/E_Image")] public Image businessMan;
     [Bind("3DCanvas/EG_BussinessAccept/EG_Bubble")] public Node talkBubble;
@@ -48,6 +50,8 @@ static class BusinessmanComponentViewSystem
         self.box = self.packAnim.Part("Pack_Box");
         self.packButton.AddListener(self.OnPack);
         self.acceptButton.AddListener(self.OnClick);
+        self.manButton.AddListener(self.Deal);
+        self.vanButton.AddListener(self.Deal);
         self.businessTimer.ShowWindow(self.data);
         self.templateObjTransform.Active = false;
         self.Refresh();
