@@ -237,6 +237,21 @@ public class RailwayTests
     }
 
     [Fact]
+    public void As_long_as_the_lab_has_a_car_for_less_its_row_says_so()
+    {
+        using var farm = new PlayedFarm();
+        var train = Railway(farm);
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1);
+        Label Text() => UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.UnlockHarvest).View.E_Desc;
+        string before = Text().Text;
+        foreach (var item in AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(AdvancedResearchItemType.UnlockTrainHarvest)) item.GetComponent<WrapLevelComponent>().level = item.GetMaxLevel();
+        farm.Wallet.Money++;
+        farm.Wait(.2);
+        Assert.Equal(before, L10NHelper.Text("train/cheaper", Text().Text));
+    }
+
+    [Fact]
     public void After_the_last_upgrade_the_window_congratulates_and_closes()
     {
         using var farm = new PlayedFarm();

@@ -9,6 +9,8 @@ sealed class UIGeneratorUpgradeViewComponent : ViewComponent
     [Bind("Panel/ES_ProgressBar_UpGrade")] public ESProgressBar ESProgressBar_UpGrade;
     [Bind("Panel/E_ValueBg/E_PowerText")] public Label E_PowerText;
     [Bind("Panel/E_ValueBg/E_SolarPanelText")] public Label E_SolarPanelText;
+    /// <summary>Whether more power would bring anything.</summary>
+    [Bind("Panel/E_State")] public Label E_State;
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
     [Bind("Panel/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
@@ -47,7 +49,9 @@ static class UIGeneratorUpgradeSystem
         if (top) view.ESGemGrayBtn.SetActive(false);
         view.ESMaxBtn.SetActive(top);
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
-        view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(generator.GetParent<ElectricityComponent>().Solar.GetSpawnValue());
+        var power = generator.GetParent<ElectricityComponent>();
+        view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
+        view.E_State.SetTextByKey(power.GetUsePercent() > 1 ? "generator/short" : "generator/enough", RichTextHelper.GetElectricFormat(power.useValue));
         view.ESLevelText.SetText(generator.levelComponent.level);
         view.ESProgressBar_UpGrade.SetFillAmount(generator.levelComponent.level / (float)generator.levelComponent.maxLevel, anim: true);
         bool hint = generator.CanLevelUpCost() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpGenerator);

@@ -44,7 +44,8 @@ static class ESTrainUpgradeItemSystem
     public static void Refresh(this ESTrainUpgradeItem self)
     {
         var (text, icon) = Look(self.data);
-        self.View.E_Desc.SetTextByKey(text, self.data.Index + 1);
+        string name = L10NHelper.Text(text, self.data.Index + 1);
+        self.View.E_Desc.Text = self.data.IsCheaperInLab ? L10NHelper.Text("train/cheaper", name) : name;
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
         self.RefreshCurrencyBtn(self.data.Price);
         self.View.ESProgressBar.SetActive(self.data.Progress != null);

@@ -30,6 +30,23 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
         _ => Train.GetLevelUpCost(Type),
     };
 
+    /// <summary>The lab still has such a car, for less.</summary>
+    public bool IsCheaperInLab
+    {
+        get
+        {
+            var (there, here) = (AdvancedResearchHelper.GetComponent(Train.DomainScene()), Price);
+            return there.AllOf(Research).Any(item => !item.IsMax() && item.GetCostValue() is var price && price.type == here.type && price.doubleValue < here.doubleValue);
+        }
+    }
+
+    AdvancedResearchItemType Research => Type switch
+    {
+        ETrainLevelType.UnlockSprinkle => AdvancedResearchItemType.UnlockTrainSprinkle,
+        ETrainLevelType.UnlockHarvest => AdvancedResearchItemType.UnlockTrainHarvest,
+        _ => default,
+    };
+
     /// <summary>How much of it there is, from 0 to 1; null if it has no levels.</summary>
     public float? Progress => Type switch
     {
