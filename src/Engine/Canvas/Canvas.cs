@@ -72,6 +72,11 @@ public sealed class Fade : Component
     /// <summary>False lets nothing below be clicked, whatever its alpha.</summary>
     public bool Interactable { get; set; } = true;
 
+    double restsUntil;
+
+    /// <summary>For so many seconds nothing below can be pressed, though it looks as if: it has come as a surprise.</summary>
+    public void Rest(float seconds) => restsUntil = Stage.Pointer.Now + seconds;
+
     /// <summary>Nothing can be pressed while it comes or goes.</summary>
-    internal bool TakesPresses => Interactable && (alpha > .95f || Stage.Frame > changed + 1);
+    internal bool TakesPresses => Interactable && Stage.Pointer.Now >= restsUntil && (alpha > .95f || Stage.Frame > changed + 1);
 }

@@ -61,7 +61,7 @@ sealed class Startup
         Do("accept farm", LoginHelper.AcceptFarm),
         Wait("tell damaged saves", scene => scene.GetComponent<UIComponent>().TellDamagedSaves()),
         Add<OfflineRevenueViewComponent, OfflineRevenueComponent>(),
-        Wait("offer absence pay", scene => scene.GetComponent<OfflineRevenueComponent>().GetComponent<OfflineRevenueViewComponent>().ShowOfflineRevenue()),
+        Do("offer absence pay", scene => scene.GetComponent<OfflineRevenueComponent>().GetComponent<OfflineRevenueViewComponent>().ShowOfflineRevenue()),
         Do("breaks", scene => AdInterstitialSystem.Of(scene).loop.Start()),
         Do("autosave", scene => scene.GetComponent<SaveIOComponent>().StartSaveTimer()),
         Add<AudioPlayerViewComponent>(),

@@ -19,6 +19,8 @@ public class RailwayTests
         for (int i = 0; i < sprinklers; i++) train.Sprinklers.UnlockSprinkle();
         for (int i = 0; i < harvesters; i++) train.Harvesters.UnlockHarvest();
         farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+        farm.Wait(1);
+        UIHelper.Hide<UITrainTrackComplete>();      // it has waited for the other cards
         return train;
     }
 
@@ -48,6 +50,8 @@ public class RailwayTests
         }
         using (var farm = new PlayedFarm(files, now: now.AddHours(9)))
         {
+            farm.Wait(1);
+            UIHelper.Hide<UIOfflineRevenue>();
             farm.Wait(80);
             Assert.True(TrainOf(farm).IsAvailable());
             Assert.NotNull(UIHelper.Visible<UITrainTrackComplete>());

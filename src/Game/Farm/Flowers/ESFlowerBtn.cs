@@ -35,6 +35,6 @@ static class ESFlowerBtnSystem
     public static void FlowerFoundEventFly(EntityScene scene, FlowerFoundEvent a)
     {
         string sprite = a.isFlower ? ResourcesPathWrap.FlowerSprite : ResourcesPathWrap.PetalSprite;
-        if (UIHelper.Get<UIMain>() is { } main) UIUtil.ShowParticle(scene, typeof(UIMain), a.from, main.View.ESFlowerBtn.View.uiTransform, 1, sprite, new(1, 1), "飞花瓣").Forget();
+        if (UIHelper.Get<UIMain>() is { } main) UIUtil.ShowParticle(scene, null, a.from, main.View.ESFlowerBtn.View.uiTransform, 1, sprite, new(1, 1), "飞花瓣").Forget();
     }
 }

@@ -48,7 +48,7 @@ static class FlowerFind
             add(scene, UIUtil.BeforeFarm(found.WorldPosition));
             TemplatePool.Recycle(found);
             await Wait();
-            await scene.GetComponent<UIComponent>().ShowWindow<TCard>();
+            await scene.GetComponent<UIComponent>().ShowInTurn<TCard>();
         }
         catch
         {

@@ -73,7 +73,7 @@ sealed class OfflineRevenueViewComponent : Entity, IAwake;
 
 static class OfflineRevenueViewComponentSystem
 {
-    public static Task ShowOfflineRevenue(this OfflineRevenueViewComponent self) => UIOfflineIncomeHelper.ShowOfflineIncome(self.DomainScene());
+    public static void ShowOfflineRevenue(this OfflineRevenueViewComponent self) => UIOfflineIncomeHelper.ShowOfflineIncome(self.DomainScene()).Forget();
 }
 
 static class UIOfflineIncomeHelper
@@ -83,12 +83,13 @@ static class UIOfflineIncomeHelper
     {
         if (scene.GetComponent<GuideComponent>()?.IsFinish() != true) return;
         if (scene.GetComponent<OfflineRevenueComponent>() is not { } revenue) return;
-        if (UIHelper.Visible<UIOfflineRevenue>() is { } open)
+        var windows = scene.GetComponent<UIComponent>();
+        if (windows.IsComing<UIOfflineRevenue>())
         {
             revenue.AddAbsence();
-            open.Refresh();
+            UIHelper.Visible<UIOfflineRevenue>()?.Refresh();
         }
-        else if (revenue.GetRewardValue() > 0) await scene.GetComponent<UIComponent>().ShowWindow<UIOfflineRevenue>();
+        else if (revenue.GetRewardValue() > 0) await windows.ShowInTurn<UIOfflineRevenue>();
     }
 
     /// <summary>The computer has slept.</summary>

@@ -53,7 +53,7 @@ static class ESPiggyBankBtnSystem
     {
         if (UIHelper.Get<UIMain>() is not { } main) return;
         var button = main.View.ESPiggyBankBtn.View.uiTransform;
-        UIUtil.ShowParticle(scene, typeof(UIMain), UIUtil.BeforeFarm(a.transform.WorldPosition), button, 1, ResourcesPathWrap.StarSprite, new(1, 1)).Forget();
+        UIUtil.ShowParticle(scene, null, UIUtil.BeforeFarm(a.transform.WorldPosition), button, 1, ResourcesPathWrap.StarSprite, new(1, 1)).Forget();
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(1010);
         MainScreen.Refresh<ESPiggyBankBtn>();
     }

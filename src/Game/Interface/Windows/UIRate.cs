@@ -29,5 +29,5 @@ static class UIRateSystem
         if (offer.Scene.GetComponent<RateComponent>().featureComponent.Activate(offer.Line, offer.Level)) offer.Scene.Publish(new RateFeatureActivateEvent());
     }
 
-    [Event] public static Task RateFeatureActivateEventUIRateShow(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().ShowWindow<UIRate>();
+    [Event] public static Task RateFeatureActivateEventUIRateShow(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().ShowInTurn<UIRate>();
 }

@@ -23,9 +23,9 @@ static class TrainCardEvents
     public static Task TrainComponentUnlockTrainTrackEventShowGetUI(EntityScene scene, TrainComponentUnlockTrainTrackEvent a) => scene.GetComponent<UIComponent>().ShowWindow<UITrainTrackStart>();
 
     [Event]
-    public static async Task TrainComponentFinishAvailableEventUITrainTrackCompleteShow(EntityScene scene, TrainComponentFinishAvailableEvent a)
+    public static Task TrainComponentFinishAvailableEventUITrainTrackCompleteShow(EntityScene scene, TrainComponentFinishAvailableEvent a)
     {
-        await scene.GetComponent<UIComponent>().ShowWindow<UITrainTrackComplete>();
         a.data.GetComponent<TrainComponentView>()?.Refresh();
+        return scene.GetComponent<UIComponent>().ShowInTurn<UITrainTrackComplete>();
     }
 }

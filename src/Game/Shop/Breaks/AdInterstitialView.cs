@@ -1,20 +1,14 @@
 namespace Varnholt;
 
-/// <summary>Brings a break that is due before the player, politely: announced, over no window, never during the tutorial.</summary>
+/// <summary>Brings a break that is due before the player, politely: announced, and in its turn.</summary>
 sealed class AdInterstitialViewComponent : Entity, IAwake
 {
-    public bool prepareToShow;
     /// <summary>Of the announcement that runs.</summary>
     public CancellationTokenSource? announcement;
 }
 
 static class AdInterstitialViewComponentSystem
 {
-    /// <summary>Between a window's closing and a break that waited for it: some windows are followed by the next one.</summary>
-    const int Breath = 700;
-
-    static readonly Type[] filterUIList = [typeof(UIMain), typeof(UIAdInterstitialTip), typeof(UICurrencyBar)];
-
     [Awake]
     public static void AdInterstitialViewComponentAwakeSystem(AdInterstitialViewComponent self)
     {
@@ -24,51 +18,35 @@ static class AdInterstitialViewComponentSystem
 
     static AdInterstitialViewComponent? Of(EntityScene scene) => scene.GetComponent<AdComponent>()?.GetComponent<AdInterstitialViewComponent>();
 
-    static bool IsFree(EntityScene scene) =>
-        scene.GetComponent<GuideComponent>().IsFinish() && scene.GetComponent<UIComponent>().visibleWindowsDic.Keys.All(filterUIList.Contains);
-
+    /// <summary>Whoever is busy hears of it when the break comes.</summary>
     [Event]
     public static async Task AdInterstitialShowEventRefresh(EntityScene scene, AdInterstitialShowEvent a)
     {
         if (Of(scene) is not { announcement: null } self || !AdComponent.Instance.IsInterstitialAdEnable()) return;
-        self.prepareToShow = true;
-        if (IsFree(scene)) await self.Announce(scene);
+        var windows = scene.GetComponent<UIComponent>();
+        if (windows.IsPlayerFree()) await self.Announce(windows);
+        await windows.ShowInTurn<UIRest>();
     }
 
-    static async Task Announce(this AdInterstitialViewComponent self, EntityScene scene)
+    /// <summary>Until its time is over or another window opens.</summary>
+    static async Task Announce(this AdInterstitialViewComponent self, UIComponent windows)
     {
-        var own = self.announcement = new();
+        self.announcement = new();
         try
         {
-            await scene.GetComponent<UIComponent>().ShowWindow<UIAdInterstitialTip>();
-            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Config.TbAdConfig.AdInterstitialUITipDuration, own.Token);
+            await windows.ShowWindow<UIAdInterstitialTip>();
+            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Config.TbAdConfig.AdInterstitialUITipDuration, self.announcement.Token);
         }
         finally
         {
             self.announcement = null;
-            UIHelper.Hide<UIAdInterstitialTip>();
+            windows.HideWindow<UIAdInterstitialTip>();
         }
-        if (!own.IsCancellationRequested) self.RealShow(scene);
-    }
-
-    static void RealShow(this AdInterstitialViewComponent self, EntityScene scene)
-    {
-        if (!self.prepareToShow || !IsFree(scene)) return;
-        self.prepareToShow = false;
-        UIHelper.Show<UIRest>();
     }
 
     [Event]
     public static void ShowWindowEventEventAdInterstitialShow(EntityScene scene, ShowWindowEvent a)
     {
-        if (!filterUIList.Contains(a.data.WindowId)) Of(scene)?.announcement?.Cancel();
-    }
-
-    [Event]
-    public static async Task HideWindowEventAdInterstitialShow(EntityScene scene, HideWindowEvent a)
-    {
-        if (Of(scene) is not { prepareToShow: true, announcement: null } self || !IsFree(scene)) return;
-        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Breath);
-        if (!self.IsDisposed && self.announcement == null) self.RealShow(scene);
+        if (a.data.WindowId != typeof(UIAdInterstitialTip)) Of(scene)?.announcement?.Cancel();
     }
 }

@@ -72,7 +72,7 @@ static class UISeedStoreSystem
         }
         var gems = StoreHelper.GetGemStoreComponent(scene);
         if (++gems.adCount < CardsBeforeOffer) return;
-        await scene.GetComponent<UIComponent>().ShowWindow<UIAdRemove>();
         gems.adCount = 0;
+        await scene.GetComponent<UIComponent>().ShowInTurn<UIAdRemove>();
     }
 }

@@ -1,6 +1,9 @@
 namespace Varnholt;
 
-/// <summary>A gift on its way over the screen: from side to side, with a rest at each, until it is pressed or has to go on.</summary>
+/// <summary>
+/// A gift on its way over the screen: from side to side, with a rest at each, until it is pressed or has to go on. It keeps to the
+/// sky below the counters, where there is little else to press, and behind all buttons and cards.
+/// </summary>
 sealed class FlyingObjectView : Entity, IAwake, IDestroy
 {
     public Node templateObjTransform;
@@ -12,10 +15,12 @@ sealed class FlyingObjectView : Entity, IAwake, IDestroy
 
 static class FlyingObjectViewSystem
 {
-    const float Entry = 2, Gather = 1, Below = 200;
-    /// <summary>Parts of the screen's width and height at which a gift rests.</summary>
-    const float Side = 1 / 4.5f;
-    static readonly float[] heights = [Side, .5f, 1 - Side];
+    const float Entry = 2, Gather = 1;
+    /// <summary>The part of the screen's width at which a gift rests, and how far outside it waits.</summary>
+    const float Side = 1 / 4.5f, Outside = 250;
+    /// <summary>How far below the screen's upper edge it may rest, and how much higher the wind lifts it in between.</summary>
+    static readonly float[] heights = [340, 390, 440];
+    const float Lift = 40;
 
     static TbCommonConfig Rules => Config.TbCommonConfig;
     static FlyingObject Gift(FlyingObjectView self) => self.GetParent<FlyingObject>();
@@ -30,15 +35,22 @@ static class FlyingObjectViewSystem
     public static async Task Load(this FlyingObjectView self)
     {
         self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self, Gift(self).DocData.PrefabPath, Global.Instance.uiNormalRoot);
+        self.templateObjTransform.SiblingIndex = 0;
         self.templateObjTransform.Child("Gift/Button").Get<Button>()!.AddListener(self.OnFlyButton);
-        self.templateObjTransform.Position = Corner(left: true);
+        self.templateObjTransform.Position = Away(left: true);
         self.RefreshGuide();
         self.FlyAbout().Forget();
     }
 
-    /// <summary>Of the window as it is now, in units of its canvas.</summary>
-    static Vector2 OnScreen(float x, float y) => Global.Instance.Stage.View.CanvasSize * new Vector2(x - .5f, y - .5f);
-    static Vector2 Corner(bool left) => OnScreen(left ? 0 : 1, 0) - new Vector2(0, Below);
+    /// <summary>A place in the sky of the window as it is now.</summary>
+    /// <param name="part">Of its width.</param>
+    static Vector2 InSky(float part)
+    {
+        var size = Global.Instance.Stage.View.CanvasSize;
+        return new((part - .5f) * size.X, size.Y / 2 - RandomGenerator.RandomArray(heights));
+    }
+
+    static Vector2 Away(bool left) => left ? InSky(0) - new Vector2(Outside, 0) : InSky(1) + new Vector2(Outside, 0);
 
     static async Task FlyAbout(this FlyingObjectView self)
     {
@@ -53,19 +65,19 @@ static class FlyingObjectViewSystem
             if (!until.IsCancellationRequested && InTime()) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
         }
         if (until.IsCancellationRequested) return;
-        await self.Move(Vector2.Zero, Gather, until);
+        await self.Move(InSky(.5f), Gather, until);
         if (!until.IsCancellationRequested) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
-        if (!until.IsCancellationRequested) await self.Drift(Corner(self.onTheLeft), until);
+        if (!until.IsCancellationRequested) await self.Drift(Away(self.onTheLeft), until);
         if (until.IsCancellationRequested) return;
         Gift(self).AddTemp();
         self.Dispose();
     }
 
-    /// <summary>On the other side, at any height.</summary>
+    /// <summary>On the other side.</summary>
     static Vector2 NextPoint(this FlyingObjectView self)
     {
         self.onTheLeft = !self.onTheLeft;
-        return OnScreen(self.onTheLeft ? Side : 1 - Side, RandomGenerator.RandomArray(heights));
+        return InSky(self.onTheLeft ? Side : 1 - Side);
     }
 
     static Task Move(this FlyingObjectView self, Vector2 to, float seconds, CancellationToken until) =>
@@ -75,10 +87,8 @@ static class FlyingObjectViewSystem
     static Task Drift(this FlyingObjectView self, Vector2 to, CancellationToken until)
     {
         var from = self.templateObjTransform.Position;
-        float height = from.Y * 1.2f;
-        var way = new Vector2((to.X - from.X) / 5, 0);
-        Vector2 At(int step) => new Vector2(from.X, height) + step * way;
-        return Wait(self.templateObjTransform.MoveAlong([from, At(1), At(2), At(3), to], Rules.FlyingObjectMoveDuration, Ease.InOutQuad), Rules.FlyingObjectMoveDuration, until);
+        Vector2[] way = [from, Vector2.Lerp(from, to, .5f) + new Vector2(0, Lift), to];
+        return Wait(self.templateObjTransform.MoveAlong(way, Rules.FlyingObjectMoveDuration, Ease.InOutQuad), Rules.FlyingObjectMoveDuration, until);
     }
 
     static async Task Wait(Tween tween, float seconds, CancellationToken until)

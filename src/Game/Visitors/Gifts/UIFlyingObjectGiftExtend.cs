@@ -51,8 +51,9 @@ static class UIFlyingObjectGiftExtendSystem
     public static void FlyingObjectActionStopEventUICheckShow(EntityScene scene, FlyingObjectActionStopEvent a)
     {
         if (a.data.alreadyExtendTime) return;
-        if (UIHelper.Get<UIFlyingObjectGiftExtend>()?.data != null) a.data.AddTemp();
-        else UIHelper.Show<UIFlyingObjectGiftExtend>(a.data);
+        var windows = scene.GetComponent<UIComponent>();
+        if (windows.IsComing<UIFlyingObjectGiftExtend>()) a.data.AddTemp();
+        else windows.ShowInTurn<UIFlyingObjectGiftExtend>(a.data).Forget();
     }
 
     internal static void OnAd(this UIFlyingObjectGiftExtend self)

@@ -22,11 +22,12 @@ public class OfflineRevenueTests
     public void An_absence_pays_for_its_whole_minutes_once(string what, double seconds, int minutes)
     {
         using var farm = new PlayedFarm(ClosedAt(evening), now: evening.AddSeconds(seconds));
+        farm.Wait(1);
         var window = UIHelper.Visible<UIOfflineRevenue>();
         Assert.True(window != null == minutes > 0, what);
         if (window == null) return;
-        double before = farm.Wallet.Money, income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
         farm.Wait(1);
+        double before = farm.Wallet.Money, income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
         farm.Click(window.View.ESCloseBtn.View.E_CloseButton);
         Assert.Equal(before + income * Config.TbOfflineRevenueConfig.OfflineRevenueMul * minutes, farm.Wallet.Money, 1d);
         Assert.Equal(0, farm.Scene.GetComponent<OfflineRevenueComponent>().GetRewardValue());
