@@ -21,7 +21,7 @@ public abstract class Control : Touchable
     /// A press that is under way or comes too soon does nothing: for a control that has just got another target and looks as
     /// before. Other words, pictures and prices are noticed without it.
     /// </summary>
-    public void Rest() => restsUntil = Stage.Pointer.Now + SecondPress.Soon;
+    public void Rest(float seconds = SecondPress.Soon) => restsUntil = Stage.Pointer.Now + seconds;
     internal bool Rests => restsUntil > Stage.Pointer.Now;
 
     public bool IsHovered { get; private set; }

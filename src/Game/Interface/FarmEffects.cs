@@ -31,22 +31,23 @@ static class FarmEffects
         made.Scale = new(size);
         var text = made.GetBelow<Label>()!;
         text.Text = words;
-        if (text.Node.Get<Legible>() is { } sign) MakeRoom(made, text, sign.From);
+        if (text.Node.Get<Legible>() is { } sign) MakeRoom(made, MathF.Max(1, made.Stage.View.Size / sign.From));
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(text.Node.Get<Animator>()!.Length("rise") * 1000);
         TemplatePool.Recycle(made);
     }
 
     /// <summary>An arm picks several beds at once. Amounts that would cover each other stand one below the other, since the first rises already.</summary>
-    static void MakeRoom(Node made, Label text, float legibleFrom)
+    /// <param name="enlarged">How much larger than on the farm they are, to be read from afar.</param>
+    static void MakeRoom(Node made, float enlarged)
     {
-        // Not the text's own scale: it has yet to pop up.
-        var room = text.TextSize * made.World.Scale * MathF.Max(1, text.Stage.View.Size / legibleFrom);
+        // Not with the text's own scale: it has yet to pop up.
+        Vector2 Size(Node amount) => amount.GetBelow<Label>()!.TextSize * amount.World.Scale * enlarged;
         var at = made.WorldPosition;
         for (int i = 0; i < made.Parent!.Children.Count; i++)
         {
             var other = made.Parent.Children[i];
             if (other == made || other.Name != made.Name) continue;
-            var apart = other.WorldPosition - at;
+            Vector2 apart = other.WorldPosition - at, room = (Size(made) + Size(other)) / 2;
             if (MathF.Abs(apart.X) >= room.X || MathF.Abs(apart.Y) >= room.Y * .9f) continue;
             at.Y = other.WorldPosition.Y - room.Y;
             i = -1;      // there may be another one

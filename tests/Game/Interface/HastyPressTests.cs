@@ -21,4 +21,28 @@ public class HastyPressTests
         farm.Hand.Press(open);
         Assert.NotNull(UIHelper.Visible<UISetting>());
     }
+
+    [Fact]
+    public void Who_buys_levels_until_the_money_is_gone_does_not_end_in_an_advertisement()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Wallet.Money = 1e30;
+        while (!farm.Hub.IsEnableUpgradeAd()) farm.Hub.AddSprinkleLevel();
+        farm.Wait(1);
+        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+        farm.Wallet.Money = farm.Hub.GetCostAddSprinkleLevel();
+        UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
+        farm.Wait(1);
+        var (level, view) = (farm.Hub.sprinkleLevel, UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View);
+        farm.Click(view.ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(.5);
+        Assert.Equal((level + 1, true), (farm.Hub.sprinkleLevel, view.ESAdBtn.View.uiTransform.Active));
+        farm.Click(view.ESAdBtn.View.E_AdButton);
+        Assert.Null(UIHelper.Visible<UISponsor>());
+        farm.Wait(.5);
+        farm.Click(view.ESAdBtn.View.E_AdButton);
+        Assert.NotNull(UIHelper.Visible<UISponsor>());
+    }
 }

@@ -53,9 +53,12 @@ static class AdButtonSystem
     internal static bool PaysTicket => AdComponent.Instance.IsRewardAdEnable() && NumericHelper.HasAd();
     internal static bool PaysCard => AdComponent.Instance.IsRewardAdEnable() && !NumericHelper.HasAd();
 
+    /// <summary>It often takes the place of a button that costs money, when that is used up: nobody is to watch an advertisement by accident.</summary>
     public static void SetActive(this ESAdBtn self, bool active)
     {
-        self.View.uiTransform.SetActive(active && AdComponent.Instance.IsRewardAdEnable());
+        active &= AdComponent.Instance.IsRewardAdEnable();
+        if (active && !self.View.uiTransform.Active) self.View.E_AdButton.Rest(WindowTurns.Surprise);
+        self.View.uiTransform.SetActive(active);
         if (NumericHelper.HasAd()) self.View.E_AdText.SetTextByKey(ResourcesPathWrap.AdTicketBtn);
         else self.View.E_AdText.SetTextL10N();
         self.View.E_AdImg.SetActive(!NumericHelper.HasAd());

@@ -9,7 +9,7 @@ static class WindowTurns
     /// <summary>Seconds in which the player does nothing. Some windows are followed by the next one, and a series of presses has its pauses.</summary>
     const float Breath = .5f;
     /// <summary>Seconds in which a press is still meant for what lay there before.</summary>
-    const float Surprise = .6f;
+    internal const float Surprise = .6f;
 
     /// <summary>They are there while the player does something else.</summary>
     static readonly Type[] aside = [typeof(UIMain), typeof(UICurrencyBar), typeof(UIAdInterstitialTip)];
