@@ -25,5 +25,12 @@ public class WindowShadeTests
         UIHelper.Hide<UIRate>();
         farm.Wait(1);
         Assert.Equal("", Dark());
+
+        UIHelper.Show<UISetting>();
+        UIHelper.Show<UIOfflineRevenue>();      // its layer lies lower: the player sees the settings, and closes them
+        Assert.Equal(("UISetting", 1), (Dark(), Cross().Alpha));
+        UIHelper.Hide<UISetting>();
+        Assert.Equal("UIOfflineRevenue", Dark());
+        UIHelper.Hide<UIOfflineRevenue>();
     }
 }
