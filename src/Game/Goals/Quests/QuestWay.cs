@@ -19,18 +19,23 @@ static class QuestWay
     {
         if (strip.quest is not { DocData: { } row } quest) return;
         var scene = strip.DomainScene();
-        if (row.Type is QuestType.HarvestGrass or QuestType.Flower or QuestType.HarvestFruit)
-        {
-            if (ToHarvest(scene, quest) is { } crop) NoviceGuide.ShowHarvester(crop);
-            return;
-        }
         End(strip);
         if (Button(row.Type) is { } button) strip.way = Point(strip, EBeginnerGuideFingerType.UI, button);
+        else if (ToHarvest(scene, quest) is { } crop) NoviceGuide.ShowHarvester(crop);
         else if (Place(scene, quest) is { } place)
         {
-            if (!place.Stage.View.FarmInSight.Contains(place.WorldPosition)) CameraHelper.MovePosition(scene, CameraHelper.Camera(scene).Within(place.WorldPosition));
+            if (!LiesFree(place)) CameraHelper.MoveAbove(scene, place.WorldPosition, .1f);
             strip.way = Point(strip, EBeginnerGuideFingerType.UI3D, place);
         }
+        else UIUtil.Jump(strip.View.ESProgressBar.View.uiTransform);      // no weed has come up yet
+    }
+
+    /// <summary>Neither out of the picture nor behind the strips at its upper and lower edge.</summary>
+    static bool LiesFree(Node place)
+    {
+        var view = place.Stage.View;
+        var at = view.FarmToWindow.Map(place.WorldPosition) / new Vector2(view.Window.X, view.Window.Y);
+        return at.X is > .05f and < .95f && at.Y is > .1f and < .78f;
     }
 
     static BeginnerGuideFingerView Point(ESQuestBar strip, EBeginnerGuideFingerType type, Node at)
@@ -40,7 +45,7 @@ static class QuestWay
         return finger;
     }
 
-    /// <summary>A plot with what has to be harvested, ripe if there is one.</summary>
+    /// <summary>A plot with what has to be harvested, the ripest if there are several.</summary>
     static Producer? ToHarvest(EntityScene scene, Quest quest)
     {
         var plots = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values;
@@ -48,7 +53,8 @@ static class QuestWay
         {
             QuestType.HarvestGrass => plots.FirstOrDefault(plot => plot.haveWeed && !plot.weedBeFlowers),
             QuestType.Flower => plots.FirstOrDefault(plot => plot.haveWeed && plot.weedBeFlowers),
-            _ => plots.Where(plot => plot.IsManualAvailable() && plot.DocItem?.Id == quest.param).MaxBy(plot => plot.plantLevel),
+            QuestType.HarvestFruit => plots.Where(plot => plot.IsManualAvailable() && plot.DocItem?.Id == quest.param).MaxBy(plot => plot.plantLevel),
+            _ => null,
         };
     }
 

@@ -62,6 +62,8 @@ public sealed class QuestTests : IDisposable
     [InlineData(nameof(QuestType.UpgradeSprinkle), 0, "水桶")]
     [InlineData(nameof(QuestType.Research), 0, "ES_ResearchBtn")]
     [InlineData(nameof(QuestType.HarvestFruit), 1, "手动收割")]
+    [InlineData(nameof(QuestType.Package), 0, "商人")]
+    [InlineData(nameof(QuestType.Market), 0, "市场")]
     public void The_strip_leads_to_where_its_quest_is_done(string kind, int param, string place)
     {
         var type = Enum.Parse<QuestType>(kind);
@@ -70,6 +72,7 @@ public sealed class QuestTests : IDisposable
         farm.Hub.GetComponent<RotaryStickComponentView>().OnUnlock();
         ResearchHelper.GetComponent(farm.Scene).featureComponent.active = true;
         MainScreen.Refresh<ESResearchBtn>();
+        MarketHelper.GetComponent(farm.Scene).Unlock(99, 99);
         UIHelper.Hide<UINewPipe>();
         farm.Wait(1);
         var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
