@@ -33,6 +33,7 @@ static class GrownFarm
             while (bed.GetStar() < stars && bed.LevelUp()) { }
         }
         if (rings > 3) BuildRailway(world);
+        if (rings == 6) Staff(scene, world);
         for (int steps = 0; steps <= stars; steps++)
         {
             foreach (var bed in beds) if (!bed.PlantIsMaxLevel()) bed.AddWater(bed.GetMaxNeedWater()).Forget();
@@ -71,6 +72,24 @@ static class GrownFarm
         while (train.Sprinklers.CanUnlockSprinkle()) train.Sprinklers.UnlockSprinkleSelf();
         while (train.Harvesters.CanUnlockHarvest()) train.Harvesters.UnlockHarvestSelf();
         for (int car = 1; car < train.Sprinklers.list.Count; car++) for (int level = 0; level < car * 2; level++) train.Sprinklers.list[car].LevelUp();
+    }
+
+    /// <summary>What the lab still has, and all who work there: power, drones and workers, slides, some giant crops.</summary>
+    static void Staff(EntityScene scene, World world)
+    {
+        scene.GetComponent<PlayerInfoComponent>().Gem = 10_000;
+        var (workers, power) = (world.GetComponent<EmployeeComponent>(), world.GetComponent<ElectricityComponent>());
+        while (workers.CanUnlock()) workers.UnlockChild().Forget();
+        power.Unlock();
+        power.UnlockElectricalBox();
+        power.Box.Available();
+        foreach (var step in AdvancedResearchHelper.GetComponent(scene).mainList) while (step.LevelUp() || step.branchItem?.LevelUp() == true) { }
+        while (power.Solar.UnlockChild()) { }
+        foreach (var bed in world.GetComponent<ProductionLineComponent>().producerDic.Values)
+        {
+            if (bed.DocData.InLap == 6) while (bed.GetComponent<SprinkleSliderComponent>().list.Count < Config.TbSprinkleSliderConfig.SprinkleSliderMaxCount) bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider();
+            if (bed.DocData.Id is 2 or 34 or 55) bed.GetProductionLine.GetComponent<BigFruit>().Unlock();
+        }
     }
 
     static void Wait(GameHost game, float seconds)

@@ -59,7 +59,7 @@ static class FarmEffects
     public static void Knock(EntityScene scene)
     {
         var harvester = WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<ManualFollowViewComponent>();
-        scene.GetComponent<AudioPlayerViewComponent>().PlayHarvestSound(byHand: harvester is { isFollow: true });
+        scene.GetComponent<AudioPlayerViewComponent>()?.PlayHarvestSound(byHand: harvester is { isFollow: true });
     }
 
     /// <summary>Fruits fly from a plant to whoever takes them, and have arrived when this ends.</summary>
