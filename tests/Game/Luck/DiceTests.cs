@@ -70,6 +70,12 @@ public class DiceTests
         while (slides.AddSprinkleSlider()) { }
         dice.Land();
         Assert.Equal(Config.TbDiceConfig.DiceGemCost, farm.Wallet.gem);
+
+        // The next throw costs more than this one did; what comes back is what was paid.
+        (dice.hasLanded, dice.paid) = (false, CurrencyInfo.Money(price));
+        double before = farm.Wallet.Money;
+        dice.Land();
+        Assert.Equal(before + price, farm.Wallet.Money);
     }
 
     [Fact]

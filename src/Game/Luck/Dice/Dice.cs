@@ -17,8 +17,8 @@ sealed class DiceComponent : Entity, IAwake, ISerializeToEntity
     public bool hasLanded;
     /// <summary>What was paid back for this throw.</summary>
     public CurrencyInfo? back;
-    /// <summary>The last throw was paid for with money.</summary>
-    public bool isMoney;
+    /// <summary>What the last throw cost; null if it was free.</summary>
+    public CurrencyInfo? paid;
 
     /// <summary>Throws paid for with money: each makes the next one dearer.</summary>
     public WrapLevelComponent MoneyThrows => GetComponent<WrapLevelComponent>();
@@ -67,7 +67,7 @@ static class DiceComponentSystem
     public static bool Throw(this DiceComponent self, CurrencyInfo price)
     {
         if (self.isSelecting || !NumericHelper.CostCurrency(price)) return false;
-        self.isMoney = price.type == CurrencyType.Money;
+        self.paid = price;
         self.StartSelect();
         return true;
     }
@@ -77,7 +77,7 @@ static class DiceComponentSystem
     {
         if (self.isSelecting) return;
         if (!self.hasUseFree) self.hasUseFree = true;
-        else if (self.isMoney) self.MoneyThrows.LevelUp();
+        else if (self.paid?.type == CurrencyType.Money) self.MoneyThrows.LevelUp();
         (self.isSelecting, self.hasLanded, self.back, self.from) = (true, false, null, self.preSelect);
         self.faces = (RandomGenerator.RandomNumber(1, Faces + 1), RandomGenerator.RandomNumber(1, Faces + 1));
         self.Publish(new DiceRollStartEvent { data = self });
@@ -109,7 +109,8 @@ static class DiceComponentSystem
         // Beds are priced in the order in which they are won, wherever the dice took the token.
         if (bed.UnlockFree(bed.GetProductionLine.Plots())) bed.configId = FirstWonBed + self.unlockCount++;
         if (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) return;
-        var price = self.isMoney ? self.GetMoneyCost() : self.GetGemCost();
+        // Not the next throw's price, which is higher: whoever has everything could live on dice.
+        var price = self.paid ?? self.GetGemCost();
         self.back = price;
         NumericHelper.AddCurrency(price);
     }
