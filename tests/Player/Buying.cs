@@ -66,7 +66,7 @@ sealed partial class Newcomer
         {
             if (line.GetComponent<ProductionLineView>() is { selectBtn: { Node.Shown: true } choose }) yield return new(0, Longing.New, () => PressInFarm($"choose a seed for line {line.DocData.Id}", choose));
         }
-        if (UIHelper.Get<UIMain>() is { } main && DiceHelper.GetComponent(Scene) is { isSelecting: false } dice && dice.IsActivate())
+        if (UIHelper.Get<UIMain>() is { } main && DiceHelper.GetComponent(Scene) is { isSelecting: false, unlockCount: < DiceComponentSystem.Tiles } dice && dice.IsActivate())
         {
             bool forGems = !SavesGems && NumericHelper.CanCurrencyCost(dice.GetGemCost());
             if (forGems || NumericHelper.CanCurrencyCost(dice.GetMoneyCost())) yield return new(forGems ? 0 : dice.GetMoneyCost().doubleValue, Longing.New, () => Do("throw the dice", main.View.ESDiceBtn.View.E_Button));
