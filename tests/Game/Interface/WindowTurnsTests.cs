@@ -69,8 +69,9 @@ public class WindowTurnsTests
         Assert.Equal("UIRate", Open(farm));      // the press was meant for what had lain there
         farm.Wait(.4);
         farm.Click(thanks);
+        farm.Wait(3);
         Assert.Equal("", Open(farm));
-        farm.Wait(1);
+        farm.Wait(2);
         Assert.Equal("UICrow", Open(farm));
     }
 }

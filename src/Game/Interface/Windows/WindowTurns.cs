@@ -8,6 +8,8 @@ static class WindowTurns
 {
     /// <summary>Seconds in which the player does nothing. Some windows are followed by the next one, and a series of presses has its pauses.</summary>
     const float Breath = .5f;
+    /// <summary>Seconds on the farm from one such window to the next.</summary>
+    const float Between = 4;
     /// <summary>Seconds in which a press is still meant for what lay there before.</summary>
     internal const float Surprise = .6f;
 
@@ -41,11 +43,11 @@ static class WindowTurns
     public static void UIComponentUpdateSystem(UIComponent self)
     {
         var stage = Global.Instance.Stage;
-        self.calm = self.IsPlayerFree() && stage.Pointer.Fingers.Count == 0 ? self.calm + stage.RealFrameSeconds : 0;
+        self.calm = self.IsPlayerFree() && stage.Pointer.Fingers.Count == 0 ? self.calm + stage.RealFrameSeconds : Math.Min(self.calm, 0);
         if (self.calm < Breath || self.turns.Count == 0) return;
         var next = self.turns[0].Comes;
         self.turns.RemoveAt(0);
-        self.calm = 0;
+        self.calm = -Between;
         next.SetResult();
     }
 }
