@@ -19,8 +19,8 @@ static class FlyingObjectViewSystem
     /// <summary>The part of the screen's width at which a gift rests, and how far outside it waits.</summary>
     const float Side = 1 / 4.5f, Outside = 250;
     /// <summary>How far below the screen's upper edge it may rest, and how much higher the wind lifts it in between.</summary>
-    static readonly float[] heights = [300, 325, 350];
-    const float Lift = 20;
+    static readonly float[] heights = [275, 290, 305];
+    const float Lift = 40;
 
     static TbCommonConfig Rules => Config.TbCommonConfig;
     static FlyingObject Gift(FlyingObjectView self) => self.GetParent<FlyingObject>();
