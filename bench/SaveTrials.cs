@@ -36,7 +36,7 @@ static class SaveTrials
         string last = "";
         Log.Output = (level, message) => { if (level == "error" && message != last) Console.Error.WriteLine(last = message); };
         var files = new MemoryFileStore();
-        using (var game = GrownFarm.Start(files)) GrownFarm.Grow(game, 1 + seed % 6);
+        using (var game = GrownFarm.Start(files)) GrownFarm.Grow(game, 6);
         Told(Damage(files.Read("SaveFile1.data"), rounds, seed, GrownFarm.Start, alone));
         if (Process.GetCurrentProcess().PeakWorkingSet64 > 400_000_000) Console.WriteLine($"seed {seed} took {Process.GetCurrentProcess().PeakWorkingSet64 / 1_000_000} MB");
     }
