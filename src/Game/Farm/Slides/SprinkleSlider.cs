@@ -11,7 +11,8 @@ sealed class SprinkleSliderComponent : Entity, IAwake, IDeserialize, ISerializeT
 sealed class SprinkleSlider : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
     [SaveMember(0), RefersTo<TbSprinkleSliderLevel>] public int leveId;
-    [SaveMember(1)] public int index;
+    /// <summary>Its rail: a bed has three.</summary>
+    [SaveMember(1), Within(0, 2)] public int index;
     public WrapLevelComponent levelComponent;
     public Producer producer;
 
