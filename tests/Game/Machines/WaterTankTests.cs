@@ -59,7 +59,8 @@ public class WaterTankTests
         float full = tank.GetAddWaterDuration();
         tank.Unlock();
         Assert.Equal(Config.TbElectricityConfig.BigWaterTankUsage, power.useValue);
-        foreach (var (on, demand, factor) in new[] { (false, 100, 1f), (true, 20, 1f), (true, 40, .5f) })
+        int supply = Config.TbElectricityConfig.GeneratorFirstSpawnValue;
+        foreach (var (on, demand, factor) in new[] { (false, 5 * supply, 1f), (true, supply, 1f), (true, 2 * supply, .5f) })
         {
             (power.isUnlock, power.useValue) = (on, demand);
             Assert.Equal(full / factor, tank.GetAddWaterDuration(), .01f);
