@@ -66,6 +66,11 @@ sealed partial class Newcomer
         {
             if (line.GetComponent<ProductionLineView>() is { selectBtn: { Node.Shown: true } choose }) yield return new(0, Longing.New, () => PressInFarm($"choose a seed for line {line.DocData.Id}", choose));
         }
+        foreach (var line in Lines.producerDic.Values.Select(bed => bed.GetProductionLine).Distinct())
+        {
+            if (line.GetComponent<BigFruit>() is { } giant && giant.GetComponent<BigFruitView>()?.esBigFruitUnlock.View.E_Button is { Node.Shown: true } grow
+                && !SavesGems && NumericHelper.CanCurrencyCost(giant.GetUnlockCurrencyInfo())) yield return new(0, Longing.New, () => PressInFarm($"grow a giant on line {line.DocData.Id}", grow));
+        }
         if (UIHelper.Get<UIMain>() is { } main && DiceHelper.GetComponent(Scene) is { isSelecting: false, unlockCount: < DiceComponentSystem.Tiles } dice && dice.IsActivate())
         {
             bool forGems = !SavesGems && NumericHelper.CanCurrencyCost(dice.GetGemCost());
