@@ -57,7 +57,7 @@ static class AdButtonSystem
     public static void SetActive(this ESAdBtn self, bool active)
     {
         active &= AdComponent.Instance.IsRewardAdEnable();
-        if (active && !self.View.uiTransform.Active) self.View.E_AdButton.Rest(WindowTurns.Surprise);
+        if (active && !self.View.uiTransform.Active) self.View.E_AdButton.Rest(1.5f * WindowTurns.Surprise);
         self.View.uiTransform.SetActive(active);
         if (NumericHelper.HasAd()) self.View.E_AdText.SetTextByKey(ResourcesPathWrap.AdTicketBtn);
         else self.View.E_AdText.SetTextL10N();
