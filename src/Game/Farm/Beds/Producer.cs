@@ -71,6 +71,8 @@ static class ProducerSystem
     public static void ProducerDeserializeSystem(Producer self)
     {
         self.SetLimits();
+        // Only what has grown there has levels, so where there is a seed something stands, whatever a damaged save says.
+        if (self.plantLevel == 0 && self.GetLevel() > 1 && self.DocItem != null) self.plantLevel = 1;
         if (!self.GetComponent<AvailableComponent>().HasTimer()) return;
         if (self.GetComponent<AvailableComponent>().ContinueAction(TimerInvokeType.ProducerAvailable)) self.FinishAvailable();
         else self.Publish(new ProducerStartAvailableEvent { data = self });

@@ -189,6 +189,21 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void A_bed_that_lost_its_plant_to_a_damaged_save_grows_again()
+    {
+        var files = new MemoryFileStore();
+        using (var farm = new PlayedFarm(files))
+        {
+            farm.Begin();
+            var plot = farm.Plant(1);
+            farm.Wallet.Money = 1e6;
+            plot.LevelUp();
+            plot.plantLevel = 0;
+        }
+        using (var farm = new PlayedFarm(files)) Assert.True(farm.Plot(1).IsManualAvailable());
+    }
+
+    [Fact]
     public void Hasty_presses_on_a_card_buy_no_level_of_a_bed_that_has_just_come_up_there()
     {
         using var farm = new PlayedFarm();
