@@ -33,7 +33,8 @@ static class GemStoreItemSystem
     public static bool CanDiscount(this GemStoreItem self) => self.buyCount == 0;
     public static int GetGemCount(this GemStoreItem self) => self.GetGemCount(self.CanDiscount());
     public static int GetGemCount(this GemStoreItem self, bool discount) => self.DocData.GemCount * (discount ? 2 : 1);
-    public static bool IsDayMax(this GemStoreItem self) => self.dayBuyCount >= self.DocData.DayTimes;
+    public static int LeftToday(this GemStoreItem self) => Math.Max(0, self.DocData.DayTimes - self.dayBuyCount);
+    public static bool IsDayMax(this GemStoreItem self) => self.LeftToday() == 0;
 
     /// <summary>Hands the pack over, if there is one left today.</summary>
     public static bool Buy(this GemStoreItem self)
