@@ -76,6 +76,7 @@ static class QuestComponentSystem
     public static async Task FinishQuest(this QuestComponent self, int configId)
     {
         if (self.Get(configId) is not { } quest || !quest.CanFinish()) return;
+        ADSdkWrapper.TrackCustomEvent(Config.TbDesignEventConfig.QuestFinish, quest.DocData!.Type, configId);
         quest.isFinish = true;
         self.availableList.Remove(quest);
         self.QuestListStart();
