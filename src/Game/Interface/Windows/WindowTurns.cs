@@ -17,12 +17,14 @@ static class WindowTurns
     static readonly Type[] aside = [typeof(UIMain), typeof(UICurrencyBar), typeof(UIAdInterstitialTip)];
 
     /// <summary>Opens a window that nobody has asked for as soon as the player is free for it. One that is coming already stays as it is.</summary>
-    public static async Task ShowInTurn<T>(this UIComponent self, Entity? contextData = null) where T : WindowModel
+    /// <param name="wanted">Asked when its turn has come: what it is about may be settled by then.</param>
+    public static async Task ShowInTurn<T>(this UIComponent self, Entity? contextData = null, Func<bool>? wanted = null) where T : WindowModel
     {
         if (self.IsComing<T>()) return;
         var turn = new TaskCompletionSource();
         self.turns.Add((typeof(T), turn));
         await turn.Task;
+        if (wanted?.Invoke() == false) return;
         var window = await self.ShowWindow<T>(contextData);
         window!.UISceneObject!.Get<Fade>()!.Rest(Surprise);
     }

@@ -25,7 +25,7 @@ static class AdInterstitialViewComponentSystem
         if (Of(scene) is not { announcement: null } self || !AdComponent.Instance.IsInterstitialAdEnable()) return;
         var windows = scene.GetComponent<UIComponent>();
         if (windows.IsPlayerFree()) await self.Announce(windows);
-        await windows.ShowInTurn<UIRest>();
+        await windows.ShowInTurn<UIRest>(wanted: AdComponent.Instance.IsInterstitialAdEnable);
     }
 
     /// <summary>Until its time is over or another window opens.</summary>

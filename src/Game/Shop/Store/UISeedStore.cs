@@ -73,6 +73,6 @@ static class UISeedStoreSystem
         var gems = StoreHelper.GetGemStoreComponent(scene);
         if (++gems.adCount < CardsBeforeOffer) return;
         gems.adCount = 0;
-        await scene.GetComponent<UIComponent>().ShowInTurn<UIAdRemove>();
+        await scene.GetComponent<UIComponent>().ShowInTurn<UIAdRemove>(wanted: AdComponent.Instance.IsInterstitialAdEnable);
     }
 }

@@ -57,6 +57,19 @@ public class BreakTests
     }
 
     [Fact]
+    public void Peace_bought_while_a_break_waits_ends_the_wait()
+    {
+        using var farm = Begun();
+        UIHelper.Show<UISeedStore>();
+        farm.Wait(Period + 1);
+        Assert.True(farm.Scene.GetComponent<UIComponent>().IsComing<UIRest>());
+        farm.Scene.Publish(new IAPPurchaseSuccessEvent { id = "no_breaks", count = 1 });
+        UIHelper.Hide<UISeedStore>();
+        farm.Wait(5);
+        Assert.Null(UIHelper.Visible<UIRest>());
+    }
+
+    [Fact]
     public void Without_advertisements_there_are_no_breaks()
     {
         using var farm = Begun();
