@@ -189,8 +189,11 @@ public class FarmTests
         plow.Unlock();
         plow.Unlock();
         Assert.Equal(2, region.region);
+        int DrawnByPlow() => ElectricityHelper.GetComponent(farm.Scene).demand[PowerUse.Cultivators].Kilowatts;
+        Assert.True(DrawnByPlow() > 0);
         for (int run = 0; run < 6; run++) plow.NextProgress();
         Assert.True(plow.IsFinish());
+        Assert.Equal(0, DrawnByPlow());
         Assert.True(farm.Lines.nowUnlockLaps >= laps + 2);
     }
 

@@ -73,7 +73,12 @@ static class ProducerSystem
         self.SetLimits();
         // Only what has grown there has levels, so where there is a seed something stands, whatever a damaged save says.
         if (self.plantLevel == 0 && self.GetLevel() > 1 && self.DocItem != null) self.plantLevel = 1;
-        if (!self.GetComponent<AvailableComponent>().HasTimer()) return;
+        if (!self.GetComponent<AvailableComponent>().HasTimer())
+        {
+            // Neither finished nor being finished, it would lie there for good; so it is built once more.
+            if (self.IsUnlock() && !self.IsAvailable() && self.StartAvailable()) self.FinishAvailable();
+            return;
+        }
         if (self.GetComponent<AvailableComponent>().ContinueAction(TimerInvokeType.ProducerAvailable)) self.FinishAvailable();
         else self.Publish(new ProducerStartAvailableEvent { data = self });
     }

@@ -76,9 +76,8 @@ static class CultivatorsComponentSystem
 
     public static void Start(this CultivatorsComponent self)
     {
-        if (!self.CanStart()) return;
-        self.Publish(new CultivatorsStartEvent { data = self });
-        ElectricityHelper.RefreshUseValue(self.DomainScene());
+        if (self.CanStart()) self.Publish(new CultivatorsStartEvent { data = self });
+        ElectricityHelper.RefreshUseValue(self.DomainScene());      // also when its work is done: then the others run faster
     }
 
     [DrawsPower(7)]

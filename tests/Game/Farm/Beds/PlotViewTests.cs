@@ -204,6 +204,22 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void A_bed_that_a_damaged_save_left_half_built_is_built_again()
+    {
+        var files = new MemoryFileStore();
+        using (var farm = new PlayedFarm(files))
+        {
+            farm.Begin();
+            farm.Plant(1).GetComponent<AvailableComponent>().isAvailable = false;
+        }
+        using (var farm = new PlayedFarm(files))
+        {
+            farm.Wait(Config.TbProducerConfig.ProducerFramingTime + 1);
+            Assert.True(farm.Plot(1).IsAvailable());
+        }
+    }
+
+    [Fact]
     public void Hasty_presses_on_a_card_buy_no_level_of_a_bed_that_has_just_come_up_there()
     {
         using var farm = new PlayedFarm();
