@@ -34,6 +34,7 @@ static class ProductionLineComponentSystem
     {
         self.AddNew();
         self.GetChildDict().AddComponent<ConfigIdUnlockChildDictComponent>();
+        self.weedCount = self.producerDic.Values.Count(plot => plot.haveWeed);      // a wrong number would keep weeds away for good
     }
 
     /// <summary>Also a farm begun long ago gets the lines that have been written since.</summary>

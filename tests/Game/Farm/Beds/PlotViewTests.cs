@@ -204,18 +204,19 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void A_bed_that_a_damaged_save_left_half_built_is_built_again()
+    public void A_bed_that_a_damaged_save_left_half_built_is_built_again_and_weeds_are_counted_anew()
     {
         var files = new MemoryFileStore();
         using (var farm = new PlayedFarm(files))
         {
             farm.Begin();
             farm.Plant(1).GetComponent<AvailableComponent>().isAvailable = false;
+            (farm.Plot(2).haveWeed, farm.Lines.weedCount) = (true, 1000);
         }
         using (var farm = new PlayedFarm(files))
         {
             farm.Wait(Config.TbProducerConfig.ProducerFramingTime + 1);
-            Assert.True(farm.Plot(1).IsAvailable());
+            Assert.Equal((true, 1), (farm.Plot(1).IsAvailable(), farm.Lines.weedCount));
         }
     }
 
