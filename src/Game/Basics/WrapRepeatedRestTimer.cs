@@ -74,13 +74,19 @@ static class WrapRepeatedRestTimerSystem
         return self.Start(self.timerInvokeType, self.duration, target);
     }
 
-    /// <summary>Lengthens a running countdown, or starts one of this length; true if it started.</summary>
-    public static bool AddRestTimeAndCheckStart(this WrapRepeatedRestTimer self, int invokeType, long time, Entity target)
+    /// <summary>Lengthens a running countdown.</summary>
+    public static void AddRestTime(this WrapRepeatedRestTimer self, long time)
     {
-        if (!self.hasTimer) return self.Start(invokeType, time, target);
+        if (!self.hasTimer) return;
         self.restTime += time;
         self.finishTime += time;
-        return false;
+    }
+
+    /// <summary>The same, or starts one of this length; true if it started.</summary>
+    public static bool AddRestTimeAndCheckStart(this WrapRepeatedRestTimer self, int invokeType, long time, Entity target)
+    {
+        self.AddRestTime(time);
+        return self.Start(invokeType, time, target);
     }
 
     /// <summary>After a load: goes on from the saved rest, if it was running. Its progress counts from there.</summary>

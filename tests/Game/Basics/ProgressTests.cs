@@ -2,7 +2,7 @@ namespace Varnholt.Tests;
 
 public sealed class ProgressTests : IDisposable
 {
-    readonly BareFramework framework = new(typeof(ProgressComponentSystem), typeof(WrapDailyTimesSystem));
+    readonly BareFramework framework = new(typeof(ProgressComponentSystem), typeof(WrapDailyTimesSystem), typeof(WrapLevelComponentSystem));
     public void Dispose() => framework.Dispose();
 
     [Theory]
@@ -29,5 +29,20 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal((2, true), (spins.times, spins.IsMax()));
         spins.ResetTimes();
         Assert.False(spins.IsMax());
+    }
+
+    [Fact]
+    public void Experience_becomes_levels_one_by_one_up_to_the_top()
+    {
+        var skill = framework.Scene.AddComponent<WrapLevelComponent>();
+        skill.SetMaxLevel(3);
+        skill.SetTotalExp(40);
+        skill.AddExp(30);
+        Assert.Equal((false, true), (skill.CanLevelUpByExp(), skill.CanLevelUpByAddExp(10)));
+        skill.AddExp(60);
+        Assert.Equal((true, 2, 1.25f), (skill.LevelUpByAddExp(), skill.level, skill.GetProgress()));
+        Assert.Equal((true, 3), (skill.LevelUpByAddExp(), skill.level));
+        skill.AddExp(100);
+        Assert.Equal((false, 10), (skill.LevelUpByAddExp(), skill.exp));
     }
 }

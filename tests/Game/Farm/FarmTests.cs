@@ -179,6 +179,19 @@ public class FarmTests
     }
 
     [Fact]
+    public void A_sprinkler_can_have_all_its_arms_at_once()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.Hub.LevelUpMax();
+        farm.Wait(1);
+        Assert.Equal(1 + Config.TbSprinkleConfig.MaxLevel / 10, farm.Hub.rotaryStickSprinkle.Count);
+        Assert.Equal(Config.TbHarvestConfig.MaxLevel, farm.Hub.GetNowAllHarvestCount());
+        Assert.All(farm.Hub.rotaryStickHarvest, arm => Assert.True(arm.GetComponent<RotaryStickView>().templateObjTransform.Active));
+    }
+
+    [Fact]
     public void The_plow_opens_the_second_region_and_two_laps()
     {
         using var farm = new PlayedFarm();

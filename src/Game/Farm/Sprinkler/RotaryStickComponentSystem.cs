@@ -200,4 +200,12 @@ static class RotaryStickComponentSystem
 
     public static int GetNowAllHarvestCount(this RotaryStickComponent self) => self.rotaryStickHarvest.Sum(stick => stick.length);
     public static float GetHarvestRotateTime(this RotaryStickComponent self) => Harvesting.HarvestBaseRotateTime;
+
+    /// <summary>All arms at their best, for nothing.</summary>
+    public static void LevelUpMax(this RotaryStickComponent self)
+    {
+        while (!self.IsMaxSprinkleLevel()) self.GainSprinkleLevel();
+        while (!self.IsMaxHarvestCount()) self.AddHarvestLength();
+        self.GetComponent<RotaryStickComponentView>()?.Refresh();
+    }
 }
