@@ -25,12 +25,7 @@ struct WeeklyCycleEvent;
 
 static class DailyMidnightCycleComponentSystem
 {
-    [Invoke(TimerInvokeType.DailyMidnightCycle)]
-    public static void DailyMidnightCycleTimer(DailyMidnightCycleComponent self)
-    {
-        self.wrapRepeatedTimer.Stop();
-        self.CheckExpired();
-    }
+    [Invoke(TimerInvokeType.DailyMidnightCycle)] public static void DailyMidnightCycleTimer(DailyMidnightCycleComponent self) => self.CheckExpired();
 
     /// <summary>The computer has slept: midnight may have passed meanwhile.</summary>
     [Event]
@@ -59,14 +54,14 @@ static class DailyMidnightCycleComponentSystem
 
     /// <summary>
     /// Announces what has begun since the last look, and waits for the next midnight. The game's timer does not follow the
-    /// clock on the wall, so it may well come too early: then there is only more to wait.
+    /// clock on the wall, so it is set anew each time: it may come too early, and it stands still while the computer sleeps.
     /// </summary>
     public static void CheckExpired(this DailyMidnightCycleComponent self)
     {
+        self.wrapRepeatedTimer.Stop();
         long now = TimeFunction.GetCurrentTime;
         if (now >= self.expiredTimestamp)
         {
-            self.wrapRepeatedTimer.Stop();
             bool newWeek = IsMondayBetween(self.expiredTimestamp, now);
             self.Publish(new DailyMidnightCycleEvent());
             if (newWeek) self.Publish(new WeeklyCycleEvent());
