@@ -25,5 +25,23 @@ static class RandomGenerator
         return new Vector2(x, y) * (radius * MathF.Sqrt(RandFloat01()));
     }
 
+    /// <summary>From 0 up to, but not including, the highest int.</summary>
+    public static int RandInt32() => random.Next();
+    public static uint RandUInt32() => (uint)RandInt32();
+    /// <summary>Two draws side by side, so the top bit of either half is never set.</summary>
+    public static long RandInt64() => (long)RandInt32() << 32 | RandUInt32();
+    public static ulong RandUInt64() => (ulong)RandInt64();
+
+    /// <summary>Brings a list into another order. It takes as many draws as there are elements.</summary>
+    public static void BreakRank<T>(IList<T>? list)
+    {
+        if (list is not { Count: > 1 }) return;
+        for (int i = 0; i < list.Count; i++)
+        {
+            int other = RandomNumber(0, list.Count);
+            (list[i], list[other]) = (list[other], list[i]);
+        }
+    }
+
     public static T RandomArray<T>(IReadOnlyList<T> from) => from[RandomNumber(0, from.Count)];
 }

@@ -17,6 +17,9 @@ sealed class TimerComponent : Singleton<TimerComponent>, ISingletonUpdate
     /// <summary>Returns 0 and makes no timer when the period is below 100 ms.</summary>
     public long NewRepeatedTimer(long time, int type, object? args) => timers.NewRepeatedTimer(time, type, args);
 
+    /// <summary>Calls the handler once in each frame, from the next one on.</summary>
+    public long NewFrameTimer(int type, object? args) => timers.NewFrameTimer(type, args);
+
     public bool Remove(long id) => timers.Remove(id);
 
     /// <summary>Ends the timer whose number is kept in a variable and clears that.</summary>

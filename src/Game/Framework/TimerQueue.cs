@@ -47,6 +47,9 @@ sealed class TimerQueue(Func<double> now)
         return 0;
     }
 
+    /// <summary>Fires with every look at the clock.</summary>
+    public long NewFrameTimer(int type, object? args) => Add(TimerClass.RepeatedTimer, now(), 0, type, args);
+
     /// <summary>It is still to fire.</summary>
     public bool Has(long id) => timerActions.ContainsKey(id);
 

@@ -47,6 +47,17 @@ public class TimerTests
     }
 
     [Fact]
+    public void A_frame_timer_fires_once_in_each_frame_until_it_is_removed()
+    {
+        using var framework = Start();
+        long each = TimerComponent.Instance.NewFrameTimer(Note, "frame");
+        for (int i = 0; i < 3; i++) framework.Frame(.01);
+        TimerComponent.Instance.Remove(ref each);
+        framework.Frame();
+        Assert.Equal(["frame 10", "frame 20", "frame 30"], Story);
+    }
+
+    [Fact]
     public void A_timer_may_fail_stop_itself_or_start_another_without_holding_up_the_rest()
     {
         using var framework = Start();

@@ -2,10 +2,11 @@ namespace Varnholt;
 
 enum AdType { None, Reward, Interstitial }
 
-/// <summary>A condition that a rewarded ad meets.</summary>
+/// <summary>A condition that a rewarded ad meets, so it is met for whoever has bought those off.</summary>
 class DocAdBool : ConfigRecord
 {
     public readonly bool IsAd;
+    public bool GetValue(EntityScene scene) => IsAd && !scene.GetComponent<AdComponent>().IsRewardAdEnable();
 }
 
 /// <summary>The breaks between playing.</summary>
