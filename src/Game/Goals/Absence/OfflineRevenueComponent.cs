@@ -20,7 +20,7 @@ static class OfflineRevenueComponentSystem
     public static void CalRewardValue(this OfflineRevenueComponent self)
     {
         long away = TimeHelper.ClientNowSeconds - self.DomainScene().GetComponent<RoleComponent>().lastLoginTime;
-        long periods = Math.Min(away, Config.OfflineRevenueMaxDuration) / Math.Max(1, Config.OfflineRevenueCalDuration);
+        long periods = Math.Clamp(away, 0, Config.OfflineRevenueMaxDuration) / Math.Max(1, Config.OfflineRevenueCalDuration);      // the clock may have been set back
         self.cacheRewardValue = self.GetOfflineRevenue() * periods;
     }
 

@@ -64,6 +64,16 @@ public class OfflineRevenueTests
     }
 
     [Fact]
+    public void A_clock_that_was_set_back_costs_nothing()
+    {
+        var files = ClosedAt(evening);
+        double before;
+        using (var farm = new PlayedFarm(files, now: evening.AddHours(-5))) before = farm.Wallet.Money = 1e6;
+        using var next = new PlayedFarm(files, now: evening.AddHours(-5));
+        Assert.Equal(before, next.Wallet.Money);
+    }
+
+    [Fact]
     public void Nobody_is_paid_before_the_tutorial_is_over()
     {
         using var farm = new PlayedFarm(ClosedAt(evening, tutorial: true), now: evening.AddDays(1), tutorial: true);
