@@ -120,7 +120,7 @@ static class UIAdvancedResearchSystem
         string title = L10NHelper.Text(row.Title);
         float then = AdvancedResearchHelper.GetValue(item.DomainScene(), row.Type) + (item.IsMax() ? 0 : row.AddValue);
         if (row.AddValue < 1) return $"{title} (+{then * 100:G6}%)";
-        return row.Type == AdvancedResearchItemType.AddTrainSprinkleWater ? $"{title} (+{item.GetValue()})" : title;
+        return row.Type == AdvancedResearchItemType.AddTrainSprinkleWater ? $"{title} (+{then})" : title;
     }
 
     static string WaitsFor(AdvancedResearchItem item)
