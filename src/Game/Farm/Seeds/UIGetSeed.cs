@@ -61,7 +61,7 @@ static class UIGetSeedSystem
     [Event]
     public static void TouchFingerDownEventGetSeedHurry(EntityScene scene, TouchFingerDownEvent a)
     {
-        if (UIHelper.Visible<UIGetSeed>() is not { View.Panel.Playing: true } self) return;
+        if (UIHelper.Visible<UIGetSeed>() is not { hurries: false } self) return;
         self.hurries = true;
         self.View.Panel.Hold(self.isBag ? "Bag" : "Package", 1);
     }
