@@ -83,6 +83,7 @@ static class UIFlyingObjectGiftSystem
 
     internal static void OnCloseBtn(this UIFlyingObjectGift self)
     {
+        AudioHelper.Click();
         self.data.AddTemp();
         UIHelper.Hide<UIFlyingObjectGift>();
     }
