@@ -51,6 +51,20 @@ public class WorkerTests
     }
 
     [Fact]
+    public void A_ticket_marks_the_way_to_the_worker_who_costs_one()
+    {
+        using var farm = Begun();
+        Workers(farm).curUnlockId = Config.TbEmployee.DataList.Single(row => row.IsAd).Id;
+        farm.Wallet.Money = 1e60;
+        farm.Wait(.1);
+        var dot = UIHelper.Get<UIMain>()!.View.ESEmployee.View.E_RedDot.Node;
+        Assert.False(dot.Shown);
+        farm.Wallet.AdCount = 1;
+        farm.Wait(.1);
+        Assert.True(dot.Shown);
+    }
+
+    [Fact]
     public void A_worker_brings_ripe_fruits_to_the_cart()
     {
         using var farm = Begun();

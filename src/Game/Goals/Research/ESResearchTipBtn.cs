@@ -32,8 +32,7 @@ static class ESResearchTipBtnSystem
         ResearchHelper.GetComponent(self.DomainScene()) is { featureComponent.active: true } research && !research.IsAllResearchItemMax();
 
     /// <summary>Whoever has never opened the research is led there by a finger instead.</summary>
-    [Redraw]
-    public static void Refresh(this ESResearchTipBtn self) =>
+    static void Refresh(this ESResearchTipBtn self) =>
         self.SetActive(!self.timer.HasTimer() && self.CanStart() && self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickResearchBtn));
 
     static void OnBtn(this ESResearchTipBtn self)

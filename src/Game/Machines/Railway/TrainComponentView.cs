@@ -168,6 +168,8 @@ static class TrainComponentViewSystem
 
     [Event] public static void ProductionLineAddLapRefreshTrain(EntityScene scene, ProductionLineAddLap a) => Of(scene)?.Refresh();
     [Refresh] public static void MoneyRefreshEventTrainRefreshView(EntityScene scene, MoneyRefreshEvent a) => Of(scene)?.RefreshWishes();
+    /// <summary>A car and further hands for the track can be had for a ticket.</summary>
+    [Refresh] public static void AdCountRefreshEventTrainRefreshView(EntityScene scene, AdCountRefreshEvent a) => Of(scene)?.Refresh();
 
     [Event]
     public static void ElectricityComponentRefreshUsageValueEventTrainRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)

@@ -54,12 +54,4 @@ static class ESSpecialAdSystem
 
     [Event] public static void SpecialAdChangeEventUIMainRefresh(EntityScene scene, SpecialAdChangeEvent a) => MainScreen.Refresh<ESSpecialAd>();
     [Event] public static void SpecialAdActionStartEventUIMainRefresh(EntityScene scene, SpecialAdActionStartEvent a) => MainScreen.Refresh<ESSpecialAd>();
-
-    /// <summary>A ticket more or less changes what the buttons ask for.</summary>
-    [Refresh]
-    public static void AdCountRefreshEventUIMainRefresh(EntityScene scene, AdCountRefreshEvent a)
-    {
-        MainScreen.Refresh<ESSpecialAd>();
-        MainScreen.Refresh<ESSideBarAd>();
-    }
 }
