@@ -55,6 +55,9 @@ static class UICurrencyBarSystem
         UIHelper.Get<UIAdvancedResearch>()?.RefreshCurrencyBar();
     }
 
+    /// <summary>Now there is a way to more gems.</summary>
+    [Event] public static void SeedStoreFeatureActivateEventUICurrencyRefresh(EntityScene scene, SeedStoreFeatureActivateEvent a) => UIHelper.Get<UICurrencyBar>()?.Refresh();
+
     // ---------- what the farm earns
 
     [Event]
