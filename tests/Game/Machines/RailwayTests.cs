@@ -160,6 +160,20 @@ public class RailwayTests
     }
 
     [Fact]
+    public void A_bed_along_the_railway_does_not_thirst_while_the_little_sprinkler_of_the_next_line_runs()
+    {
+        using var farm = new PlayedFarm();
+        Railway(farm);
+        var (bed, next) = (farm.Plant(32), farm.Plant(33).GetProductionLine);
+        bool Says() => bed.GetComponent<ProducerView>().uiUnlockedTransform.Find("FarmThirst") is { Shown: true };
+        farm.Wait(1);
+        Assert.True(Says());
+        next.UnlockSH();
+        farm.Wait(.1);
+        Assert.False(Says());
+    }
+
+    [Fact]
     public void A_giant_crop_along_the_railway_drinks_from_its_cars_and_is_taken_along()
     {
         using var farm = new PlayedFarm();

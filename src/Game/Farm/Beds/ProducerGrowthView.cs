@@ -26,6 +26,7 @@ static class ProducerViewProductionProcessSystem
         for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Active = plot.plantLevel == i + 1 && !plot.IsDead();
         self.deadTransform.Active = plot.IsDead();
         self.star.Active = plot.PlantIsMaxLevel() && !plot.GetProductionLine.IsUnlockBigFruit();
+        self.RefreshThirst();
         self.RefreshEarth();
     }
 

@@ -24,6 +24,10 @@ static class LittleSprinklerSystem
         yield return self;
     }
 
+    /// <summary>Its own runs, or that of the next line, which stands between both.</summary>
+    public static bool HasSHWater(this ProductionLine self) =>
+        self.SHHasTimer() || self.GetParent<ProductionLineComponent>().GetChild(self.DocData.Id + 1) is { } next && next.SHHasTimer();
+
     /// <summary>Some plots bring the offer of a little sprinkler to their line. True if this one did.</summary>
     public static bool OfferSH(this ProductionLine self, Producer bought)
     {

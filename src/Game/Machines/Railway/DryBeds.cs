@@ -6,12 +6,14 @@ static class DryBeds
     const string Sign = "FarmThirst";
 
     public static bool WaitsForTrain(this Producer bed) => bed.GetProductionLine is { DocData.Region: 2 } line
-        && bed.IsManualAvailable() && !bed.PlantIsMaxLevel() && !line.IsUnlockBigFruit() && !line.SHHasTimer()
+        && bed.IsManualAvailable() && !bed.PlantIsMaxLevel() && !line.IsUnlockBigFruit() && !line.HasSHWater()
         && line.GetWorld().GetComponent<TrainComponent>() is var train && !(train.CanStart() && train.Sprinklers.list.Count > 0);
 
-    public static void RefreshThirst(World farm)
+    public static void RefreshThirst(World farm) => RefreshThirst(farm.GetComponent<ProductionLineComponent>().LinesOf(2));
+
+    public static void RefreshThirst(IEnumerable<ProductionLine> lines)
     {
-        foreach (var line in farm.GetComponent<ProductionLineComponent>().LinesOf(2))
+        foreach (var line in lines)
             foreach (var bed in line.UnlockedPlots()) bed.GetComponent<ProducerView>()?.RefreshThirst();
     }
 
