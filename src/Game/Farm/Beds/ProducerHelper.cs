@@ -65,12 +65,19 @@ static class ProducerHelper
     /// </summary>
     static bool IsInPlenty(ProductionLine line) => line.DocData.Region == 1;
 
+    public static bool IsInPlenty(EntityScene scene, int itemId) => Lines(scene).UnlockedLines().Any(line => line.itemId == itemId && IsInPlenty(line));
+
+    static List<int> GetFruitsInPlenty(EntityScene scene) => GetItemsNoBigFruit(scene, FruitLines(scene).Where(IsInPlenty), 1);
+
+    /// <summary>For whoever wants hundreds of one fruit.</summary>
+    public static int GetRandomItemInPlenty(EntityScene scene) => GetFruitsInPlenty(scene) is { Count: > 0 } fruits ? RandomGenerator.RandomArray(fruits) : 1;
+
     /// <summary>What is ordered in hundreds: fruits or giants that there are plenty of and nobody waits for.</summary>
     public static (int ItemId, bool IsBigFruit) GetRandomBigFruitItem(EntityScene scene)
     {
         bool wantsGiant = RandomGenerator.RandomBool();
         var giants = GetBigFruitItems(scene, Lines(scene).UnlockedLines().Where(IsInPlenty));
-        var fruits = GetItemsNoBigFruit(scene, FruitLines(scene).Where(IsInPlenty), 1);
+        var fruits = GetFruitsInPlenty(scene);
         if (giants.Count > 0 && (wantsGiant || fruits.Count == 0)) return (RandomGenerator.RandomArray(giants), true);
         return (fruits.Count == 0 ? 1 : RandomGenerator.RandomArray(fruits), false);
     }

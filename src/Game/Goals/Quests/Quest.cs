@@ -45,7 +45,7 @@ static class QuestSystem
         self.isStart = true;
         var (scene, row) = (self.DomainScene(), self.DocData!);
         if (row.Type is QuestType.HarvestFruit or QuestType.Upgrade or QuestType.Unlock) self.param = row.Param;
-        if (row.Type == QuestType.HarvestFruit && self.param == 0) self.param = ProducerHelper.GetRandomItem(scene, 1);
+        if (row.Type == QuestType.HarvestFruit && self.param == 0) self.param = ProducerHelper.GetRandomItemInPlenty(scene);
         self.progress = Math.Min(self.Done(scene), row.Count);
         QuestHelper.HandleHarvestQuest(scene);
     }
@@ -53,8 +53,11 @@ static class QuestSystem
     /// <summary>After a load. The quest may be new to this farm, or have counted otherwise until now.</summary>
     public static void Resume(this Quest self)
     {
-        if (self.isStart) self.progress = Math.Min(Math.Max(self.progress, self.Done(self.DomainScene())), self.DocData!.Count);
-        else self.Start();
+        if (!self.isStart) { self.Start(); return; }
+        var (scene, row) = (self.DomainScene(), self.DocData!);
+        bool drawn = row.Type == QuestType.HarvestFruit && row.Param == 0;
+        if (drawn && !ProducerHelper.IsInPlenty(scene, self.param)) self.param = ProducerHelper.GetRandomItemInPlenty(scene);      // it would take weeks
+        self.progress = Math.Min(Math.Max(self.progress, self.Done(scene)), row.Count);
     }
 
     public static bool IsMax(this Quest self) => self.progress >= self.DocData!.Count;

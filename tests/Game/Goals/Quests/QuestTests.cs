@@ -122,6 +122,27 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((QuestType.HarvestFruit, 0), (Current.DocData!.Type, Current.progress));
     }
 
+    /// <summary>Beds of new land bear two fruits a minute: hundreds of these would hold up the chain for weeks.</summary>
+    [Fact]
+    public void Hundreds_are_asked_for_only_of_what_the_sprinkler_reaches()
+    {
+        Ask((QuestType.HarvestFruit, 0, 200));
+        farm.Plant(1);
+        int far = farm.Plant(31).DocItem!.Id;
+        for (int i = 0; i < 20; i++)
+        {
+            Current.isStart = false;
+            Current.Start();
+            Assert.Equal(1, Current.param);
+        }
+
+        Current.param = far;      // as older farms were asked
+        var files = farm.Files;
+        farm.Dispose();
+        farm = new(files);
+        Assert.Equal(1, Current.param);
+    }
+
     /// <summary>The first chain that players had: number, kind, count, and the crop or bed.</summary>
     const string FirstChain = """
         1 Guide 1 0, 2 Unlock 1 2, 3 HarvestFruit 4 1, 4 UpgradeSprinkle 1 0, 5 Unlock 1 3, 6 Upgrade 6 1, 7 UpgradeSprinkle 3 0, 8 Unlock 1 5,
