@@ -85,11 +85,12 @@ public class FarmTests
         using var farm = new PlayedFarm();
         farm.Begin();
         var plot = farm.Plant(1);
-        farm.Grow(plot);
+        plot.AddWater(plot.GetMaxNeedWater()).Forget();      // it has drunk enough and would grow in a moment
         plot.Dead();
         for (int i = 0; i < Config.TbCrowConfig.PlantNeedWaterCount; i++)
         {
             Assert.True(plot.IsDead());
+            Assert.Equal(1, plot.plantLevel);
             plot.AddWater(1).Forget();
             farm.Wait(4);
         }

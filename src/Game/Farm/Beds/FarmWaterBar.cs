@@ -33,9 +33,9 @@ static class FarmWaterBarSystem
     /// Runs to a new filling. A newer watering takes the bar over where it stands; one that changes nothing leaves it alone,
     /// or sprinklers in a row would put off the growth for ever.
     /// </summary>
-    /// <param name="grows">Lets the plant grow if it has drunk enough, and says whether it has.</param>
+    /// <param name="grows">Lets the plant grow if it has drunk enough, and says whether it has. Without it the bar tells how far a dead plant has come back.</param>
     /// <param name="stays">For how many milliseconds the bar is still seen if it has not.</param>
-    public static async Task Run(this FarmWaterBar self, float part, Func<bool> grows, float stays)
+    public static async Task Run(this FarmWaterBar self, float part, Func<bool>? grows, float stays)
     {
         if (part == self.goal) return;
         self.Stop();
@@ -49,7 +49,7 @@ static class FarmWaterBarSystem
         self.tween = self.Node.Stage.Tweens.Start(self.Node, seconds, t => filling.Fill = from + (part - from) * t);
         if (!await Wait(seconds * 1000 + 50, own)) return;
         self.goal = -1;
-        if (!grows() && !await Wait(stays, own)) return;
+        if (grows?.Invoke() != true && !await Wait(stays, own)) return;
         self.Close(own).Forget();
     }
 

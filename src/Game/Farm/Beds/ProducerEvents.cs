@@ -60,14 +60,14 @@ static class ProducerEvents
     public static async Task ProducerAddWaterEventProducerViewRefreshProgress(EntityScene scene, ProducerAddWater a)
     {
         int need = a.data.GetMaxNeedWater();
-        if (need > 0) await a.data.GetComponent<ProducerView>().AddProgress((float)a.data.nowWaterCount / need);
+        if (need > 0) await a.data.GetComponent<ProducerView>().AddProgress((float)a.data.nowWaterCount / need, a.data.CheckNowWater);
     }
 
     [Event]
     public static Task ProducerDeadAddWaterEventProducerViewRefreshProgress(EntityScene scene, ProducerDeadAddWater a)
     {
         float need = Config.TbCrowConfig.PlantNeedWaterCount;
-        return a.data.GetComponent<ProducerView>().AddProgress((need - a.data.deadCount) / need);
+        return a.data.GetComponent<ProducerView>().AddProgress((need - a.data.deadCount) / need, grows: null);
     }
 
     [Event]
@@ -99,7 +99,15 @@ static class ProducerEvents
         a.data.GetComponent<ProducerView>().RefreshPlant();
     }
 
-    [Event] public static void ProducerDeadEventProducerViewRefresh(EntityScene scene, ProducerDead a) => a.data.GetComponent<ProducerView>().RefreshPlant();
+    /// <summary>What it was drinking does not let it grow any more.</summary>
+    [Event]
+    public static void ProducerDeadEventProducerViewRefresh(EntityScene scene, ProducerDead a)
+    {
+        var view = a.data.GetComponent<ProducerView>();
+        view.progress.Hide();
+        view.RefreshPlant();
+    }
+
     [Event] public static void ProducerDeadFinishEventProducerViewRefresh(EntityScene scene, ProducerDeadFinish a) => a.data.GetComponent<ProducerView>().RefreshPlant();
 
     // ---------- levels

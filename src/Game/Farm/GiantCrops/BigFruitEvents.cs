@@ -6,7 +6,7 @@ static class BigFruitEvents
     public static Task BigFruitAddWaterEventBigFruitViewRefreshProgress(EntityScene scene, BigFruitAddWater a)
     {
         int need = a.data.GetMaxNeedWater();
-        return need > 0 && a.data.GetComponent<BigFruitView>() is { } view ? view.AddProgress((float)a.data.nowWaterCount / need) : Task.CompletedTask;
+        return need > 0 && a.data.GetComponent<BigFruitView>() is { } view ? view.AddProgress((float)a.data.nowWaterCount / need, a.data.CheckNowWater) : Task.CompletedTask;
     }
 
     /// <summary>What a crow has killed comes back a little with each watering.</summary>
@@ -14,10 +14,17 @@ static class BigFruitEvents
     public static Task BigFruitDeadAddWaterEventBigFruitViewRefreshProgress(EntityScene scene, BigFruitDeadAddWater a)
     {
         float need = Config.TbCrowConfig.PlantNeedWaterCount;
-        return a.data.GetComponent<BigFruitView>()?.AddProgress((need - a.data.deadCount) / need) ?? Task.CompletedTask;
+        return a.data.GetComponent<BigFruitView>()?.AddProgress((need - a.data.deadCount) / need, grows: null) ?? Task.CompletedTask;
     }
 
-    [Event] public static void BigFruitDeadEventBigFruitViewRefresh(EntityScene scene, BigFruitDead a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();
+    [Event]
+    public static void BigFruitDeadEventBigFruitViewRefresh(EntityScene scene, BigFruitDead a)
+    {
+        if (a.data.GetComponent<BigFruitView>() is not { } view) return;
+        view.progress.Hide();
+        view.RefreshPlant();
+    }
+
     [Event] public static void BigFruitDeadFinishEventBigFruitViewRefresh(EntityScene scene, BigFruitDeadFinish a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();
 
     [Event]

@@ -76,7 +76,7 @@ static class BigFruitViewSystem
         self.RefreshPlant();
     }
 
-    public static Task AddProgress(this BigFruitView self, float target) => self.progress.Run(target, self.data.CheckNowWater, stays: 2000);
+    public static Task AddProgress(this BigFruitView self, float target, Func<bool>? grows) => self.progress.Run(target, grows, stays: 2000);
 
     static void OnOpenUpgradeUI(this BigFruitView self)
     {
