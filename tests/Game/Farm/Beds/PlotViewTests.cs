@@ -292,4 +292,17 @@ public class PlotViewTests
         Assert.Equal(size, CameraHelper.GetCurSize(farm.Scene), .01f);
         Assert.True(CameraHelper.Camera(farm.Scene).CanMove);
     }
+
+    [Fact]
+    public void Fertiliser_that_still_falls_on_beds_below_a_new_giant_crop_is_not_seen()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        plot.Fertilize().Forget();
+        farm.Wait(.1);
+        plot.GetProductionLine.DoBigFruit();
+        farm.Wait(1.2);
+        Assert.False(View(farm, 1).progress.Node.Active);
+    }
 }
