@@ -1,5 +1,8 @@
 using Varnholt.Bench;
 
+// The game tells each step that a player takes; here only what goes wrong is of interest.
+if (args is not ["empty-window"]) Log.Output = static (level, message) => { if (level != "info") Console.Error.WriteLine($"{level}: {message}"); };
+
 // What new processes of the measurements do, and a tool.
 switch (args)
 {

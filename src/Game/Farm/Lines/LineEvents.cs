@@ -5,7 +5,11 @@ namespace Varnholt;
 static class LineEvents
 {
     [Event]
-    public static void ProductionLineAvailableFinishEventViewRefresh(EntityScene scene, ProductionLineAvailableFinishEvent a) => a.data.GetComponent<ProductionLineView>().Refresh();
+    public static void ProductionLineAvailableFinishEventViewRefresh(EntityScene scene, ProductionLineAvailableFinishEvent a)
+    {
+        a.data.GetComponent<ProductionLineView>().Refresh();
+        ADSdkWrapper.TrackCustomEvent(Config.TbDesignEventConfig.ProductionLineAvailable, a.data.DocData.Id);
+    }
 
     /// <summary>Another seed: the line's plants look different.</summary>
     [Event]
@@ -36,6 +40,7 @@ static class LineEvents
     {
         a.data.GetComponent<ProductionLineView>()?.Refresh();
         a.data.GetParent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshNextUnlockChild();
+        ADSdkWrapper.TrackCustomEvent(Config.TbDesignEventConfig.ProductionLineUnlock, a.data.DocData.Id);
     }
 
     // ---------- neighbours and laps

@@ -27,4 +27,6 @@ static class ADSdkWrapper
 
     /// <summary>Nothing leaves the player's computer: the log is all there is.</summary>
     public static void TrackCustomEvent(string eventName, params object[] objs) => LogPrinter.Info($"event {Prefixed(eventName)} {string.Join(' ', objs)}");
+    /// <summary>One more level of whatever bed.</summary>
+    public static void LevelTotalEvent() => LogPrinter.Info("event level total");
 }
