@@ -235,6 +235,9 @@ public class PowerTests
         farm.Wait(.5);
         Assert.Equal((2, 1), (power.Generator.levelComponent.level, farm.Wallet.Gem));
         Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown && !card.ESGemBtn.View.uiTransform.Shown);
+        power.useValue = 3 * power.GetSpawnValue();
+        power.Rebalance();
+        Assert.Contains($"{power.useValue}kw", card.E_State.Text);
         farm.Hand.Press(new Vector2(5, farm.Game.Stage.View.Window.Y - 300));
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIGeneratorUpgrade>());

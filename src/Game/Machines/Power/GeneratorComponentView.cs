@@ -87,9 +87,13 @@ static class GeneratorComponentViewSystem
         self.RefreshGuide();
     }
 
+    /// <summary>The sign over it and the open card tell of the same demand.</summary>
     [Event]
-    public static void ElectricityComponentRefreshUsageValueEventGeneratorRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) =>
+    public static void ElectricityComponentRefreshUsageValueEventGeneratorRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)
+    {
         a.data.Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
+        UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
+    }
 
     // ---------- charging
 
