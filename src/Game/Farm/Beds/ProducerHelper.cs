@@ -122,4 +122,7 @@ static class ProducerHelper
 
     /// <summary>Weeds still find ground that is not in use.</summary>
     public static bool CanSpawnGrass(EntityScene scene) => Lines(scene).LinesOf(1).Concat(Lines(scene).LinesOf(2)).Any(line => !line.IsAllChildUnlock());
+
+    /// <summary>Some plot, bought or not, still lacks a star.</summary>
+    public static bool CanGetStar(EntityScene scene) => Lines(scene).producerDic.Values.Any(plot => plot.GetNextStarLevel() != null);
 }

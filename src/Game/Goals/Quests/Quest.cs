@@ -58,6 +58,7 @@ static class QuestSystem
         bool drawn = row.Type == QuestType.HarvestFruit && row.Param == 0;
         if (drawn && !ProducerHelper.IsInPlenty(scene, self.param)) self.param = ProducerHelper.GetRandomItemInPlenty(scene);      // it would take weeks
         self.progress = Math.Min(Math.Max(self.progress, self.Done(scene)), row.Count);
+        QuestHelper.HandleHarvestQuest(scene);
     }
 
     public static bool IsMax(this Quest self) => self.progress >= self.DocData!.Count;

@@ -99,12 +99,20 @@ static class QuestHelper
         Chain(scene).FinishQuest(configId).Forget();
     }
 
-    /// <summary>Weeds grow on ground that is not in use. Once there is none left, nobody can pull any, and the quest counts as done.</summary>
+    /// <summary>Once there is no more of what the current quest asks for, it counts as done.</summary>
     public static void HandleHarvestQuest(EntityScene scene)
     {
-        if (GetCurQuest(scene) is { DocData.Type: QuestType.HarvestGrass or QuestType.Flower } quest && !quest.IsMax() && !ProducerHelper.CanSpawnGrass(scene))
-            quest.FinishProgress();
+        if (GetCurQuest(scene) is { DocData: { } row } quest && !quest.IsMax() && IsUsedUp(scene, row.Type)) quest.FinishProgress();
     }
+
+    /// <summary>Weeds grow on ground that is not in use, and neither stars nor ideas are without end.</summary>
+    static bool IsUsedUp(EntityScene scene, QuestType type) => type switch
+    {
+        QuestType.HarvestGrass or QuestType.Flower => !ProducerHelper.CanSpawnGrass(scene),
+        QuestType.GetStar => !ProducerHelper.CanGetStar(scene),
+        QuestType.Research => ResearchHelper.GetComponent(scene).IsFinished(),
+        _ => false,
+    };
 
     /// <summary>The one way by which what the player does counts for quests: for those of day and week, and for the current main quest.</summary>
     /// <param name="param">The crop or plot it was done with, or 0. Only main quests tell these apart.</param>

@@ -30,7 +30,19 @@ static class QuestProgress
     public static void ProducerUpgradeEventQuestAddProgress(EntityScene scene, ProducerLevelUpEvent a) =>
         QuestHelper.CurrentQuestAddProgress(scene, QuestType.Upgrade, a.data.DocData.Id, 1);
 
-    [Event] public static void ProducerStarEventAddQuest(EntityScene scene, ProducerStarEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.GetStar, 0, 1);
+    [Event]
+    public static void ProducerStarEventAddQuest(EntityScene scene, ProducerStarEvent a)
+    {
+        QuestHelper.CurrentQuestAddProgress(scene, QuestType.GetStar, 0, 1);
+        QuestHelper.HandleHarvestQuest(scene);
+    }
+
+    [Event]
+    public static void ResearchUpgradeEventQuestAddProgress(EntityScene scene, ResearchUpgradeEvent a)
+    {
+        QuestHelper.CurrentQuestAddProgress(scene, QuestType.Research, 0, 1);
+        QuestHelper.HandleHarvestQuest(scene);
+    }
 
     [Event]
     public static void RotaryStickUpgradeSprinkleEventQuestAddProgress(EntityScene scene, RotaryUpgradeSprinkleEvent a) =>
@@ -53,7 +65,6 @@ static class QuestProgress
 
     [Event] public static void MarketOrderFinishEventQuestAddProgress(EntityScene scene, MarketOrderFinishEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Market, 0, 1);
     [Event] public static void FlowerAddEventQuestAddProgress(EntityScene scene, FlowerAddEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Flower, 0, 1);
-    [Event] public static void ResearchUpgradeEventQuestAddProgress(EntityScene scene, ResearchUpgradeEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Research, 0, 1);
     [Event] public static void IllustratedGetRewardEventAddQuest(EntityScene scene, IllustratedGetRewardEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.UnlockIllustrated, 0, 1);
     [Event] public static void SeedStoreBuyEventAddProgress(EntityScene scene, SeedStoreBuyEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 0, 1);
     [Event] public static void IAPPurchaseSuccessEventAddQuest(EntityScene scene, IAPPurchaseSuccessEvent a) => DailyQuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 1);

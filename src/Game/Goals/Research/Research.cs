@@ -99,6 +99,9 @@ static class ResearchComponentSystem
     public static int GetTotalRedDotCount(this ResearchComponent self) => self.researchPageDict.Values.Sum(page => page.GetRedDotCount());
     public static int GetMaxCount(this ResearchComponent self) => self.researchPageDict.Values.Sum(page => page.childList.Count(item => item.IsMax()));
 
+    /// <summary>Not even a new line will bring anything more.</summary>
+    public static bool IsFinished(this ResearchComponent self) => self.researchPageDict.Values.All(page => page.childList.All(item => item.IsMax()));
+
     /// <summary>There is nothing to research, at least until the next line is planted.</summary>
     public static bool IsAllResearchItemMax(this ResearchComponent self) => self.GetPage(ResearchPageType.One)!.Offer().Count == 0;
 }

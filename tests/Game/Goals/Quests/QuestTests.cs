@@ -122,6 +122,24 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((QuestType.HarvestFruit, 0), (Current.DocData!.Type, Current.progress));
     }
 
+    [Fact]
+    public void The_last_stars_and_ideas_end_the_quests_that_ask_for_more()
+    {
+        Ask((QuestType.GetStar, 0, 9), (QuestType.Research, 0, 999));
+        void Star() => farm.Plot(1).Publish(new ProducerStarEvent { data = farm.Plot(1) });
+        Star();
+        Assert.Equal((1, false), State);
+        foreach (var plot in farm.Lines.producerDic.Values) plot.GetComponent<WrapLevelComponent>().level = Config.TbProductionLineConfig.LapUnlockMaxLevel[2];
+        Star();
+        Assert.Equal((9, true), State);
+        Claim(Current);
+
+        Assert.Equal((0, false), State);
+        farm.Wallet.Money = 1e30;
+        foreach (var idea in ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList) Assert.True(idea.LevelUp(CurrencyType.Money));
+        Assert.Equal((999, true), State);
+    }
+
     /// <summary>Beds of new land bear two fruits a minute: hundreds of these would hold up the chain for weeks.</summary>
     [Fact]
     public void Hundreds_are_asked_for_only_of_what_the_sprinkler_reaches()
