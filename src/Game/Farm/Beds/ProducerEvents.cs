@@ -109,6 +109,7 @@ static class ProducerEvents
         var view = a.data.GetComponent<ProducerView>();
         view.progress.Hide();
         view.RefreshPlant();
+        scene.UpgradePanel()?.RefreshFor(a.data);
     }
 
     [Event] public static void ProducerDeadFinishEventProducerViewRefresh(EntityScene scene, ProducerDeadFinish a) => a.data.GetComponent<ProducerView>().RefreshPlant();

@@ -84,20 +84,27 @@ public class PlotViewTests
         Assert.False(View(farm, 6).ground.Node.Active);
     }
 
-    [Fact]
-    public void An_open_card_follows_the_growth_of_its_plant()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_open_card_follows_the_growth_of_its_plant_on_the_farm_and_in_its_window(bool inWindow)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         var plot = farm.Plant(1);
-        farm.Scene.UpgradePanel()!.Show(plot).Forget();
+        if (inWindow) UIHelper.Show<UIProducerUpgrade>(plot);
+        else farm.Scene.UpgradePanel()!.Show(plot).Forget();
         farm.Wait(1);
-        var stage = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.E_Stage;
+        var stage = (UIHelper.Visible<UIProducerUpgrade>()?.View.ESProducerUpgradeInfo ?? farm.Scene.UpgradePanel()!.esProducerUpgradeInfo).View.E_Stage;
         string young = stage.Text;
-        farm.Grow(plot);
-        Assert.NotEqual(young, stage.Text);
-        farm.Harvester(plot);
-        Assert.Equal(young, stage.Text);
+        foreach (var end in (Action[])[() => farm.Harvester(plot), plot.Dead])
+        {
+            farm.Grow(plot);
+            Assert.NotEqual(young, stage.Text);
+            end();
+            Assert.Equal(young, stage.Text);
+            farm.Harvester(plot, comes: false);
+        }
     }
 
     [Fact]
