@@ -104,7 +104,7 @@ static class TrainComponentViewSystem
         self.waterTank.Sprite = self.waterTank.Stage.Assets.Sprite(thirsty ? "Head1" : "Head1_Empty", self);      // the first one's gauge is red
     }
 
-    /// <summary>What can be paid, also whenever the money changes.</summary>
+    /// <summary>What can be paid, also whenever the wallet changes.</summary>
     static void RefreshWishes(this TrainComponentView self)
     {
         if (!self.data.isUnlockTrain) return;
@@ -168,6 +168,7 @@ static class TrainComponentViewSystem
 
     [Event] public static void ProductionLineAddLapRefreshTrain(EntityScene scene, ProductionLineAddLap a) => Of(scene)?.Refresh();
     [Refresh] public static void MoneyRefreshEventTrainRefreshView(EntityScene scene, MoneyRefreshEvent a) => Of(scene)?.RefreshWishes();
+    [Refresh] public static void GemRefreshEventTrainRefreshView(EntityScene scene, GemRefreshEvent a) => Of(scene)?.RefreshWishes();
     /// <summary>A car and further hands for the track can be had for a ticket.</summary>
     [Refresh] public static void AdCountRefreshEventTrainRefreshView(EntityScene scene, AdCountRefreshEvent a) => Of(scene)?.Refresh();
 
