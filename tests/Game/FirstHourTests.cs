@@ -101,6 +101,6 @@ public class FirstHourTests
             first.Sell(1, 1, 30);
         }
         using (var farm = new PlayedFarm(files))
-            Assert.Equal(30, farm.World.GetComponent<CashierCounterComponent>().list.Sum(counter => counter.saleMoney));
+            Assert.Equal([0, 30], farm.World.GetComponent<CashierCounterComponent>().list.Select(counter => counter.saleMoney));      // at the cart that sells now
     }
 }

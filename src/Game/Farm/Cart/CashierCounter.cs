@@ -67,7 +67,10 @@ static class CashierCounterComponentSystem
     public static void CashierCounterComponentAwakeDeserializeSystem(CashierCounterComponent self)
     {
         self.list.AddRange(self.Children.Values.OfType<CashierCounter>());
-        if (self.list.Count > 0) self.curCashierCounter = self.list[Math.Min(self.curCashierCounterIndex, self.list.Count - 1)];
+        if (self.list.Count == 0) return;
+        var current = self.curCashierCounter = self.list[Math.Min(self.curCashierCounterIndex, self.list.Count - 1)];
+        // What was on its way to a cart that waits for its turn is collected here: nobody sells beside the shed.
+        foreach (var other in self.list) if (other != current) (current.saleMoney, other.saleMoney) = (current.saleMoney + other.saleMoney, 0);
     }
 
     /// <summary>Opens the first counter, which sells from then on. Later calls do nothing.</summary>
