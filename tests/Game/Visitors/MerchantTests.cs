@@ -106,18 +106,22 @@ public class MerchantTests
         Assert.Equal((0, 0, 7), (merchant.curCount, merchant.flyCount, cart.itemIdList.Count));
     }
 
-    [Fact]
-    public void He_thinks_of_something_else_when_his_fruit_is_no_longer_grown_and_stays_away_from_giants()
+    [Theory]
+    [InlineData(8, true)]
+    [InlineData(3, false)]      // he is still on his way
+    public void He_thinks_of_something_else_when_his_fruit_is_no_longer_grown_and_stays_away_from_giants(double seconds, bool isThere)
     {
         using var farm = Visited();
         var merchant = Merchant(farm);
         farm.Plant(2);
         farm.Plot(1).GetProductionLine.SetItem(11);
-        farm.Wait(8);
-        Assert.Equal((true, true), (merchant.curFruit is 2 or 11, Van(farm).isThere));
+        farm.Wait(seconds);
+        Assert.Equal((true, isThere), (merchant.curFruit is 2 or 11, Van(farm).isThere));
 
         foreach (int bed in (int[])[1, 2]) farm.Plot(bed).GetProductionLine.DoBigFruit();
         Assert.Equal((false, true), (merchant.CanSpawn(), merchant.reappearTimer.HasTimer()));
+        farm.Wait(8);
+        Assert.False(Van(farm).isThere);
         farm.Wait(Config.TbBusinessConfig.BusinessmanCooldown + 10);
         Assert.True(merchant.reappearTimer.HasTimer());
         Assert.False(Van(farm).isThere);

@@ -56,12 +56,11 @@ static class BusinessDrive
         if (await self.DriveOff(run)) self.data.StartReappear();
     }
 
-    /// <summary>There is nothing for him here: he leaves, if he has not left.</summary>
+    /// <summary>There is nothing for him here: he leaves, or turns round on his way, if he has not left.</summary>
     public static async Task StayAway(this BusinessComponentView self)
     {
-        bool wasThere = self.isThere;
         self.Close();
-        if (wasThere) await self.DriveOff(self.Begin());
+        if (self.templateObjTransform.Active) await self.DriveOff(self.Begin());
     }
 
     static CancellationTokenSource Begin(this BusinessComponentView self)
