@@ -24,4 +24,11 @@ static class WrapUnlockComponentSystem
     /// <summary>Pays first: what cannot be paid stays locked.</summary>
     public static bool Unlock(this WrapUnlockComponent self, Entity parent, CurrencyInfo cost) =>
         !self.isUnlock && NumericHelper.CostCurrency(cost) && self.Unlock(parent);
+
+    /// <summary>The same for what has its conditions in a table. Whoever has bought advertisements off needs no money where one would do.</summary>
+    public static bool CanUnlock(this WrapUnlockComponent self, Entity parent, DocUnlockCondition condition) =>
+        !self.isUnlock && CheckPreIsUnlock(parent, condition) && (condition.AdBool.GetValue(self.DomainScene()) || NumericHelper.CanCurrencyCost(condition.Cost.Info));
+
+    static bool CheckPreIsUnlock(Entity parent, DocUnlockCondition condition) =>
+        condition.PreUnlockId < 1 || parent.GetComponent<ConfigIdChildDictComponent>().GetComponent<ConfigIdUnlockChildDictComponent>().IsPreUnlock(condition.PreUnlockId);
 }
