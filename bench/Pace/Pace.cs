@@ -45,7 +45,6 @@ static class Pace
             table.Line($"minutes of work that an ad pays, {ad[(ad.IndexOf('_') + 1)..]}", story => story.Advertisements.GetValueOrDefault(ad, double.NaN), "", 0, BestAdvertisement);
         table.Line("income from advertisements, %", story => 100 * story.FromAdvertisements, "", 0, 25);
         table.Line("income from absences, %", story => 100 * story.FromAbsences, "", 0, 50);
-        table.Line("income of the untouched farm at the end, % of play", story => 100 * story.Untouched, "", end < PaceThing.FirstDay ? 0 : 40, 1000);
         table.Line("flowers among the weeds in an hour", story => story.Flowers * 60 / minutes, "", 5, 15);
         for (int ten = 0; ten < Math.Min(6, (int)end / 10); ten++)
         {
@@ -64,6 +63,7 @@ static class Pace
             table.Line("gems", story => At(story, visit => visit.Gems), "");
             table.Line("beds", story => At(story, visit => visit.Beds), "");
             table.Line("flowers among the weeds in an hour", story => Day(story).Sum(visit => visit.Flowers) * 1.5, "", 0, 15);
+            table.Line("income of the untouched farm, % of play", story => 100 * Day(story).Select(visit => visit.Untouched).Order().ElementAtOrDefault(2), "", 40);
             table.Line("quest", story => At(story, visit => visit.Quest), "");
             table.Line("visits in which nothing could be had", story => Day(story).Count(visit => visit.Steps == 0), "", 0, 0);
             table.Line("visits that brought nothing for good", story => Day(story).Count(visit => visit.Belongings == 0), "", 0, 1);

@@ -46,7 +46,7 @@ sealed record PaceThing(string Name, double Planned, int Gate, string Used, doub
         new("all sixty beds", Day(14), 0, "60 beds"),
     ];
 
-    public const int FirstDay = 60, LaterDay = 40;
+    public const int FirstDay = 60, LaterDay = 48;
 
     /// <summary>The middle of that day, in minutes of play.</summary>
     static double Day(int day) => FirstDay + (day - 1.5) * LaterDay;

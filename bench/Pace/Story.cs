@@ -7,7 +7,8 @@ namespace Varnholt.Bench;
 /// <param name="Steps">How often something was bought, claimed or opened.</param>
 /// <param name="Flowers">Finds among the weeds, each of which comes in between.</param>
 /// <param name="Belongings">The beds, machines, steps of research and pages of the collection among it.</param>
-readonly record struct Visit(double Income, double Money, double Gems, int Beds, int Steps, int Belongings, int Flowers, int Quest);
+/// <param name="Untouched">What the farm earns if nobody touches it, as a part of what playing earns.</param>
+readonly record struct Visit(double Income, double Money, double Gems, int Beds, int Steps, int Belongings, int Flowers, int Quest, double Untouched);
 
 /// <summary>What there is to tell of one newcomer's time with the game.</summary>
 sealed class Story
@@ -31,16 +32,14 @@ sealed class Story
     public List<Visit> Visits { get; init; } = [];
     /// <summary>How often a flower among the weeds came in between.</summary>
     public int Flowers { get; init; }
-    /// <summary>What the farm earns in the end if nobody touches it, as a part of what playing earns.</summary>
-    public double Untouched { get; init; }
     public double Speed { get; init; }
 
     /// <summary>The newcomers of the measurements. The last one mostly watches, and is away in between.</summary>
     public static readonly Dictionary<string, Habits> Newcomers = new() { ["careful"] = Habits.Careful, ["curious"] = Habits.Curious, ["calm"] = Habits.Calm };
 
-    /// <summary>Seconds away before each visit of a later day, and the minutes that a visit takes.</summary>
+    /// <summary>Seconds away before each visit of a later day, the minutes of play that a visit takes, and those in which the player then only looks on.</summary>
     static readonly int[] breaks = [36000, 14400, 14400, 14400];
-    const double VisitMinutes = 10;
+    const double VisitMinutes = 10, WatchMinutes = 2;
 
     /// <summary>Plays the first day and so many further ones, and prints the story: what a new process of the measurement does.</summary>
     public static void Play(string who, int seed, double minutes, int furtherDays) => Console.WriteLine(JsonSerializer.Serialize(Of(who, seed, minutes, furtherDays)));
@@ -72,27 +71,25 @@ sealed class Story
         }
 
         PlayUntil(minutes);
-        double firstDay = minutes;
         var visits = new List<Visit>();
         foreach (int away in Enumerable.Repeat(breaks, furtherDays).SelectMany(day => day))
         {
             play.Leave(away);
             int belongings = play.Belongings, steps = play.Waits.Count, flowers = play.Flowers;
-            PlayUntil(minutes += VisitMinutes, waits: false);
+            PlayUntil(play.Minute + VisitMinutes, waits: false);
             if (play.Waits.Count == steps) stuck ??= $"nothing to be had in a whole visit {play.Screen()}";
-            visits.Add(new(play.Takings.WorkInASecond, play.Wallet.money, play.Wallet.Gem, play.Beds.Count(bed => bed.IsUnlock()), play.Waits.Count - steps, play.Belongings - belongings, play.Flowers - flowers, play.Quest));
+            double busy = play.Takings.WorkInASecond;
+            visits.Add(new(busy, play.Wallet.money, play.Wallet.Gem, play.Beds.Count(bed => bed.IsUnlock()), play.Waits.Count - steps, play.Belongings - belongings, play.Flowers - flowers, play.Quest, play.Watch(WatchMinutes * 60) / Math.Max(1, busy)));
         }
 
         var takings = play.Takings;
-        double busy = takings.WorkInASecond;
         return new()
         {
             Who = who, Seed = seed, Moments = play.Diary.ToDictionary(moment => moment.What, moment => moment.Minute), Quests = play.Quests.Entries,
             Troubles = [.. play.Errors, .. play.Player.Complaints, .. stuck == null ? [] : new[] { stuck }],
-            LongestWait = play.LongestWait(firstDay), Visits = visits, Flowers = play.Flowers - visits.Sum(visit => visit.Flowers), Speed = play.Speed, Work = work, Overstated = overstated,
-            Advertisements = takings.Advertisements.Where(ad => ad.Minute <= firstDay).GroupBy(ad => ad.For).ToDictionary(kind => kind.Key, kind => kind.Max(ad => ad.Worth)),
+            LongestWait = play.LongestWait(minutes), Visits = visits, Flowers = play.Flowers - visits.Sum(visit => visit.Flowers), Speed = play.Speed, Work = work, Overstated = overstated,
+            Advertisements = takings.Advertisements.Where(ad => ad.Minute <= minutes).GroupBy(ad => ad.For).ToDictionary(kind => kind.Key, kind => kind.Max(ad => ad.Worth)),
             FromAdvertisements = takings.FromAdvertisements / takings.Total, FromAbsences = takings.FromAbsences / takings.Total,
-            Untouched = busy > 0 ? play.Watch(120) / busy : 0,
         };
     }
 
