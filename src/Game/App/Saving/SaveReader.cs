@@ -51,6 +51,12 @@ sealed class SaveReader(byte[] bytes)
 
     public void Leave() => depth--;
 
+    /// <summary>What is left over was part of the game: a count that lost a bit would cut off the whole farm unnoticed.</summary>
+    public void End()
+    {
+        if (Left > 0) throw Damaged($"{Left} bytes are left over");
+    }
+
     public SaveFormatException Damaged(string what) => new($"the save is damaged at byte {at}: {what}");
 
     ReadOnlySpan<byte> Take(int size)

@@ -105,5 +105,11 @@ static class SaveSerializeHelper
         return writer.ToArray();
     }
 
-    public static T? Deserialize<T>(byte[] bytes) where T : Entity => new RecordCodec<T>().Read(new SaveReader(bytes));
+    public static T? Deserialize<T>(byte[] bytes) where T : Entity
+    {
+        var reader = new SaveReader(bytes);
+        var value = new RecordCodec<T>().Read(reader);
+        reader.End();
+        return value;
+    }
 }

@@ -187,8 +187,16 @@ static class ProductionLineSystem
     /// <summary>A farm comes from a time in which there was another crop: the line grows its own again, or waits for a new seed.</summary>
     static void LoseItem(this ProductionLine self)
     {
-        if (self.DocData.ItemId != 0) self.itemId = self.DocData.ItemId;
-        else self.Uproot();
+        if (self.DocData.ItemId != 0)
+        {
+            self.itemId = self.DocData.ItemId;
+            return;
+        }
+        // An error lets the save before this one be tried, which may still know the seed.
+        var giant = self.GetComponent<BigFruit>();
+        if (giant.unlock ? giant.plantLevel > 0 : self.UnlockedPlots().Any(plot => plot.IsManualAvailable()))
+            LogPrinter.Error($"line {self.DocData.Id} has plants but no seed");
+        self.Uproot();
     }
 
     // ---------- a new beginning
