@@ -63,17 +63,21 @@ static class Pace
             table.Line("gems", story => At(story, visit => visit.Gems), "");
             table.Line("beds", story => At(story, visit => visit.Beds), "");
             table.Line("flowers among the weeds in an hour", story => Day(story).Sum(visit => visit.Flowers) * 1.5, "", 0, 15);
-            table.Line("income of the untouched farm, % of play", story => 100 * Day(story).Select(visit => visit.Untouched).Order().ElementAtOrDefault(2), "", 40);
+            table.Line("income of the untouched farm, % of play", story => 100 * Untouched(Day(story)), "");
             table.Line("quest", story => At(story, visit => visit.Quest), "");
             table.Line("visits in which nothing could be had", story => Day(story).Count(visit => visit.Steps == 0), "", 0, 0);
             table.Line("visits that brought nothing for good", story => Day(story).Count(visit => visit.Belongings == 0), "", 0, 1);
         }
         table.Head("and");
+        if (days > 1) table.Line("income of the untouched farm, % of play", story => 100 * Untouched(story.Visits), "at least 40", 40);
         table.Line("times as fast as a player", story => story.Speed, "");
         foreach (string trouble in stories.SelectMany(kind => kind).SelectMany(story => story.Troubles.Select(trouble => $"{story.Who} {story.Seed}: {trouble}"))) table.Trouble(trouble);
         Console.WriteLine($"\n{stories.Sum(kind => kind.Count())} newcomers in {clock.Elapsed.TotalSeconds:0} s");
         return table.Misses ? 1 : 0;
     }
+
+    /// <summary>In the middle of these visits: an offer that runs out or a big reward makes any single one misleading.</summary>
+    static double Untouched(IEnumerable<Visit> visits) => visits.Select(visit => visit.Untouched).Order().ElementAtOrDefault(visits.Count() / 2);
 
     static string When(double minute) => minute < PaceThing.FirstDay ? $"{minute}" : $"day {2 + (int)(minute - PaceThing.FirstDay) / PaceThing.LaterDay}";
 

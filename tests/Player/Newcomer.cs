@@ -79,8 +79,8 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     {
         if (last is not var (button, before)) return;
         last = null;
-        // The tab of the page that is open rightly does nothing.
-        if (Seen != before) idle.Remove(button);
+        // The tab of the page that is open rightly does nothing, and the merchant lifts his order, which no text tells.
+        if (Seen != before || button.Name == "E_Man") idle.Remove(button);
         else if ((idle[button] = idle.GetValueOrDefault(button) + 1) == 2 && !button.Children.Any(child => child.Name.Contains("Active", StringComparison.Ordinal))) Complaints.Add($"{Short(button)} does nothing");
     }
 
