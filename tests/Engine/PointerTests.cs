@@ -141,11 +141,9 @@ public class PointerTests
     [InlineData("price", false, false)]
     [InlineData("price", true, true)]
     [InlineData("caption", true, false)]
-    [InlineData("another button", false, false)]
     [InlineData("target", false, false)]
     public void A_hasty_second_press_counts_only_for_what_the_first_one_saw(string changes, bool repeats, bool counts)
     {
-        var below = Button("below", screen, default);
         var button = Button("button", screen, default);
         var control = button.Get<Button>()!;
         control.Repeats = repeats;
@@ -154,7 +152,6 @@ public class PointerTests
         {
             if (changes == "caption") label.Text = "Upgrade 950";
             if (changes == "price") label.Text = "Unlock 1.25K";
-            if (changes == "another button") button.Active = false;
             if (changes == "target") control.Rest();
         });
         var at = button.Box!.MiddleInWindow;
@@ -164,6 +161,21 @@ public class PointerTests
         Wait(.4f);
         Press(at, .05f);
         Assert.Equal(counts ? 3 : 2, log.Count);
+    }
+
+    [Fact]
+    public void A_second_press_on_what_has_closed_does_not_reach_what_lay_behind_it()
+    {
+        var below = Button("below", screen, default);
+        var cross = Button("cross", screen, default);
+        cross.Get<Button>()!.AddListener(() => cross.Active = false);
+        Press(below.Box!.MiddleInWindow, .05f);
+        Wait(.45f);
+        Press(below.Box.MiddleInWindow, .05f);
+        Assert.Equal(["cross"], log);
+        Wait(.3f);
+        Press(below.Box.MiddleInWindow, .05f);
+        Assert.Equal(["cross", "below"], log);
     }
 
     [Fact]

@@ -8,8 +8,8 @@ namespace Varnholt.Engine;
 /// </summary>
 sealed class SecondPress
 {
-    /// <summary>In seconds.</summary>
-    public const float Soon = .35f;
+    /// <summary>In seconds. That a window closes is noticed later than that a button changes.</summary>
+    public const float Soon = .35f, SoonAfterClosing = .7f;
     /// <summary>In units of a screen canvas.</summary>
     const float Near = 50;
 
@@ -24,7 +24,7 @@ sealed class SecondPress
     public bool Misses(Touchable item, in Promise seen, Vector2 pixel, double now)
     {
         if (item is Control { Rests: true }) return true;
-        if (clicked == null || now - when > Soon || Vector2.Distance(pixel, at) > Near * item.Stage.View.CanvasScale) return false;
+        if (clicked == null || now - when > (clicked.Running ? Soon : SoonAfterClosing) || Vector2.Distance(pixel, at) > Near * item.Stage.View.CanvasScale) return false;
         return item != clicked || (item is Control { Repeats: true } ? seen.Words != promise.Words : seen != promise);
     }
 }
