@@ -49,7 +49,7 @@ public sealed class WidgetTests : IDisposable
         farm.Click(widget.Bound.uiTransform.GetBelow<Button>()!);
         Assert.True(pressed, typeof(T).Name);
         widget.SetActive(false);
-        farm.Wait(.5);
+        farm.Wait(.8);
     }
 
     [Fact]
