@@ -170,7 +170,8 @@ public class PointerTests
         var cross = Button("cross", screen, default);
         cross.Get<Button>()!.AddListener(() => cross.Active = false);
         Press(below.Box!.MiddleInWindow, .05f);
-        Wait(.45f);
+        Press(below.Box.MiddleInWindow, .05f);
+        Wait(.35f);
         Press(below.Box.MiddleInWindow, .05f);
         Assert.Equal(["cross"], log);
         Wait(.3f);
