@@ -58,13 +58,16 @@ public class TextTests
         Assert.Equal(kern, (Show(pair, new(100)).TextSize.X - alone) / 40 * 1000, .1f);
     }
 
-    [Fact]
-    public void Chinese_breaks_anywhere_but_before_a_punctuation_mark()
+    [Theory]
+    [InlineData("no mark begins a line", "洒水器转动时，手推车来了", 226, 3)]      // six characters a line
+    [InlineData("the empty half of a last mark needs no room", "你可算来啦！我是玛塔。\n这座农场睡得够久了，对吧？", 520, 2)]
+    [InlineData("nor does it make an empty line", "按住价格不放，就会一直买下去。\n剩下的你自己会的。母鸡叫我啦！", 590, 2)]
+    public void Chinese_breaks_anywhere_but_before_a_punctuation_mark(string what, string text, float width, int lines)
     {
-        var label = Show("洒水器转动时，手推车来了", new(242, 300), wraps: true);      // six characters and a half a line
+        var label = Show(text, new(width, 300), wraps: true);
         label.Align = TextAlign.Left;
         stage.Painter.Paint();
-        Assert.Equal(3, (int)MathF.Round((label.TextSize.Y / 40 - .607f) / 1.2f) + 1);
+        Assert.True(lines == (int)MathF.Round((label.TextSize.Y / 40 - .607f) / 1.2f) + 1, what);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ static class RichTextHelper
     public static string GetAdFormat(string value) => $"<sprite name=T_广告>{value} ";
     public static string GetAdTicketFormat(string value) => $"<sprite name=T_广告票>{value} ";
     public static string GetTimeFormat(string value) => $"<sprite name=T_时间>{value} ";
-    public static string GetElectricFormat(int value) => $"{value}kw";
+    public static string GetElectricFormat(int value) => $"{value} kW";
 
     /// <summary>A price as buttons show it.</summary>
     public static string Price(CurrencyInfo price) => price.type switch

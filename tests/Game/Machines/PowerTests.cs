@@ -134,7 +134,7 @@ public class PowerTests
         var list = UIHelper.Visible<UIElectricPower>()!.View.ESPowerUsageInfo;
         var (use, row) = Assert.Single(list.rows, row => row.Value.View.uiTransform.Shown);
         Assert.Equal((true, PowerUse.WaterTank, list.View.E_PowerGenerationKw.Text), (tank.IsMaxWater(), use, row.View.E_UsageNum.Text));
-        Assert.Equal($"{power.useValue}kw", row.View.E_UsageNum.Text);
+        Assert.Equal($"{power.useValue} kW", row.View.E_UsageNum.Text);
     }
 
     [Fact]
@@ -237,7 +237,7 @@ public class PowerTests
         Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown && !card.ESGemBtn.View.uiTransform.Shown);
         power.useValue = 3 * power.GetSpawnValue();
         power.Rebalance();
-        Assert.Contains($"{power.useValue}kw", card.E_State.Text);
+        Assert.Contains($"{power.useValue} kW", card.E_State.Text);
         farm.Hand.Press(new Vector2(5, farm.Game.Stage.View.Window.Y - 300));
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIGeneratorUpgrade>());
