@@ -103,6 +103,8 @@ public class DiceTests
         {
             Dice(farm).StartSelect();
             farm.Wait(.5);
+            SaveIOComponent.Instance.SaveImmediate();      // each minute, and whenever another window comes to the front
+            Assert.Equal((1, 0), (Dice(farm).preSelect, Dice(farm).unlockCount));
             tile = Dice(farm).Ahead(Dice(farm).Steps());
         }
         using (var farm = new PlayedFarm(files)) Assert.Equal((tile, 1, false), (Dice(farm).preSelect, Dice(farm).unlockCount, Dice(farm).isSelecting));

@@ -115,9 +115,9 @@ static class DiceComponentSystem
         NumericHelper.AddCurrency(price);
     }
 
-    /// <summary>Who closes the game while the dice are in the air has won what they show.</summary>
+    /// <summary>Who closes the game while the dice are in the air has won what they show. Other saves leave them there.</summary>
     [Event]
-    public static void SavingEventDiceLand(EntityScene scene, SavingEvent a)
+    public static void LeavingEventDiceLand(EntityScene scene, LeavingEvent a)
     {
         if (DiceHelper.GetComponent(scene) is { isSelecting: true } dice) dice.Land();
     }
