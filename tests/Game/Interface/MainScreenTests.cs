@@ -70,17 +70,21 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_counters_can_come_in_front_of_a_window()
+    public void The_settings_can_come_in_front_of_a_window_without_the_counters()
     {
         var bar = UIHelper.Get<UICurrencyBar>()!;
+        NumericHelper.AddCurrency(CurrencyInfo.Gem(1));
         UIHelper.Show<UISetting>();
         farm.Wait(1);
         var settings = bar.View.ESSettingBtn.View.E_SettingButton.Node;
         Node? Touched() => farm.Game.Stage.Pointer.NodeAt(settings.Box!.MiddleInWindow);
         Assert.NotSame(settings, Touched());
         farm.Scene.Publish(new ShowCurrencyEvent());
-        Assert.Same(settings, Touched());
+        NumericHelper.AddCurrency(CurrencyInfo.Gem(1));
+        farm.Wait(.1);
+        Assert.Equal((settings, false), (Touched(), bar.View.ESCurrencyBar.View.ESGemBar.View.uiTransform.Active));
         farm.Scene.Publish(new HideCurrencyEvent());
         Assert.NotSame(settings, Touched());
+        Assert.True(bar.View.ESCurrencyBar.View.ESGemBar.View.uiTransform.Active);
     }
 }

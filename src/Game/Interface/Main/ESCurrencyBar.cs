@@ -101,12 +101,13 @@ static class ESCurrencyBarSystem
         self.View.E_Hint.Active = self.tells > 0;
     }
 
-    public static void Refresh(this ESCurrencyBar self)
+    /// <param name="moneyActive">False hides all three counters.</param>
+    public static void Refresh(this ESCurrencyBar self, bool moneyActive = true)
     {
         var (view, had) = (self.View, self.DomainScene().GetComponent<GameStatsComponent>());
-        view.E_MoneyBg.SetActive(had.GetBool(GameStatsType.HasGotMoney));
-        view.ESGemBar.SetActive(had.GetBool(GameStatsType.HasGotGem));
-        view.ESAdTicketBar.SetActive(had.GetBool(GameStatsType.HasGotAd));
+        view.E_MoneyBg.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotMoney));
+        view.ESGemBar.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotGem));
+        view.ESAdTicketBar.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotAd));
         bool store = StoreHelper.GetStore(self.DomainScene()).IsActive();
         view.ESGemBar.View.E_AddBtn.SetActive(store && !view.ESGemBar.disableBtn);
         view.ESGemBar.View.E_AskBtn.SetActive(!store);

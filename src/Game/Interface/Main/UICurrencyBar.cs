@@ -7,11 +7,15 @@ sealed class UICurrencyBarViewComponent : ViewComponent
 }
 
 /// <summary>The counters at the top, and the way to the settings.</summary>
-sealed class UICurrencyBar : WindowModel<UICurrencyBarViewComponent>;
+sealed class UICurrencyBar : WindowModel<UICurrencyBarViewComponent>
+{
+    /// <summary>It lies in front of all windows, with the settings but without the counters.</summary>
+    public bool isOtherRoot;
+}
 
-/// <summary>The counters are to be seen in front of all windows.</summary>
+/// <summary>The bar is to come in front of all windows.</summary>
 struct ShowCurrencyEvent;
-/// <summary>They go back behind the windows.</summary>
+/// <summary>It goes back behind them.</summary>
 struct HideCurrencyEvent;
 
 [AUIEvent(typeof(UICurrencyBar), "UI_CurrencyBar")]
@@ -36,12 +40,18 @@ sealed class UICurrencyBarEventHandler : AUIEventHandler<UICurrencyBar>
 
 static class UICurrencyBarSystem
 {
-    public static void Refresh(this UICurrencyBar self) => self.View.ESCurrencyBar.Refresh();
+    public static void Refresh(this UICurrencyBar self) => self.View.ESCurrencyBar.Refresh(moneyActive: !self.isOtherRoot);
     public static void RefreshPerSecondTotalIncome(this UICurrencyBar self) => self.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo.Refresh();
 
     [Event] public static void ShowCurrencyEventUICurrencyBarRefresh(EntityScene scene, ShowCurrencyEvent a) => UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Other);
-    [Event] public static void HideCurrencyEventUICurrencyBarRefresh(EntityScene scene, HideCurrencyEvent a) => UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Normal);
-    static void MoveTo(this UICurrencyBar self, UIWindowType layer) => self.Window.UITransform!.SetParent(UIComponentSystem.GetTargetRoot(layer));
+    [Event] public static void HideCurrencyEventUICurrencyBarRefresh(EntityScene scene, HideCurrencyEvent a) => UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Under);
+
+    static void MoveTo(this UICurrencyBar self, UIWindowType layer)
+    {
+        self.isOtherRoot = layer == UIWindowType.Other;
+        self.Window.UITransform!.SetParent(UIComponentSystem.GetTargetRoot(layer));
+        self.Refresh();
+    }
 
     // ---------- the wallet
 
