@@ -111,6 +111,26 @@ public class MarketTests
         Assert.Equal((false, true), (exchange.ESGemBtn.View.uiTransform.Active, exchange.ESAdBtn.View.uiTransform.Active));
     }
 
+    [Fact]
+    public void The_bar_of_popularity_fills_up_before_it_begins_anew()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        Card(farm);      // opens the window
+        var market = Market(farm);
+        var view = UIHelper.Visible<UIMarket>()!.View;
+        var bar = view.ESLevelProgressBar.View.E_Progress;
+        int need = market.GetCurPopularityLevel()!.NeedExp;
+        market.AddExp(need / 2);
+        farm.Wait(1);
+        Assert.Equal(need / 2 / (float)need, bar.Fill, .01f);
+        market.AddExp(need);
+        farm.Wait(.3);
+        Assert.Equal(("1", true), (view.E_Level.Text, bar.Fill > .6f));
+        farm.Wait(1);
+        Assert.Equal(("2", 0), (view.E_Level.Text, bar.Fill));
+    }
+
     [Theory]
     [InlineData(.5f, 1)]
     [InlineData(.500001f, 2)]

@@ -137,6 +137,10 @@ static class MarketComponentSystem
 
     public static DocPopularityLevel? GetCurPopularityLevel(this MarketComponent self) => Config.TbPopularityLevel.GetOrDefault(self.curLevelId);
 
+    /// <summary>How much of the way to the next level is done; 1 at the top.</summary>
+    public static float GetProgress(this MarketComponent self) =>
+        self.GetCurPopularityLevel() is { NeedExp: > 0 } level ? MathF.Min(1, self.exp / (float)level.NeedExp) : 1;
+
     /// <summary>What is more than a level needs is not carried over.</summary>
     internal static void AddExp(this MarketComponent self, int exp)
     {

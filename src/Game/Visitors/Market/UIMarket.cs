@@ -17,11 +17,26 @@ sealed class UIMarketViewComponent : ViewComponent
 }
 
 /// <summary>The market's orders, how well known it is, and what orders that brings.</summary>
-sealed class UIMarket : WindowModel<UIMarketViewComponent>;
+sealed class UIMarket : WindowModel<UIMarketViewComponent>
+{
+    /// <summary>Popularity: fills once for each level that is won.</summary>
+    public WidgetLevelUpProgressImage popularity;
+}
 
 [AUIEvent(typeof(UIMarket), "UI_Market")]
 sealed class UIMarketEventHandler : AUIEventHandler<UIMarket>
 {
+    protected override void RegisterUIEvent(UIMarket self)
+    {
+        var (market, bar) = (MarketHelper.GetComponent(self.DomainScene()), self.View.ESLevelProgressBar.View.E_Progress);
+        self.popularity = self.AddChild<WidgetLevelUpProgressImage, Image, int, float>(bar, market.curLevelId, market.GetProgress());
+        self.popularity.oneLevelUpAction = () =>
+        {
+            self.ShowLevel();
+            UIUtil.Jump(self.View.E_Level.Node);
+        };
+    }
+
     protected override void Show(UIMarket self, Entity? contextData) => self.Refresh();
 }
 
@@ -29,14 +44,15 @@ static class UIMarketSystem
 {
     internal static ESMarketOrder[] Cards(this UIMarket self) => [self.View.ESMarketOrder1, self.View.ESMarketOrder2, self.View.ESMarketOrder3, self.View.ESMarketOrder4];
 
+    internal static void ShowLevel(this UIMarket self) => self.View.E_Level.Text = $"{self.popularity.currentLevel}";
+
     public static void Refresh(this UIMarket self)
     {
         var (view, market) = (self.View, MarketHelper.GetComponent(self.DomainScene()));
-        view.E_Level.Text = $"{market.curLevelId}";
+        self.ShowLevel();
+        self.popularity.RefreshProgress(market.curLevelId, market.GetProgress()).Forget();
         var level = market.GetCurPopularityLevel()!;
-        bool last = level.NeedExp == 0;
-        view.ESLevelProgressBar.SetFillAmount(last ? 1 : market.exp / (float)level.NeedExp, anim: true);
-        view.E_Eep.Text = last ? "" : $"{market.exp}/{level.NeedExp}";
+        view.E_Eep.Text = level.NeedExp == 0 ? "" : $"{market.exp}/{level.NeedExp}";
         Label[] chances = [view.E_Random1, view.E_Random2, view.E_Random3, view.E_Random4];
         for (int i = 0; i < chances.Length; i++) chances[i].Text = $"{level.ProbabilityList[i] * 100:G7}%";
 
