@@ -64,6 +64,20 @@ public class ClipTests
         Assert.Equal((.5f, 1), (bird.Length("Fly"), bird.Length("Sit")));
     }
 
+    [Fact]
+    public void A_figure_moves_in_a_window_as_it_does_in_the_farm()
+    {
+        var window = new Node("window", stage.Root);
+        window.Add(new Canvas { OnScreen = true });
+        var place = new Node("place", window) { Scale = new(200) };
+        var (outside, inside) = (Bird(), Figure.Make("bird", place));
+        outside.Play("Fly");
+        inside.Play("Fly");
+        Advance(.2f);
+        var (farm, shown) = (outside.Part("body").WorldPosition, inside.Part("body").WorldPosition - place.WorldPosition);
+        Assert.Equal(200 * farm.Y, shown.Y, .1f);
+    }
+
     [Theory]
     [InlineData("Fly", .2f, 36, .7f)]      // a loop starts anew and has run for the tenth of a second since
     [InlineData("Sit", .5f, 20, .5f)]      // what happens once is over

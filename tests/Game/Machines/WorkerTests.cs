@@ -34,10 +34,12 @@ public class WorkerTests
                 farm.Click(button.View.E_Button);
                 farm.Wait(1);
                 var window = UIHelper.Visible<UIEmployee>()!.View;
+                string offered = window.WidgetShow3D.Model.Skin;
                 farm.Click(Workers(farm).IsAdUnlock() ? window.ESAdBtn.View.E_AdButton : window.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);
                 farm.Wait(1).Click(UIHelper.Visible<UIGetEmployee>()!.View.ESGetBtn.View.E_GetButton);
                 farm.Wait(1);
                 Assert.Equal(count, Workers(farm).employees.Count);
+                Assert.Equal(offered, Workers(farm).employees[^1].GetComponent<EmployeeView>().model.Skin);
             }
             Assert.Equal((1e14 - 2e5 - 2e9 - 1e11 - 2e12, 1, false), (farm.Wallet.Money, farm.Wallet.adCount, button.View.uiTransform.Active));
             // Quests about them that come later are done.

@@ -3,7 +3,8 @@ namespace Varnholt.Engine;
 /// <summary>A node that a clip moves, and what it looked like before.</summary>
 sealed class Joint(Node node)
 {
-    readonly float unit = node.GetAbove<Canvas>() == null ? .01f : 1;      // as in drawings: 100 to a unit of the farm, 1 to a unit of a canvas
+    // As in drawings: 100 to a unit of the farm, 1 to a unit of a canvas. A figure is built in units of the farm wherever it stands.
+    readonly float unit = node.GetAbove<Figure>() != null || node.GetAbove<Canvas>() == null ? .01f : 1;
     readonly Drawable? drawable = node.Get<Drawable>();
     readonly Fade? fade = node.Get<Fade>();
     Vector2 move, scale;

@@ -29,6 +29,9 @@ struct EmployeeStartEvent { public Employee data; }
 static class EmployeeHelper
 {
     public static EmployeeComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<EmployeeComponent>();
+
+    /// <summary>The skin of the first worker, the second and so on.</summary>
+    public static string LooksOf(int index) => $"{index + 1}";
 }
 
 static class EmployeeComponentSystem

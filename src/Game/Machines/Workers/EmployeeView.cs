@@ -69,7 +69,7 @@ static class EmployeeViewSystem
     {
         self.data = worker;
         self.figure.WorldPosition = self.idlePlace.WorldPosition;
-        self.model.Skin = $"{worker.index + 1}";
+        self.model.Skin = EmployeeHelper.LooksOf(worker.index);
         var body = self.figure.Get<Body>()!;
         body.Mass = RandomGenerator.RandomNumber(1, 100);      // so that one of two who meet gives way
         self.mover = new(body, Config.TbProducerConfig.EmployeeMoveSpeed);
