@@ -86,6 +86,27 @@ public class WorkerTests
     }
 
     [Fact]
+    public void Everybody_goes_where_his_work_brings_most_and_nobody_else_is_going()
+    {
+        using var farm = Begun();
+        for (int bed = 2; bed <= 10; bed++) farm.Plant(bed);
+        var (cheap, dear, giant) = (farm.Plot(9), farm.Plot(10), farm.Plot(1).GetProductionLine.GetComponent<BigFruit>());
+        foreach (var plot in farm.Lines.producerDic.Values) plot.plantLevel = Math.Min(plot.plantLevel, 1);
+        giant.Unlock();
+        var carriers = new List<Carrier> { farm.World.AddChild<Carrier>(), farm.World.AddChild<Carrier>(), farm.World.AddChild<Carrier>() };
+        var waterer = farm.World.AddChild<Waterer>();
+        waterer.hasWater = true;
+        Assert.Same(dear, waterer.GetTarget());
+        waterer.Arrive();
+
+        (cheap.plantLevel, dear.plantLevel, giant.plantLevel) = (2, 2, 2);
+        Assert.Equal([dear, cheap, giant], carriers.Select(carrier => carrier.GetTarget()));
+        carriers[0].Stop();
+        carriers[2].Stop();
+        Assert.Same(dear, carriers[2].GetTarget());
+    }
+
+    [Fact]
     public void Who_waters_fetches_it_at_the_well_and_leaves_the_bed_to_others()
     {
         using var farm = Begun();

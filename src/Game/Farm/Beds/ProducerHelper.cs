@@ -1,37 +1,47 @@
 namespace Varnholt;
 
-/// <summary>Questions about the farm as a whole. Where one plot is wanted, the line bought last is asked first.</summary>
+/// <summary>Questions about the farm as a whole.</summary>
 static class ProducerHelper
 {
     static ProductionLineComponent Lines(EntityScene scene) => scene.GetComponent<WorldComponent>().GetCurrent()!.GetComponent<ProductionLineComponent>();
-
-    static IEnumerable<ProductionLine> LastFirst(EntityScene scene) => Lines(scene).UnlockedLines().Reverse();
-
-    static IEnumerable<Producer> PlotsLastFirst(EntityScene scene) =>
-        LastFirst(scene).Where(line => !line.IsUnlockBigFruit()).SelectMany(line => line.UnlockedPlots().Reverse());
-
-    static IEnumerable<BigFruit> GiantsLastFirst(EntityScene scene) =>
-        LastFirst(scene).Where(line => line.IsUnlockBigFruit()).Select(line => line.GetComponent<BigFruit>());
 
     public static Producer GetFirst(EntityScene scene) => Lines(scene).GetFirstChild()!.Plots().GetFirstChild()!;
     public static Producer? GetProducer(EntityScene scene, int configId) => Lines(scene).GetProducer(configId);
 
     // ---------- for workers
 
-    /// <summary>A plant that can still grow; it is marked as somebody's aim.</summary>
-    public static Producer? GetProducerNeedWater(EntityScene scene) => Mark(PlotsLastFirst(scene).FirstOrDefault(p => p.plantLevel > 0 && !p.PlantIsMaxLevel()));
+    /// <summary>The ripe fruits that sell for most, of those that nobody is on the way to. They are marked as somebody's aim.</summary>
+    public static Entity? GetBestHarvest(EntityScene scene) => MarkBest(scene,
+        plot => plot.plantLevel > 1 && !plot.IsDead() ? (plot.plantLevel - 1) * NumericalCalculationComponent.Instance.GetProducerIncome(plot) : 0,
+        giant => giant.PlantIsMaxLevel() && !giant.IsDead() ? giant.GetIncome() : 0);
 
-    /// <summary>Ripe fruit that nobody is on the way to; it is marked.</summary>
-    public static Producer? GetProducerHasFruit(EntityScene scene) => Mark(PlotsLastFirst(scene).FirstOrDefault(p => p.plantLevel > 1 && !p.hasTarget && !p.IsDead()));
+    /// <summary>The plant that makes most of a bucket of water, of those that nobody is on the way to. It is marked.</summary>
+    public static Entity? GetBestToWater(EntityScene scene) => MarkBest(scene,
+        plot => plot.plantLevel > 0 && !plot.PlantIsMaxLevel() ? NumericalCalculationComponent.Instance.GetProducerIncome(plot) / plot.GetMaxNeedWater() : 0,
+        giant => giant.PlantIsMaxLevel() ? 0 : giant.GetIncome() / giant.GetMaxNeedWater());
 
-    static Producer? Mark(Producer? plot)
+    static Entity? MarkBest(EntityScene scene, Func<Producer, double> worthOfPlot, Func<BigFruit, double> worthOfGiant)
     {
-        if (plot != null) plot.hasTarget = true;
-        return plot;
+        (Entity? Plant, double Worth) best = default;
+        void Compare(Entity plant, double worth)
+        {
+            if (worth > best.Worth) best = (plant, worth);
+        }
+        foreach (var line in Lines(scene).UnlockedLines())
+        {
+            if (line.IsUnlockBigFruit() && line.GetComponent<BigFruit>() is var giant) { if (!giant.hasTarget) Compare(giant, worthOfGiant(giant)); }
+            else foreach (var plot in line.UnlockedPlots()) if (!plot.hasTarget) Compare(plot, worthOfPlot(plot));
+        }
+        Mark(best.Plant, true);
+        return best.Plant;
     }
 
-    public static BigFruit? GetBigFruitHasFruit(EntityScene scene) => GiantsLastFirst(scene).FirstOrDefault(g => g.PlantIsMaxLevel() && !g.hasTarget && !g.IsDead());
-    public static BigFruit? GetBigFruitNeedWater(EntityScene scene) => GiantsLastFirst(scene).FirstOrDefault(g => !g.PlantIsMaxLevel());
+    /// <summary>Nobody else comes to a plant that somebody is on the way to.</summary>
+    public static void Mark(Entity? plant, bool hasTarget)
+    {
+        if (plant is Producer plot) plot.hasTarget = hasTarget;
+        else if (plant is BigFruit giant) giant.hasTarget = hasTarget;
+    }
 
     // ---------- for those who buy fruits
 

@@ -5,8 +5,8 @@ sealed class Waterer : Entity, IAwake
 {
     public bool isWork;
     public bool hasWater;
-    public Producer? targetProducer;
-    public BigFruit? targetBigFruit;
+    /// <summary>The plot or giant crop that he is on the way to.</summary>
+    public Entity? plant;
 }
 
 static class WatererSystem
@@ -15,46 +15,36 @@ static class WatererSystem
     public static Entity? GetTarget(this Waterer self)
     {
         if (!self.hasWater) return WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>();
-        return (Entity?)self.GetBigFruitTarget() ?? self.GetProducerTarget();
-    }
-
-    static BigFruit? GetBigFruitTarget(this Waterer self)
-    {
-        if (self.targetBigFruit is not { } giant || giant.PlantIsMaxLevel()) self.targetBigFruit = ProducerHelper.GetBigFruitNeedWater(self.DomainScene());
-        if (self.targetBigFruit != null) self.ReleasePlot();
-        return self.targetBigFruit;
-    }
-
-    static Producer? GetProducerTarget(this Waterer self)
-    {
-        if (self.targetProducer is not { } plot || plot.PlantIsMaxLevel())
+        if (self.plant is null or Producer { plantLevel: 0 } || IsFull(self.plant))
         {
-            self.ReleasePlot();
-            self.targetProducer = ProducerHelper.GetProducerNeedWater(self.DomainScene());
+            self.Release();
+            self.plant = ProducerHelper.GetBestToWater(self.DomainScene());
         }
-        return self.targetProducer;
+        return self.plant;
     }
 
-    /// <summary>Carriers may come to it again.</summary>
-    static void ReleasePlot(this Waterer self)
+    static bool IsFull(Entity plant) => plant is BigFruit giant ? giant.PlantIsMaxLevel() : ((Producer)plant).PlantIsMaxLevel();
+
+    /// <summary>Others may come to it again.</summary>
+    static void Release(this Waterer self)
     {
-        if (self.targetProducer != null) self.targetProducer.hasTarget = false;
-        self.targetProducer = null;
+        ProducerHelper.Mark(self.plant, false);
+        self.plant = null;
     }
 
     public static void Stop(this Waterer self)
     {
-        self.ReleasePlot();
-        (self.isWork, self.hasWater, self.targetBigFruit) = (false, false, null);
+        self.Release();
+        (self.isWork, self.hasWater) = (false, false);
     }
 
     public static void Arrive(this Waterer self)
     {
         if (!self.hasWater) { self.hasWater = true; return; }
         int water = Config.TbProducerConfig.EmployeeAddWaterValue;
-        if (self.targetBigFruit != null) self.targetBigFruit.AddWater(water).Forget();
-        else self.targetProducer?.AddWater(water).Forget();
-        self.ReleasePlot();
-        (self.hasWater, self.targetBigFruit) = (false, null);
+        if (self.plant is BigFruit giant) giant.AddWater(water).Forget();
+        else if (self.plant is Producer plot) plot.AddWater(water).Forget();
+        self.Release();
+        self.hasWater = false;
     }
 }
