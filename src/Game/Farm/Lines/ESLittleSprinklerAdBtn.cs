@@ -3,9 +3,7 @@ namespace Varnholt;
 sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
-    [Bind("E_Button/E_AdImg")] public Image E_AdImg;
-    [Bind("E_Button/E_Drop")] public Image E_Drop;
-    [Bind("E_Button/E_Text")] public Label E_Text;
+    [Bind("E_Button/ES_AdMark")] public ESAdMark ESAdMark;
     [Bind("E_Button/E_Icon")] public Image E_Icon;
     [Bind("E_MoneyButton")] public Button E_MoneyButton;
     [Bind("E_MoneyButton/E_MoneyValue")] public Label E_MoneyValue;
@@ -34,11 +32,8 @@ static class ESLittleSprinklerAdBtnSystem
         bool offered = self.data.activeSH && !self.data.SHHasTimer();
         self.SetActive(offered);
         if (!offered) return;
-        bool first = self.data.IsFirstSH(), ads = AdComponent.Instance.IsRewardAdEnable(), tickets = NumericHelper.HasAd();
+        bool first = self.data.IsFirstSH();
         self.View.E_Button.SetActive(!first);
-        self.View.E_AdImg.SetActive(ads && !tickets);
-        self.View.E_Drop.SetActive(!(ads && tickets));
-        self.View.E_Text.Text = ads && tickets ? L10NHelper.Text(ResourcesPathWrap.AdTicketBtn) : "+1";
         self.View.E_MoneyButton.SetActive(first && NumericHelper.CanCurrencyCost(LittleSprinklerSystem.Price));
         self.View.E_MoneyValue.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);
     }

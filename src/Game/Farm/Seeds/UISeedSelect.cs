@@ -10,9 +10,7 @@ sealed class UISeedSelectViewComponent : ViewComponent
     [Bind("Panel/E_Empty")] public Node E_Empty;
     [Bind("Panel/E_PlantButton")] public Button E_PlantButton;
     [Bind("Panel/E_PlantButtonDisabled")] public Button E_PlantButtonDisabled;
-    [Bind("Panel/E_AdPlantButton")] public Button E_AdPlantButton;
-    [Bind("Panel/E_AdPlantButton/E_AdImage")] public Image E_AdImage;
-    [Bind("Panel/E_AdPlantButton/E_AdTicketText")] public Label E_AdTicketText;
+    [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
 }
 
 /// <summary>Plants a seed from the bag on a line. The first one is free, another in its place costs an advertisement.</summary>
@@ -43,7 +41,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
     protected override void RegisterUIEvent(UISeedSelect self)
     {
         self.View.E_PlantButton.AddListener(self.Plant);
-        self.View.E_AdPlantButton.AddListener(self.AdPlant);
+        self.View.ESAdBtn.AddListener(self.AdPlant);
         self.View.E_ScrollView.SetRows<Scroll_ItemSeedSelect>(self, row => row.E_Button.AddListener(() => self.OnSelect(row.index)), self.RefreshRow);
     }
 
@@ -86,10 +84,8 @@ static class UISeedSelectSystem
         bool chosen = self.selectIndex >= 0;
         bool free = !AdComponent.Instance.IsRewardAdEnable() || self.curProductionLine?.DocItem == null;
         self.View.E_PlantButton.SetActive(chosen && free);
-        self.View.E_AdPlantButton.SetActive(chosen && !free);
+        self.View.ESAdBtn.SetActive(chosen && !free);
         self.View.E_PlantButtonDisabled.SetActive(!chosen);
-        self.View.E_AdImage.SetActive(!NumericHelper.HasAd());
-        self.View.E_AdTicketText.SetActive(NumericHelper.HasAd());
         self.Describe(self.Seeds().ElementAtOrDefault(self.selectIndex)?.DocItem);
     }
 

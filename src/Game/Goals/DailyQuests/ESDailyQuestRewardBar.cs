@@ -8,8 +8,7 @@ sealed class ESDailyQuestRewardBarViewComponent : ViewComponent
     [Bind("Panel/EG_Currency/E_ProgressText")] public Label E_ProgressText;
     [Bind("Panel/EG_Currency/E_Icon")] public Image E_Icon;
     [Bind("Panel/E_Button")] public Button E_Button;
-    [Bind("Panel/E_Button/E_AdIcon")] public Image E_AdIcon;
-    [Bind("Panel/E_Button/E_AdTicketText")] public Label E_AdTicketText;
+    [Bind("Panel/E_Button/ES_AdMark")] public ESAdMark ESAdMark;
     [Bind("Panel/E_TimeText")] public Label E_TimeText;
 }
 
@@ -44,8 +43,6 @@ static class ESDailyQuestRewardBarSystem
         view.ESDailyQuestRewardItem1.Refresh();
         view.ESDailyQuestRewardItem2.Refresh();
         view.E_Button.SetActive(Quests(self).CanShowAdReward(self.dailyQuestType));
-        view.E_AdIcon.SetActive(AdButtonSystem.PaysCard);
-        view.E_AdTicketText.SetActive(AdButtonSystem.PaysTicket);
         self.shownSeconds = -1;
         self.RefreshTime();
     }

@@ -1,13 +1,38 @@
 namespace Varnholt;
 
-// Buttons that cost an advertisement. They show what a click will cost: the card of a sponsor, a ticket if the player has one,
-// or nothing once advertisements are removed. What a click does is up to those who hold them.
+// Buttons that cost an advertisement. Their words say what a click brings, their mark what it costs. What a click does is up to
+// those who hold them.
+
+sealed class ESAdMarkViewComponent : ViewComponent;
+/// <summary>
+/// What an advertisement would cost now: the card of a sponsor, as its template draws that, a ticket if the player has one, or
+/// nothing once advertisements are removed. It looks by itself.
+/// </summary>
+sealed class ESAdMark : Widget<ESAdMarkViewComponent> { public Sprite? card, ticket; }
+
+static class ESAdMarkSystem
+{
+    [Bound]
+    public static void Look(this ESAdMark self)
+    {
+        var picture = self.View.uiTransform.Get<Image>()!;
+        (self.card, self.ticket) = (picture.Sprite, picture.Stage.Assets.Sprite(ResourcesPathWrap.AdSpritePath, self));
+        self.Refresh();
+    }
+
+    [Update]
+    public static void Refresh(this ESAdMark self)
+    {
+        self.SetActive(AdComponent.Instance.IsRewardAdEnable());
+        self.View.uiTransform.Get<Image>()!.Sprite = NumericHelper.HasAd() ? self.ticket : self.card;
+    }
+}
 
 sealed class ESAdBtnViewComponent : ViewComponent
 {
     [Bind("E_AdButton")] public Button E_AdButton;
     [Bind("E_AdButton/E_AdText")] public Label E_AdText;
-    [Bind("E_AdButton/E_AdImg")] public Image E_AdImg;
+    [Bind("E_AdButton/ES_AdMark")] public ESAdMark ESAdMark;
 }
 /// <summary>The usual one. It is away once advertisements are removed.</summary>
 sealed class ESAdBtn : Widget<ESAdBtnViewComponent>;
@@ -15,9 +40,8 @@ sealed class ESAdBtn : Widget<ESAdBtnViewComponent>;
 sealed class ESAdCurrencyValueBtnViewComponent : ViewComponent
 {
     [Bind("E_AdCurrencyValueButton")] public Button E_AdCurrencyValueButton;
-    [Bind("E_AdCurrencyValueButton/E_AdImg")] public Image E_AdImg;
+    [Bind("E_AdCurrencyValueButton/ES_AdMark")] public ESAdMark ESAdMark;
     [Bind("E_AdCurrencyValueButton/E_AdRewardValue")] public Label E_AdRewardValue;
-    [Bind("E_AdCurrencyValueButton/E_AdText")] public Label E_AdText;
     [Bind("E_AdCurrencyValueButton/E_MulBg")] public Image E_MulBg;
     [Bind("E_AdCurrencyValueButton/E_MulBg/E_AdMulValue")] public Label E_AdMulValue;
 }
@@ -50,45 +74,23 @@ sealed class ESAdSkipBtn : Widget<ESAdSkipBtnViewComponent>;
 
 static class AdButtonSystem
 {
-    internal static bool PaysTicket => AdComponent.Instance.IsRewardAdEnable() && NumericHelper.HasAd();
-    internal static bool PaysCard => AdComponent.Instance.IsRewardAdEnable() && !NumericHelper.HasAd();
-
     /// <summary>It often takes the place of a button that costs money, when that is used up: nobody is to watch an advertisement by accident.</summary>
     public static void SetActive(this ESAdBtn self, bool active)
     {
         active &= AdComponent.Instance.IsRewardAdEnable();
         if (active && !self.View.uiTransform.Active) self.View.E_AdButton.Rest(1.5f * WindowTurns.Surprise);
         self.View.uiTransform.SetActive(active);
-        if (NumericHelper.HasAd()) self.View.E_AdText.SetTextByKey(ResourcesPathWrap.AdTicketBtn);
-        else self.View.E_AdText.SetTextL10N();
-        self.View.E_AdImg.SetActive(!NumericHelper.HasAd());
     }
 
     public static void AddListener(this ESAdBtn self, Action action) => self.View.E_AdButton.SetListener(action);
 
-    public static void SetActive(this ESAdCountBtn self, bool active)
-    {
-        self.View.E_AdCountButton.SetActive(active);
-        self.View.E_AdIcon.SetActive(PaysCard);
-        self.View.E_AdTicketText.SetActive(PaysTicket);
-    }
-
     public static void AddListener(this ESAdCountBtn self, Action action) => self.View.E_AdCountButton.AddListener(action);
-
-    public static void SetActive(this ESAdCurrencyValueBtn self, bool active)
-    {
-        self.View.uiTransform.SetActive(active);
-        self.View.E_AdImg.SetActive(PaysCard);
-    }
 
     public static void AddListener(this ESAdCurrencyValueBtn self, Action action) => self.View.E_AdCurrencyValueButton.AddListener(action);
 
-    public static void SetText(this ESAdCurrencyValueBtn self, double money)
-    {
-        string amount = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
-        self.View.E_AdText.SetActive(!PaysTicket);      // the price takes its place
-        self.View.E_AdRewardValue.Text = PaysTicket ? $"USE <sprite name=T_广告票>1\n{amount}" : amount;
-    }
+    public static void SetText(this ESAdCurrencyValueBtn self, double money) =>
+        self.View.E_AdRewardValue.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
+
 
     public static void AddListener(this ESAdGetBtn self, Action action) => self.View.E_AdButton.AddListener(action);
     public static void AddListener(this ESAdSkipBtn self, Action action) => self.View.E_AdSkipBtn.AddListener(action);

@@ -35,7 +35,7 @@ static class ESSideBarAdSystem
     static void OnAdDouble(this ESSideBarAd self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.SidebarAdDoubleIncomeReward, Config.TbDesignEventConfig.SideBarAd, self.data!.ClaimAdReward, self.data!.DocData.Type);
+        UIHelper.Show<UIBoost>(self.data);
     }
 
     [Event] public static void SideBarAdChangeEventUIMainRefresh(EntityScene scene, SideBarAdChangeEvent a) => MainScreen.Refresh<ESSideBarAd>();

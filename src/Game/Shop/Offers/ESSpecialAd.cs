@@ -4,8 +4,7 @@ sealed class ESSpecialAdViewComponent : ViewComponent
 {
     [Bind("E_SpecialAdsBtn")] public Button E_SpecialAdsBtn;
     [Bind("E_SpecialAdsBtn/E_TimeText")] public Label E_TimeText;
-    [Bind("E_SpecialAdsBtn/E_AdImg")] public Image E_AdImg;
-    [Bind("E_SpecialAdsBtn/E_AdTicketText")] public Label E_AdTicketText;
+    [Bind("E_SpecialAdsBtn/ES_AdMark")] public ESAdMark ESAdMark;
     [Bind("E_SpecialAdsEffect")] public Image E_SpecialAdsEffect;
     [Bind("E_SpecialAdsEffect/E_CountDown")] public Label E_CountDown;
 }
@@ -34,8 +33,6 @@ static class ESSpecialAdSystem
         view.E_SpecialAdsBtn.SetActive(!ad.Acts());
         view.E_SpecialAdsEffect.SetActive(ad.Acts());
         view.E_TimeText.SetTextL10N(TimeFormat.MinFormat(ad.DocData.RewardDuration));
-        view.E_AdImg.SetActive(AdButtonSystem.PaysCard);
-        view.E_AdTicketText.SetActive(AdButtonSystem.PaysTicket);
     }
 
     [Update]
@@ -49,7 +46,7 @@ static class ESSpecialAdSystem
     static void OnAd(this ESSpecialAd self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(self.data!.AdRewardEvent(), Config.TbDesignEventConfig.SpecialAd, self.data!.ClaimReward, self.data!.DocData.Id, self.data!.DocData.Type);
+        UIHelper.Show<UIBoost>(self.data);
     }
 
     [Event] public static void SpecialAdChangeEventUIMainRefresh(EntityScene scene, SpecialAdChangeEvent a) => MainScreen.Refresh<ESSpecialAd>();

@@ -39,8 +39,7 @@ static class ESGoldenTicketItemSystem
         view.ESDollarBtn.SetActive(dollars);
         view.ESDollarBtn.SetText((float)price.doubleValue);
         view.ESAdBtn.SetActive(!dollars);
-        view.ESAdBtn.View.E_AdImg.SetActive(false);      // its text says it, with how many are left today
-        view.ESAdBtn.View.E_AdText.Text = $"<sprite name={(NumericHelper.HasAd() ? "T_广告票" : "T_广告2")}>" + TextFormat.TwoVarSplash($"{pack.LeftToday()}", $"{pack.DocData.DayTimes}");
+        view.ESAdBtn.View.E_AdText.Text = TextFormat.TwoVarSplash($"{pack.LeftToday()}", $"{pack.DocData.DayTimes}");
         view.ESGetBtn.SetActive(!dollars && !AdComponent.Instance.IsRewardAdEnable());
         view.EG_SoldOut.Active = pack.IsDayMax();
     }

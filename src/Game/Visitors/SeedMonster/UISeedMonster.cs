@@ -5,12 +5,10 @@ sealed class UISeedMonsterViewComponent : ViewComponent
     [Bind("Panel/E_ButtonReleased")] public Button E_ButtonReleased;
     [Bind("Panel/E_ButtonReleased/E_ReleasedText")] public Label E_ReleasedText;
     [Bind("Panel/E_ButtonResearchAd")] public Button E_ButtonResearchAd;
-    [Bind("Panel/E_ButtonResearchAd/E_ResearchAdImg")] public Image E_ResearchAdImg;
-    [Bind("Panel/E_ButtonResearchAd/E_ResearchAdTicketText")] public Label E_ResearchAdTicketText;
+    [Bind("Panel/E_ButtonResearchAd/ES_AdMark")] public ESAdMark ESResearchMark;
     [Bind("Panel/E_ButtonEvolveFree")] public Button E_ButtonEvolveFree;
     [Bind("Panel/E_ButtonEvolveAd")] public Button E_ButtonEvolveAd;
-    [Bind("Panel/E_ButtonEvolveAd/E_EvolveAdImg")] public Image E_EvolveAdImg;
-    [Bind("Panel/E_ButtonEvolveAd/E_EvolveAdTicketText")] public Label E_EvolveAdTicketText;
+    [Bind("Panel/E_ButtonEvolveAd/ES_AdMark")] public ESAdMark ESEvolveMark;
     [Bind("Panel/E_ButtonEvolveUnable")] public Button E_ButtonEvolveUnable;
 }
 
@@ -39,10 +37,6 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
         view.E_ButtonEvolveUnable.SetActive(!can);
-        view.E_ResearchAdImg.SetActive(AdButtonSystem.PaysCard);
-        view.E_EvolveAdImg.SetActive(AdButtonSystem.PaysCard);
-        view.E_ResearchAdTicketText.SetActive(AdButtonSystem.PaysTicket);
-        view.E_EvolveAdTicketText.SetActive(AdButtonSystem.PaysTicket);
     }
 }
 

@@ -17,6 +17,17 @@ public class OfferTests
         return farm.Wait(1);
     }
 
+    /// <summary>Whoever presses a boost only to see what it is keeps his ticket.</summary>
+    static void Start(PlayedFarm farm, Button boost)
+    {
+        int tickets = farm.Wallet.AdCount;
+        farm.Click(boost);
+        farm.Wait(1);
+        Assert.Equal(tickets, farm.Wallet.AdCount);
+        farm.Click(UIHelper.Visible<UIBoost>()!.View.ESAdBtn.View.E_AdButton);
+        Assert.Equal(tickets - 1, farm.Wallet.AdCount);
+    }
+
     static UIMainViewComponent Main => UIHelper.Get<UIMain>()!.View;
 
     [Fact]
@@ -27,7 +38,7 @@ public class OfferTests
         using (var farm = Begun(files))
         {
             plain = NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
-            farm.Click(Main.ESSideBarAdDoubleIncome.View.ESAdCountBtn.View.E_AdCountButton);
+            Start(farm, Main.ESSideBarAdDoubleIncome.View.ESAdCountBtn.View.E_AdCountButton);
             Assert.Equal(2 * plain, NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1)), .01);
             farm.Wait(10);
         }
@@ -57,7 +68,7 @@ public class OfferTests
         int water = farm.Hub.GetWaterCount(), arms = farm.Hub.rotaryStickSprinkle.Count;
         farm.Plot(1).plantLevel = 1;
         var button = type switch { ESpecialAdType.DoublingDown => Main.ESSpecialAd1, ESpecialAdType.AddSprinklers => Main.ESSpecialAd2, _ => Main.ESSpecialAd3 };
-        farm.Click(button.View.E_SpecialAdsBtn);
+        Start(farm, button.View.E_SpecialAdsBtn);
         if (type == ESpecialAdType.DoublingDown) Assert.Equal(2 * water, farm.Hub.GetWaterCount());
         if (type == ESpecialAdType.AddSprinklers) Assert.Equal(arms + 1, farm.Hub.rotaryStickSprinkle.Count);
         farm.Wait(row.RewardDuration + 10);
