@@ -77,4 +77,28 @@ public class FarmCameraTests
         Wait(3);
         Assert.Equal(30, camera.Position.Y, 1);
     }
+
+    [Fact]
+    public void A_sign_keeps_its_size_from_afar_and_words_make_room_for_a_picture_that_can_be_pressed_only_then()
+    {
+        var farm = new Node("Farm", stage.Root);
+        farm.MakeBox();
+        farm.Add<Canvas>();
+        Legible Sign(Legible legible)
+        {
+            var node = new Node("Sign", farm);
+            node.MakeBox().Size = new(4);
+            node.Add<Button>();
+            return node.Add(legible);
+        }
+        Legible words = Sign(new() { From = 8, Near = 15 }), picture = Sign(new() { Far = 15 });
+        foreach (var (size, seen, scale) in new[] { (5f, words, 1f), (12, words, 1.5f), (18, picture, 2.25f), (10, words, 1.25f) })
+        {
+            camera.PlaceSize(size);
+            Wait(.5f);
+            Assert.Equal(scale, words.Node.Scale.X, 3);
+            Assert.Equal(1, picture.Node.Scale.X, 3);
+            Assert.Same(seen.Node, stage.Pointer.NodeAt(new(540, 960)));
+        }
+    }
 }

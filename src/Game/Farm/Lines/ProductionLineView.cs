@@ -49,7 +49,9 @@ static class ProductionLineComponentViewSystem
 
     public static void RefreshAllProducer(this ProductionLineComponentView self)
     {
-        foreach (var plot in self.Lines().producerDic.Values) plot.GetComponent<ProducerView>()?.Refresh();
+        var plots = self.Lines().producerDic.Values;
+        foreach (var plot in plots) plot.GetComponent<ProducerView>()?.Refresh();
+        ESProducerUnlockInfoSystem.ShowFromAfar(plots);
     }
 }
 

@@ -65,6 +65,8 @@ sealed class MarketOrderView : Entity, IAwake, IDestroy, IFruitPlace
     public Node templateTransform;
     [Bind("E_Bg/E_OrderIcon")] public Image orderIcon;
     [Bind("E_Bg/E_Text")] public Label progressText;
+    /// <summary>The same from afar.</summary>
+    [Bind("E_Bg/E_Bar/E_Fill")] public Image progressBar;
     [Bind("E_Bg/E_Level")] public Label levelText;
     Node IFruitPlace.FruitPlace => orderIcon.Node;
 }
@@ -88,6 +90,7 @@ static class MarketOrderViewSystem
     public static void Refresh(this MarketOrderView self)
     {
         self.progressText.Text = $"{self.data.curCount}/{self.data.GetTotalCount()}";
+        self.progressBar.Fill = self.data.curCount / (float)self.data.GetTotalCount();
         self.levelText.Text = string.Format(TextFormat.levelFormat2, self.data.levelId);
         self.orderIcon.Sprite = self.orderIcon.Stage.Assets.Sprite(self.data.GetPicture(), self);
     }
