@@ -13,7 +13,8 @@ sealed class PlayedFarm : IDisposable
     public readonly Hand Hand;
 
     /// <param name="tutorial">Without it the player is free from the start, and nothing has been unlocked for that.</param>
-    public PlayedFarm(IFileStore? files = null, int seed = 1, DateTimeOffset? now = null, bool tutorial = false)
+    /// <param name="news">Windows that come by themselves do so; else they wait for ever, since they would cover what a test wants to press.</param>
+    public PlayedFarm(IFileStore? files = null, int seed = 1, DateTimeOffset? now = null, bool tutorial = false, bool news = false)
     {
         Log.Output = (level, message) => { if (level == "error") errors.Add(message); };
         Files = files ?? new MemoryFileStore();
@@ -22,6 +23,7 @@ sealed class PlayedFarm : IDisposable
         Game.Enter();
         Hand = new(Game);
         if (!tutorial) LeaveTutorial();
+        if (!news) Scene.GetComponent<UIComponent>().calm = float.NegativeInfinity;
     }
 
     void LeaveTutorial()

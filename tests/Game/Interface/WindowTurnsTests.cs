@@ -4,7 +4,7 @@ public class WindowTurnsTests
 {
     static PlayedFarm Begun()
     {
-        var farm = new PlayedFarm();
+        var farm = new PlayedFarm(news: true);
         farm.Begin().Plant(1);
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         return farm.Wait(1);

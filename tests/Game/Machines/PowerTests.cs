@@ -155,8 +155,6 @@ public class PowerTests
             Assert.False(power.IsAvailable() || sun.IsPreComplete());
             farm.Wait(10);
             Assert.True(power.IsAvailable() && sun.IsPreComplete());
-            UIHelper.Hide<UIOfflineRevenue>();
-            farm.Wait(1);
             var view = power.GetComponent<ElectricityComponentView>();
             See(farm, view.box);
             farm.Click(view.boxButton);

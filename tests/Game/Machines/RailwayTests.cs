@@ -20,7 +20,6 @@ public class RailwayTests
         for (int i = 0; i < harvesters; i++) train.Harvesters.UnlockHarvest();
         farm.Scene.GetComponent<UIComponent>().UncoverFarm();
         farm.Wait(1);
-        UIHelper.Hide<UITrainTrackComplete>();      // it has waited for the other cards
         return train;
     }
 
@@ -48,7 +47,7 @@ public class RailwayTests
             farm.Wait(2.5 * 60);
             Assert.Equal(.75f, train.GetBuilt(), .01f);
         }
-        using (var farm = new PlayedFarm(files, now: now.AddHours(9)))
+        using (var farm = new PlayedFarm(files, now: now.AddHours(9), news: true))
         {
             farm.Wait(1);
             UIHelper.Hide<UIOfflineRevenue>();

@@ -4,7 +4,7 @@ public class FlowerTests
 {
     static PlayedFarm Begun()
     {
-        var farm = new PlayedFarm();
+        var farm = new PlayedFarm(news: true);
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
         return farm;
     }

@@ -21,7 +21,7 @@ public class OfflineRevenueTests
     [InlineData("the clock was set back", -5000, 0)]
     public void An_absence_pays_for_its_whole_minutes_once(string what, double seconds, int minutes)
     {
-        using var farm = new PlayedFarm(ClosedAt(evening), now: evening.AddSeconds(seconds));
+        using var farm = new PlayedFarm(ClosedAt(evening), now: evening.AddSeconds(seconds), news: true);
         farm.Wait(1);
         var window = UIHelper.Visible<UIOfflineRevenue>();
         Assert.True(window != null == minutes > 0, what);
@@ -36,7 +36,7 @@ public class OfflineRevenueTests
     [Fact]
     public void Time_that_was_played_is_no_absence_and_a_night_asleep_is_one()
     {
-        using var farm = new PlayedFarm(ClosedAt(evening), now: evening);
+        using var farm = new PlayedFarm(ClosedAt(evening), now: evening, news: true);
         farm.Game.Focus(false);
         farm.Wait(300);
         farm.Game.Focus(true);
@@ -51,14 +51,14 @@ public class OfflineRevenueTests
     {
         var files = ClosedAt(evening);
         double expected;
-        using (var farm = new PlayedFarm(files, now: evening.AddMinutes(60.5)))
+        using (var farm = new PlayedFarm(files, now: evening.AddMinutes(60.5), news: true))
         {
             farm.Clock.Advance(3600);
             farm.Wait(1);
             Assert.NotNull(UIHelper.Visible<UIOfflineRevenue>());
             expected = farm.Wallet.Money + NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbOfflineRevenueConfig.OfflineRevenueMul * 120;
         }
-        using var next = new PlayedFarm(files, now: evening.AddHours(2.01));
+        using var next = new PlayedFarm(files, now: evening.AddHours(2.01), news: true);
         Assert.Equal(expected, next.Wallet.Money, 1d);
         Assert.Null(UIHelper.Visible<UIOfflineRevenue>());
     }
@@ -68,15 +68,15 @@ public class OfflineRevenueTests
     {
         var files = ClosedAt(evening);
         double before;
-        using (var farm = new PlayedFarm(files, now: evening.AddHours(-5))) before = farm.Wallet.Money = 1e6;
-        using var next = new PlayedFarm(files, now: evening.AddHours(-5));
+        using (var farm = new PlayedFarm(files, now: evening.AddHours(-5), news: true)) before = farm.Wallet.Money = 1e6;
+        using var next = new PlayedFarm(files, now: evening.AddHours(-5), news: true);
         Assert.Equal(before, next.Wallet.Money);
     }
 
     [Fact]
     public void Nobody_is_paid_before_the_tutorial_is_over()
     {
-        using var farm = new PlayedFarm(ClosedAt(evening, tutorial: true), now: evening.AddDays(1), tutorial: true);
+        using var farm = new PlayedFarm(ClosedAt(evening, tutorial: true), now: evening.AddDays(1), tutorial: true, news: true);
         Assert.Null(UIHelper.Visible<UIOfflineRevenue>());
     }
 }

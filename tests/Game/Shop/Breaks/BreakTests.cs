@@ -4,7 +4,7 @@ public class BreakTests
 {
     static PlayedFarm Begun()
     {
-        var farm = new PlayedFarm();
+        var farm = new PlayedFarm(news: true);
         farm.Begin().Plant(1);
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         AdInterstitialSystem.AdInterstitialFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));

@@ -5,7 +5,7 @@ public class CrowTests
     /// <summary>A farm with a grown plant in every bed of the first ring, and crows that come when they are called.</summary>
     static PlayedFarm Grown()
     {
-        var farm = new PlayedFarm();
+        var farm = new PlayedFarm(news: true);
         farm.Begin();
         for (int id = 1; id <= 10; id++) farm.Plant(id);
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();

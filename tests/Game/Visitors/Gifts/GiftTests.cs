@@ -4,7 +4,7 @@ public class GiftTests
 {
     static PlayedFarm Begun(IFileStore? files = null)
     {
-        var farm = new PlayedFarm(files);
+        var farm = new PlayedFarm(files, news: true);
         if (farm.Plot(1).IsUnlock()) return farm;
         farm.Begin().Plant(1);
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
