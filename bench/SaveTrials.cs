@@ -77,9 +77,10 @@ static class SaveTrials
         for (int round = 0; round < rounds; round++)
         {
             int complete = KillOnce(folder, random.Next(60));
-            int found = BitConverter.ToInt32(new DiskFileStore(folder).Read("SaveFile1.data"));
+            var newest = new DiskFileStore(folder).ReadAll("SaveFile1.data").First();
+            int found = BitConverter.ToInt32(newest.Bytes);
             if (found < complete) lost.Add($"round {round}: save {complete} was complete, {found} is what is left");
-            else if (!Numbered(found).AsSpan().SequenceEqual(new DiskFileStore(folder).Read("SaveFile1.data"))) lost.Add($"round {round}: save {found} is torn");
+            else if (newest.AsWritten == false || !Numbered(found).AsSpan().SequenceEqual(newest.Bytes)) lost.Add($"round {round}: save {found} is torn");
         }
         Directory.Delete(folder, recursive: true);
         return lost;

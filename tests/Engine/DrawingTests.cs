@@ -57,6 +57,19 @@ public class DrawingTests
     }
 
     [Fact]
+    public void A_farm_that_nobody_draws_does_not_grow()
+    {
+        Thing(1, 0);
+        Seen();
+        void Live(int gifts) { for (; gifts > 0; gifts--) Thing(2, 1).Destroy(); }
+        Live(5000);
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        Live(100_000);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 100_000);
+        Assert.Equal("1", Seen());
+    }
+
+    [Fact]
     public void The_ground_is_painted_anew_only_when_it_or_the_camera_changed()
     {
         var field = Thing(0, 0, SortLayers.Ground);

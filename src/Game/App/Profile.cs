@@ -11,7 +11,8 @@ static class RoleComponentSystem
 {
     [Awake] public static void RoleComponentAwakeSystem(RoleComponent self) => self.RefreshLastLoginTime();
 
-    public static void RefreshLastLoginTime(this RoleComponent self) => self.lastLoginTime = TimeHelper.ClientNowSeconds;
+    /// <param name="unpaid">Seconds of an absence that the player has not been paid for: it is not over yet.</param>
+    public static void RefreshLastLoginTime(this RoleComponent self, long unpaid = 0) => self.lastLoginTime = TimeHelper.ClientNowSeconds - unpaid;
 }
 
 /// <summary>The player's switches. The language follows the computer at each start; its two fields only fill their place in the save.</summary>

@@ -10,8 +10,16 @@ sealed class TimeInfo(TimeProvider clock) : Singleton<TimeInfo>
     /// <summary>What a clock on the player's wall shows.</summary>
     public DateTime LocalNow => clock.GetLocalNow().DateTime;
 
+    /// <summary>The same when the game began, but it never goes back: a clock that is set back only makes it stand for a frame.</summary>
+    public long Steady { get; private set; } = clock.GetUtcNow().ToUnixTimeMilliseconds();
+
     /// <summary>Comes before everything else in a frame.</summary>
-    public void Update() => FrameTime = ClientNow;
+    public void Update()
+    {
+        long now = ClientNow;
+        Steady += Math.Max(0, now - FrameTime);
+        FrameTime = now;
+    }
 }
 
 /// <summary>Times in milliseconds since 1970 (UTC).</summary>

@@ -1,11 +1,12 @@
 namespace Varnholt;
 
-/// <summary>Timers on the clock on the wall: they go on while the game is paused. Times are milliseconds since 1970 (UTC).</summary>
+/// <summary>Timers on the clock on the wall: they go on while the game is paused, and also when that clock is set back.</summary>
 sealed class TimerComponent : Singleton<TimerComponent>, ISingletonUpdate
 {
     readonly TimerQueue timers = new(() => GetNow());
 
-    public static long GetNow() => TimeHelper.ClientFrameTime;
+    /// <summary>In milliseconds.</summary>
+    public static long GetNow() => TimeInfo.Instance.Steady;
 
     public void Update()
     {
@@ -34,7 +35,7 @@ sealed class TimerComponent : Singleton<TimerComponent>, ISingletonUpdate
     public Task WaitAsync(long time, CancellationToken token = default) => timers.WaitAsync(time, token);
 
     /// <summary>Ends when the clock on the wall shows that time; at once if it is past.</summary>
-    public Task WaitTillAsync(long tillTime, CancellationToken token = default) => WaitAsync(Math.Max(0, tillTime - GetNow()), token);
+    public Task WaitTillAsync(long tillTime, CancellationToken token = default) => WaitAsync(Math.Max(0, tillTime - TimeHelper.ClientFrameTime), token);
 
     /// <summary>Ends in one of the next frames.</summary>
     public Task WaitFrameAsync(CancellationToken token = default) => WaitAsync(1, token);

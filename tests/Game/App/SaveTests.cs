@@ -94,6 +94,30 @@ public class SaveTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [Theory]
+    [InlineData(true, "the one before it")]
+    [InlineData(false, "something may be missing")]
+    public void A_save_that_changed_on_the_disk_is_played_only_if_nothing_is_better_and_the_player_is_told(bool hasOlder, string told)
+    {
+        string folder = Directory.CreateTempSubdirectory("varnholt").FullName, current = Path.Combine(folder, File);
+        using (var game = Start(new DiskFileStore(folder))) game.Enter();
+        if (!hasOlder) System.IO.File.Delete(current + ".previous");
+        var changed = new SavedTree(System.IO.File.ReadAllBytes(current));
+        changed.All<SettingComponent>().Single().musicOn = false;
+        var time = System.IO.File.GetLastWriteTimeUtc(current);
+        System.IO.File.WriteAllBytes(current, changed.Bytes);
+        System.IO.File.SetLastWriteTimeUtc(current, time);
+
+        using (var game = Start(new DiskFileStore(folder)))
+        {
+            game.Enter();
+            Assert.Equal(hasOlder, game.Scene.GetComponent<SettingComponent>().musicOn);
+            Assert.Contains(told, UIHelper.Visible<UISaveDamaged>()!.View.E_Desc.Text);
+        }
+        Assert.Equal(changed.Bytes, System.IO.File.ReadAllBytes(current + ".damaged1"));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void Who_plays_with_a_full_disk_is_told_at_once_and_again_before_he_leaves()
     {
@@ -112,8 +136,10 @@ public class SaveTests
             UIHelper.Hide<UISaveFailed>();
             player.Wait(120);
             Assert.Null(UIHelper.Visible<UISaveFailed>());
+            player.Wait(500);
+            Assert.NotNull(UIHelper.Visible<UISaveFailed>());
             Assert.False(game.LetsClose());
-            Assert.Contains("3 min", UIHelper.Visible<UISaveFailed>()!.View.E_Desc.Text);
+            Assert.Contains("11 min", UIHelper.Visible<UISaveFailed>()!.View.E_Desc.Text);
             Assert.True(game.LetsClose());
 
             unwritable.Delete();

@@ -47,6 +47,17 @@ public class TimerTests
     }
 
     [Fact]
+    public void A_clock_that_is_set_back_holds_up_nothing()
+    {
+        using var framework = Start();
+        TimerComponent.Instance.NewOnceTimer(begin + 200, Note, "due");
+        framework.Frame();
+        framework.Frame(-36000);
+        framework.Frame();
+        Assert.Equal(["due 200"], Story);
+    }
+
+    [Fact]
     public void A_frame_timer_fires_once_in_each_frame_until_it_is_removed()
     {
         using var framework = Start();

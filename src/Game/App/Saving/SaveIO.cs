@@ -7,7 +7,7 @@ struct SavingEvent;
 struct SavedEvent
 {
     public bool failed;
-    /// <summary>It went well the last time, or the player has asked for it.</summary>
+    /// <summary>It went well the last time, or the player has asked for it, or was told long ago.</summary>
     public bool isNews;
 }
 
@@ -30,11 +30,14 @@ sealed class SaveIOComponent : Entity, IAwake
     public bool mayWrite;
     /// <summary>When the last save was complete, in milliseconds since 1970.</summary>
     public long savedAt;
-    public bool isFailing;
+    /// <summary>When the player was told that saving fails, in the time of <see cref="TimerComponent"/>; null if it works.</summary>
+    public long? toldAt;
 }
 
 static class SaveIOComponentSystem
 {
+    const long TellAgain = 10 * TimeHelper.Minute;
+
     [Invoke(TimerInvokeType.SaveFile)] public static void SaveFileTimer(SaveIOComponent self) => self.Save();
 
     [Event]
@@ -67,18 +70,19 @@ static class SaveIOComponentSystem
         try
         {
             self.Publish(new SavingEvent());
-            self.DomainScene().GetComponent<RoleComponent>().RefreshLastLoginTime();
+            self.DomainScene().GetComponent<RoleComponent>().RefreshLastLoginTime(unpaid: self.DomainScene().GetComponent<OfflineRevenueComponent>()?.unpaid ?? 0);
             self.storeSettings.Write(GetSaveFileName(save.Index), SaveSerializeHelper.Serialize(save));
         }
         catch (Exception e)
         {
             LogPrinter.Error(e is IOException ? $"IO {e}" : $"{e}");
-            bool isNews = !self.isFailing;
-            self.isFailing = true;
+            long now = TimerComponent.GetNow();
+            bool isNews = !(now - self.toldAt < TellAgain);
+            if (isNews) self.toldAt = now;
             self.Publish(new SavedEvent { failed = true, isNews = isNews });
             throw;
         }
-        self.isFailing = false;
+        self.toldAt = null;
         self.savedAt = TimeHelper.ClientNow;
         self.Publish(new SavedEvent());
     }
@@ -86,7 +90,7 @@ static class SaveIOComponentSystem
     /// <summary>The player wants it saved now, and hears of it if that fails.</summary>
     public static bool TrySave(this SaveIOComponent self)
     {
-        self.isFailing = false;
+        self.toldAt = null;
         try { self.SaveImmediate(); }
         catch (Exception) { return false; }      // it is in the log
         return true;

@@ -64,6 +64,23 @@ public class OfflineRevenueTests
     }
 
     [Fact]
+    public void Whoever_is_killed_while_the_pay_is_offered_is_offered_it_again()
+    {
+        var (files, killed) = (ClosedAt(evening), new MemoryFileStore());
+        double offered;
+        using (var farm = new PlayedFarm(files, now: evening.AddMinutes(60.5)))
+        {
+            farm.Wait(61);
+            offered = farm.Scene.GetComponent<OfflineRevenueComponent>().GetRewardValue();
+            killed.Write("SaveFile1.data", files.Read("SaveFile1.data"));
+        }
+        using var next = new PlayedFarm(killed, now: evening.AddMinutes(61.6));
+        next.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIOfflineRevenue>());
+        Assert.InRange(next.Scene.GetComponent<OfflineRevenueComponent>().GetRewardValue(), offered, offered * 1.02);
+    }
+
+    [Fact]
     public void A_clock_that_was_set_back_costs_nothing()
     {
         var files = ClosedAt(evening);
