@@ -21,6 +21,11 @@ static class FarmScene
                     case "flip": view.FlipX = true; break;
                     case "tint": view.Color = row.Colour(row[++i]); break;
                     case "from": node.Active = false; break;
+                    case "times":
+                        float columns = row.Number(++i), copies = columns * row.Number(++i), step = row.Number(++i);
+                        for (int copy = 1; copy < copies; copy++)
+                            new Node(row[1], node) { Position = new Vector2(copy % columns, MathF.Floor(copy / columns)) * step }.Add(new SpriteView { Sprite = view.Sprite, SortLayer = view.SortLayer, Order = view.Order });
+                        break;
                 }
             node.Add(view);
         }

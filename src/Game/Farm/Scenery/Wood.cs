@@ -1,0 +1,114 @@
+namespace Varnholt;
+
+/// <summary>
+/// The wood round the farm, as far as the widest window sees. It plants itself, the same each time, wherever assets/farm/wood.txt
+/// leaves it room: groves of one kind, thickets and gaps, lower towards the light. So no piece of it comes twice.
+/// </summary>
+sealed class Wood
+{
+    /// <summary>From one tree to the next, and how far each may stand off its place.</summary>
+    const float Across = 2.5f, Down = 2, AstrayX = 1.1f, AstrayY = .8f;
+    /// <summary>Where the trees begin, counted from the edge of a glade: before them grow bushes, before these flowers.</summary>
+    const float Trees = 1.6f, Ragged = 3;
+    const float ShadeEach = 5.5f, Warmest = .6f;
+
+    static readonly Color shade = new(0x1F, 0x4A, 0x2C, 0x4C), sunny = new(0xFB, 0xF6, 0xC4);
+    static readonly string[] low = ["grass_tuft", "daisy", "grass_tuft", "buttercups", "grass_tuft", "cornflowers", "daisy", "poppies", "grass_tuft", "stone"];
+
+    readonly record struct Glade(Vector2 At, Vector2 Half, bool Clear);
+
+    /// <param name="Tint">How much warmer than its kind.</param>
+    public readonly record struct Plant(string Picture, Vector2 Foot, float Size, bool Flip, float Tint);
+
+    readonly List<Glade> glades = [];
+    Area area;
+
+    public static Wood Read(AssetStore assets)
+    {
+        var wood = new Wood();
+        foreach (var row in FarmPlan.Rows(assets, "wood"))
+            if (row[0] == "area") wood.area = new(row.Number(1), row.Number(2), row.Number(3), row.Number(4));
+            else if (row[0] is "glade" or "clear") wood.glades.Add(new(FarmPlan.Point(row, 1), FarmPlan.Point(row, 3), row[0] == "clear"));
+            else throw row.Error($"'{row[0]}' is none of area, glade, clear");
+        return wood;
+    }
+
+    /// <summary>The dark ground under the trees.</summary>
+    public IEnumerable<(Vector2 At, float Size, Color Color)> Shades()
+    {
+        foreach (var (at, cell) in Places(ShadeEach, ShadeEach))
+            if (Room(at, out _) > Trees + 1 && !IsGap(at)) yield return (at, 1.6f + .6f * Chance(cell, 1), shade);
+    }
+
+    public IEnumerable<Plant> Plants()
+    {
+        foreach (var (middle, cell) in Places(Across, Down))
+        {
+            var at = middle + new Vector2(AstrayX * (2 * Chance(cell, 2) - 1), AstrayY * (2 * Chance(cell, 3) - 1));
+            float room = Room(at, out bool clear), luck = Chance(cell, 4);
+            if (room < 0 && clear) continue;
+            string? picture = room < 0 || IsGap(at) ? luck < .45f ? low[(int)(luck / .45f * low.Length)] : null
+                : room < Trees ? luck < .35f ? "bush" : luck < .55f ? "bush_flower" : luck < .7f ? "tree_round" : null
+                : Tree(at, room, luck);
+            if (picture == null) continue;
+            float size = .82f + .34f * Wave(at, 7, 5) + .2f * Chance(cell, 6) - (room < 2 * Trees ? .12f : 0);
+            yield return new(picture, at, size, Chance(cell, 7) < .5f, Warmest * Wave(at, 9, 8) * Chance(cell, 9));
+        }
+    }
+
+    /// <summary>Each kind keeps to its groves, with a stray one here and there. Apples want light.</summary>
+    static string Tree(Vector2 at, float room, float luck)
+    {
+        float grove = Wave(at, 15, 10) + (luck - .5f) * .3f;
+        return grove > .54f ? "tree_pine" : grove < .34f && room < 7 ? "tree_apple" : "tree_round";
+    }
+
+    static bool IsGap(Vector2 at) => Wave(at, 8, 11) < .27f;
+
+    IEnumerable<(Vector2 At, Point Cell)> Places(float across, float down)
+    {
+        int row = 0;
+        for (float y = area.Top; y > area.Bottom; y -= down, row++)
+        {
+            int column = 0;
+            for (float x = area.Left + row % 2 * across / 2; x < area.Right; x += across, column++) yield return (new(x, y), new(column, row));
+        }
+    }
+
+    /// <summary>How far the nearest glade is, less than nothing within it. Their edges are ragged, those of clear places are not.</summary>
+    float Room(Vector2 at, out bool clear)
+    {
+        float least = float.MaxValue, ragged = Ragged * (Wave(at, 4, 12) - .5f);
+        clear = false;
+        foreach (var glade in glades)
+        {
+            float room = (((at - glade.At) / glade.Half).Length() - 1) * MathF.Min(glade.Half.X, glade.Half.Y) + (glade.Clear ? 0 : ragged);
+            clear |= glade.Clear && room < 0;
+            least = MathF.Min(least, room);
+        }
+        return least;
+    }
+
+    // ---------- chance that is the same each time
+
+    /// <summary>From 0 to 1, in soft hills and hollows of about this width.</summary>
+    static float Wave(Vector2 at, float width, int kind)
+    {
+        var (x, y) = (at.X / width + 100, at.Y / width + 100);
+        var cell = new Point((int)x, (int)y);
+        float right = MathHelper.SmoothStep(0, 1, x - cell.X), up = MathHelper.SmoothStep(0, 1, y - cell.Y);
+        float Corner(int dx, int dy) => Chance(new(cell.X + dx, cell.Y + dy), kind);
+        return MathHelper.Lerp(MathHelper.Lerp(Corner(0, 0), Corner(1, 0), right), MathHelper.Lerp(Corner(0, 1), Corner(1, 1), right), up);
+    }
+
+    static float Chance(Point cell, int kind)
+    {
+        uint mix = (uint)cell.X * 374761393 + (uint)cell.Y * 668265263 + (uint)kind * 2246822519;
+        mix = (mix ^ mix >> 13) * 1274126177;
+        mix = (mix ^ mix >> 16) * 2654435769;
+        return (mix >> 8) / (float)(1 << 24);
+    }
+
+    /// <summary>The colour that a plant's picture is multiplied with: some stand in the sun.</summary>
+    public static Color Lit(Color own, in Plant plant) => Color.Lerp(own, sunny, plant.Tint);
+}
