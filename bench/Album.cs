@@ -1,5 +1,3 @@
-using Microsoft.Xna.Framework.Graphics;
-using Varnholt.Desktop;
 using Varnholt.Player;
 
 namespace Varnholt.Bench;
@@ -13,16 +11,8 @@ static class Album
     public static void Make(string folder, int seed, double minutes, bool chinese = false)
     {
         Directory.CreateDirectory(folder);
-        using var window = new Pictures.BareWindow();
-        window.RunOneFrame();
         using var hour = new Playthrough(AssetStore.Load(AssetStore.FindFolder(), half: true), seed, language: chinese ? LanguageType.Cn : LanguageType.En);
-        var stage = hour.Game.Stage;
-        stage.View.Window = new(540, 960);
-        using var pages = new Pages(window.GraphicsDevice);
-        pages.Load(new PageLoader(stage.Assets.Pages));
-        using var renderer = new Renderer(window.GraphicsDevice, pages);
-        pages.Wait();
-        using var picture = new RenderTarget2D(window.GraphicsDevice, 540, 960, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+        using var photographer = new Photographer(hour.Game.Stage);
 
         int moments = 0, minute = 1;
         string? trouble = hour.Play(_ =>
@@ -42,12 +32,6 @@ static class Album
         Photograph("the end");
         Console.WriteLine(trouble);
 
-        void Photograph(string name)
-        {
-            stage.Painter.Paint();
-            renderer.Draw(stage.Painter, stage.View.Window, picture);
-            using var stream = File.Create(Path.Combine(folder, $"{name}.png"));
-            picture.SaveAsPng(stream, picture.Width, picture.Height);
-        }
+        void Photograph(string name) => photographer.Take(Path.Combine(folder, $"{name}.png"));
     }
 }

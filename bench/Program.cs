@@ -22,6 +22,7 @@ switch (args)
     case ["pace", var minutes, var seeds]: return Pace.Run(double.Parse(minutes), int.Parse(seeds));
     case ["album", var folder, var seed, var minutes]: Album.Make(folder, int.Parse(seed), int.Parse(minutes)); return 0;
     case ["album", var folder, var seed, var minutes, "cn"]: Album.Make(folder, int.Parse(seed), int.Parse(minutes), chinese: true); return 0;
+    case ["film", var save, var script, var folder]: Film.Make(save, script, folder); return 0;
 }
 
 Func<Measurement>[] single =
