@@ -68,6 +68,17 @@ public class FarmCameraTests
     }
 
     [Fact]
+    public void However_far_the_game_zooms_it_is_there_within_a_second()
+    {
+        foreach (float size in (float[])[30, 6])
+        {
+            camera.MoveToSize(size);
+            Wait(1);
+            Assert.Equal(size, stage.View.Size, .2f);
+        }
+    }
+
+    [Fact]
     public void The_game_leads_beyond_the_limits_even_while_the_player_may_not_move()
     {
         camera.CanMove = false;

@@ -23,9 +23,10 @@ public class HeldButtonTests
     [Theory]
     [InlineData(true, 250, 1)]
     [InlineData(true, 350, 2)]
-    [InlineData(true, 1000, 8)]
+    [InlineData(true, 1000, 5)]
+    [InlineData(true, 2000, 17)]
     [InlineData(false, 1000, 1)]
-    public void A_held_button_repeats_itself_until_it_is_let_go(bool repeats, int milliseconds, int times)
+    public void A_held_button_repeats_itself_faster_and_faster_until_it_is_let_go(bool repeats, int milliseconds, int times)
     {
         button.enableLongPress = repeats;
         stage.TimeScale = 0;      // an advertisement does not hold it up

@@ -7,15 +7,17 @@ namespace Varnholt.Engine;
 public sealed class UIButton : Component, IUpdate
 {
     public bool enableLongPress;
-    /// <summary>Milliseconds until the first repeat, and from one to the next.</summary>
-    public int longPressTime = 300, longPressActionTime = 100;
+    /// <summary>Milliseconds until the first repeat, and from that one to the next.</summary>
+    public int longPressTime = 300, longPressActionTime = 250;
+    /// <summary>Each repeat comes sooner than the one before, down to so many seconds: one can stop at a few, and many don't take long.</summary>
+    const float Hurry = .85f, Shortest = .06f;
 
     /// <summary>The press and each repeat.</summary>
     public event Action? pointDownAction;
     /// <summary>The finger was lifted from the button; one that slid off tells nothing.</summary>
     public event Action? pointUpAction;
 
-    float wait;
+    float wait, pace;
     bool held;
 
     /// <summary>The button repeats itself.</summary>
@@ -25,7 +27,7 @@ public sealed class UIButton : Component, IUpdate
     {
         var button = Node.Get<Button>() ?? throw new InvalidOperationException($"{Node} is to be held and is no button");
         button.Pressed += Down;
-        button.Exited += Stop;
+        button.Exited += LetGo;
         button.Released += Up;
     }
 
@@ -33,6 +35,7 @@ public sealed class UIButton : Component, IUpdate
     {
         if (!Running) return;
         (held, IsLongPress) = (true, false);
+        pace = longPressActionTime / 1000f;
         wait = longPressTime / 1000f + Stage.RealFrameSeconds;      // this frame's part of it has passed already
         pointDownAction?.Invoke();
     }
@@ -40,20 +43,22 @@ public sealed class UIButton : Component, IUpdate
     void Up()
     {
         if (!held) return;
-        Stop();
+        LetGo();
         pointUpAction?.Invoke();
     }
 
-    void Stop() => held = IsLongPress = false;
+    /// <summary>Ends the repeats, also under a finger that stays.</summary>
+    public void LetGo() => held = IsLongPress = false;
 
     public void Update(float seconds)
     {
         if (!held || !enableLongPress || (wait -= Stage.RealFrameSeconds) > 0) return;
         IsLongPress = true;
-        wait = longPressActionTime / 1000f;
+        wait += pace;      // what this frame went too far counts for the next one
+        pace = MathF.Max(Shortest, pace * Hurry);
         if (Node.Get<Button>()!.Rests) return;      // it has another target since it was pressed
         pointDownAction?.Invoke();
     }
 
-    protected internal override void OnDisable() => Stop();
+    protected internal override void OnDisable() => LetGo();
 }

@@ -8,7 +8,7 @@ public sealed class FarmCamera : Component, ILateUpdate
 {
     /// <summary>How fast it closes in on its target: calm when the game leads, almost at once under a finger, gliding on when that lets go.</summary>
     const float Calm = 5, Dragged = 60, Gliding = 7, Zoomed = 18;
-    const float ZoomPerNotch = .88f, CalmZoom = 3;
+    const float ZoomPerNotch = .88f;
     /// <summary>Beyond the limits the ground follows the finger by this part only, and slips back when it is let go.</summary>
     const float Give = .35f;
 
@@ -125,8 +125,7 @@ public sealed class FarmCamera : Component, ILateUpdate
         var before = view.Position;
         if (!Held) view.Position = Near(before, Target) ? Target : Vector2.Lerp(before, Target, part);
         if (dragging != null) speed = Vector2.Lerp(speed, (view.Position - before) / seconds, 1 - MathF.Exp(-seconds * Zoomed));
-        float way = TargetSize - view.Size;
-        view.Size += zooming ? way * (1 - MathF.Exp(-seconds * Zoomed)) : Math.Clamp(way, -CalmZoom * seconds, CalmZoom * seconds);
+        view.Size += (TargetSize - view.Size) * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : Calm)));
     }
 
     static bool Near(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-6f;

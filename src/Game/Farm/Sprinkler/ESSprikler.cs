@@ -62,11 +62,13 @@ static class ESSpriklerSystem
         GuideFinger.Show(self, ref self.finger, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
 
-    static void OnGet(this ESSprikler self)
+    /// <returns>False at a star.</returns>
+    static bool OnGet(this ESSprikler self)
     {
         self.Press();
         self.data.AddSprinkleLevel();
         self.RefreshAll();
+        return self.data.sprinkleLevel % LevelsPerStar != 0;
     }
 
     static void OnAd(this ESSprikler self)

@@ -160,6 +160,9 @@ static class ESStarBarSystem
         var slots = self.View.EG_StarGroup.Children;
         for (int i = 0; i < slots.Count; i++) slots[i].Children[0].Active = i < star;
     }
+
+    /// <summary>The last star pops into its slot.</summary>
+    public static void Earn(this ESStarBar self, int star) => self.View.EG_StarGroup.Children[star - 1].Children[0].Get<Animator>()!.Play("earn");
 }
 
 sealed class ESGetItemViewComponent : ViewComponent

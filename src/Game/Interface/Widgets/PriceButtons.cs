@@ -95,12 +95,13 @@ static class PriceButtonSystem
     public static void SetText(this ESMoneyUnlockGrayBtn self, double money) => self.View.ESMoneyText.SetText(money);
 
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
-    /// <summary>For levels, of which one wants many: held down, it goes on until the money is gone or the button is.</summary>
-    public static void AddRepeatingListener(this ESMoneyBtn self, Action action)
+    /// <summary>For levels, of which one wants many: held down, it goes on until the money is gone or the button is, or something special was reached.</summary>
+    /// <param name="action">Returns whether to go on.</param>
+    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> action)
     {
-        self.AddListener(action);
+        self.AddListener(() => action());
         var held = self.View.E_MoneyButton.Node.Get<UIButton>()!;
-        held.pointDownAction += () => { if (held.IsLongPress) action(); };
+        held.pointDownAction += () => { if (held.IsLongPress && !action()) held.LetGo(); };
     }
 
     public static void AddListener(this ESGemBtn self, Action action) => self.View.E_GemButton.SetListener(action);

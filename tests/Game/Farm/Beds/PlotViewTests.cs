@@ -196,6 +196,27 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void A_held_card_stops_at_each_star_and_is_back_after_it()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        farm.Wallet.Money = 1e12;
+        var card = farm.Scene.UpgradePanel()!;
+        card.Show(plot).Forget();
+        farm.Wait(1);
+        var before = CameraHelper.GetCurrentPosition(farm.Scene);
+        for (int star = 1; star <= 2; star++)
+        {
+            int level = plot.GetNextStarLevel()!.Value;
+            farm.Hand.Hold(card.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton, 9);      // right through the star's own scene
+            Assert.Equal((level, star), (plot.GetLevel(), plot.GetStar()));
+            Assert.True(card.esProducerUpgradeInfo.isShow);
+            Assert.Equal(0, Vector2.Distance(before, CameraHelper.GetCurrentPosition(farm.Scene)), .1f);
+        }
+    }
+
+    [Fact]
     public void A_bed_that_lost_its_plant_to_a_damaged_save_grows_again()
     {
         var files = new MemoryFileStore();
