@@ -68,13 +68,13 @@ public class OfflineRevenueTests
     {
         var (files, killed) = (ClosedAt(evening), new MemoryFileStore());
         double offered;
-        using (var farm = new PlayedFarm(files, now: evening.AddMinutes(60.5)))
+        using (var farm = new PlayedFarm(files, now: evening.AddMinutes(60.5), news: true))
         {
             farm.Wait(61);
             offered = farm.Scene.GetComponent<OfflineRevenueComponent>().GetRewardValue();
             killed.Write("SaveFile1.data", files.Read("SaveFile1.data"));
         }
-        using var next = new PlayedFarm(killed, now: evening.AddMinutes(61.6));
+        using var next = new PlayedFarm(killed, now: evening.AddMinutes(61.6), news: true);
         next.Wait(1);
         Assert.NotNull(UIHelper.Visible<UIOfflineRevenue>());
         Assert.InRange(next.Scene.GetComponent<OfflineRevenueComponent>().GetRewardValue(), offered, offered * 1.02);
