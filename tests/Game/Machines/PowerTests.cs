@@ -195,6 +195,36 @@ public class PowerTests
     }
 
     [Fact]
+    public void The_solar_window_says_what_is_missing_and_takes_the_gems_that_it_names()
+    {
+        using var farm = new PlayedFarm();
+        var power = Begin(farm, (UnlockSolarEnergy, 1));
+        farm.Wallet.Gem = 10;
+        power.Solar.UnlockChild();
+        UIHelper.Show<UISolarPanelUpgrade>();
+        farm.Wait(1);
+        var row = UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESSolarPanelUpgrade1.View;
+        Assert.True(row.E_LabText.Node.Shown && !row.E_MaxText.Node.Shown);      // there are better ones, which research does not know yet
+        Research(farm, (UnlockSolarEnergy, 2));
+        farm.Wallet.Gem = 40;
+        farm.Wait(.5);
+        Assert.True(row.E_NoGiantText.Node.Shown && !row.E_CollectBtn.Node.Shown);
+        farm.Plant(1).GetProductionLine.DoBigFruit();
+        UIHelper.Hide<UIGetBigFruit>();
+        farm.Wallet.Gem = 41;
+        farm.Wait(1);
+        farm.Click(row.E_CollectBtn);
+        farm.Wait(1);
+        Assert.True(row.E_CollectingText.Node.Shown && !row.ESGemBtn.View.uiTransform.Shown);
+        power.Solar.AddBigFruitCount(Config.TbSolarEnergyLevel[2].CostBigFruit);
+        farm.Wait(1);
+        string price = row.ESGemBtn.View.E_GemValue.Text;
+        farm.Click(row.ESGemBtn.View.E_GemButton);
+        Assert.Equal(RichTextHelper.GetGemFormat($"{41 - farm.Wallet.Gem}"), price);
+        Assert.Equal(1, power.Solar.GetCount(2));
+    }
+
+    [Fact]
     public void One_battery_charges_at_a_time_and_more_slowly_when_electricity_is_short()
     {
         using var farm = new PlayedFarm();
@@ -233,9 +263,11 @@ public class PowerTests
         farm.Wait(.5);
         Assert.Equal((2, 1), (power.Generator.levelComponent.level, farm.Wallet.Gem));
         Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown && !card.ESGemBtn.View.uiTransform.Shown);
-        power.useValue = 3 * power.GetSpawnValue();
-        power.Rebalance();
-        Assert.Contains($"{power.useValue} kW", card.E_State.Text);
+        BigWaterTankHelper.GetBigWaterTankComponent(farm.Scene).Unlock();
+        farm.Wait(.5);
+        UIHelper.Hide<UIGetBigWaterTank>();
+        farm.Wait(.5);
+        Assert.Contains($" {Config.TbElectricityConfig.BigWaterTankUsage} kW", card.E_State.Text);
         farm.Hand.Press(new Vector2(5, farm.Game.Stage.View.Window.Y - 300));
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIGeneratorUpgrade>());

@@ -48,6 +48,9 @@ static class ProducerHelper
     /// <summary>Lines with plots that still bear single fruits.</summary>
     static IEnumerable<ProductionLine> FruitLines(EntityScene scene) => Lines(scene).UnlockedLines().Where(line => !line.IsUnlockBigFruit() && line.UnlockedPlots().Any());
 
+    /// <summary>What grows on the newest line that bears giants.</summary>
+    public static DocItem? GetGiantCrop(EntityScene scene) => Lines(scene).UnlockedLines().LastOrDefault(line => line.IsUnlockBigFruit() && line.DocItem != null)?.DocItem;
+
     public static bool HasItemNoBigFruit(EntityScene scene, int itemId) => FruitLines(scene).Any(line => line.itemId == itemId);
     public static bool IsAllBigFruit(EntityScene scene) => !FruitLines(scene).Any();
 

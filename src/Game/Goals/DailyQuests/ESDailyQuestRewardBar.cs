@@ -37,7 +37,8 @@ static class ESDailyQuestRewardBarSystem
     public static void Refresh(this ESDailyQuestRewardBar self)
     {
         var view = self.View;
-        int points = Quests(self).GetCurrentCount(self.dailyQuestType), full = view.ESDailyQuestRewardItem2.data.DocData.Count;
+        int full = view.ESDailyQuestRewardItem2.data.DocData.Count;
+        int points = Math.Min(full, Quests(self).GetCurrentCount(self.dailyQuestType));      // there are more to be had than the last chest needs
         view.E_ProgressText.Text = TextFormat.TwoVarSplash($"{points}", $"{full}");
         view.ESProgressBar.SetFillAmount(points / (float)full, anim: true);
         view.ESDailyQuestRewardItem1.Refresh();

@@ -87,14 +87,14 @@ sealed class ESPowerUsageInfoViewComponent : ViewComponent
 {
     [Bind("E_PowerUsageBg/E_PowerGenerationKw")] public Label E_PowerGenerationKw;
     [Bind("EG_UsageList")] public Node EG_UsageList;
-    /// <summary>Says that nobody draws.</summary>
-    [Bind("E_Rest")] public Label E_Rest;
 }
-/// <summary>A row for each kind of machine that draws just now.</summary>
+/// <summary>What each kind of machine needs at work. Those that rest just now are pale.</summary>
 sealed class ESPowerUsageInfo : Widget<ESPowerUsageInfoViewComponent> { public readonly Dictionary<PowerUse, ESUsageItemInfo> rows = []; }
 
 static class ESPowerUsageInfoSystem
 {
+    const float Resting = .55f;
+
     [Bound]
     public static void AddRows(this ESPowerUsageInfo self)
     {
@@ -103,13 +103,12 @@ static class ESPowerUsageInfoSystem
 
     public static void Refresh(this ESPowerUsageInfo self, ElectricityComponent power)
     {
-        self.View.E_PowerGenerationKw.Text = RichTextHelper.GetElectricFormat(power.useValue);
-        self.View.E_Rest.SetActive(power.demand.Kilowatts == 0);
-        self.View.EG_UsageList.Active = power.demand.Kilowatts > 0;
+        self.View.E_PowerGenerationKw.Text = RichTextHelper.GetElectricFormat(power.demand.FullKilowatts);
         foreach (var (use, row) in self.rows)
         {
-            var (count, kilowatts) = power.demand[use];
+            var (count, kilowatts) = power.demand.Full(use);
             row.SetActive(count > 0);
+            row.View.uiTransform.GetOrAdd<Fade>().Alpha = power.demand[use].Count > 0 ? 1 : Resting;
             row.View.E_Num.Text = string.Format(TextFormat.mulFormat, count);
             row.View.E_UsageNum.Text = RichTextHelper.GetElectricFormat(kilowatts);
         }

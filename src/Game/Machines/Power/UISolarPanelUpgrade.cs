@@ -45,13 +45,18 @@ sealed class ESSolarPanelUpgradeViewComponent : ViewComponent
     [Bind("E_Bg/E_GoldTicketBg")] public Image E_GoldTicketBg;
     [Bind("E_Bg/E_GoldTicketBg/E_GoldenTicketText")] public Label E_GoldenTicketText;
     [Bind("E_Bg/E_HugeFruitBg")] public Image E_HugeFruitBg;
+    [Bind("E_Bg/E_HugeFruitBg/E_HugeFruit")] public Image E_HugeFruit;
     [Bind("E_Bg/E_HugeFruitBg/E_HugeFruitText")] public Label E_HugeFruitText;
     [Bind("E_Bg/E_NotEnoughText")] public Label E_NotEnoughText;
     [Bind("E_Bg/E_MaxText")] public Label E_MaxText;
+    /// <summary>There is a better level, which nobody has invented yet.</summary>
+    [Bind("E_Bg/E_LabText")] public Label E_LabText;
     [Bind("E_Bg/E_AnotherMission")] public Label E_AnotherMission;
     [Bind("E_Bg/E_CollectingText")] public Label E_CollectingText;
-    [Bind("E_Bg/E_UpgradeBtn")] public Button E_UpgradeBtn;
-    [Bind("E_Bg/ES_GetBtn")] public ESGetBtn ESGetBtn;
+    [Bind("E_Bg/E_NoGiantText")] public Label E_NoGiantText;
+    [Bind("E_Bg/E_CollectBtn")] public Button E_CollectBtn;
+    [Bind("E_Bg/ES_GemBtn")] public ESGemBtn ESGemBtn;
+    [Bind("E_Bg/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
 }
 
 /// <summary>The panels of one level, what the next one costs, and how far that is.</summary>
@@ -64,8 +69,8 @@ static class ESSolarPanelUpgradeSystem
     [Bound]
     public static void RegisterUIEvent(this ESSolarPanelUpgrade self)
     {
-        self.View.E_UpgradeBtn.AddListener(self.OnUpgrade);
-        self.View.ESGetBtn.AddListener(self.OnGet);
+        self.View.E_CollectBtn.AddListener(self.OnCollect);
+        self.View.ESGemBtn.AddListener(self.OnBuild);
     }
 
     public static void Refresh(this ESSolarPanelUpgrade self, int level)
@@ -74,31 +79,37 @@ static class ESSolarPanelUpgradeSystem
         var (view, roof, row) = (self.View, self.Roof(), Config.TbSolarEnergyLevel.Get(level));
         self.SetActive(roof.IsUnlock(level));
         int count = roof.GetCount(level), raised = roof.curUpgradeLevel;
-        bool top = roof.IsMaxLevel(level);
+        bool top = roof.IsMaxLevel(level), best = row.NextId == 0, collected = raised == level && roof.BigFruitEnough();
+        var giant = ProducerHelper.GetGiantCrop(self.DomainScene());
         view.E_Num.Text = $"{count}";
         view.E_Power.Text = $"+{RichTextHelper.GetElectricFormat(row.SpawnValue)}";
         view.E_GoldTicketBg.SetActive(!top && count > 0);
         view.E_HugeFruitBg.SetActive(!top && count > 0);
         view.E_NotEnoughText.SetActive(!top && count == 0);
         view.E_NotEnoughText.SetTextByKey(level == 1 ? "solar/all-better" : "solar/none");      // the first level is bought, not reached
-        view.E_MaxText.SetActive(top);
-        view.E_UpgradeBtn.SetActive(roof.CanStartLevelUp(level));
-        view.ESGetBtn.SetActive(raised == level && roof.CanLevelUpCost());
-        view.E_CollectingText.SetActive(raised == level);
-        view.E_AnotherMission.SetActive(raised != 0 && raised != level);
-        if (row.NextId == 0) return;
+        view.E_MaxText.SetActive(best);
+        view.E_LabText.SetActive(top && !best);
+        view.E_CollectBtn.SetActive(roof.CanStartLevelUp(level) && giant != null);
+        view.E_CollectingText.SetActive(raised == level && !collected && giant != null);
+        view.E_NoGiantText.SetActive(giant == null && (raised == level ? !collected : roof.CanStartLevelUp(level)));
+        view.E_AnotherMission.SetActive(!top && count > 0 && raised != 0 && raised != level);
+        if (best) return;
         var next = Config.TbSolarEnergyLevel.Get(row.NextId);
-        view.E_GoldenTicketText.Text = TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(NumericHelper.GetGem()), $"{next.CostValue}");
-        view.E_HugeFruitText.Text = TextFormat.TwoVarSplash($"{roof.curBigFruitCount}", $"{next.CostBigFruit}");
+        bool can = roof.CanLevelUpCost();
+        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, collected && can, next.CostValue);
+        view.ESGemGrayBtn.SetActive(collected && !can);
+        view.E_GoldenTicketText.Text = $"{next.CostValue}";
+        view.E_HugeFruitText.Text = raised == level ? TextFormat.TwoVarSplash($"{roof.curBigFruitCount}", $"{next.CostBigFruit}") : $"{next.CostBigFruit}";
+        if (giant != null) view.E_HugeFruit.Sprite = view.E_HugeFruit.Stage.Assets.Sprite(giant.BigSpineName, self);
     }
 
-    static void OnUpgrade(this ESSolarPanelUpgrade self)
+    static void OnCollect(this ESSolarPanelUpgrade self)
     {
         AudioHelper.Click();
         self.Roof().StartLevelUp(self.level);
     }
 
-    static void OnGet(this ESSolarPanelUpgrade self)
+    static void OnBuild(this ESSolarPanelUpgrade self)
     {
         AudioHelper.Click();
         self.Roof().FinishLevelUp();

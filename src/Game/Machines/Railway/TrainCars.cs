@@ -83,7 +83,8 @@ static class TrainSprinkleComponentSystem
     public static void Draw(PowerDemand demand)
     {
         var train = demand.Farm.GetComponent<TrainComponent>();
-        if (train.IsSprinkleWork()) demand.Add(PowerUse.TrainSprinkle, train.Sprinklers.list.Count, Config.TbElectricityConfig.TrainSprinkleUsage);
+        int cars = train.Sprinklers.list.Count;
+        if (train.isUnlockTrain) demand.Add(PowerUse.TrainSprinkle, cars, train.IsSprinkleWork() ? cars : 0, Config.TbElectricityConfig.TrainSprinkleUsage);
     }
 }
 

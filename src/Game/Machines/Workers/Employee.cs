@@ -87,7 +87,7 @@ static class EmployeeComponentSystem
 
     [DrawsPower(3)]
     public static void Draw(PowerDemand demand) =>
-        demand.Add(PowerUse.Employee, demand.Farm.GetComponent<EmployeeComponent>().employees.Count(worker => worker.battery.usage), Config.TbElectricityConfig.EmployeeUsage);
+        demand.AddCharging(PowerUse.Employee, demand.Farm.GetComponent<EmployeeComponent>().employees.Select(worker => worker.battery), Config.TbElectricityConfig.EmployeeUsage);
 }
 
 static class EmployeeSystem

@@ -105,6 +105,7 @@ static class ESAdTicketItemDollarSystem
 sealed class ESGoldTicketViewComponent : ViewComponent
 {
     [Bind("EG_Content/ES_GoldenTicketList/EG_Content")] public Node Gems;
+    [Bind("EG_Content/ES_AdTicketList")] public Node TicketShelf;
     [Bind("EG_Content/ES_AdTicketList/EG_Content")] public Node Tickets;
     [Bind("EG_Content/ES_AdRemoveList")] public Node Peace;
     [Bind("EG_Content/ES_AdRemoveList/EG_Content/ES_AdRemoveItem1")] public ESAdRemoveItem ESAdRemoveItem1;
@@ -136,6 +137,7 @@ static class ESGoldTicketSystem
         view.ESAdRemoveItem1.Refresh(packs[0]);
         view.ESAdRemoveItem2.Refresh(packs[1]);
         view.ESAdRemoveItem3.Refresh(packs[2]);
+        view.TicketShelf.Active = AdComponent.Instance.IsRewardAdEnable();      // or there is nothing to pay with them
         view.Peace.Active = packs.Any(RemoveAdStoreComponentSystem.IsOffered);
     }
 }

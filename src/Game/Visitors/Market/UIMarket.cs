@@ -52,7 +52,7 @@ static class UIMarketSystem
         self.ShowLevel();
         self.popularity.RefreshProgress(market.curLevelId, market.GetProgress()).Forget();
         var level = market.GetCurPopularityLevel()!;
-        view.E_Eep.Text = level.NeedExp == 0 ? "" : $"{market.exp}/{level.NeedExp}";
+        view.E_Eep.Text = level.NeedExp == 0 ? L10NHelper.Text("market/top") : $"{market.exp}/{level.NeedExp}";
         Label[] chances = [view.E_Random1, view.E_Random2, view.E_Random3, view.E_Random4];
         for (int i = 0; i < chances.Length; i++) chances[i].Text = $"{level.ProbabilityList[i] * 100:G7}%";
 

@@ -33,7 +33,7 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         var data = self.data = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<SeedMonsterComponent>();
         var view = self.View;
         bool can = data.CanEvolve();
-        view.E_ReleasedText.SetTextL10N(RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(data.GetMoneyReward().doubleValue)));
+        view.E_ReleasedText.SetTextL10N(RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(data.GetMoneyReward().doubleValue)));
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
         view.E_ButtonEvolveUnable.SetActive(!can);
