@@ -68,6 +68,13 @@ sealed class PlayedFarm : IDisposable
         return plot;
     }
 
+    /// <summary>Opens so many rings of beds and lets the farm show them.</summary>
+    public void OpenRings(int count)
+    {
+        while (Lines.nowUnlockLaps < count) Lines.AddLap();
+        Wait(6);
+    }
+
     /// <summary>As much water as the plant needs for its next step, and the time that its water bar takes to fill.</summary>
     public void Grow(Producer plot)
     {

@@ -8,7 +8,7 @@ public class DiceTests
         farm.Begin().Plant(1);
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         var region = farm.World.GetComponent<RegionComponent>();
-        while (farm.Lines.nowUnlockLaps < 5) farm.Lines.AddLap();
+        farm.OpenRings(5);
         while (region.region < 3) region.UnlockRegion();
         DiceComponentSystem.DiceFeatureActivate(new(farm.Scene, farm.World, Line: 20, Level: 30));
         return farm.Wait(2);

@@ -9,7 +9,7 @@ public class RailwayTests
     static TrainComponent Railway(PlayedFarm farm, int sprinklers = 0, int harvesters = 0)
     {
         farm.Begin();
-        while (farm.Lines.nowUnlockLaps < 5) farm.Lines.AddLap();
+        farm.OpenRings(5);
         TowerOf(farm).Unlock();
         TowerOf(farm).water = TowerOf(farm).GetWaterMaxValue();
         var train = TrainOf(farm);

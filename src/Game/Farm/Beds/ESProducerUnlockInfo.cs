@@ -58,7 +58,7 @@ static class ESProducerUnlockInfoSystem
 
     /// <summary>Plots of the third region are won with dice.</summary>
     static bool IsOffered(this Producer plot) =>
-        !plot.IsUnlock() && plot.IsInLap() && plot.GetProductionLine.IsUnlock() && plot.GetProductionLine.DocData.Region != 3 && plot.IsSatisfyPre();
+        !plot.IsUnlock() && plot.IsInLap() && !plot.GetComponent<ProducerView>().buried && plot.GetProductionLine.IsUnlock() && plot.GetProductionLine.DocData.Region != 3 && plot.IsSatisfyPre();
 
     static void OnMoney(this ESProducerUnlockInfo self)
     {

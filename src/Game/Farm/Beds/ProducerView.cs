@@ -22,6 +22,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("植物/3DCanvas/Ground")] public Button ground;
     /// <summary>The bed was tapped while it was being built.</summary>
     public bool plantWhenBuilt;
+    /// <summary>It belongs to a new ring and has yet to come out of the grass.</summary>
+    public bool buried;
     /// <summary>The ground.</summary>
     [Bind("地块")] public Node sprinklerTransform;
     /// <summary>Plants the plot. On it is what will grow there.</summary>
@@ -114,6 +116,21 @@ static class ProducerViewSystem
     /// <summary>Bare earth can be tapped where there is something to do.</summary>
     public static void RefreshEarth(this ProducerView self) =>
         self.ground.Node.Active = self.data.haveWeed || self.sprinkleIconBtn.Node.Active || self.availableWaitTransform.Active && self.data.DocItem != null;
+
+    public static void Bury(this ProducerView self)
+    {
+        self.buried = true;
+        self.sprinklerTransform.Scale = Vector2.Zero;
+        self.Refresh();
+    }
+
+    public static void Rise(this ProducerView self, float seconds)
+    {
+        self.buried = false;
+        self.sprinklerTransform.ScaleTo(Vector2.One, seconds, Ease.OutBack);
+        self.Burst("fx_dig", height: 0);
+        self.Refresh();
+    }
 
     /// <summary>A giant crop has taken the plot's place.</summary>
     public static void HideCanvas(this ProducerView self)

@@ -29,13 +29,16 @@ static class RotaryStickViewSystem
         arm.Active = true;
     }
 
+    /// <summary>From the hub, over so many rings of beds.</summary>
+    public static float Reach(int rings) => 1 + 2 * rings + .5f * (rings - 1);
+
     /// <summary>An arm reaches over as many rings of beds as it has pieces.</summary>
     public static void RefreshLength(this RotaryStickView self)
     {
         var body = self.root.Children[0];
         if (body.GetBelow<BoxCollider>() is not { } box) return;
         int length = self.GetParent<RotaryStick>().length;
-        float reach = 2 * length + .5f * (length - 1);
+        float reach = Reach(length) - 1;
         box.Size = new(reach, box.Size.Y);
         box.Offset = new(reach / 2 + 1, 0);
         for (int piece = 0; piece < length; piece++) body.Children[piece].Active = true;

@@ -3,8 +3,7 @@ namespace Varnholt;
 /// <summary>Shows the farms.</summary>
 sealed class WorldComponentView : Entity, IAwake
 {
-    /// <summary>What the farm shows by itself, one thing after the other.</summary>
-    public Task cutscene = Task.CompletedTask;
+    public readonly FarmShow show = new();
 }
 
 /// <summary>The picture of a farm.</summary>

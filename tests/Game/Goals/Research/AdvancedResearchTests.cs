@@ -108,7 +108,7 @@ public class AdvancedResearchTests
     {
         using var farm = Begun();
         Buy(farm, PlantNewGround);
-        farm.Wait(1);
+        farm.Wait(6);      // the rings that were missing come first
         farm.Click(UIHelper.Visible<UIGetPlowMachine>()!.View.ESGetBtn.View.E_GetButton);
         Assert.Equal((true, 3), (Plow(farm).CanStart(), farm.Lines.nowUnlockLaps));
         var item = AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(PlantNewGround).Single();

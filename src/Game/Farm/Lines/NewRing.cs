@@ -1,0 +1,49 @@
+namespace Varnholt;
+
+/// <summary>
+/// A new ring of beds is the greatest reward of the first hours, so it is shown: the camera draws back to the whole wheel, the beds
+/// rise one after the other, and the arms of the sprinkler reach out for them.
+/// </summary>
+static class NewRing
+{
+    /// <summary>Seconds: the camera's way, from one bed to the next, of each bed, and of the arms.</summary>
+    const float DrawsBack = .6f, Apart = .07f, Rises = .4f, ReachesOut = .4f;
+    /// <summary>Each bed sounds a step higher than the one before; in semitones.</summary>
+    static readonly int[] steps = [-12, -10, -8, -5, -3, 0, 2, 4, 7, 9];
+
+    [Event]
+    public static async Task ProductionLineAddLapShowRing(EntityScene scene, ProductionLineAddLap a)
+    {
+        var (world, ring) = (a.data.GetParent<World>(), a.data.nowUnlockLaps);
+        var farm = world.GetComponent<WorldView>();
+        if (farm.templateObjTransform!.Find($"环境/from/ring_{ring}") is not { } ground) return;      // further out the plow brings them
+        var beds = a.data.producerDic.Values.Where(bed => bed.DocData.InLap == ring).Select(bed => bed.GetComponent<ProducerView>()).ToList();
+        var spokes = ground.Children.Where(thing => thing.Name.StartsWith("ground_spoke", StringComparison.Ordinal)).ToList();
+        var arms = world.GetComponent<RotaryStickComponent>().rotaryStickSprinkle.Select(arm => arm.GetComponent<RotaryStickView>().root).ToList();
+        float inner = RotaryStickViewSystem.Reach(ring - 1) / RotaryStickViewSystem.Reach(ring);
+        foreach (var bed in beds) bed.Bury();
+        foreach (var spoke in spokes) spoke.Scale = new(inner);
+        foreach (var arm in arms) arm.Scale = new(inner, 1);
+
+        await TimerComponent.Instance.WaitFrameAsync();      // the star that came with the same level goes first
+        await scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, Play);
+
+        async Task Play(FarmShow show)
+        {
+            farm.RefreshCameraMoveRange(isLoad: false, move: true);
+            show.StayHere();
+            await FarmShow.Wait(DrawsBack);
+            for (int i = 0; i < beds.Count; i++)
+            {
+                spokes.MaxBy(spoke => Vector2.Dot(spoke.World.Map(Vector2.UnitX) - spoke.WorldPosition, beds[i].plant.WorldPosition - spoke.WorldPosition) / spoke.Scale.X)?.ScaleTo(Vector2.One, Rises);
+                beds[i].Rise(Rises);
+                scene.GetComponent<AudioPlayerViewComponent>().PlaySound("s_grow", pitch: steps[i % steps.Length] / 12f);
+                await FarmShow.Wait(Apart);
+            }
+            await FarmShow.Wait(Rises);
+            AudioHelper.Play("s_win");
+            foreach (var arm in arms) arm.ScaleTo(Vector2.One, ReachesOut, Ease.OutBack);
+            await FarmShow.Wait(ReachesOut);
+        }
+    }
+}
