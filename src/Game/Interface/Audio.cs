@@ -16,6 +16,21 @@ static class AudioViewComponentSystem
         self.StopLoopSounds();
     }
 
+    /// <summary>Of the music under good news, and the seconds in which it comes back.</summary>
+    const float Low = .5f, Back = .5f;
+    static readonly string[] goodNews = ["s_star", "s_win"];
+
+    /// <summary>The music makes room for what is rare, and then comes back.</summary>
+    [Update]
+    public static void AudioViewComponentUpdateSystem(AudioViewComponent self)
+    {
+        if (self.bgm == null) return;
+        var sounds = Global.Instance.Stage.Sounds.Voices;
+        bool room = false;
+        for (int i = 0; i < sounds.Count; i++) room |= goodNews.Contains(sounds[i].Key);
+        self.bgm.Volume = room ? Low : Math.Min(1, self.bgm.Volume + (1 - Low) / Back * Global.Instance.Stage.RealFrameSeconds);
+    }
+
     public static void StopLoopSounds(this AudioViewComponent self)
     {
         foreach (var voice in self.loopDict.Values) voice.Stop();
@@ -29,6 +44,9 @@ sealed class AudioPlayerViewComponent : Entity, IAwake
     /// <summary>When a harvest was heard last, and how many came in one go.</summary>
     public double harvested = double.NegativeInfinity;
     public int harvests;
+    /// <summary>Seconds until machines are heard again.</summary>
+    public float patience;
+    public readonly Random chance = new(1);
     /// <summary>The same for buttons, in milliseconds.</summary>
     public long pressed;
     public int presses;
@@ -65,21 +83,26 @@ static class AudioPlayerViewComponentSystem
     public static void PlayMoneySound(this AudioPlayerViewComponent self) => self.PlaySound(ResourcesPathWrap.MoneySound);
     /// <summary>Milliseconds within which presses belong together, as when a button is held.</summary>
     const int Hasty = 350;
-    /// <summary>From here on quick sounds climb no higher.</summary>
-    const int Top = 9;
-    const float Semitone = 1 / 12f;
+    /// <summary>What is heard quickly in a row climbs the scale that the music is in, and then plays on round its top; in semitones.</summary>
+    static readonly int[] scale = [0, 2, 4, 5, 7, 9, 11, 12], top = [9, 7, 9, 12];
 
-    /// <summary>The knock of every button. Those that follow each other quickly climb a scale, softer and softer.</summary>
-    public static void PlayUpgradeSound(this AudioPlayerViewComponent self)
+    static float Pitch(int number) => (number < scale.Length ? scale[number] : top[(number - scale.Length) % top.Length]) / 12f;
+
+    /// <summary>The knock of every button, or a sound of its own for a press that bought something. Quick ones get softer, too.</summary>
+    public static void PlayUpgradeSound(this AudioPlayerViewComponent self, string key = ResourcesPathWrap.UpgradeSound)
     {
         long now = TimeInfo.Instance.FrameTime;
-        self.presses = now - self.pressed < Hasty ? Math.Min(self.presses + 1, Top) : 0;
+        self.presses = now - self.pressed < Hasty ? self.presses + 1 : 0;
         self.pressed = now;
-        self.PlaySound(ResourcesPathWrap.UpgradeSound, 1 - self.presses * .05f, self.presses * Semitone);
+        self.PlaySound(key, 1 - Math.Min(self.presses, 9) * .05f, Pitch(self.presses));
     }
 
-    /// <summary>Seconds between two harvests that are heard: an arm picks several beds at once, and machines pick all day long.</summary>
-    const float Beat = .15f, BeatOfMachines = 1.5f;
+    /// <summary>Seconds between two harvests that are heard: an arm picks several beds at once.</summary>
+    const float Beat = .15f;
+    /// <summary>Machines pick all day long; they keep no time, or they would beat against the music's.</summary>
+    const float MachinesLeast = 1.2f, MachinesMost = 3;
+    /// <summary>The notes that they pluck, in semitones.</summary>
+    static readonly int[] murmur = [0, 4, 7];
     /// <summary>Beds that follow each other faster belong to one stroke.</summary>
     const float Stroke = .7f;
     /// <summary>After so many seconds without a harvest the ear is fresh again.</summary>
@@ -87,17 +110,18 @@ static class AudioPlayerViewComponentSystem
     const float Softest = .18f;
 
     /// <summary>
-    /// The same knock for a harvest. What the player picks is heard clearly, each bed of a stroke a little higher than the one
-    /// before. What machines pick is softer, the more so the busier they are.
+    /// A harvest plucks. What the player picks is heard clearly, each bed of a stroke a little higher than the one before. What
+    /// machines pick is softer, the more so the busier they are.
     /// </summary>
     public static void PlayHarvestSound(this AudioPlayerViewComponent self, bool byHand)
     {
         double now = Global.Instance.Stage.Seconds;
         float quiet = (float)Math.Min(now - self.harvested, Fresh);
-        if (quiet < (byHand ? Beat : BeatOfMachines)) return;
+        if (quiet < (byHand ? Beat : self.patience)) return;
         self.harvested = now;
         self.harvests = quiet < Stroke ? self.harvests + 1 : 0;
-        self.PlaySound(ResourcesPathWrap.UpgradeSound, byHand ? 1 : MathF.Max(Softest, quiet / Fresh * .7f), Math.Min(self.harvests, Top) * Semitone);
+        self.patience = MachinesLeast + (MachinesMost - MachinesLeast) * self.chance.NextSingle();
+        self.PlaySound(ResourcesPathWrap.HarvestSound, byHand ? 1 : MathF.Max(Softest, quiet * quiet / (Fresh * Fresh) * .7f), byHand ? Pitch(self.harvests) : murmur[self.chance.Next(murmur.Length)] / 12f);
     }
 
     public static void PlayBgm(this AudioPlayerViewComponent self, string key)
@@ -115,6 +139,8 @@ static class AudioPlayerViewComponentSystem
 static class AudioHelper
 {
     public static void Click() => Root.Instance.EntityScene.GetComponent<AudioPlayerViewComponent>()?.PlayUpgradeSound();
+    /// <summary>A level was bought.</summary>
+    public static void Level() => Root.Instance.EntityScene.GetComponent<AudioPlayerViewComponent>()?.PlayUpgradeSound("s_level");
     /// <summary>A sound of its own for something that happens on the farm.</summary>
     public static void Play(string key) => Root.Instance.EntityScene.GetComponent<AudioPlayerViewComponent>()?.PlaySound(key);
     public static void Money() => Root.Instance.EntityScene.GetComponent<AudioPlayerViewComponent>()?.PlayMoneySound();

@@ -13,7 +13,7 @@ public class QuickSoundTests
             for (int i = 0; i < harvests; i++)
             {
                 player.PlayHarvestSound(byHand);
-                heard.UnionWith(farm.Game.Stage.Sounds.Voices.Where(voice => voice.Key == ResourcesPathWrap.UpgradeSound));
+                heard.UnionWith(farm.Game.Stage.Sounds.Voices.Where(voice => voice.Key == ResourcesPathWrap.HarvestSound));
                 farm.Wait(apart);
             }
             return [.. heard.OrderBy(voice => voice.Pitch)];
@@ -27,7 +27,7 @@ public class QuickSoundTests
 
         farm.Wait(2);
         var stroke = Heard(4, .2, byHand: true);
-        Assert.Equal([0, 1, 2, 3], stroke.Select(voice => (int)MathF.Round(voice.Pitch * 12)));
+        Assert.Equal([0, 2, 4, 5], stroke.Select(voice => (int)MathF.Round(voice.Pitch * 12)));
         Assert.All(stroke, voice => Assert.Equal(1, voice.Volume));
         farm.Wait(1);
         Assert.Single(Heard(5, 0, byHand: true));      // an arm touches several beds at once
@@ -44,6 +44,6 @@ public class QuickSoundTests
             AudioHelper.Click();
             steps.Add((int)MathF.Round(farm.Game.Stage.Sounds.Voices[^1].Pitch * 12));
         }
-        Assert.Equal([0, 1, 2, 0], steps);
+        Assert.Equal([0, 2, 4, 0], steps);
     }
 }

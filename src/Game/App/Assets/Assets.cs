@@ -58,6 +58,7 @@ static class ResourcesPathWrap
         BGM = "背景音乐",
         MoneySound = "钱音效",
         UpgradeSound = "升级音效",
+        HarvestSound = "s_harvest",
         MoneyVfx = "钱特效";
 
     // pictures of what flies over the screen

@@ -62,7 +62,7 @@ static class ESProducerUnlockInfoSystem
 
     static void OnMoney(this ESProducerUnlockInfo self)
     {
-        AudioHelper.Click();
+        AudioHelper.Play("s_build");
         self.data.GetProductionLine.Plots().UnlockChild(self.data.DocData.Id);
     }
 }

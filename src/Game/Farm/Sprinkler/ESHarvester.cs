@@ -43,7 +43,7 @@ static class ESHarvesterSystem
 
     static void OnMoney(this ESHarvester self)
     {
-        AudioHelper.Click();
+        AudioHelper.Level();
         if (self.data.AddHarvestLevel()) self.data.GetComponent<RotaryStickComponentView>().Refresh();
     }
 

@@ -65,7 +65,8 @@ static class ESSpriklerSystem
     /// <returns>False at a star.</returns>
     static bool OnGet(this ESSprikler self)
     {
-        self.Press();
+        AudioHelper.Level();
+        self.Learn();
         self.data.AddSprinkleLevel();
         self.RefreshAll();
         return self.data.sprinkleLevel % LevelsPerStar != 0;
@@ -73,7 +74,8 @@ static class ESSpriklerSystem
 
     static void OnAd(this ESSprikler self)
     {
-        self.Press();
+        AudioHelper.Click();
+        self.Learn();
         AdHelper.ShowRewarded(Config.TbAdEventConfig.SprinklerAdReward, Config.TbDesignEventConfig.SprinkleAd, () =>
         {
             self.data.AddSprinkleLevelByAd();
@@ -81,11 +83,7 @@ static class ESSpriklerSystem
         });
     }
 
-    static void Press(this ESSprikler self)
-    {
-        AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasUpgradeSprikler);
-    }
+    static void Learn(this ESSprikler self) => self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasUpgradeSprikler);
 
     /// <summary>The hub on the farm, and through it this window.</summary>
     static void RefreshAll(this ESSprikler self) => self.data.GetComponent<RotaryStickComponentView>().Refresh();

@@ -90,6 +90,7 @@ static class DiceComponentViewSystem
             self.data.Land();
             if (self.data.Bed(self.data.preSelect)?.GetComponent<ProducerView>() is not { } bed) return;
             bed.PlaySelectVfx();
+            AudioHelper.Play("s_land");
             if (self.data.back is { } paid) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), paid.type == CurrencyType.Gem ? (int)paid.value : Icons, paid.type);
             await Clock.WaitAsync(RestTime);
         }

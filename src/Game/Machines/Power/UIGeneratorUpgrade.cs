@@ -61,7 +61,7 @@ static class UIGeneratorUpgradeSystem
 
     internal static void OnLevelUp(this UIGeneratorUpgrade self)
     {
-        AudioHelper.Click();
+        AudioHelper.Level();
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasLevelUpGenerator);
         self.Generator().LevelUp();
     }

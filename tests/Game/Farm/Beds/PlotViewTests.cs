@@ -175,7 +175,7 @@ public class PlotViewTests
 
         farm.Wait(3);
         (farm.Plot(4).haveWeed, farm.Lines.weedCount) = (true, 1);
-        int Knocks() => farm.Game.Stage.Sounds.Voices.Count(voice => voice.Key == ResourcesPathWrap.UpgradeSound);
+        int Knocks() => farm.Game.Stage.Sounds.Voices.Count(voice => voice.Key == ResourcesPathWrap.HarvestSound);
         int before = Knocks();
         farm.Harvester(farm.Plot(4));
         Assert.Equal(before + 1, Knocks());
