@@ -91,7 +91,7 @@ sealed class PlayedFarm : IDisposable
     /// </summary>
     public void Click(Control button)
     {
-        if (!button.Responds) Wait(.3);
+        for (int waits = 0; !button.Responds && waits < 10; waits++) Wait(.1);
         Assert.Equal(button.Node, Game.Stage.Pointer.NodeAt(button.Node.Box!.MiddleInWindow));
         Hand.Press(button);
     }

@@ -54,6 +54,10 @@ static class ProducerEvents
         view.Refresh();
         ADSdkWrapper.TrackCustomEvent(Config.TbDesignEventConfig.ProducerManuelAvailable, a.data.DocData.Id);
         view.GetComponent<BeginnerGuideArrowView>()?.Dispose();
+        view.RefreshPlant();
+        view.tweenAnimation.Play("sprout");
+        view.Burst("fx_dig", height: 0);
+        AudioHelper.Play("s_grow");
     }
 
     // ---------- growing

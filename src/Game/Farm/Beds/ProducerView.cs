@@ -178,8 +178,6 @@ static class ProducerViewSystem
         }
         self.data.ManualAvailable();
         self.data.Lines.GetComponent<ProductionLineComponentView>().RefreshAllProducer();
-        self.RefreshPlant();
-        self.tweenAnimation.Play("hop");
     }
 
     /// <summary>A plot with slides has a window of its own, all others share the card in the farm.</summary>

@@ -33,7 +33,6 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
         self.View.E_Name.SetTextByKey(item.ItemName);
         self.View.E_Icon.Override = self.View.E_Icon.Stage.Assets.Sprite(item.BigSpritePath, self);
         self.View.ESMoneyText.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(plot));
-        AudioHelper.Play("s_grow");
     }
 
     protected override void HideWindow(UINewProducerUnlock self) =>

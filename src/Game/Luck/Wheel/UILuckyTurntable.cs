@@ -14,6 +14,10 @@ sealed class UILuckyTurntableViewComponent : ViewComponent
     [Bind(Wheel + "/EG_TurntableItemList")] public Node EG_TurntableItemList;
     [Bind(Wheel + "/E_Highlight")] public Image E_Highlight;
     [Bind(Wheel + "/E_Pointer")] public Image E_Pointer;
+    /// <summary>What was won, large in the middle.</summary>
+    [Bind(Wheel + "/EG_Won")] public Animator EG_Won;
+    [Bind(Wheel + "/EG_Won/E_Icon")] public Image E_WonIcon;
+    [Bind(Wheel + "/EG_Won/E_Text")] public Label E_WonText;
 }
 
 /// <summary>The lucky wheel. What a spin wins is drawn before it turns and paid after the light over its field has flickered.</summary>
@@ -52,6 +56,8 @@ static class UILuckyTurntableSystem
 {
     const string Peg = "s_tick", Fanfare = "s_win";
     const int FlyingIcons = 15;
+    /// <summary>A hand that gives it a swing draws it back first: so many degrees, in so many seconds.</summary>
+    const float DrawsBack = 10, DrawingBack = .15f;
     const float SwellTo = 1.2f, Swelling = .2f, Shrinking = .3f;
 
     internal static TurntableComponent Wheel(this UILuckyTurntable self) => self.DomainScene().GetComponent<TurntableComponent>();
@@ -60,8 +66,11 @@ static class UILuckyTurntableSystem
     {
         var (view, wheel) = (self.View, self.Wheel());
         bool free = wheel.dailyTimes < wheel.dailyFreeTimes;
-        view.ESGetBtn.SetActive(free && wheel.HasTimes());
-        view.ESAdBtn.SetActive(!free && wheel.HasTimes());
+        if (!self.isRunning)      // the button that was pressed stays until the prize is there
+        {
+            view.ESGetBtn.SetActive(free && wheel.HasTimes());
+            view.ESAdBtn.SetActive(!free && wheel.HasTimes());
+        }
         view.Spins.Active = wheel.HasTimes();
         view.E_CountText.Text = string.Format(TextFormat.splashFormat, wheel.DailyMaxTimes - wheel.dailyTimes, wheel.DailyMaxTimes);
         foreach (var button in (Button[])[view.ESGetBtn.View.E_GetButton, view.ESAdBtn.View.E_AdButton, view.ESCloseBtn.View.E_CloseButton])
@@ -90,8 +99,10 @@ static class UILuckyTurntableSystem
 
         var config = Config.TbTurntableConfig;
         float seconds = RandomGenerator.RandFloat(config.RotationMinTime, config.RotationMaxTime, 1000);
-        UIUtil.HoldCounters(seconds);
-        self.Turn(config.ExtraTurnCount * 360 + field * self.rewardAngle, seconds).Then(() => self.Flicker().Forget());
+        UIUtil.HoldCounters(DrawingBack + seconds);
+        float at = self.View.EG_TurntableItemList.Rotation;
+        self.View.EG_Turntable.Stage.Tweens.Start(self.View.EG_TurntableItemList, DrawingBack, t => self.StandAt(at + DrawsBack * t))
+            .Then(() => self.Turn(config.ExtraTurnCount * 360 + field * self.rewardAngle, seconds).Then(() => self.Flicker().Forget()));
     }
 
     /// <summary>Turns the ring clockwise until the field at that angle lies under the pointer.</summary>
@@ -126,8 +137,12 @@ static class UILuckyTurntableSystem
         var (scene, wheel, config) = (self.DomainScene(), self.Wheel(), Config.TbTurntableConfig);
         var timers = TimeScaleComponent.Instance.UnscaleTimerComponent;
         int interval = (int)(config.FlickerIntervalTime * 1000);
-        var prize = wheel.GetComponent<LuckyTurntable>().reward!.Reward.Type == TurntableRewardType.Money ? CurrencyType.Money : CurrencyType.Gem;
+        var won = wheel.GetComponent<LuckyTurntable>().reward!.Reward;
+        var prize = won.Type == TurntableRewardType.Money ? CurrencyType.Money : CurrencyType.Gem;
         self.PlaySound(Fanfare);
+        (self.View.E_WonIcon.Sprite, self.View.E_WonText.Text) = (self.View.E_WonIcon.Stage.Assets.Sprite(won.SpritePath, self), $"+{ESLuckyChooseItemSystem.Amount(scene, won)}");
+        self.View.EG_Won.Node.Active = true;
+        self.View.EG_Won.Play("won");
         UIUtil.FlyCurrency(scene, self.View.EG_Turntable.Box!.Middle, FlyingIcons, prize, typeof(UILuckyTurntable));
         for (int toggles = 0; toggles < config.FlickerCount * 2; toggles++)
         {
@@ -174,7 +189,9 @@ static class ESLuckyChooseItemSystem
     {
         var (icon, text) = (self.View.E_ItemIcon, self.View.E_ItemText);
         icon.Sprite = icon.Stage.Assets.Sprite(reward.SpritePath, self);
-        if (reward.Type == TurntableRewardType.Money) (text.FontSize, text.Text) = (45, NumberUnitConversion.ToUnit(TurntableHelper.Income(self.DomainScene()) * reward.Count));
-        else if (reward.Type == TurntableRewardType.Diamond) (text.FontSize, text.Text) = (55, $"{reward.Count}");
+        (text.FontSize, text.Text) = (reward.Type == TurntableRewardType.Money ? 45 : 55, Amount(self.DomainScene(), reward));
     }
+
+    internal static string Amount(EntityScene scene, DocTurntableReward reward) =>
+        reward.Type == TurntableRewardType.Money ? NumberUnitConversion.ToUnit(TurntableHelper.Income(scene) * reward.Count) : $"{reward.Count}";
 }

@@ -203,8 +203,9 @@ public class PlotViewTests
         var plot = farm.Plant(1);
         farm.Wallet.Money = 1e12;
         var card = farm.Scene.UpgradePanel()!;
-        card.Show(plot).Forget();
         farm.Wait(1);
+        card.Show(plot).Forget();
+        farm.Wait(2);
         var before = CameraHelper.GetCurrentPosition(farm.Scene);
         for (int star = 1; star <= 2; star++)
         {
