@@ -10,23 +10,25 @@ static class Build
         mistakes.Collect(() => new PictureBuild(Sources.Art).Run(content, mistakes));
         mistakes.Collect(() => new SoundBuild(Path.Combine(Sources.Folder, "audio")).Run(content, mistakes));
         foreach (string folder in Directory.EnumerateDirectories(Sources.Folder))
-            if (Path.GetFileName(folder) is not ("art" or "audio" or "config" or "texts") and var kind) Copy(kind, content);
+            if (Path.GetFileName(folder) is not ("art" or "audio" or "config" or "texts") and var kind) Copy(kind, content, mistakes);
         mistakes.Collect(() => TableBuild.Run(content, mistakes));
-        if (!mistakes.Any) Check.Run(content, mistakes);
+        if (!mistakes.Any) mistakes.Collect(() => Check.Run(content, mistakes));
         Cache.Clean();
         mistakes.Tell();
         return mistakes.Any ? 1 : 0;
     }
 
-    /// <summary>Files that the game reads as they are written.</summary>
-    static void Copy(string kind, string content)
+    /// <summary>Files that the game reads as they are written, and finds by their names.</summary>
+    static void Copy(string kind, string content, Mistakes mistakes)
     {
         string from = Path.Combine(Sources.Folder, kind), to = Path.Combine(content, kind);
         var kept = new HashSet<string>();
+        var keys = new Dictionary<string, string>();
         if (Directory.Exists(from))
             foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories).Where(f => !f.EndsWith(".md", StringComparison.Ordinal)))
             {
-                string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+                string copy = Path.Combine(to, Path.GetRelativePath(from, file)), key = Path.GetFileNameWithoutExtension(file);
+                if (!keys.TryAdd(key, file)) mistakes.Add(new ContentError(file, 1, $"the key '{key}' belongs to {keys[key]} already").Message);
                 kept.Add(copy);
                 if (File.Exists(copy) && File.GetLastWriteTimeUtc(copy) == File.GetLastWriteTimeUtc(file)) continue;
                 Directory.CreateDirectory(Path.GetDirectoryName(copy)!);

@@ -12,17 +12,12 @@ sealed class Mistakes
     public void Collect(Action work)
     {
         try { work(); }
-        catch (ContentError e) { Add(e.Message); }
+        catch (Exception e) { Add(ContentError.Tell(e)); }
     }
 
     public void Add(string message) => told.TryAdd(message, 0);
 
-    /// <summary>Takes over "file(line): what" of whoever read a folder of the sources.</summary>
-    public void Add(string kind, string message)
-    {
-        int end = message.IndexOf("): ", StringComparison.Ordinal) + 1;
-        Add(end > 0 ? $"{Path.Combine(Sources.Folder, kind, message[..end])}: error VC3{message[end..]}" : $"{Path.Combine(Sources.Folder, kind)}: error VC3: {message}");
-    }
+    public void Add(string kind, string message) => Add(ContentError.InFolder(kind, message));
 
     public void Tell()
     {

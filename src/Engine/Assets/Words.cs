@@ -25,7 +25,7 @@ public sealed class Words
         {
             number++;
             var words = line.Split([' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length > 0 && words[0] != "#") yield return new Words($"{file}({number})", words);
+            if (words.Length > 0 && words[0][0] != '#') yield return new Words($"{file}({number})", words);
         }
     }
 

@@ -7,17 +7,13 @@ static class TableBuild
 {
     public static void Run(string content, Mistakes mistakes)
     {
-        try
-        {
-            var sources = new ConfigSources(Sources.Folder);
-            foreach (var fault in ConfigCheck.Faults(new(sources.ToTables(), AssetStore.Load(content, half: true))))
-                mistakes.Add(Place(fault).Message);
-            string file = Path.Combine(content, "config", TablePack.Name + ".bytes");
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            Files.Write(file, TablePack.Write(sources.Files()));
-            Files.Keep(Path.GetDirectoryName(file)!, new HashSet<string> { file });
-        }
-        catch (ConfigSourceError e) { throw new ContentError(e.File, e.Line, e.What); }
+        var sources = new ConfigSources(Sources.Folder);
+        foreach (var fault in ConfigCheck.Faults(new(sources.ToTables(), AssetStore.Load(content, half: true))))
+            mistakes.Add(Place(fault).Message);
+        string file = Path.Combine(content, "config", TablePack.Name + ".bytes");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        Files.Write(file, TablePack.Write(sources.Files()));
+        Files.Keep(Path.GetDirectoryName(file)!, new HashSet<string> { file });
     }
 
     /// <summary>The line that begins with the row's key or, in a table of one record, with the field's name.</summary>
