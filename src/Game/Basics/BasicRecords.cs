@@ -57,7 +57,7 @@ class CommonConfig : ConfigRecord
     [Unused] public readonly int DiamondBankMaxCount;
     [Unused] public readonly int DiamondBankAddGem;
     [Unused] public readonly int DiamondBankInterval;
-    [Positive] public readonly int AdInterstitialShowUICount;
+    [Positive] public readonly int AdInterstitialShowUICount; // cards of sponsors between two offers to be rid of them
 }
 sealed class TbCommonConfig : CommonConfig;
 

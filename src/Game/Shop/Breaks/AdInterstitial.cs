@@ -15,6 +15,8 @@ sealed class AdInterstitialLoopComponent : Entity, IAwake
     public WrapRepeatedRestTimer spawnTimer, idleTimer;
     /// <summary>Milliseconds that each second takes off.</summary>
     public long dt = AdInterstitialSystem.Second;
+    /// <summary>Who wants no break meanwhile. As long as there is anybody, none comes nearer.</summary>
+    public readonly List<long> blockKeyList = [];
 }
 
 /// <summary>A break is due.</summary>
@@ -55,7 +57,7 @@ static class AdInterstitialSystem
 
     // ---------- the loop
 
-    static bool CanStart(this AdInterstitialLoopComponent self) => self.GetParent<AdInterstitialComponent>().GetComponent<WrapFeatureComponent>().active;
+    static bool CanStart(this AdInterstitialLoopComponent self) => !self.HasBlockKey() && self.GetParent<AdInterstitialComponent>().GetComponent<WrapFeatureComponent>().active;
 
     public static void Start(this AdInterstitialLoopComponent self)
     {
@@ -71,6 +73,20 @@ static class AdInterstitialSystem
     {
         self.Stop();
         self.Start();
+    }
+
+    public static bool HasBlockKey(this AdInterstitialLoopComponent self) => self.blockKeyList.Count > 0;
+
+    public static void AddBlockKey(this AdInterstitialLoopComponent self, long key)
+    {
+        self.blockKeyList.Add(key);
+        self.Stop();
+    }
+
+    /// <summary>Whoever has asked twice has to let go twice.</summary>
+    public static void RemoveBlockKey(this AdInterstitialLoopComponent self, long key)
+    {
+        if (self.blockKeyList.Remove(key)) self.Start();
     }
 
     [Invoke(TimerInvokeType.AdInterstitialLoopSpawn)]

@@ -38,7 +38,6 @@ sealed class UISeedStoreEventHandler : AUIEventHandler<UISeedStore>
 static class UISeedStoreSystem
 {
     internal const int GemPage = 0, SeedPage = 1, BundlePage = 2;
-    const int CardsBeforeOffer = 2;
 
     /// <summary>Shows the chosen page, and the purse, as they are now.</summary>
     public static void Refresh(this UISeedStore self)
@@ -59,7 +58,7 @@ static class UISeedStoreSystem
     [Event] public static void GemStoreResetEventUISeedStoreRefresh(EntityScene scene, GemStoreResetEvent a) => StoreHelper.RefreshWindow();
     [Event] public static void SeedStoreBuyEventUISeedStoreRefresh(EntityScene scene, SeedStoreBuyEvent a) => StoreHelper.RefreshWindow();
 
-    /// <summary>Leads to the gems, or offers peace with every second card of a sponsor.</summary>
+    /// <summary>Leads to the gems, or counts a card of a sponsor.</summary>
     [Event]
     public static async Task ShowGemStoreEventUISeedStoreRefresh(EntityScene scene, ShowGemStoreEvent a)
     {
@@ -70,9 +69,7 @@ static class UISeedStoreSystem
             UIHelper.Get<UISeedStore>()!.View.ESMenuGroup.OnChangePage(GemPage);
             return;
         }
-        var gems = StoreHelper.GetGemStoreComponent(scene);
-        if (++gems.adCount < CardsBeforeOffer) return;
-        gems.adCount = 0;
-        await scene.GetComponent<UIComponent>().ShowInTurn<UIAdRemove>(wanted: AdComponent.Instance.IsInterstitialAdEnable);
+        var peace = AdComponent.Instance.GetComponent<RemoveAdUIAfterInterstitialComponent>();
+        if (peace.Add()) await peace.ShowPurchaseUI();
     }
 }

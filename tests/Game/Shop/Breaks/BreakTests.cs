@@ -70,6 +70,30 @@ public class BreakTests
     }
 
     [Fact]
+    public void Who_wants_no_breaks_holds_them_back_until_all_have_let_go()
+    {
+        using var farm = Begun();
+        var loop = AdInterstitialSystem.Of(farm.Scene).loop;
+        loop.AddBlockKey(7);
+        loop.AddBlockKey(7);
+        loop.RemoveBlockKey(7);
+        bool Comes() => Until(farm, () => UIHelper.Visible<UIAdInterstitialTip>() != null, touching: true) < 2 * Period;
+        Assert.False(Comes());
+        loop.RemoveBlockKey(7);
+        Assert.True(Comes());
+    }
+
+    [Fact]
+    public void Every_second_card_of_a_sponsor_is_followed_by_an_offer_of_peace()
+    {
+        using var farm = Begun();
+        var peace = AdComponent.Instance.GetComponent<RemoveAdUIAfterInterstitialComponent>();
+        Assert.Equal([false, true, false, true], Enumerable.Range(0, 4).Select(_ => peace.Add()));
+        AdComponent.Instance.isRemoveInterstitial = true;
+        Assert.Equal([false, false], Enumerable.Range(0, 2).Select(_ => peace.Add()));
+    }
+
+    [Fact]
     public void Without_advertisements_there_are_no_breaks()
     {
         using var farm = Begun();
