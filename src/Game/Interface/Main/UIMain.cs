@@ -47,7 +47,11 @@ sealed class UIMainViewComponent : ViewComponent
 /// All that lies over the farm, from the entry to the end. A button is hidden until its feature shows it, and the others
 /// close up. Their features say what they show; the window passes on when to look again.
 /// </summary>
-sealed class UIMain : WindowModel<UIMainViewComponent>;
+sealed class UIMain : WindowModel<UIMainViewComponent>
+{
+    /// <summary>The offers at the side that go with their farm.</summary>
+    public readonly List<ESSideBarInformation> esSideBarInformationList = [];
+}
 
 [AUIEvent(typeof(UIMain), "UI_Main")]
 sealed class UIMainEventHandler : AUIEventHandler<UIMain>

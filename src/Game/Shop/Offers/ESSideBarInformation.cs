@@ -12,9 +12,28 @@ static class ESSideBarInformationSystem
     [Event]
     public static void SideBarInformationSpawnEventUIMainRefresh(EntityScene scene, SideBarInformationSpawnEvent a)
     {
+        if (UIHelper.Get<UIMain>() is { } main) main.esSideBarInformationList.Add(main.Create(a.data));
+    }
+
+    [Event] public static void CommonSideBarInformationSpawnEventUIMainRefresh(EntityScene scene, CommonSideBarInformationSpawnEvent a) => UIHelper.Get<UIMain>()?.Create(a.data);
+
+    static ESSideBarInformation Create(this UIMain main, SideBarInformation offer) =>
+        Binder.Widget<ESSideBarInformation>(offer, AssetManagementHelper.Instantiate(main, offer.DocData.EsPrefabPath, main.View.EG_SidebarInfoGroup));
+
+    [Event]
+    public static void HideWorldEventUIMainClear(EntityScene scene, HideWorldEvent a)
+    {
         if (UIHelper.Get<UIMain>() is not { } main) return;
-        var group = main.View.EG_SidebarInfoGroup;
-        Binder.Widget<ESSideBarInformation>(a.data, AssetManagementHelper.Instantiate(scene, a.data.DocData.EsPrefabPath, group));
+        foreach (var bubble in main.esSideBarInformationList) bubble.Dispose();
+        main.esSideBarInformationList.Clear();
+    }
+
+    /// <summary>What lay about before lies there again.</summary>
+    [Event]
+    public static void ShowWorldEventUIMainSidebarInformation(EntityScene scene, ShowWorldEvent a)
+    {
+        foreach (var offer in scene.GetComponent<SideBarInformationComponent>().Children.Values.OfType<SideBarInformation>())
+            if (offer.DocData.WorldId == a.data.DocData.Id && offer.Children.Count == 0) SideBarInformationSpawnEventUIMainRefresh(scene, new() { data = offer });
     }
 
     static void OnBtn(this ESSideBarInformation self)

@@ -16,6 +16,8 @@ sealed class SideBarInformation : Entity, IAwake<int>
 }
 
 struct SideBarInformationSpawnEvent { public SideBarInformation data; }
+/// <summary>An offer that belongs to no farm: it waits until it is pressed, whichever farm is on screen.</summary>
+struct CommonSideBarInformationSpawnEvent { public SideBarInformation data; }
 
 static class SideBarInformationSystem
 {

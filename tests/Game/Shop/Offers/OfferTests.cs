@@ -95,4 +95,20 @@ public class OfferTests
         farm.Wait(Config.TbSideBarInformationConfig.SideBarInformationInterval + 1);
         Assert.Single(offers.Children.Values.OfType<SideBarInformation>());
     }
+
+    [Fact]
+    public void Offers_go_and_come_with_their_farm_except_the_common_ones()
+    {
+        using var farm = Begun();
+        var (offers, group) = (farm.Scene.GetComponent<SideBarInformationComponent>(), Main.EG_SidebarInfoGroup);
+        int tips = group.Children.Count;
+        SideBarInformationSystem.SideBarInformationComponentSpawnTimer(offers);
+        farm.Scene.Publish(new CommonSideBarInformationSpawnEvent { data = farm.Scene.AddChild<SideBarInformation, int>(Config.TbSideBarInformation.DataList[0].Id) });
+        farm.Wait(.1);
+        Assert.Equal(tips + 2, group.Children.Count);
+        farm.World.Hide();
+        Assert.Equal(tips + 1, group.Children.Count);
+        WorldSystem.Announce(farm.World);
+        Assert.Equal(tips + 2, group.Children.Count);
+    }
 }
