@@ -136,8 +136,8 @@ public class FarmTests
 
         farm.Wait(2);
         double before = farm.Wallet.Money;
-        var plain = weeds.Find(p => !p.weedBeFlowers);
-        if (plain == null) return;
+        var plain = weeds[0];
+        plain.weedBeFlowers = false;
         farm.Harvester(plain);
         Assert.False(plain.haveWeed);
         Assert.True(farm.Wallet.Money > before);

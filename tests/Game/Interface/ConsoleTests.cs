@@ -62,6 +62,8 @@ public sealed class ConsoleTests : IDisposable
     [InlineData("3k", 3_000)]
     [InlineData("2M", 2_000_000)]
     [InlineData("4xyz", 4)]
+    [InlineData("", 0)]
+    [InlineData("k", 0)]
     public void The_money_panel_reads_amounts_as_the_game_writes_them(string text, double money)
     {
         farm.Begin();

@@ -19,6 +19,11 @@ public sealed class WidgetTests : IDisposable
         Check<ESRealCurrencyBtn>(w => w.SetText(5), "$5");
         Check<ESResetCondition>(w => w.SetText(2, 5), "(2/5)");
         Check<ESAdCountGrayBtn>(w => w.SetText(3, 3), "<sprite name=T_广告>3/3 ");
+        Check<ESAdCountBtn>(w => w.SetText(30), "30");
+        Check<ESAdBtn>(w => w.SetText("Now"), "Now");
+        Check<ESAdCurrencyValueBtn>(w => w.SetGemText(1_500), "<sprite name=T_钻石>1.5K ");
+        Check<ESSeedGiftItem>(w => w.Refresh(CurrencyInfo.Gem(45)), "<sprite name=T_钻石>45 ");
+        Check<ESSeedItemGiftCommon>(w => w.View.E_Desc.Text = "Surprise", "Surprise");
         AdComponent.Instance.isRemoveReward = true;
         Check<ESAdCountGrayBtn>(w => w.SetText(3, 3), "3/3");
     }
@@ -38,6 +43,7 @@ public sealed class WidgetTests : IDisposable
         Press<ESMoneyUnlockBtn>((w, action) => w.AddListener(action));
         Press<ESRealCurrencyBtn>((w, action) => w.AddListener(action));
         Press<ESResetBtn>((w, action) => w.AddListener(action));
+        Press<ESSeedGiftItem>((w, action) => w.AddListener(action));
         Press<ESAdGetBtn>((w, action) => w.AddListener(action));
     }
 
@@ -50,6 +56,19 @@ public sealed class WidgetTests : IDisposable
         Assert.True(pressed, typeof(T).Name);
         widget.SetActive(false);
         farm.Wait(.8);
+    }
+
+    [Fact]
+    public void The_picture_of_the_start_can_go_under_in_light()
+    {
+        UIHelper.Show<UILoading>();
+        farm.Wait(.1);
+        var picture = UIHelper.Visible<UILoading>()!;
+        var fade = picture.DoFadeWindow();
+        farm.Wait(.5);
+        Assert.Equal((1, false), (picture.View.E_Progress.Fill, fade.IsCompleted));
+        farm.Wait(.6);
+        Assert.Equal((1, true), (picture.View.E_WhiteLight.Alpha, fade.IsCompleted));
     }
 
     [Fact]

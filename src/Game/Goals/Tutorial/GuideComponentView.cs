@@ -116,6 +116,13 @@ static class GuideComponentViewSystem
         return await UIHelper.Get<UIGuide>()!.Load(text, showNext, append);
     }
 
+    /// <summary>She need not be answered, and goes after so many seconds.</summary>
+    public static async Task SetTimeToCloseUIGuild(this GuideComponentView self, float seconds)
+    {
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((long)(seconds * 1000));
+        self.DomainScene()?.GetComponent<UIComponent>().HideWindow<UIGuide>();
+    }
+
     // ---------- what is hidden
 
     /// <summary>Hides these things. What was hidden before and is not any more shows itself if it has a reason to.</summary>

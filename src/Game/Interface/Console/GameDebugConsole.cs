@@ -49,6 +49,7 @@ static class GameDebugConsoleSystem
     public static void OnMoneyBtn(this GameDebugConsole self)
     {
         var (digits, symbol) = ExtractNumbersAndLetters(self.View.MoneyTextField.Text);
+        if (digits == "") return;
         symbol = symbol.Length == 1 ? symbol.ToUpperInvariant() : symbol.ToLowerInvariant();
         double money = double.Parse(digits);
         if (Config.TbNumberUnit.GetOrDefault(symbol) is { } unit) money *= Math.Pow(1000, unit.Id + 1);

@@ -83,14 +83,18 @@ static class AdButtonSystem
     }
 
     public static void AddListener(this ESAdBtn self, Action action) => self.View.E_AdButton.SetListener(action);
+    public static void SetText(this ESAdBtn self, string text) => self.View.E_AdText.Text = text;
 
     public static void AddListener(this ESAdCountBtn self, Action action) => self.View.E_AdCountButton.AddListener(action);
+    /// <summary>A number may have words of its own, with itself as their key.</summary>
+    public static void SetText(this ESAdCountBtn self, int value) => self.View.E_Text.SetTextByKey($"{value}");
 
     public static void AddListener(this ESAdCurrencyValueBtn self, Action action) => self.View.E_AdCurrencyValueButton.AddListener(action);
 
     public static void SetText(this ESAdCurrencyValueBtn self, double money) =>
         self.View.E_AdRewardValue.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
-
+    public static void SetGemText(this ESAdCurrencyValueBtn self, int gems) =>
+        self.View.E_AdRewardValue.Text = RichTextHelper.GetGemFormat(NumberUnitConversion.ToUnit(gems));
 
     public static void AddListener(this ESAdGetBtn self, Action action) => self.View.E_AdButton.AddListener(action);
     public static void AddListener(this ESAdSkipBtn self, Action action) => self.View.E_AdSkipBtn.AddListener(action);

@@ -9,10 +9,38 @@ sealed class ESBlindBoxBtnViewComponent : ViewComponent
 }
 sealed class ESBlindBoxBtn : Widget<ESBlindBoxBtnViewComponent>;
 
+sealed class ESSeedGiftItemViewComponent : ViewComponent
+{
+    [Bind("Panel/E_Icon")] public Image E_Icon;
+    [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
+    [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
+    [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
+}
+/// <summary>The same button in a row of its own, with a picture and some words.</summary>
+sealed class ESSeedGiftItem : Widget<ESSeedGiftItemViewComponent>;
+
+sealed class ESSeedItemGiftCommonViewComponent : ViewComponent
+{
+    [Bind("Panel/E_IconBg")] public Image E_IconBg;
+    [Bind("Panel/E_Icon")] public Image E_Icon;
+    [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
+    [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
+    [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
+}
+/// <summary>Such a row whose picture lies on a ground of its own. Its holder fills it.</summary>
+sealed class ESSeedItemGiftCommon : Widget<ESSeedItemGiftCommonViewComponent>;
+
 static class ESBlindBoxBtnSystem
 {
     public static void Refresh(this ESBlindBoxBtn self, CurrencyInfo price) =>
-        UIButtonGroupHelper.SetGemBtnActive(self.View.ESGemBtn, self.View.ESGemGrayBtn, NumericHelper.CanCurrencyCost(price), price.value);
+        Refresh(self.View.ESGemBtn, self.View.ESGemGrayBtn, price);
+    public static void Refresh(this ESSeedGiftItem self, CurrencyInfo price) => Refresh(self.View.ESGemBtn, self.View.ESGemGrayBtn, price);
+
+    static void Refresh(ESGemBtn button, ESGemGrayBtn gray, CurrencyInfo price) =>
+        UIButtonGroupHelper.SetGemBtnActive(button, gray, NumericHelper.CanCurrencyCost(price), price.value);
+
+    public static void AddListener(this ESBlindBoxBtn self, Action action) => self.View.ESGemBtn.AddListener(action);
+    public static void AddListener(this ESSeedGiftItem self, Action action) => self.View.ESGemBtn.AddListener(action);
 }
 
 sealed class ESSeedGiftViewComponent : ViewComponent
@@ -34,8 +62,8 @@ static class ESSeedGiftSystem
     public static void RegisterUIEvent(this ESSeedGift self)
     {
         self.View.ESMoneyBtn.AddListener(() => self.Open(self.Store().BuyForMoney(), isBag: true));
-        self.View.ESBlindBoxBtnOne.View.ESGemBtn.AddListener(() => self.Open(self.Store().BuyBoxes(ten: false), isBag: false));
-        self.View.ESBlindBoxBtnTen.View.ESGemBtn.AddListener(() => self.Open(self.Store().BuyBoxes(ten: true), isBag: false));
+        self.View.ESBlindBoxBtnOne.AddListener(() => self.Open(self.Store().BuyBoxes(ten: false), isBag: false));
+        self.View.ESBlindBoxBtnTen.AddListener(() => self.Open(self.Store().BuyBoxes(ten: true), isBag: false));
     }
 
     public static void Refresh(this ESSeedGift self)
@@ -129,13 +157,15 @@ sealed class ESSeedStoreView : Widget<ESSeedStoreViewViewComponent> { public rea
 
 static class ESSeedStoreViewSystem
 {
-    public static void Refresh(this ESSeedStoreView self, ItemType type, string template)
+    internal static string RowOf(ItemType type) => type == ItemType.None ? "Item_SeedStore" : type == ItemType.Common ? "Item_SeedStoreNormal" : $"Item_SeedStore{type}";
+
+    public static void Refresh(this ESSeedStoreView self, ItemType type)
     {
         if (self.list.Count == 0)
         {
             foreach (var seed in StoreHelper.GetSeedStoreComponent(self.DomainScene()).GetList(type))
             {
-                var card = Binder.Widget<Scroll_ItemSeedStore>(self, AssetManagementHelper.Instantiate(self, template, self.View.EG_Content));
+                var card = Binder.Widget<Scroll_ItemSeedStore>(self, AssetManagementHelper.Instantiate(self, RowOf(type), self.View.EG_Content));
                 self.list.Add(card);
                 card.Load(seed);
             }
@@ -156,8 +186,8 @@ static class ESSeedStoreGroupScrollViewSystem
 {
     public static void Refresh(this ESSeedStoreGroupScrollView self)
     {
-        self.View.ESSeedStoreAdvanced.Refresh(ItemType.Advanced, "Item_SeedStoreAdvanced");
-        self.View.ESSeedStoreSpecial.Refresh(ItemType.Special, "Item_SeedStoreSpecial");
+        self.View.ESSeedStoreAdvanced.Refresh(ItemType.Advanced);
+        self.View.ESSeedStoreSpecial.Refresh(ItemType.Special);
         self.View.ESSeedGift.Refresh();
     }
 }

@@ -36,6 +36,18 @@ public class GuideTests
         }
     }
 
+    [Fact]
+    public void Marta_can_go_by_herself()
+    {
+        using var farm = new PlayedFarm();
+        UIHelper.Show<UIGuide>();
+        farm.Scene.GetComponent<GuideComponent>().GetComponent<GuideComponentView>().SetTimeToCloseUIGuild(2).Forget();
+        farm.Wait(1.9);
+        Assert.NotNull(UIHelper.Visible<UIGuide>());
+        farm.Wait(.3);
+        Assert.Null(UIHelper.Visible<UIGuide>());
+    }
+
     static Node Harvester(PlayedFarm farm) => farm.Hub.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform;
 
     /// <summary>The one button that the player would press now.</summary>
