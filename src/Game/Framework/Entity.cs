@@ -52,11 +52,13 @@ abstract partial class Entity : IDisposable
 
     void Set(EntityStatus flag, bool on) => status = on ? status | flag : status & ~flag;
 
-    private protected void BecomeScene()
+    private protected void BecomeScene(Entity under)
     {
         InstanceId = Id = IdGenerator.Instance.GenerateInstanceId();
         status = EntityStatus.IsCreated | EntityStatus.IsNew;
-        parent = domain = this;
+        domain = this;
+        parent = under ?? this;
+        under?.Children.Add(Id, this);
         Register();
     }
 
@@ -142,7 +144,7 @@ abstract partial class Entity : IDisposable
     /// </summary>
     void Enter(Entity scene)
     {
-        if (domain == scene) return;
+        if (domain == scene || domain == this) return;      // a scene stays its own
         bool first = domain == null;
         domain = scene;
         if (first)

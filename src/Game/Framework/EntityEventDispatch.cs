@@ -57,6 +57,13 @@ partial class EntityEventSystem
         catch (Exception e) { LogPrinter.Error(e); }
     }
 
+    public void Awake<A, B, C, D>(Entity entity, A a, B b, C c, D d)
+    {
+        var system = System<IAwakeSystem<A, B, C, D>>(entity) ?? throw Unheard(entity, typeof(A), typeof(B), typeof(C), typeof(D));
+        try { system.Run(entity, a, b, c, d); }
+        catch (Exception e) { LogPrinter.Error(e); }
+    }
+
     public void Deserialize(Entity entity)
     {
         if (System<IDeserializeSystem>(entity) is not { } system) return;

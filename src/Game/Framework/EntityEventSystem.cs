@@ -6,6 +6,9 @@ sealed partial class EntityEventSystem(Registry registry) : Singleton<EntityEven
     /// <summary>The classes that carry an attribute.</summary>
     public IReadOnlySet<Type> GetTypes(Type attribute) => registry.GetTypes(attribute);
 
+    /// <summary>The class of that full name, as saves and tables write it.</summary>
+    public Type GetType(string typeName) => registry.GetType(typeName);
+
     /// <summary>Starts every handler of the record, in order, and waits for none.</summary>
     public void Publish<T>(EntityScene? scene, T a) where T : struct
     {
@@ -28,6 +31,19 @@ sealed partial class EntityEventSystem(Registry registry) : Singleton<EntityEven
         var handler = registry.Timer(type) ?? throw new InvalidOperationException($"Invoke error: {type}");
         handler.Run(owner);
     }
+
+    /// <summary>The same for handlers that take a record.</summary>
+    public void Invoke<A>(int type, A args) where A : struct => Invoked<Action<A>>(type, typeof(A))(args);
+    /// <summary>The same for those that also have an answer.</summary>
+    public T Invoke<A, T>(int type, A args) where A : struct => Invoked<Func<A, T>>(type, typeof(A))(args);
+
+    D Invoked<D>(int type, Type record) where D : Delegate =>
+        registry.Invoked(type, record) switch
+        {
+            D run => run,
+            null => throw new InvalidOperationException($"Invoke error: {record.Name} {type}"),
+            var other => throw new InvalidOperationException($"Invoke error: the handler of {record.Name} {type} is {other.Method}"),
+        };
 
     readonly List<IRefresh> refreshes = [];
 

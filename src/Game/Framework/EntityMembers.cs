@@ -19,6 +19,13 @@ partial class Entity
     public T AddChild<T, A, B, C>(A a, B b, C c, bool isFromPool = false) where T : Entity, IAwake<A, B, C> =>
         AddChildWithId<T, A, B, C>(IdGenerator.Instance.GenerateId(), a, b, c, isFromPool);
 
+    public T AddChild<T, A, B, C, D>(A a, B b, C c, D d, bool isFromPool = false) where T : Entity, IAwake<A, B, C, D>
+    {
+        var child = NewChild<T>(IdGenerator.Instance.GenerateId(), isFromPool);
+        EntityEventSystem.Instance.Awake(child, a, b, c, d);
+        return child;
+    }
+
     public T AddChildWithId<T>(long id, bool isFromPool = false) where T : Entity, IAwake
     {
         var child = NewChild<T>(id, isFromPool);

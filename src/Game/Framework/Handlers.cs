@@ -24,12 +24,21 @@ class EventAttribute : CalledAttribute
 /// </summary>
 sealed class RefreshAttribute : EventAttribute;
 
-/// <summary>Runs when a timer of that number is due, see <see cref="TimerInvokeType"/>. The parameter is the timer's owner.</summary>
+/// <summary>
+/// Runs when a timer of that number is due, see <see cref="TimerInvokeType"/>; the parameter is the timer's owner. With a record as
+/// parameter it runs when somebody invokes that number with such a record, and may have an answer.
+/// </summary>
 sealed class InvokeAttribute(int type) : CalledAttribute
 {
     internal override void Register(Registry registry, MethodInfo method)
     {
-        if (Parameters(method) is not [{ IsClass: true } owner]) throw Unfit(method, "a timer's handler takes the timer's owner");
+        if (Parameters(method) is [{ IsValueType: true } record])
+        {
+            var kind = method.ReturnType == typeof(void) ? typeof(Action<>).MakeGenericType(record) : typeof(Func<,>).MakeGenericType(record, method.ReturnType);
+            registry.AddInvoked(type, record, method.CreateDelegate(kind));
+            return;
+        }
+        if (Parameters(method) is not [{ IsClass: true } owner]) throw Unfit(method, "a timer's handler takes the timer's owner, any other a record");
         registry.AddTimer(type, (ITimerHandler)Adapt(method, typeof(TimerHandler<>), owner), method.Name);
     }
 }

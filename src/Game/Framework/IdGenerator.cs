@@ -14,21 +14,31 @@ readonly record struct InstanceIdStruct(uint Time, int Process, uint Value)
     public long ToLong() => (long)Time << 36 | (long)Process << 18 | Value;
 }
 
+/// <summary>The same of a unit that may live in one of many zones.</summary>
+readonly record struct UnitIdStruct(ushort Zone, byte ProcessMode, uint Time, ushort Value)
+{
+    public UnitIdStruct(long id) : this(GetUnitZone(id), (byte)(id >>> 16), (uint)(id >>> 34), (ushort)id) { }
+    public long ToLong() => (long)Time << 34 | (long)Zone << 24 | (long)ProcessMode << 16 | Value;
+    public static ushort GetUnitZone(long unitId) => (ushort)((unitId >>> 24) & (IdGenerator.MaxZone - 1));
+}
+
 /// <summary>
 /// Makes the numbers of entities: a second, the process and a counter in 64 bits. Ids count from 2020 and last through
 /// saves, also when the clock is set back; instance ids count from this year and live for one run.
 /// </summary>
 sealed class IdGenerator : Singleton<IdGenerator>
 {
-    public const int Mask18bit = 0x3FFFF;
+    public const int Mask18bit = 0x3FFFF, MaxZone = 1024;
     const int Process = 1;
 
-    readonly Counter ids, instanceIds;
+    readonly Counter ids, instanceIds, unitIds;
 
     public IdGenerator()
     {
         int year = TimeHelper.DateTimeNow.Year;
-        ids = new(new DateTimeOffset(2020, 1, 1, 0, 0, 0, TimeSpan.Zero), most: ushort.MaxValue, "id");
+        var epoch2020 = new DateTimeOffset(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
+        ids = new(epoch2020, most: ushort.MaxValue, "id");
+        unitIds = new(epoch2020, most: ushort.MaxValue, "unitid");
         instanceIds = new(new DateTimeOffset(year, 1, 1, 0, 0, 0, TimeSpan.Zero), most: Mask18bit, "instanceid");
     }
 
@@ -42,6 +52,13 @@ sealed class IdGenerator : Singleton<IdGenerator>
     {
         var (second, value) = instanceIds.Next();
         return new InstanceIdStruct(second, Process, value).ToLong();
+    }
+
+    public long GenerateUnitId(int zone)
+    {
+        if (zone is < 0 or >= MaxZone) throw new ArgumentOutOfRangeException(nameof(zone), zone, $"there are {MaxZone} zones");
+        var (second, value) = unitIds.Next();
+        return new UnitIdStruct((ushort)zone, Process, second, (ushort)value).ToLong();
     }
 
     /// <summary>This id came from a save: those to come are higher.</summary>

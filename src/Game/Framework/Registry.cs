@@ -14,6 +14,8 @@ sealed class Registry
     readonly Dictionary<(Type Entity, Type Kind), (object System, string Name)> systems = [];
     readonly UnOrderMultiMap<Type, EventHandler> _allEvents = new();
     readonly Dictionary<int, (ITimerHandler Handler, string Name)> _allInvokes = [];
+    readonly Dictionary<(int Type, Type Record), Delegate> invoked = [];
+    readonly Dictionary<string, Type> _allTypes = [];
     readonly Dictionary<Type, SortedList<int, Type>> parts = [];
     readonly SortedList<int, (Type Model, ShownByAttribute By)> views = [];
     readonly Dictionary<Type, SortedList<int, (string Name, Delegate Run)>> steps = [];
@@ -25,6 +27,7 @@ sealed class Registry
     {
         foreach (var type in types)
         {
+            if (type.FullName is { } name) _allTypes[name] = type;
             if (type is { IsAbstract: true, IsSealed: true }) AddMethods(type);
             else if (type is { IsAbstract: false, IsClass: true }) AddAttributes(type);
         }
@@ -36,6 +39,9 @@ sealed class Registry
     /// <summary>The classes that carry an attribute, in the order they were found.</summary>
     public IReadOnlySet<Type> GetTypes(Type attribute) => _types[attribute];
 
+    /// <summary>The type of a full name.</summary>
+    public Type GetType(string typeName) => _allTypes.TryGetValue(typeName, out var type) ? type : throw new KeyNotFoundException($"there is no type '{typeName}'");
+
     /// <summary>The system of a kind for exactly this type of entity, or null.</summary>
     public S? System<S>(Type entity) where S : class => systems.GetValueOrDefault((entity, typeof(S))).System as S;
 
@@ -43,6 +49,8 @@ sealed class Registry
     public List<EventHandler>? Handlers(Type record) => _allEvents[record];
 
     public ITimerHandler? Timer(int type) => _allInvokes.GetValueOrDefault(type).Handler;
+
+    public Delegate? Invoked(int type, Type record) => invoked.GetValueOrDefault((type, record));
 
     public IEnumerable<Type> PartsOf(Type owner) => parts.GetValueOrDefault(owner)?.Values ?? [];
 
@@ -113,6 +121,11 @@ sealed class Registry
     internal void AddTimer(int type, ITimerHandler handler, string name)
     {
         if (!_allInvokes.TryAdd(type, (handler, name))) throw Fight(name, _allInvokes[type].Name, $"timer {type}");
+    }
+
+    internal void AddInvoked(int type, Type record, Delegate handler)
+    {
+        if (!invoked.TryAdd((type, record), handler)) throw Fight(handler.Method.Name, invoked[(type, record)].Method.Name, $"{record.Name} {type}");
     }
 
     internal void AddStep(Type kind, int order, string name, Delegate run)

@@ -1,14 +1,15 @@
 namespace Varnholt;
 
-/// <summary>The top of the tree of entities.</summary>
+/// <summary>The top of a tree of entities.</summary>
 sealed class EntityScene : Entity
 {
     public string SceneName { get; }
 
-    public EntityScene(string sceneName)
+    /// <param name="parent">What it ends with; the first scene has none. Whatever hangs in it belongs to it, not to the parent's scene.</param>
+    public EntityScene(string sceneName, Entity? parent = null)
     {
         SceneName = sceneName;
-        BecomeScene();
+        BecomeScene(parent);
     }
 }
 

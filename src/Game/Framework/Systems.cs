@@ -8,6 +8,7 @@ interface IAwake;
 interface IAwake<A>;
 interface IAwake<A, B>;
 interface IAwake<A, B, C>;
+interface IAwake<A, B, C, D>;
 interface IDeserialize;
 interface IDestroy;
 
@@ -23,7 +24,7 @@ abstract class SystemAttribute(params Type[] adapters) : CalledAttribute
 }
 
 /// <summary>Runs when a new entity has been added, never for one that was loaded. Further parameters are the arguments of the add.</summary>
-sealed class AwakeAttribute() : SystemAttribute(typeof(AwakeSystem<>), typeof(AwakeSystem<,>), typeof(AwakeSystem<,,>), typeof(AwakeSystem<,,,>));
+sealed class AwakeAttribute() : SystemAttribute(typeof(AwakeSystem<>), typeof(AwakeSystem<,>), typeof(AwakeSystem<,,>), typeof(AwakeSystem<,,,>), typeof(AwakeSystem<,,,,>));
 /// <summary>Runs once when an entity read from the save has entered the scene with everything below it.</summary>
 sealed class DeserializeAttribute() : SystemAttribute(typeof(DeserializeSystem<>));
 /// <summary>Runs when the entity is disposed and its members are gone; parent and domain are still there.</summary>
@@ -56,6 +57,7 @@ interface IAwakeSystem { void Run(Entity entity); }
 interface IAwakeSystem<A> { void Run(Entity entity, A a); }
 interface IAwakeSystem<A, B> { void Run(Entity entity, A a, B b); }
 interface IAwakeSystem<A, B, C> { void Run(Entity entity, A a, B b, C c); }
+interface IAwakeSystem<A, B, C, D> { void Run(Entity entity, A a, B b, C c, D d); }
 interface IDeserializeSystem { void Run(Entity entity); }
 interface IDestroySystem { void Run(Entity entity); }
 interface IUpdateSystem { void Run(Entity entity); }
@@ -82,6 +84,11 @@ sealed class AwakeSystem<T, A, B>(Action<T, A, B> run) : IAwakeSystem<A, B> wher
 sealed class AwakeSystem<T, A, B, C>(Action<T, A, B, C> run) : IAwakeSystem<A, B, C> where T : Entity, IAwake<A, B, C>
 {
     public void Run(Entity entity, A a, B b, C c) => run((T)entity, a, b, c);
+}
+
+sealed class AwakeSystem<T, A, B, C, D>(Action<T, A, B, C, D> run) : IAwakeSystem<A, B, C, D> where T : Entity, IAwake<A, B, C, D>
+{
+    public void Run(Entity entity, A a, B b, C c, D d) => run((T)entity, a, b, c, d);
 }
 
 sealed class DeserializeSystem<T>(Action<T> run) : IDeserializeSystem where T : Entity, IDeserialize

@@ -13,6 +13,11 @@ sealed class TimeInfo(TimeProvider clock) : Singleton<TimeInfo>
     /// <summary>The same when the game began, but it never goes back: a clock that is set back only makes it stand for a frame.</summary>
     public long Steady { get; private set; } = clock.GetUtcNow().ToUnixTimeMilliseconds();
 
+    /// <summary>Hours by which <see cref="ToDateTime"/> is ahead of UTC.</summary>
+    public int TimeZone { get; set; }
+    /// <summary>The date and time of so many milliseconds since 1970.</summary>
+    public DateTime ToDateTime(long milliseconds) => DateTime.UnixEpoch.AddHours(TimeZone).AddMilliseconds(milliseconds);
+
     /// <summary>Comes before everything else in a frame.</summary>
     public void Update()
     {

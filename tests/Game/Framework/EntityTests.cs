@@ -55,6 +55,30 @@ public class EntityTests
         Assert.Empty(framework.Scene.Children);
     }
 
+    sealed class Fence : Entity, IAwake<string, int, bool, float> { public string Told = ""; }
+
+    static class FenceSystem
+    {
+        [Awake] public static void FenceAwake(Fence self, string a, int b, bool c, float d) => self.Told = FormattableString.Invariant($"{a} {b} {c} {d}");
+    }
+
+    [Fact]
+    public void Four_arguments_reach_a_new_child_and_a_scene_below_it_keeps_its_own()
+    {
+        using var framework = new BareFramework(typeof(FenceSystem));
+        var fence = framework.Scene.AddChild<Fence, string, int, bool, float>("oak", 3, true, .5f);
+        Assert.Equal("oak 3 True 0.5", fence.Told);
+
+        var inner = new EntityScene("Yard", fence);
+        var member = inner.AddChild<Fence, string, int, bool, float>("ash", 1, false, 2);
+        Assert.Equal((inner, framework.Scene), (member.DomainScene(), fence.DomainScene()));
+        Assert.Same(inner, fence.GetChild<EntityScene>(inner.Id));
+        new EntityScene("Field", framework.Scene).AddChild(fence);      // moves everything but the scene below
+        Assert.Equal((inner, "Field"), (member.DomainScene(), fence.DomainScene().SceneName));
+        fence.Dispose();
+        Assert.True(member.IsDisposed);
+    }
+
     [Fact]
     public void A_loaded_tree_wakes_once_from_the_bottom_up()
     {

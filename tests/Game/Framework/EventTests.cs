@@ -47,6 +47,32 @@ public class EventTests
         Assert.Equal("shown True", Story[^1]);
     }
 
+    readonly record struct Bill(int Price);
+
+    static class Answers
+    {
+        [Invoke(7)] public static int Tip(Bill a) => a.Price / 10;
+        [Invoke(8)] public static void Pay(Bill a) => Story.Add($"paid {a.Price}");
+    }
+
+    [Fact]
+    public void A_record_finds_the_one_handler_of_its_number_and_brings_back_the_answer()
+    {
+        Story.Clear();
+        using var framework = new BareFramework(typeof(Answers), typeof(Coins));
+        var system = EntityEventSystem.Instance;
+        Assert.Equal(5, system.Invoke<Bill, int>(7, new(50)));
+        system.Invoke(8, new Bill(30));
+        Assert.Equal(["paid 30"], Story);
+        Assert.Contains("Bill 9", Assert.Throws<InvalidOperationException>(() => system.Invoke(9, new Bill())).Message);
+        Assert.Throws<InvalidOperationException>(() => system.Invoke<Bill, string>(7, new()));
+
+        Assert.Equal(typeof(Coins), system.GetType(typeof(Coins).FullName!));
+        Assert.Throws<KeyNotFoundException>(() => system.GetType("Notes"));
+        TimeInfo.Instance.TimeZone = 8;
+        Assert.Equal(new DateTime(1970, 1, 1, 8, 1, 0), TimeInfo.Instance.ToDateTime(60_000));
+    }
+
     struct Coins { public int Left; }
     static class Purse { [Refresh] public static void Draw(EntityScene scene, Coins a) => Story.Add($"{a.Left} left"); }
 

@@ -30,6 +30,11 @@ public class IdTests
         Assert.Equal(id, new IdStruct(id.ToLong()));
         var instance = new InstanceIdStruct(31_536_000, 1, 262_142);
         Assert.Equal(instance, new InstanceIdStruct(instance.ToLong()));
+        using var framework = new BareFramework();
+        var unit = new UnitIdStruct(IdGenerator.Instance.GenerateUnitId(1023));
+        Assert.Equal((1023, 1, 1023), (unit.Zone, unit.ProcessMode, UnitIdStruct.GetUnitZone(unit.ToLong())));
+        Assert.True(IdGenerator.Instance.GenerateUnitId(1023) > unit.ToLong());
+        Assert.Throws<ArgumentOutOfRangeException>(() => IdGenerator.Instance.GenerateUnitId(1024));
         Assert.Equal(31_536_000 * 68_719_476_736 + 262_144 + 262_142, instance.ToLong());
     }
 }
