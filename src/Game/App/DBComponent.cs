@@ -39,13 +39,21 @@ static class DBComponentSystem
     public static void Save(this DBComponent self, Entity? entity)
     {
         if (entity == null) { LogPrinter.Error("save entity is null"); return; }
+        self.CollectionFor(entity).TryAdd(entity);
+    }
+
+    /// <summary>Files it in place of what was filed under its id.</summary>
+    public static void Replace(this DBComponent self, Entity entity) => self.CollectionFor(entity).childDict[entity.Id] = entity;
+
+    static DBCollection CollectionFor(this DBComponent self, Entity entity)
+    {
         string name = entity.GetType().FullName!;
         if (self.GetCollection(name) is not { } collection)
         {
             collection = self.AddChild<DBCollection, string>(name);
             self.AddToDict(collection);
         }
-        collection.TryAdd(entity);
+        return collection;
     }
 
     public static void Save(this DBComponent self, List<Entity>? entities)

@@ -6,6 +6,9 @@ sealed partial class EntityEventSystem(Registry registry) : Singleton<EntityEven
     /// <summary>The classes that carry an attribute.</summary>
     public IReadOnlySet<Type> GetTypes(Type attribute) => registry.GetTypes(attribute);
 
+    /// <summary>The classes that implement an interface.</summary>
+    public IEnumerable<Type> GetTypesOf<T>() => registry.Types.Where(type => type.IsClass && typeof(T).IsAssignableFrom(type));
+
     /// <summary>The class of that full name, as saves and tables write it.</summary>
     public Type GetType(string typeName) => registry.GetType(typeName);
 

@@ -39,6 +39,8 @@ sealed class Registry
     /// <summary>The classes that carry an attribute, in the order they were found.</summary>
     public IReadOnlySet<Type> GetTypes(Type attribute) => _types[attribute];
 
+    public IEnumerable<Type> Types => _allTypes.Values;
+
     /// <summary>The type of a full name.</summary>
     public Type GetType(string typeName) => _allTypes.TryGetValue(typeName, out var type) ? type : throw new KeyNotFoundException($"there is no type '{typeName}'");
 

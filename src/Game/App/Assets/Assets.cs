@@ -19,6 +19,14 @@ static class ResourcesComponentSystem
         self.root = Global.Instance.Stage.Root;
         self.useAddressed = GameHost.Current!.Surroundings.UseAddressed;
     }
+
+    /// <summary>The object of that number in this run, such as a log names; null once it is gone.</summary>
+    public static Node? InstanceIDToObject(this ResourcesComponent self, int id)
+    {
+        return Find(self.root);
+
+        Node? Find(Node at) => at.Id == id ? at : at.Children.Select(Find).FirstOrDefault(found => found != null);
+    }
 }
 
 /// <summary>Templates by key. Everything is in memory, so the tasks have ended when they are returned and the caller goes on in the same frame.</summary>
@@ -30,7 +38,7 @@ static class AssetManagementHelper
         var scene = user.DomainScene();
         var resources = scene.GetComponent<ResourcesComponent>();
         parent ??= resources.root;
-        return resources.useAddressed ? scene.GetComponent<AddressedAssetComponent>().Instantiate(key, parent) : resources.assets.Templates.Make(key, parent);
+        return resources.useAddressed ? scene.GetComponent<AddressedAssetComponent>().Instantiate(key, parent) ?? throw new ArgumentException("an instance needs the key of its template") : resources.assets.Templates.Make(key, parent);
     }
 
     /// <inheritdoc cref="Instantiate"/>

@@ -98,6 +98,14 @@ sealed class SaveRecord
 
 static class SaveSerializeHelper
 {
+    /// <summary>The entity as a save would bring it back. It belongs to no scene yet.</summary>
+    public static Entity Copy(Entity entity)
+    {
+        var (codec, writer) = (new EntityCodec(), new SaveWriter());
+        codec.Write(writer, entity);
+        return codec.Read(new SaveReader(writer.ToArray()))!;
+    }
+
     public static byte[] Serialize<T>(T value) where T : Entity
     {
         var writer = new SaveWriter();

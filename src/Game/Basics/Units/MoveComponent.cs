@@ -8,11 +8,12 @@ enum NumericType
 }
 
 /// <summary>The numbers of a unit, in ten-thousandths.</summary>
-sealed class NumericComponent : Entity, IAwake
+[SaveTag(11002)]
+sealed class NumericComponent : Entity, IAwake, IUnitCache
 {
     const float One = 10000;
 
-    public readonly Dictionary<NumericType, long> values = [];
+    [SaveMember] public Dictionary<NumericType, long> values = [];
 
     public float GetAsFloat(NumericType type) => values.GetValueOrDefault(type) / One;
     public void Set(NumericType type, float value) => values[type] = (long)MathF.Round(value * One);

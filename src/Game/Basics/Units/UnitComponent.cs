@@ -8,7 +8,8 @@ enum UnitType : byte { Player, Employee }
 /// <param name="configId">Its row of <see cref="TbUnit"/>.</param>
 readonly record struct UnitCreateInfo(int configId, UnitType unitType);
 
-/// <summary>A character that stands somewhere, looks somewhere and can walk. It lives for one run of the game.</summary>
+/// <summary>A character that stands somewhere, looks somewhere and can walk. It lives for one run of the game; <see cref="UnitCacheHelper"/> brings it into the next.</summary>
+[SaveTag(11001)]
 sealed class Unit : Entity, IAwake<UnitCreateInfo>
 {
     public UnitType unitType;

@@ -8,6 +8,8 @@ sealed class AddressedAssetComponent : Entity, IAwake, IDestroy
 {
     /// <summary>Of templates that somebody keeps ready. An instance holds its own template.</summary>
     public readonly Dictionary<AssetHandleKey, AssetHandle> handles = [];
+    /// <summary>What stands beside the farm.</summary>
+    public readonly Dictionary<AssetHandleKey, Node> sceneHandles = [];
 }
 
 /// <summary>Who asked for an asset, and its address.</summary>
@@ -44,12 +46,36 @@ static class AddressedAssetComponentSystem
         if (self.handles.Remove(new(id, address), out var handle)) handle.Release();
     }
 
-    public static Node Instantiate(this AddressedAssetComponent self, string address, Node parent)
+    /// <summary>Null without an address.</summary>
+    public static Node? Instantiate(this AddressedAssetComponent self, string address, Node parent)
     {
+        if (string.IsNullOrEmpty(address)) return null;
         var handle = Assets.Templates.Load(address);
         var made = handle.Make(parent);
         made.Add(new ManagedAsset { Handle = handle });
         return made;
+    }
+
+    /// <summary>Ends an instance; what came from elsewhere is left alone.</summary>
+    public static void ReleaseInstance(this AddressedAssetComponent self, Node? instance)
+    {
+        if (instance is { IsDestroyed: false } && instance.Get<ManagedAsset>() != null) instance.Destroy();
+    }
+
+    /// <summary>Puts a whole scene beside the farm, once for each owner.</summary>
+    public static Task<Node> LoadSceneAsync(this AddressedAssetComponent self, long id, string address)
+    {
+        var key = new AssetHandleKey(id, address);
+        if (self.sceneHandles.ContainsKey(key)) throw new InvalidOperationException($"{id} has loaded the scene '{address}' already");
+        var scene = self.Instantiate(address, Global.Instance.Stage.Root) ?? throw new ArgumentException("a scene needs an address", nameof(address));
+        self.sceneHandles.Add(key, scene);
+        return Task.FromResult(scene);
+    }
+
+    public static Task UnloadSceneAsync(this AddressedAssetComponent self, long id, string address)
+    {
+        if (self.sceneHandles.Remove(new(id, address), out var scene)) self.ReleaseInstance(scene);
+        return Task.CompletedTask;
     }
 
     /// <summary>Hands over the contents of every file with that label, to be used at once: nobody keeps them.</summary>

@@ -9,6 +9,9 @@ static class AssetLabelManagement
 
     public static string? GetLabel(EAssetFolder folder) => folderLabel.GetValueOrDefault(folder);
 
+    /// <summary>By the folder's name, exactly as it is written.</summary>
+    public static string? GetLabel(string folder) => Enum.TryParse(folder, out EAssetFolder known) ? GetLabel(known) : null;
+
     /// <summary>Where the content has the files with that label.</summary>
     public static string FolderOf(string label) => label == GetLabel(EAssetFolder.Configs) ? "config" : throw new KeyNotFoundException($"nothing is labelled '{label}'");
 }
