@@ -85,7 +85,7 @@ class DocUnit : ConfigRecord
     [Template] public readonly string PrefabPath;
     [Unused] public readonly float MoveSpeed;
 }
-[Unused] sealed class TbUnit : MapTable<int, DocUnit>;
+sealed class TbUnit : MapTable<int, DocUnit>;
 
 class DocUnitConfig : ConfigRecord
 {
@@ -127,4 +127,4 @@ class DocUnlockCondition : ConfigRecord
     public readonly DocAdBool AdBool;
     [Unused] public readonly int[] Params;
 }
-[Unused] sealed class TbUnlockCondition : MapTable<int, DocUnlockCondition>;
+sealed class TbUnlockCondition : MapTable<int, DocUnlockCondition>;

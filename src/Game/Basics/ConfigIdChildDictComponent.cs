@@ -49,6 +49,13 @@ static class ConfigIdChildDictComponentSystem
     public static Entity? GetCurrent(this ConfigIdChildDictComponent self) => self.current;
     public static void SetCurrent(this ConfigIdChildDictComponent self, Entity? member) => self.current = member;
     public static int GetValueCount(this ConfigIdChildDictComponent self) => self.dict.Count;
+
+    // ---------- along the chain from the member that is worked with
+
+    public static Entity? GetCurrentPre(this ConfigIdChildDictComponent self) => self.GetPre(self.current!.GetConfigId());
+    public static Entity? GetCurrentNext(this ConfigIdChildDictComponent self) => self.GetNext(self.current!.GetConfigId());
+    public static void SetPreAsCurrent(this ConfigIdChildDictComponent self) => self.current = self.GetCurrentPre();
+    public static void SetNextAsCurrent(this ConfigIdChildDictComponent self) => self.current = self.GetCurrentNext();
 }
 
 /// <summary>The unlocked members of the index it hangs on. Made anew after each load.</summary>

@@ -22,6 +22,20 @@ static class WrapResetComponentSystem
         self.Parent.GetComponent<WrapLevelComponent>()?.Reset();
     }
 
+    public static bool Reset(this WrapResetComponent self)
+    {
+        if (!self.CanReset()) return false;
+        self.DoReset();
+        return true;
+    }
+
     public static bool IsMax(this WrapResetComponent self) => self.maxReset >= 1 && self.reset >= self.maxReset;
     public static bool IsNeverReset(this WrapResetComponent self) => self.reset < 1;
+}
+
+/// <summary>The same for a price.</summary>
+static class ResetHelper
+{
+    public static bool CanReset(WrapResetComponent reset, CurrencyInfo cost) => reset.CanReset() && NumericHelper.CanCurrencyCost(cost);
+    public static bool Reset(WrapResetComponent reset, CurrencyInfo cost) => reset.CanReset() && NumericHelper.CostCurrency(cost) && reset.Reset();
 }

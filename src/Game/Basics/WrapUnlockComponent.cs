@@ -2,13 +2,18 @@ namespace Varnholt;
 
 /// <summary>Whether its owner is unlocked. Once open, always open.</summary>
 [SaveTag(1003)]
-sealed class WrapUnlockComponent : Entity, IAwake, ISerializeToEntity
+sealed class WrapUnlockComponent : Entity, IAwake, IAwake<DocUnlockCondition>, ISerializeToEntity
 {
     [SaveMember(1)] public bool isUnlock;
 }
 
 static class WrapUnlockComponentSystem
 {
+    [Awake] public static void WrapUnlockComponentAwakeSystem(WrapUnlockComponent self, DocUnlockCondition condition) => self.CheckFree(condition);
+
+    /// <summary>What costs nothing is open from the start.</summary>
+    public static void CheckFree(this WrapUnlockComponent self, DocUnlockCondition condition) => self.isUnlock = condition.IsFree;
+
     public static bool CanUnlock(this WrapUnlockComponent self) => !self.isUnlock;
     public static bool CanUnlock(this WrapUnlockComponent self, CurrencyInfo cost) => !self.isUnlock && NumericHelper.CanCurrencyCost(cost);
 

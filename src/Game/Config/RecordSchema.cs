@@ -9,6 +9,17 @@ abstract class ConfigRecord
 {
     /// <summary>Runs when all fields have been read.</summary>
     public virtual void PostInit() { }
+
+    /// <summary>All fields with their values, for the log.</summary>
+    public override string ToString() => $"{{ {string.Concat(RecordSchema.Of(GetType()).Fields.Select(field => $"{field.Name}:{Text(field.GetValue(this))},"))}}}";
+
+    static string Text(object? value) => value switch
+    {
+        string text => text,
+        IDictionary<int, string> map => string.Join(';', map.Select(entry => $"{entry.Key}={entry.Value}")),
+        System.Collections.IEnumerable list => string.Join(';', list.Cast<object>().Select(Text)),
+        _ => Convert.ToString(value, System.Globalization.CultureInfo.InvariantCulture)!,
+    };
 }
 
 /// <summary>

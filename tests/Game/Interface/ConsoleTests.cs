@@ -40,6 +40,12 @@ public sealed class ConsoleTests : IDisposable
         Enter("FinishCul");
         Assert.True(plow.IsFinish());
 
+        Enter("ShowRow TbItem 1");
+        Assert.Contains("{ Id:1,", Log.Recent.Last());
+        Assert.Contains(Config.TbItem.Get(1).ItemName, Log.Recent.Last());
+        Enter("ShowRow TbDiceConfig");
+        Assert.Contains($"DiceGemCost:{Config.TbDiceConfig.DiceGemCost},", Log.Recent.Last());
+
         Press("F12");
         Enter("SetGem 8");      // nobody hears it
         Assert.Equal(7, farm.Wallet.Gem);

@@ -20,6 +20,7 @@ sealed class ConfigSources
     static List<ConfigRecord> Read(FieldInfo table, string file, string assets)
     {
         bool used = !table.FieldType.IsDefined(typeof(UnusedAttribute));
+        if (!used && File.Exists(file)) throw new ConfigSourceError(file, 1, "no code reads this table: it would be ignored");
         if (table.FieldType == typeof(TbL10N)) return Texts(Path.Combine(assets, "texts"));
         if (!table.FieldType.IsSubclassOf(typeof(MapTable))) return [RecordSource.Record(table.FieldType, used ? SourceTable.ReadOne(file) : [])];
         return used ? [.. SourceTable.Read(file).SelectMany(row => RecordSource.Records(RecordType(table), row))] : [];

@@ -51,6 +51,10 @@ static class SprinkleSliderSystem
 
     public static bool IsMax(this SprinkleSlider self) => self.levelComponent.IsMax();
 
+    /// <summary>What its level is worth. The dice raise it for nothing.</summary>
+    public static CurrencyInfo GetLevelUpCost(this SprinkleSlider self) => CurrencyInfo.Money(self.DocLevel.LevelCost);
+    public static bool CanLevelCost(this SprinkleSlider self) => NumericHelper.CanCurrencyCost(self.GetLevelUpCost());
+
     /// <summary>Seconds for one way, longer when electricity is short.</summary>
     public static float GetDuration(this SprinkleSlider self) => self.DocLevel.Duration / FarmBonus.Electricity(self.DomainScene());
     public static int GetWaterCount(this SprinkleSlider self) => self.DocLevel.Water;

@@ -31,4 +31,14 @@ static class WorldComponentSystem
     public static World? GetFirstChild(this WorldComponent self) => self.GetChildDict().GetFirst() as World;
     public static World? GetChild(this WorldComponent self, int configId) => self.GetChildDict().Get(configId) as World;
     public static void SetFirstAsCurrent(this WorldComponent self) => self.GetChildDict().SetCurrent(self.GetFirstChild());
+
+    // ---------- for a game with several
+
+    public static World? GetCurrentPre(this WorldComponent self) => self.GetChildDict().GetCurrentPre() as World;
+    public static World? GetCurrentNext(this WorldComponent self) => self.GetChildDict().GetCurrentNext() as World;
+    public static void SetPreAsCurrent(this WorldComponent self) => self.GetChildDict().SetPreAsCurrent();
+    public static void SetNextAsCurrent(this WorldComponent self) => self.GetChildDict().SetNextAsCurrent();
+    public static World? GetLastUnlockChild(this WorldComponent self) => self.GetUnlockChildDict().GetLastUnlockChild() as World;
+    public static World? GetNextUnlockChild(this WorldComponent self) => self.GetUnlockChildDict().GetNextUnlockChild() as World;
+    public static void SetLastUnlockAsCurrent(this WorldComponent self) => self.GetChildDict().SetCurrent(self.GetLastUnlockChild());
 }

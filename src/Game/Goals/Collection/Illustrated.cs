@@ -104,6 +104,14 @@ static class IllustratedComponentSystem
     /// <summary>Something on the page waits to be claimed.</summary>
     public static bool HasReward(this List<Illustrated> page) => page.Exists(entry => entry.CanGetReward());
 
+    // ---------- as an open book: two crops side by side
+
+    public static int GetMaxPage(this IllustratedComponent self) => (self.typeList.Count + 1) / 2;
+
+    /// <param name="page">From 1.</param>
+    /// <param name="part">0 is the left side, 1 the right one. That of the last page may be empty.</param>
+    public static List<Illustrated> GetPageList(this IllustratedComponent self, int page, int part) => self.typeList.ElementAtOrDefault(2 * page - 2 + part) ?? [];
+
     public static int GetRewardProgressValue(this IllustratedComponent self) => Config.TbIllustratedConfig.IllustratedFinishProgressValue;
 
     /// <summary>True if that filled the bar: then it has paid its gems, and the rest counts for the next ones.</summary>

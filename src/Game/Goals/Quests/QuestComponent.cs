@@ -123,6 +123,9 @@ static class QuestHelper
     }
 }
 
+/// <summary>Several rewards were paid at once.</summary>
+struct RewardsEvent { public List<DocReward> dataList; }
+
 static class RewardHelper
 {
     /// <summary>Pays money and gems; other rewards are handed out by those who offer them.</summary>
@@ -130,5 +133,19 @@ static class RewardHelper
     {
         if (reward.Type == ERewardType.Money) NumericHelper.AddCurrency(CurrencyInfo.Money(reward.Count));
         else if (reward.Type == ERewardType.Gem) NumericHelper.AddCurrency(CurrencyInfo.Gem(reward.Count));
+    }
+
+    public static void GetRewards(EntityScene scene, List<DocReward> rewards)
+    {
+        foreach (var reward in rewards) GetReward(reward);
+        scene.Publish(new RewardsEvent { dataList = rewards });
+    }
+
+    /// <summary>Pays one of them, each as likely as its weight says.</summary>
+    public static void GetWeightedRandomReward(EntityScene scene, int[] weights, List<DocReward> rewards)
+    {
+        using var drawn = ListComponent<DocReward>.Create();
+        drawn.Add(rewards[ProbabilityHelper.GetWeightedRandom(weights)]);
+        GetRewards(scene, drawn);
     }
 }

@@ -187,10 +187,22 @@ static class AdvancedResearchItemSystem
     public static bool LevelUp(this AdvancedResearchItem self)
     {
         if (!self.CanUnlock() || !LevelHelper.LevelUp(self.Level(), self.GetCostValue())) return false;
-        var type = self.DocData.Type;
-        self.Map().SetValue(type);
-        ADSdkWrapper.TrackCustomEvent(Config.TbDesignEventConfig.AdvancedResearchUpgrade, type);
-        self.Publish(new AdvancedResearchUpgradeEvent { data = self });
+        ADSdkWrapper.TrackCustomEvent(Config.TbDesignEventConfig.AdvancedResearchUpgrade, self.DocData.Type);
+        self.AfterLevelUp();
         return true;
+    }
+
+    /// <summary>All its levels at once, for nothing.</summary>
+    public static void LevelUpMax(this AdvancedResearchItem self)
+    {
+        if (self.IsMax()) return;
+        self.Level().level = self.GetMaxLevel();
+        self.AfterLevelUp();
+    }
+
+    static void AfterLevelUp(this AdvancedResearchItem self)
+    {
+        self.Map().SetValue(self.DocData.Type);
+        self.Publish(new AdvancedResearchUpgradeEvent { data = self });
     }
 }

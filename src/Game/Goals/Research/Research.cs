@@ -193,9 +193,20 @@ static class ResearchItemSystem
     public static bool LevelUp(this ResearchItem self, CurrencyType currency)
     {
         if (!LevelHelper.LevelUp(self.Level(), self.GetCostValue(currency))) return false;
+        self.AfterLevelUp();
+        return true;
+    }
+
+    /// <summary>One level more, for nothing.</summary>
+    public static void DoLevelUp(this ResearchItem self)
+    {
+        if (self.Level().LevelUp()) self.AfterLevelUp();
+    }
+
+    static void AfterLevelUp(this ResearchItem self)
+    {
         self.Page().RefreshSumValue(self.DocData.Type, self.DocData.Condition);
         self.Page().PopulateToUpgradeList();
         self.Publish(new ResearchUpgradeEvent { data = self });
-        return true;
     }
 }

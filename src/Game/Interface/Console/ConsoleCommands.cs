@@ -9,6 +9,7 @@ static class ConsoleCommands
         ["SetGem"] = ("SetGem with input", ModifyGem),
         ["SetAdTicket"] = ("SetAdTicket with input", ModifyAdTicket),
         ["FinishCul"] = ("FinishCul", FinishCul),
+        ["ShowRow"] = ("ShowRow with table and key, such as TbProducer 3", ShowRow),
     };
 
     public static void Run(EntityScene scene, string line)
@@ -35,6 +36,15 @@ static class ConsoleCommands
 
     /// <summary>Whoever gives no number wants as many as there can be.</summary>
     static int Count(string text) => int.TryParse(text, out int count) ? count : int.MaxValue;
+
+    static void ShowRow(EntityScene scene, string text)
+    {
+        string[] words = text.Split(' ', 2);
+        object table = typeof(Tables).GetField(words[0])?.GetValue(ConfigTablesComponent.Instance.tables) ?? throw new FormatException($"there is no table '{words[0]}'");
+        if (table is MapTable { RecordType: var type, Records: var rows })
+            table = rows.FirstOrDefault(row => $"{RecordSchema.Of(type).Fields[0].GetValue(row)}" == words[^1]) ?? throw new FormatException($"there is no row '{words[^1]}'");
+        LogPrinter.Info(table);
+    }
 
     static void FinishCul(EntityScene scene, string text) => WorldHelper.GetCurrentWorld(scene).GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().Finish();
 }
