@@ -27,6 +27,22 @@ public class DrawingTests
     }
 
     [Fact]
+    public void Where_the_farm_can_be_pressed_is_outlined_for_whoever_asks()
+    {
+        var lines = Scenes.Screen(stage).Box("lines", default, new(100)).Add(new MathDebugger { Rectangle = Corners.Of(new(0, 0, 2, 2), Affine.Identity) });
+        var canvas = new Node("canvas", stage.Root);
+        canvas.Add(new Canvas());
+        canvas.Box("button", default, new(100)).Add(new Button());
+        var pond = new Node("pond", stage.Root);
+        pond.Add(new CircleCollider());
+        pond.Add(new Cover());
+        Assert.Equal("", Seen());
+        lines.Show = true;
+        Seen();
+        Assert.Equal(3 * 4, stage.Painter.Front.Quads);
+    }
+
+    [Fact]
     public void The_farm_is_drawn_by_layer_and_order_and_the_screen_over_it()
     {
         var screen = Scenes.Screen(stage);

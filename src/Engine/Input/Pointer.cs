@@ -54,6 +54,9 @@ public sealed class Pointer
     /// <summary>The window lost the focus: no finger may stay down, and none of them clicks.</summary>
     public void LoseAll() => happenings.Add(new(Kind.Lost, 0, default));
 
+    /// <summary>Where the farm takes presses.</summary>
+    internal IEnumerable<Corners> AreasInFarm => map.InFarm();
+
     // ---------- what lies under a point
 
     /// <summary>Whether a press there would reach the interface, not the bare farm.</summary>

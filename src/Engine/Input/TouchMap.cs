@@ -20,6 +20,18 @@ sealed class TouchMap(Stage stage)
         item.Place = -1;
     }
 
+    public IEnumerable<Corners> InFarm()
+    {
+        foreach (var item in shown)
+        {
+            if (item.Node.Box is not { } box)
+            {
+                if (item.Node.Get<Collider>() is { Running: true } shape) yield return Corners.Of(shape.Bounds, Affine.Identity);
+            }
+            else if (item.Node.GetAbove<Canvas>() is { Running: true, OnScreen: false }) yield return Corners.Of(box.Local, item.Node.World * item.Node.Nudge.Inverse());
+        }
+    }
+
     public Touchable? Front(Vector2 pixel)
     {
         var point = new Points(stage, pixel);

@@ -46,6 +46,12 @@ public sealed class ConsoleTests : IDisposable
         Enter("ShowRow TbDiceConfig");
         Assert.Contains($"DiceGemCost:{Config.TbDiceConfig.DiceGemCost},", Log.Recent.Last());
 
+        Enter("ShowTouch");
+        var lines = Global.Instance.uiOtherRoot.Get<MathDebugger>()!;
+        Assert.Equal((true, CameraHelper.Camera(farm.Scene).Range.Right), (lines.Show, lines.Rectangle.FR.X));
+        Enter("ShowTouch");
+        Assert.False(lines.Show);
+
         Press("F12");
         Enter("SetGem 8");      // nobody hears it
         Assert.Equal(7, farm.Wallet.Gem);

@@ -9,6 +9,7 @@ static class ConsoleCommands
         ["SetGem"] = ("SetGem with input", ModifyGem),
         ["SetAdTicket"] = ("SetAdTicket with input", ModifyAdTicket),
         ["FinishCul"] = ("FinishCul", FinishCul),
+        ["ShowTouch"] = ("ShowTouch: where the farm can be pressed, and how far the camera goes", ShowTouch),
         ["ShowRow"] = ("ShowRow with table and key, such as TbProducer 3", ShowRow),
     };
 
@@ -36,6 +37,13 @@ static class ConsoleCommands
 
     /// <summary>Whoever gives no number wants as many as there can be.</summary>
     static int Count(string text) => int.TryParse(text, out int count) ? count : int.MaxValue;
+
+    static void ShowTouch(EntityScene scene, string text)
+    {
+        var screen = Global.Instance.uiOtherRoot;
+        var lines = screen.Get<MathDebugger>() ?? screen.Add(new MathDebugger());
+        (lines.Show, lines.Rectangle) = (!lines.Show, Corners.Of(CameraHelper.Camera(scene).Range, Affine.Identity));
+    }
 
     static void ShowRow(EntityScene scene, string text)
     {
