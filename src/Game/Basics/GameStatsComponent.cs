@@ -10,7 +10,7 @@ enum GameStatsType
     HasClickTrainUpgrade, HasClickBigTankUpgrade, HasAcceptBusiness, HasPackBusiness, HasAcceptOrder, HasClickGeneratorUpgrade,
     HasLevelUpGenerator, HasLevelUpSolarEnergy, HasClickSeedMonster, HasClickCrow, HasUpgradeSprinkleMoneyNotEnough, HasClickDice,
     HasFinishQuest, HasOpenEmployee, HasClickSelectSeed, HasClickBusiness, HasGoMarket, HasGoElectricity, HasClickElectricity,
-    HasClickDailyQuest
+    HasClickDailyQuest, HasSeenPetal, HasSeenFlower, HasSeenCrows, HasSeenTrack
 }
 
 /// <summary>Milestones: set once, never cleared. Hints look here whether they are still needed.</summary>
@@ -24,6 +24,8 @@ static class GameStatsComponentSystem
 {
     public static bool GetBool(this GameStatsComponent self, GameStatsType type) => self.boolDict.GetValueOrDefault((int)type);
     public static void SetBool(this GameStatsComponent self, GameStatsType type) => self.boolDict[(int)type] = true;
+    /// <summary>It was begun and has not come to its end.</summary>
+    public static bool IsPending(this GameStatsComponent self, GameStatsType type) => self.boolDict.TryGetValue((int)type, out bool reached) && !reached;
     public static bool TryAdd(this GameStatsComponent self, GameStatsType type) => self.boolDict.TryAdd((int)type, false);
 
     /// <summary>Set once the value is above zero.</summary>

@@ -2,16 +2,29 @@ namespace Varnholt.Tests;
 
 public class WindowTurnsTests
 {
-    static PlayedFarm Begun()
+    static PlayedFarm Begun(IFileStore? files = null)
     {
-        var farm = new PlayedFarm(news: true);
+        var farm = new PlayedFarm(files, news: true);
         farm.Begin().Plant(1);
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         return farm.Wait(1);
     }
 
     static string Open(PlayedFarm farm) =>
-        string.Join(" ", farm.Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys.Except([typeof(UIMain), typeof(UICurrencyBar)]).Select(window => window.Name));
+        string.Join(" ", farm.Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys.Except([typeof(UIMain), typeof(UICurrencyBar), typeof(UIAdInterstitialTip)]).Select(window => window.Name));
+
+    /// <summary>Seconds until a window is open, with a press on the grass now and then by who is busy.</summary>
+    static float Until(PlayedFarm farm, string window, bool busy)
+    {
+        float seconds = 0;
+        for (; Open(farm) == "" && seconds < 300; seconds++)
+        {
+            if (busy && seconds % 5 == 0) farm.Hand.Press(farm.Game.Stage.View.FarmToWindow.Map(new(-4, 9)));
+            farm.Wait(1);
+        }
+        Assert.Equal(window, Open(farm));
+        return seconds;
+    }
 
     static void Publish<T>(PlayedFarm farm, T news) where T : struct => EntityEventSystem.Instance.Publish(farm.Scene, news);
 
@@ -38,40 +51,61 @@ public class WindowTurnsTests
         farm.Wait(5);
         Assert.Equal("UISetting", Open(farm));
         UIHelper.Hide<UISetting>();
-        farm.Wait(1);
-        Assert.Equal(window, Open(farm));
+        Assert.InRange(Until(farm, window, busy: false), 1, 6);
     }
 
     [Theory]
     [InlineData("reads the card of a bed"), InlineData("holds the harvester"), InlineData("presses again and again")]
-    public void Who_is_busy_on_the_farm_is_left_alone_and_then_meets_one_thing_after_the_other(string player)
+    public void Who_is_busy_on_the_farm_is_left_alone_and_a_window_that_comes_takes_no_press_that_was_meant_for_the_farm(string player)
     {
         using var farm = Begun();
-        var windows = farm.Scene.GetComponent<UIComponent>();
         var grass = farm.Game.Stage.View.FarmToWindow.Map(new(-4, 9));
         if (player.StartsWith("reads")) farm.Click(farm.Plot(1).GetComponent<ProducerView>().openUpgradeUIButton);
         if (player.StartsWith("holds")) farm.Game.Stage.Pointer.Down(farm.Game.Stage.View.FarmToWindow.Map(Vector2.Zero));
-        windows.ShowInTurn<UIRate>().Forget();
-        windows.ShowInTurn<UICrow>().Forget();
-        for (int times = 0; times < 10; times++)
+        farm.Scene.GetComponent<UIComponent>().ShowInTurn<UIRate>().Forget();
+        for (int times = 0; times < 6; times++)
         {
             if (player.StartsWith("presses")) farm.Hand.Press(grass);
-            farm.Wait(.3);
+            farm.Wait(1.5);
             Assert.Equal("", Open(farm));
         }
         farm.Game.Stage.Pointer.LoseAll();
-        farm.Scene.UpgradePanel()!.Hide();
-        while (Open(farm) == "") farm.Game.Frame(.05f);
+        while (Open(farm) == "") farm.Game.Frame(.05f);      // a card left open holds nothing back for ever
 
         var thanks = UIHelper.Visible<UIRate>()!.View.E_YesButton;
         farm.Wait(.3);
         farm.Hand.Press(thanks);
-        Assert.Equal("UIRate", Open(farm));      // the press was meant for what had lain there
+        Assert.Equal("UIRate", Open(farm));
         farm.Wait(.4);
         farm.Click(thanks);
-        farm.Wait(3);
         Assert.Equal("", Open(farm));
-        farm.Wait(2);
-        Assert.Equal("UICrow", Open(farm));
+    }
+
+    [Theory, InlineData(true, 170, 190), InlineData(false, 25, 35)]
+    public void One_window_follows_the_other_after_minutes_or_when_the_player_has_rested_for_a_while(bool busy, float from, float to)
+    {
+        using var farm = Begun();
+        var windows = farm.Scene.GetComponent<UIComponent>();
+        windows.ShowInTurn<UIRate>().Forget();
+        windows.ShowInTurn<UIGuideSpin>().Forget();
+        Until(farm, "UIRate", busy);
+        UIHelper.Hide<UIRate>();
+        Assert.InRange(Until(farm, "UIGuideSpin", busy), from, to);
+    }
+
+    [Fact]
+    public void A_card_that_had_no_chance_before_the_game_was_closed_comes_after_the_next_start_and_only_once()
+    {
+        var files = new MemoryFileStore();
+        using (var farm = Begun(files))
+        {
+            UIHelper.Show<UISetting>();
+            farm.World.GetComponent<CrowComponent>().SpawnCrow();
+            farm.Wait(3);
+        }
+        using (var farm = new PlayedFarm(files, news: true)) Until(farm, "UICrow", busy: false);
+        using var last = new PlayedFarm(files, news: true);
+        last.Wait(10);
+        Assert.Equal("", Open(last));
     }
 }

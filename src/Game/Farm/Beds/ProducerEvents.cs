@@ -114,9 +114,15 @@ static class ProducerEvents
         view.progress.Hide();
         view.RefreshPlant();
         scene.UpgradePanel()?.RefreshFor(a.data);
+        scene.Tell(new("card_crow", L10NHelper.Text("crow/withered"), () => CameraHelper.MoveAbove(scene, view.flyTransform.WorldPosition, .1f)));
     }
 
-    [Event] public static void ProducerDeadFinishEventProducerViewRefresh(EntityScene scene, ProducerDeadFinish a) => a.data.GetComponent<ProducerView>().RefreshPlant();
+    [Event]
+    public static void ProducerDeadFinishEventProducerViewRefresh(EntityScene scene, ProducerDeadFinish a)
+    {
+        a.data.GetComponent<ProducerView>().RefreshPlant();
+        scene.UpgradePanel()?.RefreshFor(a.data);
+    }
 
     // ---------- levels
 

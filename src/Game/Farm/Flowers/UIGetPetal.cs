@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-// A weed in flower was pulled: what it held rises over the bed and flies into the basket, and a card tells of it.
+// A weed in flower was pulled: what it held rises over the bed and flies into the basket. The first time a card tells of it, later a note.
 
 sealed class FoundCardViewComponent : ViewComponent { [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn; }
 
@@ -26,17 +26,17 @@ static class FlowerFind
 {
     [Event]
     public static Task GetFlowerEventUIGetPetalShow(EntityScene scene, GetFlowerEvent a) =>
-        a.data.isFlower ? Task.CompletedTask : Show<UIGetPetal>(scene, a, "漂浮花瓣", FlowerHelper.AddPetal);
+        a.data.isFlower ? Task.CompletedTask : Show<UIGetPetal>(scene, a, "漂浮花瓣", FlowerHelper.AddPetal, GameStatsType.HasSeenPetal);
 
     [Event]
     public static Task GetFlowerEventUIGetWholeFlowerShow(EntityScene scene, GetFlowerEvent a) =>
-        a.data.isFlower ? Show<UIGetWholeFlower>(scene, a, "漂浮花", FlowerHelper.AddFlower) : Task.CompletedTask;
+        a.data.isFlower ? Show<UIGetWholeFlower>(scene, a, "漂浮花", FlowerHelper.AddFlower, GameStatsType.HasSeenFlower) : Task.CompletedTask;
 
     /// <summary>How far it rises, in units of the farm, and for how long.</summary>
     const float Height = 2, Rising = .5f;
 
     /// <param name="add">Puts it into the basket, from a place on the screen.</param>
-    public static async Task Show<TCard>(EntityScene scene, GetFlowerEvent find, string template, Action<EntityScene, Vector2> add) where TCard : WindowModel
+    public static async Task Show<TCard>(EntityScene scene, GetFlowerEvent find, string template, Action<EntityScene, Vector2> add, GameStatsType seen) where TCard : WindowModel
     {
         try
         {
@@ -47,14 +47,27 @@ static class FlowerFind
             await Wait();
             add(scene, UIUtil.BeforeFarm(found.WorldPosition));
             TemplatePool.Recycle(found);
+            if (scene.GetComponent<GameStatsComponent>().GetBool(seen))
+            {
+                find.data.getting = false;
+                Tell(scene, find.data);
+                return;
+            }
             await Wait();
-            await scene.GetComponent<UIComponent>().ShowInTurn<TCard>();
+            await scene.GetComponent<UIComponent>().ShowOnce<TCard>(seen, soon: true);
         }
         catch
         {
             find.data.getting = false;      // or no flower could be picked until the next start
             throw;
         }
+    }
+
+    static void Tell(EntityScene scene, FlowerComponent flowers)
+    {
+        string sprite = flowers.isFlower ? ResourcesPathWrap.FlowerSprite : ResourcesPathWrap.PetalSprite;
+        string words = flowers.isFlower ? L10NHelper.Text("flower/whole") : flowers.petalCount == 0 ? L10NHelper.Text("flower/fifth") : L10NHelper.Text("flower/petals", flowers.petalCount);
+        scene.Tell(new(sprite, words, () => UIHelper.Show<UIGetFlower>()));
     }
 
     static Task Wait() => TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);

@@ -89,7 +89,7 @@ static class UIOfflineIncomeHelper
             revenue.AddAbsence();
             UIHelper.Visible<UIOfflineRevenue>()?.Refresh();
         }
-        else if (revenue.GetRewardValue() > 0) await windows.ShowInTurn<UIOfflineRevenue>();
+        else if (revenue.GetRewardValue() > 0) await windows.ShowInTurn<UIOfflineRevenue>(soon: true);
     }
 
     /// <summary>The computer has slept.</summary>

@@ -67,7 +67,16 @@ static class DailyQuestComponentSystem
         var self = farm.DomainScene().GetComponent<DailyQuestComponent>();
         if (!self.IsActive()) return;
         foreach (var quest in self.list) if (quest is { totalProgress: 0, isFinish: false }) quest.ReStart();
+        self.FinishUsedUp();
         self.StartGameTimer().Forget();
+    }
+
+    /// <summary>What the farm no longer has counts as done, as in the main chain: else the chests would be out of reach.</summary>
+    internal static void FinishUsedUp(this DailyQuestComponent self)
+    {
+        if (!self.IsActive()) return;
+        foreach (var quest in self.list)
+            if (!quest.IsMax() && QuestHelper.IsUsedUp(self.DomainScene(), quest.DocData.Type)) quest.AddProgress(quest.DocData.Type, quest.totalProgress);
     }
 
     /// <summary>A set begins anew. What was done but not claimed is lost.</summary>
@@ -78,6 +87,7 @@ static class DailyQuestComponentSystem
         foreach (var chest in self.rewardList) if (chest.DocData.DailyQuestType == type) chest.isFinish = false;
         self.StartGameTimer().Forget();
         self.AddPoints(type, -self.GetCurrentCount(type));
+        self.FinishUsedUp();
         self.Publish(new DailyQuestResetEvent());
     }
 

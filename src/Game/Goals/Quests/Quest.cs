@@ -35,9 +35,12 @@ static class QuestSystem
         QuestType.UpgradeHarvest => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().harvestLevel,
         QuestType.Employee => EmployeeHelper.GetComponent(scene).employees.Count,      // there are five: who hired them early could never hire more
         QuestType.ShopBuy => StoreHelper.GetSeedStoreComponent(scene).commonBuyCount,      // the first seed, which is free, is often taken before it is asked for
+        QuestType.Package when self.IsFirstOfItsKind() && scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasPackBusiness) => 1,
         QuestType.Flower => FlowerHelper.GetComponent(scene).totalCount,
         _ => self.progress,
     };
+
+    static bool IsFirstOfItsKind(this Quest self) => Config.TbQuest.DataList.First(row => row.Type == self.DocData!.Type).Id == self.configId;
 
     public static void Start(this Quest self)
     {

@@ -99,16 +99,18 @@ static class QuestHelper
         Chain(scene).FinishQuest(configId).Forget();
     }
 
-    /// <summary>Once there is no more of what the current quest asks for, it counts as done.</summary>
+    /// <summary>Once there is no more of what a quest asks for, it counts as done.</summary>
     public static void HandleHarvestQuest(EntityScene scene)
     {
+        scene.GetComponent<DailyQuestComponent>()?.FinishUsedUp();
         if (GetCurQuest(scene) is { DocData: { } row } quest && !quest.IsMax() && IsUsedUp(scene, row.Type)) quest.FinishProgress();
     }
 
     /// <summary>Weeds grow on ground that is not in use, and neither stars nor ideas are without end.</summary>
-    static bool IsUsedUp(EntityScene scene, QuestType type) => type switch
+    internal static bool IsUsedUp(EntityScene scene, QuestType type) => type switch
     {
         QuestType.HarvestGrass or QuestType.Flower => !ProducerHelper.CanSpawnGrass(scene),
+        QuestType.SellFlower => !ProducerHelper.CanSpawnGrass(scene) && FlowerHelper.GetComponent(scene).count < Config.TbFlowerSell.DataList[0].Cost,
         QuestType.GetStar => !ProducerHelper.CanGetStar(scene),
         QuestType.Research => ResearchHelper.GetComponent(scene).IsFinished(),
         _ => false,

@@ -8,7 +8,7 @@ static class QuestProgress
     public static void ProducerBeHarvestEventQuestAddProgress(EntityScene scene, ProducerBeHarvest a)
     {
         if (a.type == 0) QuestHelper.CurrentQuestAddProgress(scene, QuestType.HarvestFruit, a.data.DocItem!.Id, a.count);
-        else if (a.type == 1) QuestHelper.CurrentQuestAddProgress(scene, QuestType.HarvestGrass, 0, 1);      // a weed in flower counts when it has become a flower
+        else QuestHelper.CurrentQuestAddProgress(scene, QuestType.HarvestGrass, 0, 1);      // one in bloom as well
     }
 
     [Event]

@@ -51,7 +51,7 @@ static class QuestWay
         var plots = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values;
         return quest.DocData!.Type switch
         {
-            QuestType.HarvestGrass => plots.FirstOrDefault(plot => plot.haveWeed && !plot.weedBeFlowers),
+            QuestType.HarvestGrass => plots.FirstOrDefault(plot => plot.haveWeed),
             QuestType.Flower => plots.FirstOrDefault(plot => plot.haveWeed && plot.weedBeFlowers),
             QuestType.HarvestFruit => plots.Where(plot => plot.IsManualAvailable() && plot.DocItem?.Id == quest.param).MaxBy(plot => plot.plantLevel),
             _ => null,

@@ -2,54 +2,95 @@ namespace Varnholt;
 
 /// <summary>
 /// News, offers and breaks come by themselves, but never into anything that the player is doing: they wait until the farm is all that
-/// is open and nobody presses anything, and then come one at a time.
+/// is open and the hand rests, and then come one at a time, minutes apart. What a few words can say comes as a <see cref="Note"/> instead.
 /// </summary>
 static class WindowTurns
 {
-    /// <summary>Seconds in which the player does nothing. Some windows are followed by the next one, and a series of presses has its pauses.</summary>
-    const float Breath = .5f;
-    /// <summary>Seconds on the farm from one such window to the next.</summary>
-    const float Between = 4;
+    /// <summary>Seconds without a press. A series of presses, or a sweep over many beds, has its pauses.</summary>
+    const float Breath = 2;
+    /// <summary>The same with the card of a bed open: it is read, and then often left open.</summary>
+    const float Reading = 10;
+    /// <summary>The same for what follows from something that the player knows of.</summary>
+    const float Soon = .8f;
+    /// <summary>Seconds from one such window to the next while the player is busy; and of a rest after which nobody is disturbed any more.</summary>
+    const float Between = 180, Idle = 30;
     /// <summary>Seconds in which a press is still meant for what lay there before.</summary>
     internal const float Surprise = .6f;
 
     /// <summary>They are there while the player does something else.</summary>
-    static readonly Type[] aside = [typeof(UIMain), typeof(UICurrencyBar), typeof(UIAdInterstitialTip)];
+    static readonly Type[] aside = [typeof(UIMain), typeof(UICurrencyBar), typeof(UIAdInterstitialTip), typeof(UINote)];
 
     /// <summary>Opens a window that nobody has asked for as soon as the player is free for it. One that is coming already stays as it is.</summary>
     /// <param name="wanted">Asked when its turn has come: what it is about may be settled by then.</param>
-    public static async Task ShowInTurn<T>(this UIComponent self, Entity? contextData = null, Func<bool>? wanted = null) where T : WindowModel
+    /// <param name="soon">It follows from something that the player knows of, and need not keep its distance from the last one.</param>
+    public static async Task ShowInTurn<T>(this UIComponent self, Entity? contextData = null, Func<bool>? wanted = null, bool soon = false) where T : WindowModel
     {
         if (self.IsComing<T>()) return;
-        var turn = new TaskCompletionSource();
-        self.turns.Add((typeof(T), turn));
-        await turn.Task;
+        await self.Turn<T>(soon);
         if (wanted?.Invoke() == false) return;
         var window = await self.ShowWindow<T>(contextData);
         window!.UISceneObject!.Get<Fade>()!.Rest(Surprise);
+    }
+
+    /// <summary>Introduces something once in a farm's life. If the game is closed before its turn, it comes after the next start.</summary>
+    /// <param name="seen">Pending until the window has opened.</param>
+    public static async Task ShowOnce<T>(this UIComponent self, GameStatsType seen, bool soon = false) where T : WindowModel
+    {
+        var stats = self.DomainScene().GetComponent<GameStatsComponent>();
+        stats.TryAdd(seen);
+        if (stats.GetBool(seen)) return;
+        await self.ShowInTurn<T>(soon: soon);
+        stats.SetBool(seen);
+    }
+
+    /// <summary>What the last start has not come to.</summary>
+    [FarmShown(15)]
+    public static void ShowPending(World farm)
+    {
+        var (stats, windows) = (farm.DomainScene().GetComponent<GameStatsComponent>(), farm.DomainScene().GetComponent<UIComponent>());
+        if (stats.IsPending(GameStatsType.HasSeenCrows)) windows.ShowOnce<UICrow>(GameStatsType.HasSeenCrows).Forget();
+        if (stats.IsPending(GameStatsType.HasSeenTrack)) windows.ShowOnce<UITrainTrackComplete>(GameStatsType.HasSeenTrack).Forget();
+    }
+
+    /// <summary>Waits until a window may come by itself.</summary>
+    public static Task Turn<T>(this UIComponent self, bool soon = false) where T : WindowModel
+    {
+        var turn = new WindowTurn(typeof(T), soon);
+        self.turns.Insert(soon ? 0 : self.turns.Count, turn);
+        return turn.Comes.Task;
     }
 
     /// <summary>The window is open or waits for its turn.</summary>
     public static bool IsComing<T>(this UIComponent self) where T : WindowModel =>
         self.IsWindowInVisible<T>() || self.turns.Exists(turn => turn.WindowId == typeof(T));
 
-    /// <summary>The player neither learns how to play nor uses a window or the card of a bed.</summary>
-    public static bool IsPlayerFree(this UIComponent self)
+    /// <summary>The player neither learns how to play nor uses a window.</summary>
+    static bool IsPlayerFree(this UIComponent self)
     {
         foreach (var id in self.visibleWindowsDic.Keys) if (!aside.Contains(id)) return false;
-        var scene = self.DomainScene();
-        return scene.GetComponent<GuideComponent>()?.IsFinish() == true && scene.UpgradePanel()?.esProducerUpgradeInfo.isShow != true;
+        return self.DomainScene().GetComponent<GuideComponent>()?.IsFinish() == true;
+    }
+
+    static bool Has(this UIComponent self, WindowTurn turn)
+    {
+        bool reads = self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow == true;
+        if (self.calm < (reads ? Reading : turn.Soon ? Soon : Breath)) return false;
+        return turn.Soon || self.sinceLast >= (self.calm >= Idle ? Idle : Between);
     }
 
     [Update]
     public static void UIComponentUpdateSystem(UIComponent self)
     {
         var stage = Global.Instance.Stage;
+        self.sinceLast += stage.RealFrameSeconds;
         self.calm = self.IsPlayerFree() && stage.Pointer.Fingers.Count == 0 ? self.calm + stage.RealFrameSeconds : Math.Min(self.calm, 0);
-        if (self.calm < Breath || self.turns.Count == 0) return;
-        var next = self.turns[0].Comes;
+        if (self.turns.Count == 0 || !self.Has(self.turns[0])) return;
+        var next = self.turns[0];
         self.turns.RemoveAt(0);
-        self.calm = -Between;
-        next.SetResult();
+        self.sinceLast = 0;
+        next.Comes.SetResult();
     }
 }
+
+/// <summary>A window that nobody has asked for waits until it may open.</summary>
+sealed record WindowTurn(Type WindowId, bool Soon) { public readonly TaskCompletionSource Comes = new(); }

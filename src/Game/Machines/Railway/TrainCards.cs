@@ -26,6 +26,6 @@ static class TrainCardEvents
     public static Task TrainComponentFinishAvailableEventUITrainTrackCompleteShow(EntityScene scene, TrainComponentFinishAvailableEvent a)
     {
         a.data.GetComponent<TrainComponentView>()?.Refresh();
-        return scene.GetComponent<UIComponent>().ShowInTurn<UITrainTrackComplete>();
+        return scene.GetComponent<UIComponent>().ShowOnce<UITrainTrackComplete>(GameStatsType.HasSeenTrack);
     }
 }

@@ -18,14 +18,16 @@ static class AdInterstitialViewComponentSystem
 
     static AdInterstitialViewComponent? Of(EntityScene scene) => scene.GetComponent<AdComponent>()?.GetComponent<AdInterstitialViewComponent>();
 
-    /// <summary>Whoever is busy hears of it when the break comes.</summary>
+    /// <summary>Announced when the player is free for it. If he opens another window meanwhile, the break follows that one.</summary>
     [Event]
     public static async Task AdInterstitialShowEventRefresh(EntityScene scene, AdInterstitialShowEvent a)
     {
-        if (Of(scene) is not { announcement: null } self || !AdComponent.Instance.IsInterstitialAdEnable()) return;
         var windows = scene.GetComponent<UIComponent>();
-        if (windows.IsPlayerFree()) await self.Announce(windows);
-        await windows.ShowInTurn<UIRest>(wanted: AdComponent.Instance.IsInterstitialAdEnable);
+        if (Of(scene) is not { announcement: null } self || !AdComponent.Instance.IsInterstitialAdEnable() || windows.IsComing<UIRest>()) return;
+        await windows.Turn<UIRest>();
+        if (!AdComponent.Instance.IsInterstitialAdEnable()) return;
+        await self.Announce(windows);
+        await windows.ShowInTurn<UIRest>(wanted: AdComponent.Instance.IsInterstitialAdEnable, soon: true);
     }
 
     /// <summary>Until its time is over or another window opens.</summary>

@@ -34,7 +34,7 @@ static class CrowComponentViewSystem
     {
         a.data.GetComponent<CrowComponentView>()?.Spawn().Forget();
         scene.GetComponent<AudioPlayerViewComponent>()?.PlaySound("s_crow");
-        if (a.data.count == 1) await scene.GetComponent<UIComponent>().ShowInTurn<UICrow>();
+        if (a.data.count == 1) await scene.GetComponent<UIComponent>().ShowOnce<UICrow>(GameStatsType.HasSeenCrows);
     }
 
     static readonly Collider[] stroked = new Collider[10];

@@ -34,6 +34,7 @@ static class BusinessDrive
         UIUtil.Jump(self.packAnim.Node);
         self.isThere = true;
         self.Refresh();
+        self.DomainScene().Tell(new("icon_merchant", L10NHelper.Text("merchant/note"), self.Deal));
     }
 
     /// <summary>Packs, loads the parcel, and off he goes. The money is the player's already and flies after it.</summary>

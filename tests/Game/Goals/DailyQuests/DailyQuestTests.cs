@@ -120,6 +120,17 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
+    public void Once_no_more_weeds_can_come_what_asks_for_them_counts_as_done_today_and_tomorrow()
+    {
+        foreach (var plot in farm.Lines.producerDic.Values) if (!plot.IsUnlock()) plot.UnlockFree(plot.GetProductionLine.Plots());
+        foreach (var (set, type) in ((DailyQuestType, QuestType)[])[(DailyQuestType.Daily, QuestType.HarvestGrass), (DailyQuestType.Weekly, QuestType.HarvestGrass), (DailyQuestType.Daily, QuestType.SellFlower)])
+            Assert.True(Quest(set, type).CanFinish());
+        Assert.False(Quest(DailyQuestType.Daily, QuestType.Market).IsMax());
+        farm.Wait(120);
+        Assert.True(Quest(DailyQuestType.Daily, QuestType.HarvestGrass).CanFinish());
+    }
+
+    [Fact]
     public void Every_quest_can_be_done_in_play_and_pays_once()
     {
         Assert.All(Quests.list, quest => Assert.False(quest.IsMax()));
