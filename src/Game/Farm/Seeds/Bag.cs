@@ -69,9 +69,18 @@ static class BagHelper
 
     public static int GetRandomItem(ItemType type)
     {
-        var ids = Config.TbItem.DataList.Where(item => item.ItemType == type).Select(item => item.Id).ToList();
+        var ids = GetItems(type);
         return ids.Count == 0 ? 1 : RandomGenerator.RandomArray(ids);
     }
+
+    /// <summary>One of those that the bag has fewest of.</summary>
+    public static int GetRarestItem(this BagComponent self, ItemType type)
+    {
+        int fewest = GetItems(type).Min(self.GetCount);
+        return RandomGenerator.RandomArray(GetItems(type).FindAll(id => self.GetCount(id) == fewest));
+    }
+
+    public static List<int> GetItems(ItemType type) => [.. Config.TbItem.DataList.Where(item => item.ItemType == type).Select(item => item.Id)];
 }
 
 /// <summary>A line in a list of rewards.</summary>

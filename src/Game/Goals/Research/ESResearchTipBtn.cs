@@ -39,7 +39,8 @@ static class ESResearchTipBtnSystem
     {
         self.Start();
         AudioHelper.Click();
-        UIHelper.Show<UIGuideResearch>();
+        if (ResearchHelper.GetFinishCount(self.DomainScene()) == 0) UIHelper.Show<UIGuideResearch>();
+        else UIHelper.Show<UIResearch>();      // who has researched before needs no invitation
     }
 }
 

@@ -55,11 +55,13 @@ static class SeedMonsterComponentSystem
 
     public static CurrencyInfo GetMoneyReward(this SeedMonsterComponent self) => CurrencyInfo.Money(NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Rules.SeedMonsterMoneyReward);
 
-    /// <summary>It coughs up a finer seed. Returns which.</summary>
+    /// <summary>It coughs up a finer seed that the bag lacks; who has them all gets one of the special ones. Returns which.</summary>
     public static int Research(this SeedMonsterComponent self)
     {
-        int item = BagHelper.GetRandomItem(ItemType.Advanced);
-        BagHelper.GetComponent(self.DomainScene()).AddItem(item, 1);
+        var bag = BagHelper.GetComponent(self.DomainScene());
+        int item = bag.GetRarestItem(ItemType.Advanced);
+        if (bag.GetCount(item) > 0) item = bag.GetRarestItem(ItemType.Special);
+        bag.AddItem(item, 1);
         return item;
     }
 

@@ -37,7 +37,13 @@ public class SeedMonsterTests
         farm.Wallet.AdCount = 1;
         Visit(farm);
         farm.Click(window.View.E_ButtonResearchAd);
-        Assert.Equal(ItemType.Advanced, Assert.Single(BagHelper.GetComponent(farm.Scene).list).DocItem!.ItemType);
+        var bag = BagHelper.GetComponent(farm.Scene);
+        Assert.Equal(ItemType.Advanced, Assert.Single(bag.list).DocItem!.ItemType);
+
+        // Never one more of what the bag is full of.
+        int[] finer = [.. BagHelper.GetItems(ItemType.Advanced), .. BagHelper.GetItems(ItemType.Special)];
+        foreach (int _ in finer.Skip(1)) window.data.Research();
+        Assert.All(finer, id => Assert.Equal(1, bag.GetCount(id)));
     }
 
     [Fact]
