@@ -55,12 +55,12 @@ static class FarmEffects
         made.WorldPosition = at;
     }
 
+    /// <summary>The player has the harvester in his hand.</summary>
+    internal static bool IsByHand(EntityScene scene) =>
+        WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<ManualFollowViewComponent>() is { isFollow: true };
+
     /// <summary>The sound of a harvest.</summary>
-    public static void Knock(EntityScene scene)
-    {
-        var harvester = WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<ManualFollowViewComponent>();
-        scene.GetComponent<AudioPlayerViewComponent>()?.PlayHarvestSound(byHand: harvester is { isFollow: true });
-    }
+    public static void Knock(EntityScene scene) => scene.GetComponent<AudioPlayerViewComponent>()?.PlayHarvestSound(IsByHand(scene));
 
     /// <summary>Fruits fly from a plant to whoever takes them, and have arrived when this ends.</summary>
     public static async Task FlyFruit(EntityScene scene, Node? from, Node? to, int count, string sprite, float size)

@@ -20,7 +20,7 @@ sealed class ManualFollowViewComponent : Entity, IAwake, IDestroy
     /// <summary>Where the player holds it. It stays there while it swells.</summary>
     public Vector2 heldAt;
     public Tween? tween;
-    [Bind(Harvester + "/Wheel")] public Animator animation;
+    [Bind(Harvester + "/Look/Wheel")] public Animator animation;
 
     const string Harvester = "手动收割/Root/手动收割";
 }
@@ -127,20 +127,25 @@ static class ManualFollowViewComponentSystem
         return TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(HomeSeconds * 1000);
     }
 
-    [Event] public static void ManualFollowDownEventManualRotaryRePosition(EntityScene scene, ManualFollowDown a) => Swell(a.entityInstanceId, 1.5f);
+    /// <summary>What it reaches swells in the player's hand. The wheel itself gets smaller, or it would hide the harvest.</summary>
+    const float HeldReach = 1.5f, HeldWheel = .85f;
 
-    internal static void Swell(long arm, float size)
+    [Event]
+    public static void ManualFollowDownEventManualRotaryRePosition(EntityScene scene, ManualFollowDown a) => a.ManualFollowViewComponent.Swell(HeldReach, HeldWheel);
+
+    static void Swell(this ManualFollowViewComponent self, float reach, float wheel)
     {
-        if (Root.Instance.Get(arm) is not RotaryStick stick) return;
+        if (Root.Instance.Get(self.entityInstanceId) is not RotaryStick stick) return;
         var view = stick.GetComponent<RotaryStickView>();
-        view.root.Stage.Tweens.Kill(view.root);
-        view.root.ScaleTo(view.indexScale * size, .8f);
+        foreach (var node in (Node[])[view.root, self.animation.Node.Parent!]) node.Stage.Tweens.Kill(node);
+        view.root.ScaleTo(view.indexScale * reach, .8f);
+        self.animation.Node.Parent!.ScaleTo(new(wheel / reach), .8f);
     }
 
     [Event]
     public static Task ManualFollowUpEventManualRotaryRePosition(EntityScene scene, ManualFollowUp a)
     {
-        Swell(a.entityInstanceId, 1);
+        a.ManualFollowViewComponent.Swell(1, 1);
         return a.ManualFollowViewComponent.RePosition();
     }
 }

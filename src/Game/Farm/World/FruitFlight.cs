@@ -13,6 +13,8 @@ static class FruitFlight
 {
     /// <summary>Of a giant crop beside usual fruits.</summary>
     const float GiantSize = 2.6f;
+    /// <summary>How far an amount begins above its bed, where the harvester lies in the player's hand.</summary>
+    const float OverHarvester = 1.1f;
 
     internal static Node? PlaceOf(Entity? thing) => thing?.Components.Values.OfType<IFruitPlace>().FirstOrDefault()?.FruitPlace;
 
@@ -21,6 +23,8 @@ static class FruitFlight
     [Event]
     public static void FarmIncomeEventShow(EntityScene scene, FarmIncomeEvent a)
     {
-        if (PlaceOf(a.from) is { } place) FarmEffects.ShowIncomeText(scene, a.money, place.WorldPosition).Forget();
+        if (PlaceOf(a.from) is not { } place) return;
+        var clear = new Vector2(0, FarmEffects.IsByHand(scene) ? OverHarvester : 0);
+        FarmEffects.ShowIncomeText(scene, a.money, place.WorldPosition + clear).Forget();
     }
 }
