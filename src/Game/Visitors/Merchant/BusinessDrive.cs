@@ -134,11 +134,18 @@ static class BusinessDrive
         return true;
     }
 
-    /// <summary>Shows its other side, like a paper van.</summary>
+    /// <summary>It hops round in a cloud of dust. A van has two sides and nothing between them, so that it must not be seen any narrower.</summary>
     static async Task<bool> Turn(this BusinessComponentView self, CancellationTokenSource run)
     {
-        var van = self.carAnimator.Node;
-        van.Stage.Tweens.Start(van, TurnSeconds, t => van.Scale = new(2 * t - 1, 1 + .08f * MathF.Sin(t * MathF.PI)), Ease.InOutSine);
+        const float high = .5f, narrowest = .7f;
+        var (van, ground) = (self.carAnimator.Node, self.carAnimator.Node.Position);
+        foreach (float side in (float[])[-1.4f, 0, 1.4f]) Effect.Burst("烟雾", self.templateObjTransform.Parent!, van.WorldPosition + new Vector2(side, .9f));
+        van.Stage.Tweens.Start(van, TurnSeconds, t =>
+        {
+            float width = MathF.Min(1, narrowest + 2 * MathF.Abs(t - .5f));
+            van.Scale = new(t < .5f ? -width : width, 1);
+            van.Position = ground + new Vector2(0, high * 4 * t * (1 - t));
+        }, Ease.Linear);
         await Timer.WaitAsync(TurnSeconds * 1000);
         self.carAnimator.FlipX = false;
         return !run.IsCancellationRequested;
