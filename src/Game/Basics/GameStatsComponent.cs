@@ -10,7 +10,7 @@ enum GameStatsType
     HasClickTrainUpgrade, HasClickBigTankUpgrade, HasAcceptBusiness, HasPackBusiness, HasAcceptOrder, HasClickGeneratorUpgrade,
     HasLevelUpGenerator, HasLevelUpSolarEnergy, HasClickSeedMonster, HasClickCrow, HasUpgradeSprinkleMoneyNotEnough, HasClickDice,
     HasFinishQuest, HasOpenEmployee, HasClickSelectSeed, HasClickBusiness, HasGoMarket, HasGoElectricity, HasClickElectricity,
-    HasClickDailyQuest, HasSeenPetal, HasSeenFlower, HasSeenCrows, HasSeenTrack
+    HasClickDailyQuest, HasSeenCrows, HasSeenTrack
 }
 
 /// <summary>Milestones: set once, never cleared. Hints look here whether they are still needed.</summary>

@@ -150,7 +150,7 @@ public class RailwayTests
         Assert.True(Says());
         farm.Click(bed.GetComponent<ProducerView>().openUpgradeUIButton);
         farm.Wait(1);
-        Assert.True(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.E_Dry.Shown);
+        Assert.True(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.E_Dry.Node.Shown);
         train.Sprinklers.UnlockSprinkle();
         farm.Wait(1);
         Assert.False(Says());

@@ -27,7 +27,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
-    [Bind("Bg/E_Dry")] public Node E_Dry;
+    [Bind("Bg/E_Dry")] public Label E_Dry;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
 }
@@ -126,7 +126,8 @@ static class ESProducerUpgradeInfoSystem
         self.View.ESStarBar.Refresh_NowStar(self.data.GetStar());
         self.RefreshIncome();
         self.RefreshGuide();
-        self.View.E_Dry.Active = self.data.WaitsForTrain();
+        self.View.E_Dry.SetActive(self.data.IsDead() || self.data.WaitsForTrain());
+        self.View.E_Dry.Text = self.data.IsDead() ? L10NHelper.Text("farm/withered", self.data.deadCount) : L10NHelper.Text("farm/dry");
         self.View.EG_Bottom.Active = self.data.GetProductionLine.DocData.Region > 1;
     }
 

@@ -73,6 +73,7 @@ static class ProducerEvents
     [Event]
     public static Task ProducerDeadAddWaterEventProducerViewRefreshProgress(EntityScene scene, ProducerDeadAddWater a)
     {
+        scene.UpgradePanel()?.RefreshFor(a.data);
         float need = Config.TbCrowConfig.PlantNeedWaterCount;
         return a.data.GetComponent<ProducerView>().AddProgress((need - a.data.deadCount) / need, grows: null);
     }
@@ -114,6 +115,7 @@ static class ProducerEvents
         view.progress.Hide();
         view.RefreshPlant();
         scene.UpgradePanel()?.RefreshFor(a.data);
+        if (a.data.Lines.producerDic.Values.Count(plot => plot.IsDead()) > 1) return;      // said already
         scene.Tell(new("card_crow", L10NHelper.Text("crow/withered"), () => CameraHelper.MoveAbove(scene, view.flyTransform.WorldPosition, .1f)));
     }
 

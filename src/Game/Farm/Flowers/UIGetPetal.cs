@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-// A weed in flower was pulled: what it held rises over the bed and flies into the basket. The first time a card tells of it, later a note.
+// A weed in flower was pulled: what it held rises over the bed and flies into the basket. The first of the farm has a card, later ones a note.
 
 sealed class FoundCardViewComponent : ViewComponent { [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn; }
 
@@ -26,17 +26,17 @@ static class FlowerFind
 {
     [Event]
     public static Task GetFlowerEventUIGetPetalShow(EntityScene scene, GetFlowerEvent a) =>
-        a.data.isFlower ? Task.CompletedTask : Show<UIGetPetal>(scene, a, "漂浮花瓣", FlowerHelper.AddPetal, GameStatsType.HasSeenPetal);
+        a.data.isFlower ? Task.CompletedTask : Show<UIGetPetal>(scene, a, "漂浮花瓣", FlowerHelper.AddPetal);
 
     [Event]
     public static Task GetFlowerEventUIGetWholeFlowerShow(EntityScene scene, GetFlowerEvent a) =>
-        a.data.isFlower ? Show<UIGetWholeFlower>(scene, a, "漂浮花", FlowerHelper.AddFlower, GameStatsType.HasSeenFlower) : Task.CompletedTask;
+        a.data.isFlower ? Show<UIGetWholeFlower>(scene, a, "漂浮花", FlowerHelper.AddFlower) : Task.CompletedTask;
 
     /// <summary>How far it rises, in units of the farm, and for how long.</summary>
     const float Height = 2, Rising = .5f;
 
     /// <param name="add">Puts it into the basket, from a place on the screen.</param>
-    public static async Task Show<TCard>(EntityScene scene, GetFlowerEvent find, string template, Action<EntityScene, Vector2> add, GameStatsType seen) where TCard : WindowModel
+    public static async Task Show<TCard>(EntityScene scene, GetFlowerEvent find, string template, Action<EntityScene, Vector2> add) where TCard : WindowModel
     {
         try
         {
@@ -47,14 +47,14 @@ static class FlowerFind
             await Wait();
             add(scene, UIUtil.BeforeFarm(found.WorldPosition));
             TemplatePool.Recycle(found);
-            if (scene.GetComponent<GameStatsComponent>().GetBool(seen))
+            if (!IsFirst(find.data))
             {
                 find.data.getting = false;
                 Tell(scene, find.data);
                 return;
             }
             await Wait();
-            await scene.GetComponent<UIComponent>().ShowOnce<TCard>(seen, soon: true);
+            await scene.GetComponent<UIComponent>().ShowInTurn<TCard>(soon: true);
         }
         catch
         {
@@ -62,6 +62,8 @@ static class FlowerFind
             throw;
         }
     }
+
+    static bool IsFirst(FlowerComponent flowers) => flowers.isFlower ? flowers.totalCount == 1 : flowers is { totalCount: 0, petalCount: 1 };
 
     static void Tell(EntityScene scene, FlowerComponent flowers)
     {

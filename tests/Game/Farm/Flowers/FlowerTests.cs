@@ -39,10 +39,10 @@ public class FlowerTests
     }
 
     [Fact]
-    public void Once_the_cards_are_known_a_note_tells_of_a_find_and_leads_to_the_basket_while_the_next_one_is_picked()
+    public void After_the_first_find_a_note_tells_of_a_find_and_leads_to_the_basket_while_the_next_one_is_picked()
     {
         using var farm = Begun();
-        foreach (var card in (GameStatsType[])[GameStatsType.HasSeenPetal, GameStatsType.HasSeenFlower]) farm.Scene.GetComponent<GameStatsComponent>().SetBool(card);
+        FlowerHelper.GetComponent(farm.Scene).totalCount = 1;
         for (int id = 4; id < 7; id++)
         {
             var plot = InFlower(farm.Plot(id));

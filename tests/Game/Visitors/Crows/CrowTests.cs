@@ -51,4 +51,19 @@ public class CrowTests
         Assert.Empty(Seen(farm));
         Assert.DoesNotContain(farm.Lines.producerDic.Values, plot => plot.IsDead());
     }
+
+    [Fact]
+    public void Withered_beds_are_told_of_once_and_their_cards_say_how_much_water_is_missing()
+    {
+        using var farm = Grown();
+        foreach (int id in (int[])[1, 2, 3]) farm.Plot(id).Dead();
+        Assert.Equal(L10NHelper.Text("crow/withered"), Assert.Single(UIHelper.Get<UINote>()!.waiting).Words);
+        farm.Scene.UpgradePanel()!.Show(farm.Plot(1)).Forget();
+        var missing = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.E_Dry;
+        Assert.Equal(L10NHelper.Text("farm/withered", farm.Plot(1).deadCount), missing.Text);
+        farm.Plot(1).AddWater(1).Forget();
+        Assert.Equal(L10NHelper.Text("farm/withered", Config.TbCrowConfig.PlantNeedWaterCount - 1), missing.Text);
+        while (farm.Plot(1).IsDead()) farm.Grow(farm.Plot(1));
+        Assert.False(missing.Node.Active);
+    }
 }
