@@ -49,6 +49,15 @@ public sealed class ListView : Component, ILateUpdate
         if (Running) LateUpdate(0);
     }
 
+    /// <summary>Scrolls to an item that cannot be seen, or not whole, and fills its cell.</summary>
+    public void Reveal(int item)
+    {
+        float top = item / Columns * Step.Y, seenFrom = Area.Scrolled.Y;
+        if (top >= seenFrom - 1 && top + Step.Y - Spacing.Y <= seenFrom + Node.Box!.Extent.Y + 1) return;
+        Area.ScrollTo(new(0, top));
+        LateUpdate(0);
+    }
+
     Vector2 Step => cells.Count == 0 ? Vector2.One : cells[0].Box!.Extent + Spacing;
 
     void Measure()

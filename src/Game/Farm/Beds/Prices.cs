@@ -14,12 +14,12 @@ static class NumericalCalculationComponentProducerSystem
 
     public static double GetProducerResetMulValue(Producer plot) => Math.Pow(Config.TbCommonConfig.UnitResetBottomNumber, plot.GetReset());
 
-    /// <summary>One fruit, before the factors of lap and seed.</summary>
-    public static double GetIncome(Producer plot)
+    /// <summary>One fruit of a seed, before the factors of lap and of the seed itself.</summary>
+    static double GetIncome(Producer plot, int seedId)
     {
         var scene = plot.DomainScene();
         double income = GetProducerResetMulValue(plot) * Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel())
-            * (1 + FarmBonus.Research(plot.GetWorld, ResearchItemType.ProductionLinePrice, plot.GetProductionLine.itemId))
+            * (1 + FarmBonus.Research(plot.GetWorld, ResearchItemType.ProductionLinePrice, seedId))
             * (1 + FarmBonus.Achievement(scene));
         return income * FarmBonus.DoubleIncome(scene) * plot.GetWorld.GetMulValue() * (1 + FarmBonus.AdvancedResearch(scene, AdvancedResearchItemType.TotalIncome));
     }
@@ -30,7 +30,7 @@ static class NumericalCalculationComponentProducerSystem
     /// <summary>What one fruit of a seed would be sold for.</summary>
     public static double GetProducerIncome(Producer plot, DocItem? seed)
     {
-        double income = GetIncome(plot) * Config.TbProductionLineConfig.LapUnlockProducerIncomeMul[plot.DocData.InLap - 1];
+        double income = GetIncome(plot, seed?.Id ?? 0) * Config.TbProductionLineConfig.LapUnlockProducerIncomeMul[plot.DocData.InLap - 1];
         return seed is { ItemEffectType: ItemEffectType.Income } ? income * (seed.ItemEffectValue + 1) : income;
     }
 

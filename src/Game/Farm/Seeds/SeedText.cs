@@ -2,6 +2,10 @@ namespace Varnholt;
 
 static class SeedText
 {
+    /// <summary>The best first: that is what the player looks for.</summary>
+    public static List<BagItem> BestFirst(this BagComponent bag) =>
+        [.. bag.list.Where(seed => seed.DocItem != null).OrderByDescending(seed => seed.DocItem!.ItemType).ThenByDescending(seed => seed.DocItem!.ItemEffectValue)];
+
     /// <summary>In a word or two what makes a seed better than others.</summary>
     public static string Effect(this DocItem seed) => L10NHelper.Text(seed.ItemEffectType switch
     {

@@ -16,16 +16,18 @@ sealed class UISeedSelectViewComponent : ViewComponent
 /// <summary>Plants a seed from the bag on a line. The first one is free, another in its place costs an advertisement.</summary>
 sealed class UISeedSelect : WindowModel<UISeedSelectViewComponent>
 {
-    public World world;
     public ProductionLine? curProductionLine;
-    /// <summary>The place in the bag of the seed that was tapped; -1 for none.</summary>
+    /// <summary>The bed from whose card the window was opened.</summary>
+    public Producer? bed;
+    /// <summary>What is in the bag, the best first.</summary>
+    public List<BagItem> seeds = [];
+    /// <summary>The place of the seed that was tapped; -1 for none.</summary>
     public int selectIndex;
 }
 
 /// <summary>A kind of seed in the bag.</summary>
 sealed class Scroll_ItemSeedSelect : ScrollItem
 {
-    [Bind("Panel")] public Node Panel;
     [Bind("Panel/E_SeedIcon")] public Image E_SeedIcon;
     [Bind("Panel/E_SeedName")] public Label E_SeedName;
     [Bind("Panel/E_Effect")] public Label E_Effect;
@@ -45,14 +47,15 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
         self.View.E_ScrollView.SetRows<Scroll_ItemSeedSelect>(self, row => row.E_Button.AddListener(() => self.OnSelect(row.index)), self.RefreshRow);
     }
 
-    /// <param name="contextData">The line to plant on.</param>
+    /// <param name="contextData">The line to plant on, or one of its beds.</param>
     protected override void Show(UISeedSelect self, Entity? contextData)
     {
-        self.curProductionLine = contextData as ProductionLine ?? self.curProductionLine;
-        self.world = WorldHelper.GetCurrentWorld(self.DomainScene());
-        self.selectIndex = self.Seeds().Count == 1 ? 0 : -1;      // with one kind there is nothing to choose
-        self.View.E_Empty.Active = self.Seeds().Count == 0;
-        self.View.E_ScrollView.Show(self.Seeds().Count);
+        self.bed = contextData as Producer;
+        self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
+        self.seeds = BagHelper.GetComponent(self.DomainScene()).BestFirst();
+        self.selectIndex = self.seeds.Count == 1 ? 0 : -1;      // with one kind there is nothing to choose
+        self.View.E_Empty.Active = self.seeds.Count == 0;
+        self.View.E_ScrollView.Show(self.seeds.Count);
         self.Refresh();
     }
 
@@ -63,18 +66,14 @@ static class UISeedSelectSystem
 {
     const string Riddle = "1-1";
 
-    internal static List<BagItem> Seeds(this UISeedSelect self) => self.world.GetComponent<BagComponent>().list;
-
     internal static void RefreshRow(this UISeedSelect self, Scroll_ItemSeedSelect row)
     {
-        var item = self.Seeds()[row.index].DocItem;
-        row.Panel.Active = item != null;
-        if (item == null) return;
+        var item = self.seeds[row.index].DocItem!;
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(item.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(item.ItemName);
         row.E_Effect.Text = item.Effect();
         row.E_Select.SetActive(row.index == self.selectIndex);
-        bool hint = self.selectIndex < 0 && row.index == Math.Min(1, self.Seeds().Count - 1) && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
+        bool hint = self.selectIndex < 0 && row.index == 0 && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(row, ref row.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, row.EG_Guild);
         if (hint) row.uiTransform.MoveToFront();      // the finger reaches over the next cells
     }
@@ -86,7 +85,7 @@ static class UISeedSelectSystem
         self.View.E_PlantButton.SetActive(chosen && free);
         self.View.ESAdBtn.SetActive(chosen && !free);
         self.View.E_PlantButtonDisabled.SetActive(!chosen);
-        self.Describe(self.Seeds().ElementAtOrDefault(self.selectIndex)?.DocItem);
+        self.Describe(self.seeds.ElementAtOrDefault(self.selectIndex)?.DocItem);
     }
 
     /// <summary>What the chosen seed would bring on this line.</summary>
@@ -94,9 +93,26 @@ static class UISeedSelectSystem
     {
         self.View.Seed.Sprite = self.View.Seed.Stage.Assets.Sprite(seed?.BigSpritePath ?? Riddle, self);
         if (seed == null || self.curProductionLine is not { } line) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
-        double price = line.IsUnlockBigFruit() ? line.GetComponent<BigFruit>().GetIncome(seed)
-            : line.UnlockedPlots().Select(plot => NumericalCalculationComponentProducerSystem.GetProducerIncome(plot, seed)).DefaultIfEmpty().Average();
-        self.View.E_Desc.SetTextByKey("seed-select/worth", L10NHelper.GetTextByLanguage(seed.ItemName), seed.Effect(), NumberUnitConversion.ToUnit(price));
+        string text = L10NHelper.Text("seed-select/worth", L10NHelper.GetTextByLanguage(seed.ItemName), seed.Effect(), self.Price(line, seed));
+        if (line.DocItem is { } now) text += L10NHelper.Text("seed-select/now", L10NHelper.GetTextByLanguage(now.ItemName), self.Price(line, now));
+        self.View.E_Desc.Text = text;
+    }
+
+    /// <summary>In the bed that the window was opened from; without one from the line's poorest bed to its richest.</summary>
+    static string Price(this UISeedSelect self, ProductionLine line, DocItem seed)
+    {
+        if (line.IsUnlockBigFruit()) return NumberUnitConversion.ToUnit(line.GetComponent<BigFruit>().GetIncome(seed));
+        var beds = self.bed != null ? [self.bed] : line.UnlockedPlots();
+        var prices = beds.Select(bed => NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed)).DefaultIfEmpty().Order().Select(NumberUnitConversion.ToUnit).ToArray();
+        return prices[0] == prices[^1] ? prices[0] : $"{prices[0]}–{prices[^1]}";
+    }
+
+    /// <summary>The player has come with a seed in his hand.</summary>
+    public static void Choose(this UISeedSelect self, int itemId)
+    {
+        self.selectIndex = self.seeds.FindIndex(seed => seed.configId == itemId);
+        self.View.E_ScrollView.Refill();
+        self.Refresh();
     }
 
     /// <summary>A second tap on a seed puts it back.</summary>
@@ -123,11 +139,11 @@ static class UISeedSelectSystem
     }
 
     static (ProductionLine Line, int Seed)? Chosen(this UISeedSelect self) =>
-        self.curProductionLine is { } line && self.Seeds().ElementAtOrDefault(self.selectIndex) is { } seed ? (line, seed.configId) : null;
+        self.curProductionLine is { } line && self.seeds.ElementAtOrDefault(self.selectIndex) is { } seed ? (line, seed.configId) : null;
 
     static void OnPlant(this UISeedSelect self, ProductionLine line, int seed)
     {
-        if (!self.world.GetComponent<BagComponent>().Plant(seed, line)) return;
+        if (!BagHelper.GetComponent(self.DomainScene()).Plant(seed, line)) return;
         line.GetComponent<ProductionLineView>()?.GetComponent<BeginnerGuideFingerView>()?.Dispose();
         Sowing.Show(line, self.View.E_PlantButton.Node.Box!.Middle);
         UIHelper.Hide<UISeedSelect>();

@@ -13,11 +13,20 @@ sealed class UIAchievement : WindowModel<UIAchievementViewComponent>;
 sealed class UIAchievementEventHandler : AUIEventHandler<UIAchievement>
 {
     protected override void RegisterUIEvent(UIAchievement self) => self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemAchievementInfo>(self,
-        row => row.ESGetBtn.AddListener(row.OnGet),
+        row => row.ESGetBtn.View.E_GetButton.AddClaimListener(row.OnGet, self.Next),
         row => row.RefreshInScrollView(AchievementHelper.GetComponent(self.DomainScene()).childList[row.index]));
 
     protected override void Show(UIAchievement self, Entity? contextData) =>
         self.View.E_LoopVerticalScrollView.Show(AchievementHelper.GetComponent(self.DomainScene()).childList.Count);
+}
+
+static class UIAchievementSystem
+{
+    internal static Button? Next(this UIAchievement self)
+    {
+        int index = AchievementHelper.GetComponent(self.DomainScene()).childList.FindIndex(AchievementSystem.CanLevelUp);
+        return index < 0 ? null : self.RowOf<Scroll_ItemAchievementInfo>(self.View.E_LoopVerticalScrollView, index).ESGetBtn.View.E_GetButton;
+    }
 }
 
 [DrawnAs("Item_AchievementInfo")]

@@ -3,15 +3,17 @@ namespace Varnholt;
 sealed class UIBagViewComponent : ViewComponent
 {
     [Bind("Panel/E_ScrollView")] public ListView E_ScrollView;
+    /// <summary>What a press does.</summary>
+    [Bind("Panel/E_Hint")] public Label E_Hint;
 }
 
-/// <summary>The player's seeds, to look at. They are planted from their lines.</summary>
-sealed class UIBag : WindowModel<UIBagViewComponent>;
+/// <summary>The player's seeds. A press on one leads to where it can grow.</summary>
+sealed class UIBag : WindowModel<UIBagViewComponent> { public List<BagItem> seeds = []; }
 
 /// <summary>A kind of seed.</summary>
 sealed class Scroll_ItemBag : ScrollItem
 {
-    [Bind("Panel")] public Node Panel;
+    [Bind("Panel/E_Button")] public Button E_Button;
     [Bind("Panel/E_SeedIcon")] public Image E_SeedIcon;
     [Bind("Panel/MiddleArea/E_SeedName")] public Label E_SeedName;
     [Bind("Panel/E_Effect")] public Label E_Effect;
@@ -21,9 +23,15 @@ sealed class Scroll_ItemBag : ScrollItem
 [AUIEvent(typeof(UIBag), "UI_Bag")]
 sealed class UIBagEventHandler : AUIEventHandler<UIBag>
 {
-    protected override void RegisterUIEvent(UIBag self) => self.View.E_ScrollView.SetRows<Scroll_ItemBag>(self, _ => { }, self.RefreshRow);
+    protected override void RegisterUIEvent(UIBag self) => 
+        self.View.E_ScrollView.SetRows<Scroll_ItemBag>(self, row => row.E_Button.AddListener(() => self.OnPlant(self.seeds[row.index].configId)), self.RefreshRow);
 
-    protected override void Show(UIBag self, Entity? contextData) => self.View.E_ScrollView.Show(BagHelper.GetComponent(self.DomainScene()).list.Count);
+    protected override void Show(UIBag self, Entity? contextData)
+    {
+        self.seeds = BagHelper.GetComponent(self.DomainScene()).BestFirst();
+        self.View.E_ScrollView.Show(self.seeds.Count);
+        self.View.E_Hint.SetTextByKey(self.Ground() == null ? "bag/no-ground" : "bag/plant");
+    }
 
     protected override void HideWindow(UIBag self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
 }
@@ -32,12 +40,25 @@ static class UIBagSystem
 {
     internal static void RefreshRow(this UIBag self, Scroll_ItemBag row)
     {
-        var seed = BagHelper.GetComponent(self.DomainScene()).list[row.index];
-        row.Panel.Active = seed.DocItem != null;
-        if (seed.DocItem is not { } crop) return;
+        var (seed, crop) = (self.seeds[row.index], self.seeds[row.index].DocItem!);
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(crop.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(crop.ItemName);
         row.E_Effect.Text = crop.Effect();
         row.E_Count.Text = $"{seed.count}";
+    }
+
+    /// <summary>Where nothing grows yet, or else what is worth least. Beds round the sprinkler keep their own crops.</summary>
+    internal static ProductionLine? Ground(this UIBag self) => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().UnlockedLines()
+        .Where(line => line.DocData.Region > 1 && line.UnlockedPlots().Any())
+        .MinBy(line => (line.DocItem?.ItemType, line.DocItem?.ItemEffectValue));
+
+    internal static void OnPlant(this UIBag self, int itemId)
+    {
+        AudioHelper.Click();
+        if (self.Ground() is not { } line) { UIUtil.Jump(self.View.E_Hint.Node); return; }
+        UIHelper.Hide<UIBag>();
+        if (line.GetComponent<ProductionLineView>() is { } view) CameraHelper.MoveAbove(self.DomainScene(), view.selectBtn.Node.WorldPosition, .1f);
+        UIHelper.Show<UISeedSelect>(line);
+        UIHelper.Get<UISeedSelect>()!.Choose(itemId);
     }
 }

@@ -90,8 +90,8 @@ static class UIIllustratedSystem
     [Bound]
     public static void RegisterUIEvent(this Scroll_ItemIllustrated self)
     {
-        self.View.ESGetBtn.AddListener(self.OnGet);
-        self.View.E_Button.AddListener(self.OnGet);
+        self.View.ESGetBtn.View.E_GetButton.AddClaimListener(self.OnGet, self.Next);
+        self.View.E_Button.AddClaimListener(self.OnGet, self.Next);
     }
 
     static void Refresh(this Scroll_ItemIllustrated self, Illustrated data)
@@ -108,6 +108,16 @@ static class UIIllustratedSystem
         view.E_RedDot.SetActive(data.CanGetReward());
         view.E_NoUnlockBg.SetActive(!data.hasGetReward);
         view.E_NoUnlock.SetActive(!data.isUnlock);
+    }
+
+    /// <summary>Further down the book, or from its start again.</summary>
+    static Button? Next(this Scroll_ItemIllustrated self)
+    {
+        var (window, pages) = (UIHelper.Visible<UIIllustrated>(), self.data.GetParent<IllustratedComponent>().typeList);
+        int page = pages.FindIndex(self.GetParent<Scroll_ItemIllustratedItemList>().index, IllustratedComponentSystem.HasReward);
+        if (page < 0) page = pages.FindIndex(IllustratedComponentSystem.HasReward);
+        if (page < 0 || window == null) return null;
+        return window.RowOf<Scroll_ItemIllustratedItemList>(window.View.E_LoopVerticalScrollView, page).entries.First(entry => entry.data.CanGetReward()).View.ESGetBtn.View.E_GetButton;
     }
 
     static void OnGet(this Scroll_ItemIllustrated self)

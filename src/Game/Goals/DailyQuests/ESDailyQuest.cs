@@ -14,8 +14,14 @@ static class ESDailyQuestSystem
 {
     [Bound]
     public static void RegisterUIEvent(this ESDailyQuest self) => self.View.E_ScrollView.SetRows<Scroll_ItemDailyQuest>(self,
-        row => row.ESGetBtn.AddListener(row.OnGet),
+        row => row.ESGetBtn.View.E_GetButton.AddClaimListener(row.OnGet, self.Next),
         row => row.RefreshInScrollView(self.list[row.index]));
+
+    static Button? Next(this ESDailyQuest self)
+    {
+        int index = Array.FindIndex(self.list, quest => quest.CanFinish());
+        return index < 0 ? null : self.RowOf<Scroll_ItemDailyQuest>(self.View.E_ScrollView, index).ESGetBtn.View.E_GetButton;
+    }
 
     /// <summary>What can be claimed comes first, then what can be done, then what still has to open, and last what has been claimed.</summary>
     public static void Refresh(this ESDailyQuest self)

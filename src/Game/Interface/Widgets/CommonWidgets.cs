@@ -168,7 +168,8 @@ static class ESStarBarSystem
 sealed class ESGetItemViewComponent : ViewComponent
 {
     [Bind("E_Icon")] public Image E_Icon;
-    [Bind("E_BigIcon")] public Image E_BigIcon;
+    [Bind("E_Packet")] public Node E_Packet;
+    [Bind("E_Packet/E_BigIcon")] public Image E_BigIcon;
     [Bind("E_Count")] public Label E_Count;
 }
 /// <summary>A reward with its amount.</summary>
@@ -179,7 +180,7 @@ static class ESGetItemSystem
     public static void Load(this ESGetItem self, ItemCount item)
     {
         bool isSeed = item.rewardType == ERewardType.Prop;
-        self.View.E_BigIcon.SetActive(isSeed);
+        self.View.E_Packet.Active = isSeed;
         self.View.E_Icon.SetActive(!isSeed);
         var icon = isSeed ? self.View.E_BigIcon : self.View.E_Icon;
         icon.Sprite = icon.Stage.Assets.Sprite(item.rewardType switch

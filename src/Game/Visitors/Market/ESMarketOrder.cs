@@ -100,6 +100,8 @@ static class ESMarketOrderSystem
 sealed class ESMarketOrderRewardItemViewComponent : ViewComponent
 {
     [Bind("E_Bg/E_Icon")] public Image E_Icon;
+    [Bind("E_Bg/E_Packet")] public Node E_Packet;
+    [Bind("E_Bg/E_Packet/E_Seed")] public Image E_Seed;
     [Bind("E_Bg/E_Num")] public Label E_Num;
 }
 /// <summary>A part of what an order pays.</summary>
@@ -116,7 +118,9 @@ static class ESMarketOrderRewardItemSystem
     public static void Load(this ESMarketOrderRewardItem self, int itemId)
     {
         self.SetTextAndActive("1", itemId != 0);
-        if (itemId != 0) self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(Config.TbItem.Get(itemId).BigSpritePath, self);
+        self.View.E_Packet.Active = true;
+        self.View.E_Icon.SetActive(false);
+        if (itemId != 0) self.View.E_Seed.Sprite = self.View.E_Seed.Stage.Assets.Sprite(Config.TbItem.Get(itemId).BigSpritePath, self);
     }
 }
 

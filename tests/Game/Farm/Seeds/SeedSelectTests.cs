@@ -18,16 +18,71 @@ public class SeedSelectTests
         var view = UIHelper.Get<UISeedSelect>()!.View;
         var cells = view.E_ScrollView.Cells.Select(cell => cell.Find("Panel/E_Button")!.Get<Button>()!).ToList();
         Assert.True(view.E_PlantButtonDisabled.Node.Active);
-        farm.Click(cells[1]);
-        farm.Click(cells[1]);      // puts it back
-        Assert.True(view.E_PlantButtonDisabled.Node.Active);
-        farm.Click(cells[1]);
         farm.Click(cells[0]);
+        farm.Click(cells[0]);      // puts it back
+        Assert.True(view.E_PlantButtonDisabled.Node.Active);
+        farm.Click(cells[0]);
+        farm.Click(cells[1]);
         string promise = view.E_Desc.Text;
         farm.Click(view.E_PlantButton);
         Assert.Contains(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(31))), promise);
 
         Assert.Equal((11, 0, 2), (line.itemId, bag.GetCount(11), bag.GetCount(14)));
         Assert.Null(UIHelper.Visible<UISeedSelect>());
+    }
+
+    /// <summary>Research that the farm has done for a crop makes that one dearer, not whatever is planted in its place.</summary>
+    [Fact]
+    public void A_seed_sells_in_its_bed_for_what_the_window_has_promised_beside_the_present_price()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        const int GoldApple = 18, Pea = 13;
+        BagHelper.GetComponent(farm.Scene).AddItem(GoldApple, 1);
+        var line = farm.Plot(31).GetProductionLine;
+        foreach (int id in (int[])[31, 41]) farm.Plot(id).UnlockFree(line.Plots());
+        farm.Wait(3);
+        line.SetItem(Pea);
+        farm.Plot(41).GetComponent<WrapLevelComponent>().level = 9;
+        var idea = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.Children.Values.OfType<ResearchItem>()
+            .First(item => item.DocData.Type == ResearchItemType.ProductionLinePrice && item.DocData.Condition == GoldApple);
+        idea.GetComponent<WrapLevelComponent>().level = 2;
+        string Price() => NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(41)));
+
+        UIHelper.Show<UISeedSelect>(farm.Plot(41));
+        farm.Wait(1);
+        var view = UIHelper.Visible<UISeedSelect>()!.View;
+        string promise = view.E_Desc.Text;
+        Assert.Contains(Price(), promise);
+        string before = Price();
+        line.SetItem(GoldApple);
+        Assert.NotEqual(before, Price());
+        Assert.Contains(Price(), promise);
+    }
+
+    [Fact]
+    public void A_packet_in_the_bag_leads_to_ground_where_it_can_grow()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        var bag = BagHelper.GetComponent(farm.Scene);
+        bag.AddItem(11, 1);
+        bag.AddItem(18, 1);
+        void PressFirst()
+        {
+            UIHelper.Show<UIBag>();
+            farm.Wait(1);
+            farm.Click(UIHelper.Visible<UIBag>()!.View.E_ScrollView.Cells[0].Find("Panel/E_Button")!.Get<Button>()!);
+            farm.Wait(1);
+        }
+        PressFirst();
+        Assert.NotNull(UIHelper.Visible<UIBag>());      // there is no such ground yet
+        UIHelper.Hide<UIBag>();
+        var line = farm.Plot(32).GetProductionLine;
+        farm.Plot(32).UnlockFree(line.Plots());
+        farm.Wait(3);
+        PressFirst();
+        farm.Click(UIHelper.Visible<UISeedSelect>()!.View.E_PlantButton);
+        Assert.Equal((18, 0, 1), (line.itemId, bag.GetCount(18), bag.GetCount(11)));
     }
 }

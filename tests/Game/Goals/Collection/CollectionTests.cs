@@ -52,16 +52,35 @@ public class CollectionTests
     }
 
     [Fact]
-    public void The_bag_shows_its_seeds_in_the_order_they_came()
+    public void A_claim_that_is_held_down_goes_on_through_the_whole_book_and_ends_with_the_finger()
+    {
+        using var farm = new PlayedFarm().Begin();
+        foreach (int crop in (int[])[2, 9, 20]) for (int level = 1; level <= 7; level++) Book(farm).UnlockChild(crop, level);
+        int Claimed() => Book(farm).typeList.Sum(page => page.Count(entry => entry.hasGetReward));
+        UIHelper.Show<UIIllustrated>();
+        farm.Wait(1);
+        Button First() => UIHelper.Visible<UIIllustrated>()!.Children.Values.OfType<Scroll_ItemIllustratedItemList>()
+            .Where(row => row.uiTransform.Active).OrderBy(row => row.index).SelectMany(row => row.entries).First(entry => entry.data.CanGetReward()).View.ESGetBtn.View.E_GetButton;
+        farm.Hand.Hold(First(), 1);
+        int some = Claimed();
+        Assert.InRange(some, 3, 8);
+        farm.Wait(2);
+        Assert.Equal(some, Claimed());
+        farm.Hand.Hold(First(), 6);
+        Assert.Equal(21, Claimed());
+    }
+
+    [Fact]
+    public void The_bag_shows_the_best_seeds_first_and_equals_in_the_order_they_came()
     {
         using var farm = new PlayedFarm().Begin();
         var bag = BagHelper.GetComponent(farm.Scene);
-        foreach (var (seed, count) in new[] { (13, 2), (11, 1), (12, 5) }) bag.AddItem(seed, count);
+        foreach (var (seed, count) in new[] { (13, 2), (11, 1), (12, 5), (17, 4) }) bag.AddItem(seed, count);
         bag.RemoveItem(11, 1);
         bag.AddItem(11, 3);
         UIHelper.Show<UIBag>();
         farm.Wait(1);
         var shown = UIHelper.Visible<UIBag>()!.View.E_ScrollView.Cells.Where(cell => cell.Active);
-        Assert.Equal(["2", "5", "3"], shown.Select(cell => cell.Child("Panel/E_Count").Get<Label>()!.Text));
+        Assert.Equal(["4", "2", "5", "3"], shown.Select(cell => cell.Child("Panel/E_Count").Get<Label>()!.Text));
     }
 }
