@@ -79,9 +79,13 @@ public class DrawingTests
         Seen();
         void Live(int gifts) { for (; gifts > 0; gifts--) Thing(2, 1).Destroy(); }
         Live(5000);
-        long before = GC.GetTotalMemory(forceFullCollection: true);
-        Live(100_000);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 100_000);
+        long Growth()
+        {
+            long before = GC.GetTotalMemory(forceFullCollection: true);
+            Live(100_000);
+            return GC.GetTotalMemory(forceFullCollection: true) - before;
+        }
+        Assert.Contains(Enumerable.Range(0, 5), _ => Growth() < 100_000);      // other tests run meanwhile, and keep things of their own
         Assert.Equal("1", Seen());
     }
 

@@ -17,6 +17,9 @@ public abstract class Control : Touchable
     /// </summary>
     public bool Repeats { get; set; }
 
+    /// <summary>It is lighter under the mouse. A lock is not: pale as it is, it would turn white and look open.</summary>
+    public bool Shines { get; set; } = true;
+
     /// <summary>
     /// A press that is under way or comes too soon does nothing: for a control that has just got another target and looks as
     /// before. Other words, pictures and prices are noticed without it.
@@ -66,7 +69,7 @@ public abstract class Control : Touchable
         if (!Running) return false;
         bool lively = (IsPressed || IsHovered) && IsAlive && Responds;
         bool rests = Spring(lively && IsPressed ? 1 : 0, MathF.Min(seconds, .1f));
-        rests &= Ease(ref light, !lively ? 0 : IsPressed ? PressLight : HoverLight, seconds);
+        rests &= Ease(ref light, !lively ? 0 : IsPressed ? PressLight : Shines ? HoverLight : 0, seconds);
         rests &= Ease(ref presence, PresenceGoal, seconds);
         if (depth != 0 || Node.Nudge != Affine.Identity && rests) Nudge();
         if (Node.Get<Image>() is { } image) image.Light = light;

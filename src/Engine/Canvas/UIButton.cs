@@ -51,7 +51,7 @@ public sealed class UIButton : Component, IUpdate
     public void LetGo() => held = IsLongPress = false;
 
     /// <summary>What another one was held for is done: the finger stays where it is, and this one repeats itself for it at the same pace.</summary>
-    public void GoOnFor(UIButton other) => 
+    public void GoOnFor(UIButton other) =>
         (held, IsLongPress, wasPassedOn, wait, pace) = (true, true, true, MathF.Max(0, other.wait) + Stage.RealFrameSeconds + .001f, other.pace);      // its turn may still come in this frame
 
     public void Update(float seconds)

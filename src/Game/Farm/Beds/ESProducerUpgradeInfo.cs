@@ -28,6 +28,8 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
     [Bind("Bg/E_Dry")] public Label E_Dry;
+    /// <summary>Why a fruit brings so much more than in the bed before.</summary>
+    [Bind("Bg/E_Ring")] public Label E_Ring;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
 }
@@ -128,6 +130,9 @@ static class ESProducerUpgradeInfoSystem
         self.RefreshGuide();
         self.View.E_Dry.SetActive(self.data.IsDead() || self.data.WaitsForTrain());
         self.View.E_Dry.Text = self.data.IsDead() ? L10NHelper.Text("farm/withered", self.data.deadCount) : L10NHelper.Text("farm/dry");
+        double? times = NumericalCalculationComponentProducerSystem.GetRingFactor(self.data);
+        self.View.E_Ring.SetActive(times != null && !self.View.E_Dry.Node.Active && !self.IsGiant());
+        if (times != null) self.View.E_Ring.SetTextL10N(NumberUnitConversion.ToUnit(times.Value));
         self.View.EG_Bottom.Active = self.data.GetProductionLine.DocData.Region > 1;
     }
 

@@ -34,6 +34,15 @@ static class NumericalCalculationComponentProducerSystem
         return seed is { ItemEffectType: ItemEffectType.Income } ? income * (seed.ItemEffectValue + 1) : income;
     }
 
+    /// <summary>How many times as much a fruit brings here as one ring further in, at the same level; null in the first ring.</summary>
+    public static double? GetRingFactor(Producer plot)
+    {
+        var inner = plot.GetProductionLine.AllPlots().FirstOrDefault(bed => bed.DocData.InLap == plot.DocData.InLap - 1);
+        return inner == null ? null : Worth(plot) / Worth(inner);
+
+        static double Worth(Producer bed) => Config.TbCommonConfig.FruitIncome(Floor(bed), 1) * Config.TbProductionLineConfig.LapUnlockProducerIncomeMul[bed.DocData.InLap - 1];
+    }
+
     /// <summary>What the next level adds to that.</summary>
     public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot)
     {

@@ -3,9 +3,9 @@ namespace Varnholt;
 sealed class ESHarvesterViewComponent : ViewComponent
 {
     [Bind("E_StatsBg/E_Harvester")] public Label E_Harvester;
-    [Bind("ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
-    [Bind("ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
-    [Bind("ES_AdBtn_Harvester")] public ESAdBtn ESAdBtn_Harvester;
+    [Bind("Buttons/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
+    [Bind("Buttons/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("Buttons/ES_AdBtn_Harvester")] public ESAdBtn ESAdBtn_Harvester;
     [Bind("ES_MaxBtn_Harvester")] public ESMaxBtn ESMaxBtn_Harvester;
     [Bind("ES_CanNotUnlockBtn")] public ESCanNotUnlockBtn ESCanNotUnlockBtn;
 }
@@ -38,7 +38,7 @@ static class ESHarvesterSystem
         bool forAd = forSale && !affordable && hub.harvestLevel >= 1;
         view.ESAdBtn_Harvester.SetActive(forAd);
         view.ESAdBtn_Harvester.View.uiTransform.Active = forAd;
-        view.ESMoneyGrayBtn.SetActive(forSale && !affordable && !forAd);
+        view.ESMoneyGrayBtn.SetActive(forSale && !affordable);
     }
 
     static void OnMoney(this ESHarvester self)

@@ -8,9 +8,9 @@ sealed class ESSpriklerViewComponent : ViewComponent
     [Bind("EG_Upgrade")] public Node EG_Upgrade;
     [Bind("EG_Upgrade/E_IrrigationVolumeBefore")] public Label E_IrrigationVolumeBefore;
     [Bind("EG_Upgrade/E_IrrigationVolumeAfter")] public Label E_IrrigationVolumeAfter;
-    [Bind("EG_Upgrade/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
-    [Bind("EG_Upgrade/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
-    [Bind("EG_Upgrade/ES_AdBtn")] public ESAdBtn ESAdBtn;
+    [Bind("EG_Upgrade/Buttons/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
+    [Bind("EG_Upgrade/Buttons/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("EG_Upgrade/Buttons/ES_AdBtn")] public ESAdBtn ESAdBtn;
     [Bind("EG_Upgrade/EG_Guild")] public Node EG_Guild;
     [Bind("EG_Max")] public Node EG_Max;
     [Bind("EG_Max/E_IrrigationVolumeMax")] public Label E_IrrigationVolumeMax;
@@ -51,7 +51,6 @@ static class ESSpriklerSystem
 
         bool affordable = hub.CanCostAddSprinkleLevel(), forAd = !affordable && AdComponent.Instance.IsRewardAdEnable() && hub.IsEnableUpgradeAd();
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, affordable, hub.GetCostAddSprinkleLevel());
-        if (forAd) view.ESMoneyGrayBtn.SetActive(false);
         view.ESAdBtn.SetActive(forAd);
         self.RefreshGuideUpgrade();
     }

@@ -23,7 +23,7 @@ sealed class Scroll_ItemBag : ScrollItem
 [AUIEvent(typeof(UIBag), "UI_Bag")]
 sealed class UIBagEventHandler : AUIEventHandler<UIBag>
 {
-    protected override void RegisterUIEvent(UIBag self) => 
+    protected override void RegisterUIEvent(UIBag self) =>
         self.View.E_ScrollView.SetRows<Scroll_ItemBag>(self, row => row.E_Button.AddListener(() => self.OnPlant(self.seeds[row.index].configId)), self.RefreshRow);
 
     protected override void Show(UIBag self, Entity? contextData)

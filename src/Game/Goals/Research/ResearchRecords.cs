@@ -67,5 +67,8 @@ class DocAdvancedResearchItem : ConfigRecord
     [Sprite] public readonly string IconPath;
     [RefersTo<TbAdvancedResearchItem>(orNone: true)] public readonly int NeedCompleteId; // whose work must be finished first
     public readonly string WaitDesc; // what those say that wait for this one
+
+    /// <summary>Gems or tickets, to be taken once.</summary>
+    public bool IsGift => Type is AdvancedResearchItemType.GoldTicket or AdvancedResearchItemType.AdTicket;
 }
 sealed class TbAdvancedResearchItem : MapTable<int, DocAdvancedResearchItem>;

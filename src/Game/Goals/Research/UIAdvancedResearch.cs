@@ -4,12 +4,13 @@ sealed class UIAdvancedResearchViewComponent : ViewComponent
 {
     const string Info = "Panel/EG_AdvancedItemInfo";
 
-    [Bind("Panel/TopBg/ES_CurrencyBar")] public ESCurrencyBar ESCurrencyBar;
+    [Bind("ES_CurrencyBar")] public ESCurrencyBar ESCurrencyBar;
     [Bind("Panel/TopBg/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/ScrollView")] public ScrollArea ScrollView;
     [Bind("Panel/ScrollView/EG_Content")] public Node EG_Content;
     [Bind(Info)] public Node EG_AdvancedItemInfo;
     [Bind(Info + "/E_Desc")] public Label E_Desc;
+    [Bind(Info + "/ES_MaxBtn/E_MaxButton/E_MaxText")] public Label E_MaxText;
     [Bind(Info + "/ES_AdvancedResaerchItem")] public ESAdvancedResearchItem ESAdvancedResearchItem;
     [Bind(Info + "/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind(Info + "/ES_CurrencyBtn")] public ESCurrencyBtn ESCurrencyBtn;
@@ -106,6 +107,7 @@ static class UIAdvancedResearchSystem
         view.ESAdvancedResearchItem.Refresh(item, progressAnim: false);
         view.E_Desc.Text = Describe(item);
         view.ESMaxBtn.SetActive(item.IsMax());
+        view.E_MaxText.SetTextByKey(item.DocData.IsGift ? "store/sold-out" : "common/max");
         view.ESCurrencyBtn.SetActive(item.CanUnlock());
         view.ESCurrencyBtn.Refresh(item.GetCostValue());
         view.E_UnableDesc.SetActive(!item.IsMax() && !item.CanUnlock());

@@ -108,8 +108,8 @@ static class TrainSprinkleSystem
     }
 
     /// <summary>For each bed at each spray.</summary>
-    public static int GetWaterCount(this TrainSprinkle self) => Config.TbTrainConfig.BaseSprinkleValue
-        + Config.TbTrainConfig.SprinkleAddValuePreLevel * self.levelComponent.level
+    public static int GetWaterCount(this TrainSprinkle self, int ahead = 0) => Config.TbTrainConfig.BaseSprinkleValue
+        + Config.TbTrainConfig.SprinkleAddValuePreLevel * (self.levelComponent.level + ahead)
         + (int)FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.AddTrainSprinkleWater);
 
     /// <summary>Waters all beds that are below its pipe.</summary>

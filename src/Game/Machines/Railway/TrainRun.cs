@@ -86,16 +86,17 @@ static class TrainRun
     public static bool NeedStop(this TrainComponent self) => self.water < self.stopWaterValue;
 
     /// <summary>Seconds of a lap, longer when electricity is short.</summary>
-    public static float GetMoveDuration(this TrainComponent self)
+    /// <param name="ahead">Levels that it does not have yet.</param>
+    public static float GetMoveDuration(this TrainComponent self, int ahead = 0)
     {
         var scene = self.DomainScene();
-        float speed = (Rules.AddSpeedPreLevel * self.levels![ETrainLevelType.Speed] + 1) * Rules.BaseSpeed * (1 + ProducerHelper.GetItemTypeValue(scene, ItemEffectType.TrainSpeed));
+        float speed = (Rules.AddSpeedPreLevel * (self.levels![ETrainLevelType.Speed] + ahead) + 1) * Rules.BaseSpeed * (1 + ProducerHelper.GetItemTypeValue(scene, ItemEffectType.TrainSpeed));
         return Math.Max(1, Rules.BaseDuration / (speed * FarmBonus.Electricity(scene)));
     }
 
     // ---------- water
 
-    public static int GetWaterTankMaxValue(this TrainComponent self) => Rules.BaseWaterMaxValue + Rules.AddWaterMaxValuePreLevel * self.levels![ETrainLevelType.WaterTank];
+    public static int GetWaterTankMaxValue(this TrainComponent self, int ahead = 0) => Rules.BaseWaterMaxValue + Rules.AddWaterMaxValuePreLevel * (self.levels![ETrainLevelType.WaterTank] + ahead);
     public static bool IsMaxWater(this TrainComponent self) => self.water >= self.GetWaterTankMaxValue();
 
     /// <summary>A second of drinking, as far as there is room and the tower has any.</summary>

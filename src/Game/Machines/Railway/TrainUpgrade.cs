@@ -47,6 +47,15 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
         _ => default,
     };
 
+    /// <summary>What it is now and what it will be; null for a further car.</summary>
+    public string? Gain => Type switch
+    {
+        ETrainLevelType.Speed => RichTextHelper.Gain("T_时间", $"{Train.GetMoveDuration():0.#}s", $"{Train.GetMoveDuration(ahead: 1):0.#}s"),
+        ETrainLevelType.WaterTank => RichTextHelper.Gain("drop", NumberUnitConversion.ToUnit(Train.GetWaterTankMaxValue()), NumberUnitConversion.ToUnit(Train.GetWaterTankMaxValue(ahead: 1))),
+        ETrainLevelType.SprinkleLevel => RichTextHelper.Gain("drop", $"{Car.GetWaterCount()}", $"{Car.GetWaterCount(ahead: 1)}"),
+        _ => null,
+    };
+
     /// <summary>How much of it there is, from 0 to 1; null if it has no levels.</summary>
     public float? Progress => Type switch
     {

@@ -98,15 +98,15 @@ static class BigWaterTankComponentSystem
         if (tank.isUnlock) demand.Add(PowerUse.WaterTank, 1, tank.IsMaxWater() ? 0 : 1, Config.TbElectricityConfig.BigWaterTankUsage);
     }
 
-    // ---------- levels
+    // ---------- levels: what they make of it, now or with so many more
 
-    public static int GetAddWaterValue(this BigWaterTankComponent self) => Rules.BaseAddWaterValue + Rules.AddWaterValuePreLevel * self.levels![EBigWaterTankLevelType.AddWaterValue];
-    public static int GetWaterMaxValue(this BigWaterTankComponent self) => Rules.BaseWaterMaxValue + Rules.AddWaterMaxValuePreLevel * self.levels![EBigWaterTankLevelType.AddWaterMaxValue];
+    public static int GetAddWaterValue(this BigWaterTankComponent self, int ahead = 0) => Rules.BaseAddWaterValue + Rules.AddWaterValuePreLevel * (self.levels![EBigWaterTankLevelType.AddWaterValue] + ahead);
+    public static int GetWaterMaxValue(this BigWaterTankComponent self, int ahead = 0) => Rules.BaseWaterMaxValue + Rules.AddWaterMaxValuePreLevel * (self.levels![EBigWaterTankLevelType.AddWaterMaxValue] + ahead);
     public static bool IsMaxWater(this BigWaterTankComponent self) => self.water >= self.GetWaterMaxValue();
 
     /// <summary>Seconds of a step, longer when electricity is short.</summary>
-    public static float GetAddWaterDuration(this BigWaterTankComponent self) => Math.Max(1,
-        Rules.BaseAddWaterDuration / (Rules.ReduceAddWaterDurationPreLevel * self.levels![EBigWaterTankLevelType.ReduceWaterDuration] + 1) / FarmBonus.Electricity(self.DomainScene()));
+    public static float GetAddWaterDuration(this BigWaterTankComponent self, int ahead = 0) => Math.Max(1,
+        Rules.BaseAddWaterDuration / (Rules.ReduceAddWaterDurationPreLevel * (self.levels![EBigWaterTankLevelType.ReduceWaterDuration] + ahead) + 1) / FarmBonus.Electricity(self.DomainScene()));
 
     public static CurrencyInfo GetLevelUpCost(this BigWaterTankComponent self, EBigWaterTankLevelType type) => CurrencyInfo.Gem(Rules.BaseCost + Rules.PreLevelAddCost * self.levels![type]);
     public static bool IsMaxLevel(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.levels![type] >= self.maxLevels![type];

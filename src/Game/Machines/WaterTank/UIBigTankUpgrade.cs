@@ -50,7 +50,7 @@ static class UIBigTankUpgradeSystem
         var (tank, type, look) = (Tank(self), self.Type, looks[self.index]);
         var cost = tank.GetLevelUpCost(type);
         bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
-        self.E_Desc.SetTextByKey(look.Text);
+        self.E_Desc.Text = max ? L10NHelper.Text(look.Text) : $"{L10NHelper.Text(look.Text)}\n{Gain(tank, type)}";
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(look.Icon, self);
         self.ESGemBtn.SetActive(can && !max);
         self.ESGemGrayBtn.SetActive(!can && !max);
@@ -60,6 +60,13 @@ static class UIBigTankUpgradeSystem
         self.ESProgressBar.SetFillAmount(tank.GetLevelProgress(type), anim: true);
         self.ESProgressBar.SetText(TextFormat.TwoVarSplash($"{tank.levels![type]}", $"{tank.maxLevels![type]}"));
     }
+
+    static string Gain(BigWaterTankComponent tank, EBigWaterTankLevelType type) => type switch
+    {
+        EBigWaterTankLevelType.AddWaterValue => RichTextHelper.Gain("drop", $"{tank.GetAddWaterValue()}", $"{tank.GetAddWaterValue(ahead: 1)}"),
+        EBigWaterTankLevelType.ReduceWaterDuration => RichTextHelper.Gain("T_时间", $"{tank.GetAddWaterDuration():0.##}s", $"{tank.GetAddWaterDuration(ahead: 1):0.##}s"),
+        _ => RichTextHelper.Gain("drop", NumberUnitConversion.ToUnit(tank.GetWaterMaxValue()), NumberUnitConversion.ToUnit(tank.GetWaterMaxValue(ahead: 1))),
+    };
 
     internal static void OnMoney(this Scroll_ItemBigTankUpgrade self)
     {
