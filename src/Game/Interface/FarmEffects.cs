@@ -6,19 +6,14 @@ static class FarmEffects
     /// <summary>Seconds of a fruit's flight.</summary>
     const float Flight = 1;
 
-    static async Task<Node> Fetch(EntityScene scene, string template, Vector2 at)
+    internal static async Task<Node> Fetch(EntityScene scene, string template, Vector2 at)
     {
         var made = await scene.GetComponent<TemplatePoolContainer>().FetchAsync(template, scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans);
         made.WorldPosition = at;
         return made;
     }
 
-    /// <summary>"+12.5K" rises from a place.</summary>
-    /// <param name="size">Smaller over beds, where several rise side by side.</param>
-    public static async Task ShowIncomeText(EntityScene scene, double money, Vector2 at, float size = .75f) =>
-        await Rise(await Fetch(scene, "弹钱文本信息", at), size, RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(money)));
-
-    /// <summary>The same for money or gems, from an object of the farm.</summary>
+    /// <summary>"+2" for money or gems rises from an object of the farm.</summary>
     public static async Task CreatMoneyText(EntityScene scene, Node from, CurrencyType type, double amount)
     {
         string words = "+" + NumberUnitConversion.ToUnit(amount);

@@ -15,7 +15,7 @@ static class UIUtil
     /// <summary>Coins, gems or tickets fly to their counter, which begins to count when they land.</summary>
     /// <param name="start">On the screen, as <see cref="Box.Middle"/> and <see cref="BeforeFarm"/> tell it.</param>
     /// <param name="window">Before which they fly; without one they fly before the farm, behind all that can be pressed.</param>
-    public static void FlyCurrency(EntityScene scene, Vector2 start, int number, CurrencyType type, Type? window = null)
+    public static void FlyCurrency(EntityScene scene, Vector2 start, int number, CurrencyType type, Type? window = null, float size = 1)
     {
         if (UIHelper.Get<UICurrencyBar>() is not { } bar) return;
         var (place, count) = bar.View.ESCurrencyBar.CounterOf(type);
@@ -26,7 +26,7 @@ static class UIUtil
             CurrencyType.Ad => ResourcesPathWrap.AdSpritePath,
             _ => ResourcesPathWrap.MoneySpritePath,
         };
-        ShowParticle(scene, window, start, place.Node, number, sprite, flight).Forget();
+        ShowParticle(scene, window, start, place.Node, number, sprite, flight, size: size).Forget();
     }
 
     /// <summary>Lets money and gems stand as they are: what is being won is still a secret, and a save may pay it early.</summary>
@@ -48,11 +48,11 @@ static class UIUtil
     /// <summary>Sends so many pictures to a place on the screen, which jumps at each that lands.</summary>
     /// <param name="window">As in <see cref="FlyCurrency"/>.</param>
     /// <param name="template">How they fly.</param>
-    public static async Task ShowParticle(EntityScene scene, Type? window, Vector2 start, Node target, int count, string sprite, Span life, string template = Coins)
+    public static async Task ShowParticle(EntityScene scene, Type? window, Vector2 start, Node target, int count, string sprite, Span life, string template = Coins, float size = 1)
     {
         if ((window == null ? Global.Instance.uiUnderRoot : scene.GetComponent<UIComponent>().GetWindow(window)?.UITransform?.Parent) is not { } layer) return;
         var made = await scene.GetComponent<TemplatePoolContainer>().FetchAsync(template, layer);
-        made.WorldPosition = start;
+        (made.WorldPosition, made.Scale) = (start, new(size));
         var effect = made.Get<Effect>()!;
         void Land() => Jump(target);
         effect.Arrived += Land;

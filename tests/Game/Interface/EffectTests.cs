@@ -24,4 +24,24 @@ public class EffectTests
         Assert.NotEqual(Vector2.One, target.Scale);      // it jumps
         Assert.Equal(before, screen.Children.Count);
     }
+
+    [Fact]
+    public void Amounts_that_come_soon_after_each_other_and_close_by_are_one_and_there_are_never_more_than_three_at_a_place()
+    {
+        using var farm = new PlayedFarm();
+        List<string> Seen() => [.. farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children.Where(node => node.Get<RisingAmount>() != null).Select(node => node.GetBelow<Label>()!.Text)];
+        var bed = new Vector2(0, 5);
+        FarmAmounts.Show(farm.Scene, 10, bed).Forget();
+        FarmAmounts.Show(farm.Scene, 5, bed + new Vector2(.5f, 0)).Forget();
+        FarmAmounts.Show(farm.Scene, 7, bed + new Vector2(8, 0)).Forget();
+        Assert.Equal(["+15", "+7"], Seen().Select(text => text[text.IndexOf('+')..].Trim()));
+        farm.Wait(2);
+        Assert.Empty(Seen());
+        for (int tenths = 0; tenths < 40; tenths++)
+        {
+            FarmAmounts.Show(farm.Scene, 1, bed).Forget();
+            farm.Wait(.1);
+            Assert.InRange(Seen().Count, 1, 3);
+        }
+    }
 }

@@ -53,7 +53,7 @@ struct CashierCounterRefreshEvent { public CashierCounter data; }
 struct CashierCounterSaleEvent { public CashierCounter data; public double money; }
 
 /// <summary>The takings were paid to the player: the cart drives off.</summary>
-struct CashierCounterClearEvent { public CashierCounter data; public double money; }
+struct CashierCounterClearEvent { public CashierCounter data; public double money; public bool byHand; }
 
 /// <summary>Takings were collected, wherever that was.</summary>
 struct WorldSaleMoneyRefreshEvent { public World? data; }
@@ -161,7 +161,7 @@ static class CashierCounterSystem
     // ---------- collecting
 
     /// <summary>Pays the takings and passes the turn on. Nothing happens while there are none, or the cart is away.</summary>
-    public static void ClearMoneyAndCountByAuto(this CashierCounter self)
+    public static void ClearMoneyAndCountByAuto(this CashierCounter self, bool byHand = false)
     {
         if (self.saleMoney <= 0 || !self.isReady) return;
         double takings = self.saleMoney;
@@ -172,7 +172,7 @@ static class CashierCounterSystem
         self.Publish(new AddMoneyCheckAchievementEvent { data = takings });
         QuestHelper.CurrentQuestAddProgress(self.DomainScene(), QuestType.Income, 0, takings);
         self.Change();
-        self.Publish(new CashierCounterClearEvent { data = self, money = takings });
+        self.Publish(new CashierCounterClearEvent { data = self, money = takings, byHand = byHand });
     }
 
     /// <summary>The cart stands at the counter again, as its view tells: what was sold while it was away is paid.</summary>

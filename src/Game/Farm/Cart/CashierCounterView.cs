@@ -28,7 +28,8 @@ sealed class CashierCounterView : Entity, IAwake, IFruitPlace
 
 static class CashierCounterViewSystem
 {
-    const int CoinsOfTakings = 15;
+    /// <summary>What the player collects himself is a feast; the magnet does it every few seconds.</summary>
+    const int CoinsOfTakings = 15, CoinsOfMagnet = 4;
 
     [Load]
     public static void Load(this CashierCounterView self, Node cart)
@@ -84,7 +85,7 @@ static class CashierCounterViewSystem
         AudioHelper.Money();
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickCashier);
         self.RefreshGuideGetMoneyCashier();
-        self.data.ClearMoneyAndCountByAuto();
+        self.data.ClearMoneyAndCountByAuto(byHand: true);
     }
 
     [Event]
@@ -93,7 +94,8 @@ static class CashierCounterViewSystem
         if (a.data.GetComponent<CashierCounterView>() is not { } self) return;
         if (!a.data.isReady)
         {
-            FarmEffects.ShowIncomeText(scene, a.money, self.flyTransform.WorldPosition).Forget();
+            // At the counter: the cart itself is on its way.
+            FarmAmounts.Show(scene, a.money, self.lane.finalPoint.WorldPosition + self.flyTransform.Position).Forget();
             return;
         }
         if (self.drive == null) self.cart.Play("Action");
@@ -107,8 +109,9 @@ static class CashierCounterViewSystem
     {
         if (a.data.GetComponent<CashierCounterView>() is not { } self) return;
         var at = self.flyTransform.WorldPosition;
-        FarmEffects.ShowIncomeText(scene, a.money, at, size: 1).Forget();
-        UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfTakings, CurrencyType.Money);
+        FarmAmounts.Show(scene, a.money, at, a.byHand ? 1 : .75f).Forget();
+        if (a.byHand) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfTakings, CurrencyType.Money);
+        else if (!WorldComponentViewSystem.IsStaged(scene)) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfMagnet, CurrencyType.Money, size: .6f);
         self.ShowItems();
         self.moneyTextTransform.Active = false;
         self.Refresh();

@@ -25,6 +25,6 @@ static class FruitFlight
     {
         if (PlaceOf(a.from) is not { } place) return;
         var clear = new Vector2(0, FarmEffects.IsByHand(scene) ? OverHarvester : 0);
-        FarmEffects.ShowIncomeText(scene, a.money, place.WorldPosition + clear).Forget();
+        FarmAmounts.Show(scene, a.money, place.WorldPosition + clear).Forget();
     }
 }
