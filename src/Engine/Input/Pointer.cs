@@ -33,8 +33,15 @@ public sealed class Pointer
     /// <summary>Seconds since the start, those of a paused game included.</summary>
     internal double Now { get; private set; }
 
+    /// <summary>For so many seconds nobody has pressed, moved or turned anything: what moves by itself now slips away from under no hand.</summary>
+    public double Rested => fingers.Count > 0 ? 0 : Now - lastHappening;
+    double lastHappening;
+
     /// <summary>The fingers on the window, the first one first.</summary>
     public IReadOnlyList<Finger> Fingers => fingers;
+
+    /// <summary>Where the mouse is, or finger 0 was last, in pixels of the window.</summary>
+    public Vector2? Mouse => mouse;
 
     /// <summary>The control that was pressed last; null once something else was pressed or the control is gone.</summary>
     public Node? Selected
@@ -103,6 +110,7 @@ public sealed class Pointer
             catch (Exception e) { Log.Error(e); }
         }
         happenings.RemoveRange(0, count);
+        if (count > 0) lastHappening = Now;
         for (int i = 0; i < fingers.Count; i++) Follow(fingers[i]);
         if (mouse is { } at) Hover(Find(0) is { } held ? held.Over ? held.Pressed : null : map.Front(at));
         for (int i = moving.Count - 1; i >= 0; i--)
