@@ -36,6 +36,7 @@ static class QuestSystem
         QuestType.Employee => EmployeeHelper.GetComponent(scene).employees.Count,      // there are five: who hired them early could never hire more
         QuestType.ShopBuy => StoreHelper.GetSeedStoreComponent(scene).commonBuyCount,      // the first seed, which is free, is often taken before it is asked for
         QuestType.Package when self.IsFirstOfItsKind() && scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasPackBusiness) => 1,
+        QuestType.Train => TrainHelper.GetTrainComponent(scene)!.GetBoughtLevels(),
         QuestType.Flower => FlowerHelper.GetComponent(scene).totalCount,
         _ => self.progress,
     };

@@ -64,6 +64,8 @@ static class QuestProgress
     }
 
     [Event] public static void MarketOrderFinishEventQuestAddProgress(EntityScene scene, MarketOrderFinishEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Market, 0, 1);
+    [Event] public static void TrainLevelUpEventQuestAddProgress(EntityScene scene, TrainLevelUpEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Train, 0, 1);
+    [Event] public static void TrainSprinkleLevelUpEventQuestAddProgress(EntityScene scene, TrainSprinkleLevelUpEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Train, 0, 1);
     [Event] public static void FlowerAddEventQuestAddProgress(EntityScene scene, FlowerAddEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Flower, 0, 1);
     [Event] public static void IllustratedGetRewardEventAddQuest(EntityScene scene, IllustratedGetRewardEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.UnlockIllustrated, 0, 1);
     [Event] public static void SeedStoreBuyEventAddProgress(EntityScene scene, SeedStoreBuyEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 0, 1);

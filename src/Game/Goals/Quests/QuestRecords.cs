@@ -3,7 +3,7 @@ namespace Varnholt;
 enum QuestType
 {
     HarvestFruit, Income, HarvestGrass, Package, Upgrade, UpgradeSprinkle, Research, Unlock, Guide, UpgradeHarvest, Flower, Employee,
-    Market, GameTime, ShopBuy, GetStar, BuyBlindBox, FinishWeekQuest, HarvestBigFruit, SellFlower, UnlockIllustrated
+    Market, GameTime, ShopBuy, GetStar, BuyBlindBox, FinishWeekQuest, HarvestBigFruit, SellFlower, UnlockIllustrated, Train
 }
 
 class DocQuestConfig : ConfigRecord

@@ -84,6 +84,7 @@ static class QuestWay
             QuestType.UpgradeSprinkle or QuestType.UpgradeHarvest => farm.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeGuild,
             QuestType.Market => MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>()?.openGuild,
             QuestType.Package => BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>()?.packPoint,
+            QuestType.Train => farm.GetComponent<TrainComponent>().GetComponent<TrainComponentView>()?.upgradeGuildTransform,
             QuestType.Income => CashierCounterViewHelper.GetCurCashierCountView(scene)?.cashierBtnTransform,
             QuestType.GetStar => NextStar(farm)?.GetComponent<ProducerView>().flyTransform,
             _ => null,

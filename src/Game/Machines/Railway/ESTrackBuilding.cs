@@ -72,13 +72,20 @@ static class ESTrackBuildingSystem
     }
 }
 
-sealed class ESWaterValueViewComponent : ViewComponent { [Bind("E_Text")] public Label E_Text; }
+sealed class ESWaterValueViewComponent : ViewComponent
+{
+    [Bind("Words/E_Text")] public Label E_Text;
+    [Bind("E_Bar/E_Fill")] public Image E_Fill;
+}
 
 /// <summary>How much water the train carries, and how much it could.</summary>
 sealed class ESWaterValue : Widget<ESWaterValueViewComponent>;
 
 static class ESWaterValueSystem
 {
-    public static void SetValue(this ESWaterValue self, int value, int maxValue) =>
+    public static void SetValue(this ESWaterValue self, int value, int maxValue)
+    {
         self.View.E_Text.Text = TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(value), NumberUnitConversion.ToUnit(maxValue));
+        self.View.E_Fill.Fill = value / (float)maxValue;
+    }
 }

@@ -11,6 +11,7 @@ sealed class ESTrainUpgradeItemViewComponent : ViewComponent
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
     [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
     [Bind("Panel/ES_FreeBtn")] public ESFreeBtn ESFreeBtn;
+    [Bind("Panel/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
 }
 
@@ -43,6 +44,8 @@ static class ESTrainUpgradeItemSystem
 
     public static void Refresh(this ESTrainUpgradeItem self)
     {
+        self.View.ESMaxBtn.SetActive(!self.data.IsOpen);
+        if (!self.data.IsOpen) { self.Complete(); return; }
         var (text, icon) = Look(self.data);
         string name = L10NHelper.Text(text, self.data.Index + 1);
         self.View.E_Desc.Text = self.data.Gain is { } gain ? $"{name}\n{gain}" : self.data.IsCheaperInLab ? L10NHelper.Text("train/cheaper", name) : name;
@@ -56,6 +59,16 @@ static class ESTrainUpgradeItemSystem
         }
         bool first = self.data.Type == ETrainLevelType.UnlockSprinkle && self.data.Train.WantsFirstCar();
         GuideFinger.Show(self, ref self.finger, first, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
+    }
+
+    /// <summary>Nothing more to be had; the row stays where it is until the window closes.</summary>
+    static void Complete(this ESTrainUpgradeItem self)
+    {
+        var view = self.View;
+        foreach (var button in (Widget[])[view.ESMoneyBtn, view.ESMoneyGrayBtn, view.ESGemBtn, view.ESGemGrayBtn, view.ESAdBtn, view.ESFreeBtn]) button.SetActive(false);
+        if (self.data.Progress is not { } part) return;
+        view.ESProgressBar.SetFillAmount(part, anim: true);
+        view.ESProgressBar.SetText(self.data.Levels);
     }
 
     static void RefreshCurrencyBtn(this ESTrainUpgradeItem self, CurrencyInfo price)

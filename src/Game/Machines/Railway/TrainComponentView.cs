@@ -14,11 +14,11 @@ sealed class TrainComponentView : Entity, IAwake
     /// <summary>Falls from the tower while it drinks.</summary>
     [Bind("Drink")] public Effect drink;
     [Bind("3DCanvas/已解锁")] public Node unlockTransform;
-    /// <summary>Rides above the locomotive.</summary>
+    /// <summary>Its halt beside the track.</summary>
     [Bind("3DCanvas/已解锁/升级按钮")] public Button upgradeBtn;
-    [Bind("3DCanvas/已解锁/升级按钮/EG_Group/Icon")] public Node upgradeIcon;
-    [Bind("3DCanvas/已解锁/升级按钮/EG_Group/Icon/E_RedDot")] public Node redDot;
-    [Bind("3DCanvas/已解锁/升级按钮/EG_Group/ES_WaterValue")] public ESWaterValue esWaterValue;
+    [Bind("3DCanvas/已解锁/升级按钮/Icon")] public Node upgradeIcon;
+    [Bind("3DCanvas/已解锁/升级按钮/Icon/E_RedDot")] public Node redDot;
+    [Bind("3DCanvas/已解锁/升级按钮/ES_WaterValue")] public ESWaterValue esWaterValue;
     [Bind("3DCanvas/已解锁/升级按钮/新手引导位置")] public Node upgradeGuildTransform;
     [Bind("未解锁/3DCanvas/ES_TrackBuilding")] public ESTrackBuilding esTrackBuilding;
     [Bind("火车轨道")] public Node trackTransform;

@@ -9,10 +9,6 @@ static class TrainComponentViewProductionProcess
     const float Joining = .5f;
     /// <summary>Degrees that nobody sees.</summary>
     const float Still = .004f;
-    /// <summary>Of the sign, above the locomotive.</summary>
-    const float SignHeight = 1.3f;
-    /// <summary>From the locomotive to the middle of the sign, in parts of the sign's width.</summary>
-    const float SignBeside = .756f;
 
     [Update]
     public static void TrainComponentViewUpdateSystem(TrainComponentView self)
@@ -57,19 +53,5 @@ static class TrainComponentViewProductionProcess
         }
         self.rolls = !still;
         if (still) self.carTransform.Rotation = self.data.totalRotatedDeg % 360;
-        self.upgradeBtn.Node.WorldPosition = self.waterTank.Node.WorldPosition + new Vector2(0, SignHeight);
-        self.HangSign(self.waterTank.Node.WorldPosition - self.carTransform.WorldPosition);
-    }
-
-    /// <summary>
-    /// The sign hangs outside the track and hides nothing of the field. It changes sides before the tower, whose spout stays
-    /// clear, and over the carts.
-    /// </summary>
-    /// <param name="way">From the hub to the locomotive.</param>
-    static void HangSign(this TrainComponentView self, Vector2 way)
-    {
-        float side = Math.Clamp(way.Y > 0 ? (way.X - 3.2f) / 1.2f : way.X / 2, -1, 1);
-        var (sign, pivot) = (self.upgradeBtn.Node.Box!, .5f - SignBeside * side);
-        if (sign.Pivot.X != pivot) sign.Pivot = new(pivot, sign.Pivot.Y);
     }
 }

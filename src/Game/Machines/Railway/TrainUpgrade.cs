@@ -105,6 +105,9 @@ static class TrainUpgradeSystem
     /// <summary>Something about it can be paid.</summary>
     public static bool CanCost(this TrainComponent self) => TrainUpgrade.All(self).Any(static upgrade => upgrade.CanPay);
 
+    /// <summary>Levels of the train and its cars that the player has paid for.</summary>
+    public static int GetBoughtLevels(this TrainComponent self) => self.levels!.Values.Sum() + self.Sprinklers.list.Sum(car => car.levelComponent.level - 1);
+
     /// <summary>Fingers lead to its first car: without one it is of no use to any bed.</summary>
     public static bool WantsFirstCar(this TrainComponent self) =>
         self.isUnlockTrain && self.Sprinklers.list.Count == 0 && new TrainUpgrade(self, ETrainLevelType.UnlockSprinkle).CanPay;

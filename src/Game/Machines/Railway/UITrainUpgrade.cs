@@ -27,17 +27,16 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
     {
         var camera = CameraHelper.Camera(self.DomainScene());
         self.train = TrainHelper.GetTrainComponent(self.DomainScene())!.GetComponent<TrainComponentView>()?.waterTank.Node;
-        self.home = (camera.Target, camera.TargetSize);
+        self.home = (CameraHelper.TakeHome(self.DomainScene()), camera.TargetSize);
         self.isShow = true;
         camera.MoveToSize(Math.Min(camera.TargetSize, UITrainUpgradeSystem.Near));
-        self.RefreshItems();
+        self.RefreshItems(anew: true);
     }
 
     protected override void HideWindow(UITrainUpgrade self)
     {
         self.isShow = false;
-        CameraHelper.MovePosition(self.DomainScene(), self.home.Place);
-        CameraHelper.MoveSize(self.DomainScene(), self.home.Size);
+        CameraHelper.ReturnTo(self.DomainScene(), self.home.Place, self.home.Size);
     }
 }
 
@@ -57,7 +56,7 @@ static class UITrainUpgradeSystem
     }
 
     /// <summary>Offers what is still to be had. Once that is nothing the window closes.</summary>
-    public static void RefreshItems(this UITrainUpgrade self)
+    public static void RefreshItems(this UITrainUpgrade self, bool anew = false)
     {
         bool any = false;
         int count = 0;
@@ -66,7 +65,7 @@ static class UITrainUpgradeSystem
             if (count == self.list.Count) self.list.Add(Binder.Widget<ESTrainUpgradeItem>(self, AssetManagementHelper.Instantiate(self, "ES_TrainUpgradeItem", self.View.EG_Content)));
             var row = self.list[count++];
             row.data = upgrade;
-            row.SetActive(upgrade.IsOpen);
+            row.SetActive(upgrade.IsOpen || !anew && row.View.uiTransform.Active);      // what is complete goes when nobody presses: with the window
             any |= upgrade.IsOpen;
         }
         self.Refresh();
@@ -85,7 +84,7 @@ static class UITrainUpgradeSystem
 
     static void Refresh(this UITrainUpgrade self)
     {
-        foreach (var row in self.list) if (row.data.IsOpen) row.Refresh();
+        foreach (var row in self.list) row.Refresh();
     }
 
     static void RefreshPrices()
