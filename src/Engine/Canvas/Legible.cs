@@ -18,7 +18,10 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>It is seen only when the picture has this size or more: what stands for words and numbers from afar.</summary>
     public float Far { get; set; }
 
-    bool IsWanted => Stage.View.Size < Near && Stage.View.Size >= Far;
+    /// <summary>Just now it is worth being seen from any distance.</summary>
+    public bool Matters { get; set; }
+
+    bool IsWanted => Matters || Stage.View.Size < Near && Stage.View.Size >= Far;
 
     /// <summary>A sign that has just come is there or not; only the camera's way makes it fade.</summary>
     protected internal override void OnEnable() => Show(IsWanted ? 1 : 0);

@@ -6,11 +6,29 @@ sealed class CameraViewComponent : Entity, IAwake
     public FarmCamera camera;
     /// <summary>Nobody leads it just now.</summary>
     public bool free = true;
+    /// <summary>Where the player had the farm before something led him away, and where that left him.</summary>
+    public (Vector2 Place, float Size, Vector2 Left)? home;
 }
 
 static class CameraViewComponentSystem
 {
     [Awake] public static void CameraViewComponentAwakeSystem(CameraViewComponent self) => self.camera = new Node("Camera", Global.Instance.Node).Add<FarmCamera>();
+
+    /// <summary>The farm does not slip away from under the next press: it goes back when the hand rests.</summary>
+    const float Rest = 1.5f;
+
+    [Update]
+    public static void CameraViewComponentUpdateSystem(CameraViewComponent self)
+    {
+        if (self.home is not { } home) return;
+        if (self.camera.Target != home.Left) self.home = null;      // somebody has moved it: there it is wanted
+        else if (self.camera.Stage.Pointer.Rested > Rest && self.free)
+        {
+            self.camera.MoveTo(home.Place);
+            self.camera.MoveToSize(home.Size);
+            self.home = null;
+        }
+    }
 }
 
 /// <summary>Moves the picture of the farm, from anywhere.</summary>
@@ -44,6 +62,18 @@ static class CameraHelper
         bool moves = Vector2.Distance(to, camera.Position) > 1;
         camera.MoveTo(to);
         return moves;
+    }
+
+    /// <summary>Goes back once the hand rests, unless the player or the game moves the farm before.</summary>
+    public static void ReturnTo(EntityScene scene, Vector2 place, float size) => scene.GetComponent<CameraViewComponent>().home = (place, size, Camera(scene).Target);
+
+    /// <summary>Where the player last had the farm himself. What is about to return there stays, for something new leads him.</summary>
+    public static Vector2 TakeHome(EntityScene scene)
+    {
+        var view = scene.GetComponent<CameraViewComponent>();
+        var place = view.home is { } home && home.Left == view.camera.Target ? home.Place : view.camera.Target;
+        view.home = null;
+        return place;
     }
 
     /// <summary>Glides there in half a second.</summary>

@@ -23,6 +23,7 @@ static class ProducerEvents
         ADSdkWrapper.TrackCustomEvent(Config.TbDesignEventConfig.ProducerUnlock, a.data.DocData.Id);
         var view = a.data.GetComponent<ProducerView>();
         float seconds = Config.TbProducerConfig.ProducerFramingTime;
+        view.GetComponent<BeginnerGuideArrowView>()?.Dispose();      // it led the harvester to a weed there
         view.Burst("fx_dig", height: 0);
         Fade(view.lockGround, from: 1, to: 0, seconds);
         Fade(view.unlockGround, from: 0, to: 1, seconds);

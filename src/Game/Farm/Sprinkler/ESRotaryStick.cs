@@ -11,16 +11,16 @@ sealed class ESRotaryStick : Widget<ESRotaryStickViewComponent> { public Node? t
 
 static class ESRotaryStickSystem
 {
-    /// <summary>The harvester lies below the picture if the camera is so much higher, or a little higher and off to a side.</summary>
-    const float FarUp = 16, Up = 2, Aside = 5;
+    /// <summary>Parts of the window: the quest and the shelf cover what lies lower.</summary>
+    const float Lowest = .84f;
 
     [Update]
     public static void ESRotaryStickUpdateSystem(ESRotaryStick self)
     {
         if (!self.target.IsLive()) { self.SetActive(false); return; }
-        var camera = CameraHelper.GetCurrentPosition(self.DomainScene());
-        float up = camera.Y - self.target.WorldPosition.Y;
-        self.SetActive(up > FarUp || up > Up && MathF.Abs(camera.X) > Aside);
+        var (view, place) = (Global.Instance.Stage.View, self.target.WorldPosition);
+        var at = view.FarmToWindow.Map(place) / new Vector2(view.Window.X, view.Window.Y);
+        self.SetActive(view.Position.Y > place.Y && (at.Y > Lowest || at.X is < 0 or > 1));
     }
 
     /// <summary>It acts as soon as it is touched: the finger goes on with the harvester in hand.</summary>

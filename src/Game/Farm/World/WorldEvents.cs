@@ -61,5 +61,5 @@ static class CurrentFarm
 
     [Event] public static void TimeScalePauseEventItemRefresh(EntityScene scene, TimeScalePauseEvent a) => Global.Instance.Stage.TimeScale = 0;
     [Event] public static void TimeScaleRestartEventItemViewRefresh(EntityScene scene, TimeScaleRestartEvent a) => Global.Instance.Stage.TimeScale = 1;
-    [Event] public static void TouchFingerUpEventProducerUpgradeViewRefresh(EntityScene scene, TouchFingerUpEvent a) => scene.UpgradePanel()?.HideUpgrade(a.screenPosition);
+    [Event] public static void TouchFingerUpEventProducerUpgradeViewRefresh(EntityScene scene, TouchFingerUpEvent a) => scene.UpgradePanel()?.HideUpgrade(a.obj);
 }

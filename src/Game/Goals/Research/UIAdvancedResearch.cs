@@ -139,11 +139,11 @@ static class UIAdvancedResearchSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
 
-    /// <summary>Once an item is at its top, the map moves on to the next.</summary>
+    /// <summary>Once a stop of the way is at its top, the map moves on to the next. Beside the way the player looks round himself.</summary>
     internal static void OnMoney(this UIAdvancedResearch self)
     {
         AudioHelper.Click();
-        if (!self.data!.LevelUp() || !self.data!.IsMax()) return;
+        if (!self.data!.LevelUp() || !self.data!.IsMax() || !self.data!.DocData.Main) return;
         var next = self.SetDefaultSelect();
         self.RefreshSelect(next);
         self.View.ScrollView.GlideTo(self.PlaceOf(next));

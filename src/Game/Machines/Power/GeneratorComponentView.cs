@@ -16,9 +16,11 @@ sealed class GeneratorComponentView : Entity, IAwake
     [Bind("3DCanvas/Sign/Icon")] public Node upgradeIcon;
     [Bind("3DCanvas/升级面板位置")] public Node upgradeTransform;
     [Bind("3DCanvas/EG_Guide")] public Node upgradeGuide;
-    [Bind("3DCanvas/Sign/E_OverLoadText")] public Label overLoadText;
-    [Bind("3DCanvas/Sign/E_GeneratingText")] public Label generatingText;
-    [Bind("3DCanvas/Sign/E_BasicText")] public Label basicText;
+    [Bind("3DCanvas/Sign/Words/E_OverLoadText")] public Label overLoadText;
+    [Bind("3DCanvas/Sign/Words/E_GeneratingText")] public Label generatingText;
+    [Bind("3DCanvas/Sign/Words/E_BasicText")] public Label basicText;
+    /// <summary>The same from afar.</summary>
+    [Bind("3DCanvas/Sign/E_Load/E_Fill")] public Image loadBar;
     [Bind("3DCanvas/ES_ProgressBar")] public ESProgressBar chargeProgressBar;
     [Bind("3DCanvas/ES_ProgressBar/E_ProgressText")] public Label progressText;
     [Bind("充电位置")] public Node chargeTransform;
@@ -61,6 +63,8 @@ static class GeneratorComponentViewSystem
             label.Text = text;
             label.SetActive(shown);
         }
+        self.loadBar.Fill = Math.Min(part, 1);
+        self.loadBar.Sprite = self.loadBar.Stage.Assets.Sprite(part > 1 ? "bar_orange" : "bar_green", self);
         self.supply.Active = self.smoke.Active = part > 0;
         self.supplyAnimator.Speed = part > 1 ? 1 / part : 1;
         string state = part > 1 ? "OverLoad" : part > 0 ? "Start" : "Idle";

@@ -21,9 +21,6 @@ sealed class UIBusinessmanEventHandler : AUIEventHandler<UIBusinessman>
 
 static class UIBusinessmanSystem
 {
-    /// <summary>Between window and quest strip his van can still be seen.</summary>
-    const float BelowWindow = .74f;
-
     public static void Load(this UIBusinessman self)
     {
         var scene = self.DomainScene();
@@ -33,7 +30,6 @@ static class UIBusinessmanSystem
         self.View.E_BuyIcon.Sprite = assets.Sprite(merchant.DocItem.BigSpritePath, self);
         self.View.E_Desc.SetTextL10N(RichTextHelper.Price(wage));
         self.View.E_PayIcon.Sprite = assets.Sprite(wage.type == CurrencyType.Money ? "TradeMarket_Money" : "TradeMarket_GoldenTicket", self);
-        if (merchant.GetComponent<BusinessComponentView>() is { } view) CameraHelper.MoveAbove(scene, view.packPoint.WorldPosition, BelowWindow);
         self.RefreshGuide();
     }
 

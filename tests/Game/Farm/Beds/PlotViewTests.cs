@@ -275,22 +275,24 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void The_farm_is_where_it_was_when_the_card_has_closed_unless_somebody_moved_it()
+    public void The_farm_makes_room_for_the_card_and_goes_back_when_the_hand_rests_unless_somebody_moved_it()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Plant(1);
-        farm.Plant(3);
+        farm.Plant(5);
         farm.Wait(1);
         var before = CameraHelper.GetCurrentPosition(farm.Scene);
         float Away() => Vector2.Distance(before, CameraHelper.GetCurrentPosition(farm.Scene));
-        foreach (int plot in (int[])[1, 3])
+        foreach (int plot in (int[])[5, 1])
         {
             Click(farm, View(farm, plot).openUpgradeUIButton);
             farm.Wait(3);
+            Assert.True(Away() > 1);
         }
-        Assert.True(Away() > 1);
         Click(farm, new Vector2(540, 1800));
+        farm.Wait(1);
+        Assert.True(Away() > 1);      // the next press still finds what it is meant for
         farm.Wait(3);
         Assert.True(Away() < .01f);
 
