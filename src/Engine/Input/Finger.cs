@@ -18,8 +18,9 @@ public sealed class Finger
     /// <summary>Still on what it pressed; the press may yet become a click.</summary>
     internal bool Over;
     internal bool Dragging, HasMoved;
-    /// <summary>Lifted now, it has pressed something. Else it has dragged the farm, or slid off.</summary>
-    public bool Clicks => Over;
+    /// <summary>What it was put down on.</summary>
+    public Node? On => Pressed?.Node;
+
     /// <summary>Where the last drag event left it.</summary>
     internal Vector2 DraggedTo;
 }

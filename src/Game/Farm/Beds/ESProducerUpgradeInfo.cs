@@ -13,6 +13,7 @@ static class ESIrrigationVolumeTextSystem
 sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
 {
     [Bind("Bg")] public Node Bg;
+    [Bind("Tip")] public Node Tip;
     [Bind("Bg/EG_Top/E_Icon/E_Plant")] public Image E_Plant;
     [Bind("Bg/EG_Top/E_TitleText")] public Label E_TitleText;
     [Bind("Bg/EG_Top/E_Stage")] public Label E_Stage;
@@ -45,6 +46,13 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     /// <summary>It follows <see cref="updateTransform"/>.</summary>
     public bool updatePosition;
     public Node updateTransform;
+    /// <summary>Below the plot, not over it.</summary>
+    public bool hangs;
+    /// <summary>Where its parts lie when it stands over the plot.</summary>
+    public float bg, tip;
+
+    /// <summary>The lower edge of the plot.</summary>
+    public Vector2 Foot => data.GetComponent<ProducerView>().templateObjTransform is var plot ? plot.WorldPosition - new Vector2(0, .8f * plot.World.Scale.Y) : default;
 }
 
 static class ESProducerUpgradeInfoSystem
@@ -63,6 +71,7 @@ static class ESProducerUpgradeInfoSystem
     [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
+        (self.bg, self.tip) = (self.View.Bg.Position.Y, self.View.Tip.Position.Y);
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade);
         self.View.ESSelectBtn.AddListener(self.OnSelect);
     }
@@ -109,13 +118,16 @@ static class ESProducerUpgradeInfoSystem
     internal static void Follow(this ESProducerUpgradeInfo self)
     {
         var view = Global.Instance.Stage.View;
-        var at = view.FarmToCanvas(self.updateTransform.WorldPosition);
+        var at = view.FarmToCanvas(self.hangs ? self.Foot : self.updateTransform.WorldPosition);
         // Only the farm's way counts: the bed itself hops with each level.
         var camera = CameraHelper.Camera(self.DomainScene());
         if (Vector2.Distance(camera.Position, camera.Target) > Swift) self.Rest();
-        self.View.uiTransform.WorldPosition = at;
+        float height = self.View.uiTransform.Box!.Extent.Y;
+        self.View.uiTransform.WorldPosition = self.hangs ? at - new Vector2(0, height) : at;
+        self.View.Tip.Scale = new(1, self.hangs ? -1 : 1);
+        self.View.Tip.Position = self.View.Tip.Position with { Y = self.hangs ? height - self.tip : self.tip };
         float room = Math.Max(0, view.CanvasSize.X / 2 - Edge - self.View.Bg.Box!.Extent.X / 2);
-        self.View.Bg.Position = new(Math.Clamp(at.X, -room, room) - at.X, self.View.Bg.Position.Y);
+        self.View.Bg.Position = new(Math.Clamp(at.X, -room, room) - at.X, self.hangs ? height - self.bg - self.View.Bg.Box!.Extent.Y : self.bg);
     }
 
     // ---------- what it shows

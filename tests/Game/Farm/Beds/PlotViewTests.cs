@@ -282,26 +282,30 @@ public class PlotViewTests
         farm.Plant(1);
         farm.Plant(5);
         farm.Wait(1);
-        var before = CameraHelper.GetCurrentPosition(farm.Scene);
+        var (before, card) = (CameraHelper.GetCurrentPosition(farm.Scene), farm.Scene.UpgradePanel()!);
         float Away() => Vector2.Distance(before, CameraHelper.GetCurrentPosition(farm.Scene));
-        foreach (int plot in (int[])[5, 1])
-        {
-            Click(farm, View(farm, plot).openUpgradeUIButton);
-            farm.Wait(3);
-            Assert.True(Away() > 1);
-        }
-        Click(farm, new Vector2(540, 1800));
+        Click(farm, View(farm, 5).openUpgradeUIButton);
         farm.Wait(1);
-        Assert.True(Away() > 1);      // the next press still finds what it is meant for
+        Assert.True(card.esProducerUpgradeInfo is { isShow: true, hangs: true } && Away() == 0);      // no room above, but below
+
+        CameraHelper.SetPosition(farm.Scene, before = new(0, 11.3f));
+        card.Hide();
+        farm.Wait(1);
+        Click(farm, View(farm, 1).openUpgradeUIButton);
+        farm.Wait(2);
+        Assert.True(card.esProducerUpgradeInfo is { isShow: true, hangs: false } && Away() > .3f);
+        Click(farm, new Vector2(540, 500));
+        farm.Wait(1);
+        Assert.True(!card.esProducerUpgradeInfo.isShow && Away() > .3f);      // the next press still finds what it is meant for
         farm.Wait(3);
         Assert.True(Away() < .01f);
 
         Click(farm, View(farm, 1).openUpgradeUIButton);
-        farm.Wait(3);
-        farm.Drag(new(-4, -1), new(-4, 1));
-        farm.Wait(3);
-        Assert.False(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
-        Assert.True(Away() > 1);
+        farm.Wait(1);
+        farm.Drag(new(-4, 13), new(-4, 16));
+        farm.Wait(4);
+        Assert.False(card.esProducerUpgradeInfo.isShow);
+        Assert.True(Away() > .3f);
     }
 
     [Fact]
