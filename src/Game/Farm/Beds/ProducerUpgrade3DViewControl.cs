@@ -57,7 +57,7 @@ static class ProducerUpgrade3DViewControlSystem
         // As it will be seen when the farm has come to rest.
         float unit = view.CanvasSize.Y / (2 * camera.TargetSize);
         var at = (plot - camera.Target) * unit;
-        float height = self.templateObjTransform!.Box!.Extent.Y, foot = at.Y - (plot.Y - card.Foot.Y) * unit;
+        float height = self.templateObjTransform!.Box!.Extent.Y + (card.View.EG_Bottom.Active ? card.View.EG_Bottom.Box!.Extent.Y : 0), foot = at.Y - (plot.Y - card.Foot.Y) * unit;
         card.hangs = at.Y + height > half.Y - above && at.Y < half.Y - above && foot - height > Shelf - half.Y;
         if (card.hangs) return;
         var free = new Vector2(Math.Clamp(at.X, Beside - half.X, half.X - Beside), Math.Clamp(at.Y, Below - half.Y, half.Y - above - height));
