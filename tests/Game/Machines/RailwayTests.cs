@@ -249,7 +249,7 @@ public class RailwayTests
             farm.Wait(.5);
             Assert.NotNull(UIHelper.Visible<UITrainUpgrade>());
             UIHelper.Hide<UITrainUpgrade>();
-            farm.Wait(1);
+            farm.Wait(4);      // the farm has gone back
         }
     }
 
