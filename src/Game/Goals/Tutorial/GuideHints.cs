@@ -50,7 +50,7 @@ static class BeginnerGuideFingerViewSystem
         if (self.templateObj is not { IsDestroyed: false, Box: { } box }) return;
         var (tip, edge) = (self.templateObj.Parent!.Box?.Middle ?? box.Middle, self.templateObj.Stage.View.CanvasSize / 2 - hand);
         self.templateObj.Scale = new(tip.X > edge.X ? -1 : 1, tip.Y < -edge.Y ? -1 : 1);
-        if (self.templateObj.GetAbove<Button>()?.Node is { Box: { } button } pressed && button.Extent.X <= Round && pressed.GetBelow<Label>() != null)
+        if (self.templateObj.Parent!.Parent is { Box: { } button } && button.Extent.X <= Round && button.Node.GetBelow<Label>() != null)
             self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * .4f, 0);
     }
 
