@@ -17,6 +17,9 @@ sealed class FarmShow
     /// <summary>Its new star comes into the card's row then.</summary>
     public Producer? Earned { get; set; }
 
+    /// <summary>Nothing else is to catch the eye.</summary>
+    public bool IsOn => !running.IsCompleted;
+
     /// <summary>Takes its turn. Meanwhile nothing can be pressed.</summary>
     public Task Add(EntityScene scene, Func<FarmShow, Task> part)
     {

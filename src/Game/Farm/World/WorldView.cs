@@ -22,8 +22,7 @@ sealed class WorldView : Entity, IAwake, IDestroy
 
 static class WorldComponentViewSystem
 {
-    /// <summary>The farm shows something by itself, such as a star: nothing else is to catch the eye.</summary>
-    public static bool IsStaged(EntityScene scene) => scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>() is { cutscene.IsCompleted: false };
+    public static bool IsStaged(EntityScene scene) => scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>() is { show.IsOn: true };
 
     public static async Task Load(this WorldComponentView self)
     {
