@@ -29,6 +29,28 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void From_afar_only_beds_that_can_be_paid_show_their_price_and_of_the_others_the_cheapest()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        while (farm.Lines.nowUnlockLaps < 5) farm.Lines.AddLap();
+        foreach (var line in farm.Lines.LinesOf(2).Take(4).ToList()) farm.Plant(line.Plots().GetFirstChild()!.DocData.Id);
+        farm.Wait(25);      // each ring has been shown
+        farm.Wallet.Money = 1;
+        farm.Wait(1);
+        var offered = farm.Lines.producerDic.Values.Select(plot => (Price: plot.GetUnlockCost().doubleValue, Tag: plot.GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform))
+            .Where(plot => plot.Tag.Active).OrderBy(plot => plot.Price).ToList();
+        Assert.Equal(5, offered.Count);
+        foreach (var (size, payable, seen) in new[] { (28f, 0, 1), (28, 2, 3), (28, 0, 1), (12, 0, offered.Count) })
+        {
+            farm.Wallet.Money = payable == 0 ? 0 : offered[payable - 1].Price;
+            CameraHelper.SetSize(farm.Scene, size);
+            farm.Wait(1);
+            Assert.Equal(offered.Take(seen).Select(plot => plot.Price), offered.Where(plot => plot.Tag.Get<Fade>() is not { Alpha: 0 }).Select(plot => plot.Price));
+        }
+    }
+
+    [Fact]
     public void A_click_on_the_price_buys_the_plot_if_the_money_is_there()
     {
         using var farm = new PlayedFarm();
