@@ -43,7 +43,7 @@ public class DiceTests
     public void After_the_last_tile_comes_the_first(int from, int steps, int to)
     {
         using var farm = Begun();
-        (Dice(farm).from, Dice(farm).faces) = (from, (steps - 1, 1));
+        (Dice(farm).owedSteps, Dice(farm).from, Dice(farm).faces) = (steps, from, (steps - 1, 1));
         Dice(farm).Land();
         Assert.Equal(to, Dice(farm).preSelect);
     }
@@ -65,14 +65,14 @@ public class DiceTests
         Assert.Equal((0, 1), (farm.Wallet.gem, dice.MoneyThrows.level));
         farm.Wait(10);
 
-        (dice.hasLanded, dice.from, dice.faces) = (false, dice.preSelect, (1, 1));
+        (dice.owedSteps, dice.from, dice.faces) = (2, dice.preSelect, (1, 1));
         var slides = dice.Bed(dice.Ahead(2))!.GetComponent<SprinkleSliderComponent>();
         while (slides.AddSprinkleSlider()) { }
         dice.Land();
         Assert.Equal(Config.TbDiceConfig.DiceGemCost, farm.Wallet.gem);
 
         // The next throw costs more than this one did; what comes back is what was paid.
-        (dice.hasLanded, dice.paid) = (false, CurrencyInfo.Money(price));
+        (dice.owedSteps, dice.paid) = (2, CurrencyInfo.Money(price));
         double before = farm.Wallet.Money;
         dice.Land();
         Assert.Equal(before + price, farm.Wallet.Money);
@@ -94,19 +94,22 @@ public class DiceTests
         Assert.Equal(10, dice.unlockCount);
     }
 
-    [Fact]
-    public void Who_closes_the_game_in_mid_throw_has_won_what_the_dice_show()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_that_ends_in_mid_throw_has_won_what_the_dice_show(bool killed)
     {
-        var files = new MemoryFileStore();
+        var (files, left) = (new MemoryFileStore(), new MemoryFileStore());
         int tile;
         using (var farm = Begun(files))
         {
             Dice(farm).StartSelect();
             farm.Wait(.5);
             SaveIOComponent.Instance.SaveImmediate();      // each minute, and whenever another window comes to the front
+            left.Write("SaveFile1.data", files.Read("SaveFile1.data"));
             Assert.Equal((1, 0), (Dice(farm).preSelect, Dice(farm).unlockCount));
             tile = Dice(farm).Ahead(Dice(farm).Steps());
         }
-        using (var farm = new PlayedFarm(files)) Assert.Equal((tile, 1, false), (Dice(farm).preSelect, Dice(farm).unlockCount, Dice(farm).isSelecting));
+        using (var farm = new PlayedFarm(killed ? left : files)) Assert.Equal((tile, 1, false), (Dice(farm).preSelect, Dice(farm).unlockCount, Dice(farm).isSelecting));
     }
 }

@@ -52,10 +52,12 @@ public class WheelTests
         Assert.Equal(0, Wheel(farm).Spin());
     }
 
-    [Fact]
-    public void Closing_the_game_while_the_wheel_turns_costs_no_prize()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_that_ends_while_the_wheel_turns_costs_no_prize(bool killed)
     {
-        var files = new MemoryFileStore();
+        var (files, left) = (new MemoryFileStore(), new MemoryFileStore());
         int gems;
         using (var farm = WithWheel(files))
         {
@@ -64,8 +66,11 @@ public class WheelTests
             farm.Wait(1);
             farm.Click(View.ESGetBtn.View.E_GetButton);
             farm.Wait(1);
+            SaveIOComponent.Instance.SaveImmediate();
+            left.Write("SaveFile1.data", files.Read("SaveFile1.data"));
+            Assert.Equal(gems, farm.Wallet.Gem);      // the wheel has not shown it yet
         }
-        using (var farm = new PlayedFarm(files)) Assert.Equal((1, gems + (int)Fields[0].Reward.Count), (Wheel(farm).dailyTimes, farm.Wallet.Gem));
+        using (var farm = new PlayedFarm(killed ? left : files)) Assert.Equal((1, gems + (int)Fields[0].Reward.Count), (Wheel(farm).dailyTimes, farm.Wallet.Gem));
     }
 
     [Fact]

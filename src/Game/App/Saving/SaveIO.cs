@@ -1,8 +1,5 @@
 namespace Varnholt;
 
-/// <summary>The game is about to be written: what is still on its way to the player is handed over now.</summary>
-struct SavingEvent;
-
 /// <summary>The game was written, or could not be.</summary>
 struct SavedEvent
 {
@@ -69,7 +66,6 @@ static class SaveIOComponentSystem
         if (!self.mayWrite || self.SaveComponent?.GetCurrent() is not { } save) return;
         try
         {
-            self.Publish(new SavingEvent());
             self.DomainScene().GetComponent<RoleComponent>().RefreshLastLoginTime(unpaid: self.DomainScene().GetComponent<OfflineRevenueComponent>()?.unpaid ?? 0);
             self.storeSettings.Write(GetSaveFileName(save.Index), SaveSerializeHelper.Serialize(save));
         }

@@ -9,12 +9,14 @@ sealed class DiceComponent : Entity, IAwake, ISerializeToEntity
     [SaveMember(1), Within(1, DiceComponentSystem.Tiles)] public int preSelect = 1;
     /// <summary>Beds won so far.</summary>
     [SaveMember] public int unlockCount;
+    /// <summary>What the dice of a throw show that has not won anything yet, and the money that it cost. A game may end before they lie still.</summary>
+    [SaveMember, Within(0, 2 * DiceComponentSystem.Faces)] public int owedSteps;
+    [SaveMember] public double owedMoney;
     /// <summary>The dice are in the air, or the token is on its way.</summary>
     public bool isSelecting;
-    /// <summary>What the dice of this throw show, the tile from which the token sets out, and whether it has won already.</summary>
+    /// <summary>What the dice of this throw show, the tile from which the token sets out.</summary>
     public (int One, int Other) faces;
     public int from;
-    public bool hasLanded;
     /// <summary>What was paid back for this throw.</summary>
     public CurrencyInfo? back;
     /// <summary>What the last throw cost; null if it was free.</summary>
@@ -39,7 +41,8 @@ static class DiceHelper
 static class DiceComponentSystem
 {
     public const int Tiles = 10;
-    const int LineBeforeFirst = 20, FirstWonBed = 51, Ground = 3, Faces = 6;
+    public const int Faces = 6;
+    const int LineBeforeFirst = 20, FirstWonBed = 51, Ground = 3;
 
     [Awake]
     public static void DiceComponentAwakeSystem(DiceComponent self)
@@ -78,8 +81,9 @@ static class DiceComponentSystem
         if (self.isSelecting) return;
         if (!self.hasUseFree) self.hasUseFree = true;
         else if (self.paid?.type == CurrencyType.Money) self.MoneyThrows.LevelUp();
-        (self.isSelecting, self.hasLanded, self.back, self.from) = (true, false, null, self.preSelect);
+        (self.isSelecting, self.back, self.from) = (true, null, self.preSelect);
         self.faces = (RandomGenerator.RandomNumber(1, Faces + 1), RandomGenerator.RandomNumber(1, Faces + 1));
+        (self.owedSteps, self.owedMoney) = (self.Steps(), self.paid is { type: CurrencyType.Money } money ? money.doubleValue : 0);
         self.Publish(new DiceRollStartEvent { data = self });
     }
 
@@ -102,8 +106,8 @@ static class DiceComponentSystem
     /// <summary>The token has come to rest: the bed there is won, and one more slide or better ones. What has everything costs nothing.</summary>
     public static void Land(this DiceComponent self)
     {
-        if (self.hasLanded) return;
-        self.hasLanded = true;
+        if (self.owedSteps == 0) return;
+        self.owedSteps = 0;
         self.preSelect = self.Ahead(self.Steps());
         if (self.Bed(self.preSelect) is not { } bed) return;
         // Beds are priced in the order in which they are won, wherever the dice took the token.
@@ -115,11 +119,14 @@ static class DiceComponentSystem
         NumericHelper.AddCurrency(price);
     }
 
-    /// <summary>Who closes the game while the dice are in the air has won what they show. Other saves leave them there.</summary>
-    [Event]
-    public static void LeavingEventDiceLand(EntityScene scene, LeavingEvent a)
+    /// <summary>The dice were in the air when the game ended, however that was: they have landed meanwhile.</summary>
+    [FarmShown(15)]
+    public static void LandLate(World farm)
     {
-        if (DiceHelper.GetComponent(scene) is { isSelecting: true } dice) dice.Land();
+        var self = farm.GetComponent<DiceComponent>();
+        (self.from, self.faces) = (self.preSelect, (self.owedSteps, 0));
+        self.paid = self.owedMoney > 0 ? CurrencyInfo.Money(self.owedMoney) : null;
+        self.Land();
     }
 
     public static void EndSelect(this DiceComponent self)

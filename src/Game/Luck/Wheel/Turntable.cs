@@ -20,12 +20,12 @@ sealed class TurntableComponent : Entity, IAwake, ISerializeToEntity
 sealed class LuckyTurntable : Entity, IAwake<int>, ISerializeToEntity
 {
     [SaveMember(1), RefersTo<TbTurntableReward>] public int configId;
+    /// <summary>The field to which the wheel still turns, from 1; 0 when its prize is paid. A game may end before the wheel stops.</summary>
+    [SaveMember, Within(0, 6)] public int owedField;
     /// <summary>The field that the last spin won.</summary>
     public DocTurntableRewardProbability? reward;
     /// <summary>What it paid.</summary>
     public double rewardTotalCount;
-    /// <summary>The wheel still turns towards a prize.</summary>
-    public bool owesReward;
 
     public DocTurntable DocData => Config.TbTurntableReward.Get(configId);
 }
@@ -86,7 +86,7 @@ static class TurntableComponentSystem
     {
         var wheel = self.GetComponent<LuckyTurntable>();
         (int field, wheel.reward) = self.dailyTimes == 0 ? (0, wheel.DocData.Rewards[0]) : TurntableHelper.GetRandomReward(wheel.DocData);
-        wheel.owesReward = true;
+        wheel.owedField = field + 1;
         self.dailyTimes++;
         return field;
     }
@@ -95,13 +95,14 @@ static class TurntableComponentSystem
     public static void PayReward(this TurntableComponent self)
     {
         var wheel = self.GetComponent<LuckyTurntable>();
-        if (!wheel.owesReward) return;
-        wheel.owesReward = false;
-        wheel.rewardTotalCount = TurntableHelper.AddReward(self.DomainScene(), wheel.reward!, 1);
+        if (wheel.owedField == 0) return;
+        wheel.reward = wheel.DocData.Rewards[wheel.owedField - 1];
+        wheel.owedField = 0;
+        wheel.rewardTotalCount = TurntableHelper.AddReward(self.DomainScene(), wheel.reward, 1);
     }
 
-    /// <summary>The save holds the spin as used, so it holds the prize as well: the game may end before the wheel stops.</summary>
-    [Event] public static void SavingEventPayReward(EntityScene scene, SavingEvent a) => scene.GetComponent<TurntableComponent>()?.PayReward();
+    /// <summary>The wheel still turned when the game ended, however that was.</summary>
+    [FarmShown(16)] public static void PayLate(World farm) => farm.DomainScene().GetComponent<TurntableComponent>()?.PayReward();
 }
 
 static class TurntableHelper
