@@ -36,7 +36,9 @@ public class WorkerTests
                 var window = UIHelper.Visible<UIEmployee>()!.View;
                 string offered = window.WidgetShow3D.Model.Skin;
                 farm.Click(Workers(farm).IsAdUnlock() ? window.ESAdBtn.View.E_AdButton : window.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);
-                farm.Wait(1).Click(UIHelper.Visible<UIGetEmployee>()!.View.ESGetBtn.View.E_GetButton);
+                var card = UIHelper.Visible<UIGetEmployee>()!.View;
+                Assert.Equal(offered, card.uiTransform.GetBelow<Figure>()!.Skin);
+                farm.Wait(1).Click(card.ESGetBtn.View.E_GetButton);
                 farm.Wait(1);
                 Assert.Equal(count, Workers(farm).employees.Count);
                 Assert.Equal(offered, Workers(farm).employees[^1].GetComponent<EmployeeView>().model.Skin);

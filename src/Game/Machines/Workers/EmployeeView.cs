@@ -51,7 +51,7 @@ static class EmployeeComponentViewSystem
     {
         MainScreen.Refresh<ESEmployee>();
         a.data.Parent.GetComponent<EmployeeComponentView>()?.AddEmployee(a.data);
-        await scene.GetComponent<UIComponent>().ShowWindow<UIGetEmployee>();
+        await scene.GetComponent<UIComponent>().ShowWindow<UIGetEmployee>(a.data);
     }
 }
 
