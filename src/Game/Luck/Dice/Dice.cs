@@ -120,7 +120,7 @@ static class DiceComponentSystem
     }
 
     /// <summary>The dice were in the air when the game ended, however that was: they have landed meanwhile.</summary>
-    [FarmShown(15)]
+    [FarmShown(16)]
     public static void LandLate(World farm)
     {
         var self = farm.GetComponent<DiceComponent>();

@@ -102,7 +102,7 @@ static class TurntableComponentSystem
     }
 
     /// <summary>The wheel still turned when the game ended, however that was.</summary>
-    [FarmShown(16)] public static void PayLate(World farm) => farm.DomainScene().GetComponent<TurntableComponent>()?.PayReward();
+    [FarmShown(17)] public static void PayLate(World farm) => farm.DomainScene().GetComponent<TurntableComponent>()?.PayReward();
 }
 
 static class TurntableHelper
