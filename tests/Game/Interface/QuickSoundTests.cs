@@ -34,6 +34,22 @@ public class QuickSoundTests
     }
 
     [Fact]
+    public void The_music_makes_room_for_good_news_and_comes_back()
+    {
+        using var farm = new PlayedFarm();
+        farm.Wait(1);
+        var music = farm.Game.Stage.Sounds.Voices.Single(voice => voice.Key == ResourcesPathWrap.BGM);
+        foreach (string news in (string[])["s_star", "s_win"])
+        {
+            AudioHelper.Play(news);
+            farm.Wait(.5);
+            Assert.InRange(music.Volume, .1f, .6f);
+            farm.Wait(farm.Game.Stage.Sounds.Length(news) + .5);
+            Assert.Equal(1, music.Volume);
+        }
+    }
+
+    [Fact]
     public void A_held_button_climbs_a_scale_and_a_later_press_begins_below()
     {
         using var farm = new PlayedFarm();
