@@ -46,6 +46,8 @@ public class PlotViewTests
             farm.Wallet.Money = payable == 0 ? 0 : offered[payable - 1].Price;
             CameraHelper.SetSize(farm.Scene, size);
             farm.Wait(1);
+            var marks = farm.Lines.producerDic.Values.Select(plot => plot.GetComponent<ProducerView>().upgradeIcon).Where(mark => mark.Active).ToList();
+            Assert.Equal(size < 20 ? marks.Count : Math.Min(marks.Count, 1), marks.Count(mark => mark.Get<Fade>() is not { Alpha: 0 }));
             Assert.Equal(offered.Take(seen).Select(plot => plot.Price), offered.Where(plot => plot.Tag.Get<Fade>() is not { Alpha: 0 }).Select(plot => plot.Price));
         }
     }
