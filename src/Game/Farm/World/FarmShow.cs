@@ -39,7 +39,7 @@ sealed class FarmShow
         var windows = scene.GetComponent<UIComponent>();
         await windows.ShowWindow<UIBlack>();
         var panel = scene.UpgradePanel()!;
-        camera = CameraHelper.Camera(scene);
+        (camera, Earned) = (CameraHelper.Camera(scene), null);
         home = (panel.Home(), camera.TargetSize);
         (card, window) = (panel.lastProducer, UIHelper.Visible<UIProducerUpgrade>()?.View.ESProducerUpgradeInfo.data);
         try
@@ -47,7 +47,11 @@ sealed class FarmShow
             await UIChangeAlpha(0);
             panel.Hide();
             windows.HideWindow<UIProducerUpgrade>();
-            while (coming.TryDequeue(out var part)) await part(this);
+            while (coming.TryDequeue(out var part))
+            {
+                try { await part(this); }
+                catch (Exception e) { Log.Error(e); }      // the others are no less due: a plant grows by its star
+            }
         }
         finally
         {
