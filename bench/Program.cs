@@ -14,6 +14,7 @@ switch (args)
     case ["grow-farm", var rings, var file]: GrownFarm.Save(int.Parse(rings), file); return 0;
     case ["live-farm", "days", var days, var who, var seed, var file]: GrownFarm.Live(who, int.Parse(seed), int.Parse(days), file); return 0;
     case ["live-farm", var minutes, var seed, var file]: GrownFarm.Live(double.Parse(minutes), int.Parse(seed), file); return 0;
+    case ["earns", var who, var seed]: foreach (var day in RealIncome.Of(who, int.Parse(seed))) Console.WriteLine(day); return 0;
     case ["pace-of", var who, var seed, var minutes, var furtherDays]: Story.Play(who, int.Parse(seed), double.Parse(minutes), int.Parse(furtherDays)); return 0;
     case ["pace"]: return Pace.Run(minutes: 60, seeds: 10);
     case ["pace", "days", var days]: return Pace.Run(minutes: 60, seeds: 3, int.Parse(days));
@@ -30,7 +31,7 @@ Func<Measurement>[] single =
     TableReading.OfAllAtTheStart, Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Movements.OfTweens, Garbage.OfAFrame,
     SaveTrials.OfTwoMegabytes, FarmFrames.OfASecondWithoutAWindow, Pictures.OfManyQuads, Pictures.OfTheStart,
 ];
-Func<IEnumerable<Measurement>>[] several = [FarmFrames.OfPictures, FarmFrames.OfUpdateAndSceneList, Memory.OfTheWindow];
+Func<IEnumerable<Measurement>>[] several = [FarmFrames.OfPictures, FarmFrames.OfUpdateAndSceneList, Memory.OfTheWindow, RealIncome.OfAnUntouchedFarm];
 if (args is ["hard-times"]) (single, several) = ([], [SaveTrials.OfManyHardTimes]);
 
 bool Wanted(Delegate measure) => args is not [var word] || word == "hard-times" || measure.Method.Name.Contains(word, StringComparison.OrdinalIgnoreCase);

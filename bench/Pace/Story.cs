@@ -44,7 +44,8 @@ sealed class Story
     /// <summary>Plays the first day and so many further ones, and prints the story: what a new process of the measurement does.</summary>
     public static void Play(string who, int seed, double minutes, int furtherDays) => Console.WriteLine(JsonSerializer.Serialize(Of(who, seed, minutes, furtherDays)));
 
-    public static Story Of(string who, int seed, double minutes, int furtherDays, IFileStore? files = null)
+    /// <param name="evening">Is told the number of each day when its last visit is over.</param>
+    public static Story Of(string who, int seed, double minutes, int furtherDays, IFileStore? files = null, Action<int>? evening = null)
     {
         using var play = new Playthrough(AssetStore.Load(AssetStore.FindFolder(), half: true), seed, files, habits: Newcomers[who]);
         var gates = Config.TbFeature.DataList.ToList();
@@ -71,6 +72,7 @@ sealed class Story
         }
 
         PlayUntil(minutes);
+        evening?.Invoke(1);
         var visits = new List<Visit>();
         foreach (int away in Enumerable.Repeat(breaks, furtherDays).SelectMany(day => day))
         {
@@ -80,6 +82,7 @@ sealed class Story
             if (play.Waits.Count == steps) stuck ??= $"nothing to be had in a whole visit {play.Screen()}";
             double busy = play.Takings.WorkInASecond;
             visits.Add(new(busy, play.Wallet.money, play.Wallet.Gem, play.Beds.Count(bed => bed.IsUnlock()), play.Waits.Count - steps, play.Belongings - belongings, play.Flowers - flowers, play.Quest, play.Watch(WatchMinutes * 60) / Math.Max(1, busy)));
+            if (visits.Count % breaks.Length == 0) evening?.Invoke(1 + visits.Count / breaks.Length);
         }
 
         var takings = play.Takings;

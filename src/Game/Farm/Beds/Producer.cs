@@ -71,8 +71,9 @@ static class ProducerSystem
     public static void ProducerDeserializeSystem(Producer self)
     {
         self.SetLimits();
-        // Only what has grown there has levels, so where there is a seed something stands, whatever a damaged save says.
+        // Only what has grown there has levels, so where there is a seed something stands, whatever a damaged save says; and nothing does where nobody has bought the ground.
         if (self.plantLevel == 0 && self.GetLevel() > 1 && self.DocItem != null) self.plantLevel = 1;
+        if (self.GetLevel() == 1 && !self.IsUnlock()) self.plantLevel = 0;
         if (!self.GetComponent<AvailableComponent>().HasTimer())
         {
             // Neither finished nor being finished, it would lie there for good; so it is built once more.

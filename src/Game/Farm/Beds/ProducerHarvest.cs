@@ -53,7 +53,7 @@ static class ProducerHarvest
         if (flower && !FlowerHelper.GetComponent(scene).GetFlower(plot)) return;      // one at a time
         if (!flower)
         {
-            double money = Math.Max(1, NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbProducerConfig.WeedIncomeMul);
+            double money = Math.Max(1, NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.TbProducerConfig.WeedIncomeMul);
             NumericHelper.AddCurrency(CurrencyInfo.Money(money));
             plot.Publish(new FarmIncomeEvent { from = plot, money = money });
         }

@@ -77,7 +77,7 @@ static class FlowerComponentSystem
 
     /// <summary>The money that comes with one more flower for an advertisement.</summary>
     public static double GetExtraMoney(this FlowerComponent self) =>
-        Config.TbProducerConfig.FlowerIncomeMul * NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.GetParent<World>());
+        Config.TbProducerConfig.FlowerIncomeMul * NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
 
     /// <summary>For gems; false if there are not enough.</summary>
     public static bool Sell(this FlowerComponent self, DocFlowerSell offer)

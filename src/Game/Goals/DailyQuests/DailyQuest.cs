@@ -21,7 +21,7 @@ static class DailyQuestSystem
     {
         self.isFinish = false;
         self.totalProgress = self.DocData.Count;
-        if (self.DocData.Type == QuestType.Income) self.totalProgress *= NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+        if (self.DocData.Type == QuestType.Income) self.totalProgress *= NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
         self.progress = 0;
     }
 

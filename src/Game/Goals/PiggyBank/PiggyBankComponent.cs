@@ -45,8 +45,7 @@ static class PiggyBankComponentSystem
     public static bool IsMaxStar(this PiggyBankComponent self) => self.nowStarCount >= Config.PiggyBankNeedStarCount;
     public static float GetFillAmount(this PiggyBankComponent self) => self.nowStarCount / (float)Config.PiggyBankNeedStarCount;
 
-    public static double GetValue(this PiggyBankComponent self) =>
-        NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.DomainScene().GetComponent<WorldComponent>().GetFirstChild()!) * Config.Value;
+    public static double GetValue(this PiggyBankComponent self) => NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.Value;
 
     /// <summary>What it pays after an advertisement.</summary>
     public static double GetAdValue(this PiggyBankComponent self) => self.GetValue() * Config.RewardValue;

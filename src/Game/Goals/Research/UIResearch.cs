@@ -120,11 +120,10 @@ static class ESResearchItemAdditionOptionSystem
         bool offers = ResearchHelper.GetComponent(self.DomainScene()).addOptionFeatureComponent.active && AdComponent.Instance.IsRewardAdEnable();
         self.SetActive(offers && cheapest?.CanLevelUp(CurrencyType.Money) == false);
         self.View.ESAdBtn.SetActive(true);
-        self.View.ESMoneyText.View.E_MoneyValueText.Text = NumberUnitConversion.ToUnit(self.Reward());
+        self.View.ESMoneyText.View.E_MoneyValueText.Text = NumberUnitConversion.ToUnit(Reward);
     }
 
-    static double Reward(this ESResearchItemAdditionOption self) =>
-        NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(WorldHelper.GetCurrentWorld(self.DomainScene())) * Config.TbResearchConfig.ResearchAdMul;
+    static double Reward => NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.TbResearchConfig.ResearchAdMul;
 
     static void OnAd(this ESResearchItemAdditionOption self)
     {
@@ -136,6 +135,6 @@ static class ESResearchItemAdditionOptionSystem
     static void Pay(this ESResearchItemAdditionOption self)
     {
         UIUtil.FlyCurrency(self.DomainScene(), self.View.ESAdBtn.View.uiTransform.Box!.Middle, Coins, CurrencyType.Money, typeof(UIResearch));
-        NumericHelper.AddCurrency(CurrencyInfo.Money(self.Reward()));
+        NumericHelper.AddCurrency(CurrencyInfo.Money(Reward));
     }
 }

@@ -121,7 +121,7 @@ static class TurntableHelper
         switch (reward.Type)
         {
             case TurntableRewardType.Money:
-                double money = Income(scene) * reward.Count * redoubleCount;
+                double money = Income * reward.Count * redoubleCount;
                 NumericHelper.AddCurrency(CurrencyInfo.Money(money));
                 return money;
             case TurntableRewardType.Diamond:
@@ -134,6 +134,6 @@ static class TurntableHelper
         }
     }
 
-    /// <summary>What the farm on screen earns in a second: prizes of money are so many seconds of it.</summary>
-    public static double Income(EntityScene scene) => NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(WorldHelper.GetCurrentWorld(scene));
+    /// <summary>What the farm earns in a second: prizes of money are so many seconds of it.</summary>
+    public static double Income => NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
 }

@@ -189,9 +189,9 @@ static class ESLuckyChooseItemSystem
     {
         var (icon, text) = (self.View.E_ItemIcon, self.View.E_ItemText);
         icon.Sprite = icon.Stage.Assets.Sprite(reward.SpritePath, self);
-        (text.FontSize, text.Text) = (reward.Type == TurntableRewardType.Money ? 45 : 55, Amount(self.DomainScene(), reward));
+        (text.FontSize, text.Text) = (reward.Type == TurntableRewardType.Money ? 45 : 55, Amount(reward));
     }
 
-    internal static string Amount(EntityScene scene, DocTurntableReward reward) =>
-        reward.Type == TurntableRewardType.Money ? NumberUnitConversion.ToUnit(TurntableHelper.Income(scene) * reward.Count) : $"{reward.Count}";
+    internal static string Amount(DocTurntableReward reward) =>
+        reward.Type == TurntableRewardType.Money ? NumberUnitConversion.ToUnit(TurntableHelper.Income * reward.Count) : $"{reward.Count}";
 }

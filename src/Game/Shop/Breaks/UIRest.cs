@@ -38,7 +38,7 @@ static class UIRestSystem
 {
     const int Coins = 5;
 
-    internal static double Reward => NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbAdConfig.HaveARestRewardValue;
+    internal static double Reward => NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.TbAdConfig.HaveARestRewardValue;
     internal static bool CanShowInterstitialAD => ADSdkWrapper.IsInterstitialADReady() && AdComponent.Instance.IsInterstitialAdEnable();
 
     [Update]

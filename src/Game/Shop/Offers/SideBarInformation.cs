@@ -82,6 +82,6 @@ static class SideBarInformationSystem
         all.StartSpawn();
     }
 
-    public static double GetRewardValue(this DocSideBarInformation row) => NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * row.Value;
+    public static double GetRewardValue(this DocSideBarInformation row) => NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * row.Value;
     public static double GetAdRewardValue(this DocSideBarInformation row) => row.GetRewardValue() * row.RewardValue;
 }

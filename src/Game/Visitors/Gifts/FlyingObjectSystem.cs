@@ -37,7 +37,7 @@ static class FlyingObjectSystem
 
     // ---------- claiming
 
-    public static double GetMoneyReward(this FlyingObject self) => NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * self.DocData.RewardValue;
+    public static double GetMoneyReward(this FlyingObject self) => NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * self.DocData.RewardValue;
 
     /// <summary>Pays it out, or lets its help begin or last longer.</summary>
     /// <param name="free">The first one of a kind is free.</param>

@@ -106,7 +106,7 @@ public class ResearchTests
         UIHelper.Show<UIResearch>();
         farm.Wait(1);
         var offer = UIHelper.Visible<UIResearch>()!.View.ESResearchItemAdditionOption.View;
-        double reward = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbResearchConfig.ResearchAdMul;
+        double reward = NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.TbResearchConfig.ResearchAdMul;
         farm.Click(offer.ESAdBtn.View.E_AdButton);
         Assert.Equal((0, Math.Round(reward)), (farm.Wallet.adCount, farm.Wallet.Money));
         farm.Wallet.Money = 1e6;

@@ -1,0 +1,43 @@
+namespace Varnholt.Tests;
+
+public class EarningsTests
+{
+    static double Named => NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+    static double Real => NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+
+    /// <summary>Sells so much a second.</summary>
+    static void Earn(PlayedFarm farm, double part, int minutes)
+    {
+        var cart = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter;
+        for (int seconds = 0; seconds < minutes * 60; seconds++)
+        {
+            cart.Sell(1, 1, part * Named);
+            farm.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void Whatever_is_given_away_is_counted_in_what_arrives_at_the_carts()
+    {
+        var files = new MemoryFileStore();
+        using (var farm = new PlayedFarm(files))
+        {
+            farm.Begin();
+            farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+            Earn(farm, .3, 20);
+            Assert.InRange(Real / Named, .25, .35);
+            Assert.Equal(Real * Config.TbPiggyBankConfig.Value, farm.Scene.GetComponent<PiggyBankComponent>().GetValue(), 1e-6);
+            farm.Wallet.Money = 1e6;
+            Assert.True(farm.Plot(1).LevelUp());
+            Assert.InRange(Real / Named, .25, .35);      // a better bed is worth more at once
+        }
+        using (var farm = new PlayedFarm(files))
+        {
+            Assert.InRange(Real / Named, .25, .35);
+            Earn(farm, 0, 60);
+            Assert.InRange(Real, Named * .01, Named * .1);      // nothing arrives, but a gift is never empty
+            Earn(farm, .8, 20);
+            Assert.InRange(Real / Named, .7, .9);
+        }
+    }
+}
