@@ -50,7 +50,12 @@ static class NumericalCalculationComponentProducerSystem
         return self.GetProducerIncome(plot) * (next / now - 1);
     }
 
+    /// <summary>What it can bear in a second with the water that its region gives it, if somebody always takes the fruits.</summary>
     /// <param name="water">Units per second; plots of the third region have slides of their own instead.</param>
+    public static double GetIncomeInSecond(this NumericalCalculationComponent self, Producer plot, float water) =>
+        self.GetProducerIncome(plot) / (NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot)
+            / (plot.GetProductionLine.DocData.Region == 3 ? plot.GetComponent<SprinkleSliderComponent>().GetValuePreSecond() : water));
+
     static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
     {
         double sum = 0;
@@ -58,12 +63,7 @@ static class NumericalCalculationComponentProducerSystem
         foreach (var (_, line) in lines)      // without helpers: the main screen asks all the time, and that must leave no garbage
         {
             if (line.DocItem == null) continue;
-            foreach (var member in line.Plots().GetUnlockChildDict().list)
-            {
-                var plot = (Producer)member;
-                float flow = region == 3 ? plot.GetComponent<SprinkleSliderComponent>().GetValuePreSecond() : water;
-                sum += self.GetProducerIncome(plot) / (NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) / flow);
-            }
+            foreach (var plot in line.Plots().GetUnlockChildDict().list) sum += self.GetIncomeInSecond((Producer)plot, water);
         }
         return sum;
     }

@@ -7,18 +7,17 @@ namespace Varnholt;
 [SaveTag(7061), PartOf<World>(26)]
 sealed class Earnings : Entity, IAwake, ISerializeToEntity
 {
-    /// <summary>What was sold at the carts, and what the main screen named meanwhile. The longer ago, the less of it is left in these sums.</summary>
-    [SaveMember(0), Within(0)] public double came;
-    [SaveMember(1), Within(0)] public double named;
+    /// <summary>The part of the named income that arrived at the carts in the last minutes. It begins with what is usual.</summary>
+    [SaveMember(0), Within(0)] public double part = .5;
+    /// <summary>What the main screen named at the last look, in a second.</summary>
+    public double named;
     public float seconds;
 }
 
 static class EarningsSystem
 {
-    /// <summary>Seconds after which a third of a sale is left in the sums: long enough for the turns of trains and batteries.</summary>
+    /// <summary>Seconds after which a third of a sale still counts: long enough for the turns of trains and batteries.</summary>
     const float Memory = 300;
-    /// <summary>The part that arrives on a farm of which nothing is known yet.</summary>
-    const double Usual = .5;
     /// <summary>It is told in such parts: what a window offers must not change before it is claimed.</summary>
     const double Step = .05;
 
@@ -29,22 +28,23 @@ static class EarningsSystem
     public static double GetRealIncomeInSecond(this NumericalCalculationComponent self)
     {
         var world = WorldHelper.GetCurrentWorld(self.DomainScene());
-        var earnings = world.GetComponent<Earnings>();
-        double part = earnings.named > 0 ? earnings.came / earnings.named : Usual;
-        return Math.Clamp(Math.Round(part / Step) * Step, Step, 1) * self.GetTotalIncomeInSecondPerWorld(world);
+        double part = Math.Round(world.GetComponent<Earnings>().part / Step) * Step;
+        return Math.Clamp(part, Step, 1) * self.GetTotalIncomeInSecondPerWorld(world);
     }
 
-    [Event] public static void CashierCounterSaleEventCount(EntityScene scene, CashierCounterSaleEvent a) => WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>().came += a.money;
+    [Event]
+    public static void CashierCounterSaleEventCount(EntityScene scene, CashierCounterSaleEvent a)
+    {
+        if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is { named: > 0 } earnings) earnings.part += a.money / earnings.named / Memory;
+    }
 
     [Update]
     public static void EarningsUpdateSystem(Earnings self)
     {
         self.seconds += TimeScaleComponent.Instance.deltaTime;
         if (self.seconds < 1) return;
-        double income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.GetParent<World>());
-        if (self.named == 0) (self.came, self.named) = (Usual * income * Memory, income * Memory);
-        float left = MathF.Exp(-self.seconds / Memory);
-        (self.came, self.named) = (self.came * left, self.named * left + income * self.seconds);
+        if (self.named > 0) self.part *= MathF.Exp(-self.seconds / Memory);
+        self.named = NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.GetParent<World>());
         self.seconds = 0;
     }
 }

@@ -119,7 +119,7 @@ static class UIAdvancedResearchSystem
     static string Describe(AdvancedResearchItem item)
     {
         var row = item.DocData;
-        string title = L10NHelper.Text(row.Title);
+        string title = WeakestLinkSystem.WithGain(item.DomainScene(), row.Type, L10NHelper.Text(row.Title));
         float then = AdvancedResearchHelper.GetValue(item.DomainScene(), row.Type) + (item.IsMax() ? 0 : row.AddValue);
         if (row.AddValue < 1) return $"{title} (+{then * 100:G6}%)";
         return row.Type == AdvancedResearchItemType.AddTrainSprinkleWater ? $"{title} (+{then})" : title;

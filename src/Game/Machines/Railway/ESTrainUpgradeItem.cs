@@ -48,7 +48,8 @@ static class ESTrainUpgradeItemSystem
         if (!self.data.IsOpen) { self.Complete(); return; }
         var (text, icon) = Look(self.data);
         string name = L10NHelper.Text(text, self.data.Index + 1);
-        self.View.E_Desc.Text = self.data.Gain is { } gain ? $"{name}\n{gain}" : self.data.IsCheaperInLab ? L10NHelper.Text("train/cheaper", name) : name;
+        string words = self.data.Gain is { } gain ? $"{name}\n{gain}" : self.data.IsCheaperInLab ? L10NHelper.Text("train/cheaper", name) : name;
+        self.View.E_Desc.Text = WeakestLinkSystem.WithGain(self.DomainScene(), self.data.Type, words);
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
         self.RefreshCurrencyBtn(self.data.Price);
         self.View.ESProgressBar.SetActive(self.data.Progress != null);

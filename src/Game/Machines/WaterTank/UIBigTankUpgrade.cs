@@ -50,7 +50,7 @@ static class UIBigTankUpgradeSystem
         var (tank, type, look) = (Tank(self), self.Type, looks[self.index]);
         var cost = tank.GetLevelUpCost(type);
         bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
-        self.E_Desc.Text = max ? L10NHelper.Text(look.Text) : $"{L10NHelper.Text(look.Text)}\n{Gain(tank, type)}";
+        self.E_Desc.Text = max ? L10NHelper.Text(look.Text) : WeakestLinkSystem.WithGain(self.DomainScene(), type, $"{L10NHelper.Text(look.Text)}\n{Gain(tank, type)}");
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(look.Icon, self);
         self.ESGemBtn.SetActive(can && !max);
         self.ESGemGrayBtn.SetActive(!can && !max);

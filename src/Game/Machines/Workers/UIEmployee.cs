@@ -3,6 +3,7 @@ namespace Varnholt;
 sealed class UIEmployeeViewComponent : ViewComponent
 {
     [Bind("Panel/MiddleArea/WidgetShow3D")] public WidgetShow3D WidgetShow3D;
+    [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
     [Bind("Panel/ES_MoneyUnlock")] public ESMoneyUnlock ESMoneyUnlock;
     [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
@@ -36,6 +37,7 @@ static class UIEmployeeSystem
         var (view, workers) = (self.View, self.Workers());
         bool can = workers.CanUnlock(), ad = workers.IsAdUnlock();
         if (can) view.WidgetShow3D.Model.Skin = EmployeeHelper.LooksOf(workers.employees.Count);
+        view.E_Desc.Text = WeakestLinkSystem.WithGain(self.DomainScene(), FarmLack.Hands, L10NHelper.Text("worker/what"));
         view.ESMoneyUnlock.SetActive(can && !ad);
         if (can && !ad) view.ESMoneyUnlock.Refresh(workers.GetCostInfo());
         view.ESAdBtn.SetActive(ad);

@@ -1,0 +1,72 @@
+namespace Varnholt;
+
+/// <summary>A small sign at what holds the farm back most. There is never more than one.</summary>
+[DrawnAs("FarmWeakestLink")]
+sealed class WeakestLinkView : Entity, IAwake
+{
+    public WeakestLink data;
+    [Bind("3DCanvas/E_Lack")] public Button E_Lack;
+    [Bind("3DCanvas/E_Lack/Bubble/E_Icon")] public Image E_Icon;
+}
+
+static class WeakestLinkViewSystem
+{
+    /// <summary>Above the middle of a thing, in units of the farm.</summary>
+    const float AboveTower = 3.4f, AboveTrain = 2, AboveBed = 1.6f;
+
+    [Load]
+    public static void Load(this WeakestLinkView self, Node place)
+    {
+        self.data = self.GetParent<WeakestLink>();
+        self.E_Lack.AddListener(self.OnClick);
+        self.Refresh();
+    }
+
+    static (Node? At, float Above, string Icon) Look(this WeakestLinkView self)
+    {
+        var farm = self.data.GetParent<World>();
+        return self.data.told switch
+        {
+            FarmLack.TowerWater => (farm.GetComponent<BigWaterTankComponent>().GetComponent<BigWaterTankComponentView>()?.waterTank, AboveTower, "drop"),
+            FarmLack.TrainWater => (farm.GetComponent<TrainComponent>().GetComponent<TrainComponentView>()?.upgradeBtn.Node, AboveTrain, "TrainUpgrade_Icon2"),
+            FarmLack.Hands => (self.data.bed?.GetComponent<ProducerView>()?.plant, AboveBed, "icon_worker"),
+            _ => default,
+        };
+    }
+
+    static void Refresh(this WeakestLinkView self)
+    {
+        var (at, _, icon) = self.Look();
+        self.E_Lack.Node.Active = at != null;
+        if (at == null) return;
+        self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(icon, self);
+        self.Follow();
+    }
+
+    /// <summary>A train takes its sign along.</summary>
+    [Update]
+    public static void WeakestLinkViewUpdateSystem(WeakestLinkView self)
+    {
+        if (self.data?.told == FarmLack.TrainWater) self.Follow();
+    }
+
+    static void Follow(this WeakestLinkView self)
+    {
+        var (at, above, _) = self.Look();
+        if (at != null) self.E_Lack.Node.WorldPosition = at.WorldPosition + new Vector2(0, above);
+    }
+
+    static void OnClick(this WeakestLinkView self)
+    {
+        AudioHelper.Click();
+        switch (self.data.Remedy(self.data.told)?.Upgrade)
+        {
+            case EBigWaterTankLevelType: UIHelper.Show<UIBigTankUpgrade>(); break;
+            case ETrainLevelType: UIHelper.Show<UITrainUpgrade>(); break;
+            case AdvancedResearchItemType: UIHelper.Show<UIAdvancedResearch>(); break;
+            default: UIHelper.Show<UIEmployee>(); break;
+        }
+    }
+
+    [Event] public static void WeakestLinkEventRefreshView(EntityScene scene, WeakestLinkEvent a) => a.data.GetComponent<WeakestLinkView>()?.Refresh();
+}

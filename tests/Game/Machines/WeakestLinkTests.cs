@@ -1,0 +1,64 @@
+namespace Varnholt.Tests;
+
+public class WeakestLinkTests
+{
+    /// <summary>A farm that lives from beds along the railway, with a train that waters them.</summary>
+    static PlayedFarm WithTrain()
+    {
+        var farm = new PlayedFarm();
+        farm.Begin();
+        while (farm.Lines.nowUnlockLaps < 5) farm.Lines.AddLap();
+        for (int bed = 31; bed <= 34; bed++) farm.Plant(bed);
+        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
+        tower.Unlock();
+        train.Unlock();
+        train.FinishAvailable();
+        train.UnlockTrain();
+        train.Sprinklers.UnlockSprinkle();
+        EmployeeComponentSystem.EmployeeFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
+        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+        return farm.Wait(1);
+    }
+
+    static WeakestLink Link(PlayedFarm farm) => farm.World.GetComponent<WeakestLink>();
+    static Button Sign(PlayedFarm farm) => Link(farm).GetComponent<WeakestLinkView>().E_Lack;
+
+    /// <summary>So many minutes in which the tower always has so much water, and ripe beds are left alone or picked at once.</summary>
+    static void Live(PlayedFarm farm, int minutes, int tower, bool picked)
+    {
+        for (int seconds = 0; seconds < minutes * 60; seconds++)
+        {
+            farm.World.GetComponent<BigWaterTankComponent>().water = tower;
+            farm.World.GetComponent<TrainComponent>().water = tower;
+            foreach (var bed in farm.Lines.producerDic.Values) if (bed.plantLevel > 0) bed.plantLevel = picked ? 1 : bed.GetMaxPlantLevel();
+            farm.Wait(1);
+        }
+    }
+
+    [Fact]
+    public void What_costs_most_is_shown_where_it_is_and_leads_to_what_helps()
+    {
+        using var farm = WithTrain();
+        Assert.False(Sign(farm).Node.Shown);
+        Live(farm, minutes: 5, tower: 0, picked: true);
+        Assert.Equal((FarmLack.TowerWater, true), (Link(farm).told, Sign(farm).Node.Shown));
+        CameraHelper.SetPosition(farm.Scene, Sign(farm).Node.WorldPosition);
+        farm.Wait(.5).Click(Sign(farm));
+        farm.Wait(1);
+        var rows = UIHelper.Visible<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>();
+        Assert.Equal(EBigWaterTankLevelType.AddWaterValue, Assert.Single(rows, row => row.E_Desc.Text.Contains('%')).Type);
+        UIHelper.Hide<UIBigTankUpgrade>();
+
+        // The tower is mended. Now nobody comes for the fruits.
+        Live(farm, minutes: 15, tower: 1000, picked: false);
+        Assert.Equal((FarmLack.Hands, true), (Link(farm).told, Sign(farm).Node.Shown));
+        CameraHelper.SetPosition(farm.Scene, Sign(farm).Node.WorldPosition);
+        farm.Wait(.5).Click(Sign(farm));
+        farm.Wait(1);
+        Assert.Contains("%", UIHelper.Visible<UIEmployee>()!.View.E_Desc.Text, StringComparison.Ordinal);
+        UIHelper.Hide<UIEmployee>();
+
+        Live(farm, minutes: 15, tower: 1000, picked: true);
+        Assert.Equal((FarmLack.None, false), (Link(farm).told, Sign(farm).Node.Shown));
+    }
+}
