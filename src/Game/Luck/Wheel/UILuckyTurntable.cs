@@ -140,7 +140,7 @@ static class UILuckyTurntableSystem
         var won = wheel.GetComponent<LuckyTurntable>().reward!.Reward;
         var prize = won.Type == TurntableRewardType.Money ? CurrencyType.Money : CurrencyType.Gem;
         self.PlaySound(Fanfare);
-        (self.View.E_WonIcon.Sprite, self.View.E_WonText.Text) = (self.View.E_WonIcon.Stage.Assets.Sprite(won.SpritePath, self), $"+{ESLuckyChooseItemSystem.Amount(scene, won)}");
+        (self.View.E_WonIcon.Sprite, self.View.E_WonText.Text) = (self.View.E_WonIcon.Stage.Assets.Sprite(won.SpritePath, self), $"+{ESLuckyChooseItemSystem.Amount(won)}");
         self.View.EG_Won.Node.Active = true;
         self.View.EG_Won.Play("won");
         UIUtil.FlyCurrency(scene, self.View.EG_Turntable.Box!.Middle, FlyingIcons, prize, typeof(UILuckyTurntable));

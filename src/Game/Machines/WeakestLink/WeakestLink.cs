@@ -124,6 +124,7 @@ static class WeakestLinkSystem
         if (Of(scene) is not { } self || self.Remedy(self.told) is not { } remedy || !remedy.Upgrade.Equals(upgrade)) return words;
         double now = NumericalCalculationComponent.Instance.GetRealIncomeInSecond() / NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.Farm());
         double gain = self.lost[(int)self.told] * (1 - 1 / remedy.Times) / now;
-        return L10NHelper.Text("link/gain", words, $"{Math.Max(1, Math.Round(gain * 100))}%");
+        string more = $"{Math.Max(1, Math.Round(gain * 100))}%";
+        return L10NHelper.Text("link/gain", words, more);
     }
 }
