@@ -70,19 +70,20 @@ static class WeakestLinkSystem
         return dearest;
     }
 
-    /// <summary>Why the beds along the track get no water just now, if they get none.</summary>
+    /// <summary>Why the beds along the track get no water just now, if they get none: the tower gives too little, or is full while the train has too little room.</summary>
     static FarmLack Dry(this WeakestLink self)
     {
         var train = self.Farm().GetComponent<TrainComponent>();
         if (!train.CanStart() || train.Sprinklers.list.Count == 0 || train.IsSprinkleWork()) return FarmLack.None;
         var tower = train.Tower();
-        bool empty = tower.water < tower.GetWaterMaxValue() / 4;
-        return empty ? FarmLack.TowerWater : train.IsRun() ? FarmLack.TrainWater : FarmLack.None;
+        if (train.IsRun()) return tower.IsMaxWater() ? FarmLack.TrainWater : FarmLack.TowerWater;
+        return tower.water < tower.GetWaterMaxValue() / 4 ? FarmLack.TowerWater : FarmLack.None;
     }
 
     static void Tell(this WeakestLink self, Producer? bed)
     {
-        var lack = self.told == FarmLack.None ? self.Worst() : self.lost[(int)self.told] > Well && self.Remedy(self.told) != null ? self.told : FarmLack.None;
+        var (lack, worst) = (self.told, self.Worst());
+        if (self.lost[(int)lack] < Well || self.Remedy(lack) == null || self.lost[(int)worst] > 2 * self.lost[(int)lack]) lack = worst;
         if (lack == self.told || lack == FarmLack.Hands && bed == null) return;
         (self.told, self.bed) = (lack, bed);
         self.Publish(new WeakestLinkEvent { data = self });
