@@ -49,6 +49,14 @@ sealed class Pages : IDisposable
         }
     }
 
+    /// <summary>It can be drawn. If not, it is fetched as if it had been.</summary>
+    public bool Has(int page)
+    {
+        if (page >= sprites.Length) return true;
+        seen[page] = frame;
+        return sprites[page] != null;
+    }
+
     Texture2D Nothing => nothing ??= Dot(0);
     Texture2D Plain => plain ??= Dot(uint.MaxValue);
 

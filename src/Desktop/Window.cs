@@ -91,6 +91,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
             way = Start.GoTo(options, host, pages).GetEnumerator();
             Logoff.Do(host.Close);
         }
+        stage.Painter.HasPage = pages.Has;
         speaker = new Speaker(stage.Sounds);
         hands = new Hands(stage);
         hands.LostFocus += () => host?.Focus(false);

@@ -21,6 +21,8 @@ public sealed class Image : Drawable
     /// <summary>How much lighter than it is drawn, or darker if it is below 0.</summary>
     internal float Light { get; set; }
 
+    internal override Sprite? Picture => Override ?? Sprite;
+
     internal override void Draw(DrawList list, in Affine toWindow, float alpha)
     {
         if (Node.Box is not { } box || Fill <= 0) return;

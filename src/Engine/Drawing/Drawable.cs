@@ -13,6 +13,9 @@ public abstract class Drawable : Component
         set => Color = new Color(color.R, color.G, color.B, (byte)Math.Clamp(value * 255 + .5f, 0, 255));
     }
 
+    /// <summary>What it is drawn with, if that is a picture.</summary>
+    internal virtual Sprite? Picture => null;
+
     /// <summary>Adds its quads. <paramref name="toWindow"/> starts at the stage's units, <paramref name="alpha"/> is what the fades above leave.</summary>
     internal abstract void Draw(DrawList list, in Affine toWindow, float alpha);
 

@@ -28,6 +28,18 @@ public sealed class Painter
     /// <summary>Pixels to a unit of the canvas that is being drawn.</summary>
     internal float CanvasScale { get; private set; }
 
+    /// <summary>Tells whether a page of sprites is there, and fetches it if not. Where nobody draws, nothing is missing.</summary>
+    public Func<int, bool> HasPage { get; set; } = static _ => true;
+
+    /// <summary>Whether everything at the node and below it could be drawn now, also if it is hidden still; what is missing comes.</summary>
+    public bool HasPictures(Node node)
+    {
+        bool all = true;
+        foreach (var component in node.ComponentList) if (component is Drawable { Enabled: true, Picture: { } picture }) all &= HasPage(picture.Page);
+        foreach (var child in node.ChildList) if (child.Active) all &= HasPictures(child);
+        return all;
+    }
+
     /// <summary>One frame, as the stage stands now.</summary>
     public void Paint()
     {

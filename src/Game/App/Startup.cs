@@ -53,6 +53,7 @@ sealed class Startup
 
         // the curtain rises
         AllPictures,
+        Wait("fetch the welcome's pictures", UIOfflineIncomeHelper.FetchPictures),
         Hide<UILoading>(),
         Do("start time", scene => scene.GetComponent<TimeScaleComponent>().RefreshTimeScale()),
         CatchUpDays,

@@ -19,8 +19,8 @@ sealed class RotaryStickComponentView : Entity, IAwake
     public BeginnerGuideFingerView? beginnerGuideFingerViewUnlock, beginnerGuideFingerViewUpgrade;
     /// <summary>The one that the player drags.</summary>
     [Bind("手动收割")] public Node harvester;
-    /// <summary>Where workers fill their buckets.</summary>
-    [Bind("水桶/接水位置")] public Node getWaterPoint;
+    /// <summary>Where workers fill their buckets, a place for each.</summary>
+    [Bind("水桶/接水位置")] public Node waterPlaces;
 }
 
 static class RotaryStickComponentViewSystem

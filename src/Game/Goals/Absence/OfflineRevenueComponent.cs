@@ -21,10 +21,16 @@ static class OfflineRevenueComponentSystem
 
     public static void CalRewardValue(this OfflineRevenueComponent self)
     {
-        long away = TimeHelper.ClientNowSeconds - self.DomainScene().GetComponent<RoleComponent>().lastLoginTime;
-        long periods = Math.Clamp(away, 0, Config.OfflineRevenueMaxDuration) / Math.Max(1, Config.OfflineRevenueCalDuration);      // the clock may have been set back
+        long periods = self.GetPeriods();
         self.cacheRewardValue = self.GetOfflineRevenue() * periods;
         self.unpaid = self.cacheRewardValue > 0 ? periods * Config.OfflineRevenueCalDuration : 0;
+    }
+
+    /// <summary>For how many of them there is pay now.</summary>
+    public static long GetPeriods(this OfflineRevenueComponent self)
+    {
+        long away = TimeHelper.ClientNowSeconds - self.DomainScene().GetComponent<RoleComponent>().lastLoginTime;
+        return Math.Clamp(away, 0, Config.OfflineRevenueMaxDuration) / Math.Max(1, Config.OfflineRevenueCalDuration);      // the clock may have been set back
     }
 
     /// <summary>Another one, before that for the last was claimed.</summary>

@@ -78,6 +78,14 @@ static class OfflineRevenueViewComponentSystem
 
 static class UIOfflineIncomeHelper
 {
+    /// <summary>Behind the loading picture: what a returning player sees first is to be there as a whole.</summary>
+    public static async Task FetchPictures(EntityScene scene)
+    {
+        if (scene.GetComponent<GuideComponent>()?.IsFinish() != true || scene.GetComponent<OfflineRevenueComponent>().GetPeriods() == 0) return;
+        var window = scene.GetComponent<UIComponent>().Prepare(typeof(UIOfflineRevenue))!.UISceneObject!;
+        while (!window.Stage.Painter.HasPictures(window)) await Task.Yield();
+    }
+
     /// <summary>Not before the tutorial is over, and only if there is something to hand out.</summary>
     public static async Task ShowOfflineIncome(EntityScene scene)
     {

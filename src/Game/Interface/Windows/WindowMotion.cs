@@ -10,12 +10,15 @@ static class WindowMotion
         window.Stage.Tweens.Kill(window);
         window.Active = false;      // or a window that is just leaving would not come anew
         window.Active = true;
+        Panel(window)?.GetOrAdd<PictureWait>().Begin();
     }
+
+    static Node? Panel(Node window) => window.Find("Panel") ?? window.Find("EG_Content/Panel");
 
     /// <param name="stillClosed">Asked at the end of the movement: the window may have been opened again.</param>
     public static void Close(Node window, Func<bool> stillClosed)
     {
-        if ((window.Find("Panel") ?? window.Find("EG_Content/Panel"))?.Get<Animator>() is not { } animator || !animator.Has(ResourcesPathWrap.UICloseAnim))
+        if (Panel(window)?.Get<Animator>() is not { } animator || !animator.Has(ResourcesPathWrap.UICloseAnim))
         {
             window.Active = false;
             return;

@@ -108,7 +108,7 @@ static class EmployeeViewSystem
     {
         self.untilLook = BetweenLooks;
         bool wasFree = self.data.IsFree();
-        self.target = WorkerPlaces.Of(self.data.GetTarget());
+        self.target = WorkerPlaces.Of(self.data.GetTarget(), self.data.index);
         if (self.target == null && self.data.IsFree()) self.data.RefreshWork();
         if (wasFree != self.data.IsFree()) self.Refresh();      // he has poured the water away
     }

@@ -3,10 +3,11 @@ namespace Varnholt;
 /// <summary>Where on the farm workers find what their jobs name, and what they carry.</summary>
 static class WorkerPlaces
 {
-    public static Node? Of(Entity? target) => target switch
+    /// <param name="index">The worker's own number: they do not all crowd on one spot.</param>
+    public static Node? Of(Entity? target, int index = 0) => target switch
     {
         CashierCounterComponent carts => carts.GetComponent<CashierCounterComponentView>()?.carrierTransform,
-        RotaryStickComponent hub => hub.GetComponent<RotaryStickComponentView>()?.getWaterPoint,
+        RotaryStickComponent hub => hub.GetComponent<RotaryStickComponentView>()?.waterPlaces is { } places ? places.Children[index % places.Children.Count] : null,
         _ => FruitFlight.PlaceOf(target),
     };
 

@@ -1,0 +1,37 @@
+namespace Varnholt;
+
+/// <summary>
+/// Keeps a window's panel back until its pictures are there, but not so long that the press would seem lost. The dark behind it
+/// comes at once.
+/// </summary>
+sealed class PictureWait : Component, ILateUpdate
+{
+    const float Longest = .25f;
+
+    float waited = Longest;
+    bool held;
+
+    public void Begin()
+    {
+        waited = 0;
+        Hold(!Stage.Painter.HasPictures(Node));
+    }
+
+    public void LateUpdate(float seconds)
+    {
+        if (waited >= Longest) return;
+        waited += Stage.RealFrameSeconds;
+        if (Stage.Painter.HasPictures(Node)) waited = Longest;      // by now the window has chosen them
+        Hold(waited < Longest);
+    }
+
+    void Hold(bool back)
+    {
+        if (back == held) return;
+        held = back;
+        Node.GetOrAdd<Fade>().Alpha = held ? 0 : 1;
+        if (Node.Get<Animator>() is not { State: { } opening } animator) return;
+        if (held) animator.Rewind();
+        else animator.Play(opening);
+    }
+}
