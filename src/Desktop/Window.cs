@@ -91,7 +91,6 @@ sealed class Window : Microsoft.Xna.Framework.Game
             way = Start.GoTo(options, host, pages).GetEnumerator();
             Logoff.Do(host.Close);
         }
-        stage.Painter.HasPage = pages.Has;
         speaker = new Speaker(stage.Sounds);
         hands = new Hands(stage);
         hands.LostFocus += () => host?.Focus(false);
@@ -112,6 +111,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
         stage.View.Window = Size;
         if (way?.MoveNext() ?? false) return;
         way = null;
+        stage.Painter.HasPage = pages.Has;      // not before: on the way nobody looks, and no picture arrives
         if (host == null || host.Entered) appeared ??= clock.Elapsed;
         Rest();
         float seconds = pace.Next(clock.Elapsed.TotalSeconds);

@@ -15,6 +15,7 @@ sealed class EmployeeView : Entity, IAwake, IDestroy
     [Bind("Root/外观")] public Figure model;
     [Bind("飞鱼点")] public Node arms;
     [Bind("水桶")] public Node bucket;
+    [Bind("水桶")] public SpriteView bucketPicture;
     [Bind("3DCanvas/ES_LackOfElectric")] public Node lackElectric;
     public Simple2DAvoidanceMover mover;
     /// <summary>His own place among those without a job, and the one where he waits for the generator.</summary>
@@ -24,6 +25,8 @@ sealed class EmployeeView : Entity, IAwake, IDestroy
     public Node? target;
     public float untilLook;
     public bool playAnim;
+    /// <summary>He walks up, and his back is seen.</summary>
+    public bool isAway;
 }
 
 static class EmployeeComponentViewSystem
@@ -60,6 +63,8 @@ static class EmployeeViewSystem
     /// <summary>How near is near enough, for work and for standing in a place.</summary>
     const float AtWork = .8f, InPlace = .3f;
     const float BetweenLooks = .4f;
+    /// <summary>Degrees.</summary>
+    const float Lean = 7;
 
     static GeneratorComponentView? Generator(EntityScene scene) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>();
 
@@ -81,7 +86,21 @@ static class EmployeeViewSystem
     {
         WorkerPlaces.ShowLoad(self.arms, self.data.carrier);
         self.bucket.Active = self.data.waterer.hasWater;
-        if (self.playAnim) self.model.Play(self.data.IsFree() ? "Walk" : "Take");
+        (self.arms.Get<SortingGroup>()!.Order, self.bucketPicture.Order) = self.isAway ? (-1, -1) : (1, 7);
+        if (self.playAnim) self.model.Play((self.data.IsFree() ? "Walk" : "Take") + (self.isAway ? "Up" : ""));
+    }
+
+    /// <summary>Shows where he walks: his back on the way up, and a lean to the side.</summary>
+    static void Turn(this EmployeeView self, Vector2 way, float seconds)
+    {
+        bool away = way.Y > (self.isAway ? .35f : .65f);
+        if (away != self.isAway)
+        {
+            self.isAway = away;
+            self.Refresh();
+        }
+        var figure = self.model.Node;
+        figure.Rotation += (-Lean * way.X - figure.Rotation) * (1 - MathF.Exp(-seconds * 8));
     }
 
     [Update]
@@ -135,6 +154,7 @@ static class EmployeeViewSystem
     {
         if (!self.Walk(place, InPlace, seconds)) return false;
         self.mover.Stop();
+        self.Turn(default, seconds);
         if (self.playAnim) self.model.Play("Walk", loop: false);
         self.playAnim = false;
         return true;
@@ -148,7 +168,7 @@ static class EmployeeViewSystem
             self.playAnim = true;
             self.Refresh();
         }
-        self.mover.Move(to.WorldPosition, seconds);
+        self.Turn(self.mover.Move(to.WorldPosition, seconds), seconds);
         return false;
     }
 }

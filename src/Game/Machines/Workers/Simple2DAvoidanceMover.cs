@@ -14,14 +14,16 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
 
     Vector2 At => body.Node.WorldPosition;
 
-    /// <summary>Walks on for a frame.</summary>
-    public void Move(Vector2 to, float seconds)
+    /// <summary>Walks on for a frame. Returns the way that it goes.</summary>
+    public Vector2 Move(Vector2 to, float seconds)
     {
         if (to != target) (target, clockwise, walked, heldFor) = (to, At.Y > to.Y, 0, 0);
         walked += seconds;
         heldFor -= seconds;
         body.Pushable = walked < Patience;
-        body.Velocity = Way() * speed;
+        var way = Way();
+        body.Velocity = way * speed;
+        return way;
     }
 
     public void Stop() => (body.Velocity, walked) = (default, 0);

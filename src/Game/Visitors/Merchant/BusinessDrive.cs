@@ -6,6 +6,7 @@ static class BusinessDrive
     const float DriveSeconds = 2, TurnSeconds = .36f, ParcelSeconds = 1, ClearingSeconds = .25f;
     /// <summary>Units of the farm in a second at which the wheels roll as the clip tells.</summary>
     const float RollingSpeed = 8;
+    const float HalfVan = 3;
     const int Coins = 10;
 
     static ScaleTimerComponent Timer => TimeScaleComponent.Instance.UnscaleTimerComponent;
@@ -66,6 +67,9 @@ static class BusinessDrive
 
     static CancellationTokenSource Begin(this BusinessComponentView self)
     {
+        // He comes from out of sight and goes there, however wide the window is.
+        var end = self.spawnPoint.WorldPosition;
+        self.spawnPoint.WorldPosition = end with { X = Math.Max(end.X, self.spawnPoint.Stage.View.FarmInSight.Right + HalfVan) };
         self.drive?.Cancel();
         return self.drive = new CancellationTokenSource();
     }

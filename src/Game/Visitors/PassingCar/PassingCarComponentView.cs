@@ -8,7 +8,7 @@ sealed class PassingCarComponentView : Entity, IAwake
 
 static class PassingCarComponentViewSystem
 {
-    const float Road = 140;
+    const float Road = 190;
     const int Fastest = 3;
 
     [Load] public static void Load(this PassingCarComponentView self, Node place) => self.startPoint = self.car.Node.WorldPosition;
