@@ -14,14 +14,14 @@ sealed class PictureWait : Component, ILateUpdate
     public void Begin()
     {
         waited = 0;
-        Hold(!Stage.Painter.HasPictures(Node));
+        Hold(true);      // until the frame ends: only then has the window chosen its pictures
     }
 
     public void LateUpdate(float seconds)
     {
         if (waited >= Longest) return;
         waited += Stage.RealFrameSeconds;
-        if (Stage.Painter.HasPictures(Node)) waited = Longest;      // by now the window has chosen them
+        if (Stage.Painter.HasPictures(Node)) waited = Longest;
         Hold(waited < Longest);
     }
 

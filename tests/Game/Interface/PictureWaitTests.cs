@@ -1,0 +1,24 @@
+namespace Varnholt.Tests;
+
+public class PictureWaitTests
+{
+    [Theory]
+    [InlineData(.15, true)]
+    [InlineData(60, false)]
+    public void A_window_opens_with_its_pictures_unless_they_take_too_long(double loading, bool inTime)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var painter = Global.Instance.Stage.Painter;
+        double arrival = Global.Instance.Stage.Seconds + loading;
+        painter.HasPage = _ => Global.Instance.Stage.Seconds >= arrival;
+        UIHelper.Show<UISetting>();
+        var panel = Root.Instance.EntityScene.GetComponent<UIComponent>().GetWindow(typeof(UISetting))!.UISceneObject!.Find("Panel")!;
+        farm.Wait(.1);
+        Assert.Equal(0, panel.Get<Fade>()!.Alpha);
+        farm.Wait(.1);
+        Assert.Equal(inTime ? 1 : 0, panel.Get<Fade>()!.Alpha);
+        farm.Wait(.1);
+        Assert.Equal(1, panel.Get<Fade>()!.Alpha);
+    }
+}
