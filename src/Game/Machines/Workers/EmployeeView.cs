@@ -87,7 +87,7 @@ static class EmployeeViewSystem
         WorkerPlaces.ShowLoad(self.arms, self.data.carrier);
         self.bucket.Active = self.data.waterer.hasWater;
         (self.arms.Get<SortingGroup>()!.Order, self.bucketPicture.Order) = self.isAway ? (-1, -1) : (1, 7);
-        if (self.playAnim) self.model.Play((self.data.IsFree() ? "Walk" : "Take") + (self.isAway ? "Up" : ""));
+        if (self.playAnim) self.model.Play(self.data.IsFree() ? self.isAway ? "WalkUp" : "Walk" : self.isAway ? "TakeUp" : "Take");
     }
 
     /// <summary>Shows where he walks: his back on the way up, and a lean to the side.</summary>
