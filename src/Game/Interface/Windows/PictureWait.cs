@@ -29,9 +29,11 @@ sealed class PictureWait : Component, ILateUpdate
     {
         if (back == held) return;
         held = back;
-        Node.GetOrAdd<Fade>().Alpha = held ? 0 : 1;
-        if (Node.Get<Animator>() is not { State: { } opening } animator) return;
-        if (held) animator.Rewind();
-        else animator.Play(opening);
+        if (Node.Get<Animator>() is { State: { } opening } animator)
+        {
+            if (held) animator.Rewind();
+            else animator.Play(opening);
+        }
+        Node.GetOrAdd<Fade>().Alpha = held ? 0 : 1;      // after the clip, which has a say in it, too
     }
 }
