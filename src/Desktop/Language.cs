@@ -1,14 +1,8 @@
-using System.Runtime.InteropServices;
-
 namespace Varnholt.Desktop;
 
 /// <summary>Chinese on a Chinese computer, else English; also for what is said where the game's own texts are not read yet.</summary>
 static class Language
 {
-    const int Chinese = 4;
-
-    [DllImport("kernel32")] static extern ushort GetUserDefaultUILanguage();
-
     public static LanguageType Current { get; private set; } = IsChinese() ? LanguageType.Cn : LanguageType.En;
 
     /// <summary>Looks for <c>--language</c> on the command line, before anything else there can be wrong and is told in it.</summary>
@@ -28,10 +22,10 @@ static class Language
 
     static bool IsChinese()
     {
-        if (OperatingSystem.IsWindows()) return (GetUserDefaultUILanguage() & 0x3FF) == Chinese;
         string? name = null;
-        foreach (string variable in (string[])["LC_ALL", "LC_MESSAGES", "LANG"])
+        if (OperatingSystem.IsLinux()) foreach (string variable in (string[])["LC_ALL", "LC_MESSAGES", "LANG"])
             if (name is null or "") name = Environment.GetEnvironmentVariable(variable);
-        return name?.StartsWith("zh", StringComparison.OrdinalIgnoreCase) ?? false;
+        // Elsewhere a program that was started with a double click has no such variables.
+        return (OperatingSystem.IsLinux() ? name : Sdl.PreferredLanguage)?.StartsWith("zh", StringComparison.OrdinalIgnoreCase) ?? false;
     }
 }

@@ -8,23 +8,29 @@ sealed record Options
 {
     public static string Help => Say(
         """
+        All but --size, --language and --console play a copy: the player's own farm stays as it is.
+
         --show WINDOW        opens a window of the game, such as UI_Market
-        --save FILE          plays a copy of this saved game; the player's own stays as it is
-        --at SECONDS         lets so much time pass before the first picture, on a copy as well
+        --save FILE          plays this saved game
+        --at SECONDS         lets so much time pass before the first picture
         --seconds N          ends N seconds after the farm has appeared
         --shot FILE.png      photographs the last picture
         --size 540x960       size of the picture in pixels
-        --language cn|en     instead of the computer's own
+        --language cn|en     instead of the player's own
+        --console on         F9 opens the developers' console
         --scene NAME         a small scene of one engine piece instead of the game
         """,
         """
+        除了 --size、--language 和 --console，都使用副本，玩家自己的农场不变。
+
         --show 窗口          打开游戏里的一个窗口，例如 UI_Market
-        --save 文件          用这个存档的副本来玩，玩家自己的存档不变
-        --at 秒数            先让时间过去这么久再显示，同样使用副本
+        --save 文件          用这个存档来玩
+        --at 秒数            先让时间过去这么久再显示
         --seconds 秒数       农场出现后过这么久就结束
         --shot 文件.png      拍下最后的画面
         --size 540x960       画面的大小（像素）
-        --language cn|en     不用电脑自己的语言
+        --language cn|en     不用玩家自己的语言
+        --console on         按 F9 打开开发者控制台
         --scene 名称         不开游戏，只看引擎的一个小场景
         """);
 
@@ -35,9 +41,10 @@ sealed record Options
     public string? Shot { get; private set; }
     public Point? Size { get; private set; }
     public string? Scene { get; private set; }
+    public bool Console { get; private set; }
 
     /// <summary>The player's own farm is only opened to be played.</summary>
-    public bool OnCopy => Save != null || At > 0;
+    public bool IsPlayed => Scene == null && Save == null && At == 0 && Show == null && Seconds == null;
 
     /// <summary>Nobody sits before the screen who could close a message.</summary>
     public bool Unattended => Seconds != null || Environment.GetEnvironmentVariable("CI") != null;
@@ -59,6 +66,7 @@ sealed record Options
                 case "--shot": options.Shot = value; break;
                 case "--size": options.Size = ReadSize(value); break;
                 case "--scene": options.Scene = value; break;
+                case "--console": options.Console = value == "on" ? true : throw new ArgumentException(Say($"--console takes 'on', not '{value}'", $"--console 后面只能是 on，不能是“{value}”")); break;
                 default: throw new ArgumentException(Say($"there is no switch '{name}'", $"没有“{name}”这个选项"));
             }
         }

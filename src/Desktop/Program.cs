@@ -26,6 +26,8 @@ static class Program
 
         try
         {
+            if (options.IsPlayed && Start.CallsFirst()) return 0;
+            Sdl.Prepare();
             using var window = new Window(options);
             void End(PosixSignalContext signal)
             {

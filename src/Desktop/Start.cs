@@ -12,9 +12,10 @@ static class Start
         {
             Assets = assets,
             HasPictures = () => pages.Complete,
-            Files = options.OnCopy ? Copy(options.Save) : OwnFiles,
+            Files = options.IsPlayed ? OwnFiles : Copy(options.Save),
             Clock = options.At > 0 ? new SteppedClock(TimeProvider.System.GetUtcNow(), TimeZoneInfo.Local) : TimeProvider.System,
             Language = Current,
+            HasConsole = options.Console,
         });
         host.Stage.View.Window = window;
         return host;
@@ -52,7 +53,7 @@ static class Start
 
     // ---------- the saved farm
 
-    static DiskFileStore OwnFiles => new(DataFolder());
+    static DiskFileStore OwnFiles => new(DataFolder(), Task.Run);
 
     /// <summary>Of a file, or of the player's own farm.</summary>
     static MemoryFileStore Copy(string? save)
@@ -64,6 +65,29 @@ static class Start
         return files;
     }
 
+    /// <summary>A second copy of the game has nothing to do: it asks the first one to come to the front. False if there is no first one.</summary>
+    public static bool CallsFirst()
+    {
+        try { StandAlone().Dispose(); }
+        catch (IsOpenException)
+        {
+            try { File.WriteAllText(Call, ""); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }      // then it says so
+            return true;
+        }
+        catch (CannotStartException) { }      // the window tells it
+        return false;
+    }
+
+    /// <summary>A second copy has been started since the last look.</summary>
+    public static bool IsCalled()
+    {
+        if (!File.Exists(Call)) return false;
+        try { File.Delete(Call); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+        return true;
+    }
+
     /// <summary>Two games on one save would overwrite each other's farm. The system lets go of the file with the program, however that ends.</summary>
     public static FileStream StandAlone()
     {
@@ -71,7 +95,7 @@ static class Start
         try { return new FileStream(Path.Combine(Directory.CreateDirectory(folder).FullName, "open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException e) when (IsTaken(e))
         {
-            throw new CannotStartException(Say("Varnholt is open already: look for its window.", "Varnholt 已经打开了，请找一找它的窗口。"));
+            throw new IsOpenException(Say("Varnholt is open already: look for its window.", "Varnholt 已经打开了，请找一找它的窗口。"));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -83,8 +107,14 @@ static class Start
     /// <summary>Another program holds the file. Each system has a number of its own for that: Linux, macOS, Windows.</summary>
     static bool IsTaken(IOException e) => (e.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? 32 : OperatingSystem.IsMacOS() ? 35 : 11);
 
+    static string Call => Path.Combine(DataFolder(), "call");
+    /// <summary>Where the window was.</summary>
+    public static Place LastPlace => Place.Last(Path.Combine(DataFolder(), "window"));
+
     static string DataFolder() => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Varnholt");
 }
 
 /// <summary>The message is for the player and tells what to do.</summary>
-sealed class CannotStartException(string message) : Exception(message);
+class CannotStartException(string message) : Exception(message);
+
+sealed class IsOpenException(string message) : CannotStartException(message);

@@ -79,6 +79,62 @@ public class FarmCameraTests
     }
 
     [Fact]
+    public void Two_fingers_zoom_the_farm_and_carry_it_along()
+    {
+        var (left, right) = (new Vector2(400, 900), new Vector2(600, 900));
+        stage.Pointer.Down(left);
+        stage.Pointer.Down(right, 1);
+        Wait(.1f);
+        var (atLeft, atRight) = (stage.View.WindowToFarm(left), stage.View.WindowToFarm(right));
+        (left, right) = (new(450, 1000), new(750, 1000));
+        stage.Pointer.Move(left);
+        stage.Pointer.Move(right, 1);
+        Wait(1);
+        Assert.True(Vector2.Distance(atLeft, stage.View.WindowToFarm(left)) < .05f);
+        Assert.True(Vector2.Distance(atRight, stage.View.WindowToFarm(right)) < .05f);
+
+        stage.Pointer.Up(left);
+        var there = camera.Position;
+        stage.Pointer.Move(new(900, 300), 1);
+        Wait(1);
+        Assert.Equal(there, camera.Position);
+    }
+
+    [Fact]
+    public void Another_button_drags_the_farm_wherever_it_is_pressed()
+    {
+        var signs = new Node("signs", stage.Root);
+        signs.Add(new Canvas { OnScreen = false });
+        var sign = signs.Box("sign", default, new(2000));
+        bool pressed = false;
+        sign.Add<Button>().AddListener(() => pressed = true);
+        Assert.Equal(sign, stage.Pointer.NodeAt(new(500, 900)));
+        stage.Pointer.Down(new(500, 900), Finger.Grab);
+        stage.Pointer.Move(new(500, 1000), Finger.Grab);
+        Wait(1);
+        Assert.True(camera.Position.Y > .3f);
+        stage.Pointer.Up(new(500, 900), Finger.Grab);
+        Wait(.1f);
+        Assert.False(pressed);
+    }
+
+    [Fact]
+    public void Held_keys_move_and_zoom_the_farm_until_they_are_let_go()
+    {
+        stage.Keyboard.Press("Right");
+        stage.Keyboard.Press("+");
+        Wait(.5f);
+        Assert.True(camera.Position.X > 1);
+        Assert.True(stage.View.Size < 9);
+        stage.Keyboard.Release("Right");
+        stage.Keyboard.ReleaseAll();
+        Wait(1);
+        var there = camera.Position;
+        Wait(1);
+        Assert.Equal(there, camera.Position);
+    }
+
+    [Fact]
     public void The_game_leads_beyond_the_limits_even_while_the_player_may_not_move()
     {
         camera.CanMove = false;

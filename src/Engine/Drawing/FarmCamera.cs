@@ -1,7 +1,8 @@
 namespace Varnholt.Engine;
 
 /// <summary>
-/// Moves the picture of the farm: the player drags the ground and zooms with the wheel, the game leads to places.
+/// Moves the picture of the farm: the player drags the ground and zooms with the wheel, with two fingers or with keys, the
+/// game leads to places.
 /// Only the player is held within the limits, softly; the game may go anywhere.
 /// </summary>
 public sealed class FarmCamera : Component, ILateUpdate
@@ -12,7 +13,12 @@ public sealed class FarmCamera : Component, ILateUpdate
     /// <summary>Beyond the limits the ground follows the finger by this part only, and slips back when it is let go.</summary>
     const float Give = .35f;
 
-    Finger? dragging;
+    /// <summary>Of what is seen, in a second; and notches of the wheel.</summary>
+    const float KeySpeed = .6f, KeyNotches = 6;
+
+    Finger? dragging, second;
+    /// <summary>How far apart the two fingers were, and how large the picture was then.</summary>
+    float spread, sizeBefore;
     Vector2 grip, speed;
     float pace = Calm;
     bool moved, zooming;
@@ -80,15 +86,37 @@ public sealed class FarmCamera : Component, ILateUpdate
 
     void Grip(Finger finger)
     {
-        if (finger.Index != 0 || !CanMove || Stage.Pointer.NodeAt(finger.Position)?.GetAbove<Canvas>() is { OnScreen: true }) return;
-        dragging = finger;
+        if (finger.Index == 1 && dragging is { Index: 0 }) Pinch(finger);
+        if (finger.Index > 0 || !CanMove || IsCovered(finger.Position)) return;
+        (dragging, second) = (finger, null);
         (moved, speed) = (false, Vector2.Zero);
         grip = Stage.View.WindowToFarm(finger.Position);
     }
 
+    bool IsCovered(Vector2 pixel) => Stage.Pointer.NodeAt(pixel)?.GetAbove<Canvas>() is { OnScreen: true };
+
+    void Pinch(Finger finger)
+    {
+        (second, spread, sizeBefore) = (finger, Vector2.Distance(dragging!.Position, finger.Position), Stage.View.Size);
+        grip = Stage.View.WindowToFarm((dragging.Position + finger.Position) / 2);
+    }
+
+    /// <summary>The ground between the two fingers stays between them.</summary>
+    void Spread(Finger one, Finger other)
+    {
+        TargetSize = Math.Clamp(sizeBefore * spread / MathF.Max(1, Vector2.Distance(one.Position, other.Position)), SmallestSize, LargestSize);
+        Target = Within(grip - (Stage.View.WindowToFarm((one.Position + other.Position) / 2) - Position) * (TargetSize / Stage.View.Size));
+        (pace, zooming) = (Zoomed, true);
+    }
+
     void Drag(Finger finger)
     {
-        if (finger != dragging || Held || !CanMove) return;
+        if (Held || !CanMove || dragging == null || finger != dragging && finger != second) return;
+        if (second != null)
+        {
+            Spread(dragging, second);
+            return;
+        }
         // The ground under the finger stays there, so the picture goes the other way.
         var wish = Position + grip - Stage.View.WindowToFarm(finger.Position);
         var allowed = Within(wish);
@@ -98,6 +126,11 @@ public sealed class FarmCamera : Component, ILateUpdate
 
     void LetGo(Finger finger)
     {
+        if (second != null && (finger == second || finger == dragging))
+        {
+            (dragging, second) = (null, null);
+            return;
+        }
         if (finger != dragging) return;
         dragging = null;
         if (!moved) return;
@@ -117,9 +150,25 @@ public sealed class FarmCamera : Component, ILateUpdate
         (pace, zooming) = (Zoomed, true);
     }
 
+    void FollowKeys(float seconds)
+    {
+        var keys = Stage.Keyboard;
+        static float Way(bool there, bool back) => (there ? 1 : 0) - (back ? 1 : 0);
+        var way = new Vector2(Way(keys.Holds("Right"), keys.Holds("Left")), Way(keys.Holds("Up"), keys.Holds("Down")));
+        float notches = Way(keys.Holds("+", "=", "Keypad +"), keys.Holds("-", "Keypad -"));
+        if (way == Vector2.Zero && notches == 0 || !CanMove || Held) return;
+        var middle = new Vector2(Stage.View.Window.X, Stage.View.Window.Y) / 2;
+        if (IsCovered(middle)) return;
+        if (notches != 0) Zoom(middle, notches * KeyNotches * seconds);
+        if (way == Vector2.Zero) return;
+        Target = Within(Target + way * (Stage.View.Size * KeySpeed * seconds));
+        pace = Zoomed;
+    }
+
     public void LateUpdate(float seconds)
     {
         if (seconds <= 0) return;
+        FollowKeys(seconds);
         float part = 1 - MathF.Exp(-seconds * pace);
         var view = Stage.View;
         var before = view.Position;

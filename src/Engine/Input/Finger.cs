@@ -3,6 +3,9 @@ namespace Varnholt.Engine;
 /// <summary>A finger on the window, from its press to its release. The mouse is number 0.</summary>
 public sealed class Finger
 {
+    /// <summary>The mouse with another button than the left one: it presses nothing and only drags the farm.</summary>
+    public const int Grab = -1;
+
     internal Finger(int index, Vector2 at) => (Index, Position, Start) = (index, at, at);
 
     public int Index { get; }

@@ -4,13 +4,29 @@ namespace Varnholt.Engine;
 public sealed class Keyboard
 {
     readonly Queue<(bool Typed, string What)> happenings = [];
+    readonly HashSet<string> held = [];
 
     /// <summary>A key went down; by the name printed on it, such as "F1", "Escape" or "Backspace".</summary>
     public event Action<string>? Pressed;
     /// <summary>Text was typed, as the computer's keyboard layout has it.</summary>
     public event Action<string>? Typed;
 
-    public void Press(string key) => happenings.Enqueue((false, key));
+    public void Press(string key)
+    {
+        happenings.Enqueue((false, key));
+        held.Add(key);
+    }
+
+    public void Release(string key) => held.Remove(key);
+    /// <summary>The window lost the focus: nobody would tell of a release.</summary>
+    public void ReleaseAll() => held.Clear();
+    /// <summary>One of these keys is down.</summary>
+    public bool Holds(params ReadOnlySpan<string> keys)
+    {
+        foreach (string key in keys) if (held.Contains(key)) return true;
+        return false;
+    }
+
     public void Type(string text) => happenings.Enqueue((true, text));
 
     internal void Dispatch()

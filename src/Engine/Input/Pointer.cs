@@ -167,6 +167,7 @@ public sealed class Pointer
     {
         fingers.Add(finger);
         Tell(FingerDown, finger);
+        if (finger.Index == Finger.Grab) return;
         var front = map.Front(finger.Position);
         selected = front is { IsControl: true, Responds: true } ? front.Node : null;
         finger.Pressed = front;

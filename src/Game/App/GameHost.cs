@@ -12,6 +12,8 @@ sealed class Surroundings
     /// <summary>The same seed repeats every chance of a run.</summary>
     public int? Seed { get; init; }
     public LanguageType Language { get; init; } = LanguageType.En;
+    /// <summary>Keys open the consoles, where a slip changes the farm for good.</summary>
+    public bool HasConsole { get; init; } = true;
     /// <summary>Templates are asked for by address and leave the memory when nobody uses them any more.</summary>
     public bool UseAddressed { get; init; }
 }

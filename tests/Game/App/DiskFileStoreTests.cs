@@ -65,6 +65,25 @@ public sealed class DiskFileStoreTests : IDisposable
         Assert.StartsWith("next+ ", Kept());
     }
 
+    [Fact]
+    public void What_is_written_beside_the_game_never_replaces_something_later()
+    {
+        var waiting = new List<Action>();
+        var store = new DiskFileStore(folder, action =>
+        {
+            waiting.Add(action);
+            return Task.CompletedTask;
+        });
+        foreach (string text in (string[])["fourth", "fifth"]) store.WriteBeside(Name, Encoding.ASCII.GetBytes(text));
+        waiting[1]();
+        waiting[0]();
+        Assert.Equal("fifth+ third+", Kept());
+        store.WriteBeside(Name, Encoding.ASCII.GetBytes("sixth"));
+        store.Write(Name, Encoding.ASCII.GetBytes("at the end"));
+        waiting[2]();
+        Assert.Equal("at the end+ fifth+", Kept());
+    }
+
     [LinuxFact]
     public void A_full_disk_still_has_the_room_of_the_save_before_the_last_one()
     {

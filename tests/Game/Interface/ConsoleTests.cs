@@ -26,7 +26,7 @@ public sealed class ConsoleTests : IDisposable
     public void Commands_set_the_wallet_and_finish_the_plow()
     {
         farm.Begin();
-        Press("F12");
+        Press("F9");
         Enter("SetMoney 1250");
         Assert.Equal(1250, farm.Wallet.Money);
         foreach (string wrong in (string[])["many", "NaN", "1e999", ""]) Enter($"SetMoney {wrong}");
@@ -52,7 +52,7 @@ public sealed class ConsoleTests : IDisposable
         Enter("ShowTouch");
         Assert.False(lines.Show);
 
-        Press("F12");
+        Press("F9");
         Enter("SetGem 8");      // nobody hears it
         Assert.Equal(7, farm.Wallet.Gem);
     }
@@ -79,10 +79,10 @@ public sealed class ConsoleTests : IDisposable
     public void The_money_panel_reads_amounts_as_the_game_writes_them(string text, double money)
     {
         farm.Begin();
-        Press("F11");
+        Press("F8");
         Assert.Null(UIHelper.Visible<GameDebugConsole>());      // not for players
         GameDebugConsole.isActive = true;
-        Press("F11");
+        Press("F8");
         farm.Game.Stage.Keyboard.Type(text);
         farm.Wait(.5);
         double before = farm.Wallet.Money;

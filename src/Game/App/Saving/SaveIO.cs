@@ -35,18 +35,18 @@ static class SaveIOComponentSystem
 {
     const long TellAgain = 10 * TimeHelper.Minute;
 
-    [Invoke(TimerInvokeType.SaveFile)] public static void SaveFileTimer(SaveIOComponent self) => self.Save();
+    [Invoke(TimerInvokeType.SaveFile)] public static void SaveFileTimer(SaveIOComponent self) => self.SaveBeside().Forget();
 
     [Event]
     public static void AppFocusEventSave(EntityScene scene, AppFocusEvent a)
     {
-        if (!a.isFocus) scene.GetComponent<SaveIOComponent>().SaveImmediate();
+        if (!a.isFocus) scene.GetComponent<SaveIOComponent>().SaveEarly();
     }
 
     [Event]
     public static void AppPauseEventSave(EntityScene scene, AppPauseEvent a)
     {
-        if (a.isPause) scene.GetComponent<SaveIOComponent>().SaveImmediate();
+        if (a.isPause) scene.GetComponent<SaveIOComponent>().SaveEarly();
     }
 
     [Awake]
@@ -64,22 +64,60 @@ static class SaveIOComponentSystem
     public static void Save(this SaveIOComponent self)
     {
         if (!self.mayWrite || self.SaveComponent?.GetCurrent() is not { } save) return;
-        try
-        {
-            self.DomainScene().GetComponent<RoleComponent>().RefreshLastLoginTime(unpaid: self.DomainScene().GetComponent<OfflineRevenueComponent>()?.unpaid ?? 0);
-            self.storeSettings.Write(GetSaveFileName(save.Index), SaveSerializeHelper.Serialize(save));
-        }
+        long now = TimeHelper.ClientNow;
+        try { self.storeSettings.Write(GetSaveFileName(save.Index), self.Pack(save)); }
         catch (Exception e)
         {
-            LogPrinter.Error(e is IOException ? $"IO {e}" : $"{e}");
-            long now = TimerComponent.GetNow();
-            bool isNews = !(now - self.toldAt < TellAgain);
-            if (isNews) self.toldAt = now;
-            self.Publish(new SavedEvent { failed = true, isNews = isNews });
+            self.Fail(e);
             throw;
         }
+        self.Succeed(now);
+    }
+
+    /// <summary>The same, but the picture does not wait for the disk.</summary>
+    static async Task SaveBeside(this SaveIOComponent self)
+    {
+        if (!self.mayWrite || self.SaveComponent?.GetCurrent() is not { } save) return;
+        long now = TimeHelper.ClientNow;
+        try { await self.storeSettings.WriteBeside(GetSaveFileName(save.Index), self.Pack(save)); }
+        catch (Exception e)
+        {
+            self.Fail(e);
+            return;
+        }
+        self.Succeed(now);
+    }
+
+    /// <summary>The next autosave comes a full interval later.</summary>
+    static void SaveEarly(this SaveIOComponent self)
+    {
+        if (self.HasSaveTimer())
+        {
+            self.StopSaveTimer();
+            self.StartSaveTimer();
+        }
+        self.SaveBeside().Forget();
+    }
+
+    static byte[] Pack(this SaveIOComponent self, Save save)
+    {
+        self.DomainScene().GetComponent<RoleComponent>().RefreshLastLoginTime(unpaid: self.DomainScene().GetComponent<OfflineRevenueComponent>()?.unpaid ?? 0);
+        return SaveSerializeHelper.Serialize(save);
+    }
+
+    static void Fail(this SaveIOComponent self, Exception e)
+    {
+        LogPrinter.Error(e is IOException ? $"IO {e}" : $"{e}");
+        long now = TimerComponent.GetNow();
+        bool isNews = !(now - self.toldAt < TellAgain);
+        if (isNews) self.toldAt = now;
+        self.Publish(new SavedEvent { failed = true, isNews = isNews });
+    }
+
+    static void Succeed(this SaveIOComponent self, long time)
+    {
         self.toldAt = null;
-        self.savedAt = TimeHelper.ClientNow;
+        self.savedAt = time;
         self.Publish(new SavedEvent());
     }
 

@@ -6,7 +6,7 @@ sealed class GameDebugConsoleViewComponent : ViewComponent
     [Bind("Panel/MoneyBtn")] public Button MoneyBtn;
 }
 
-/// <summary>A small panel that adds money as it is written in the game, such as 25K. F11 opens and closes it, as do two fingers on the window.</summary>
+/// <summary>A small panel that adds money as it is written in the game, such as 25K. F8 opens and closes it, as do two fingers on the window.</summary>
 sealed class GameDebugConsole : WindowModel<GameDebugConsoleViewComponent>
 {
     /// <summary>The panel is dead in the game that players get: whoever works on prices switches it on here.</summary>
@@ -25,7 +25,7 @@ sealed class GameDebugConsoleEventHandler : AUIEventHandler<GameDebugConsole>
 
 static class GameDebugConsoleSystem
 {
-    const string Key = "F11";
+    const string Key = "F8";
 
     [Event]
     public static void KeyPressEventDebugConsole(EntityScene scene, KeyPressEvent a)
@@ -41,7 +41,7 @@ static class GameDebugConsoleSystem
 
     static void Toggle()
     {
-        if (!GameDebugConsole.isActive) return;
+        if (!GameDebugConsole.isActive || !GameHost.Current!.Surroundings.HasConsole) return;
         if (UIHelper.Visible<GameDebugConsole>() == null) UIHelper.Show<GameDebugConsole>();
         else UIHelper.Hide<GameDebugConsole>();
     }

@@ -11,7 +11,7 @@ sealed class InGameConsoleCustomViewComponent : ViewComponent
 }
 
 /// <summary>
-/// Shows a developer what the program says, and carries out commands. F12 opens and closes it, as do five fingers on the
+/// Shows a developer what the program says, and carries out commands. F9 opens and closes it, as do five fingers on the
 /// window; its small button folds it up meanwhile.
 /// </summary>
 sealed class InGameConsoleCustom : WindowModel<InGameConsoleCustomViewComponent>
@@ -42,7 +42,7 @@ sealed class InGameConsoleCustomEventHandler : AUIEventHandler<InGameConsoleCust
 
 static class InGameConsoleCustomSystem
 {
-    const string Key = "F12";
+    const string Key = "F9";
     const int Fingers = 5;
     /// <summary>Of a message; the rest of a long one is in the program's own output.</summary>
     const int Letters = 400;
@@ -61,6 +61,7 @@ static class InGameConsoleCustomSystem
 
     static void Toggle(EntityScene scene)
     {
+        if (!GameHost.Current!.Surroundings.HasConsole) return;
         if (UIHelper.Visible<InGameConsoleCustom>() == null) UIHelper.Show<InGameConsoleCustom>();
         else UIHelper.Hide<InGameConsoleCustom>();
     }

@@ -48,5 +48,5 @@ sealed class WindowShade
     }
 
     /// <summary>The store's is one of its tabs.</summary>
-    static Node? Cross(Node window) => window.FindDeep("ES_CloseBtn") ?? window.FindDeep("ES_MenuClost");
+    internal static Node? Cross(Node window) => window.FindDeep("ES_CloseBtn") ?? window.FindDeep("ES_MenuClost");
 }
