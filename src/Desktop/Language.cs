@@ -1,9 +1,9 @@
 namespace Varnholt.Desktop;
 
-/// <summary>Chinese on a Chinese computer, else English; also for what is said where the game's own texts are not read yet.</summary>
+/// <summary>What the player has chosen; at first Chinese on a Chinese computer, else English. It is also for what is said where the game's own texts are not read yet.</summary>
 static class Language
 {
-    public static LanguageType Current { get; private set; } = IsChinese() ? LanguageType.Cn : LanguageType.En;
+    public static LanguageType Current { get; set; } = Start.LastLanguage ?? (IsChinese() ? LanguageType.Cn : LanguageType.En);
 
     /// <summary>Looks for <c>--language</c> on the command line, before anything else there can be wrong and is told in it.</summary>
     public static void Choose(string[] words)

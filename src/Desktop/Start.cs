@@ -15,6 +15,7 @@ static class Start
             Files = options.IsPlayed ? OwnFiles : Copy(options.Save),
             Clock = options.At > 0 ? new SteppedClock(TimeProvider.System.GetUtcNow(), TimeZoneInfo.Local) : TimeProvider.System,
             Language = Current,
+            LanguageChosen = language => Keep(language, options.IsPlayed),
             HasConsole = options.Console,
         });
         host.Stage.View.Window = window;
@@ -107,6 +108,25 @@ static class Start
     /// <summary>Another program holds the file. Each system has a number of its own for that: Linux, macOS, Windows.</summary>
     static bool IsTaken(IOException e) => (e.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? 32 : OperatingSystem.IsMacOS() ? 35 : 11);
 
+    /// <summary>Also for what is said before the game's next start.</summary>
+    static void Keep(LanguageType language, bool lasting)
+    {
+        Current = language;
+        if (!lasting) return;
+        try { File.WriteAllText(LanguageFile, $"{language}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }      // the next start asks the system again
+    }
+
+    public static LanguageType? LastLanguage
+    {
+        get
+        {
+            try { return Enum.TryParse<LanguageType>(File.ReadAllText(LanguageFile), out var language) && Enum.IsDefined(language) ? language : null; }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+        }
+    }
+
+    static string LanguageFile => Path.Combine(DataFolder(), "language");
     static string Call => Path.Combine(DataFolder(), "call");
     /// <summary>Where the window was.</summary>
     public static Place LastPlace => Place.Last(Path.Combine(DataFolder(), "window"));

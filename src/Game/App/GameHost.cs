@@ -12,6 +12,8 @@ sealed class Surroundings
     /// <summary>The same seed repeats every chance of a run.</summary>
     public int? Seed { get; init; }
     public LanguageType Language { get; init; } = LanguageType.En;
+    /// <summary>Keeps the player's choice for the next start.</summary>
+    public Action<LanguageType>? LanguageChosen { get; init; }
     /// <summary>Keys open the consoles, where a slip changes the farm for good.</summary>
     public bool HasConsole { get; init; } = true;
     /// <summary>Templates are asked for by address and leave the memory when nobody uses them any more.</summary>
@@ -33,12 +35,15 @@ sealed class GameHost : IDisposable
     MainThread tasks = null!;
     Startup startup = null!;
     long warned;
+    LanguageType language;
+    LanguageType? chosen;
 
     public GameHost(Surroundings surroundings)
     {
         if (Current != null) throw new InvalidOperationException("a game is running already: close it first");
         Current = this;
         Surroundings = surroundings;
+        language = surroundings.Language;
         Stage = new Stage(surroundings.Assets);
         RandomGenerator.Seed(surroundings.Seed ?? Environment.TickCount);
         try { Begin(); }
@@ -53,18 +58,31 @@ sealed class GameHost : IDisposable
     {
         SynchronizationContext.SetSynchronizationContext(tasks = new());
         Game.Begin(Surroundings.Clock, Registry.OfGame);
-        Game.AddSingleton(new Global(Stage, Surroundings.Language));
+        Game.AddSingleton(new Global(Stage, language));
         Game.AddSingleton<Root>();
         Game.AddSingleton<Sponsors>();
         startup = new();
         startup.Run(Scene).Forget();
     }
 
-    /// <summary>Another save does better than the one that the game was starting with. Nothing was written yet.</summary>
+    /// <summary>From what is saved.</summary>
     void BeginAnew()
     {
         Game.Close();
         Begin();
+    }
+
+    /// <summary>With the next frame. The game begins anew for it, from its save: no word of the other language stays anywhere.</summary>
+    public void Choose(LanguageType other) => chosen = other == language ? null : other;
+
+    void ChangeLanguage(LanguageType to)
+    {
+        chosen = null;
+        if (!Entered || !SaveIOComponent.Instance.TrySave()) return;      // the player is told
+        language = to;
+        Surroundings.LanguageChosen?.Invoke(to);
+        (Saves, DamagedSaves, FarmLost) = (null, 0, false);
+        BeginAnew();
     }
 
     public static GameHost? Current { get; private set; }
@@ -100,7 +118,8 @@ sealed class GameHost : IDisposable
     /// <summary>One frame of everything but drawing.</summary>
     public void Frame(float seconds)
     {
-        if (startup.WantsOtherSave) BeginAnew();
+        if (startup.WantsOtherSave) BeginAnew();      // nothing was written yet
+        if (chosen is { } other) ChangeLanguage(other);
         SynchronizationContext.SetSynchronizationContext(tasks);      // a test runner puts its own between the game's start and the test
         (Surroundings.Clock as SteppedClock)?.Advance(seconds);
         long before = TimeInfo.Instance.FrameTime;

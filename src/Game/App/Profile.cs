@@ -15,7 +15,7 @@ static class RoleComponentSystem
     public static void RefreshLastLoginTime(this RoleComponent self, long unpaid = 0) => self.lastLoginTime = TimeHelper.ClientNowSeconds - unpaid;
 }
 
-/// <summary>The player's switches. The language follows the computer at each start; its two fields only fill their place in the save.</summary>
+/// <summary>The player's switches. The language is chosen before there is a save; its two fields only fill their place in the save.</summary>
 [SaveTag(9007), PartOf<Save>(3)]
 sealed class SettingComponent : Entity, IAwake, ISerializeToEntity
 {

@@ -72,6 +72,28 @@ public class SaveTests
     }
 
     [Fact]
+    public void Another_language_changes_every_word_and_nothing_of_the_farm()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Wallet.Money = 1234;
+        UIHelper.Show<UISetting>();
+        farm.Wait(1);
+        farm.Click(UIHelper.Visible<UISetting>()!.View.E_Chinese);
+        farm.Game.Enter();
+        farm.Wait(1);
+        Assert.True(farm.Plot(1).IsManualAvailable());
+        Assert.Equal(1234, farm.Wallet.Money);
+        UIHelper.Show<UISetting>();
+        farm.Wait(1);
+        static IEnumerable<Node> Below(Node node) => [node, .. node.Children.SelectMany(Below)];
+        var texts = Below(farm.Game.Stage.Root).Where(node => node.Shown).Select(node => node.Get<Label>()?.Text ?? "").Where(text => text != "English").ToList();
+        Assert.Contains("设置", texts);
+        Assert.DoesNotContain(texts, text => System.Text.RegularExpressions.Regex.IsMatch(text, "(<[^>]*>)*[A-Za-z]{4}(?![^<]*>)"));
+    }
+
+    [Fact]
     public void A_damaged_save_lies_aside_and_the_one_before_it_is_played()
     {
         string folder = Directory.CreateTempSubdirectory("varnholt").FullName;

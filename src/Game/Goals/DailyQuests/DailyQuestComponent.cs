@@ -15,6 +15,8 @@ sealed class DailyQuestComponent : Entity, IAwake, IDeserialize, ISerializeToEnt
     public readonly List<DailyQuestReward> rewardList = [];
     /// <summary>Ends the count of playing time that is under way.</summary>
     public CancellationTokenSource? gameTime;
+    /// <summary>The day on which the player was last shown what midnight would take.</summary>
+    public DateTime reminded;
 }
 
 /// <summary>There are daily and weekly quests from now on.</summary>
@@ -65,6 +67,7 @@ static class DailyQuestComponentSystem
     public static void StartNewQuests(World farm)
     {
         var self = farm.DomainScene().GetComponent<DailyQuestComponent>();
+        DailyQuestEvening.Watch(self);
         if (!self.IsActive()) return;
         foreach (var quest in self.list) if (quest is { totalProgress: 0, isFinish: false }) quest.ReStart();
         self.FinishUsedUp();

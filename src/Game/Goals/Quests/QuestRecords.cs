@@ -13,6 +13,7 @@ class DocQuestConfig : ConfigRecord
     [RefersTo<TbFeature>] public readonly int DailyQuestFeatureId;
     public readonly int DailyQuestCurrencyRewardCount; // at exactly this many points an ad offers more
     [Positive] public readonly int DailyQuestCurrencyReward;
+    [Within(0, 23)] public readonly int DailyQuestEvening; // from this hour on the player is shown what midnight would take
     [Unused] public readonly int DailyQuestCurrencyRewardOneCount;
     [Unused] public readonly int DailyQuestCurrencyRewardTwoCount;
     [Unused] public readonly int DailyQuestCurrencyRewardOne;

@@ -4,6 +4,10 @@ sealed class UISettingViewComponent : ViewComponent
 {
     [Bind("Panel/MiddleArea/E_MusicSettingToggle")] public Toggle E_MusicSettingToggle;
     [Bind("Panel/MiddleArea/E_SoundSettingToggle")] public Toggle E_SoundSettingToggle;
+    [Bind("Panel/E_English")] public Button E_English;
+    [Bind("Panel/E_English/Chosen")] public Image E_EnglishChosen;
+    [Bind("Panel/E_Chinese")] public Button E_Chinese;
+    [Bind("Panel/E_Chinese/Chosen")] public Image E_ChineseChosen;
     [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
 }
 
@@ -19,10 +23,21 @@ sealed class UISettingEventHandler : AUIEventHandler<UISetting>
     {
         self.View.E_MusicSettingToggle.Changed += self.OnMusic;
         self.View.E_SoundSettingToggle.Changed += self.OnSound;
+        self.View.E_English.AddListener(() => OnLanguage(LanguageType.En));
+        self.View.E_Chinese.AddListener(() => OnLanguage(LanguageType.Cn));
+    }
+
+    static void OnLanguage(LanguageType language)
+    {
+        AudioHelper.Click();
+        GameHost.Current!.Choose(language);
     }
 
     protected override void Show(UISetting self, Entity? contextData)
     {
+        bool chinese = ConfigTablesComponent.Instance.CurrentLanguageType == LanguageType.Cn;
+        self.View.E_EnglishChosen.SetActive(!chinese);
+        self.View.E_ChineseChosen.SetActive(chinese);
         var settings = self.DomainScene().GetComponent<SettingComponent>();
         self.View.E_MusicSettingToggle.IsOn = settings.musicOn;
         self.View.E_SoundSettingToggle.IsOn = settings.soundOn;

@@ -22,6 +22,7 @@ public sealed class DailyQuestTests : IDisposable
         var grapes = farm.Plant(10);
         while (!Quests.IsActive()) Assert.True(grapes.LevelUp());
         farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+        Quests.reminded = sundayEvening.Date;      // only one test wants that
     }
 
     public void Dispose()
@@ -30,10 +31,10 @@ public sealed class DailyQuestTests : IDisposable
         tables.Dispose();
     }
 
-    void Restart(DateTimeOffset? later = null)
+    void Restart(DateTimeOffset? later = null, bool news = false)
     {
         farm.Dispose();
-        farm = new(files, now: later ?? farm.Clock.GetUtcNow());
+        farm = new(files, now: later ?? farm.Clock.GetUtcNow(), news: news);
     }
 
     DailyQuestComponent Quests => farm.Scene.GetComponent<DailyQuestComponent>();
@@ -128,6 +129,28 @@ public sealed class DailyQuestTests : IDisposable
         Assert.False(Quest(DailyQuestType.Daily, QuestType.Market).IsMax());
         farm.Wait(120);
         Assert.True(Quest(DailyQuestType.Daily, QuestType.HarvestGrass).CanFinish());
+    }
+
+    [Fact]
+    public void Who_has_something_to_claim_is_shown_it_before_midnight_takes_it()
+    {
+        bool ShownAt(double hours)
+        {
+            Restart(sundayEvening.AddDays(7).AddHours(hours), news: true);
+            farm.Wait(20);      // the pay for the absence
+            farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+            foreach (var claimed in Quests.list.Where(quest => quest.DocData.DailyQuestType == DailyQuestType.Daily)) claimed.isFinish = true;
+            var quest = Quests.list.First(quest => quest.DocData.DailyQuestType == DailyQuestType.Weekly);
+            quest.progress = quest.totalProgress;
+            farm.Wait(70);
+            return UIHelper.Visible<UIDailyQuest>() is { dailyQuestType: DailyQuestType.Weekly };
+        }
+        Assert.False(ShownAt(-24));      // the week goes on tomorrow
+        Assert.False(ShownAt(-6));
+        Assert.True(ShownAt(-1));
+        UIHelper.Hide<UIDailyQuest>();
+        farm.Wait(130);
+        Assert.Null(UIHelper.Visible<UIDailyQuest>());
     }
 
     [Fact]
