@@ -55,6 +55,7 @@ sealed record Options
         var options = new Options();
         for (int i = 0; i < words.Length; i += 2)
         {
+            if (!Help.Contains($"\n{words[i]} ", StringComparison.Ordinal)) throw new ArgumentException(Say($"there is no switch '{words[i]}'", $"没有“{words[i]}”这个选项"));
             string name = words[i], value = i + 1 < words.Length ? words[i + 1] : throw new ArgumentException(Say($"{name} needs a value", $"{name} 后面要有一个值"));
             switch (name)
             {
@@ -67,7 +68,6 @@ sealed record Options
                 case "--size": options.Size = ReadSize(value); break;
                 case "--scene": options.Scene = value; break;
                 case "--console": options.Console = value == "on" ? true : throw new ArgumentException(Say($"--console takes 'on', not '{value}'", $"--console 后面只能是 on，不能是“{value}”")); break;
-                default: throw new ArgumentException(Say($"there is no switch '{name}'", $"没有“{name}”这个选项"));
             }
         }
         if (options.Shot != null) options.Seconds ??= 1;

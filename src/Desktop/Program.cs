@@ -28,6 +28,7 @@ static class Program
         {
             if (options.IsPlayed && Start.CallsFirst()) return 0;
             Sdl.Prepare();
+            XErrors.Survive();
             using var window = new Window(options);
             void End(PosixSignalContext signal)
             {
@@ -52,7 +53,8 @@ static class Program
         string what = Explain(e);
         Console.Error.WriteLine(what == e.Message ? what : $"{what}\n\n{e}");
         if (options.Unattended) return;
-        try { Sdl.ShowError("Varnholt", what); }
+        if (OperatingSystem.IsLinux()) Current = LanguageType.En;      // under X11 this box has no other letters
+        try { Sdl.ShowError("Varnholt", Explain(e)); }
         catch (Exception) { Console.Error.WriteLine("There is no screen to show this message on."); }
     }
 
