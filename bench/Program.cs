@@ -8,6 +8,7 @@ switch (args)
 {
     case ["write-saves", var folder]: SaveTrials.WriteForEver(folder); return 0;
     case ["damage-saves", var rounds, var seed, .. var alone]: SaveTrials.DamageGrownFarm(int.Parse(rounds), int.Parse(seed), alone is ["alone"]); return 0;
+    case ["flip-bits", var file, var rounds, var seed]: return SaveTrials.TellFlips(File.ReadAllBytes(file), int.Parse(rounds), int.Parse(seed));
     case ["empty-window"]: Pictures.ShowEmptyWindow(); return 0;
     case ["hold-window", var save, .. var size]: Memory.HoldWindow(save, size); return 0;
     case ["read-tables"]: TableReading.Once(); return 0;
