@@ -158,8 +158,8 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         return false;
     }
 
-    /// <summary>Real money, other people's games, what cannot be undone, and what looks switched off.</summary>
-    static readonly string[] shunned = ["Dollar", "Reset", "Restore", "Quit", "Rate", "Gray", "CanNot", "Disabled", "Max"];
+    /// <summary>Real money, other people's games, what cannot be undone, another language, and what looks switched off.</summary>
+    static readonly string[] shunned = ["Dollar", "Reset", "Restore", "Quit", "Rate", "Gray", "CanNot", "Disabled", "Max", "E_English", "E_Chinese"];
 
     static bool Is(Control button, params string[] words) => words.Any(word => $"{button.Node.Parent?.Name}/{button.Node.Name}".Contains(word, StringComparison.OrdinalIgnoreCase));
     /// <summary>The store's X is one of its tabs.</summary>
