@@ -44,9 +44,16 @@ static class CrowViewSystem
 
     // ---------- a visit
 
+    /// <summary>That end of the sky, or farther away where the window is wider.</summary>
+    static Vector2 OutOfSight(Node end)
+    {
+        var (at, sight) = (end.WorldPosition, end.Stage.View.FarmInSight);
+        return at with { X = at.X < 0 ? MathF.Min(at.X, sight.Left - SpawnScatter) : MathF.Max(at.X, sight.Right + SpawnScatter) };
+    }
+
     static async Task MoveToGround(this CrowView self)
     {
-        self.templateObjTransform.WorldPosition = self.scene.spawnPoint.WorldPosition + RandomGenerator.InDisc(SpawnScatter);
+        self.templateObjTransform.WorldPosition = OutOfSight(self.scene.spawnPoint) + RandomGenerator.InDisc(SpawnScatter);
         var flight = await self.Fly(self.scene.getPoint.WorldPosition + RandomGenerator.InDisc(LandScatter));
         if (!flight.IsCancellationRequested) await self.GroundAction(flight);
     }
@@ -114,7 +121,7 @@ static class CrowViewSystem
         if (self.data.isLevel) return;
         self.GetComponent<BeginnerGuideFingerView>()?.Dispose();
         self.data.Level();
-        var flight = await self.Fly(self.scene.levelPoint.WorldPosition);
+        var flight = await self.Fly(OutOfSight(self.scene.levelPoint));
         if (!flight.IsCancellationRequested) self.Dispose();
     }
 
