@@ -19,8 +19,8 @@ static class RichTextHelper
     public static string GetTimeFormat(string value) => $"<sprite name=T_时间>{value} ";
     public static string GetElectricFormat(int value) => $"{value} kW";
 
-    /// <summary>What an upgrade changes, behind a picture of it.</summary>
-    public static string Gain(string picture, string now, string then) => $"<sprite name={picture}>{now}<sprite name=next_arrow>{then}";
+    /// <summary>What an upgrade changes, behind a picture of it; at the top only what there is.</summary>
+    public static string Gain(string picture, bool top, string now, string then) => top ? $"<sprite name={picture}>{now}" : $"<sprite name={picture}>{now}<sprite name=next_arrow>{then}";
 
     /// <summary>A price as buttons show it.</summary>
     public static string Price(CurrencyInfo price) => price.type switch

@@ -236,6 +236,22 @@ public class RailwayTests
     }
 
     [Fact]
+    public void A_held_button_buys_levels_up_to_the_top_which_shows_only_what_there_is()
+    {
+        using var farm = new PlayedFarm();
+        var train = Railway(farm);
+        farm.Wallet.Money = 1e60;
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1);
+        var row = UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.WaterTank);
+        Assert.Contains("next_arrow", row.View.E_Gain.Text);
+        farm.Hand.Hold(row.View.ESMoneyBtn.View.E_MoneyButton, 5);
+        Assert.True(train.IsMaxLevel(ETrainLevelType.WaterTank));
+        Assert.DoesNotContain("next_arrow", row.View.E_Gain.Text);
+        Assert.Contains(NumberUnitConversion.ToUnit(train.GetWaterTankMaxValue()), row.View.E_Gain.Text);
+    }
+
+    [Fact]
     public void A_tap_on_the_sign_the_locomotive_or_a_car_under_way_opens_the_upgrades()
     {
         using var farm = new PlayedFarm();
@@ -260,12 +276,12 @@ public class RailwayTests
         var train = Railway(farm);
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
-        Label Text() => UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.UnlockHarvest).View.E_Desc;
-        string before = Text().Text;
+        var note = UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.UnlockHarvest).View.E_Gain;
+        Assert.Equal((true, L10NHelper.Text("train/cheaper")), (note.Node.Active, note.Text));
         foreach (var item in AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(AdvancedResearchItemType.UnlockTrainHarvest)) item.GetComponent<WrapLevelComponent>().level = item.GetMaxLevel();
         farm.Wallet.Money++;
         farm.Wait(.2);
-        Assert.Equal(before, L10NHelper.Text("train/cheaper", Text().Text));
+        Assert.False(note.Node.Active);
     }
 
     [Fact]

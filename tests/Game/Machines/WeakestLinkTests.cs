@@ -46,7 +46,7 @@ public class WeakestLinkTests
         farm.Wait(.5).Click(Sign(farm));
         farm.Wait(1);
         var rows = UIHelper.Visible<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>();
-        Assert.Equal(EBigWaterTankLevelType.AddWaterValue, Assert.Single(rows, row => row.E_Desc.Text.Contains('%')).Type);
+        Assert.Equal([EBigWaterTankLevelType.AddWaterValue, EBigWaterTankLevelType.ReduceWaterDuration], rows.Where(row => row.E_Gain.Text.Contains('%')).Select(row => row.Type).Order());
         UIHelper.Hide<UIBigTankUpgrade>();
 
         // The tower is mended. Now nobody comes for the fruits.

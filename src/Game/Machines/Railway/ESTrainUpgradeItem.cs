@@ -4,6 +4,7 @@ sealed class ESTrainUpgradeItemViewComponent : ViewComponent
 {
     [Bind("Panel/E_Icon")] public Image E_Icon;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
+    [Bind("Panel/MiddleArea/E_Gain")] public Label E_Gain;
     [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
@@ -27,8 +28,8 @@ static class ESTrainUpgradeItemSystem
     [Bound]
     public static void RegisterUIEvent(this ESTrainUpgradeItem self)
     {
-        self.View.ESMoneyBtn.AddListener(self.OnMoney);
-        self.View.ESGemBtn.AddListener(self.OnMoney);
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney);
+        self.View.ESGemBtn.AddListener(() => self.OnMoney());
         self.View.ESAdBtn.AddListener(self.OnAd);
         self.View.ESFreeBtn.AddListener(self.OnFree);
     }
@@ -44,20 +45,22 @@ static class ESTrainUpgradeItemSystem
 
     public static void Refresh(this ESTrainUpgradeItem self)
     {
-        self.View.ESMaxBtn.SetActive(!self.data.IsOpen);
-        if (!self.data.IsOpen) { self.Complete(); return; }
         var (text, icon) = Look(self.data);
-        string name = L10NHelper.Text(text, self.data.Index + 1);
-        string words = self.data.Gain is { } gain ? $"{name}\n{gain}" : self.data.IsCheaperInLab ? L10NHelper.Text("train/cheaper", name) : name;
-        self.View.E_Desc.Text = WeakestLinkSystem.WithGain(self.DomainScene(), self.data.Type, words);
+        self.View.E_Desc.Text = L10NHelper.Text(text, self.data.Index + 1);
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
-        self.RefreshCurrencyBtn(self.data.Price);
+        string? gain = self.data.Gain is { } change ? change + WeakestLinkSystem.Coins(self.DomainScene(), self.data.Type)
+            : self.data.IsOpen && self.data.IsCheaperInLab ? L10NHelper.Text("train/cheaper") : null;
+        self.View.E_Gain.SetActive(gain != null);
+        self.View.E_Gain.Text = gain ?? "";
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
         if (self.data.Progress is { } part)
         {
             self.View.ESProgressBar.SetFillAmount(part, anim: true);
             self.View.ESProgressBar.SetText(self.data.Levels);
         }
+        self.View.ESMaxBtn.SetActive(!self.data.IsOpen);
+        if (!self.data.IsOpen) { self.Complete(); return; }
+        self.RefreshCurrencyBtn(self.data.Price);
         bool first = self.data.Type == ETrainLevelType.UnlockSprinkle && self.data.Train.WantsFirstCar();
         GuideFinger.Show(self, ref self.finger, first, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
@@ -67,9 +70,6 @@ static class ESTrainUpgradeItemSystem
     {
         var view = self.View;
         foreach (var button in (Widget[])[view.ESMoneyBtn, view.ESMoneyGrayBtn, view.ESGemBtn, view.ESGemGrayBtn, view.ESAdBtn, view.ESFreeBtn]) button.SetActive(false);
-        if (self.data.Progress is not { } part) return;
-        view.ESProgressBar.SetFillAmount(part, anim: true);
-        view.ESProgressBar.SetText(self.data.Levels);
     }
 
     static void RefreshCurrencyBtn(this ESTrainUpgradeItem self, CurrencyInfo price)
@@ -86,10 +86,13 @@ static class ESTrainUpgradeItemSystem
         if (pattern == UIButtonGroupPattern.Gem) UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, self.data.CanPay, price.value);
     }
 
-    static void OnMoney(this ESTrainUpgradeItem self)
+    /// <summary>A held button goes on with levels, but not with further cars.</summary>
+    static bool OnMoney(this ESTrainUpgradeItem self)
     {
-        AudioHelper.Click();
-        self.data.Buy();
+        if (!self.data.Buy()) return false;
+        AudioHelper.Level();
+        UIUtil.Jump(self.View.E_Gain.Node);
+        return self.data.Progress != null;
     }
 
     static void OnAd(this ESTrainUpgradeItem self)

@@ -14,6 +14,7 @@ sealed class Scroll_ItemBigTankUpgrade : ScrollItem
 {
     [Bind("Panel/E_Icon")] public Image E_Icon;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
+    [Bind("Panel/MiddleArea/E_Gain")] public Label E_Gain;
     [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
@@ -50,7 +51,8 @@ static class UIBigTankUpgradeSystem
         var (tank, type, look) = (Tank(self), self.Type, looks[self.index]);
         var cost = tank.GetLevelUpCost(type);
         bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
-        self.E_Desc.Text = max ? L10NHelper.Text(look.Text) : WeakestLinkSystem.WithGain(self.DomainScene(), type, $"{L10NHelper.Text(look.Text)}\n{Gain(tank, type)}");
+        self.E_Desc.Text = L10NHelper.Text(look.Text);
+        self.E_Gain.Text = Gain(tank, type, max) + WeakestLinkSystem.Coins(self.DomainScene(), type);
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(look.Icon, self);
         self.ESGemBtn.SetActive(can && !max);
         self.ESGemGrayBtn.SetActive(!can && !max);
@@ -61,17 +63,18 @@ static class UIBigTankUpgradeSystem
         self.ESProgressBar.SetText(TextFormat.TwoVarSplash($"{tank.levels![type]}", $"{tank.maxLevels![type]}"));
     }
 
-    static string Gain(BigWaterTankComponent tank, EBigWaterTankLevelType type) => type switch
+    static string Gain(BigWaterTankComponent tank, EBigWaterTankLevelType type, bool top) => type switch
     {
-        EBigWaterTankLevelType.AddWaterValue => RichTextHelper.Gain("drop", $"{tank.GetAddWaterValue()}", $"{tank.GetAddWaterValue(ahead: 1)}"),
-        EBigWaterTankLevelType.ReduceWaterDuration => RichTextHelper.Gain("T_时间", $"{tank.GetAddWaterDuration():0.##}s", $"{tank.GetAddWaterDuration(ahead: 1):0.##}s"),
-        _ => RichTextHelper.Gain("drop", NumberUnitConversion.ToUnit(tank.GetWaterMaxValue()), NumberUnitConversion.ToUnit(tank.GetWaterMaxValue(ahead: 1))),
+        EBigWaterTankLevelType.AddWaterValue => RichTextHelper.Gain("drop", top, $"{tank.GetAddWaterValue()}", $"{tank.GetAddWaterValue(ahead: 1)}"),
+        EBigWaterTankLevelType.ReduceWaterDuration => RichTextHelper.Gain("T_时间", top, $"{tank.GetAddWaterDuration():0.##}s", $"{tank.GetAddWaterDuration(ahead: 1):0.##}s"),
+        _ => RichTextHelper.Gain("drop", top, NumberUnitConversion.ToUnit(tank.GetWaterMaxValue()), NumberUnitConversion.ToUnit(tank.GetWaterMaxValue(ahead: 1))),
     };
 
     internal static void OnMoney(this Scroll_ItemBigTankUpgrade self)
     {
-        AudioHelper.Click();
-        Tank(self).LevelUp(self.Type);
+        if (!Tank(self).LevelUp(self.Type)) return;
+        AudioHelper.Level();
+        UIUtil.Jump(self.E_Gain.Node);
     }
 
     [Refresh] public static void GemRefreshEventUIBigTankUpgradeRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIBigTankUpgrade>()?.View.E_ScrollView.Refill();

@@ -99,33 +99,53 @@ static class WeakestLinkSystem
 
     // ---------- what helps
 
-    /// <summary>The upgrade that helps, and how many times as much there will be of what is lacking. Null if there is none.</summary>
-    public static (Enum Upgrade, double Times)? Remedy(this WeakestLink self, FarmLack lack)
+    /// <summary>What helps against each lack, the best first.</summary>
+    static readonly (FarmLack Lack, Enum Upgrade)[] remedies =
+    [
+        (FarmLack.TowerWater, EBigWaterTankLevelType.AddWaterValue),
+        (FarmLack.TowerWater, EBigWaterTankLevelType.ReduceWaterDuration),
+        (FarmLack.TrainWater, ETrainLevelType.WaterTank),
+        (FarmLack.Hands, FarmLack.Hands),
+        (FarmLack.Hands, AdvancedResearchItemType.Drone),
+    ];
+
+    /// <summary>The upgrade that helps. Null if there is none.</summary>
+    public static Enum? Remedy(this WeakestLink self, FarmLack lack)
+    {
+        foreach (var remedy in remedies) if (remedy.Lack == lack && self.Times(remedy.Upgrade) > 1) return remedy.Upgrade;
+        return null;
+    }
+
+    /// <summary>How many times as much there will be of what is lacking.</summary>
+    static double Times(this WeakestLink self, Enum upgrade)
     {
         var farm = self.Farm();
         var (train, tower, workers) = (farm.GetComponent<TrainComponent>(), farm.GetComponent<BigWaterTankComponent>(), farm.GetComponent<EmployeeComponent>());
-        int hands = Math.Max(1, workers.employees.Count + farm.GetComponent<DroneComponent>().drones.Count);
-        switch (lack)
+        double oneMore = 1 + 1.0 / Math.Max(1, workers.employees.Count + farm.GetComponent<DroneComponent>().drones.Count);
+        return upgrade switch
         {
-            case FarmLack.TowerWater when !tower.IsMaxLevel(EBigWaterTankLevelType.AddWaterValue):
-                return (EBigWaterTankLevelType.AddWaterValue, 1 + Config.TbBigWaterTankConfig.AddWaterValuePreLevel / (double)tower.GetAddWaterValue());
-            case FarmLack.TrainWater when !train.IsMaxLevel(ETrainLevelType.WaterTank):
-                return (ETrainLevelType.WaterTank, 1 + Config.TbTrainConfig.AddWaterMaxValuePreLevel / (double)train.GetWaterTankMaxValue());
-            case FarmLack.Hands when workers.CanUnlock():
-                return (FarmLack.Hands, 1 + 1.0 / hands);
-            case FarmLack.Hands when AdvancedResearchHelper.GetComponent(self.DomainScene()).AllOf(AdvancedResearchItemType.Drone).Any(static drone => drone.CanUnlock()):
-                return (AdvancedResearchItemType.Drone, 1 + 1.0 / hands);
-            default: return null;
-        }
+            EBigWaterTankLevelType.AddWaterValue when !tower.IsMaxLevel(EBigWaterTankLevelType.AddWaterValue) => tower.GetAddWaterValue(ahead: 1) / (double)tower.GetAddWaterValue(),
+            EBigWaterTankLevelType.ReduceWaterDuration when !tower.IsMaxLevel(EBigWaterTankLevelType.ReduceWaterDuration) => tower.GetAddWaterDuration() / tower.GetAddWaterDuration(ahead: 1),
+            ETrainLevelType.WaterTank when !train.IsMaxLevel(ETrainLevelType.WaterTank) => train.GetWaterTankMaxValue(ahead: 1) / (double)train.GetWaterTankMaxValue(),
+            FarmLack.Hands when workers.CanUnlock() => oneMore,
+            AdvancedResearchItemType.Drone when AdvancedResearchHelper.GetComponent(self.DomainScene()).AllOf(AdvancedResearchItemType.Drone).Any(static drone => drone.CanUnlock()) => oneMore,
+            _ => 1,
+        };
     }
 
-    /// <summary>Adds to the words for an upgrade how much more the farm will earn with it, if it helps where help is needed most.</summary>
-    public static string WithGain(EntityScene scene, Enum upgrade, string words)
+    /// <summary>How much more the farm will earn with an upgrade; null if what that gives is not lacking.</summary>
+    static string? Gain(EntityScene scene, Enum upgrade)
     {
-        if (Of(scene) is not { } self || self.Remedy(self.told) is not { } remedy || !remedy.Upgrade.Equals(upgrade)) return words;
+        if (Of(scene) is not { } self || Array.Find(remedies, remedy => remedy.Upgrade.Equals(upgrade)).Lack is not (> FarmLack.None and var lack)) return null;
+        double times = self.Times(upgrade);
+        if (times <= 1 || self.lost[(int)lack] < Well) return null;
         double now = NumericalCalculationComponent.Instance.GetRealIncomeInSecond() / NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.Farm());
-        double gain = self.lost[(int)self.told] * (1 - 1 / remedy.Times) / now;
-        string more = $"{Math.Max(1, Math.Round(gain * 100))}%";
-        return L10NHelper.Text("link/gain", words, more);
+        return $"{Math.Max(1, Math.Round(100 * self.lost[(int)lack] * (1 - 1 / times) / now))}%";
     }
+
+    /// <summary>Adds that to the words for an upgrade.</summary>
+    public static string WithGain(EntityScene scene, Enum upgrade, string words) => Gain(scene, upgrade) is { } more ? L10NHelper.Text("link/gain", words, more) : words;
+
+    /// <summary>The same as a picture and a number, where there is no room for words.</summary>
+    public static string Coins(EntityScene scene, Enum upgrade) => Gain(scene, upgrade) is { } more ? $" {RichTextHelper.GetMoneyFormat($"+{more}")}" : "";
 }

@@ -59,7 +59,7 @@ static class WeakestLinkViewSystem
     static void OnClick(this WeakestLinkView self)
     {
         AudioHelper.Click();
-        switch (self.data.Remedy(self.data.told)?.Upgrade)
+        switch (self.data.Remedy(self.data.told))
         {
             case EBigWaterTankLevelType: UIHelper.Show<UIBigTankUpgrade>(); break;
             case ETrainLevelType: UIHelper.Show<UITrainUpgrade>(); break;
