@@ -10,7 +10,7 @@ sealed class Wood
     const float Across = 2.5f, Down = 2, AstrayX = 1.1f, AstrayY = .8f;
     /// <summary>Where the trees begin, counted from the edge of a glade: before them grow bushes, before these flowers.</summary>
     const float Trees = 1.6f, Ragged = 3;
-    const float ShadeEach = 5.5f, Warmest = .6f;
+    const float ShadeEach = 5.5f, Warmest = .6f, Bearing = .33f;
 
     static readonly Color shade = new(0x1F, 0x4A, 0x2C, 0x4C), sunny = new(0xFB, 0xF6, 0xC4);
     static readonly string[] low = ["grass_tuft", "daisy", "grass_tuft", "buttercups", "grass_tuft", "cornflowers", "daisy", "poppies", "grass_tuft", "stone"];
@@ -49,18 +49,18 @@ sealed class Wood
             if (room < 0 && clear) continue;
             string? picture = room < 0 || IsGap(at) ? luck < .45f ? low[(int)(luck / .45f * low.Length)] : null
                 : room < Trees ? luck < .35f ? "bush" : luck < .55f ? "bush_flower" : luck < .7f ? "tree_round" : null
-                : Tree(at, room, luck);
+                : Tree(at, room, luck, bears: Chance(cell, 13) < Bearing);
             if (picture == null) continue;
             float size = .82f + .34f * Wave(at, 7, 5) + .2f * Chance(cell, 6) - (room < 2 * Trees ? .12f : 0);
             yield return new(picture, at, size, Chance(cell, 7) < .5f, Warmest * Wave(at, 9, 8) * Chance(cell, 9));
         }
     }
 
-    /// <summary>Each kind keeps to its groves, with a stray one here and there. Apples want light.</summary>
-    static string Tree(Vector2 at, float room, float luck)
+    /// <summary>Each kind keeps to its groves, with a stray one here and there. Apples want light, and few trees bear any: the red belongs to the beds.</summary>
+    static string Tree(Vector2 at, float room, float luck, bool bears)
     {
         float grove = Wave(at, 15, 10) + (luck - .5f) * .3f;
-        return grove > .54f ? "tree_pine" : grove < .34f && room < 7 ? "tree_apple" : "tree_round";
+        return grove > .54f ? "tree_pine" : bears && grove < .34f && room < 7 ? "tree_apple" : "tree_round";
     }
 
     static bool IsGap(Vector2 at) => Wave(at, 8, 11) < .27f;
