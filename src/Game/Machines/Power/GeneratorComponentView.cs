@@ -133,7 +133,7 @@ static class GeneratorComponentViewSystem
         foreach (var (place, taken) in places)
         {
             if (taken) continue;
-            places[place] = true;
+            places[place] = place.Active = true;
             return place;
         }
         return null;
@@ -141,6 +141,6 @@ static class GeneratorComponentViewSystem
 
     static void Leave(Dictionary<Node, bool> places, Node? place)
     {
-        if (place != null) places[place] = false;
+        if (place != null) places[place] = place.Active = false;
     }
 }
