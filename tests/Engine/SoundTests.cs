@@ -18,7 +18,7 @@ public sealed class SoundTests : IDisposable
             file.Write(8000);
             file.Write("\x01\0\x08\0LIST\x03\0\0\0abc\0data"u8);
             file.Write(16000);
-            file.Write(new byte[16000]);
+            file.Write([.. Enumerable.Range(0, 16000).Select(at => (byte)(at / 1000))]);
         }
         stage = new Stage(AssetStore.Load(folder, half: false));
     }
@@ -48,5 +48,21 @@ public sealed class SoundTests : IDisposable
         Pass(.25f);
         Assert.Empty(stage.Sounds.Voices);
         Assert.Contains("gong", Assert.Throws<KeyNotFoundException>(() => stage.Sounds.Play("gong")).Message);
+    }
+
+    [Fact]
+    public void A_loop_goes_on_without_a_gap_however_it_is_cut()
+    {
+        string name = Path.Combine(folder, "audio", "bell.wav");
+        var wave = Wave.Open(name);
+        using var file = File.OpenHandle(name);
+        byte[] piece = new byte[11000];
+        List<byte> heard = [];
+        for (int pieces = 0, at = 0; pieces < 5; pieces++)
+        {
+            at = wave.ReadLoop(file, piece, at);
+            heard.AddRange(piece);
+        }
+        Assert.Equal(Enumerable.Range(0, 55000).Select(at => (byte)(at % 16000 / 1000)), heard);
     }
 }

@@ -56,34 +56,12 @@ public sealed class Sounds
     }
 
     /// <summary>In seconds.</summary>
-    public float Length(string key) => lengths.TryGetValue(key, out float length) ? length : lengths[key] = ReadLength(assets.FileOf("audio", key));
+    public float Length(string key) => lengths.TryGetValue(key, out float length) ? length : lengths[key] = Wave.Open(assets.FileOf("audio", key)).Length;
 
     /// <summary>Music does not stand still with the game, so this takes real seconds.</summary>
     internal void Advance(float seconds)
     {
         foreach (var voice in voices) voice.Advance(seconds);
         voices.RemoveAll(static voice => voice.Ended);
-    }
-
-    /// <summary>A WAV file is a row of chunks: one tells the bytes a second, one holds the sound.</summary>
-    static float ReadLength(string file)
-    {
-        using var reader = new BinaryReader(File.OpenRead(file));
-        reader.BaseStream.Position = 12;
-        int bytesPerSecond = 0;
-        while (reader.BaseStream.Position < reader.BaseStream.Length - 8)
-        {
-            uint kind = reader.ReadUInt32();
-            int size = reader.ReadInt32();
-            long next = reader.BaseStream.Position + size + (size & 1);
-            if (kind == 0x20746D66)      // "fmt "
-            {
-                reader.BaseStream.Position += 8;
-                bytesPerSecond = reader.ReadInt32();
-            }
-            if (kind == 0x61746164 && bytesPerSecond > 0) return (float)size / bytesPerSecond;      // "data"
-            reader.BaseStream.Position = next;
-        }
-        throw new InvalidDataException($"{file} is no WAV file");
     }
 }
