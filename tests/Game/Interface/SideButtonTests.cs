@@ -41,7 +41,16 @@ public class SideButtonTests
         farm.Wait(3);
         Assert.Equal(last, At(view.ESElectricityBtn));
         farm.Game.Stage.Pointer.Move(new(540, 900));
-        farm.Wait(3);
+        farm.Wait(7);
+        Assert.True(Vector2.Distance(gap, At(view.ESElectricityBtn)) < 1);
+
+        view.ESMarketBtn.SetActive(true);
+        farm.Wait(10);
+        view.ESMarketBtn.SetActive(false);      // just as the hand sets out for the one below it
+        farm.Wait(2);
+        Assert.Equal(last, At(view.ESElectricityBtn));
+        UIHelper.Show<UISetting>();
+        farm.Wait(1);
         Assert.True(Vector2.Distance(gap, At(view.ESElectricityBtn)) < 1);
     }
 }

@@ -55,7 +55,7 @@ public class WindowTurnsTests
     }
 
     [Theory]
-    [InlineData("reads the card of a bed"), InlineData("holds the harvester"), InlineData("presses again and again")]
+    [InlineData("reads the card of a bed"), InlineData("holds the harvester"), InlineData("presses again and again"), InlineData("moves the mouse to something")]
     public void Who_is_busy_on_the_farm_is_left_alone_and_a_window_that_comes_takes_no_press_that_was_meant_for_the_farm(string player)
     {
         using var farm = Begun();
@@ -66,7 +66,11 @@ public class WindowTurnsTests
         for (int times = 0; times < 6; times++)
         {
             if (player.StartsWith("presses")) farm.Hand.Press(grass);
-            farm.Wait(1.5);
+            for (int frame = 0; frame < 5; frame++)
+            {
+                if (player.StartsWith("moves")) farm.Game.Stage.Pointer.Move(grass + new Vector2(5 * frame, 0));
+                farm.Wait(.3);
+            }
             Assert.Equal("", Open(farm));
         }
         farm.Game.Stage.Pointer.LoseAll();

@@ -49,7 +49,7 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     /// <summary>Below the plot, not over it.</summary>
     public bool hangs;
     /// <summary>Where its parts lie when it stands over the plot.</summary>
-    public float bg, tip, seed;
+    public float bg, tip, seed, words;
 
     /// <summary>The lower edge of the plot.</summary>
     public Vector2 Foot => data.GetComponent<ProducerView>().templateObjTransform is var plot ? plot.WorldPosition - new Vector2(0, .8f * plot.World.Scale.Y) : default;
@@ -71,7 +71,7 @@ static class ESProducerUpgradeInfoSystem
     [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
-        (self.bg, self.tip, self.seed) = (self.View.Bg.Position.Y, self.View.Tip.Position.Y, self.View.EG_Bottom.Position.Y);
+        (self.bg, self.tip, self.seed, self.words) = (self.View.Bg.Position.Y, self.View.Tip.Position.Y, self.View.EG_Bottom.Position.Y, self.View.E_Dry.Node.Position.Y);
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade);
         self.View.ESSelectBtn.AddListener(self.OnSelect);
     }
@@ -128,6 +128,7 @@ static class ESProducerUpgradeInfoSystem
         self.View.Tip.Position = self.View.Tip.Position with { Y = self.hangs ? height - self.tip : self.tip };
         var (card, seed) = (self.View.Bg.Box!.Extent.Y, self.View.EG_Bottom);
         seed.Position = seed.Position with { Y = self.hangs ? card - self.seed - seed.Box!.Extent.Y : self.seed };      // always on the far side
+        foreach (var words in (Node[])[self.View.E_Dry.Node, self.View.E_Ring.Node]) words.Position = words.Position with { Y = self.hangs ? card - self.words : self.words };      // and these on the near one
         float room = Math.Max(0, view.CanvasSize.X / 2 - Edge - self.View.Bg.Box!.Extent.X / 2);
         self.View.Bg.Position = new(Math.Clamp(at.X, -room, room) - at.X, self.hangs ? height - self.bg - card : self.bg);
     }

@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>
 /// The round buttons: two columns of six at most beside the farm, which end above its widest part. Whoever comes takes a free
-/// place and keeps it, so that none slips away from under a press; gaps close when the hand is elsewhere.
+/// place and keeps it, so that none slips away from under a press; gaps close when the hand has long been elsewhere, or under a window.
 /// </summary>
 /// <param name="left">From the top down. Whoever finds no place goes to the other side.</param>
 /// <param name="patient">These wait while there are more than twelve, the first one first: each has another way in.</param>
@@ -10,8 +10,8 @@ sealed class SideButtons(Node[] left, Node[] right, Node[] patient) : Component,
 {
     const int Most = 6;
     const float First = 174, Apart = 117, FromEdge = 58;
-    /// <summary>How near to the edge the hand is at a column, and for how many seconds it has to be away before gaps close.</summary>
-    const float Reach = 140, Rest = .6f;
+    /// <summary>How near to the edge the hand is at a column, and for how many seconds it has to be away, and nothing new happen there, before gaps close.</summary>
+    const float Reach = 140, Rest = 5;
     const float Pace = 14;
 
     readonly Node[] all = [.. left, .. right];
@@ -29,11 +29,11 @@ sealed class SideButtons(Node[] left, Node[] right, Node[] patient) : Component,
     {
         uint now = 0;
         for (int i = 0; i < all.Length; i++) if (all[i].Active && all[i].Parent!.Active) now |= 1u << i;
-        away = IsHandNear() ? 0 : away + seconds;
-        if (now != there || !closed && away > Rest)
+        away = now != there || IsHandNear() ? 0 : away + seconds;
+        bool free = away > Rest || Root.Instance.EntityScene.GetComponent<UIComponent>().IsFarmCovered();
+        if (now != there || free && !closed)
         {
-            closed = away > Rest;
-            there = now;
+            (there, closed) = (now, free);
             Seat();
         }
         float part = 1 - MathF.Exp(-seconds * Pace);

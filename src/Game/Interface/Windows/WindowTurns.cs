@@ -17,6 +17,9 @@ static class WindowTurns
     /// <summary>Seconds in which a press is still meant for what lay there before.</summary>
     internal const float Surprise = .6f;
 
+    /// <summary>And without a movement of the mouse: one that moves is on its way to something.</summary>
+    const float Still = .6f;
+
     /// <summary>They are there while the player does something else.</summary>
     static readonly Type[] aside = [typeof(UIMain), typeof(UICurrencyBar), typeof(UIAdInterstitialTip), typeof(UINote)];
 
@@ -26,7 +29,7 @@ static class WindowTurns
     public static async Task ShowInTurn<T>(this UIComponent self, Entity? contextData = null, Func<bool>? wanted = null, bool soon = false) where T : WindowModel
     {
         if (self.IsComing<T>()) return;
-        await self.Turn<T>(soon);
+        if (!await self.Turn<T>(soon)) return;
         if (wanted?.Invoke() == false) return;
         var window = await self.ShowWindow<T>(contextData);
         window!.UISceneObject!.Get<Fade>()!.Rest(Surprise);
@@ -52,12 +55,20 @@ static class WindowTurns
         if (stats.IsPending(GameStatsType.HasSeenTrack)) windows.ShowOnce<UITrainTrackComplete>(GameStatsType.HasSeenTrack).Forget();
     }
 
-    /// <summary>Waits until a window may come by itself.</summary>
-    public static Task Turn<T>(this UIComponent self, bool soon = false) where T : WindowModel
+    /// <summary>Waits until a window may come by itself. False if it was called off.</summary>
+    public static Task<bool> Turn<T>(this UIComponent self, bool soon = false) where T : WindowModel
     {
         var turn = new WindowTurn(typeof(T), soon);
         self.turns.Insert(soon ? 0 : self.turns.Count, turn);
         return turn.Comes.Task;
+    }
+
+    /// <summary>A window that waits for its turn does not come any more.</summary>
+    public static void CallOff<T>(this UIComponent self) where T : WindowModel
+    {
+        if (self.turns.Find(turn => turn.WindowId == typeof(T)) is not { } turn) return;
+        self.turns.Remove(turn);
+        turn.Comes.SetResult(false);
     }
 
     /// <summary>The window is open or waits for its turn.</summary>
@@ -73,6 +84,7 @@ static class WindowTurns
 
     static bool Has(this UIComponent self, WindowTurn turn)
     {
+        if (Global.Instance.Stage.Pointer.Rested < Still) return false;
         bool reads = self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow == true;
         if (self.calm < (reads ? Reading : turn.Soon ? Soon : Breath)) return false;
         return turn.Soon || self.sinceLast >= (self.calm >= Idle ? Idle : Between);
@@ -88,9 +100,9 @@ static class WindowTurns
         var next = self.turns[0];
         self.turns.RemoveAt(0);
         self.sinceLast = 0;
-        next.Comes.SetResult();
+        next.Comes.SetResult(true);
     }
 }
 
 /// <summary>A window that nobody has asked for waits until it may open.</summary>
-sealed record WindowTurn(Type WindowId, bool Soon) { public readonly TaskCompletionSource Comes = new(); }
+sealed record WindowTurn(Type WindowId, bool Soon) { public readonly TaskCompletionSource<bool> Comes = new(); }

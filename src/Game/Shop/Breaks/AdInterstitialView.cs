@@ -24,8 +24,7 @@ static class AdInterstitialViewComponentSystem
     {
         var windows = scene.GetComponent<UIComponent>();
         if (Of(scene) is not { announcement: null } self || !AdComponent.Instance.IsInterstitialAdEnable() || windows.IsComing<UIRest>()) return;
-        await windows.Turn<UIRest>();
-        if (!AdComponent.Instance.IsInterstitialAdEnable()) return;
+        if (!await windows.Turn<UIRest>() || !AdComponent.Instance.IsInterstitialAdEnable()) return;
         await self.Announce(windows);
         await windows.ShowInTurn<UIRest>(wanted: AdComponent.Instance.IsInterstitialAdEnable, soon: true);
     }
