@@ -8,6 +8,9 @@ sealed class CameraViewComponent : Entity, IAwake
     public bool free = true;
     /// <summary>Where the player had the farm before something led him away, and where that left him.</summary>
     public (Vector2 Place, float Size, Vector2 Left)? home;
+    /// <summary>How the farm is seen as a whole, and the window that it was last fitted to.</summary>
+    public DocCamera? opening;
+    public Point window;
 }
 
 static class CameraViewComponentSystem
@@ -20,6 +23,7 @@ static class CameraViewComponentSystem
     [Update]
     public static void CameraViewComponentUpdateSystem(CameraViewComponent self)
     {
+        self.FollowWindow();
         if (self.home is not { } home) return;
         if (self.camera.Target != home.Left) self.home = null;      // somebody has moved it: there it is wanted
         else if (self.camera.Stage.Pointer.Rested > Rest && self.free)
@@ -28,6 +32,18 @@ static class CameraViewComponentSystem
             self.camera.MoveToSize(home.Size);
             self.home = null;
         }
+    }
+
+    /// <summary>Who sees the whole farm goes on seeing it when the window gets another shape. What he has moved himself stays.</summary>
+    static void FollowWindow(this CameraViewComponent self)
+    {
+        var window = self.camera.Stage.View.Window;
+        if (window == self.window || self.opening == null) return;
+        var (before, now) = (self.opening.Opening(self.window), self.opening.Opening(window));
+        self.window = window;
+        if ((self.camera.Target, self.camera.TargetSize) != before) return;
+        self.camera.Place(now.Place);
+        self.camera.PlaceSize(now.Size);
     }
 }
 
@@ -43,6 +59,18 @@ static class CameraHelper
     {
         scene.GetComponent<CameraViewComponent>().free = canMove;
         scene.GetComponent<UIComponent>().LockCamera();
+    }
+
+    /// <summary>The farm as a whole: at once, else it glides; without 'move' only the size changes.</summary>
+    public static void Open(EntityScene scene, DocCamera row, bool atOnce, bool move)
+    {
+        var view = scene.GetComponent<CameraViewComponent>();
+        (view.opening, view.window) = (row, view.camera.Stage.View.Window);
+        var (place, size) = row.Opening(view.window);
+        if (atOnce) SetSize(scene, size);
+        else MoveSize(scene, size);
+        if (atOnce) SetPosition(scene, place);
+        else if (move) MovePosition(scene, place);
     }
 
     public static void SetPosition(EntityScene scene, Vector2 position) => Camera(scene).Place(position);

@@ -6,9 +6,19 @@ class DocCamera : ConfigRecord
     public readonly int Id;
     [Within(-100)] public readonly float PoxY;
     [Positive] public readonly float Size; // half the height that it shows
+    [Within(-100)] public readonly float WideY; // the same for windows with more than enough room beside the farm
+    [Positive] public readonly float WideSize;
     [Length(2, 2), Rising, Within(-100)] public readonly float[] XRange;
     [Length(2, 2), Rising, Within(-100)] public readonly float[] YRange;
     [Length(2, 2), Rising, Positive] public readonly float[] SizeRange;
+
+    /// <summary>How the farm is seen until the player moves it: as near as the window's height allows, but never cut off at its sides.</summary>
+    public (Vector2 Place, float Size) Opening(Point window)
+    {
+        float size = Math.Clamp(Size * View.Reference.X / View.Reference.Y * window.Y / window.X, WideSize, Size);
+        float wide = Size > WideSize ? (Size - size) / (Size - WideSize) : 0;
+        return (new(0, PoxY + (WideY - PoxY) * wide), size);
+    }
 }
 [CountedFrom(1), Rows(6)] sealed class TbCamera : MapTable<int, DocCamera>;
 

@@ -27,4 +27,29 @@ public class CameraRangeTests
             Assert.True(seen != UIHelper.Get<UIMain>()!.View.ESRotaryStick.View.uiTransform.Shown, $"{rings} rings: there is none or there are two harvesters");
         }
     }
+
+    [Theory]
+    [InlineData(1080, 1920), InlineData(900, 1000), InlineData(1200, 900), InlineData(1920, 1080)]
+    public void The_whole_farm_lies_free_at_first_in_every_window_and_when_that_changes(int width, int height)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.OpenRings(5);
+        farm.Wait(6);
+        var (camera, stage) = (CameraHelper.Camera(farm.Scene), farm.Game.Stage);
+        var places = Config.TbProducer.DataList.Where(bed => bed.InLap <= 5).Select(bed => ($"bed {bed.Id}", farm.Plot(bed.Id).GetComponent<ProducerView>().plant.WorldPosition)).ToList();
+        foreach (string path in (string[])["洒水收割/大水箱", "收银", "市场", "电力系统/发电机", "电力系统/太阳能发电/太阳能板/5", "商人/3DCanvas/EG_BussinessAccept"])
+            places.Add((path, farm.World.GetComponent<WorldView>().templateObjTransform!.Find(path)!.WorldPosition));
+        farm.World.GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: true, move: true);
+        stage.View.Window = new(width, height);
+        farm.Wait(.1);
+        foreach (var (name, place) in places)
+        {
+            var at = stage.View.FarmToWindow.Map(place);
+            Assert.True(farm.Hand.IsInWindow(at) && stage.Pointer.NodeAt(at)?.GetAbove<Canvas>() is not { OnScreen: true }, $"{name} lies at {at}");
+        }
+        Assert.True(width < height || stage.View.Size < 21, "there is more forest than farm");
+        Assert.True(camera.LargestSize > 28);
+    }
 }

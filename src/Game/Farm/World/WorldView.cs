@@ -103,17 +103,7 @@ static class WorldViewSystem
         var scene = self.DomainScene();
         int laps = self.data.GetComponent<ProductionLineComponent>().nowUnlockLaps;
         var row = Config.TbCamera.Get(laps == 3 && self.data.GetComponent<RegionComponent>().region == 2 ? 4 : laps);
-        var position = new Vector2(0, row.PoxY);
-        if (isLoad)
-        {
-            CameraHelper.SetPosition(scene, position);
-            CameraHelper.SetSize(scene, row.Size);
-        }
-        else
-        {
-            if (move) CameraHelper.MovePosition(scene, position);
-            CameraHelper.MoveSize(scene, row.Size);
-        }
+        CameraHelper.Open(scene, row, isLoad, move);
         CameraHelper.RefreshRange(scene, new(row.XRange[0], row.YRange[0], row.XRange[1], row.YRange[1]), row.SizeRange[0], row.SizeRange[1]);
     }
 
