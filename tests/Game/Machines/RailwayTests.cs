@@ -222,7 +222,7 @@ public class RailwayTests
         farm.Wait(1);
         var window = UIHelper.Get<UITrainUpgrade>()!;
         var row = window.list.Single(row => row.data.Type == type);
-        window.View.E_ScrollView.ScrollTo(new(0, window.list.IndexOf(row) * row.View.uiTransform.Box!.Extent.Y));
+        window.View.E_ScrollView.ScrollTo(new(0, row.View.uiTransform.SiblingIndex * row.View.uiTransform.Box!.Extent.Y));
         double price = row.data.Price.doubleValue;
         int before = Has(train, type);
         farm.Wallet.Money = price - 1;
@@ -249,6 +249,33 @@ public class RailwayTests
         Assert.True(train.IsMaxLevel(ETrainLevelType.WaterTank));
         Assert.DoesNotContain("next_arrow", row.View.E_Gain.Text);
         Assert.Contains(NumberUnitConversion.ToUnit(train.GetWaterTankMaxValue()), row.View.E_Gain.Text);
+    }
+
+    [Fact]
+    public void What_can_be_paid_comes_first_and_stays_where_it_is_until_the_window_opens_again()
+    {
+        using var farm = new PlayedFarm();
+        var train = Railway(farm, sprinklers: 1);
+        var sign = train.GetComponent<TrainComponentView>().upgradeIcon;
+        farm.Wallet.Money = farm.Wallet.Gem = farm.Wallet.AdCount = 0;
+        farm.Wait(.2);
+        Assert.False(sign.Active);
+        train.levels![ETrainLevelType.Speed] = train.levels[ETrainLevelType.WaterTank] = 3;      // the next ones cost more than the first of the car
+        var bargain = new TrainUpgrade(train, ETrainLevelType.SprinkleLevel);
+        farm.Wallet.Money = bargain.Price.doubleValue;
+        farm.Wait(.2);
+        Assert.True(sign.Active);
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1);
+        ESTrainUpgradeItem First() => UIHelper.Get<UITrainUpgrade>()!.list.MinBy(row => row.View.uiTransform.SiblingIndex)!;
+        Assert.Equal(bargain, First().data);
+        farm.Wallet.Money = 0;
+        farm.Wait(.2);
+        Assert.Equal(bargain, First().data);
+        UIHelper.Hide<UITrainUpgrade>();
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1);
+        Assert.Equal(ETrainLevelType.Speed, First().data.Type);
     }
 
     [Fact]

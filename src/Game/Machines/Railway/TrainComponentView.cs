@@ -16,8 +16,8 @@ sealed class TrainComponentView : Entity, IAwake
     [Bind("3DCanvas/已解锁")] public Node unlockTransform;
     /// <summary>Its halt beside the track.</summary>
     [Bind("3DCanvas/已解锁/升级按钮")] public Button upgradeBtn;
+    /// <summary>Something can be paid.</summary>
     [Bind("3DCanvas/已解锁/升级按钮/Icon")] public Node upgradeIcon;
-    [Bind("3DCanvas/已解锁/升级按钮/Icon/E_RedDot")] public Node redDot;
     [Bind("3DCanvas/已解锁/升级按钮/ES_WaterValue")] public ESWaterValue esWaterValue;
     [Bind("3DCanvas/已解锁/升级按钮/新手引导位置")] public Node upgradeGuildTransform;
     [Bind("未解锁/3DCanvas/ES_TrackBuilding")] public ESTrackBuilding esTrackBuilding;
@@ -87,7 +87,6 @@ static class TrainComponentViewSystem
     {
         bool there = self.data.isUnlockTrain;
         self.waterTank.Node.Active = self.unlockTransform.Active = there;
-        self.upgradeIcon.Active = !self.data.IsMaxUpgrade();
         self.esTrackBuilding.Refresh();
         self.RefreshTrack();
         self.RefreshWater();
@@ -108,7 +107,7 @@ static class TrainComponentViewSystem
     static void RefreshWishes(this TrainComponentView self)
     {
         if (!self.data.isUnlockTrain) return;
-        self.redDot.Active = self.data.CanCost();
+        self.upgradeIcon.Active = self.data.CanCost();
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.WantsFirstCar(), EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
     }
 

@@ -31,6 +31,7 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
         self.isShow = true;
         camera.MoveToSize(Math.Min(camera.TargetSize, UITrainUpgradeSystem.Near));
         self.RefreshItems(anew: true);
+        self.SortRows();
     }
 
     protected override void HideWindow(UITrainUpgrade self)
@@ -72,6 +73,13 @@ static class UITrainUpgradeSystem
         self.View.E_ScrollView.SetActive(any);
         self.View.E_ComplishedDesc.Active = !any;
         if (!any) self.Finish().Forget();
+    }
+
+    /// <summary>What can be paid comes first when the window opens. After that nothing moves under the finger.</summary>
+    internal static void SortRows(this UITrainUpgrade self)
+    {
+        foreach (var row in self.list.OrderByDescending(static row => row.data.CanPay)) row.View.uiTransform.MoveToFront();
+        self.View.E_ScrollView.ScrollTo(default);
     }
 
     static async Task Finish(this UITrainUpgrade self)

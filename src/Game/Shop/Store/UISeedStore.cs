@@ -7,7 +7,7 @@ sealed class UISeedStoreViewComponent : ViewComponent
     [Bind("Panel/ES_SeedStoreGroup_ScrollView")] public ESSeedStoreGroupScrollView ESSeedStoreGroupScrollView;
     [Bind("Panel/ES_SeedStorePackage")] public ESSeedStorePackage ESSeedStorePackage;
     [Bind("Panel/ES_Props")] public ESProps ESProps;
-    [Bind("Panel/E_TopBg/ES_CurrencyBar")] public ESCurrencyBar ESCurrencyBar;
+    [Bind("ES_CurrencyBar")] public ESCurrencyBar ESCurrencyBar;
 }
 
 /// <summary>The store: gems and tickets, seeds, bundles of seeds, and a tool.</summary>
