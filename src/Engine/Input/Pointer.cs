@@ -37,6 +37,13 @@ public sealed class Pointer
     public double Rested => fingers.Count > 0 ? 0 : Now - lastHappening;
     double lastHappening;
 
+    /// <summary>
+    /// For so long no press does anything: something that lay over all else has gone, maybe by itself, and a hand that was still
+    /// busy with it must not reach what comes to light.
+    /// </summary>
+    public void Rest(float seconds) => restsUntil = Now + seconds;
+    double restsUntil;
+
     /// <summary>The fingers on the window, the first one first.</summary>
     public IReadOnlyList<Finger> Fingers => fingers;
 
@@ -175,7 +182,7 @@ public sealed class Pointer
         finger.Dragged?.OnGrip();
         if (front is not { Responds: true }) return;
         finger.Promise = Promise.Of(front);
-        if (second.Misses(front, finger.Promise, finger.Position, Now)) return;
+        if (Now < restsUntil || second.Misses(front, finger.Promise, finger.Position, Now)) return;
         finger.Over = true;
         front.Press();
     }

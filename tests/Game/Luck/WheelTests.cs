@@ -21,7 +21,7 @@ public class WheelTests
     static DocTurntableRewardProbability[] Fields => Config.TbTurntableReward.Get(Config.TbTurntableConfig.LuckyTurntableId).Rewards;
 
     [Fact]
-    public void A_day_at_the_wheel_pays_what_lies_under_the_pointer_and_ends_by_itself()
+    public void A_day_at_the_wheel_pays_what_lies_under_the_pointer_and_the_wheel_stays_until_it_is_closed()
     {
         using var farm = WithWheel();
         (farm.Wallet.Money, farm.Wallet.AdCount) = (0, 10);
@@ -44,7 +44,7 @@ public class WheelTests
             if (won.Reward.Type == TurntableRewardType.Diamond) Assert.Equal(gems + (int)won.Reward.Count, farm.Wallet.Gem);
             else Assert.True(farm.Wallet.Money >= money + won.Reward.Count * TurntableHelper.Income * .9);
         }
-        farm.Wait(1);
+        farm.Wait(3).Click(View.ESCloseBtn.View.E_CloseButton);
         Assert.Null(UIHelper.Visible<UILuckyTurntable>());
         Assert.False(Way(farm).View.uiTransform.Active);
         farm.Game.Frame(12 * 3600);      // the computer sleeps until the next day

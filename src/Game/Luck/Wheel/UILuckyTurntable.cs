@@ -4,7 +4,6 @@ sealed class UILuckyTurntableViewComponent : ViewComponent
 {
     const string Wheel = "EG_Content/Panel/EG_Turntable";
 
-    [Bind("EG_Content")] public Node EG_Content;
     [Bind("EG_Content/Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("EG_Content/Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("EG_Content/Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
@@ -43,7 +42,6 @@ sealed class UILuckyTurntableEventHandler : AUIEventHandler<UILuckyTurntable>
 
     protected override void Show(UILuckyTurntable self, Entity? contextData)
     {
-        self.View.EG_Content.Scale = Vector2.One;
         var rewards = self.Wheel().GetComponent<LuckyTurntable>().DocData.Rewards;
         for (int i = 0; i < rewards.Length; i++) self.list[i].Load(rewards[i].Reward);
         self.rewardAngle = 360 / rewards.Length;
@@ -58,7 +56,6 @@ static class UILuckyTurntableSystem
     const int FlyingIcons = 15;
     /// <summary>A hand that gives it a swing draws it back first: so many degrees, in so many seconds.</summary>
     const float DrawsBack = 10, DrawingBack = .15f;
-    const float SwellTo = 1.2f, Swelling = .2f, Shrinking = .3f;
 
     internal static TurntableComponent Wheel(this UILuckyTurntable self) => self.DomainScene().GetComponent<TurntableComponent>();
 
@@ -152,13 +149,6 @@ static class UILuckyTurntableSystem
         wheel.PayReward();
         self.isRunning = false;
         self.Refresh();
-        if (wheel.HasTimes()) return;
-
-        await timers.WaitAsync(interval);
-        var content = self.View.EG_Content;
-        content.ScaleTo(new(SwellTo), Swelling).Then(() => content.ScaleTo(Vector2.Zero, Shrinking));
-        await timers.WaitAsync((Swelling + Shrinking) * 1000);
-        self.HideWindow();
     }
 
     internal static void HideWindow(this UILuckyTurntable self)

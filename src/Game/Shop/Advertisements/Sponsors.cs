@@ -12,6 +12,9 @@ sealed class Sponsors : Singleton<Sponsors>
     /// <param name="Kind">Null while no card is shown.</param>
     readonly record struct Request(Listeners? Kind, Action? Success, Action? Fail);
 
+    /// <summary>Who waits for the cross presses where it will be, and once more when it has gone. In seconds.</summary>
+    public const float Rest = 1.2f;
+
     public readonly Listeners Rewarded = new(), Interstitial = new();
     Request request;
 
@@ -50,6 +53,7 @@ sealed class Sponsors : Singleton<Sponsors>
     void End(Action? outcome, Action? told)
     {
         Windows.HideWindow<UISponsor>();
+        Global.Instance.Stage.Pointer.Rest(Rest);
         try { outcome?.Invoke(); }
         finally
         {

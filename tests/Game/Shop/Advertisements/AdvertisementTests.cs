@@ -45,6 +45,28 @@ public class AdvertisementTests
         Assert.True(farm.Game.Stage.Seconds > seconds);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_press_that_was_meant_for_the_card_reaches_nothing_behind_it(bool closed)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Wait(1);
+        var behind = UIHelper.Get<UICurrencyBar>()!.View.ESSettingBtn.View.E_SettingButton;
+        int pressed = 0;
+        behind.AddListener(() => pressed++);
+        Ask();
+        farm.Wait(UISponsor.Seconds + 1);
+        if (closed) farm.Click(UIHelper.Visible<UISponsor>()!.View.ESCloseBtn.View.E_CloseButton);
+        else while (UIHelper.Visible<UISponsor>() != null) farm.Wait(.1);
+        farm.Wait(.8);
+        farm.Hand.Press(behind);
+        Assert.Equal(0, pressed);
+        farm.Wait(1);
+        farm.Hand.Press(behind);
+        Assert.Equal(1, pressed);
+    }
+
     [Fact]
     public void Closing_the_game_ends_the_card_without_a_reward_and_the_next_start_runs()
     {
