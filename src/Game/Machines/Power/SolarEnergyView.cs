@@ -6,6 +6,8 @@ sealed class SolarEnergyComponentView : Entity, IAwake, IFruitPlace
 {
     public SolarEnergyComponent data;
     public Node templateTransform;
+    /// <summary>What stands there before.</summary>
+    public Node meadow;
     [Bind("太阳能板")] public Node panels;
     [Bind("巨大果实放置点")] public Node bigFruitPoint;
     Node IFruitPlace.FruitPlace => bigFruitPoint;
@@ -33,7 +35,7 @@ static class SolarEnergyComponentViewSystem
     public static async Task Load(this SolarEnergyComponentView self, Node area)
     {
         self.data = self.GetParent<SolarEnergyComponent>();
-        self.templateTransform = area;
+        (self.templateTransform, self.meadow) = (area, area.Parent!.Child("Meadow"));
         for (int i = 0; i < self.data.list.Count; i++) await Views.Add<SolarEnergyView>(self.data.list[i], self.panels.Children[i]);
         self.Refresh();
     }
@@ -41,6 +43,7 @@ static class SolarEnergyComponentViewSystem
     public static void Refresh(this SolarEnergyComponentView self)
     {
         self.templateTransform.Active = self.data.IsUnlock(1);
+        self.meadow.Active = !self.templateTransform.Active;
         if (self.templateTransform.Active) foreach (var panel in self.data.list) panel.GetComponent<SolarEnergyView>()?.Refresh();
     }
 
