@@ -7,6 +7,8 @@ sealed class ESAdvancedItemViewComponent : ViewComponent
     [Bind("ES_AdvancedItemBranch")] public ESAdvancedItemBranch ESAdvancedItemBranch;
     [Bind("EG_Line")] public Node EG_Line;
     [Bind("EG_Line/E_LineActive")] public Image E_LineActive;
+    /// <summary>Pieces of the farm. Each stop shows one, in turn.</summary>
+    [Bind("EG_Scenery")] public Node EG_Scenery;
 }
 
 /// <summary>A stop on the map: a main item with its branch, and the way on to the next.</summary>

@@ -42,6 +42,8 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
         {
             var stop = Binder.Widget<ESAdvancedItem>(self, AssetManagementHelper.Instantiate(self, "ES_AdvancedItem", self.View.EG_Content));
             stop.data = item;
+            var scenery = stop.View.EG_Scenery.Children;
+            for (int i = 0; i < scenery.Count; i++) scenery[i].Active = i == self.list.Count % scenery.Count;
             self.list.Add(stop);
         }
     }
