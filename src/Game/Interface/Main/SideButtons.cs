@@ -62,7 +62,11 @@ sealed class SideButtons(Node[] left, Node[] right, Node[] patient) : Component,
         foreach (var button in all)
         {
             bool sits = places.Contains(button);
-            if (sits && button.Scale == Vector2.Zero) Move(button, PlaceOf(Array.IndexOf(places, button)), 1);
+            if (sits && button.Scale == Vector2.Zero)
+            {
+                Move(button, PlaceOf(Array.IndexOf(places, button)), 1);
+                button.GetBelow<Button>()?.Rest(WindowTurns.Surprise);      // a press now is meant for whatever was there before
+            }
             if (sits != (button.Scale != Vector2.Zero)) button.Scale = sits ? Vector2.One : Vector2.Zero;
         }
     }
