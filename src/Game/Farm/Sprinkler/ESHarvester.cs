@@ -17,7 +17,7 @@ static class ESHarvesterSystem
     [Bound]
     public static void RegisterUIEvent(this ESHarvester self)
     {
-        self.View.ESMoneyBtn.AddListener(self.OnMoney);
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney);
         self.View.ESAdBtn_Harvester.AddListener(self.OnAd);
     }
 
@@ -41,10 +41,12 @@ static class ESHarvesterSystem
         view.ESMoneyGrayBtn.SetActive(forSale && !affordable);
     }
 
-    static void OnMoney(this ESHarvester self)
+    static bool OnMoney(this ESHarvester self)
     {
+        if (!self.data.AddHarvestLevel()) return false;
         AudioHelper.Level();
-        if (self.data.AddHarvestLevel()) self.data.GetComponent<RotaryStickComponentView>().Refresh();
+        self.data.GetComponent<RotaryStickComponentView>().Refresh();
+        return true;
     }
 
     static void OnAd(this ESHarvester self)

@@ -68,6 +68,7 @@ static class ESSpriklerSystem
         self.Learn();
         self.data.AddSprinkleLevel();
         self.RefreshAll();
+        UIUtil.Jump(self.View.E_IrrigationVolumeBefore.Node);
         return self.data.sprinkleLevel % LevelsPerStar != 0;
     }
 

@@ -139,19 +139,19 @@ static class RotaryStickComponentSystem
     }
 
     /// <summary>What a plot gets from one pass of an arm.</summary>
-    public static int GetWaterCount(this RotaryStickComponent self, int addLevel = 0)
+    public static int GetWaterCount(this RotaryStickComponent self, int addLevel = 0, float idea = 0)
     {
         var world = self.GetParent<World>();
         int water = Sprinkling.SprinkleWaterBase + Sprinkling.AddWaterCountLevel * (self.sprinkleLevel + addLevel)
-            + (int)FarmBonus.Research(world, ResearchItemType.RotarySprinkleWaterCountAdd, 0);
+            + (int)(FarmBonus.Research(world, ResearchItemType.RotarySprinkleWaterCountAdd, 0) + idea);
         return (int)(FarmBonus.DoubleWater(world) * water);
     }
 
     public static int GetNextWaterCount(this RotaryStickComponent self) => self.GetWaterCount(1);
 
-    public static float GetSprinkleRotateTime(this RotaryStickComponent self)
+    public static float GetSprinkleRotateTime(this RotaryStickComponent self, float idea = 0)
     {
-        float time = Sprinkling.SprinkleTimeBase - FarmBonus.Research(self.GetParent<World>(), ResearchItemType.RotarySprinkleRotateTimeReduce, 0);
+        float time = Sprinkling.SprinkleTimeBase - FarmBonus.Research(self.GetParent<World>(), ResearchItemType.RotarySprinkleRotateTimeReduce, 0) - idea;
         return Math.Max(FastestTurn, time / FarmBonus.SprinklerSpeed(self.DomainScene()));
     }
 

@@ -85,14 +85,21 @@ static class Scroll_ItemResearchInfoSystem
             self.research = item;
             self.E_ResearchIcon.Sprite = self.uiTransform.Stage.Assets.Sprite(row.IconPath, self);
             self.E_ResearchName.SetTextByKey(row.Title);
-            self.E_ResearchDesc.SetTextByKey(row.Desc, Gain(row));
         }
+        self.E_ResearchDesc.SetTextByKey(row.Desc, self.Gain(row));
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
     }
 
-    static string Gain(DocResearchItem row) => row.Type is ResearchItemType.RotarySprinkleRotateTimeReduce or ResearchItemType.RotarySprinkleWaterCountAdd
-        ? $"{row.AddValue}"
-        : $"{row.AddValue * 100:0.#}%";
+    static string Gain(this Scroll_ItemResearchInfo self, DocResearchItem row)
+    {
+        var hub = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>();
+        return row.Type switch
+        {
+            ResearchItemType.RotarySprinkleWaterCountAdd => RichTextHelper.Gain("drop", top: false, $"{hub.GetWaterCount()}", $"{hub.GetWaterCount(idea: row.AddValue)}"),
+            ResearchItemType.RotarySprinkleRotateTimeReduce => RichTextHelper.Gain("T_时间", top: false, $"{hub.GetSprinkleRotateTime():0.##}s", $"{hub.GetSprinkleRotateTime(idea: row.AddValue):0.##}s"),
+            _ => $"{row.AddValue * 100:0.#}%",
+        };
+    }
 
     /// <summary>The row shows the next idea when this returns.</summary>
     internal static void OnMoney(this Scroll_ItemResearchInfo self)
