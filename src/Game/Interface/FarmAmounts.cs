@@ -4,53 +4,65 @@ namespace Varnholt;
 sealed class RisingAmount : Component
 {
     public double money, since;
-    public float size;
+    public bool byHand;
 }
 
-/// <summary>"+12.5K" over the farm. Amounts that come soon after each other and close by are one.</summary>
+/// <summary>The largest amount of the last seconds, told or not.</summary>
+sealed class LargestAmount : Component
+{
+    public double money, since;
+}
+
+/// <summary>
+/// "+12.5K" over the farm: a few at a time, and none that is nothing beside the others. Amounts that come soon after each other and
+/// close by are one.
+/// </summary>
 static class FarmAmounts
 {
     const string Template = "弹钱文本信息";
-    /// <summary>For so many seconds an amount takes others in; at one place there are never more than three.</summary>
+    /// <summary>For so many seconds an amount takes others in.</summary>
     const double Gathers = .5;
-    const int MostAtOnePlace = 3;
+    const int MostAtOnce = 3;
+    /// <summary>What is less than this part of the largest one is not told, and for how many seconds that one counts.</summary>
+    const double Least = .01, Counts = 5;
+    const float Size = .75f;
     /// <summary>What is close by, in parts of half the picture's height: from afar that is more of the farm.</summary>
     static readonly Vector2 close = new(.17f, .12f);
 
     /// <summary>An amount rises from a place of the farm. None does while the farm shows something itself, such as a star.</summary>
-    /// <param name="size">Smaller for what machines earn.</param>
-    public static async Task Show(EntityScene scene, double money, Vector2 at, float size = .75f)
+    /// <param name="byHand">The player has pressed for it: it is told in any case, and larger.</param>
+    public static async Task Show(EntityScene scene, double money, Vector2 at, bool byHand = false)
     {
         if (WorldComponentViewSystem.IsStaged(scene)) return;
         var canvas = scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans;
-        if (Gatherer(canvas, at, size) is { } other)
+        if (!byHand)
         {
-            other.money += money;
-            other.Node.GetBelow<Label>()!.Text = Words(other.money);
-            return;
+            if (!IsWorthTelling(canvas, money)) return;
+            var rising = canvas.Children.Select(node => node.Get<RisingAmount>()).OfType<RisingAmount>().Where(other => !other.byHand).ToList();
+            var near = rising.Where(other => IsClose(other.Node.WorldPosition - at, canvas.Stage.View.Size)).MaxBy(other => other.since);
+            if (near != null && (rising.Count >= MostAtOnce || canvas.Stage.Seconds - near.since < Gathers))
+            {
+                near.money += money;
+                near.Node.GetBelow<Label>()!.Text = Words(near.money);
+                return;
+            }
+            if (rising.Count >= MostAtOnce) return;
         }
         var made = await FarmEffects.Fetch(scene, Template, at);
         var amount = made.GetOrAdd<RisingAmount>();
-        (amount.money, amount.since, amount.size) = (money, made.Stage.Seconds, size);
-        await FarmEffects.Rise(made, size, Words(money));
+        (amount.money, amount.since, amount.byHand) = (money, made.Stage.Seconds, byHand);
+        await FarmEffects.Rise(made, byHand ? 1 : Size, Words(money));
     }
 
     static string Words(double money) => RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(money));
 
-    /// <summary>The amount that takes this one in; null if it rises by itself.</summary>
-    static RisingAmount? Gatherer(Node canvas, Vector2 at, float size)
+    static bool IsClose(Vector2 apart, float size) => MathF.Abs(apart.X) <= close.X * size && MathF.Abs(apart.Y) <= close.Y * size;
+
+    static bool IsWorthTelling(Node canvas, double money)
     {
-        var reach = close * canvas.Stage.View.Size;
-        RisingAmount? last = null;
-        int count = 0;
-        foreach (var node in canvas.Children)
-        {
-            if (node.Get<RisingAmount>() is not { } other || other.size != size) continue;
-            var apart = node.WorldPosition - at;
-            if (MathF.Abs(apart.X) > reach.X || MathF.Abs(apart.Y) > reach.Y) continue;
-            count++;
-            if (last == null || other.since > last.since) last = other;
-        }
-        return last != null && (count >= MostAtOnePlace || canvas.Stage.Seconds - last.since < Gathers) ? last : null;
+        var largest = canvas.GetOrAdd<LargestAmount>();
+        double now = canvas.Stage.Seconds;
+        if (money >= largest.money || now - largest.since > Counts) (largest.money, largest.since) = (money, now);
+        return money >= largest.money * Least;
     }
 }

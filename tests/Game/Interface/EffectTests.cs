@@ -26,7 +26,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void Amounts_that_come_soon_after_each_other_and_close_by_are_one_and_there_are_never_more_than_three_at_a_place()
+    public void Amounts_that_come_soon_after_each_other_and_close_by_are_one_and_only_a_few_are_told()
     {
         using var farm = new PlayedFarm();
         List<string> Seen() => [.. farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children.Where(node => node.Get<RisingAmount>() != null).Select(node => node.GetBelow<Label>()!.Text)];
@@ -40,8 +40,19 @@ public class EffectTests
         for (int tenths = 0; tenths < 40; tenths++)
         {
             FarmAmounts.Show(farm.Scene, 1, bed).Forget();
+            FarmAmounts.Show(farm.Scene, 1, bed + new Vector2(8 * (tenths % 5), 0)).Forget();
             farm.Wait(.1);
             Assert.InRange(Seen().Count, 1, 3);
         }
+        farm.Wait(2);
+        FarmAmounts.Show(farm.Scene, 1000, bed).Forget();
+        farm.Wait(2);
+        FarmAmounts.Show(farm.Scene, 9, bed).Forget();
+        Assert.Empty(Seen());      // nothing beside the thousand
+        FarmAmounts.Show(farm.Scene, 9, bed, byHand: true).Forget();
+        Assert.Single(Seen());
+        farm.Wait(5);
+        FarmAmounts.Show(farm.Scene, 9, bed).Forget();
+        Assert.Single(Seen());
     }
 }
