@@ -3,10 +3,12 @@ namespace Varnholt;
 sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
-    [Bind("E_Button/ES_AdMark")] public ESAdMark ESAdMark;
+    [Bind("E_Button/E_Tag")] public Button E_Tag;
+    [Bind("E_Button/E_Tag/ES_AdMark")] public ESAdMark ESAdMark;
     [Bind("E_Button/E_Icon")] public Image E_Icon;
     [Bind("E_MoneyButton")] public Button E_MoneyButton;
-    [Bind("E_MoneyButton/E_MoneyValue")] public Label E_MoneyValue;
+    [Bind("E_MoneyButton/E_MoneyTag")] public Button E_MoneyTag;
+    [Bind("E_MoneyButton/E_MoneyTag/E_MoneyValue")] public Label E_MoneyValue;
     [Bind("E_MoneyButton/E_MoneyIcon")] public Image E_MoneyIcon;
 }
 /// <summary>Offers a line's little sprinkler. What it does and costs is told before it starts.</summary>
@@ -14,11 +16,12 @@ sealed class ESLittleSprinklerAdBtn : Widget<ESLittleSprinklerAdBtnViewComponent
 
 static class ESLittleSprinklerAdBtnSystem
 {
+    const float TagBeside = 130;
+
     [Bound]
     public static void RegisterUIEvent(this ESLittleSprinklerAdBtn self)
     {
-        self.View.E_Button.AddListener(self.OnOpen);
-        self.View.E_MoneyButton.AddListener(self.OnOpen);
+        foreach (var button in (Button[])[self.View.E_Button, self.View.E_Tag, self.View.E_MoneyButton, self.View.E_MoneyTag]) button.AddListener(self.OnOpen);
     }
 
     public static void ShowWindow(this ESLittleSprinklerAdBtn self, ProductionLine line)
@@ -36,6 +39,16 @@ static class ESLittleSprinklerAdBtnSystem
         self.View.E_Button.SetActive(!first);
         self.View.E_MoneyButton.SetActive(first && NumericHelper.CanCurrencyCost(LittleSprinklerSystem.Price));
         self.View.E_MoneyValue.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);
+    }
+
+    /// <summary>Whether its tag tells what it brings or costs, and on which side of the post.</summary>
+    public static void Tell(this ESLittleSprinklerAdBtn self, bool tells, bool toTheRight)
+    {
+        foreach (var tag in (Node[])[self.View.E_Tag.Node, self.View.E_MoneyTag.Node])
+        {
+            tag.Active = tells;
+            tag.Position = tag.Position with { X = toTheRight ? TagBeside : -TagBeside };
+        }
     }
 
     static void OnOpen(this ESLittleSprinklerAdBtn self)

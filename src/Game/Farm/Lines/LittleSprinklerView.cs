@@ -28,6 +28,13 @@ static class LittleSprinklerViewSystem
         self.esLittleSprinklerAdBtn.View.E_Icon.Sprite = self.esLittleSprinklerAdBtn.View.E_MoneyIcon.Sprite = assets.Sprite(skin, self);
     }
 
+    /// <summary>The posts that are offered stand free of words but for one, which lies nearest to the middle of the picture.</summary>
+    public static void TagOne(ProductionLineView[] lines)
+    {
+        var one = lines.Where(line => line.esLittleSprinklerAdBtn.View.uiTransform.Active).MinBy(line => MathF.Abs(line.shPlace.WorldPosition.X));
+        foreach (var line in lines) line.esLittleSprinklerAdBtn.Tell(line == one, toTheRight: line.shPlace.WorldPosition.X > 0);
+    }
+
     /// <summary>It stands beside the outermost beds that there are: nobody buys what stands alone in the grass.</summary>
     public static void PlaceSH(this ProductionLineView self)
     {
@@ -56,14 +63,14 @@ static class LittleSprinklerViewSystem
     [Event]
     public static void ProducerUnlockEventActiveSH(EntityScene scene, ProducerUnlockEvent a)
     {
-        if (a.data.GetProductionLine.OfferSH(a.data)) a.data.GetProductionLine.GetComponent<ProductionLineView>().RefreshSH();
+        if (a.data.GetProductionLine.OfferSH(a.data)) CurrentFarm.View(scene)?.RefreshSH();
     }
 
     [Event]
-    public static void ProductionLineSHStartProductionLineViewRefresh(EntityScene scene, ProductionLineSHStart a) => a.data.GetComponent<ProductionLineView>()?.RefreshSH();
+    public static void ProductionLineSHStartProductionLineViewRefresh(EntityScene scene, ProductionLineSHStart a) => CurrentFarm.View(scene)?.RefreshSH();
 
     [Event] public static void ProductionLineSHWaterProductionLineViewShow(EntityScene scene, ProductionLineSHWater a) => a.data.GetComponent<ProductionLineView>()?.ShowSHWater();
 
     [Event]
-    public static void ProductionLineSHFinishEventProductionLineViewRefresh(EntityScene scene, ProductionLineSHFinish a) => a.data.GetComponent<ProductionLineView>()?.RefreshSH();
+    public static void ProductionLineSHFinishEventProductionLineViewRefresh(EntityScene scene, ProductionLineSHFinish a) => CurrentFarm.View(scene)?.RefreshSH();
 }

@@ -90,6 +90,7 @@ static class WorldViewSystem
     public static void RefreshSH(this WorldView self)
     {
         foreach (var line in self.Lines()) line.RefreshSH();
+        LittleSprinklerViewSystem.TagOne([.. self.Lines()]);
         UIHelper.Visible<UILittleSprinkler>()?.Refresh();
     }
 

@@ -23,4 +23,20 @@ public class LittleSprinklerTests
         Assert.True(view.sh.Shown);
         Assert.Equal([false, true, true], beds.Select(bed => bed.nowWaterCount > 0 || bed.plantLevel > 1));
     }
+
+    [Fact]
+    public void Of_several_that_are_offered_one_tells_what_it_brings_beside_the_beds()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        for (int bed = 1; bed <= 7; bed++) farm.Plant(bed);
+        farm.Lines.GetChild(3)!.UnlockSH();
+        farm.Wait(1);
+        var offers = farm.Lines.AllLines().Select(line => line.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn).Where(offer => offer.View.E_Button.Node.Shown).ToList();
+        Assert.Equal(2, offers.Count);
+        var tag = Assert.Single(offers, offer => offer.View.E_Tag.Node.Shown).View.E_Tag;
+        farm.Click(tag);
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UILittleSprinkler>());
+    }
 }
