@@ -63,6 +63,11 @@ sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>The game could not start.</summary>
     public bool Failed { get; private set; }
 
+    /// <summary>The farm, or what else was asked for, is there with all its pictures.</summary>
+    public bool Complete => appeared != null && Fits && pages.Complete;
+    /// <summary>The pictures are those for a window of this height, or on their way.</summary>
+    bool Fits => half == (Size.Y <= HalfSizeUpTo);
+
     /// <summary>From any thread: ends with the next frame.</summary>
     public void Close() => closing = true;
 
@@ -169,8 +174,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
     /// <summary>A window pulled taller or lower gets the pictures that fit it, once it has kept its size for a moment.</summary>
     void FitPictures(float seconds)
     {
-        bool fits = half == (Size.Y <= HalfSizeUpTo);
-        misfit = fits || !pages.Complete ? 0 : misfit + seconds;
+        misfit = Fits || !pages.Complete ? 0 : misfit + seconds;
         if (misfit < .5f) return;
         half = !half;
         var atlas = Atlas.Read(Atlas.File(AssetStore.FindFolder(), half));
