@@ -44,6 +44,8 @@ public class WheelTests
             if (won.Reward.Type == TurntableRewardType.Diamond) Assert.Equal(gems + (int)won.Reward.Count, farm.Wallet.Gem);
             else Assert.True(farm.Wallet.Money >= money + won.Reward.Count * TurntableHelper.Income * .9);
         }
+        farm.Hand.Press(View.ESGetBtn.View.E_GetButton);      // no more today
+        Assert.Equal(Config.TbTurntableConfig.DailyMaxTimes, Wheel(farm).dailyTimes);
         farm.Wait(3).Click(View.ESCloseBtn.View.E_CloseButton);
         Assert.Null(UIHelper.Visible<UILuckyTurntable>());
         Assert.False(Way(farm).View.uiTransform.Active);

@@ -251,6 +251,7 @@ public class PowerTests
     [Fact]
     public void The_generators_card_is_opened_and_put_away_by_a_press_and_sells_what_it_says()
     {
+        using var tuned = new Tuned();
         using var farm = new PlayedFarm();
         var power = Begin(farm);
         var generator = power.Generator.GetComponent<GeneratorComponentView>();
@@ -271,5 +272,12 @@ public class PowerTests
         farm.Hand.Press(new Vector2(5, farm.Game.Stage.View.Window.Y - 300));
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIGeneratorUpgrade>());
+
+        farm.Wallet.Gem = 100;
+        power.RefreshUseValue();
+        Assert.False(generator.upgradeIcon.Active);      // there is plenty
+        tuned.Set(Config.TbElectricityConfig, ("BigWaterTankUsage", power.GetSpawnValue() + 1));
+        power.RefreshUseValue();
+        Assert.True(generator.upgradeIcon.Active);
     }
 }

@@ -112,6 +112,19 @@ public class MarketTests
     }
 
     [Fact]
+    public void Orders_keep_their_places_while_the_window_is_open()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        var before = Market(farm).list.ToList();
+        before[1].Accept();
+        before[1].AddItem(Ordered);
+        farm.Click(Card(farm, 1).View.ESFinishBtn.View.E_GetButton);
+        farm.Wait(1);
+        Assert.Equal([before[0], Market(farm).list[^1], before[2], before[3]], UIHelper.Visible<UIMarket>()!.Cards().Select(card => card.data));
+    }
+
+    [Fact]
     public void The_bar_of_popularity_fills_up_before_it_begins_anew()
     {
         using var tuned = new Tuned();

@@ -53,9 +53,7 @@ static class ESProducerUnlockInfoSystem
         if (next != null) next.sign.Matters = true;
     }
 
-    /// <summary>Plots of the third region are won with dice.</summary>
-    static bool IsOffered(this Producer plot) =>
-        !plot.IsUnlock() && plot.IsInLap() && !plot.GetComponent<ProducerView>().buried && plot.GetProductionLine.IsUnlock() && plot.GetProductionLine.DocData.Region != 3 && plot.IsSatisfyPre();
+    static bool IsOffered(this Producer plot) => plot.IsForSale() && !plot.GetComponent<ProducerView>().buried;
 
     static void OnMoney(this ESProducerUnlockInfo self)
     {

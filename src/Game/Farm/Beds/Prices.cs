@@ -44,11 +44,11 @@ static class NumericalCalculationComponentProducerSystem
     }
 
     /// <summary>What the next level adds to that.</summary>
-    public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot)
-    {
-        double now = Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel()), next = Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel() + 1);
-        return self.GetProducerIncome(plot) * (next / now - 1);
-    }
+    public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot) => self.GetProducerIncome(plot) * GetLevelStep(plot);
+
+    /// <summary>The part by which the next level makes a fruit dearer.</summary>
+    public static double GetLevelStep(Producer plot) =>
+        Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel() + 1) / Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel()) - 1;
 
     /// <summary>What it can bear in a second with the water that its region gives it, if somebody always takes the fruits.</summary>
     /// <param name="water">Units per second; plots of the third region have slides of their own instead.</param>

@@ -110,6 +110,10 @@ static class ProducerSystem
 
     // ---------- buying and building
 
+    /// <summary>Plots of the third region are won with dice.</summary>
+    public static bool IsForSale(this Producer self) =>
+        !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.IsUnlock() && self.GetProductionLine.DocData.Region != 3 && self.IsSatisfyPre();
+
     public static CurrencyInfo GetUnlockCost(this Producer self)
     {
         var first = self.DomainScene().GetComponent<WorldComponent>().GetCurrent()?.GetComponent<ProductionLineComponent>().GetFirstChild()?.GetComponent<ProducerComponent>().GetFirstChild();

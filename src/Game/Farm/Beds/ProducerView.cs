@@ -104,20 +104,12 @@ static class ProducerViewSystem
         self.RefreshGuidePlant();
     }
 
-    /// <summary>Near by all beds have a mark whose next level can be paid, from afar only the one where that brings most for its price.</summary>
-    public static void MarkBestLevel(IEnumerable<Producer> plots)
+    /// <summary>Near by all beds have a mark whose next level can be paid, from afar only the one where it is the best bargain.</summary>
+    public static void MarkBestLevel(World farm, IEnumerable<Producer> plots)
     {
-        Legible? best = null;
-        double most = 0;
+        var best = Bargains.BestLevel(farm, plots);
         foreach (var plot in plots)
-        {
-            if (plot.GetComponent<ProducerView>() is not { upgradeIcon: { Active: true } icon }) continue;
-            var mark = icon.Get<Legible>()!;
-            mark.Matters = false;
-            double worth = NumericalCalculationComponent.Instance.GetLevelGain(plot) / plot.GetLevelUpCost().doubleValue;
-            if (worth > most) (best, most) = (mark, worth);
-        }
-        if (best != null) best.Matters = true;
+            if (plot.GetComponent<ProducerView>() is { upgradeIcon: { Active: true } icon }) icon.Get<Legible>()!.Matters = plot == best;
     }
 
     /// <summary>The ground. While a plot is built the old and the new one lie over each other.</summary>

@@ -13,7 +13,7 @@ sealed class UIResearch : WindowModel<UIResearchViewComponent>
     public bool isShow;
     public ResearchPageType currentPageType = ResearchPageType.One;
     /// <summary>What the rows show, from above.</summary>
-    public readonly List<ResearchItem> rows = [];
+    public readonly List<ResearchItem?> rows = [];
 }
 
 sealed class Scroll_ItemResearchInfo : ScrollItem
@@ -21,6 +21,8 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
     [Bind("Panel/E_ResearchIcon")] public Image E_ResearchIcon;
     [Bind("Panel/MiddleArea/E_ResearchName")] public Label E_ResearchName;
     [Bind("Panel/MiddleArea/E_ResearchDesc")] public Label E_ResearchDesc;
+    [Bind("Panel/MiddleArea/E_Gain")] public Image E_Gain;
+    [Bind("Panel/MiddleArea/E_Arrow")] public Node E_Arrow;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     public ResearchItem? research;
@@ -30,7 +32,7 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
 sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
 {
     protected override void RegisterUIEvent(UIResearch self) =>
-        self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemResearchInfo>(self, row => row.ESMoneyBtn.AddListener(row.OnMoney), row => row.Refresh(self.rows[row.index]));
+        self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemResearchInfo>(self, row => row.ESMoneyBtn.AddListener(row.OnMoney), row => row.Refresh(self.rows[row.index]!));
 
     protected override void Show(UIResearch self, Entity? contextData)
     {
@@ -54,19 +56,10 @@ static class UIResearchSystem
     public static void RefreshItems(this UIResearch self)
     {
         if (!self.isShow) return;
-        self.KeepPlaces();
+        self.rows.KeepPlaces(self.Offer());      // the cheapest comes first when the window opens
+        self.rows.RemoveAll(static row => row == null);
         self.View.E_LoopVerticalScrollView.Refill(self.rows.Count);
         self.View.ESResearchItemAdditionOption.Refresh(self.Offer().FirstOrDefault());
-    }
-
-    /// <summary>The cheapest comes first when the window opens. After that nothing moves under the finger: a new idea takes the place of the one that was bought.</summary>
-    static void KeepPlaces(this UIResearch self)
-    {
-        var offer = self.Offer();
-        var news = new Queue<ResearchItem>(offer.Except(self.rows));
-        for (int i = 0; i < self.rows.Count && news.Count > 0; i++) if (!offer.Contains(self.rows[i])) self.rows[i] = news.Dequeue();
-        self.rows.RemoveAll(row => !offer.Contains(row));
-        self.rows.AddRange(news);
     }
 
     [Refresh] public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
@@ -86,8 +79,20 @@ static class Scroll_ItemResearchInfoSystem
             self.E_ResearchIcon.Sprite = self.uiTransform.Stage.Assets.Sprite(row.IconPath, self);
             self.E_ResearchName.SetTextByKey(row.Title);
         }
-        self.E_ResearchDesc.SetTextByKey(row.Desc, self.Gain(row));
+        self.ShowGain();
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
+    }
+
+    /// <summary>What it does, and what that is worth on this farm.</summary>
+    static void ShowGain(this Scroll_ItemResearchInfo self)
+    {
+        var row = self.research!.DocData;
+        double gain = self.research.GetGain();
+        string what = L10NHelper.Text(row.Desc, self.Gain(row));
+        bool useless = row.Type == ResearchItemType.ProductionLinePrice && gain == 0;
+        self.E_ResearchDesc.Text = useless ? $"{what}\n{L10NHelper.Text("research/absent")}" : gain > 0 ? $"{what}\n{L10NHelper.Text("hud/income", NumberUnitConversion.ToUnit(gain))}" : what;
+        self.E_Gain.Sprite = self.E_Gain.Stage.Assets.Sprite(useless ? "cell" : "order_bg_1", self);
+        self.E_Arrow.Active = !useless;
     }
 
     static string Gain(this Scroll_ItemResearchInfo self, DocResearchItem row)

@@ -7,7 +7,6 @@ sealed class UILuckyTurntableViewComponent : ViewComponent
     [Bind("EG_Content/Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("EG_Content/Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("EG_Content/Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
-    [Bind("EG_Content/Panel/Spins")] public Node Spins;
     [Bind("EG_Content/Panel/Spins/E_CountText")] public Label E_CountText;
     [Bind(Wheel)] public Node EG_Turntable;
     [Bind(Wheel + "/EG_TurntableItemList")] public Node EG_TurntableItemList;
@@ -65,13 +64,13 @@ static class UILuckyTurntableSystem
         bool free = wheel.dailyTimes < wheel.dailyFreeTimes;
         if (!self.isRunning)      // the button that was pressed stays until the prize is there
         {
-            view.ESGetBtn.SetActive(free && wheel.HasTimes());
+            view.ESGetBtn.SetActive(free || !wheel.HasTimes());
             view.ESAdBtn.SetActive(!free && wheel.HasTimes());
         }
-        view.Spins.Active = wheel.HasTimes();
         view.E_CountText.Text = string.Format(TextFormat.splashFormat, wheel.DailyMaxTimes - wheel.dailyTimes, wheel.DailyMaxTimes);
         foreach (var button in (Button[])[view.ESGetBtn.View.E_GetButton, view.ESAdBtn.View.E_AdButton, view.ESCloseBtn.View.E_CloseButton])
             button.Interactable = !self.isRunning;
+        view.ESGetBtn.View.E_GetButton.Interactable &= wheel.HasTimes();
     }
 
     internal static void OnStartTurn(this UILuckyTurntable self)

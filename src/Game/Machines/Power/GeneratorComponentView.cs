@@ -48,7 +48,6 @@ static class GeneratorComponentViewSystem
     public static void Refresh(this GeneratorComponentView self)
     {
         self.templateTransform.Active = self.data.isUnlock;
-        self.upgradeIcon.Active = self.data.CanLevelUpCost();
         self.RefreshValue();
         self.RefreshGuide();
     }
@@ -56,7 +55,9 @@ static class GeneratorComponentViewSystem
     /// <summary>Idle, running or overloaded: then the current hardly gets through.</summary>
     public static void RefreshValue(this GeneratorComponentView self)
     {
-        float part = self.data.GetParent<ElectricityComponent>().GetUsePercent();
+        var power = self.data.GetParent<ElectricityComponent>();
+        self.upgradeIcon.Active = power.IsShort() && self.data.CanLevelUpCost();
+        float part = power.GetUsePercent();
         string text = PowerText.Percent(part);
         foreach (var (label, shown) in new[] { (self.overLoadText, part > 1), (self.generatingText, part is > 0 and <= 1), (self.basicText, part == 0) })
         {

@@ -51,8 +51,7 @@ static class UIGeneratorUpgradeSystem
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
         var power = generator.GetParent<ElectricityComponent>();
         view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
-        int needed = power.demand.FullKilowatts;      // what they draw just now changes all the time, and is no advice
-        view.E_State.SetTextByKey(needed > power.GetSpawnValue() ? "generator/short" : "generator/enough", RichTextHelper.GetElectricFormat(needed));
+        view.E_State.SetTextByKey(power.IsShort() ? "generator/short" : "generator/enough", RichTextHelper.GetElectricFormat(power.demand.FullKilowatts));
         view.ESLevelText.SetText(generator.levelComponent.level);
         view.ESProgressBar_UpGrade.SetFillAmount(generator.levelComponent.level / (float)generator.levelComponent.maxLevel, anim: true);
         bool hint = generator.CanLevelUpCost() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpGenerator);

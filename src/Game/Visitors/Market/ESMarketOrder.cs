@@ -33,6 +33,8 @@ sealed class ESMarketOrder : Widget<ESMarketOrderViewComponent>
 static class ESMarketOrderSystem
 {
     const int Coins = 10;
+    /// <summary>Of the four tickets.</summary>
+    static readonly string[] colours = ["green", "blue", "purple", "orange"];
 
     [Bound]
     public static void RegisterUIEvent(this ESMarketOrder self)
@@ -48,6 +50,9 @@ static class ESMarketOrderSystem
         if (self.data == order && self.shownDraw != order.draws) UIUtil.Jump(view.E_IconBg);
         (self.data, self.shownDraw) = (order, order.draws);
         view.E_RewardBg.Sprite = assets.Sprite(ticket.RewardBg, self);
+        string colour = colours[ticket.Id - 1];
+        view.E_IconBg.Get<Image>()!.Sprite = assets.Sprite($"cell_{colour}", self);
+        view.E_Count.Node.Get<Image>()!.Sprite = assets.Sprite($"badge_{colour}", self);
         view.E_Icon.Sprite = assets.Sprite(order.GetPicture(), self);
         view.E_Count.Text = $"x{order.GetTotalCount()}";
         string name = L10NHelper.GetTextByLanguage(order.DocItem.ItemName);

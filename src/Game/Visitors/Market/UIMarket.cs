@@ -21,6 +21,8 @@ sealed class UIMarket : WindowModel<UIMarketViewComponent>
 {
     /// <summary>Popularity: fills once for each level that is won.</summary>
     public WidgetLevelUpProgressImage popularity;
+    /// <summary>What the cards show, from above.</summary>
+    public readonly List<MarketOrder?> rows = [];
 }
 
 [AUIEvent(typeof(UIMarket), "UI_Market")]
@@ -37,7 +39,11 @@ sealed class UIMarketEventHandler : AUIEventHandler<UIMarket>
         };
     }
 
-    protected override void Show(UIMarket self, Entity? contextData) => self.Refresh();
+    protected override void Show(UIMarket self, Entity? contextData)
+    {
+        self.rows.Clear();
+        self.Refresh();
+    }
 }
 
 static class UIMarketSystem
@@ -56,12 +62,13 @@ static class UIMarketSystem
         Label[] chances = [view.E_Random1, view.E_Random2, view.E_Random3, view.E_Random4];
         for (int i = 0; i < chances.Length; i++) chances[i].Text = $"{level.ProbabilityList[i] * 100:G7}%";
 
-        // Between a delivery and the next order there is one less.
+        self.rows.KeepPlaces(market.list);
         var cards = self.Cards();
         for (int i = 0; i < cards.Length; i++)
         {
-            cards[i].SetActive(i < market.list.Count);
-            if (i < market.list.Count) cards[i].Load(market.list[i], i);
+            var order = self.rows.ElementAtOrDefault(i);      // between a delivery and the next order there is one less
+            cards[i].SetActive(order != null);
+            if (order != null) cards[i].Load(order, i);
         }
     }
 }

@@ -44,6 +44,21 @@ public class ResearchTests
         using (var farm = new PlayedFarm(files)) Assert.Equal(expected, InPlay(farm, type), 1e-4);
     }
 
+    [Theory]
+    [InlineData(nameof(ResearchItemType.ProductionLinePrice), 1, true)]
+    [InlineData(nameof(ResearchItemType.ProductionLinePrice), 2, false)]      // cabbages do not grow on the first line
+    [InlineData(nameof(ResearchItemType.RotarySprinkleWaterCountAdd), 0, true)]
+    public void A_row_says_what_the_research_is_worth_on_this_farm(string kind, int crop, bool useful)
+    {
+        using var farm = Begun();
+        farm.Wallet.Money = 1e30;
+        var item = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList.First(item => item.DocData.Type == Enum.Parse<ResearchItemType>(kind) && item.DocData.Condition == crop);
+        double gain = item.GetGain(), before = NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(farm.World);
+        Assert.Equal(useful, gain > 0);
+        Assert.True(item.LevelUp(CurrencyType.Money));
+        Assert.Equal(before + gain, NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(farm.World), before * 1e-6);
+    }
+
     [Fact]
     public void The_shelf_offers_the_cheapest_that_the_planted_lines_know_and_puts_the_next_in_place_of_what_is_bought()
     {
