@@ -27,7 +27,7 @@ static class GuideComponentViewSystem
 
     /// <summary>The first bed and the sprinkler fill the picture until there is more to see.</summary>
     const float Near = 9.5f;
-    static readonly Vector2 hub = new(0, 5), harvester = new(0, 0), cart = new(0, -5), plot = new(0, 6);
+    static readonly Vector2 hub = new(0, 5), wheelAndCart = new(0, 2.6f), plot = new(0, 6);
 
     const Untaught Upgrades = Untaught.PlotUpgrade | Untaught.SprinklerUpgrade, All = Upgrades | Untaught.Sprinkler | Untaught.WakeButton | Untaught.PlantButton,
         Working = Upgrades | Untaught.Harvester, Selling = Upgrades | Untaught.Takings;
@@ -42,10 +42,10 @@ static class GuideComponentViewSystem
         GuideStep.Watch => new(hub, Working, Working, Next: true),
         GuideStep.Grow => new(hub, Working, Working),
         GuideStep.CartComes => new(null, Working, Working, Next: true),
-        GuideStep.TakeHarvester => new(harvester, Selling | Untaught.Harvester, Selling),
+        GuideStep.TakeHarvester => new(wheelAndCart, Selling | Untaught.Harvester, Selling),
         GuideStep.Harvest => new(null, Selling, Selling, Append: true),
         GuideStep.FruitFlies => new(null, Selling, Selling, Next: true),
-        GuideStep.Collect => new(cart, Selling, Upgrades),
+        GuideStep.Collect => new(wheelAndCart, Selling, Upgrades),
         GuideStep.Upgrade => new(plot, Upgrades, Untaught.SprinklerUpgrade),
         _ => new(null, Untaught.None, Untaught.None, Next: true),
     };

@@ -37,14 +37,14 @@ sealed class ESGemGrayBtn : Widget<ESGemGrayBtnViewComponent>;
 sealed class ESDollarBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
-    [Bind("E_Button/E_Value")] public Label E_Value;
+    [Bind("E_Button/Price/E_Value")] public Label E_Value;
 }
 sealed class ESDollarBtn : Widget<ESDollarBtnViewComponent>;
 
 sealed class ESRealCurrencyBtnViewComponent : ViewComponent
 {
     [Bind("E_RealCurrencyButton")] public Button E_RealCurrencyButton;
-    [Bind("E_RealCurrencyButton/E_RealCurrencyText")] public Label E_RealCurrencyText;
+    [Bind("E_RealCurrencyButton/Price/E_RealCurrencyText")] public Label E_RealCurrencyText;
 }
 sealed class ESRealCurrencyBtn : Widget<ESRealCurrencyBtnViewComponent>;
 

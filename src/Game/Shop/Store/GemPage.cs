@@ -5,7 +5,8 @@ namespace Varnholt;
 sealed class ESGoldenTicketItemViewComponent : ViewComponent
 {
     [Bind("Panel/E_CountText")] public Label E_CountText;
-    [Bind("Panel/E_DiscountOriginText")] public Label E_DiscountOriginText;
+    [Bind("Panel/E_DiscountOrigin")] public Node E_DiscountOrigin;
+    [Bind("Panel/E_DiscountOrigin/E_DiscountOriginText")] public Label E_DiscountOriginText;
     [Bind("Panel/E_DiscountText")] public Label E_DiscountText;
     [Bind("Panel/ES_DollarBtn")] public ESDollarBtn ESDollarBtn;
     [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
@@ -32,7 +33,7 @@ static class ESGoldenTicketItemSystem
         bool dollars = price.type == CurrencyType.Dollar;
         view.E_CountText.SetActive(!first);
         view.E_DiscountText.SetActive(first);
-        view.E_DiscountOriginText.SetActive(first);
+        view.E_DiscountOrigin.SetActive(first);
         view.E_CountText.Text = $"{pack.GetGemCount()}";
         view.E_DiscountText.Text = $"{pack.GetGemCount(discount: true)}";
         view.E_DiscountOriginText.Text = $"{pack.GetGemCount(discount: false)}";
