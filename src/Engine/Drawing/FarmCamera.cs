@@ -35,6 +35,9 @@ public sealed class FarmCamera : Component, ILateUpdate
     /// <summary>The player holds something in the farm; the picture stands still meanwhile.</summary>
     public bool Held { get; set; }
 
+    /// <summary>The player has chosen the present size himself.</summary>
+    public bool IsZoomed => zooming;
+
     public Vector2 Position => Stage.View.Position;
 
     /// <summary>Glides there.</summary>

@@ -52,4 +52,25 @@ public class CameraRangeTests
         Assert.True(width < height || stage.View.Size < 21, "there is more forest than farm");
         Assert.True(camera.LargestSize > 28);
     }
+
+    [Fact]
+    public void Who_zooms_never_ends_with_half_a_cart_above_the_quest()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.World.GetComponent<CashierCounterComponent>().UnlockFirst();
+        farm.OpenRings(2);
+        var (stage, strip) = (farm.Game.Stage, UIHelper.Get<UIMain>()!.View.ESQuestBar.View.uiTransform);
+        var cart = CashierCounterViewHelper.GetCurCashierCountView(farm.Scene)!.templateObjTransform;
+        Assert.True(strip.Shown);
+        for (int notch = 0; notch < 5; notch++)
+        {
+            stage.Pointer.Wheel(new(540, 800), .6f);
+            farm.Wait(3);
+            float edge = strip.Box!.MiddleInWindow.Y - strip.Box.Extent.Y / 2;
+            float top = stage.View.FarmToWindow.Map(cart.WorldPosition + new Vector2(0, 2)).Y, wheels = stage.View.FarmToWindow.Map(cart.WorldPosition - new Vector2(0, .5f)).Y;
+            Assert.False(top < edge - 3 && wheels > edge + 3, $"size {stage.View.Size}: the cart from {top} to {wheels}, the quest from {edge}");
+        }
+    }
 }
