@@ -86,7 +86,14 @@ public abstract class Touchable : Component
 }
 
 /// <summary>Lets no press through: a panel, the shade behind a window, anything that only listens to presses.</summary>
-public sealed class Cover : Touchable;
+public sealed class Cover : Touchable
+{
+    /// <summary>Somebody wants to know of clicks on what is no button.</summary>
+    public event Action? Clicked;
+
+    protected internal override bool IsControl => Clicked != null;
+    protected internal override void OnClick() => Clicked?.Invoke();
+}
 
 /// <summary>A shape in the farm that can be pressed.</summary>
 public interface IPressShape

@@ -20,6 +20,52 @@ public class WindowKeysTests
     }
 
     [Fact]
+    public void A_press_beside_a_window_leaves_it_but_not_the_one_that_comes_to_light_under_a_hasty_second_press()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        UIHelper.Show<UIBag>();
+        UIHelper.Show<UISetting>();
+        farm.Wait(1);
+        var beside = new Vector2(5, farm.Game.Stage.View.Window.Y / 2);
+        void Press()
+        {
+            farm.Game.Stage.Pointer.Down(beside);
+            farm.Game.Stage.Pointer.Up(beside);
+            farm.Wait(.2);
+        }
+        Press();
+        Press();
+        Assert.Equal((false, true), (UIHelper.Visible<UISetting>() != null, UIHelper.Visible<UIBag>() != null));
+        farm.Wait(1);
+        Press();
+        Assert.Null(UIHelper.Visible<UIBag>());
+    }
+
+    [Theory]
+    [InlineData("Escape")]
+    [InlineData("Return")]
+    [InlineData("beside")]
+    [InlineData("on it")]
+    public void The_card_of_a_new_crop_goes_by_whatever_is_pressed(string what)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Plot(1).ManualAvailable();
+        farm.Wait(2);
+        var stage = farm.Game.Stage;
+        var card = UIHelper.Visible<UINewProducerUnlock>()!.View;
+        if (what is "Escape" or "Return") stage.Keyboard.Press(what);
+        else
+        {
+            var at = what == "on it" ? card.E_Icon.Node.Box!.MiddleInWindow : new(5, stage.View.Window.Y / 2);
+            stage.Pointer.Down(at);
+            stage.Pointer.Up(at);
+        }
+        farm.Wait(.5);
+        Assert.Null(UIHelper.Visible<UINewProducerUnlock>());
+    }
+
+    [Fact]
     public void The_space_bar_leads_Marta_on()
     {
         using var farm = new PlayedFarm(tutorial: true);

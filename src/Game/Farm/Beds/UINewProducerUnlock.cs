@@ -2,6 +2,7 @@ namespace Varnholt;
 
 sealed class UINewProducerUnlockViewComponent : ViewComponent
 {
+    [Bind("Panel/Bg/E_Paper")] public Cover E_Paper;
     [Bind("Panel/Bg/E_Name")] public Label E_Name;
     [Bind("Panel/Bg/EG_UnlockItem/E_Icon")] public Image E_Icon;
     [Bind("Panel/Bg/ES_MoneyText")] public ESMoneyText ESMoneyText;
@@ -19,12 +20,17 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
 {
     public override UIWindowType WindowType => UIWindowType.Fixed;
 
-    protected override void RegisterUIEvent(UINewProducerUnlock self) => self.View.ESGetBtn.AddListener(() =>
+    /// <summary>It comes with each of the first beds, so any press closes it.</summary>
+    protected override void RegisterUIEvent(UINewProducerUnlock self)
     {
-        AudioHelper.Click();
-        UIHelper.Hide<UINewProducerUnlock>();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickGreat);
-    });
+        self.View.E_Paper.Clicked += () => WindowKeys.Leave(self.View.uiTransform);
+        self.View.ESGetBtn.AddListener(() =>
+        {
+            AudioHelper.Click();
+            UIHelper.Hide<UINewProducerUnlock>();
+            self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickGreat);
+        });
+    }
 
     protected override void Show(UINewProducerUnlock self, Entity? contextData)
     {

@@ -25,6 +25,7 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
     [Bind("Panel/MiddleArea/E_Arrow")] public Node E_Arrow;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("Panel/E_Tick")] public Image E_Tick;
     public ResearchItem? research;
 }
 
@@ -37,8 +38,7 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
     protected override void Show(UIResearch self, Entity? contextData)
     {
         self.isShow = true;
-        self.rows.Clear();
-        self.RefreshItems();
+        self.Fill();
     }
 
     protected override void HideWindow(UIResearch self)
@@ -51,15 +51,30 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
 static class UIResearchSystem
 {
     public static ResearchPage GetCurrentPage(this UIResearch self) => ResearchHelper.GetComponent(self.DomainScene()).GetPage(self.currentPageType)!;
-    internal static List<ResearchItem> Offer(this UIResearch self) => self.GetCurrentPage().Offer();
 
     public static void RefreshItems(this UIResearch self)
     {
         if (!self.isShow) return;
-        self.rows.KeepPlaces(self.Offer());      // the cheapest comes first when the window opens
-        self.rows.RemoveAll(static row => row == null);
         self.View.E_LoopVerticalScrollView.Refill(self.rows.Count);
-        self.View.ESResearchItemAdditionOption.Refresh(self.Offer().FirstOrDefault());
+        self.View.ESResearchItemAdditionOption.Refresh(self.rows.Find(row => !row.IsMax()));
+    }
+
+    /// <summary>The cheapest comes first. What is bought keeps its place until the window opens anew, so that a hasty press buys nothing else.</summary>
+    internal static void Fill(this UIResearch self)
+    {
+        self.rows.Clear();
+        self.rows.AddRange(self.GetCurrentPage().Offer());
+        self.RefreshItems();
+    }
+
+    /// <summary>Seconds for which a shelf is seen on which all is bought.</summary>
+    const float Looked = 1;
+
+    /// <summary>Whoever has bought all of it gets a new shelf.</summary>
+    internal static async Task Renew(this UIResearch self)
+    {
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)(Looked * 1000));
+        if (self.isShow && self.rows.TrueForAll(row => row.IsMax())) self.Fill();
     }
 
     [Refresh] public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
@@ -74,10 +89,16 @@ static class Scroll_ItemResearchInfoSystem
         var (row, price) = (item.DocData, item.GetCostValue(CurrencyType.Money));
         if (self.research != item)
         {
-            if (self.research != null) UIUtil.Jump(self.E_ResearchIcon.Node);
             self.research = item;
             self.E_ResearchIcon.Sprite = self.uiTransform.Stage.Assets.Sprite(row.IconPath, self);
             self.E_ResearchName.SetTextByKey(row.Title);
+        }
+        self.E_Tick.SetActive(item.IsMax());
+        if (item.IsMax())      // it goes on telling what that has brought
+        {
+            self.ESMoneyBtn.SetActive(false);
+            self.ESMoneyGrayBtn.SetActive(false);
+            return;
         }
         self.ShowGain();
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
@@ -106,10 +127,12 @@ static class Scroll_ItemResearchInfoSystem
         };
     }
 
-    /// <summary>The row shows the next idea when this returns.</summary>
     internal static void OnMoney(this Scroll_ItemResearchInfo self)
     {
-        if (self.research!.LevelUp(CurrencyType.Money)) AudioHelper.Click();
+        if (!self.research!.LevelUp(CurrencyType.Money)) return;
+        AudioHelper.Click();
+        UIUtil.Jump(self.E_ResearchIcon.Node);
+        self.GetParent<UIResearch>().Renew().Forget();
     }
 }
 

@@ -61,6 +61,7 @@ static class UIComponentSystem
             handler.OnRegisterUIEvent(window);
             // Its code need not speak of a close button that does nothing but close.
             if (window.UISceneObject.FindDeep("ES_CloseBtn") is { } close && close.GetBelow<Button>() is { IsHeard: false }) Binder.Widget<ESCloseBtn>(window, close);
+            WindowShade.Listen(window);
         }
         catch
         {

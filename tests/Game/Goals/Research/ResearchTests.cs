@@ -60,7 +60,7 @@ public class ResearchTests
     }
 
     [Fact]
-    public void The_shelf_offers_the_cheapest_that_the_planted_lines_know_and_puts_the_next_in_place_of_what_is_bought()
+    public void The_shelf_offers_the_cheapest_that_the_planted_lines_know_and_keeps_what_is_bought_in_its_place()
     {
         using var farm = Begun();
         var main = UIHelper.Get<UIMain>()!.View;
@@ -78,15 +78,17 @@ public class ResearchTests
 
         farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(.5);
-        Assert.Equal([14, 4, 7, 12], Ids());      // nothing else has moved under the finger
+        Assert.Equal([1, 4, 7, 12], Ids());      // nothing else has come under the finger
+        Assert.Equal((true, false), (Rows()[0].E_Tick.Node.Active, Rows()[0].ESMoneyBtn.View.uiTransform.Active));
         Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
         Assert.False(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
 
-        farm.Plant(2);
+        farm.Wallet.Money = 1e30;
         farm.Wait(.5);
-        farm.Wallet.Money = 11;
-        farm.Wait(.5);
-        Assert.Equal([2, 4, 7, 12], Ids());
+        foreach (var row in Rows()[1..]) farm.Click(row.ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(2);
+        Assert.Empty(Ids().Intersect([1, 4, 7, 12]));      // a new shelf
+        Assert.Equal(4, Ids().Length);
     }
 
     [Fact]
