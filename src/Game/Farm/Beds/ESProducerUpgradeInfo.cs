@@ -195,7 +195,8 @@ static class ESProducerUpgradeInfoSystem
         bool grows = !self.data.PlantIsMaxLevel();
         water.SetActive(grows);
         if (grows) water.SetText(self.data.GetMaxNeedWater());
-        self.View.E_Stage.SetTextL10N(self.data.plantLevel, self.data.GetMaxPlantLevel());
+        if (grows) self.View.E_Stage.SetTextByKey("farm/stage", self.data.plantLevel, self.data.GetMaxPlantLevel());
+        else self.View.E_Stage.SetTextByKey("farm/ripe");
     }
 
     static void RefreshGuide(this ESProducerUpgradeInfo self)

@@ -17,10 +17,10 @@ static class FlyingObjectViewSystem
 {
     const float Entry = 2, Gather = 1;
     /// <summary>The part of the screen's width at which a gift rests, and how far outside it waits.</summary>
-    const float Side = 1 / 4.5f, Outside = 250;
+    const float Side = 1 / 6f, Outside = 250;
     /// <summary>How far below the screen's upper edge it may rest, and how much higher the wind lifts it in between.</summary>
-    static readonly float[] heights = [275, 290, 305];
-    const float Lift = 40;
+    static readonly float[] heights = [226, 233, 240];
+    const float Lift = 12;
 
     static TbCommonConfig Rules => Config.TbCommonConfig;
     static FlyingObject Gift(FlyingObjectView self) => self.GetParent<FlyingObject>();
@@ -38,8 +38,8 @@ static class FlyingObjectViewSystem
         self.templateObjTransform.SiblingIndex = 0;
         self.templateObjTransform.Child("Gift/Button").Get<Button>()!.AddListener(self.OnFlyButton);
         self.templateObjTransform.Position = Away(left: true);
-        self.RefreshGuide();
         self.FlyAbout().Forget();
+        self.PointAt().Forget();
     }
 
     /// <summary>A place in the sky of the window as it is now.</summary>
@@ -105,7 +105,16 @@ static class FlyingObjectViewSystem
         self.Dispose();
     }
 
-    /// <summary>A finger points to it until the player has pressed one.</summary>
-    static void RefreshGuide(this FlyingObjectView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerView,
-        !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickFlyingObjectBtn), EBeginnerGuideFingerType.UI, self.templateObjTransform.Child("Gift/Button/E_Guide"));
+    /// <summary>Seconds for which the finger points: it hides what lies below.</summary>
+    const float Points = 7;
+
+    /// <summary>A finger shows that it can be pressed, until the player has pressed one.</summary>
+    static async Task PointAt(this FlyingObjectView self)
+    {
+        if (self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickFlyingObjectBtn)) return;
+        var until = self.flight.Token;
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted: true, EBeginnerGuideFingerType.UI, self.templateObjTransform.Child("Gift/Button/E_Guide"));
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)(Points * 1000), until);
+        if (!until.IsCancellationRequested) GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted: false, EBeginnerGuideFingerType.UI, self.templateObjTransform);
+    }
 }
