@@ -54,6 +54,21 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((1, true), State);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_weed_counts_once_however_long_the_harvester_grinds_over_it(bool inFlower)
+    {
+        Ask((QuestType.HarvestGrass, 0, 3));
+        farm.Grow(farm.Plant(1));
+        var ground = farm.Plot(4);
+        (ground.haveWeed, ground.weedBeFlowers, farm.Lines.weedCount) = (true, inFlower, 1);
+        Vector2 weed = ground.GetComponent<ProducerView>().plant.WorldPosition, home = farm.Hub.GetComponent<ManualFollowViewComponent>().templeteTransform.WorldPosition;
+        farm.Hand.Drag(home, weed, home, weed);
+        farm.Wait(1);
+        Assert.Equal((false, 1), (ground.haveWeed, Current.progress));
+    }
+
     /// <summary>Where a player presses next: the place of a bed, the hub, or a button of the main screen.</summary>
     [Theory]
     [InlineData(nameof(QuestType.Upgrade), 1, "ShengChanZhe1")]
