@@ -13,7 +13,7 @@ sealed class UIResearch : WindowModel<UIResearchViewComponent>
     public bool isShow;
     public ResearchPageType currentPageType = ResearchPageType.One;
     /// <summary>What the rows show, from above.</summary>
-    public readonly List<ResearchItem?> rows = [];
+    public readonly List<ResearchItem> rows = [];
 }
 
 sealed class Scroll_ItemResearchInfo : ScrollItem
@@ -33,7 +33,7 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
 sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
 {
     protected override void RegisterUIEvent(UIResearch self) =>
-        self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemResearchInfo>(self, row => row.ESMoneyBtn.AddListener(row.OnMoney), row => row.Refresh(self.rows[row.index]!));
+        self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemResearchInfo>(self, row => row.ESMoneyBtn.AddListener(row.OnMoney), row => row.Refresh(self.rows[row.index]));
 
     protected override void Show(UIResearch self, Entity? contextData)
     {
