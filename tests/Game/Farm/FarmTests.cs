@@ -243,7 +243,7 @@ public class FarmTests
             farm.Wallet.Gem = 7;
             BagHelper.GetComponent(farm.Scene).AddItem(12, 3);
             farm.Plot(2).UnlockFree(farm.Plot(2).GetProductionLine.Plots());
-            farm.Wait(1.5);
+            farm.Wait(.5);
             building = farm.Plot(2).GetComponent<AvailableComponent>().actionTimer.restTime;
             Assert.True(building > 0);
         }
