@@ -55,6 +55,14 @@ static class ESProducerUnlockInfoSystem
 
     static bool IsOffered(this Producer plot) => plot.IsForSale() && !plot.GetComponent<ProducerView>().buried;
 
+    /// <summary>False if it costs more than there is.</summary>
+    public static bool Buy(this ESProducerUnlockInfo self)
+    {
+        bool payable = NumericHelper.CanCurrencyCost(self.data.GetUnlockCost());
+        if (payable) self.OnMoney();
+        return payable;
+    }
+
     static void OnMoney(this ESProducerUnlockInfo self)
     {
         AudioHelper.Play("s_build");

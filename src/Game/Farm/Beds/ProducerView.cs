@@ -123,7 +123,7 @@ static class ProducerViewSystem
 
     /// <summary>Bare earth can be tapped where there is something to do.</summary>
     public static void RefreshEarth(this ProducerView self) =>
-        self.ground.Node.Active = self.data.haveWeed || self.sprinkleIconBtn.Node.Active || self.availableWaitTransform.Active && self.data.DocItem != null;
+        self.ground.Node.Active = self.data.haveWeed || self.data.IsForSale() || self.sprinkleIconBtn.Node.Active || self.availableWaitTransform.Active && self.data.DocItem != null;
 
     public static void Bury(this ProducerView self)
     {
@@ -165,10 +165,14 @@ static class ProducerViewSystem
 
     // ---------- buttons
 
-    /// <summary>A weed shows how it is pulled. All else is planted, as soon as it can be.</summary>
+    /// <summary>A weed shows how it is pulled. All else is bought if there is money for it, or planted, as soon as it can be.</summary>
     static void OnGround(this ProducerView self)
     {
         if (self.data.haveWeed) NoviceGuide.ShowHarvester(self.data);
+        else if (self.data.IsForSale())
+        {
+            if (self.esProducerUnlockInfo.Buy()) return;
+        }
         else if (self.sprinkleIconBtn.Node.Active) { self.OnPlant(); return; }
         else self.plantWhenBuilt = true;
         AudioHelper.Click();

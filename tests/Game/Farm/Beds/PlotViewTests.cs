@@ -70,8 +70,10 @@ public class PlotViewTests
         Assert.Equal(marked, Bargains.BestLevel(farm.World, farm.Lines.producerDic.Values)?.DocData.Id);
     }
 
-    [Fact]
-    public void A_click_on_the_price_buys_the_plot_if_the_money_is_there()
+    [Theory]
+    [InlineData("the price")]
+    [InlineData("the earth behind it")]
+    public void A_click_on_the_price_buys_the_plot_if_the_money_is_there(string where)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -83,7 +85,7 @@ public class PlotViewTests
         Assert.False(farm.Plot(2).IsUnlock());
         farm.Wallet.Money = farm.Plot(2).GetUnlockCost().doubleValue;
         farm.Wait(.1);
-        Click(farm, price.View.ESMoneyBtn.View.E_MoneyButton);
+        Click(farm, where == "the price" ? price.View.ESMoneyBtn.View.E_MoneyButton : View(farm, 2).ground);
         Assert.True(farm.Plot(2).IsUnlock());
         Assert.Equal(0, farm.Wallet.Money);
         Assert.False(price.View.uiTransform.Active);
