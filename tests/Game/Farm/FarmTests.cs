@@ -199,6 +199,21 @@ public class FarmTests
     }
 
     [Fact]
+    public void The_sprinkler_says_what_its_next_level_brings()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.Plant(1);
+        farm.Wallet.Money = 1e30;
+        static double Income() => NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+        double expected = Income() + farm.Hub.GetLevelGain();
+        Assert.True(expected > Income());
+        farm.Hub.AddSprinkleLevel();
+        Assert.Equal(expected, Income(), 1e-6);
+    }
+
+    [Fact]
     public void A_sprinkler_can_have_all_its_arms_at_once()
     {
         using var farm = new PlayedFarm();

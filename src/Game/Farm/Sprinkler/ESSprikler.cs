@@ -5,6 +5,7 @@ sealed class ESSpriklerViewComponent : ViewComponent
     [Bind("E_Level")] public Label E_Level;
     [Bind("ES_StarBar")] public ESStarBar ESStarBar;
     [Bind("ES_ProgressBar")] public ESProgressBar ESProgressBar;
+    [Bind("E_Water")] public Label E_Water;
     [Bind("EG_Upgrade")] public Node EG_Upgrade;
     [Bind("EG_Upgrade/E_IrrigationVolumeBefore")] public Label E_IrrigationVolumeBefore;
     [Bind("EG_Upgrade/E_IrrigationVolumeAfter")] public Label E_IrrigationVolumeAfter;
@@ -44,6 +45,7 @@ static class ESSpriklerSystem
         view.EG_Upgrade.Active = !top;
         view.E_IrrigationVolumeMax.Text = view.E_IrrigationVolumeBefore.Text = $"{hub.GetWaterCount()}";
         view.E_IrrigationVolumeAfter.Text = $"{hub.GetNextWaterCount()}";
+        view.E_Water.Text = L10NHelper.Text("sprinkler/water") + (top ? "" : "   " + RichTextHelper.GetMoneyFormat(L10NHelper.Text("hud/income", NumberUnitConversion.ToUnit(hub.GetLevelGain()))));
         view.E_Level.Text = string.Format(TextFormat.levelFormat2, level);
         view.ESStarBar.Refresh_NowStar(level / LevelsPerStar);
         view.ESProgressBar.SetActive(!top);

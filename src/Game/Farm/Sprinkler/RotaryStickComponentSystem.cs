@@ -159,6 +159,17 @@ static class RotaryStickComponentSystem
     public static float GetValuePreSecond(this RotaryStickComponent self) =>
         self.GetWaterCount() / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count);
 
+    /// <summary>What the farm's beds could bear more in a second with the water of the next level.</summary>
+    public static double GetLevelGain(this RotaryStickComponent self)
+    {
+        var (world, prices) = (self.GetParent<World>(), NumericalCalculationComponent.Instance);
+        double now = prices.GetTotalIncomeInSecondPerWorld(world);
+        self.sprinkleLevel++;      // the formulas themselves tell what it would be
+        double then = prices.GetTotalIncomeInSecondPerWorld(world);
+        self.sprinkleLevel--;
+        return then - now;
+    }
+
     // ---------- levels for advertisements
 
     static void StartCooldown(this RotaryStickComponent self)
