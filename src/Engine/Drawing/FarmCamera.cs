@@ -177,7 +177,9 @@ public sealed class FarmCamera : Component, ILateUpdate
         var before = view.Position;
         if (!Held) view.Position = Near(before, Target) ? Target : Vector2.Lerp(before, Target, part);
         if (dragging != null) speed = Vector2.Lerp(speed, (view.Position - before) / seconds, 1 - MathF.Exp(-seconds * Zoomed));
-        view.Size += (TargetSize - view.Size) * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : Calm)));
+        // It arrives in the end: with each tiny step more all letters of the farm would be painted anew.
+        float way = TargetSize - view.Size;
+        view.Size = MathF.Abs(way) < TargetSize * 1e-4f ? TargetSize : view.Size + way * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : Calm)));
     }
 
     static bool Near(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-6f;

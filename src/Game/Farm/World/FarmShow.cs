@@ -12,6 +12,8 @@ sealed class FarmShow
     FarmCamera camera = null!;
     /// <summary>How the player will have the farm afterwards.</summary>
     (Vector2 Place, float Size) home;
+    /// <summary>How much of the farm the player saw before, however many things are shown one after the other.</summary>
+    public float SizeBefore => home.Size;
     /// <summary>The beds whose card, in the farm or in a window, will come back.</summary>
     Producer? card, window;
     /// <summary>Its new star comes into the card's row then.</summary>
