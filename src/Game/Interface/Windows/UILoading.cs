@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-sealed class UILoadingViewComponent : ViewComponent 
+sealed class UILoadingViewComponent : ViewComponent
 {
     [Bind("Panel/Bar/E_Progress")] public Image E_Progress;
     [Bind("Panel/E_WhiteLight")] public Image E_WhiteLight;

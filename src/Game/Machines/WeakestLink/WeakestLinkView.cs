@@ -36,24 +36,11 @@ static class WeakestLinkViewSystem
 
     static void Refresh(this WeakestLinkView self)
     {
-        var (at, _, icon) = self.Look();
+        var (at, above, icon) = self.Look();
         self.E_Lack.Node.Active = at != null;
         if (at == null) return;
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(icon, self);
-        self.Follow();
-    }
-
-    /// <summary>A train takes its sign along.</summary>
-    [Update]
-    public static void WeakestLinkViewUpdateSystem(WeakestLinkView self)
-    {
-        if (self.data?.told == FarmLack.TrainWater) self.Follow();
-    }
-
-    static void Follow(this WeakestLinkView self)
-    {
-        var (at, above, _) = self.Look();
-        if (at != null) self.E_Lack.Node.WorldPosition = at.WorldPosition + new Vector2(0, above);
+        self.E_Lack.Node.WorldPosition = at.WorldPosition + new Vector2(0, above);
     }
 
     static void OnClick(this WeakestLinkView self)
