@@ -4,6 +4,7 @@ sealed class ESProducerUnlockInfoViewComponent : ViewComponent
 {
     [Bind("ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("E_Gain")] public Label E_Gain;
     [Bind("ES_CanNotUnlockBtn")] public ESCanNotUnlockBtn ESCanNotUnlockBtn;
 }
 /// <summary>The price over a plot that can be bought next.</summary>
@@ -35,6 +36,8 @@ static class ESProducerUnlockInfoSystem
         if (!offered) return;
         var price = self.data.GetUnlockCost();
         UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price), price.doubleValue);
+        self.View.E_Gain.SetActive(self.data.DocItem != null);
+        if (self.data.DocItem != null) self.View.E_Gain.Text = L10NHelper.Text("hud/income", NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetIncomeInSecond(self.data)));
     }
 
     /// <summary>From afar only what can be paid now shows its price, and of all others the cheapest.</summary>
