@@ -49,13 +49,13 @@ public sealed class ListView : Component, ILateUpdate
         if (Running) LateUpdate(0);
     }
 
-    /// <summary>Scrolls to an item that cannot be seen, or not whole, and fills its cell.</summary>
-    public void Reveal(int item)
+    /// <summary>True if an item can be seen whole. If not, the list begins to glide there.</summary>
+    public bool Reveal(int item)
     {
         float top = item / Columns * Step.Y, seenFrom = Area.Scrolled.Y;
-        if (top >= seenFrom - 1 && top + Step.Y - Spacing.Y <= seenFrom + Node.Box!.Extent.Y + 1) return;
-        Area.ScrollTo(new(0, top));
-        LateUpdate(0);
+        if (shown.Contains(item) && top >= seenFrom - 1 && top + Step.Y - Spacing.Y <= seenFrom + Node.Box!.Extent.Y + 1) return true;
+        Area.GlideTo(new(0, top));
+        return false;
     }
 
     Vector2 Step => cells.Count == 0 ? Vector2.One : cells[0].Box!.Extent + Spacing;

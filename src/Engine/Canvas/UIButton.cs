@@ -18,7 +18,7 @@ public sealed class UIButton : Component, IUpdate
     public event Action? pointUpAction;
 
     float wait, pace;
-    bool held, wasPassedOn;
+    bool held;
 
     /// <summary>The button repeats itself.</summary>
     public bool IsLongPress { get; private set; }
@@ -34,7 +34,7 @@ public sealed class UIButton : Component, IUpdate
     void Down()
     {
         if (!Running) return;
-        (held, IsLongPress, wasPassedOn) = (true, false, false);
+        (held, IsLongPress) = (true, false);
         pace = longPressActionTime / 1000f;
         wait = longPressTime / 1000f + Stage.RealFrameSeconds;      // this frame's part of it has passed already
         pointDownAction?.Invoke();
@@ -50,13 +50,8 @@ public sealed class UIButton : Component, IUpdate
     /// <summary>Ends the repeats, also under a finger that stays.</summary>
     public void LetGo() => held = IsLongPress = false;
 
-    /// <summary>What another one was held for is done: the finger stays where it is, and this one repeats itself for it at the same pace.</summary>
-    public void GoOnFor(UIButton other) =>
-        (held, IsLongPress, wasPassedOn, wait, pace) = (true, true, true, MathF.Max(0, other.wait) + Stage.RealFrameSeconds + .001f, other.pace);      // its turn may still come in this frame
-
     public void Update(float seconds)
     {
-        if (wasPassedOn && Stage.Pointer.Fingers.Count == 0) LetGo();
         if (!held || !enableLongPress || (wait -= Stage.RealFrameSeconds) > 0) return;
         IsLongPress = true;
         wait += pace;      // what this frame went too far counts for the next one

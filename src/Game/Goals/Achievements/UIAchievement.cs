@@ -13,7 +13,7 @@ sealed class UIAchievement : WindowModel<UIAchievementViewComponent>;
 sealed class UIAchievementEventHandler : AUIEventHandler<UIAchievement>
 {
     protected override void RegisterUIEvent(UIAchievement self) => self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemAchievementInfo>(self,
-        row => row.ESGetBtn.View.E_GetButton.AddClaimListener(row.OnGet, self.Next),
+        row => row.ESGetBtn.AddListener(() => self.OnGet(row)),
         row => row.RefreshInScrollView(AchievementHelper.GetComponent(self.DomainScene()).childList[row.index]));
 
     protected override void Show(UIAchievement self, Entity? contextData) =>
@@ -22,10 +22,11 @@ sealed class UIAchievementEventHandler : AUIEventHandler<UIAchievement>
 
 static class UIAchievementSystem
 {
-    internal static Button? Next(this UIAchievement self)
+    internal static void OnGet(this UIAchievement self, Scroll_ItemAchievementInfo row)
     {
-        int index = AchievementHelper.GetComponent(self.DomainScene()).childList.FindIndex(AchievementSystem.CanLevelUp);
-        return index < 0 ? null : self.RowOf<Scroll_ItemAchievementInfo>(self.View.E_LoopVerticalScrollView, index).ESGetBtn.View.E_GetButton;
+        row.OnGet();
+        var awards = AchievementHelper.GetComponent(self.DomainScene()).childList;
+        self.View.E_LoopVerticalScrollView.ClaimRest<Scroll_ItemAchievementInfo>(self, () => awards.FindIndex(AchievementSystem.CanLevelUp), Scroll_ItemAchievementInfoSystem.OnGet).Forget();
     }
 }
 

@@ -90,8 +90,8 @@ static class UIIllustratedSystem
     [Bound]
     public static void RegisterUIEvent(this Scroll_ItemIllustrated self)
     {
-        self.View.ESGetBtn.View.E_GetButton.AddClaimListener(self.OnGet, self.Next);
-        self.View.E_Button.AddClaimListener(self.OnGet, self.Next);
+        self.View.ESGetBtn.AddListener(self.OnGet);
+        self.View.E_Button.SetListener(self.OnGet);
     }
 
     static void Refresh(this Scroll_ItemIllustrated self, Illustrated data)
@@ -110,17 +110,23 @@ static class UIIllustratedSystem
         view.E_NoUnlock.SetActive(!data.isUnlock);
     }
 
-    /// <summary>Further down the book, or from its start again.</summary>
-    static Button? Next(this Scroll_ItemIllustrated self)
+    /// <summary>Takes this one, then the others further down the book, and those of its start last.</summary>
+    static void OnGet(this Scroll_ItemIllustrated self)
     {
-        var (window, pages) = (UIHelper.Visible<UIIllustrated>(), self.data.GetParent<IllustratedComponent>().typeList);
-        int page = pages.FindIndex(self.GetParent<Scroll_ItemIllustratedItemList>().index, IllustratedComponentSystem.HasReward);
-        if (page < 0) page = pages.FindIndex(IllustratedComponentSystem.HasReward);
-        if (page < 0 || window == null) return null;
-        return window.RowOf<Scroll_ItemIllustratedItemList>(window.View.E_LoopVerticalScrollView, page).entries.First(entry => entry.data.CanGetReward()).View.ESGetBtn.View.E_GetButton;
+        self.Claim();
+        var (row, pages) = (self.GetParent<Scroll_ItemIllustratedItemList>(), self.data.GetParent<IllustratedComponent>().typeList);
+        var window = row.GetParent<UIIllustrated>();
+        int page = row.index;
+        window.View.E_LoopVerticalScrollView.ClaimRest<Scroll_ItemIllustratedItemList>(window, Next, at => at.entries.First(entry => entry.data.CanGetReward()).Claim()).Forget();
+
+        int Next()
+        {
+            int further = pages.FindIndex(page, IllustratedComponentSystem.HasReward);
+            return page = further >= 0 ? further : pages.FindIndex(IllustratedComponentSystem.HasReward);
+        }
     }
 
-    static void OnGet(this Scroll_ItemIllustrated self)
+    static void Claim(this Scroll_ItemIllustrated self)
     {
         if (self.data.GetReward())
         {

@@ -14,13 +14,13 @@ static class ESDailyQuestSystem
 {
     [Bound]
     public static void RegisterUIEvent(this ESDailyQuest self) => self.View.E_ScrollView.SetRows<Scroll_ItemDailyQuest>(self,
-        row => row.ESGetBtn.View.E_GetButton.AddClaimListener(row.OnGet, self.Next),
+        row => row.ESGetBtn.AddListener(() => self.OnGet(row)),
         row => row.RefreshInScrollView(self.list[row.index]));
 
-    static Button? Next(this ESDailyQuest self)
+    static void OnGet(this ESDailyQuest self, Scroll_ItemDailyQuest row)
     {
-        int index = Array.FindIndex(self.list, quest => quest.CanFinish());
-        return index < 0 ? null : self.RowOf<Scroll_ItemDailyQuest>(self.View.E_ScrollView, index).ESGetBtn.View.E_GetButton;
+        row.OnGet();
+        self.View.E_ScrollView.ClaimRest<Scroll_ItemDailyQuest>(self, () => Array.FindIndex(self.list, DailyQuestSystem.CanFinish), Scroll_ItemDailyQuestSystem.OnGet).Forget();
     }
 
     /// <summary>What can be claimed comes first, then what can be done, then what still has to open, and last what has been claimed.</summary>

@@ -1,32 +1,29 @@
 namespace Varnholt;
 
+/// <summary>Where many things wait to be claimed, one press takes them all: one after the other, faster and faster.</summary>
 static class Claims
 {
-    /// <summary>Where many things wait to be claimed: a button that is held down goes on to the next one, as prices do.</summary>
-    /// <param name="next">The button of the next one, which can be seen by then; null if nothing waits any more.</param>
-    public static void AddClaimListener(this Button self, Action claim, Func<Button?> next)
+    /// <summary>Seconds from the first to the second, and later from one to the next.</summary>
+    const float Slow = .25f, Quick = .1f, Hurry = .85f;
+
+    /// <summary>Goes on through a list after its first claim, until nothing waits any more or the player presses anything.</summary>
+    /// <param name="next">The place in the list where something waits; negative if nothing does.</param>
+    /// <param name="claim">Takes one thing in that row, which can be seen by then.</param>
+    public static async Task ClaimRest<T>(this ListView list, Entity owner, Func<int> next, Action<T> claim) where T : ScrollItem
     {
-        self.SetListener(claim);
-        var held = Hold(self);
-        held.pointDownAction += () =>
+        var pointer = list.Stage.Pointer;
+        bool pressed = false;
+        void Stop(Finger finger) => pressed = true;
+        pointer.FingerDown += Stop;
+        try
         {
-            if (!held.IsLongPress) return;
-            claim();      // and with that the button is gone
-            if (next() is { } other) Hold(other).GoOnFor(held);
-        };
-    }
-
-    static UIButton Hold(Button button)
-    {
-        var hold = button.Node.GetOrAdd<UIButton>();
-        hold.enableLongPress = true;
-        return hold;
-    }
-
-    /// <summary>The row of an item, which is scrolled to if it cannot be seen.</summary>
-    public static T RowOf<T>(this Entity owner, ListView list, int index) where T : ScrollItem
-    {
-        list.Reveal(index);
-        return owner.Children.Values.OfType<T>().First(row => row.index == index && row.uiTransform.Active);
+            for (float pause = Slow; ; pause = MathF.Max(Quick, pause * Hurry))
+            {
+                await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(pause * 1000);
+                if (pressed || !list.Running || next() is not (>= 0 and int index)) return;
+                if (list.Reveal(index)) claim(owner.Children.Values.OfType<T>().First(row => row.index == index && row.uiTransform.Active));
+            }
+        }
+        finally { pointer.FingerDown -= Stop; }
     }
 }

@@ -52,21 +52,28 @@ public class CollectionTests
     }
 
     [Fact]
-    public void A_claim_that_is_held_down_goes_on_through_the_whole_book_and_ends_with_the_finger()
+    public void One_press_claims_the_whole_book_unless_another_press_stops_it()
     {
         using var farm = new PlayedFarm().Begin();
         foreach (int crop in (int[])[2, 9, 20]) for (int level = 1; level <= 7; level++) Book(farm).UnlockChild(crop, level);
         int Claimed() => Book(farm).typeList.Sum(page => page.Count(entry => entry.hasGetReward));
         UIHelper.Show<UIIllustrated>();
         farm.Wait(1);
-        Button First() => UIHelper.Visible<UIIllustrated>()!.Children.Values.OfType<Scroll_ItemIllustratedItemList>()
+        var window = UIHelper.Visible<UIIllustrated>()!;
+        Button First() => window.Children.Values.OfType<Scroll_ItemIllustratedItemList>()
             .Where(row => row.uiTransform.Active).OrderBy(row => row.index).SelectMany(row => row.entries).First(entry => entry.data.CanGetReward()).View.ESGetBtn.View.E_GetButton;
-        farm.Hand.Hold(First(), 1);
+        farm.Click(First());
+        farm.Wait(1);
+        Assert.InRange(Claimed(), 4, 8);
+        var title = window.View.E_ProgressText.Node.Box!.MiddleInWindow;
+        farm.Game.Stage.Pointer.Down(title);
+        farm.Game.Stage.Pointer.Up(title);
+        farm.Wait(.1);
         int some = Claimed();
-        Assert.InRange(some, 3, 8);
         farm.Wait(2);
         Assert.Equal(some, Claimed());
-        farm.Hand.Hold(First(), 6);
+        farm.Click(First());
+        farm.Wait(4);
         Assert.Equal(21, Claimed());
     }
 
