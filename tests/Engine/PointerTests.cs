@@ -61,6 +61,22 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_press_close_beside_a_small_sign_in_the_farm_means_it_if_nothing_else_lies_there()
+    {
+        var farm = new Node("farm", stage.Root);
+        farm.Add(new Canvas { OnScreen = false });
+        var (sign, next) = (Button("sign", farm, default), Button("next", farm, new(230, 0)));
+        Vector2 Beside(Node button, float units) => button.Box!.MiddleInWindow
+            + new Vector2((next.Box!.MiddleInWindow.X - sign.Box!.MiddleInWindow.X) * 100 / 230 + units * stage.View.CanvasScale, 0);
+        foreach (var (button, units) in new[] { (sign, 8), (next, 20), (next, 40) }) Press(Beside(button, units));
+        Assert.Equal(["sign", "next"], log);
+
+        Box("panel", screen, default, new(2000)).Add<Cover>();
+        Press(Beside(next, 20));
+        Assert.Equal(2, log.Count);
+    }
+
+    [Fact]
     public void A_lifted_finger_is_told_before_its_click_and_knows_what_it_selected()
     {
         var button = Button("click", screen, default);

@@ -3,6 +3,12 @@ namespace Varnholt.Engine;
 /// <summary>All that can be pressed just now, and the way to find what lies in front at a point.</summary>
 sealed class TouchMap(Stage stage)
 {
+    /// <summary>
+    /// In units of a screen canvas. From afar a sign is as small as this, a part of its picture may lie beside what can be pressed,
+    /// and some drive on: whoever presses bare ground so close to a control of the farm means the control.
+    /// </summary>
+    const float Reach = 28;
+
     readonly List<Touchable> shown = [];
 
     public void Add(Touchable item)
@@ -38,11 +44,36 @@ sealed class TouchMap(Stage stage)
         Touchable? front = null;
         foreach (var item in shown)
             if (Lies(item, point) && (front == null || Compare(item, front) > 0)) front = item;
-        return front;
+        return front ?? Nearest(point.InFarm);
     }
 
-    /// <summary>Whether the point lies on this one, whatever else lies over it.</summary>
-    public bool Lies(Touchable item, Vector2 pixel) => item.Place >= 0 && Lies(item, new Points(stage, pixel));
+    /// <summary>Whether a press there may mean this one, whatever else lies over it.</summary>
+    public bool Lies(Touchable item, Vector2 pixel)
+    {
+        if (item.Place < 0) return false;
+        var point = new Points(stage, pixel);
+        return Lies(item, point) || item.IsControl && Beside(item, point.InFarm) < ReachInFarm;
+    }
+
+    float ReachInFarm => Reach * stage.View.CanvasScale * 2 * stage.View.Size / stage.View.Window.Y;
+
+    Touchable? Nearest(Vector2 farm)
+    {
+        var (nearest, way) = ((Touchable?)null, ReachInFarm);
+        foreach (var item in shown)
+            if (item.IsControl && Beside(item, farm) is var beside && beside < way && item.Responds) (nearest, way) = (item, beside);
+        return nearest;
+    }
+
+    /// <summary>How far a point is from a control's rectangle, in units of the farm; endless for what is not in the farm.</summary>
+    static float Beside(Touchable item, Vector2 farm)
+    {
+        if (item.Node.Box is not { } box) return float.PositiveInfinity;
+        var (world, area) = (box.Node.World, box.Local);
+        if (MathF.Abs(world.Determinant) < 1e-9f) return float.PositiveInfinity;
+        var edge = world.Map(Vector2.Clamp(world.Inverse().Map(farm), new(area.Left, area.Bottom), new(area.Right, area.Top)));
+        return item.Node.GetAbove<Canvas>() is { Running: true, OnScreen: false } && Reachable(item.Node, edge) ? Vector2.Distance(farm, edge) : float.PositiveInfinity;
+    }
 
     /// <summary>One pixel of the window as the screen canvases and as the farm see it.</summary>
     readonly struct Points(Stage stage, Vector2 pixel)

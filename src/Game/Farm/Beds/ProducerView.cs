@@ -29,7 +29,7 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     /// <summary>Plants the plot. On it is what will grow there.</summary>
     [Bind("植物/3DCanvas/种植按钮")] public Button sprinkleIconBtn;
     [Bind("植物/3DCanvas/种植按钮/Icon")] public Image sprinkleIcon;
-    /// <summary>Tells that an upgrade can be paid.</summary>
+    /// <summary>Tells that an upgrade can be paid, and leads to it: from afar it lies half beside its bed, or over the next one.</summary>
     [Bind("植物/3DCanvas/已解锁/升级红点")] public Node upgradeIcon;
     /// <summary>Where things fly to and from.</summary>
     [Bind("植物/已解锁")] public Node flyTransform;
@@ -74,6 +74,7 @@ static class ProducerViewSystem
         self.templateObjTransform = plot;
         self.sprinkleIconBtn.AddListener(self.OnPlant);
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
+        self.upgradeIcon.Get<Button>()!.AddListener(self.OnOpenUpgradeUI);
         self.ground.AddListener(self.OnGround);
         self.esProducerUnlockInfo.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data);

@@ -202,6 +202,20 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void The_arrow_that_marks_the_best_level_from_afar_opens_the_card_of_its_own_bed()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        foreach (int plot in (int[])[1, 9, 10]) farm.Plant(plot);
+        farm.Wallet.Money = 1e9;
+        CameraHelper.SetSize(farm.Scene, 28);
+        farm.Wait(1);
+        var best = Bargains.BestLevel(farm.World, farm.Lines.producerDic.Values)!;
+        farm.Click(best.GetComponent<ProducerView>().upgradeIcon.Get<Button>()!);
+        Assert.Equal(best, farm.Scene.UpgradePanel()!.lastProducer);
+    }
+
+    [Fact]
     public void A_harvest_takes_the_water_bar_along_and_a_weed_is_heard_when_it_is_pulled()
     {
         using var farm = new PlayedFarm();
