@@ -19,6 +19,13 @@ static class RichTextHelper
     public static string GetTimeFormat(string value) => $"<sprite name=T_时间>{value} ";
     public static string GetElectricFormat(int value) => $"{value} kW";
 
+    /// <summary>What something adds to the income.</summary>
+    public static string PerSecond(double money) => L10NHelper.Text("hud/income", Rate(money));
+    /// <summary>In the first minutes parts of a coin count, too.</summary>
+    public static string Rate(double money) => money < 10 ? $"{money:0.#}" : NumberUnitConversion.ToUnit(money);
+    /// <summary>The same behind a coin; nothing if it adds nothing.</summary>
+    public static string Earns(double money) => money > 0 ? " " + GetMoneyFormat(PerSecond(money)) : "";
+
     /// <summary>What an upgrade changes, behind a picture of it; at the top only what there is.</summary>
     public static string Gain(string picture, bool top, string now, string then) => top ? $"<sprite name={picture}>{now}" : $"<sprite name={picture}>{now}<sprite name=next_arrow>{then}";
 

@@ -206,7 +206,7 @@ public class FarmTests
         farm.Hub.Unlock();
         farm.Plant(1);
         farm.Wallet.Money = 1e30;
-        static double Income() => NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+        static double Income() => NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
         double expected = Income() + farm.Hub.GetLevelGain();
         Assert.True(expected > Income());
         farm.Hub.AddSprinkleLevel();

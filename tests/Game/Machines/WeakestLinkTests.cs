@@ -23,6 +23,22 @@ public class WeakestLinkTests
     static WeakestLink Link(PlayedFarm farm) => farm.World.GetComponent<WeakestLink>();
     static Button Sign(PlayedFarm farm) => Link(farm).GetComponent<WeakestLinkView>().E_Lack;
 
+    static double Income() => NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+
+    [Theory]
+    [InlineData(nameof(ETrainLevelType.Speed))]
+    [InlineData(nameof(ETrainLevelType.UnlockSprinkle))]
+    [InlineData(nameof(ETrainLevelType.SprinkleLevel))]
+    public void What_a_better_train_promises_is_what_the_farm_earns_more(string type)
+    {
+        using var farm = WithTrain();
+        var upgrade = new TrainUpgrade(farm.World.GetComponent<TrainComponent>(), Enum.Parse<ETrainLevelType>(type));
+        var (before, promised) = (Income(), upgrade.Income);
+        Assert.True(promised > 0);
+        upgrade.Take();
+        Assert.Equal(before + promised, Income(), before * 1e-4);
+    }
+
     /// <summary>So many minutes in which the tower always has so much water, and ripe beds are left alone or picked at once.</summary>
     static void Live(PlayedFarm farm, int minutes, int tower, bool picked)
     {
@@ -46,8 +62,15 @@ public class WeakestLinkTests
         farm.Wait(.5).Click(Sign(farm));
         farm.Wait(1);
         var rows = UIHelper.Visible<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>();
-        Assert.Equal([EBigWaterTankLevelType.AddWaterValue, EBigWaterTankLevelType.ReduceWaterDuration], rows.Where(row => row.E_Gain.Text.Contains('%')).Select(row => row.Type).Order());
+        Assert.Equal([EBigWaterTankLevelType.AddWaterValue, EBigWaterTankLevelType.ReduceWaterDuration], rows.Where(row => row.E_Gain.Text.Contains("/s")).Select(row => row.Type).Order());
         UIHelper.Hide<UIBigTankUpgrade>();
+
+        // What a level promises is told as income as soon as it is bought.
+        double promised = Income() + WeakestLinkSystem.Income(farm.Scene, EBigWaterTankLevelType.AddWaterValue);
+        farm.Wallet.Gem = 1000;
+        Assert.True(farm.World.GetComponent<BigWaterTankComponent>().LevelUp(EBigWaterTankLevelType.AddWaterValue));
+        farm.Wait(1.1);
+        Assert.Equal(promised, Income(), promised * .01);
 
         // The tower is mended. Now nobody comes for the fruits.
         Live(farm, minutes: 15, tower: 1000, picked: false);
@@ -55,7 +78,7 @@ public class WeakestLinkTests
         CameraHelper.SetPosition(farm.Scene, Sign(farm).Node.WorldPosition);
         farm.Wait(.5).Click(Sign(farm));
         farm.Wait(1);
-        Assert.Contains("%", UIHelper.Visible<UIEmployee>()!.View.E_Desc.Text, StringComparison.Ordinal);
+        Assert.Contains("/s", UIHelper.Visible<UIEmployee>()!.View.E_Desc.Text, StringComparison.Ordinal);
         UIHelper.Hide<UIEmployee>();
 
         Live(farm, minutes: 15, tower: 1000, picked: true);

@@ -37,7 +37,7 @@ static class ESProducerUnlockInfoSystem
         var price = self.data.GetUnlockCost();
         UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price), price.doubleValue);
         self.View.E_Gain.SetActive(self.data.DocItem != null);
-        if (self.data.DocItem != null) self.View.E_Gain.Text = L10NHelper.Text("hud/income", NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetIncomeInSecond(self.data)));
+        if (self.data.DocItem != null) self.View.E_Gain.Text = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetBedGain(self.data));
     }
 
     /// <summary>From afar only what can be paid now shows its price, and of all others the cheapest.</summary>

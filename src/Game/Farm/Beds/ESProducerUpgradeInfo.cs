@@ -191,7 +191,7 @@ static class ESProducerUpgradeInfoSystem
             return;
         }
         income.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
-        self.View.E_Gain.Text = $"+{NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetLevelGain(self.data))}";
+        self.View.E_Gain.Text = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetLevelGain(self.data));
         bool grows = !self.data.PlantIsMaxLevel();
         water.SetActive(grows);
         if (grows) water.SetText(self.data.GetMaxNeedWater());

@@ -43,9 +43,6 @@ static class NumericalCalculationComponentProducerSystem
         static double Worth(Producer bed) => Config.TbCommonConfig.FruitIncome(Floor(bed), 1) * Config.TbProductionLineConfig.LapUnlockProducerIncomeMul[bed.DocData.InLap - 1];
     }
 
-    /// <summary>What the next level adds to that.</summary>
-    public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot) => self.GetProducerIncome(plot) * GetLevelStep(plot);
-
     /// <summary>The part by which the next level makes a fruit dearer.</summary>
     public static double GetLevelStep(Producer plot) =>
         Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel() + 1) / Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel()) - 1;
@@ -60,7 +57,7 @@ static class NumericalCalculationComponentProducerSystem
     public static double GetIncomeInSecond(this NumericalCalculationComponent self, Producer plot) =>
         self.GetIncomeInSecond(plot, plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : FarmBonus.TrainWater(plot.GetWorld));
 
-    static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
+    public static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
     {
         double sum = 0;
         if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(region, out var lines)) return sum;

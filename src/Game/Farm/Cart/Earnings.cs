@@ -1,16 +1,18 @@
 namespace Varnholt;
 
 /// <summary>
-/// What the farm really earns. The main screen names what all its beds could bear; those that wait for water or for hands bring
-/// less. Whatever is given away is counted in what arrives.
+/// What the farm really earns. Its beds could bear more, if all of them always had water and hands; the part of it that
+/// arrives is measured. Whatever is promised, given away or shown as income is counted in what arrives.
 /// </summary>
 [SaveTag(7061), PartOf<World>(26)]
 sealed class Earnings : Entity, IAwake, ISerializeToEntity
 {
-    /// <summary>The part of the named income that arrived at the carts in the last minutes. It begins with what is usual.</summary>
+    /// <summary>The part that arrived at the carts in the last minutes. It begins with what is usual.</summary>
     [SaveMember(0), Within(0)] public double part = .5;
-    /// <summary>What the main screen named at the last look, in a second.</summary>
-    public double named;
+    /// <summary>The same as it is told: it keeps still while little changes, for numbers must not tremble, nor offers change before they are claimed.</summary>
+    public double told;
+    /// <summary>What all the beds could bear in a second. It follows slowly, as fruits need time to grow and to be carried.</summary>
+    public double expected;
     public float seconds;
 }
 
@@ -18,8 +20,9 @@ static class EarningsSystem
 {
     /// <summary>Seconds after which a third of a sale still counts: long enough for the turns of trains and batteries.</summary>
     const float Memory = 300;
-    /// <summary>It is told in such parts: what a window offers must not change before it is claimed.</summary>
-    const double Step = .05;
+    /// <summary>Seconds until fruits of a better bed arrive.</summary>
+    const float Harvest = 60;
+    const double Still = .05;
 
     /// <summary>
     /// What arrives in a second, whoever harvests it. It follows levels, double income and whatever else changes prices at once:
@@ -28,14 +31,38 @@ static class EarningsSystem
     public static double GetRealIncomeInSecond(this NumericalCalculationComponent self)
     {
         var world = WorldHelper.GetCurrentWorld(self.DomainScene());
-        double part = Math.Round(world.GetComponent<Earnings>().part / Step) * Step;
-        return Math.Clamp(part, Step, 1) * self.GetTotalIncomeInSecondPerWorld(world);
+        return Arriving(world, self.GetTotalIncomeInSecondPerWorld(world));
+    }
+
+    /// <summary>What of an income that beds could bear will arrive.</summary>
+    public static double Arriving(World world, double income)
+    {
+        var self = world.GetComponent<Earnings>();
+        if (Math.Abs(self.part - self.told) > Still || self.told == 0) self.told = self.part;
+        return Math.Clamp(self.told, Still, 1) * income;
+    }
+
+    /// <summary>What a bed that is bought now would add to that.</summary>
+    public static double GetBedGain(this NumericalCalculationComponent self, Producer plot) => Arriving(plot.GetWorld, self.GetIncomeInSecond(plot));
+
+    /// <summary>What a bed's next level would.</summary>
+    public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot) => self.GetBedGain(plot) * NumericalCalculationComponentProducerSystem.GetLevelStep(plot);
+
+    /// <summary>What another amount of water a second would add to it, in one region.</summary>
+    public static double GetWaterGain(this NumericalCalculationComponent self, World world, int region, float now, float then) =>
+        Arriving(world, self.GetRegionIncome(world, region, then) - self.GetRegionIncome(world, region, now));
+
+    /// <summary>Less will be lost from now on. It is told at once, and measured later.</summary>
+    public static void Expect(this Earnings self, double part)
+    {
+        self.part += part;
+        self.told += part;
     }
 
     [Event]
     public static void CashierCounterSaleEventCount(EntityScene scene, CashierCounterSaleEvent a)
     {
-        if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is { named: > 0 } earnings) earnings.part += a.money / earnings.named / Memory;
+        if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is { expected: > 0 } earnings) earnings.part += a.money / earnings.expected / Memory;
     }
 
     [Update]
@@ -43,8 +70,9 @@ static class EarningsSystem
     {
         self.seconds += TimeScaleComponent.Instance.deltaTime;
         if (self.seconds < 1) return;
-        if (self.named > 0) self.part *= MathF.Exp(-self.seconds / Memory);
-        self.named = NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.GetParent<World>());
+        double now = NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.GetParent<World>());
+        if (self.expected > 0) self.part *= MathF.Exp(-self.seconds / Memory);
+        self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
         self.seconds = 0;
     }
 }

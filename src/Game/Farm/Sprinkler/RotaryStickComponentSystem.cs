@@ -156,19 +156,12 @@ static class RotaryStickComponentSystem
     }
 
     /// <summary>Water per second over each plot; a sprinkler without arms counts as if it had one.</summary>
-    public static float GetValuePreSecond(this RotaryStickComponent self) =>
-        self.GetWaterCount() / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count);
+    public static float GetValuePreSecond(this RotaryStickComponent self, int ahead = 0) =>
+        self.GetWaterCount(ahead) / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count);
 
-    /// <summary>What the farm's beds could bear more in a second with the water of the next level.</summary>
-    public static double GetLevelGain(this RotaryStickComponent self)
-    {
-        var (world, prices) = (self.GetParent<World>(), NumericalCalculationComponent.Instance);
-        double now = prices.GetTotalIncomeInSecondPerWorld(world);
-        self.sprinkleLevel++;      // the formulas themselves tell what it would be
-        double then = prices.GetTotalIncomeInSecondPerWorld(world);
-        self.sprinkleLevel--;
-        return then - now;
-    }
+    /// <summary>What the farm would earn more in a second with the next level.</summary>
+    public static double GetLevelGain(this RotaryStickComponent self) =>
+        NumericalCalculationComponent.Instance.GetWaterGain(self.GetParent<World>(), 1, self.GetValuePreSecond(), self.GetValuePreSecond(ahead: 1));
 
     // ---------- levels for advertisements
 

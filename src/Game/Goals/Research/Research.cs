@@ -197,7 +197,7 @@ static class ResearchItemSystem
         return true;
     }
 
-    /// <summary>What the farm's beds could bear more in a second if this were researched now; nothing where the crop does not grow.</summary>
+    /// <summary>What the farm would earn more in a second if this were researched now; nothing where the crop does not grow.</summary>
     public static double GetGain(this ResearchItem self)
     {
         var (row, sums, prices) = (self.DocData, self.Page().sumValue, NumericalCalculationComponent.Instance);
@@ -206,7 +206,7 @@ static class ResearchItemSystem
         sums[(row.Type, row.Condition)] = known + row.AddValue;      // the formulas themselves tell what it would be
         double then = prices.GetTotalIncomeInSecondPerWorld(self.GetWorld());
         sums[(row.Type, row.Condition)] = known;
-        return then - now;
+        return EarningsSystem.Arriving(self.GetWorld(), then - now);
     }
 
     /// <summary>One level more, for nothing.</summary>

@@ -111,7 +111,7 @@ static class Scroll_ItemResearchInfoSystem
         double gain = self.research.GetGain();
         string what = L10NHelper.Text(row.Desc, self.Gain(row));
         bool useless = row.Type == ResearchItemType.ProductionLinePrice && gain == 0;
-        self.E_ResearchDesc.Text = useless ? $"{what}\n{L10NHelper.Text("research/absent")}" : gain > 0 ? $"{what}\n{L10NHelper.Text("hud/income", NumberUnitConversion.ToUnit(gain))}" : what;
+        self.E_ResearchDesc.Text = useless ? $"{what}\n{L10NHelper.Text("research/absent")}" : gain > 0 ? $"{what}\n{RichTextHelper.PerSecond(gain)}" : what;
         self.E_Gain.Sprite = self.E_Gain.Stage.Assets.Sprite(useless ? "cell" : "order_bg_1", self);
         self.E_Arrow.Active = !useless;
     }

@@ -3,17 +3,26 @@ namespace Varnholt;
 sealed class ESSettingBtnViewComponent : ViewComponent { [Bind("E_SettingButton")] public Button E_SettingButton; }
 sealed class ESSettingBtn : Widget<ESSettingBtnViewComponent>;
 
-sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent { [Bind("E_TotalIncomePerSecondText")] public Label E_TotalIncomePerSecondText; }
-/// <summary>What grows on the beds of the farm on screen, in money a second.</summary>
+sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent
+{
+    [Bind("E_TotalIncomePerSecondText")] public Label E_TotalIncomePerSecondText;
+    [Bind("E_Lack")] public Button E_Lack;
+    [Bind("E_Lack/E_Icon")] public Image E_LackIcon;
+}
+/// <summary>What the farm on screen earns in a second, and what holds it back.</summary>
 sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewComponent>
 {
     public double shown = double.NaN;
     public float wait;
+    public FarmLack lack;
 }
 
 static class ESTotalIncomePerSecondInfoSystem
 {
     const float Seconds = .25f;
+
+    [Bound]
+    public static void RegisterUIEvent(this ESTotalIncomePerSecondInfo self) => self.View.E_Lack.AddListener(() => WeakestLinkSystem.Of(self.DomainScene())?.OpenRemedy());
 
     /// <summary>So much adds to it, from a new arm to the end of a boost, that it looks for itself.</summary>
     [Update]
@@ -25,10 +34,14 @@ static class ESTotalIncomePerSecondInfoSystem
     public static void Refresh(this ESTotalIncomePerSecondInfo self)
     {
         self.wait = Seconds;
-        double income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(WorldHelper.GetCurrentWorld(self.DomainScene()));
-        if (income == self.shown) return;
+        double income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+        if (income != self.shown) self.View.E_TotalIncomePerSecondText.SetTextL10N(RichTextHelper.Rate(income));
         self.shown = income;
-        self.View.E_TotalIncomePerSecondText.SetTextL10N(NumberUnitConversion.ToUnit(income));
+        var lack = WeakestLinkSystem.Of(self.DomainScene())?.told ?? FarmLack.None;
+        if (lack == self.lack) return;
+        self.lack = lack;
+        self.View.E_Lack.SetActive(lack != FarmLack.None);
+        if (lack != FarmLack.None) self.View.E_LackIcon.Sprite = self.View.E_LackIcon.Stage.Assets.Sprite(WeakestLinkViewSystem.IconOf(lack), self);
     }
 }
 

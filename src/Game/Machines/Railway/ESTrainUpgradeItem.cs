@@ -48,10 +48,9 @@ static class ESTrainUpgradeItemSystem
         var (text, icon) = Look(self.data);
         self.View.E_Desc.Text = L10NHelper.Text(text, self.data.Index + 1);
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
-        string? gain = self.data.Gain is { } change ? change + WeakestLinkSystem.Coins(self.DomainScene(), self.data.Type)
-            : self.data.IsOpen && self.data.IsCheaperInLab ? L10NHelper.Text("train/cheaper") : null;
-        self.View.E_Gain.SetActive(gain != null);
-        self.View.E_Gain.Text = gain ?? "";
+        string gain = self.data is { Gain: null, IsOpen: true, IsCheaperInLab: true } ? L10NHelper.Text("train/cheaper") : self.data.Gain + RichTextHelper.Earns(self.data.Income);
+        self.View.E_Gain.SetActive(gain != "");
+        self.View.E_Gain.Text = gain;
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
         if (self.data.Progress is { } part)
         {

@@ -108,9 +108,11 @@ static class TrainSprinkleSystem
     }
 
     /// <summary>For each bed at each spray.</summary>
-    public static int GetWaterCount(this TrainSprinkle self, int ahead = 0) => Config.TbTrainConfig.BaseSprinkleValue
-        + Config.TbTrainConfig.SprinkleAddValuePreLevel * (self.levelComponent.level + ahead)
-        + (int)FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.AddTrainSprinkleWater);
+    public static int GetWaterCount(this TrainSprinkle self, int ahead = 0) => GetWaterCount(self.DomainScene(), self.levelComponent.level + ahead);
+
+    public static int GetWaterCount(EntityScene scene, int level) => Config.TbTrainConfig.BaseSprinkleValue
+        + Config.TbTrainConfig.SprinkleAddValuePreLevel * level
+        + (int)FarmBonus.AdvancedResearch(scene, AdvancedResearchItemType.AddTrainSprinkleWater);
 
     /// <summary>Waters all beds that are below its pipe.</summary>
     public static void AddWater(this TrainSprinkle self)

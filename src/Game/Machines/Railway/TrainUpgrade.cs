@@ -56,6 +56,25 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
         _ => null,
     };
 
+    /// <summary>What the farm would earn more in a second with it.</summary>
+    public double Income
+    {
+        get
+        {
+            if (!IsOpen) return 0;
+            float water = Train.Sprinklers.GetTotalRemoveWater(), lap = Train.GetMoveDuration();
+            return Type switch
+            {
+                ETrainLevelType.Speed => Water(water / Train.GetMoveDuration(ahead: 1)),
+                ETrainLevelType.SprinkleLevel => Water((water + Car.GetWaterCount(ahead: 1) - Car.GetWaterCount()) / lap),
+                ETrainLevelType.UnlockSprinkle => Water((water + TrainSprinkleSystem.GetWaterCount(Train.DomainScene(), level: 1)) / lap),
+                _ => WeakestLinkSystem.Income(Train.DomainScene(), Type),
+            };
+        }
+    }
+
+    double Water(float then) => NumericalCalculationComponent.Instance.GetWaterGain(Train.GetParent<World>(), 2, Train.GetValuePreSecond(), then);
+
     /// <summary>How much of it there is, from 0 to 1; null if it has no levels.</summary>
     public float? Progress => Type switch
     {

@@ -1,14 +1,16 @@
 namespace Varnholt;
 
 /// <summary>What the beds beyond the sprinkler can lack.</summary>
-enum FarmLack { None, TowerWater, TrainWater, Hands }
+enum FarmLack { None, TowerWater, TowerRoom, TrainWater, Hands }
 
-/// <summary>Finds out what costs the farm most of its income: a tower that runs dry, a train that does, or ripe beds that nobody reaches.</summary>
+/// <summary>Finds out what costs the farm most of its income: a tower that runs dry or over, a train with too little room, or ripe beds that nobody reaches.</summary>
 [PartOf<World>(27), ShownBy<WeakestLinkView>(19, "弱点")]
 sealed class WeakestLink : Entity, IAwake
 {
     /// <summary>The part of its income that each lack has cost the farm in the last minutes.</summary>
     public readonly double[] lost = new double[Enum.GetValues<FarmLack>().Length];
+    /// <summary>How much there was against each at the last look.</summary>
+    public readonly double[] supplies = new double[Enum.GetValues<FarmLack>().Length];
     public float seconds;
     /// <summary>The one that the player is told of. It stays until it has got better: signs must not jump about.</summary>
     public FarmLack told;
@@ -34,9 +36,36 @@ static class WeakestLinkSystem
     {
         self.seconds += TimeScaleComponent.Instance.deltaTime;
         if (self.seconds < 1) return;
+        self.Relieve();
         var bed = self.Weigh();
         self.seconds = 0;
         self.Tell(bed);
+    }
+
+    /// <summary>The more there is against a lack since the last look, the less is lost from now on.</summary>
+    static void Relieve(this WeakestLink self)
+    {
+        for (var lack = FarmLack.TowerWater; lack <= FarmLack.Hands; lack++)
+        {
+            var (before, now, lost) = (self.supplies[(int)lack], self.Supply(lack), self.lost[(int)lack]);
+            self.supplies[(int)lack] = now;
+            if (before == 0 || now <= before) continue;
+            self.lost[(int)lack] = lost * before / now;
+            self.Farm().GetComponent<Earnings>().Expect(lost - self.lost[(int)lack]);
+        }
+    }
+
+    static double Supply(this WeakestLink self, FarmLack lack)
+    {
+        var farm = self.Farm();
+        var tower = farm.GetComponent<BigWaterTankComponent>();
+        return lack switch
+        {
+            FarmLack.TowerWater => tower.GetAddWaterValue() / (tower.GetAddWaterDuration() * FarmBonus.Electricity(farm.DomainScene())),      // a calm hour is no better tower
+            FarmLack.TowerRoom => tower.GetWaterMaxValue(),
+            FarmLack.TrainWater => farm.GetComponent<TrainComponent>().GetWaterTankMaxValue(),
+            _ => farm.GetComponent<EmployeeComponent>().employees.Count + farm.GetComponent<DroneComponent>().drones.Count,
+        };
     }
 
     /// <summary>What was lost since the last look. Returns the dearest bed that waits for hands.</summary>
@@ -70,13 +99,13 @@ static class WeakestLinkSystem
         return dearest;
     }
 
-    /// <summary>Why the beds along the track get no water just now, if they get none: the tower gives too little, or is full while the train has too little room.</summary>
+    /// <summary>Why the beds along the track get no water just now, if they get none: the tower gives too little, or is full and runs over because it or the train has too little room.</summary>
     static FarmLack Dry(this WeakestLink self)
     {
         var train = self.Farm().GetComponent<TrainComponent>();
         if (!train.CanStart() || train.Sprinklers.list.Count == 0 || train.IsSprinkleWork()) return FarmLack.None;
         var tower = train.Tower();
-        if (train.IsRun()) return tower.IsMaxWater() ? FarmLack.TrainWater : FarmLack.TowerWater;
+        if (train.IsRun()) return !tower.IsMaxWater() ? FarmLack.TowerWater : tower.GetWaterMaxValue() < train.GetWaterTankMaxValue() ? FarmLack.TowerRoom : FarmLack.TrainWater;
         return tower.water < tower.GetWaterMaxValue() / 4 ? FarmLack.TowerWater : FarmLack.None;
     }
 
@@ -104,6 +133,7 @@ static class WeakestLinkSystem
     [
         (FarmLack.TowerWater, EBigWaterTankLevelType.AddWaterValue),
         (FarmLack.TowerWater, EBigWaterTankLevelType.ReduceWaterDuration),
+        (FarmLack.TowerRoom, EBigWaterTankLevelType.AddWaterMaxValue),
         (FarmLack.TrainWater, ETrainLevelType.WaterTank),
         (FarmLack.Hands, FarmLack.Hands),
         (FarmLack.Hands, AdvancedResearchItemType.Drone),
@@ -126,6 +156,7 @@ static class WeakestLinkSystem
         {
             EBigWaterTankLevelType.AddWaterValue when !tower.IsMaxLevel(EBigWaterTankLevelType.AddWaterValue) => tower.GetAddWaterValue(ahead: 1) / (double)tower.GetAddWaterValue(),
             EBigWaterTankLevelType.ReduceWaterDuration when !tower.IsMaxLevel(EBigWaterTankLevelType.ReduceWaterDuration) => tower.GetAddWaterDuration() / tower.GetAddWaterDuration(ahead: 1),
+            EBigWaterTankLevelType.AddWaterMaxValue when !tower.IsMaxLevel(EBigWaterTankLevelType.AddWaterMaxValue) => tower.GetWaterMaxValue(ahead: 1) / (double)tower.GetWaterMaxValue(),
             ETrainLevelType.WaterTank when !train.IsMaxLevel(ETrainLevelType.WaterTank) => train.GetWaterTankMaxValue(ahead: 1) / (double)train.GetWaterTankMaxValue(),
             FarmLack.Hands when workers.CanUnlock() => oneMore,
             AdvancedResearchItemType.Drone when AdvancedResearchHelper.GetComponent(self.DomainScene()).AllOf(AdvancedResearchItemType.Drone).Any(static drone => drone.CanUnlock()) => oneMore,
@@ -133,19 +164,14 @@ static class WeakestLinkSystem
         };
     }
 
-    /// <summary>How much more the farm will earn with an upgrade; null if what that gives is not lacking.</summary>
-    static string? Gain(EntityScene scene, Enum upgrade)
+    /// <summary>What the farm will earn more in a second with an upgrade; 0 if what that gives is not lacking.</summary>
+    public static double Income(EntityScene scene, Enum upgrade)
     {
-        if (Of(scene) is not { } self || Array.Find(remedies, remedy => remedy.Upgrade.Equals(upgrade)).Lack is not (> FarmLack.None and var lack)) return null;
+        if (Of(scene) is not { } self || Array.Find(remedies, remedy => remedy.Upgrade.Equals(upgrade)).Lack is not (> FarmLack.None and var lack)) return 0;
         double times = self.Times(upgrade);
-        if (times <= 1 || self.lost[(int)lack] < Well) return null;
-        double now = NumericalCalculationComponent.Instance.GetRealIncomeInSecond() / NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.Farm());
-        return $"{Math.Max(1, Math.Round(100 * self.lost[(int)lack] * (1 - 1 / times) / now))}%";
+        return times <= 1 || self.lost[(int)lack] < Well ? 0 : self.lost[(int)lack] * (1 - 1 / times) * NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.Farm());
     }
 
     /// <summary>Adds that to the words for an upgrade.</summary>
-    public static string WithGain(EntityScene scene, Enum upgrade, string words) => Gain(scene, upgrade) is { } more ? L10NHelper.Text("link/gain", words, more) : words;
-
-    /// <summary>The same as a picture and a number, where there is no room for words.</summary>
-    public static string Coins(EntityScene scene, Enum upgrade) => Gain(scene, upgrade) is { } more ? $" {RichTextHelper.GetMoneyFormat($"+{more}")}" : "";
+    public static string WithGain(EntityScene scene, Enum upgrade, string words) => Income(scene, upgrade) is > 0 and var more ? L10NHelper.Text("link/gain", words, RichTextHelper.PerSecond(more)) : words;
 }

@@ -18,35 +18,43 @@ static class WeakestLinkViewSystem
     public static void Load(this WeakestLinkView self, Node place)
     {
         self.data = self.GetParent<WeakestLink>();
-        self.E_Lack.AddListener(self.OnClick);
+        self.E_Lack.AddListener(self.data.OpenRemedy);
         self.Refresh();
     }
 
-    static (Node? At, float Above, string Icon) Look(this WeakestLinkView self)
+    public static string IconOf(FarmLack lack) => lack switch
+    {
+        FarmLack.TowerWater or FarmLack.TowerRoom => "drop",
+        FarmLack.TrainWater => "TrainUpgrade_Icon2",
+        _ => "icon_worker",
+    };
+
+    static (Node? At, float Above) Look(this WeakestLinkView self)
     {
         var farm = self.data.GetParent<World>();
         return self.data.told switch
         {
-            FarmLack.TowerWater => (farm.GetComponent<BigWaterTankComponent>().GetComponent<BigWaterTankComponentView>()?.waterTank, AboveTower, "drop"),
-            FarmLack.TrainWater => (farm.GetComponent<TrainComponent>().GetComponent<TrainComponentView>()?.upgradeBtn.Node, AboveTrain, "TrainUpgrade_Icon2"),
-            FarmLack.Hands => (self.data.bed?.GetComponent<ProducerView>()?.plant, AboveBed, "icon_worker"),
+            FarmLack.TowerWater or FarmLack.TowerRoom => (farm.GetComponent<BigWaterTankComponent>().GetComponent<BigWaterTankComponentView>()?.waterTank, AboveTower),
+            FarmLack.TrainWater => (farm.GetComponent<TrainComponent>().GetComponent<TrainComponentView>()?.upgradeBtn.Node, AboveTrain),
+            FarmLack.Hands => (self.data.bed?.GetComponent<ProducerView>()?.plant, AboveBed),
             _ => default,
         };
     }
 
     static void Refresh(this WeakestLinkView self)
     {
-        var (at, above, icon) = self.Look();
+        var (at, above) = self.Look();
         self.E_Lack.Node.Active = at != null;
         if (at == null) return;
-        self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(icon, self);
+        self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(IconOf(self.data.told), self);
         self.E_Lack.Node.WorldPosition = at.WorldPosition + new Vector2(0, above);
     }
 
-    static void OnClick(this WeakestLinkView self)
+    /// <summary>Opens the window with the upgrade that helps.</summary>
+    public static void OpenRemedy(this WeakestLink self)
     {
         AudioHelper.Click();
-        switch (self.data.Remedy(self.data.told))
+        switch (self.Remedy(self.told))
         {
             case EBigWaterTankLevelType: UIHelper.Show<UIBigTankUpgrade>(); break;
             case ETrainLevelType: UIHelper.Show<UITrainUpgrade>(); break;

@@ -85,12 +85,12 @@ public class PlotViewTests
         Assert.False(farm.Plot(2).IsUnlock());
         farm.Wallet.Money = farm.Plot(2).GetUnlockCost().doubleValue;
         farm.Wait(.1);
-        double income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+        double income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
         Click(farm, where == "the price" ? price.View.ESMoneyBtn.View.E_MoneyButton : View(farm, 2).ground);
         Assert.True(farm.Plot(2).IsUnlock());
         Assert.Equal(0, farm.Wallet.Money);
         Assert.False(price.View.uiTransform.Active);
-        Assert.Equal($"+{NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() - income)}/s", price.View.E_Gain.Text);
+        Assert.Equal(RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - income), price.View.E_Gain.Text);
     }
 
     [Fact]

@@ -53,10 +53,10 @@ public class ResearchTests
         using var farm = Begun();
         farm.Wallet.Money = 1e30;
         var item = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList.First(item => item.DocData.Type == Enum.Parse<ResearchItemType>(kind) && item.DocData.Condition == crop);
-        double gain = item.GetGain(), before = NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(farm.World);
+        double gain = item.GetGain(), before = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
         Assert.Equal(useful, gain > 0);
         Assert.True(item.LevelUp(CurrencyType.Money));
-        Assert.Equal(before + gain, NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(farm.World), before * 1e-6);
+        Assert.Equal(before + gain, NumericalCalculationComponent.Instance.GetRealIncomeInSecond(), before * 1e-6);
     }
 
     [Fact]
