@@ -11,7 +11,7 @@ sealed record PaceThing(string Name, double Planned, int Gate, string Used, doub
     public static readonly PaceThing[] All =
     [
         new("first star", 3, 0, "star"),
-        new("a flower among the weeds", 4, 0, "UIGetFlower"),
+        new("a flower among the weeds", 4, 0, "flower"),
         new("piggy bank", 6, 14, "UIPiggyBank"),
         new("flying gift", 8, 9, "UIFlyingObjectGift"),
         new("research", 11, 3, "UIResearch"),

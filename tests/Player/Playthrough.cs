@@ -135,7 +135,11 @@ sealed class Playthrough : IDisposable
         if (hub.isUnlock) Tell($"sprinkler level {hub.sprinkleLevel / 5 * 5}");
         if (FarmBonus.DoubleIncome(Game.Scene) > 1) Tell("double income");
         bool finds = Farm.GetComponent<FlowerComponent>().getting;
-        if (finds && !found) Flowers++;
+        if (finds && !found)
+        {
+            Flowers++;
+            Tell("flower");
+        }
         found = finds;
         if (hub.harvestLevel > 0) Tell($"harvest arm {hub.harvestLevel}");
         if (Quests.Entries is [.., { Claimed: null } quest]) Tell($"quest {quest.Id}: {quest.Text}");

@@ -26,7 +26,7 @@ public class EarningsTests
             farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
             Earn(farm, .3, 20);
             Assert.InRange(Real / Named, .25, .35);
-            Assert.Equal(Real * Config.TbPiggyBankConfig.Value, farm.Scene.GetComponent<PiggyBankComponent>().GetValue(), 1e-6);
+            Assert.Equal(Math.Round(Real * Config.TbPiggyBankConfig.Value), farm.Scene.GetComponent<PiggyBankComponent>().GetValue().doubleValue, 1e-6);
             farm.Wallet.Money = 1e6;
             Assert.True(farm.Plot(1).LevelUp());
             Assert.InRange(Real / Named, .25, .35);      // a better bed is worth more at once

@@ -31,7 +31,6 @@ public class WindowTurnsTests
     static readonly Dictionary<string, Action<PlayedFarm>> happenings = new()
     {
         ["UIFlyingObjectGiftExtend"] = farm => Publish(farm, new FlyingObjectActionStopEvent { data = farm.Scene.GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.Speed)! }),
-        ["UIGetPetal"] = farm => Publish(farm, new GetFlowerEvent { data = FlowerHelper.GetComponent(farm.Scene), producer = farm.Plot(4) }),
         ["UITrainTrackComplete"] = farm => Publish(farm, new TrainComponentFinishAvailableEvent { data = farm.World.GetComponent<TrainComponent>() }),
         ["UICrow"] = farm => Publish(farm, new CrowComponentSpawnEvent { data = farm.World.GetComponent<CrowComponent>() }),
         ["UIOfflineRevenue"] = farm => farm.Clock.Advance(36000),
@@ -51,7 +50,7 @@ public class WindowTurnsTests
         farm.Wait(5);
         Assert.Equal("UISetting", Open(farm));
         UIHelper.Hide<UISetting>();
-        Assert.InRange(Until(farm, window, busy: false), 1, 6);
+        Assert.InRange(Until(farm, window, busy: false), 1, 10);
     }
 
     [Theory]
@@ -80,7 +79,7 @@ public class WindowTurnsTests
         farm.Wait(.3);
         farm.Hand.Press(thanks);
         Assert.Equal("UIRate", Open(farm));
-        farm.Wait(.4);
+        farm.Wait(.7);
         farm.Click(thanks);
         Assert.Equal("", Open(farm));
     }

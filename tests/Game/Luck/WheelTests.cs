@@ -42,7 +42,7 @@ public class WheelTests
             var won = Fields[(int)MathF.Round(-ring.Rotation / 60) % 6];
             if (spin == 0) Assert.Same(Fields[0], won);
             if (won.Reward.Type == TurntableRewardType.Diamond) Assert.Equal(gems + (int)won.Reward.Count, farm.Wallet.Gem);
-            else Assert.True(farm.Wallet.Money >= money + won.Reward.Count * TurntableHelper.Income * .9);
+            else Assert.True(farm.Wallet.Money >= money + won.Reward.Count * Wheel(farm).GetComponent<LuckyTurntable>().income * .9);
         }
         farm.Hand.Press(View.ESGetBtn.View.E_GetButton);      // no more today
         Assert.Equal(Config.TbTurntableConfig.DailyMaxTimes, Wheel(farm).dailyTimes);

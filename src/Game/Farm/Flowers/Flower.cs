@@ -76,8 +76,7 @@ static class FlowerComponentSystem
     }
 
     /// <summary>The money that comes with one more flower for an advertisement.</summary>
-    public static double GetExtraMoney(this FlowerComponent self) =>
-        Config.TbProducerConfig.FlowerIncomeMul * NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+    public static CurrencyInfo GetExtraMoney(this FlowerComponent self) => CurrencyInfo.OfIncome(Config.TbProducerConfig.FlowerIncomeMul);
 
     /// <summary>For gems; false if there are not enough.</summary>
     public static bool Sell(this FlowerComponent self, DocFlowerSell offer)
@@ -117,9 +116,9 @@ static class FlowerHelper
     }
 
     /// <summary>What a find brings on top for an advertisement: money, and a flower if there is room.</summary>
-    public static void GetExtra(EntityScene scene, Vector2 from)
+    public static void GetExtra(EntityScene scene, Vector2 from, CurrencyInfo money)
     {
-        NumericHelper.AddCurrency(CurrencyInfo.Money(GetComponent(scene).GetExtraMoney()));
+        NumericHelper.AddCurrency(money);
         AddFlower(scene, from);
     }
 }

@@ -14,7 +14,7 @@ sealed class UIGetFlowerViewComponent : ViewComponent
     [Bind("Panel/E_InfoBtn")] public Button E_InfoBtn;
 }
 /// <summary>What a find has added to the basket, what the next one may be, and more of it for an advertisement.</summary>
-sealed class UIGetFlower : WindowModel<UIGetFlowerViewComponent>;
+sealed class UIGetFlower : WindowModel<UIGetFlowerViewComponent> { public CurrencyInfo offered; }
 
 [AUIEvent(typeof(UIGetFlower), "UI_GetFlower")]
 sealed class UIGetFlowerEventHandler : AUIEventHandler<UIGetFlower>
@@ -38,7 +38,8 @@ sealed class UIGetFlowerEventHandler : AUIEventHandler<UIGetFlower>
         self.View.ESNoThanksBtn.SetActive(forAd);
         self.RefreshChances();
         self.View.E_RewardGrid1.SetActive(!FlowerHelper.GetComponent(self.DomainScene()).IsMax());      // a full basket takes no flower
-        self.View.E_MoneyNum.Text = NumberUnitConversion.ToUnit(FlowerHelper.GetComponent(self.DomainScene()).GetExtraMoney());
+        self.offered = FlowerHelper.GetComponent(self.DomainScene()).GetExtraMoney();
+        self.View.E_MoneyNum.Text = NumberUnitConversion.ToUnit(self.offered.doubleValue);
     }
 
     /// <summary>The next flower can be picked.</summary>
@@ -82,7 +83,7 @@ static class UIGetFlowerSystem
     {
         var from = self.View.ESAdBtn.View.uiTransform.Box!.Middle;
         UIUtil.FlyCurrency(self.DomainScene(), from, Coins, CurrencyType.Money);
-        FlowerHelper.GetExtra(self.DomainScene(), from);
+        FlowerHelper.GetExtra(self.DomainScene(), from, self.offered);
     }
 
     internal static void OnNoThanks()

@@ -1,6 +1,7 @@
 namespace Varnholt;
 
-// A weed in flower was pulled: what it held rises over the bed and flies into the basket. The first of the farm has a card, later ones a note.
+// A weed in flower was pulled: what it held rises over the bed and flies into the basket. A note tells of it and leads to
+// the basket, the first of the farm by way of a card that explains it.
 
 sealed class FoundCardViewComponent : ViewComponent { [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn; }
 
@@ -47,29 +48,18 @@ static class FlowerFind
             await Wait();
             add(scene, UIUtil.BeforeFarm(found.WorldPosition));
             TemplatePool.Recycle(found);
-            if (!IsFirst(find.data))
-            {
-                find.data.getting = false;
-                Tell(scene, find.data);
-                return;
-            }
-            await Wait();
-            await scene.GetComponent<UIComponent>().ShowInTurn<TCard>(soon: true);
+            Tell<TCard>(scene, find.data);
         }
-        catch
-        {
-            find.data.getting = false;      // or no flower could be picked until the next start
-            throw;
-        }
+        finally { find.data.getting = false; }
     }
 
     static bool IsFirst(FlowerComponent flowers) => flowers.isFlower ? flowers.totalCount == 1 : flowers is { totalCount: 0, petalCount: 1 };
 
-    static void Tell(EntityScene scene, FlowerComponent flowers)
+    static void Tell<TCard>(EntityScene scene, FlowerComponent flowers) where TCard : WindowModel
     {
         string sprite = flowers.isFlower ? ResourcesPathWrap.FlowerSprite : ResourcesPathWrap.PetalSprite;
         string words = flowers.isFlower ? L10NHelper.Text("flower/whole") : flowers.petalCount == 0 ? L10NHelper.Text("flower/fifth") : L10NHelper.Text("flower/petals", flowers.petalCount);
-        scene.Tell(new(sprite, words, () => UIHelper.Show<UIGetFlower>()));
+        scene.Tell(new(sprite, words, IsFirst(flowers) ? () => UIHelper.Show<TCard>() : () => UIHelper.Show<UIGetFlower>()));
     }
 
     static Task Wait() => TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);

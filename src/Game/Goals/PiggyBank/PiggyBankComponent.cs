@@ -45,10 +45,7 @@ static class PiggyBankComponentSystem
     public static bool IsMaxStar(this PiggyBankComponent self) => self.nowStarCount >= Config.PiggyBankNeedStarCount;
     public static float GetFillAmount(this PiggyBankComponent self) => self.nowStarCount / (float)Config.PiggyBankNeedStarCount;
 
-    public static double GetValue(this PiggyBankComponent self) => NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.Value;
-
-    /// <summary>What it pays after an advertisement.</summary>
-    public static double GetAdValue(this PiggyBankComponent self) => self.GetValue() * Config.RewardValue;
+    public static CurrencyInfo GetValue(this PiggyBankComponent self) => CurrencyInfo.OfIncome(Config.Value);
 
     /// <summary>Empties it. The money comes from the window that shows it.</summary>
     public static void TakeOutMoney(this PiggyBankComponent self)

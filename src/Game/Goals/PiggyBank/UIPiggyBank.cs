@@ -12,7 +12,11 @@ sealed class UIPiggyBankViewComponent : ViewComponent
 }
 
 /// <summary>The stars in the piggy bank. Full, it pays as it is, or more for an advertisement.</summary>
-sealed class UIPiggyBank : WindowModel<UIPiggyBankViewComponent>;
+sealed class UIPiggyBank : WindowModel<UIPiggyBankViewComponent>
+{
+    public CurrencyInfo offered;
+    public CurrencyInfo ForAd => CurrencyInfo.Money(offered.doubleValue * Config.TbPiggyBankConfig.RewardValue);
+}
 
 [AUIEvent(typeof(UIPiggyBank), "UI_PiggyBank")]
 sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
@@ -31,10 +35,11 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
         view.ESStarBar.Refresh_NowStar(stars);
         for (int i = 0; i < coins.Count; i++) coins[i].Active = i < stars;
         view.ESGetBtn.SetActive(bank.IsMaxStar());
-        view.ESGetBtn.SetText(bank.GetValue());
+        self.offered = bank.GetValue();
+        view.ESGetBtn.SetText(self.offered.doubleValue);
         view.ESGrayGetBtn.SetActive(!bank.IsMaxStar());
         view.ESAdCurrencyValueBtn.SetActive(bank.IsMaxStar() && AdComponent.Instance.IsRewardAdEnable());
-        view.ESAdCurrencyValueBtn.SetText(bank.GetAdValue());
+        view.ESAdCurrencyValueBtn.SetText(self.ForAd.doubleValue);
         view.ESAdCurrencyValueBtn.SetMulText(Config.TbPiggyBankConfig.RewardValue);
     }
 }
@@ -45,15 +50,15 @@ static class UIPiggyBankSystem
 
     internal static PiggyBankComponent Bank(this UIPiggyBank self) => self.DomainScene().GetComponent<PiggyBankComponent>();
 
-    internal static void OnGet(this UIPiggyBank self) => self.Break(self.Bank().GetValue());
+    internal static void OnGet(this UIPiggyBank self) => self.Break(self.offered);
 
     internal static void OnAdGet(this UIPiggyBank self) =>
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.PiggyBankAdReward, Config.TbDesignEventConfig.PiggyBankAd, () => self.Break(self.Bank().GetAdValue()));
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.PiggyBankAdReward, Config.TbDesignEventConfig.PiggyBankAd, () => self.Break(self.ForAd));
 
-    static void Break(this UIPiggyBank self, double money)
+    static void Break(this UIPiggyBank self, CurrencyInfo money)
     {
         if (!self.Bank().IsMaxStar()) return;
-        NumericHelper.AddCurrency(CurrencyInfo.Money(money));
+        NumericHelper.AddCurrency(money);
         self.Bank().TakeOutMoney();
         UIUtil.FlyCurrency(self.DomainScene(), self.View.E_Desc.Node.Box!.Middle, Coins, CurrencyType.Money);
         AudioHelper.Money();

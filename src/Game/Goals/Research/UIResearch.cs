@@ -38,6 +38,7 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
     protected override void Show(UIResearch self, Entity? contextData)
     {
         self.isShow = true;
+        self.View.ESResearchItemAdditionOption.offered = CurrencyInfo.OfIncome(Config.TbResearchConfig.ResearchAdMul);
         self.Fill();
     }
 
@@ -143,7 +144,11 @@ sealed class ESResearchItemAdditionOptionViewComponent : ViewComponent
 }
 
 /// <summary>Offers money for an advertisement while the cheapest idea is too dear.</summary>
-sealed class ESResearchItemAdditionOption : Widget<ESResearchItemAdditionOptionViewComponent> { public ResearchItem? research; }
+sealed class ESResearchItemAdditionOption : Widget<ESResearchItemAdditionOptionViewComponent> 
+{
+    public ResearchItem? research;
+    public CurrencyInfo offered;
+}
 
 static class ESResearchItemAdditionOptionSystem
 {
@@ -155,10 +160,8 @@ static class ESResearchItemAdditionOptionSystem
         bool offers = ResearchHelper.GetComponent(self.DomainScene()).addOptionFeatureComponent.active && AdComponent.Instance.IsRewardAdEnable();
         self.SetActive(offers && cheapest?.CanLevelUp(CurrencyType.Money) == false);
         self.View.ESAdBtn.SetActive(true);
-        self.View.ESMoneyText.View.E_MoneyValueText.Text = NumberUnitConversion.ToUnit(Reward);
+        self.View.ESMoneyText.View.E_MoneyValueText.Text = NumberUnitConversion.ToUnit(self.offered.doubleValue);
     }
-
-    static double Reward => NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.TbResearchConfig.ResearchAdMul;
 
     static void OnAd(this ESResearchItemAdditionOption self)
     {
@@ -170,6 +173,6 @@ static class ESResearchItemAdditionOptionSystem
     static void Pay(this ESResearchItemAdditionOption self)
     {
         UIUtil.FlyCurrency(self.DomainScene(), self.View.ESAdBtn.View.uiTransform.Box!.Middle, Coins, CurrencyType.Money, typeof(UIResearch));
-        NumericHelper.AddCurrency(CurrencyInfo.Money(Reward));
+        NumericHelper.AddCurrency(self.offered);
     }
 }

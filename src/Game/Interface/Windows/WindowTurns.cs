@@ -7,7 +7,7 @@ namespace Varnholt;
 static class WindowTurns
 {
     /// <summary>Seconds without a press. A series of presses, or a sweep over many beds, has its pauses.</summary>
-    const float Breath = 2;
+    const float Breath = 5;
     /// <summary>The same with the card of a bed open: it is read, and then often left open.</summary>
     const float Reading = 10;
     /// <summary>The same for what follows from something that the player knows of.</summary>
@@ -18,7 +18,7 @@ static class WindowTurns
     internal const float Surprise = .6f;
 
     /// <summary>And without a movement of the mouse: one that moves is on its way to something.</summary>
-    const float Still = .6f;
+    const float Still = .8f;
 
     /// <summary>They are there while the player does something else.</summary>
     static readonly Type[] aside = [typeof(UIMain), typeof(UICurrencyBar), typeof(UIAdInterstitialTip), typeof(UINote)];
@@ -32,7 +32,7 @@ static class WindowTurns
         if (!await self.Turn<T>(soon)) return;
         if (wanted?.Invoke() == false) return;
         var window = await self.ShowWindow<T>(contextData);
-        window!.UISceneObject!.Get<Fade>()!.Rest(Surprise);
+        window!.UISceneObject!.Get<Fade>()!.Rest(1.5f * Surprise);      // it takes longer to see that a whole window has come
     }
 
     /// <summary>Introduces something once in a farm's life. If the game is closed before its turn, it comes after the next start.</summary>

@@ -22,6 +22,8 @@ sealed class LuckyTurntable : Entity, IAwake<int>, ISerializeToEntity
     [SaveMember(1), RefersTo<TbTurntableReward>] public int configId;
     /// <summary>The field to which the wheel still turns, from 1; 0 when its prize is paid. A game may end before the wheel stops.</summary>
     [SaveMember, Within(0, 6)] public int owedField;
+    /// <summary>What the farm earned in a second when the fields were last shown: prizes of money are so many seconds of it.</summary>
+    [SaveMember, Within(0)] public double income;
     /// <summary>The field that the last spin won.</summary>
     public DocTurntableRewardProbability? reward;
     /// <summary>What it paid.</summary>
@@ -80,6 +82,9 @@ static class TurntableComponentSystem
 
     [Event] public static void DailyMidnightResetEventDailyCountReset(EntityScene scene, DailyMidnightCycleEvent a) => scene.GetComponent<TurntableComponent>().ResetDailyTimes();
 
+    /// <summary>The fields are shown, and pay from now on what they say.</summary>
+    public static void OfferPrizes(this LuckyTurntable self) => self.income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+
     /// <summary>Counts a spin and draws its prize, which the wheel then shows and <see cref="PayReward"/> pays. Each day's first prize is the first field.</summary>
     /// <returns>The field on which the wheel will stop.</returns>
     public static int Spin(this TurntableComponent self)
@@ -98,11 +103,18 @@ static class TurntableComponentSystem
         if (wheel.owedField == 0) return;
         wheel.reward = wheel.DocData.Rewards[wheel.owedField - 1];
         wheel.owedField = 0;
-        wheel.rewardTotalCount = TurntableHelper.AddReward(self.DomainScene(), wheel.reward, 1);
+        wheel.rewardTotalCount = TurntableHelper.AddReward(wheel.reward, 1, wheel.income);
     }
 
     /// <summary>The wheel still turned when the game ended, however that was.</summary>
-    [FarmShown(17)] public static void PayLate(World farm) => farm.DomainScene().GetComponent<TurntableComponent>()?.PayReward();
+    [FarmShown(17)]
+    public static void PayLate(World farm)
+    {
+        if (farm.DomainScene().GetComponent<TurntableComponent>() is not { } self) return;
+        var wheel = self.GetComponent<LuckyTurntable>();
+        if (wheel.income == 0) wheel.OfferPrizes();      // saved before it was remembered
+        self.PayReward();
+    }
 }
 
 static class TurntableHelper
@@ -115,13 +127,13 @@ static class TurntableHelper
     }
 
     /// <returns>How much it paid.</returns>
-    public static double AddReward(EntityScene scene, DocTurntableRewardProbability slot, float redoubleCount)
+    public static double AddReward(DocTurntableRewardProbability slot, float redoubleCount, double income)
     {
         var reward = slot.Reward;
         switch (reward.Type)
         {
             case TurntableRewardType.Money:
-                double money = Income * reward.Count * redoubleCount;
+                double money = income * reward.Count * redoubleCount;
                 NumericHelper.AddCurrency(CurrencyInfo.Money(money));
                 return money;
             case TurntableRewardType.Diamond:
@@ -133,7 +145,4 @@ static class TurntableHelper
             default: throw new ArgumentOutOfRangeException(nameof(slot), reward.Type, "there is no such prize");
         }
     }
-
-    /// <summary>What the farm earns in a second: prizes of money are so many seconds of it.</summary>
-    public static double Income => NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
 }

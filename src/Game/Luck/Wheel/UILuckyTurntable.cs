@@ -41,8 +41,10 @@ sealed class UILuckyTurntableEventHandler : AUIEventHandler<UILuckyTurntable>
 
     protected override void Show(UILuckyTurntable self, Entity? contextData)
     {
-        var rewards = self.Wheel().GetComponent<LuckyTurntable>().DocData.Rewards;
-        for (int i = 0; i < rewards.Length; i++) self.list[i].Load(rewards[i].Reward);
+        var wheel = self.Wheel().GetComponent<LuckyTurntable>();
+        var rewards = wheel.DocData.Rewards;
+        wheel.OfferPrizes();
+        for (int i = 0; i < rewards.Length; i++) self.list[i].Load(rewards[i].Reward, wheel.income);
         self.rewardAngle = 360 / rewards.Length;
         self.StandAt(self.View.EG_TurntableItemList.Rotation);
         self.Refresh();
@@ -136,7 +138,7 @@ static class UILuckyTurntableSystem
         var won = wheel.GetComponent<LuckyTurntable>().reward!.Reward;
         var prize = won.Type == TurntableRewardType.Money ? CurrencyType.Money : CurrencyType.Gem;
         self.PlaySound(Fanfare);
-        (self.View.E_WonIcon.Sprite, self.View.E_WonText.Text) = (self.View.E_WonIcon.Stage.Assets.Sprite(won.SpritePath, self), $"+{ESLuckyChooseItemSystem.Amount(won)}");
+        (self.View.E_WonIcon.Sprite, self.View.E_WonText.Text) = (self.View.E_WonIcon.Stage.Assets.Sprite(won.SpritePath, self), $"+{ESLuckyChooseItemSystem.Amount(won, wheel.GetComponent<LuckyTurntable>().income)}");
         self.View.EG_Won.Node.Active = true;
         self.View.EG_Won.Play("won");
         UIUtil.FlyCurrency(scene, self.View.EG_Turntable.Box!.Middle, FlyingIcons, prize, typeof(UILuckyTurntable));
@@ -174,13 +176,13 @@ sealed class ESLuckyChooseItem : Widget<ESLuckyChooseItemViewComponent>;
 
 static class ESLuckyChooseItemSystem
 {
-    public static void Load(this ESLuckyChooseItem self, DocTurntableReward reward)
+    public static void Load(this ESLuckyChooseItem self, DocTurntableReward reward, double income)
     {
         var (icon, text) = (self.View.E_ItemIcon, self.View.E_ItemText);
         icon.Sprite = icon.Stage.Assets.Sprite(reward.SpritePath, self);
-        (text.FontSize, text.Text) = (reward.Type == TurntableRewardType.Money ? 45 : 55, Amount(reward));
+        (text.FontSize, text.Text) = (reward.Type == TurntableRewardType.Money ? 45 : 55, Amount(reward, income));
     }
 
-    internal static string Amount(DocTurntableReward reward) =>
-        reward.Type == TurntableRewardType.Money ? NumberUnitConversion.ToUnit(TurntableHelper.Income * reward.Count) : $"{reward.Count}";
+    internal static string Amount(DocTurntableReward reward, double income) =>
+        reward.Type == TurntableRewardType.Money ? NumberUnitConversion.ToUnit(income * reward.Count) : $"{reward.Count}";
 }

@@ -13,6 +13,7 @@ sealed class UIRest : WindowModel<UIRestViewComponent>
 {
     /// <summary>Seconds until it pays; 0 once it has.</summary>
     public float left;
+    public CurrencyInfo offered;
 }
 
 [AUIEvent(typeof(UIRest), "UI_Rest")]
@@ -27,7 +28,8 @@ sealed class UIRestEventHandler : AUIEventHandler<UIRest>
     protected override void Show(UIRest self, Entity? contextData)
     {
         AdInterstitialSystem.Of(self.DomainScene()).loop.Stop();
-        self.View.ESMoneyText.SetText(UIRestSystem.Reward);
+        self.offered = CurrencyInfo.OfIncome(Config.TbAdConfig.HaveARestRewardValue);
+        self.View.ESMoneyText.SetText(self.offered.doubleValue);
         bool ad = UIRestSystem.CanShowInterstitialAD;
         self.View.E_OpenAdBtn.SetActive(ad);
         self.View.ESGetBtn.SetActive(!ad);
@@ -40,7 +42,6 @@ static class UIRestSystem
 {
     const int Coins = 5;
 
-    internal static double Reward => NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.TbAdConfig.HaveARestRewardValue;
     internal static bool CanShowInterstitialAD => ADSdkWrapper.IsInterstitialADReady() && AdComponent.Instance.IsInterstitialAdEnable();
 
     [Update]
@@ -64,7 +65,7 @@ static class UIRestSystem
     internal static void OnGet(this UIRest self)
     {
         self.left = 0;
-        NumericHelper.AddCurrency(CurrencyInfo.Money(Reward));
+        NumericHelper.AddCurrency(self.offered);
         UIUtil.FlyCurrency(self.DomainScene(), self.View.ESGetBtn.View.uiTransform.Box!.Middle, Coins, CurrencyType.Money);
         AudioHelper.Money();
         AdInterstitialSystem.Of(self.DomainScene()).loop.ReStart();

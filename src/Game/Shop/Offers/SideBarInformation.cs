@@ -82,6 +82,6 @@ static class SideBarInformationSystem
         all.StartSpawn();
     }
 
-    public static double GetRewardValue(this DocSideBarInformation row) => NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * row.Value;
-    public static double GetAdRewardValue(this DocSideBarInformation row) => row.GetRewardValue() * row.RewardValue;
+    /// <param name="forAd">The larger one.</param>
+    public static CurrencyInfo GetReward(this DocSideBarInformation row, bool forAd) => CurrencyInfo.OfIncome(row.Value * (forAd ? row.RewardValue : 1));
 }

@@ -18,6 +18,7 @@ sealed class UISideBarInformation : WindowModel<UISideBarInformationViewComponen
     public SideBarInformation? data;
     /// <summary>Outlives the offer: an advertisement pays when it has ended.</summary>
     public DocSideBarInformation row;
+    public CurrencyInfo offered, offeredForAd;
 }
 
 [AUIEvent(typeof(UISideBarInformation), "UI_SideBarInformation")]
@@ -37,6 +38,7 @@ sealed class UISideBarInformationEventHandler : AUIEventHandler<UISideBarInforma
     {
         self.data = contextData as SideBarInformation;
         self.row = self.data?.DocData ?? Config.TbSideBarInformation.DataList[0];
+        (self.offered, self.offeredForAd) = (self.row.GetReward(forAd: false), self.row.GetReward(forAd: true));
         self.View.ESNoThanksBtn.ShowWindow().Forget();
         self.Refresh();
     }
@@ -50,7 +52,7 @@ static class UISideBarInformationSystem
     static bool HasAd(DocSideBarInformation row) => row.Type is ESideBarInformationType.Ad or ESideBarInformationType.GetAndAd;
 
     /// <summary>Whoever has no advertisements any more gets at once what they would have paid.</summary>
-    static double Plain(DocSideBarInformation row) => HasAd(row) && !AdComponent.Instance.IsRewardAdEnable() ? row.GetAdRewardValue() : row.GetRewardValue();
+    static CurrencyInfo Plain(this UISideBarInformation self) => HasAd(self.row) && !AdComponent.Instance.IsRewardAdEnable() ? self.offeredForAd : self.offered;
 
     internal static void Refresh(this UISideBarInformation self)
     {
@@ -60,10 +62,10 @@ static class UISideBarInformationSystem
         view.ESNoThanksBtn.SetActive(ad && !get && ads);
         view.ESMoneyTextInformation.SetActive(get || ad && !ads);
         view.ESGetBtn.SetActive(get || ad && !ads);
-        view.ESMoneyTextInformation.SetText(Plain(row));
+        view.ESMoneyTextInformation.SetText(self.Plain().doubleValue);
         var more = view.ESAdCurrencyValueBtnInformation;
         more.SetActive(ad && ads);
-        more.SetText(row.GetAdRewardValue());
+        more.SetText(self.offeredForAd.doubleValue);
         more.View.E_MulBg.SetActive(get);
         more.SetMulText(row.RewardValue);
         view.E_BigImage.Sprite = view.E_BigImage.Stage.Assets.Sprite(row.SpritePath, self);
@@ -73,21 +75,21 @@ static class UISideBarInformationSystem
 
     internal static void OnGet(this UISideBarInformation self)
     {
-        self.Pay(Plain(self.row), Coins);
+        self.Pay(self.Plain(), Coins);
         self.OnClose();
     }
 
     /// <summary>The window does not wait for the advertisement; what was promised is paid when that has ended.</summary>
     internal static void OnGetAdReward(this UISideBarInformation self)
     {
-        var row = self.row;
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.InformationAdReward, Config.TbDesignEventConfig.SideBarInformationAd, () => self.Pay(row.GetAdRewardValue(), AdCoins), row.Type);
+        var money = self.offeredForAd;      // the next offer may come meanwhile
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.InformationAdReward, Config.TbDesignEventConfig.SideBarInformationAd, () => self.Pay(money, AdCoins), self.row.Type);
         self.OnClose();
     }
 
-    static void Pay(this UISideBarInformation self, double money, int coins)
+    static void Pay(this UISideBarInformation self, CurrencyInfo money, int coins)
     {
-        NumericHelper.AddCurrency(CurrencyInfo.Money(money));
+        NumericHelper.AddCurrency(money);
         UIUtil.FlyCurrency(self.DomainScene(), self.View.ESMoneyTextInformation.View.uiTransform.Box!.Middle, coins, CurrencyType.Money);
         AudioHelper.Money();
     }

@@ -37,15 +37,16 @@ static class FlyingObjectSystem
 
     // ---------- claiming
 
-    public static double GetMoneyReward(this FlyingObject self) => NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * self.DocData.RewardValue;
+    public static CurrencyInfo GetMoneyReward(this FlyingObject self) => CurrencyInfo.OfIncome(self.DocData.RewardValue);
 
     /// <summary>Pays it out, or lets its help begin or last longer.</summary>
     /// <param name="free">The first one of a kind is free.</param>
-    public static void Claim(this FlyingObject self, bool free)
+    /// <param name="money">What was offered, if it brings money.</param>
+    public static void Claim(this FlyingObject self, bool free, CurrencyInfo money)
     {
         if (self.Type == EFlyingObjectType.FreeMoney)
         {
-            NumericHelper.AddCurrency(CurrencyInfo.Money(self.GetMoneyReward()));
+            NumericHelper.AddCurrency(money);
             self.AddTemp();
         }
         else if (self.AddTime(self.DocData.RewardDuration)) self.alreadyExtendTime = false;

@@ -13,7 +13,11 @@ sealed class UIFlyingObjectGiftViewComponent : ViewComponent
 }
 
 /// <summary>A gift that was caught: the first of its kind is free, later ones cost an advertisement.</summary>
-sealed class UIFlyingObjectGift : WindowModel<UIFlyingObjectGiftViewComponent> { public FlyingObject data; }
+sealed class UIFlyingObjectGift : WindowModel<UIFlyingObjectGiftViewComponent> 
+{
+    public FlyingObject data;
+    public CurrencyInfo offered;
+}
 
 [AUIEvent(typeof(UIFlyingObjectGift), "UI_FlyingObjectGift")]
 sealed class UIFlyingObjectGiftEventHandler : AUIEventHandler<UIFlyingObjectGift>
@@ -29,6 +33,7 @@ sealed class UIFlyingObjectGiftEventHandler : AUIEventHandler<UIFlyingObjectGift
     protected override void Show(UIFlyingObjectGift self, Entity? contextData)
     {
         self.data = contextData as FlyingObject ?? self.data ?? self.DomainScene().GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.FreeMoney)!;
+        self.offered = self.data.GetMoneyReward();
         self.View.ESNoThanksBtn.ShowWindow().Forget();
         self.Refresh();
     }
@@ -54,7 +59,7 @@ static class UIFlyingObjectGiftSystem
         view.ESTimeImg.SetActive(row.RewardDuration > 0);
         view.ESTimeImg.View.ESTimeText.View.E_TimeText.SetTextL10N(TimeFormat.MinFormat(row.RewardDuration));
         view.ESMoneyText.SetActive(row.Type == EFlyingObjectType.FreeMoney);
-        view.ESMoneyText.SetText(self.data.GetMoneyReward());
+        view.ESMoneyText.SetText(self.offered.doubleValue);
     }
 
     internal static void OnGet(this UIFlyingObjectGift self)
@@ -72,7 +77,7 @@ static class UIFlyingObjectGiftSystem
 
     static void Claim(this UIFlyingObjectGift self, bool free)
     {
-        self.data.Claim(free);
+        self.data.Claim(free, self.offered);
         if (self.data.Type == EFlyingObjectType.FreeMoney)
         {
             AudioHelper.Money();

@@ -115,7 +115,7 @@ static class BusinessComponentSystem
         var rules = Config.TbBusinessConfig;
         float factor = 1 + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BusinessReward);
         return RandomGenerator.RandomBool()
-            ? CurrencyInfo.Money(NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * rules.BusinessmanMoney * factor)
+            ? CurrencyInfo.OfIncome(rules.BusinessmanMoney * factor)
             : CurrencyInfo.Gem((int)(rules.BusinessmanGem * factor));
     }
 

@@ -53,7 +53,7 @@ static class SeedMonsterComponentSystem
 
     // ---------- what can be done with it
 
-    public static CurrencyInfo GetMoneyReward(this SeedMonsterComponent self) => CurrencyInfo.Money(NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Rules.SeedMonsterMoneyReward);
+    public static CurrencyInfo GetMoneyReward(this SeedMonsterComponent self) => CurrencyInfo.OfIncome(Rules.SeedMonsterMoneyReward);
 
     /// <summary>It coughs up a finer seed that the bag lacks; who has them all gets one of the special ones. Returns which.</summary>
     public static int Research(this SeedMonsterComponent self)

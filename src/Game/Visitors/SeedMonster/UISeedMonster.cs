@@ -13,7 +13,11 @@ sealed class UISeedMonsterViewComponent : ViewComponent
 }
 
 /// <summary>Let it go for money, study it for a seed, or let it dig a giant crop.</summary>
-sealed class UISeedMonster : WindowModel<UISeedMonsterViewComponent> { public SeedMonsterComponent data; }
+sealed class UISeedMonster : WindowModel<UISeedMonsterViewComponent> 
+{
+    public SeedMonsterComponent data;
+    public CurrencyInfo offered;
+}
 
 [AUIEvent(typeof(UISeedMonster), "UI_SeedMonster")]
 sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
@@ -33,7 +37,8 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         var data = self.data = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<SeedMonsterComponent>();
         var view = self.View;
         bool can = data.CanEvolve();
-        view.E_ReleasedText.SetTextL10N(RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(data.GetMoneyReward().doubleValue)));
+        self.offered = data.GetMoneyReward();
+        view.E_ReleasedText.SetTextL10N(RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(self.offered.doubleValue)));
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
         view.E_ButtonEvolveUnable.SetActive(!can);
@@ -48,7 +53,7 @@ static class UISeedMonsterSystem
     {
         AudioHelper.Money();
         UIUtil.FlyCurrency(self.DomainScene(), self.View.E_ButtonReleased.Node.Box!.Middle, Coins, CurrencyType.Money);
-        NumericHelper.AddCurrency(self.data.GetMoneyReward());
+        NumericHelper.AddCurrency(self.offered);
         UIHelper.Hide<UISeedMonster>();
     }
 

@@ -29,10 +29,12 @@ public class FlowerTests
         Assert.Equal(1, flowers.petalCount + flowers.count);
         Assert.True(UIHelper.Get<UIMain>()!.View.ESFlowerBtn.View.uiTransform.Active);
 
+        // A card explains the first find, but only to those who ask: whoever was about to press something else goes on undisturbed.
+        Assert.False(farm.Scene.GetComponent<UIComponent>().IsFarmCovered());
+        farm.Click(UIHelper.Visible<UINote>()!.View.E_Button);
+        farm.Wait(1);
         farm.Click((UIHelper.Visible<UIGetPetal>()?.View ?? UIHelper.Visible<UIGetWholeFlower>()!.View).ESGetBtn.View.E_GetButton);
-        farm.Wait(2);
-        farm.Harvester(second);
-        Assert.True(second.haveWeed);
+        farm.Wait(1);
         farm.Click(UIHelper.Visible<UIGetFlower>()!.View.ESNoThanksBtn.View.E_Button);
         farm.Harvester(second);
         Assert.False(second.haveWeed);

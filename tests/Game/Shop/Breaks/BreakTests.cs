@@ -35,7 +35,7 @@ public class BreakTests
         Assert.Equal(Period, busy, 3f);
         farm.Wait(Tip + .2f);
         Assert.NotNull(UIHelper.Visible<UIRest>());
-        double money = farm.Wallet.Money, rest = UIRestSystem.Reward;
+        double money = farm.Wallet.Money, rest = UIHelper.Visible<UIRest>()!.offered.doubleValue;
         farm.Wait(Config.TbAdConfig.HaveARestDuration / 1000f + 1);
         Assert.Equal(Math.Round(money + rest), farm.Wallet.Money);
         Assert.Null(UIHelper.Visible<UIRest>());

@@ -39,7 +39,7 @@ public class GiftTests
         var gift = Send(farm, EFlyingObjectType.FreeMoney);
         Assert.Empty(Gifts(farm).tempFlyingObjects);
         Catch(farm, gift);
-        double reward = gift.GetMoneyReward(), before = farm.Wallet.Money;
+        double reward = gift.GetMoneyReward().doubleValue, before = farm.Wallet.Money;
         var window = UIHelper.Visible<UIFlyingObjectGift>()!.View;
         Assert.False(window.ESAdBtn.View.uiTransform.Active);
         farm.Click(window.ESGetBtn.View.E_GetButton);

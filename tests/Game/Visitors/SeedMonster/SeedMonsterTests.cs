@@ -29,7 +29,7 @@ public class SeedMonsterTests
     {
         using var farm = Begun();
         var window = Visit(farm);
-        double money = farm.Wallet.Money, promised = window.data.GetMoneyReward().doubleValue;
+        double money = farm.Wallet.Money, promised = window.offered.doubleValue;
         Assert.True(window.View.E_ButtonEvolveUnable.Node.Active);
         farm.Click(window.View.E_ButtonReleased);
         Assert.Equal(Math.Round(money + promised), farm.Wallet.Money);
