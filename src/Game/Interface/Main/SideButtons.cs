@@ -1,87 +1,66 @@
 namespace Varnholt;
 
 /// <summary>
-/// The round buttons: two columns of six at most beside the farm, which end above its widest part. Whoever comes takes a free
-/// place and keeps it, so that none slips away from under a press; gaps close when the hand has long been elsewhere, or under a window.
+/// The round buttons: two columns of six beside the farm, which end above its widest part. Each has its own place and never leaves
+/// it, whoever comes and goes: the hand finds it there again. Some share a place, for they are seldom wanted together.
 /// </summary>
-/// <param name="left">From the top down. Whoever finds no place goes to the other side.</param>
-/// <param name="patient">These wait while there are more than twelve, the first one first: each has another way in.</param>
-sealed class SideButtons(Node[] left, Node[] right, Node[] patient) : Component, ILateUpdate
+/// <param name="left">The places from the top down, and who may stand there: the first one of those that are wanted.</param>
+sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
 {
-    const int Most = 6;
     const float First = 174, Apart = 117, FromEdge = 58;
-    /// <summary>How near to the edge the hand is at a column, and for how many seconds it has to be away, and nothing new happen there, before gaps close.</summary>
-    const float Reach = 140, Rest = 5;
-    const float Pace = 14;
+    /// <summary>How near to the edge the hand is at a column: there nobody takes another's place.</summary>
+    const float Reach = 140;
+    /// <summary>Seconds for which a place is kept for who has left it: many are soon back.</summary>
+    const float Kept = 12;
 
-    readonly Node[] all = [.. left, .. right];
-    readonly Node?[] places = new Node?[2 * Most];      // the left column, then the right one
-    uint there;
-    bool closed;
-    float away;
+    sealed class Place(Node[] guests, bool onTheLeft, int row)
+    {
+        public readonly Node[] Guests = guests;
+        public Node? Guest;
+        public float Empty;
+
+        /// <summary>On the screen's canvas, whose middle is 0.</summary>
+        public Vector2 In(Vector2 canvas) => new((canvas.X / 2 - FromEdge) * (onTheLeft ? -1 : 1), canvas.Y / 2 - First - row * Apart);
+    }
+
+    readonly Place[] places = [.. left.Select((guests, row) => new Place(guests, true, row)), .. right.Select((guests, row) => new Place(guests, false, row))];
 
     protected override void OnAwake()
     {
-        foreach (var button in all) button.Scale = Vector2.Zero;      // until it has a place
+        foreach (var button in places.SelectMany(place => place.Guests)) button.Scale = Vector2.Zero;      // until it has a place
     }
 
     public void LateUpdate(float seconds)
     {
-        uint now = 0;
-        for (int i = 0; i < all.Length; i++) if (all[i].Active && all[i].Parent!.Active) now |= 1u << i;
-        away = now != there || IsHandNear() ? 0 : away + seconds;
-        bool free = away > Rest || Root.Instance.EntityScene.GetComponent<UIComponent>().IsFarmCovered();
-        if (now != there || free && !closed)
+        foreach (var place in places)
         {
-            (there, closed) = (now, free);
-            Seat();
+            place.Empty = place.Guest is { } guest && IsWanted(guest) ? 0 : place.Empty + seconds;
+            Seat(place);
+            if (place.Guest is { } button && place.In(Stage.View.CanvasSize) is var at && button.WorldPosition != at) button.WorldPosition = at;
         }
-        float part = 1 - MathF.Exp(-seconds * Pace);
-        for (int i = 0; i < places.Length; i++) if (places[i] is { } button) Move(button, PlaceOf(i), part);
+    }
+
+    static bool IsWanted(Node button) => button.Active && button.Parent!.Active;
+
+    void Seat(Place place)
+    {
+        Node? next = null;
+        foreach (var button in place.Guests) if (IsWanted(button) && (button == place.Guest || button.Scale == Vector2.Zero)) { next = button; break; }
+        if (next == null || next == place.Guest) return;
+        if (place.Guest is { } old)
+        {
+            bool first = Array.IndexOf(place.Guests, next) < Array.IndexOf(place.Guests, old);
+            if (!first && place.Empty < Kept || IsHandNear()) return;
+            old.Scale = Vector2.Zero;
+        }
+        place.Guest = next;
+        next.Scale = Vector2.One;
+        next.GetBelow<Button>()?.Rest(WindowTurns.Surprise);      // a press now is meant for whatever was there before
     }
 
     bool IsHandNear()
     {
         if (Stage.Pointer.Fingers.Count > 0) return true;
         return Stage.Pointer.Mouse is { } mouse && MathF.Abs(Stage.View.CanvasToWindow.Inverse().Map(mouse).X) > Stage.View.CanvasSize.X / 2 - Reach;
-    }
-
-    // ---------- who sits where
-
-    void Seat()
-    {
-        var guests = all.Where((_, i) => (there >> i & 1) != 0).ToList();
-        foreach (var button in patient) if (guests.Count > places.Length) guests.Remove(button);
-        for (int i = 0; i < places.Length; i++) if (closed || places[i] is { } old && !guests.Contains(old)) places[i] = null;
-        foreach (var button in guests.Except(places).ToList())
-        {
-            int side = left.Contains(button) ? 0 : Most, place = Array.IndexOf(places, null, side, Most);
-            if (place >= 0) places[place] = button;
-        }
-        foreach (var button in guests.Except(places).ToList()) places[Array.IndexOf(places, null)] = button;
-        foreach (var button in all)
-        {
-            bool sits = places.Contains(button);
-            if (sits && button.Scale == Vector2.Zero)
-            {
-                Move(button, PlaceOf(Array.IndexOf(places, button)), 1);
-                button.GetBelow<Button>()?.Rest(WindowTurns.Surprise);      // a press now is meant for whatever was there before
-            }
-            if (sits != (button.Scale != Vector2.Zero)) button.Scale = sits ? Vector2.One : Vector2.Zero;
-        }
-    }
-
-    /// <summary>On the screen's canvas, whose middle is 0.</summary>
-    Vector2 PlaceOf(int place)
-    {
-        var half = Stage.View.CanvasSize / 2;
-        float x = half.X - FromEdge;
-        return new(place < Most ? -x : x, half.Y - First - place % Most * Apart);
-    }
-
-    static void Move(Node button, Vector2 to, float part)
-    {
-        var at = button.WorldPosition;
-        if (at != to) button.WorldPosition = part == 1 || Vector2.DistanceSquared(at, to) < .05f ? to : Vector2.Lerp(at, to, part);
     }
 }
