@@ -11,7 +11,7 @@ sealed partial class Newcomer
     /// <summary>A newcomer takes every order as it comes.</summary>
     static bool Exchanges(Control button) => button.Node.Path.Contains("ES_MarketReturn", StringComparison.Ordinal);
 
-    /// <summary>Their buttons on the main screen lead there, and pressed again they open what waits there.</summary>
+    /// <summary>Their buttons on the main screen open what waits there.</summary>
     bool Trade()
     {
         if (Now < lastTrade + TradeEvery || UIHelper.Get<UIMain>() is not { View: var view }) return false;
@@ -20,9 +20,7 @@ sealed partial class Newcomer
         foreach (var call in calls)
         {
             if (!hand.Reaches(call) || call == calls[2] && merchant.accept) continue;
-            hand.Press(call);
-            hand.Wait(2);
-            if (hand.Reaches(call) && Do("trade", call)) return true;
+            return Do("trade", call);
         }
         lastTrade = Now;
         return false;

@@ -25,7 +25,7 @@ public sealed class FarmCamera : Component, ILateUpdate
 
     public Vector2 Target { get; private set; }
     public float TargetSize { get; private set; } = 10;
-    /// <summary>Where the player may move the middle of the picture.</summary>
+    /// <summary>Where the player may move the middle of the picture when he is nearest.</summary>
     public Area Range { get; set; } = new(-10, -10, 10, 10);
     public float SmallestSize { get; set; } = 2;
     public float LargestSize { get; set; } = 10;
@@ -67,9 +67,17 @@ public sealed class FarmCamera : Component, ILateUpdate
         Stage.View.Size = size;
     }
 
-    /// <summary>The nearest place within the limits.</summary>
-    public Vector2 Within(Vector2 position) =>
-        new(Math.Clamp(position.X, Range.Left, Range.Right), Math.Clamp(position.Y, Range.Bottom, Range.Top));
+    /// <summary>The part of the picture's lower half that nothing lies over.</summary>
+    const float Free = .66f;
+
+    /// <summary>The nearest place within the limits. From further away no more is seen of what lies south of them.</summary>
+    public Vector2 Within(Vector2 position, float size)
+    {
+        float bottom = Math.Min(Range.Top, Range.Bottom + Math.Max(0, size - SmallestSize) * Free);
+        return new(Math.Clamp(position.X, Range.Left, Range.Right), Math.Clamp(position.Y, bottom, Range.Top));
+    }
+
+    public Vector2 Within(Vector2 position) => Within(position, TargetSize);
 
     protected internal override void OnEnable()
     {
@@ -148,7 +156,7 @@ public sealed class FarmCamera : Component, ILateUpdate
         float size = Math.Clamp(TargetSize * MathF.Pow(ZoomPerNotch, notches), SmallestSize, LargestSize);
         // What lies under the mouse stays there.
         var at = Stage.View.WindowToFarm(pixel);
-        Target = Within(at + (Target - at) * (size / TargetSize));
+        Target = Within(at + (Target - at) * (size / TargetSize), size);
         TargetSize = size;
         (pace, zooming) = (Zoomed, true);
     }

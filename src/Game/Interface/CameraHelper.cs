@@ -94,19 +94,36 @@ static class CameraHelper
     /// <summary>Glides there, also beyond the player's limits.</summary>
     public static void MovePosition(EntityScene scene, Vector2 position) => Camera(scene).MoveTo(position);
 
+    /// <summary>How far above and below the middle of the window, where 1 is its edge, nothing lies over the farm.</summary>
+    const float FreeAbove = .8f, FreeBelow = .68f;
+
+    /// <summary>Leads to a place of the farm, unless it is seen well where it is. There is little to see south of the road.</summary>
+    public static void LeadTo(EntityScene scene, Node place)
+    {
+        const float below = .1f;
+        if (LiesFree(place)) return;
+        var (camera, at) = (Camera(scene), place.WorldPosition);
+        float limit = (camera.Within(at).Y - at.Y) / camera.TargetSize;
+        MoveAbove(scene, at, Math.Clamp(limit, below, FreeBelow));
+    }
+
+    /// <summary>Neither out of the picture nor behind the strips at its upper and lower edge.</summary>
+    static bool LiesFree(Node place)
+    {
+        var view = place.Stage.View;
+        var at = view.FarmToWindow.Map(place.WorldPosition) / new Vector2(view.Window.X, view.Window.Y) * 2 - Vector2.One;
+        return at.X is > -.9f and < .9f && at.Y is > -FreeAbove and < FreeBelow;
+    }
+
     /// <summary>
-    /// Glides until a place is seen so far below the middle of the window, where 1 is its lower edge: there is little to see
-    /// south of the road. To the side it goes no further than it has to.
+    /// Glides until a place is seen so far below the middle of the window, where 1 is its lower edge. To the side it goes no
+    /// further than it has to.
     /// </summary>
-    /// <returns>False if it is there already.</returns>
-    public static bool MoveAbove(EntityScene scene, Vector2 place, float below)
+    public static void MoveAbove(EntityScene scene, Vector2 place, float below)
     {
         var (camera, view) = (Camera(scene), Camera(scene).Stage.View);
         float height = camera.TargetSize, beside = height * view.Window.X / view.Window.Y / 2;
-        var to = new Vector2(Math.Clamp(camera.Position.X, place.X - beside, place.X + beside), place.Y + below * height);
-        bool moves = Vector2.Distance(to, camera.Position) > 1;
-        camera.MoveTo(to);
-        return moves;
+        camera.MoveTo(new(Math.Clamp(camera.Position.X, place.X - beside, place.X + beside), place.Y + below * height));
     }
 
     /// <summary>Goes back once the hand rests, unless the player or the game moves the farm before.</summary>

@@ -73,4 +73,30 @@ public class CameraRangeTests
             Assert.False(top < edge - 3 && wheels > edge + 3, $"size {stage.View.Size}: the cart from {top} to {wheels}, the quest from {edge}");
         }
     }
+
+    [Theory]
+    [InlineData("市场"), InlineData("商人/打包点"), InlineData("电力系统/太阳能发电/太阳能板/5")]
+    public void Who_is_led_to_the_road_or_drags_the_farm_up_sees_little_of_the_forest_behind_it(string path)
+    {
+        const float road = -16.5f;
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(5);
+        farm.Wait(6);
+        var (camera, stage) = (CameraHelper.Camera(farm.Scene), farm.Game.Stage);
+        var place = farm.World.GetComponent<WorldView>().templateObjTransform!.Find(path)!;
+        foreach (float size in (float[])[camera.SmallestSize, 18, camera.LargestSize])
+        {
+            CameraHelper.SetSize(farm.Scene, size);
+            CameraHelper.SetPosition(farm.Scene, new(0, 20));
+            farm.Wait(1);
+            CameraHelper.LeadTo(farm.Scene, place);
+            farm.Wait(3);
+            var at = stage.View.FarmToWindow.Map(place.WorldPosition);
+            Assert.True(farm.Hand.IsInWindow(at) && !stage.Pointer.IsOnInterface(at), $"{path} lies at {at}, size {size}");
+            CameraHelper.SetPosition(farm.Scene, camera.Within(new(0, -100)));
+            farm.Wait(1);
+            Assert.InRange(stage.View.FarmToWindow.Map(new(0, road)).Y / stage.View.Window.Y, .8f, 1);
+        }
+    }
 }

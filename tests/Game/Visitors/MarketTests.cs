@@ -25,8 +25,7 @@ public class MarketTests
         var main = UIHelper.Get<UIMain>()!.View.ESMarketBtn.View.E_Button;
         if (UIHelper.Visible<UIMarket>() == null)
         {
-            farm.Click(main);
-            farm.Wait(2).Click(Market(farm).GetComponent<MarketComponentView>().openButton);
+            farm.Wait(1).Click(main);
             farm.Wait(1);
         }
         return UIHelper.Visible<UIMarket>()!.Cards()[index];

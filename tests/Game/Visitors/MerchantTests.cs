@@ -21,7 +21,6 @@ public class MerchantTests
     static void Agree(PlayedFarm farm)
     {
         farm.Click(Button(farm).E_AcceptButton);
-        farm.Wait(2).Click(Van(farm).acceptButton);
         farm.Wait(1).Click(UIHelper.Visible<UIBusinessman>()!.View.ESGetBtn.View.E_GetButton);
         farm.Wait(1);
     }

@@ -57,7 +57,7 @@ static class UIBagSystem
         AudioHelper.Click();
         if (self.Ground() is not { } line) { UIUtil.Jump(self.View.E_Hint.Node); return; }
         UIHelper.Hide<UIBag>();
-        if (line.GetComponent<ProductionLineView>() is { } view) CameraHelper.MoveAbove(self.DomainScene(), view.selectBtn.Node.WorldPosition, .1f);
+        if (line.GetComponent<ProductionLineView>() is { } view) CameraHelper.LeadTo(self.DomainScene(), view.selectBtn.Node);
         UIHelper.Show<UISeedSelect>(line);
         UIHelper.Get<UISeedSelect>()!.Choose(itemId);
     }

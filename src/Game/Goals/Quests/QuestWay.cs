@@ -22,20 +22,16 @@ static class QuestWay
         End(strip);
         if (Button(row.Type) is { } button) strip.way = Point(strip, EBeginnerGuideFingerType.UI, button);
         else if (ToHarvest(scene, quest) is { } crop) NoviceGuide.ShowHarvester(crop);
-        else if (Place(scene, quest) is { } place)
-        {
-            if (!LiesFree(place)) CameraHelper.MoveAbove(scene, place.WorldPosition, .1f);
-            strip.way = Point(strip, EBeginnerGuideFingerType.UI3D, place);
-        }
+        else if (Place(scene, quest) is { } place) Lead(strip, place);
         else UIUtil.Jump(strip.View.ESProgressBar.View.uiTransform);      // no weed has come up yet
     }
 
-    /// <summary>Neither out of the picture nor behind the strips at its upper and lower edge.</summary>
-    static bool LiesFree(Node place)
+    /// <summary>To a place in the farm.</summary>
+    public static void Lead(ESQuestBar strip, Node place)
     {
-        var view = place.Stage.View;
-        var at = view.FarmToWindow.Map(place.WorldPosition) / new Vector2(view.Window.X, view.Window.Y);
-        return at.X is > .05f and < .95f && at.Y is > .1f and < .78f;
+        End(strip);
+        CameraHelper.LeadTo(strip.DomainScene(), place);
+        strip.way = Point(strip, EBeginnerGuideFingerType.UI3D, place);
     }
 
     static BeginnerGuideFingerView Point(ESQuestBar strip, EBeginnerGuideFingerType type, Node at)

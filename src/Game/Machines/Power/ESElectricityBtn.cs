@@ -34,18 +34,19 @@ static class ESElectricityBtnSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
 
-    /// <summary>Goes to the panels; who is there already gets their window, or sees the one that is for sale hop.</summary>
+    /// <summary>Goes to the panels and opens their window; if all there is to do is to buy the next one, a hand points at its price.</summary>
     static void OnClick(this ESElectricityBtn self)
     {
         AudioHelper.Click();
         var (scene, roof) = (self.DomainScene(), self.Roof());
-        var panel = roof.CanLevelUpCost() ? roof.First(roof.curUpgradeLevel) : roof.Next() ?? roof.dict.Values.LastOrDefault(level => level.Count > 0)?[0];
-        if (panel?.GetComponent<SolarEnergyView>() is not { } view) return;
-        if (!CameraHelper.MoveAbove(scene, view.templateTransform.WorldPosition, .2f))
+        bool upgrades = roof.CanLevelUpCost() || roof.CanStartLevelUp();
+        if ((upgrades ? roof.list[0] : roof.Next())?.GetComponent<SolarEnergyView>() is not { } view) return;
+        if (upgrades)
         {
-            if (panel.IsUnlock()) UIHelper.Show<UISolarPanelUpgrade>();
-            else UIUtil.Jump(view.templateTransform);
+            CameraHelper.LeadTo(scene, view.templateTransform);
+            UIHelper.Show<UISolarPanelUpgrade>();
         }
+        else QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, view.unlockGuild);
         scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGoElectricity);
         self.Refresh();
     }

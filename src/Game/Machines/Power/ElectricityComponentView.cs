@@ -63,7 +63,7 @@ static class ElectricityComponentViewSystem
         var scene = self.DomainScene();
         if (self.hasLed || !self.data.CanUnlock() || !self.data.GetParent<World>().isShow || CameraHelper.Camera(scene).Held) return;
         self.hasLed = true;
-        CameraHelper.MoveAbove(scene, self.unlockBtn.View.uiTransform.WorldPosition, .2f);
+        CameraHelper.LeadTo(scene, self.unlockBtn.View.uiTransform);
     }
 
     static void OnUnlock(this ElectricityComponentView self)

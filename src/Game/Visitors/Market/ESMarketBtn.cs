@@ -26,13 +26,13 @@ static class ESMarketBtnSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
-    /// <summary>Goes to the hall, and in if that is where the player is.</summary>
+    /// <summary>Goes to the hall, and in.</summary>
     static void OnClick(this ESMarketBtn self)
     {
         AudioHelper.Click();
         var scene = self.DomainScene();
-        if (MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>() is { } view && !CameraHelper.MoveAbove(scene, view.templateTransform.WorldPosition, .15f))
-            UIHelper.Show<UIMarket>();
+        if (MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>() is { } view) CameraHelper.LeadTo(scene, view.templateTransform);
+        UIHelper.Show<UIMarket>();
         scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGoMarket);
         self.RefreshGuide();
     }

@@ -35,6 +35,7 @@ static class BusinessDrive
         UIUtil.Jump(self.packAnim.Node);
         self.isThere = true;
         self.Refresh();
+        MainScreen.Refresh<ESBusinessBtn>();
         self.DomainScene().Tell(new("icon_merchant", L10NHelper.Text("merchant/note"), self.Deal));
     }
 

@@ -20,12 +20,12 @@ static class ESBusinessBtnSystem
         self.View.E_PackButton.AddListener(self.OnClick);
     }
 
-    /// <summary>It is there as long as he is.</summary>
+    /// <summary>It is there as long as he stands at the kerb.</summary>
     [Redraw]
     public static void Refresh(this ESBusinessBtn self)
     {
         var merchant = BusinessmanHelper.GetComponent(self.DomainScene());
-        self.SetActive(merchant.IsActivate() && !merchant.reappearTimer.HasTimer() && merchant.curFruit != 0);
+        self.SetActive(merchant.GetComponent<BusinessComponentView>()?.isThere == true && merchant.curFruit != 0);
         self.View.E_AcceptButton.SetActive(!merchant.CanFinish());
         self.View.E_PackButton.SetActive(merchant.CanFinish());
         self.View.E_Text.SetActive(merchant.accept);
@@ -40,13 +40,16 @@ static class ESBusinessBtnSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
-    /// <summary>Goes to him, and deals with him if that is where the player is.</summary>
+    /// <summary>Goes to him, and deals with him.</summary>
     static void OnClick(this ESBusinessBtn self)
     {
         AudioHelper.Click();
         var scene = self.DomainScene();
-        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view && !CameraHelper.MoveAbove(scene, view.packPoint.WorldPosition, .5f))
+        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view)
+        {
+            CameraHelper.LeadTo(scene, view.packPoint);
             view.Deal();
+        }
         scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickBusiness);
         self.RefreshGuide();
     }

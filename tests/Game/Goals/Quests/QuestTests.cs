@@ -92,7 +92,7 @@ public sealed class QuestTests : IDisposable
         farm.Wait(1);
         var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
         farm.Click(strip.View.E_Way);
-        farm.Wait(.2);
+        farm.Wait(1);
         var hint = type == QuestType.HarvestFruit ? farm.Plot(param).GetComponent<ProducerView>().GetComponent<BeginnerGuideArrowView>()!.templateObj! : strip.way!.templateObj!;
         Assert.True(hint.Shown);
         Assert.Contains(place, hint.Path);
