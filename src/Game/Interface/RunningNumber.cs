@@ -19,8 +19,14 @@ sealed class RunningNumber : Component, IUpdate
         }
     }
 
-    /// <summary>Coins are on their way: it runs on when the first one lands.</summary>
+    /// <summary>Stands still for so long.</summary>
     public void Wait(float seconds) => wait = seconds;
+
+    /// <summary>Coins are on their way: it runs on when the first one lands, however many follow.</summary>
+    public void Expect(float seconds)
+    {
+        if (wait <= 0 || shown == amount) wait = seconds;
+    }
 
     void IUpdate.Update(float seconds)
     {

@@ -19,7 +19,7 @@ static class UIUtil
     {
         if (UIHelper.Get<UICurrencyBar>() is not { } bar) return;
         var (place, count) = bar.View.ESCurrencyBar.CounterOf(type);
-        RunningNumber.On(count).Wait(flight.From);
+        RunningNumber.On(count).Expect(flight.From);
         string sprite = type switch
         {
             CurrencyType.Gem => ResourcesPathWrap.GemSpritePath,

@@ -180,6 +180,14 @@ static class ProducerViewSystem
         self.tweenAnimation.Play("hop");
     }
 
+    /// <summary>A seed was chosen for this bed: that is all that it waited for.</summary>
+    internal static void PlantSoon(this ProducerView self)
+    {
+        if (self.data.IsManualAvailable()) return;
+        if (self.data.IsAvailable()) self.data.ManualAvailable();
+        else self.plantWhenBuilt = true;
+    }
+
     static void OnPlant(this ProducerView self)
     {
         AudioHelper.Click();

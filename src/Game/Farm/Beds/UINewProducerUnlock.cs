@@ -20,7 +20,10 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
 {
     public override UIWindowType WindowType => UIWindowType.Fixed;
 
-    /// <summary>It comes with each of the first beds, so any press closes it.</summary>
+    /// <summary>For the name, the picture and the price.</summary>
+    const float Seconds = 2.2f;
+
+    /// <summary>It comes with each bed, so any press closes it.</summary>
     protected override void RegisterUIEvent(UINewProducerUnlock self)
     {
         self.View.E_Paper.Clicked += () => WindowKeys.Leave(self.View.uiTransform);
@@ -39,6 +42,8 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
         self.View.E_Name.SetTextByKey(item.ItemName);
         self.View.E_Icon.Override = self.View.E_Icon.Stage.Assets.Sprite(item.BigSpritePath, self);
         self.View.ESMoneyText.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(plot));
+        var scene = self.DomainScene();
+        if (scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickGreat)) scene.GetComponent<UIComponent>().HideAfter(self.Window, Seconds).Forget();      // who knows it need not press any more
     }
 
     protected override void HideWindow(UINewProducerUnlock self) =>

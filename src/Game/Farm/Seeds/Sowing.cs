@@ -23,6 +23,6 @@ static class Sowing
         place.Destroy();
         if (bed.IsDisposed) return;
         bed.tweenAnimation.Play("hop");
-        UIUtil.Jump(bed.sprinkleIconBtn.Node);
+        bed.PlantSoon();
     }
 }

@@ -4,10 +4,18 @@ sealed class UIGetItemsViewComponent : ViewComponent
 {
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Panel/ScrollView/EG_Content")] public Node EG_Content;
+    [Bind("E_BlackBG")] public Node E_BlackBG;
+    [Bind("Panel")] public Node Panel;
+    [Bind("Brief")] public Node Brief;
+    [Bind("Brief/EG_BriefContent")] public Node EG_BriefContent;
 }
 
-/// <summary>Lists what the player has just got.</summary>
-sealed class UIGetItems : WindowModel<UIGetItemsViewComponent> { public readonly List<ESGetItem> list = []; }
+/// <summary>Lists what the player has just got. What is ordinary goes by itself, or with the next press, and keeps nobody from anything.</summary>
+sealed class UIGetItems : WindowModel<UIGetItemsViewComponent>
+{
+    public readonly List<ESGetItem> list = [];
+    public bool isBrief;
+}
 
 [AUIEvent(typeof(UIGetItems), "UI_GetItems")]
 sealed class UIGetItemsEventHandler : AUIEventHandler<UIGetItems>
@@ -20,6 +28,22 @@ static class UIGetItemsSystem
 {
     /// <summary>Of a gift that has the place of many for itself.</summary>
     const float Large = 1.7f;
+    /// <summary>Seconds for a glance at one thing, and for each further one.</summary>
+    const float Glance = 1.3f, Further = .12f;
+    /// <summary>More than so many lie in two rows and are smaller.</summary>
+    const int Few = 3;
+    const float Small = .72f;
+
+    internal static float SecondsFor(int count) => Glance + Further * (count - 1);
+
+    /// <summary>Before it is shown.</summary>
+    public static void Arrange(this UIGetItems self, int count, bool brief)
+    {
+        var view = self.View;
+        self.isBrief = brief;
+        (view.E_BlackBG.Active, view.Panel.Active, view.Brief.Active) = (!brief, !brief, brief);
+        view.EG_BriefContent.Scale = new(count > Few ? Small : 1);
+    }
 
     public static async Task Load(this UIGetItems self, IReadOnlyCollection<ItemCount> items)
     {
@@ -27,14 +51,14 @@ static class UIGetItemsSystem
         foreach (var item in items)
         {
             var row = await self.AddItem();
-            row.View.uiTransform.Scale = new(items.Count == 1 ? Large : 1);
+            row.View.uiTransform.Scale = new(items.Count == 1 && !self.isBrief ? Large : 1);
             row.Load(item);
         }
     }
 
     static async Task<ESGetItem> AddItem(this UIGetItems self)
     {
-        var made = await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync("ES_GetItem", self.View.EG_Content);
+        var made = await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync("ES_GetItem", self.isBrief ? self.View.EG_BriefContent : self.View.EG_Content);
         var row = Binder.Widget<ESGetItem>(self, made);
         self.list.Add(row);
         return row;
@@ -53,8 +77,13 @@ static class UIGetItemsSystem
     internal static void OnClose(this UIGetItems self)
     {
         AudioHelper.Click();
-        self.Clear();
         UIHelper.Hide<UIGetItems>();
+    }
+
+    [Event]
+    public static void TouchFingerDownEventGetItemsHide(EntityScene scene, TouchFingerDownEvent a)
+    {
+        if (UIHelper.Visible<UIGetItems>() is { isBrief: true }) UIHelper.Hide<UIGetItems>();
     }
 }
 
@@ -64,11 +93,19 @@ static class ItemHelper
     public static void ShowUIGetItems(params int[] itemIds) =>
         ShowUIGetItems([.. itemIds.Select(id => new ItemCount { itemId = id, count = 1, rewardType = ERewardType.Prop })]).Forget();
 
-    public static async Task ShowUIGetItems(IReadOnlyList<ItemCount> items)
+    /// <param name="seen">The player has looked at them already.</param>
+    public static async Task ShowUIGetItems(IReadOnlyList<ItemCount> items, bool seen = false)
     {
-        await Root.Instance.EntityScene.GetComponent<UIComponent>().ShowWindow<UIGetItems>();
-        await UIHelper.Get<UIGetItems>()!.Load(items);
+        var windows = Root.Instance.EntityScene.GetComponent<UIComponent>();
+        windows.HideWindow<UIGetItems>();      // it may look different this time
+        var window = windows.Prepare(typeof(UIGetItems))!.GetComponent<UIGetItems>();
+        window.Arrange(items.Count, brief: seen || items.Count == 1 && !IsRare(items[0]));
+        await windows.ShowWindow<UIGetItems>();
+        if (window.isBrief) windows.HideAfter(window.Window, UIGetItemsSystem.SecondsFor(items.Count)).Forget();
+        await window.Load(items);
     }
+
+    static bool IsRare(ItemCount item) => item.rewardType == ERewardType.Prop && Config.TbItem.Get(item.itemId).ItemType == ItemType.Special;
 
     /// <summary>The same, but first the sack or box is opened that held them: one seed, or ten.</summary>
     public static async Task ShowUIGetSeed(List<ItemCount> seeds, bool isBag)

@@ -70,6 +70,6 @@ static class UIGetSeedSystem
     {
         AudioHelper.Click();
         UIHelper.Hide<UIGetSeed>();
-        ItemHelper.ShowUIGetItems(self.list).Forget();
+        ItemHelper.ShowUIGetItems(self.list, seen: true).Forget();
     }
 }

@@ -19,7 +19,7 @@ sealed class UIDailyQuestViewComponent : ViewComponent
     [Bind("Panel/EG_Week/ES_WeelQuest")] public ESDailyQuest ESWeelQuest;
 }
 
-/// <summary>The quests of the day and of the week, a page each. It opens on the page that was open last.</summary>
+/// <summary>The quests of the day and of the week, a page each. It opens where something waits, or on those of the day.</summary>
 sealed class UIDailyQuest : WindowModel<UIDailyQuestViewComponent> { public DailyQuestType dailyQuestType; }
 
 [AUIEvent(typeof(UIDailyQuest), "UI_DailyQuest")]
@@ -38,7 +38,11 @@ sealed class UIDailyQuestEventHandler : AUIEventHandler<UIDailyQuest>
         view.E_WeeklyButton.AddListener(() => self.Turn(DailyQuestType.Weekly));
     }
 
-    protected override void Show(UIDailyQuest self, Entity? contextData) => self.Refresh();
+    protected override void Show(UIDailyQuest self, Entity? contextData)
+    {
+        var quests = self.DomainScene().GetComponent<DailyQuestComponent>();
+        self.Turn(!quests.HasCanFinish(DailyQuestType.Daily) && quests.HasCanFinish(DailyQuestType.Weekly) ? DailyQuestType.Weekly : DailyQuestType.Daily);
+    }
 }
 
 static class UIDailyQuestSystem

@@ -13,7 +13,9 @@ static class WindowMotion
         Panel(window)?.GetOrAdd<PictureWait>().Begin();
     }
 
-    static Node? Panel(Node window) => window.Find("Panel") ?? window.Find("EG_Content/Panel");
+    static readonly string[] panels = ["Panel", "EG_Content/Panel", "Brief"];
+
+    static Node? Panel(Node window) => panels.Select(window.Find).FirstOrDefault(panel => panel is { Active: true });
 
     /// <param name="stillClosed">Asked at the end of the movement: the window may have been opened again.</param>
     public static void Close(Node window, Func<bool> stillClosed)

@@ -3,7 +3,7 @@ namespace Varnholt.Tests;
 public class SeedSelectTests
 {
     [Fact]
-    public void A_tapped_seed_is_planted_on_the_line_and_leaves_the_bag()
+    public void A_chosen_seed_leaves_the_bag_and_grows_without_another_press()
     {
         using var farm = new PlayedFarm();
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
@@ -12,6 +12,7 @@ public class SeedSelectTests
         bag.AddItem(14, 2);
         var line = farm.Plot(31).GetProductionLine;
         farm.Plot(31).UnlockFree(line.Plots());
+        farm.Wait(3);
         UIHelper.Show<UISeedSelect>(line);
         farm.Wait(1);
 
@@ -29,6 +30,7 @@ public class SeedSelectTests
 
         Assert.Equal((11, 0, 2), (line.itemId, bag.GetCount(11), bag.GetCount(14)));
         Assert.Null(UIHelper.Visible<UISeedSelect>());
+        Assert.True(farm.Wait(2).Plot(31).IsManualAvailable());
     }
 
     /// <summary>Research that the farm has done for a crop makes that one dearer, not whatever is planted in its place.</summary>
