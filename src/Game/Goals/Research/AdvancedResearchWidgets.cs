@@ -59,6 +59,7 @@ sealed class ESAdvancedResearchItemViewComponent : ViewComponent
     [Bind("E_ProgressText")] public Label E_ProgressText;
     [Bind("E_RewardText")] public Label E_RewardText;
     [Bind("EG_XingXingLight")] public Node EG_XingXingLight;
+    [Bind("E_Taken")] public Image E_Taken;
     [Bind("E_AbleToUpgrade")] public Image E_AbleToUpgrade;
 }
 
@@ -68,6 +69,8 @@ sealed class ESAdvancedResearchItem : Widget<ESAdvancedResearchItemViewComponent
 static class ESAdvancedResearchItemSystem
 {
     const float Width = 312, RewardWidth = 272;
+    /// <summary>What is left to be seen of a present that was taken.</summary>
+    const float Gone = .45f;
 
     [Bound] public static void RegisterUIEvent(this ESAdvancedResearchItem self) => self.View.E_Button.AddListener(self.OnClick);
 
@@ -97,6 +100,8 @@ static class ESAdvancedResearchItemSystem
         view.E_RewardText.SetActive(reward);
         view.E_RewardText.Text = $"{row.AddValue}";
         view.EG_XingXingLight.Active = reward && !data.IsMax();
+        view.E_Taken.SetActive(reward && data.IsMax());
+        view.E_Icon.Node.GetOrAdd<Fade>().Alpha = view.E_RewardText.Node.GetOrAdd<Fade>().Alpha = reward && data.IsMax() ? Gone : 1;
         self.RefreshAble();
     }
 

@@ -109,7 +109,7 @@ static class UIAdvancedResearchSystem
         view.ESAdvancedResearchItem.Refresh(item, progressAnim: false);
         view.E_Desc.Text = Describe(item);
         view.ESMaxBtn.SetActive(item.IsMax());
-        view.E_MaxText.SetTextByKey(item.DocData.IsGift ? "store/sold-out" : "common/max");
+        view.E_MaxText.SetTextByKey(item.DocData.IsGift ? "lab/taken" : "common/max");
         view.ESCurrencyBtn.SetActive(item.CanUnlock());
         view.ESCurrencyBtn.Refresh(item.GetCostValue());
         view.E_UnableDesc.SetActive(!item.IsMax() && !item.CanUnlock());
@@ -121,6 +121,7 @@ static class UIAdvancedResearchSystem
     static string Describe(AdvancedResearchItem item)
     {
         var row = item.DocData;
+        if (row.IsGift && item.IsMax()) return L10NHelper.Text(row.Type == AdvancedResearchItemType.GoldTicket ? "lab/had-gems" : "lab/had-tickets", row.AddValue);
         string title = WeakestLinkSystem.WithGain(item.DomainScene(), row.Type, L10NHelper.Text(row.Title));
         float then = AdvancedResearchHelper.GetValue(item.DomainScene(), row.Type) + (item.IsMax() ? 0 : row.AddValue);
         if (row.AddValue < 1) return $"{title} (+{then * 100:G6}%)";

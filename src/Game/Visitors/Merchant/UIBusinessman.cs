@@ -6,6 +6,7 @@ sealed class UIBusinessmanViewComponent : ViewComponent
     [Bind("Panel/E_BuyInfo")] public Label E_BuyInfo;
     [Bind("Panel/E_PayIcon")] public Image E_PayIcon;
     [Bind("Panel/E_Desc")] public Label E_Desc;
+    [Bind("Panel/E_Way")] public Label E_Way;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
 }
@@ -27,6 +28,7 @@ static class UIBusinessmanSystem
         var (merchant, assets) = (BusinessmanHelper.GetComponent(scene), self.View.E_BuyIcon.Stage.Assets);
         var wage = merchant.currencyInfo;
         self.View.E_BuyInfo.SetTextL10N($"{merchant.curTotalCount}");
+        self.View.E_Way.SetTextByKey("merchant/way", merchant.curTotalCount);
         self.View.E_BuyIcon.Sprite = assets.Sprite(merchant.DocItem.BigSpritePath, self);
         self.View.E_Desc.SetTextL10N(RichTextHelper.Price(wage));
         self.View.E_PayIcon.Sprite = assets.Sprite(wage.type == CurrencyType.Money ? "TradeMarket_Money" : "TradeMarket_GoldenTicket", self);
