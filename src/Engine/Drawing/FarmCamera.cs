@@ -8,7 +8,7 @@ namespace Varnholt.Engine;
 public sealed class FarmCamera : Component, ILateUpdate
 {
     /// <summary>How fast it closes in on its target: calm when the game leads, almost at once under a finger, gliding on when that lets go.</summary>
-    const float Calm = 5, Dragged = 60, Gliding = 7, Zoomed = 18;
+    const float Calm = 5, Dragged = 60, Gliding = 7, Zoomed = 18, Returning = 14;
     const float ZoomPerNotch = .88f;
     /// <summary>Beyond the limits the ground follows the finger by this part only, and slips back when it is let go.</summary>
     const float Give = .35f;
@@ -20,7 +20,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     /// <summary>How far apart the two fingers were, and how large the picture was then.</summary>
     float spread, sizeBefore;
     Vector2 grip, speed;
-    float pace = Calm;
+    float pace = Calm, zoomPace = Calm;
     bool moved, zooming;
 
     public Vector2 Target { get; private set; }
@@ -58,7 +58,15 @@ public sealed class FarmCamera : Component, ILateUpdate
     public void MoveToSize(float size)
     {
         TargetSize = size;
-        zooming = false;
+        (zoomPace, zooming) = (Calm, false);
+    }
+
+    /// <summary>Back to where the player had the farm, before he can aim at anything that lies elsewhere by then.</summary>
+    public void Return(Vector2 place, float size)
+    {
+        MoveTo(place);
+        MoveToSize(size);
+        pace = zoomPace = Returning;
     }
 
     public void PlaceSize(float size)
@@ -187,7 +195,7 @@ public sealed class FarmCamera : Component, ILateUpdate
         if (dragging != null) speed = Vector2.Lerp(speed, (view.Position - before) / seconds, 1 - MathF.Exp(-seconds * Zoomed));
         // It arrives in the end: with each tiny step more all letters of the farm would be painted anew.
         float way = TargetSize - view.Size;
-        view.Size = MathF.Abs(way) < TargetSize * 1e-4f ? TargetSize : view.Size + way * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : Calm)));
+        view.Size = MathF.Abs(way) < TargetSize * 1e-4f ? TargetSize : view.Size + way * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : zoomPace)));
     }
 
     static bool Near(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-6f;

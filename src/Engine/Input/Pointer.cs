@@ -71,6 +71,9 @@ public sealed class Pointer
     /// <summary>Where the farm takes presses.</summary>
     internal IEnumerable<Corners> AreasInFarm => map.InFarm();
 
+    /// <summary>All that can be pressed, with the upright rectangle round it in units of a screen canvas.</summary>
+    public IEnumerable<(Node Node, Area Area)> Pressable() => map.Pressable();
+
     // ---------- what lies under a point
 
     /// <summary>Whether a press there would reach the interface, not the bare farm.</summary>

@@ -277,6 +277,13 @@ public sealed class Node
         return null;
     }
 
+    /// <summary>It is that one, or lies somewhere below it.</summary>
+    public bool IsIn(Node above)
+    {
+        for (var at = this; at != null; at = at.Parent) if (at == above) return true;
+        return false;
+    }
+
     public void Remove(Component component)
     {
         if (components.Remove(component)) component.End();

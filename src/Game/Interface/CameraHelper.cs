@@ -6,8 +6,6 @@ sealed class CameraViewComponent : Entity, IAwake
     public FarmCamera camera;
     /// <summary>Nobody leads it just now.</summary>
     public bool free = true;
-    /// <summary>Where the player had the farm before something led him away, and where that left him.</summary>
-    public (Vector2 Place, float Size, Vector2 Left)? home;
     /// <summary>How the farm is seen as a whole, and the window that it was last fitted to.</summary>
     public DocCamera? opening;
     public Point window;
@@ -19,22 +17,11 @@ static class CameraViewComponentSystem
 {
     [Awake] public static void CameraViewComponentAwakeSystem(CameraViewComponent self) => self.camera = new Node("Camera", Global.Instance.Node).Add<FarmCamera>();
 
-    /// <summary>The farm does not slip away from under the next press: it goes back when the hand rests.</summary>
-    const float Rest = 1.5f;
-
     [Update]
     public static void CameraViewComponentUpdateSystem(CameraViewComponent self)
     {
         self.FollowWindow();
         self.ClearCart();
-        if (self.home is not { } home) return;
-        if (self.camera.Target != home.Left) self.home = null;      // somebody has moved it: there it is wanted
-        else if (self.camera.Stage.Pointer.Rested > Rest && self.free)
-        {
-            self.camera.MoveTo(home.Place);
-            self.camera.MoveToSize(home.Size);
-            self.home = null;
-        }
     }
 
     /// <summary>The quest's strip does not stay before half a cart after the player has zoomed: the cart comes out above it, or goes behind it.</summary>
@@ -42,7 +29,7 @@ static class CameraViewComponentSystem
     {
         const float rest = .4f, wheels = .5f, load = 2;      // seconds; units below and above the cart's place
         var (camera, view) = (self.camera, self.camera.Stage.View);
-        if (!camera.IsZoomed || camera.TargetSize == self.cleared || camera.Stage.Pointer.Rested < rest || !self.free || self.home != null) return;
+        if (!camera.IsZoomed || camera.TargetSize == self.cleared || camera.Stage.Pointer.Rested < rest || !self.free) return;
         self.cleared = camera.TargetSize;
         if (UIHelper.Visible<UIMain>()?.View.ESQuestBar.View.uiTransform is not { Shown: true, Box: { } strip }) return;
         if (CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene())?.templateObjTransform.WorldPosition.Y is not { } cart) return;
@@ -124,18 +111,6 @@ static class CameraHelper
         var (camera, view) = (Camera(scene), Camera(scene).Stage.View);
         float height = camera.TargetSize, beside = height * view.Window.X / view.Window.Y / 2;
         camera.MoveTo(new(Math.Clamp(camera.Position.X, place.X - beside, place.X + beside), place.Y + below * height));
-    }
-
-    /// <summary>Goes back once the hand rests, unless the player or the game moves the farm before.</summary>
-    public static void ReturnTo(EntityScene scene, Vector2 place, float size) => scene.GetComponent<CameraViewComponent>().home = (place, size, Camera(scene).Target);
-
-    /// <summary>Where the player last had the farm himself. What is about to return there stays, for something new leads him.</summary>
-    public static Vector2 TakeHome(EntityScene scene)
-    {
-        var view = scene.GetComponent<CameraViewComponent>();
-        var place = view.home is { } home && home.Left == view.camera.Target ? home.Place : view.camera.Target;
-        view.home = null;
-        return place;
     }
 
     /// <summary>Glides there in half a second.</summary>

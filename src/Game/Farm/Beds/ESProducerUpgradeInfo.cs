@@ -46,13 +46,13 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     /// <summary>It follows <see cref="updateTransform"/>.</summary>
     public bool updatePosition;
     public Node updateTransform;
-    /// <summary>Below the plot, not over it.</summary>
-    public bool hangs;
+    /// <summary>Of the plot, one of those of <see cref="CardPlace"/>.</summary>
+    public Vector2 side = CardPlace.Over;
     /// <summary>Where its parts lie when it stands over the plot.</summary>
-    public float bg, tip, seed, words;
+    public float tip, seed, words;
 
-    /// <summary>The lower edge of the plot.</summary>
-    public Vector2 Foot => data.GetComponent<ProducerView>().templateObjTransform is var plot ? plot.WorldPosition - new Vector2(0, .8f * plot.World.Scale.Y) : default;
+    /// <summary>By which the button for another seed makes it higher.</summary>
+    public float SeedHeight => View.EG_Bottom is { Active: true, Box: { } button } ? seed + button.Extent.Y - View.Bg.Box!.Extent.Y : 0;
 }
 
 static class ESProducerUpgradeInfoSystem
@@ -63,15 +63,13 @@ static class ESProducerUpgradeInfoSystem
         if (self.isShow && self.updatePosition) self.Follow();
     }
 
-    /// <summary>Of the screen that the card leaves free at the sides.</summary>
-    const float Edge = 20;
     /// <summary>Units of the farm that it still has to go while it moves too fast to aim.</summary>
     const float Swift = 1;
 
     [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
-        (self.bg, self.tip, self.seed, self.words) = (self.View.Bg.Position.Y, self.View.Tip.Position.Y, self.View.EG_Bottom.Position.Y, self.View.E_Dry.Node.Position.Y);
+        (self.tip, self.seed, self.words) = (self.View.Tip.Position.Y, self.View.EG_Bottom.Position.Y, self.View.E_Dry.Node.Position.Y);
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade);
         self.View.ESSelectBtn.AddListener(self.OnSelect);
     }
@@ -85,7 +83,9 @@ static class ESProducerUpgradeInfoSystem
         self.updateTransform = plot.GetComponent<ProducerView>().upgradeInfoTransform;
         self.SetActive(true);
         self.Refresh();
-        if (updatePosition) self.Follow();
+        if (!updatePosition) return;
+        self.side = CardPlace.BestSide(self);
+        self.Follow();
     }
 
     /// <summary>Hides it after a moment, unless it was shown anew meanwhile.</summary>
@@ -114,23 +114,21 @@ static class ESProducerUpgradeInfoSystem
     /// <summary>The card may come up, or glide, right under a finger that means another plot: nothing is bought before it has been seen there.</summary>
     static void Rest(this ESProducerUpgradeInfo self) => self.View.ESMoneyBtn.View.E_MoneyButton.Rest();
 
-    /// <summary>Over the plot, wherever that is in the window; the card itself gives way at the window's sides.</summary>
+    /// <summary>Beside the plot, wherever that is in the window; the card itself gives way at the window's sides.</summary>
     internal static void Follow(this ESProducerUpgradeInfo self)
     {
-        var view = Global.Instance.Stage.View;
-        var at = view.FarmToCanvas(self.hangs ? self.Foot : self.updateTransform.WorldPosition);
         // Only the farm's way counts: the bed itself hops with each level.
         var camera = CameraHelper.Camera(self.DomainScene());
         if (Vector2.Distance(camera.Position, camera.Target) > Swift) self.Rest();
-        float height = self.View.uiTransform.Box!.Extent.Y;
-        self.View.uiTransform.WorldPosition = self.hangs ? at - new Vector2(0, height) : at;
-        self.View.Tip.Scale = new(1, self.hangs ? -1 : 1);
-        self.View.Tip.Position = self.View.Tip.Position with { Y = self.hangs ? height - self.tip : self.tip };
-        var (card, seed) = (self.View.Bg.Box!.Extent.Y, self.View.EG_Bottom);
-        seed.Position = seed.Position with { Y = self.hangs ? card - self.seed - seed.Box!.Extent.Y : self.seed };      // always on the far side
-        foreach (var words in (Node[])[self.View.E_Dry.Node, self.View.E_Ring.Node]) words.Position = words.Position with { Y = self.hangs ? card - self.words : self.words };      // and these on the near one
-        float room = Math.Max(0, view.CanvasSize.X / 2 - Edge - self.View.Bg.Box!.Extent.X / 2);
-        self.View.Bg.Position = new(Math.Clamp(at.X, -room, room) - at.X, self.hangs ? height - self.bg - card : self.bg);
+        var (at, area, size) = (CardPlace.Anchor(self, self.side), CardPlace.Of(self, self.side), self.View.Bg.Box!.Extent);
+        bool hangs = self.side == CardPlace.Under;
+        self.View.uiTransform.WorldPosition = at;
+        self.View.Tip.Position = CardPlace.Tip(area, at, self.side) + self.side * self.tip;
+        self.View.Tip.Rotation = MathF.Atan2(-self.side.X, self.side.Y) * 180 / MathF.PI;
+        self.View.Bg.Position = new Vector2(area.Centre.X, hangs ? area.Top - size.Y : area.Bottom) - at;
+        var seed = self.View.EG_Bottom;
+        seed.Position = seed.Position with { Y = hangs ? size.Y - self.seed - seed.Box!.Extent.Y : self.seed };      // always on the far side
+        foreach (var words in (Node[])[self.View.E_Dry.Node, self.View.E_Ring.Node]) words.Position = words.Position with { Y = hangs ? size.Y - self.words : self.words };      // and these on the near one
     }
 
     // ---------- what it shows

@@ -42,7 +42,7 @@ sealed class FarmShow
         await windows.ShowWindow<UIBlack>();
         var panel = scene.UpgradePanel()!;
         (camera, Earned) = (CameraHelper.Camera(scene), null);
-        home = (panel.Home(), camera.TargetSize);
+        home = (camera.Target, camera.TargetSize);
         (card, window) = (panel.lastProducer, UIHelper.Visible<UIProducerUpgrade>()?.View.ESProducerUpgradeInfo.data);
         try
         {

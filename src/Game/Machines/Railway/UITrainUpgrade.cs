@@ -27,7 +27,7 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
     {
         var camera = CameraHelper.Camera(self.DomainScene());
         self.train = TrainHelper.GetTrainComponent(self.DomainScene())!.GetComponent<TrainComponentView>()?.waterTank.Node;
-        self.home = (CameraHelper.TakeHome(self.DomainScene()), camera.TargetSize);
+        self.home = (camera.Target, camera.TargetSize);
         self.isShow = true;
         camera.MoveToSize(Math.Min(camera.TargetSize, UITrainUpgradeSystem.Near));
         self.RefreshItems(anew: true);
@@ -37,7 +37,7 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
     protected override void HideWindow(UITrainUpgrade self)
     {
         self.isShow = false;
-        CameraHelper.ReturnTo(self.DomainScene(), self.home.Place, self.home.Size);
+        CameraHelper.Camera(self.DomainScene()).Return(self.home.Place, self.home.Size);
     }
 }
 

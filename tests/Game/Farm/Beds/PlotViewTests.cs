@@ -166,7 +166,7 @@ public class PlotViewTests
         var before = view.Position;
         farm.Game.Frame(.05f);
         Assert.NotEqual(before, view.Position);
-        Assert.Equal(view.FarmToCanvas(View(farm, 1).upgradeInfoTransform.WorldPosition), panel.templateObjTransform!.WorldPosition);
+        Assert.Equal(CardPlace.Anchor(panel.esProducerUpgradeInfo, panel.esProducerUpgradeInfo.side), panel.templateObjTransform!.WorldPosition);
     }
 
     [Fact]
@@ -334,38 +334,56 @@ public class PlotViewTests
         }
     }
 
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(1200, 900)]
+    [InlineData(1920, 1080)]
+    public void A_card_lies_beside_its_bed_whole_in_the_window_and_the_farm_stands_still(int width, int height)
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(width, height);
+        farm.Begin();
+        farm.OpenRings(3);
+        var (camera, card) = (CameraHelper.Camera(farm.Scene), farm.Scene.UpgradePanel()!);
+        foreach (int id in (int[])[1, 3, 5, 8, 21, 25, 28])
+        {
+            farm.Plant(id);
+            farm.Wait(1);
+            var (before, bed) = (camera.Position, View(farm, id));
+            card.Show(farm.Plot(id)).Forget();
+            farm.Wait(1);
+            var (bg, half) = (card.esProducerUpgradeInfo.View.Bg, farm.Game.Stage.View.CanvasSize / 2);
+            var area = bg.Box!.Local.Through(bg.World);
+            Assert.Equal(before, camera.Position);
+            Assert.Equal(area, area.Cut(new(-half.X, -half.Y, half.X, half.Y)));
+            Assert.False(area.Contains(farm.Game.Stage.View.FarmToCanvas(bed.sprinklerTransform.WorldPosition)));
+            card.Hide();
+        }
+    }
+
     [Fact]
-    public void The_farm_makes_room_for_the_card_and_goes_back_when_the_hand_rests_unless_somebody_moved_it()
+    public void A_press_on_anything_else_in_the_farm_closes_the_card_and_does_what_it_is_for()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Plant(1);
-        farm.Plant(5);
         farm.Wait(1);
-        var (before, card) = (CameraHelper.GetCurrentPosition(farm.Scene), farm.Scene.UpgradePanel()!);
-        float Away() => Vector2.Distance(before, CameraHelper.GetCurrentPosition(farm.Scene));
-        Click(farm, View(farm, 5).openUpgradeUIButton);
-        farm.Wait(1);
-        Assert.True(card.esProducerUpgradeInfo is { isShow: true, hangs: true } && Away() == 0);      // no room above, but below
-
-        CameraHelper.SetPosition(farm.Scene, before = new(0, 11.3f));
-        card.Hide();
-        farm.Wait(1);
+        farm.Wallet.Money = 1e6;
+        var card = farm.Scene.UpgradePanel()!;
         Click(farm, View(farm, 1).openUpgradeUIButton);
-        farm.Wait(2);
-        Assert.True(card.esProducerUpgradeInfo is { isShow: true, hangs: false } && Away() > .3f);
-        Click(farm, new Vector2(540, 500));
         farm.Wait(1);
-        Assert.True(!card.esProducerUpgradeInfo.isShow && Away() > .3f);      // the next press still finds what it is meant for
-        farm.Wait(3);
-        Assert.True(Away() < .01f);
+        Assert.True(card.esProducerUpgradeInfo.isShow);
+        var next = farm.Lines.producerDic.Values.First(plot => plot.IsForSale());
+        farm.Click(next.GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton);
+        Assert.True(next.IsUnlock());
+        farm.Wait(.2);
+        Assert.False(card.esProducerUpgradeInfo.isShow);
 
         Click(farm, View(farm, 1).openUpgradeUIButton);
         farm.Wait(1);
         farm.Drag(new(-4, 13), new(-4, 16));
-        farm.Wait(4);
+        farm.Wait(.2);
         Assert.False(card.esProducerUpgradeInfo.isShow);
-        Assert.True(Away() > .3f);
     }
 
     [Fact]
