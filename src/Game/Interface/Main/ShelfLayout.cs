@@ -1,11 +1,9 @@
 namespace Varnholt;
 
-/// <summary>The buttons that are there share the width. Their board comes with the first one and lifts what lies above it.</summary>
+/// <summary>The buttons that are there share the width, in the middle. Their board comes with the first one and lifts what lies above it.</summary>
 sealed class ShelfLayout(Node panel, Node[] buttons) : LayoutGroup
 {
     const float MostWidth = 216;
-    /// <summary>Of the board beside the buttons; in a narrow window its ends lie outside.</summary>
-    const float Ends = 30;
 
     readonly Node board = panel.Find("Shelf")!;
     readonly Vector2 lifted = panel.Box!.Size;
@@ -16,7 +14,6 @@ sealed class ShelfLayout(Node panel, Node[] buttons) : LayoutGroup
         board.Active = count > 0;
         panel.Box!.Size = count > 0 ? lifted : Vector2.Zero;
         float width = Math.Min(MostWidth, Node.Box!.Extent.X / Math.Max(count, 1));
-        board.Box!.Size = board.Box.Size with { X = count * width + 2 * Ends };
         foreach (var button in buttons)
         {
             if (!button.Active) continue;
