@@ -225,6 +225,31 @@ public class PowerTests
     }
 
     [Fact]
+    public void Nothing_asks_for_more_power_until_something_is_slow_and_a_panel_is_paid_only_where_its_use_is_told()
+    {
+        using var farm = new PlayedFarm();
+        var power = Begin(farm, (UnlockSolarEnergy, 1));
+        var (site, button) = (power.Solar.list[0].GetComponent<SolarEnergyView>(), UIHelper.Get<UIMain>()!.View.ESElectricityBtn.View.uiTransform);
+        bool Asks() => site.esSolarEnergyUnlock.View.uiTransform.Shown && button.Active && power.Generator.GetComponent<GeneratorComponentView>().upgradeIcon.Active;
+        power.RefreshUseValue();
+        farm.Wait(.5);
+        Assert.False(site.esSolarEnergyUnlock.View.uiTransform.Shown || button.Active || power.Generator.GetComponent<GeneratorComponentView>().upgradeIcon.Active);
+
+        power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
+        power.Rebalance();
+        farm.Wait(.5);
+        Assert.True(Asks());
+        See(farm, site.templateTransform);
+        farm.Click(site.upgradeBtn);
+        farm.Wait(1);
+        var offer = UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESNewSolarPanel.View;
+        Assert.Equal((0, 100), (power.Solar.GetCount(), farm.Wallet.Gem));
+        Assert.Contains("only 50% speed for the train.", offer.E_State.Text, StringComparison.Ordinal);
+        farm.Click(offer.ESGemBtn.View.E_GemButton);
+        Assert.Equal((1, 90), (power.Solar.GetCount(), farm.Wallet.Gem));
+    }
+
+    [Fact]
     public void One_battery_charges_at_a_time_and_more_slowly_when_electricity_is_short()
     {
         using var farm = new PlayedFarm();
@@ -268,7 +293,7 @@ public class PowerTests
         farm.Wait(.5);
         UIHelper.Hide<UIGetBigWaterTank>();
         farm.Wait(.5);
-        Assert.Contains($" {Config.TbElectricityConfig.BigWaterTankUsage} kW", card.E_State.Text);
+        Assert.Contains($" {Config.TbElectricityConfig.BigWaterTankUsage} of ", card.E_State.Text);
         farm.Hand.Press(new Vector2(5, farm.Game.Stage.View.Window.Y - 300));
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIGeneratorUpgrade>());

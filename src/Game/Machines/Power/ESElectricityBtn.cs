@@ -11,7 +11,7 @@ sealed class ESElectricityBtnViewComponent : ViewComponent
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>Leads to the solar panels when there is something to do; its picture is that of the level that waits.</summary>
+/// <summary>Leads to the solar panels when the farm lacks power and there is something to do; its picture is that of the level that waits.</summary>
 sealed class ESElectricityBtn : Widget<ESElectricityBtnViewComponent>, IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESElectricityBtnSystem
@@ -24,7 +24,7 @@ static class ESElectricityBtnSystem
     public static void Refresh(this ESElectricityBtn self)
     {
         var (view, roof) = (self.View, self.Roof());
-        bool canPay = roof.CanLevelUpCost(), shown = canPay || roof.CanUnlockCost() || roof.CanStartLevelUp();
+        bool canPay = roof.CanLevelUpCost(), shown = roof.Urges() && (canPay || roof.CanUnlockCost() || roof.CanStartLevelUp());
         int level = canPay ? roof.curUpgradeLevel : 1;
         self.SetActive(shown);
         Image[] levels = [view.E_Image1, view.E_Image2, view.E_Image3, view.E_Image4];

@@ -19,7 +19,11 @@ sealed class GeneratorComponentView : Entity, IAwake
     [Bind("3DCanvas/Sign/Words/E_OverLoadText")] public Label overLoadText;
     [Bind("3DCanvas/Sign/Words/E_GeneratingText")] public Label generatingText;
     [Bind("3DCanvas/Sign/Words/E_BasicText")] public Label basicText;
-    /// <summary>The same from afar.</summary>
+    /// <summary>Small as long as there is enough.</summary>
+    [Bind("3DCanvas/Sign")] public Node sign;
+    /// <summary>Says that it is the load, or that it is too much.</summary>
+    [Bind("3DCanvas/Sign/Words/E_Title")] public Label title;
+    /// <summary>The same from afar, once it matters.</summary>
     [Bind("3DCanvas/Sign/E_Load/E_Fill")] public Image loadBar;
     [Bind("3DCanvas/ES_ProgressBar")] public ESProgressBar chargeProgressBar;
     [Bind("3DCanvas/ES_ProgressBar/E_ProgressText")] public Label progressText;
@@ -32,6 +36,8 @@ sealed class GeneratorComponentView : Entity, IAwake
 
 static class GeneratorComponentViewSystem
 {
+    const float Quiet = .75f;
+
     [Load]
     public static void Load(this GeneratorComponentView self, Node generator)
     {
@@ -56,8 +62,12 @@ static class GeneratorComponentViewSystem
     public static void RefreshValue(this GeneratorComponentView self)
     {
         var power = self.data.GetParent<ElectricityComponent>();
-        self.upgradeIcon.Active = power.IsShort() && self.data.CanLevelUpCost();
+        bool lacks = power.IsShort();
+        self.upgradeIcon.Active = lacks && self.data.CanLevelUpCost();
+        self.loadBar.Node.Parent!.Active = lacks;
+        self.sign.Scale = new(lacks ? 1 : Quiet);
         float part = power.GetUsePercent();
+        self.title.SetTextByKey(part > 1 ? "power/too-little" : "power/load");
         string text = PowerText.Percent(part);
         foreach (var (label, shown) in new[] { (self.overLoadText, part > 1), (self.generatingText, part is > 0 and <= 1), (self.basicText, part == 0) })
         {

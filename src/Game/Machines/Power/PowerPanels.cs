@@ -4,6 +4,24 @@ static class PowerText
 {
     /// <summary>The part of the supply that is wanted.</summary>
     public static string Percent(float part) => $"{MathF.Round(part * 100)}%";
+
+    /// <summary>What more power would be good for: it names the machines that are slow without it, or says that there is plenty.</summary>
+    public static string State(ElectricityComponent power)
+    {
+        if (!power.IsShort()) return L10NHelper.Text("power/plenty", power.demand?.FullKilowatts ?? 0, power.GetSpawnValue());
+        var greediest = Enum.GetValues<PowerUse>().Where(use => power.demand.Full(use).Count > 0).GroupBy(Name, power.demand.Full).OrderByDescending(uses => uses.Sum(use => use.Kilowatts)).Take(2);
+        return L10NHelper.Text("power/short", greediest.Select(uses => L10NHelper.Text(uses.Key)).Aggregate((a, b) => L10NHelper.Text("power/and", a, b)), Percent(power.GetFullSpeed()));
+    }
+
+    static string Name(PowerUse use) => use switch
+    {
+        PowerUse.WaterTank => "power/tower",
+        PowerUse.Employee => "power/workers",
+        PowerUse.Drone => "power/drones",
+        PowerUse.TrainSprinkle or PowerUse.TrainHarvest or PowerUse.Train => "power/train",
+        PowerUse.Cultivators => "power/plough",
+        _ => "power/slides",
+    };
 }
 
 sealed class ESSupplyAndConsumptionViewComponent : ViewComponent
@@ -13,6 +31,7 @@ sealed class ESSupplyAndConsumptionViewComponent : ViewComponent
     [Bind("ES_ProgressBarSupply")] public ESProgressBar ESProgressBarSupply;
     [Bind("ES_ProgressBarConsuption")] public ESProgressBar ESProgressBarConsuption;
     [Bind("E_Bg/E_Bg_OverLoad")] public Image E_Bg_OverLoad;
+    [Bind("E_Bg/E_Bg_OverLoad/E_Speed")] public Label E_Speed;
     [Bind("E_Bg/E_PowerPercent")] public Label E_PowerPercent;
 }
 /// <summary>Supply and demand in the same measure, and whether there is enough.</summary>
@@ -30,6 +49,7 @@ static class ESSupplyAndConsumptionSystem
         view.ESProgressBarSupply.SetFillAmount(tooMuch ? 1 / part : 1, anim: true);
         view.ESProgressBarConsuption.SetFillAmount(Math.Min(1, part), anim: true);
         view.E_Bg_OverLoad.SetActive(tooMuch);
+        view.E_Speed.SetTextByKey("power/overload", PowerText.Percent(power.GetSpeedMul()));
         view.E_PowerPercent.Text = PowerText.Percent(part);
     }
 }
@@ -80,6 +100,7 @@ sealed class ESUsageItemInfoViewComponent : ViewComponent
 {
     [Bind("E_Icon/E_Num")] public Label E_Num;
     [Bind("E_UsageNum")] public Label E_UsageNum;
+    [Bind("E_Rests")] public Node E_Rests;
 }
 sealed class ESUsageItemInfo : Widget<ESUsageItemInfoViewComponent>;
 
@@ -88,13 +109,11 @@ sealed class ESPowerUsageInfoViewComponent : ViewComponent
     [Bind("E_PowerUsageBg/E_PowerGenerationKw")] public Label E_PowerGenerationKw;
     [Bind("EG_UsageList")] public Node EG_UsageList;
 }
-/// <summary>What each kind of machine needs at work. Those that rest just now are pale.</summary>
+/// <summary>What each kind of machine needs at work. Those that rest just now say so.</summary>
 sealed class ESPowerUsageInfo : Widget<ESPowerUsageInfoViewComponent> { public readonly Dictionary<PowerUse, ESUsageItemInfo> rows = []; }
 
 static class ESPowerUsageInfoSystem
 {
-    const float Resting = .55f;
-
     [Bound]
     public static void AddRows(this ESPowerUsageInfo self)
     {
@@ -108,7 +127,7 @@ static class ESPowerUsageInfoSystem
         {
             var (count, kilowatts) = power.demand.Full(use);
             row.SetActive(count > 0);
-            row.View.uiTransform.GetOrAdd<Fade>().Alpha = power.demand[use].Count > 0 ? 1 : Resting;
+            row.View.E_Rests.Active = power.demand[use].Count == 0;
             row.View.E_Num.Text = string.Format(TextFormat.mulFormat, count);
             row.View.E_UsageNum.Text = RichTextHelper.GetElectricFormat(kilowatts);
         }

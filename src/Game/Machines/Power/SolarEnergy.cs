@@ -107,6 +107,9 @@ static class SolarEnergyComponentSystem
     public static CurrencyInfo GetUnlockCurrencyInfo(this SolarEnergyComponent self) => Price(Config.TbElectricityConfig.SolarEnergyFirstLevelId);
     public static bool CanUnlockCost(this SolarEnergyComponent self) => self.CanUnlockChild() && NumericHelper.CanCurrencyCost(self.GetUnlockCurrencyInfo());
 
+    /// <summary>Something slow would run faster with more panels: then, and only then, they may ask for gems.</summary>
+    public static bool Urges(this SolarEnergyComponent self) => self.GetParent<ElectricityComponent>().IsShort();
+
     /// <summary>The place whose turn it is.</summary>
     public static SolarEnergy? Next(this SolarEnergyComponent self) => self.CanUnlockChild() ? self.list.Find(panel => !panel.IsUnlock()) : null;
 

@@ -6,6 +6,8 @@ sealed class SolarEnergyComponentView : Entity, IAwake, IFruitPlace
 {
     public SolarEnergyComponent data;
     public Node templateTransform;
+    /// <summary>The panels ask for the player, as long as the farm lacks power.</summary>
+    public bool urges;
     /// <summary>What stands there before.</summary>
     public Node meadow;
     [Bind("太阳能板")] public Node panels;
@@ -42,6 +44,7 @@ static class SolarEnergyComponentViewSystem
 
     public static void Refresh(this SolarEnergyComponentView self)
     {
+        self.urges = self.data.Urges();
         self.templateTransform.Active = self.data.IsUnlock(1);
         self.meadow.Active = !self.templateTransform.Active;
         if (self.templateTransform.Active) foreach (var panel in self.data.list) panel.GetComponent<SolarEnergyView>()?.Refresh();
@@ -51,6 +54,15 @@ static class SolarEnergyComponentViewSystem
     public static void SolarEnergyComponentUnlockEventViewRefresh(EntityScene scene, SolarEnergyComponentUnlockEvent a)
     {
         a.data.GetComponent<SolarEnergyComponentView>()?.Refresh();
+        MainScreen.Refresh<ESElectricityBtn>();
+    }
+
+    /// <summary>Machines come and go all day; only what the farm lacks matters here.</summary>
+    [Event]
+    public static void ElectricityComponentRefreshUsageValueEventSolarRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)
+    {
+        if (a.data.Solar.GetComponent<SolarEnergyComponentView>() is not { data: not null } view || view.urges == view.data.Urges()) return;
+        view.Refresh();
         MainScreen.Refresh<ESElectricityBtn>();
     }
 
@@ -78,19 +90,18 @@ static class SolarEnergyViewSystem
         var roof = self.data.GetParent<SolarEnergyComponent>();
         bool built = self.data.IsUnlock(), next = !built && roof.Next() == self.data;
         self.templateTransform.Active = built || next;
-        self.esSolarEnergyUnlock.SetActive(next);
+        self.esSolarEnergyUnlock.SetActive(next && roof.Urges());
         if (next) self.esSolarEnergyUnlock.Refresh(roof);
-        self.upgradeBtn.SetActive(built);
         self.skin.SetActive(built);
         self.lockTransform.Active = !built;
         if (built) self.skin.Sprite = self.skin.Stage.Assets.Sprite(self.data.DocSolarEnergyLevel.Skin, self);
-        self.redDot.Active = self.data.CanFinishUpgrade();
+        self.redDot.Active = roof.Urges() && self.data.CanFinishUpgrade();
         self.RefreshGuide(roof);
     }
 
     static void RefreshGuide(this SolarEnergyView self, SolarEnergyComponent roof)
     {
-        bool isFirst = roof.list[0] == self.data, raised = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpSolarEnergy);
+        bool isFirst = roof.list[0] == self.data && roof.Urges(), raised = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpSolarEnergy);
         GuideFinger.Show(self, ref self.unlockBeginnerGuideFingerView, isFirst && !self.data.IsUnlock(), EBeginnerGuideFingerType.UI3D, self.unlockGuild);
         GuideFinger.Show(self, ref self.openBeginnerGuideFingerView, isFirst && !raised && roof.CanStartLevelUp(), EBeginnerGuideFingerType.UI3D, self.openGuild);
     }
@@ -110,19 +121,11 @@ sealed class ESSolarEnergyUnlockViewComponent : ViewComponent
     [Bind("ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
 }
 
-/// <summary>The price of the next panel.</summary>
+/// <summary>The price of the next panel. A press on it is one on its place: the window tells what it is good for, and sells it.</summary>
 sealed class ESSolarEnergyUnlock : Widget<ESSolarEnergyUnlockViewComponent>;
 
 static class ESSolarEnergyUnlockSystem
 {
-    [Bound] public static void RegisterUIEvent(this ESSolarEnergyUnlock self) => self.View.ESGemBtn.AddListener(self.OnUnlock);
-
     public static void Refresh(this ESSolarEnergyUnlock self, SolarEnergyComponent roof) =>
         UIButtonGroupHelper.SetGemBtnActive(self.View.ESGemBtn, self.View.ESGemGrayBtn, roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
-
-    static void OnUnlock(this ESSolarEnergyUnlock self)
-    {
-        AudioHelper.Click();
-        ElectricityHelper.GetComponent(self.DomainScene()).Solar.UnlockChild();
-    }
 }

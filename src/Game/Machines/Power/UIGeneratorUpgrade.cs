@@ -13,6 +13,9 @@ sealed class UIGeneratorUpgradeViewComponent : ViewComponent
     [Bind("Panel/E_State")] public Label E_State;
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
+    /// <summary>What the next level adds.</summary>
+    [Bind("Panel/ES_GemBtn/E_GemButton/E_GetText")] public Label E_GetText;
+    [Bind("Panel/ES_GemGrayBtn/E_GemGrayButton/E_GetText")] public Label E_GetGrayText;
     [Bind("Panel/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
 }
@@ -51,10 +54,12 @@ static class UIGeneratorUpgradeSystem
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
         var power = generator.GetParent<ElectricityComponent>();
         view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
-        view.E_State.SetTextByKey(power.IsShort() ? "generator/short" : "generator/enough", RichTextHelper.GetElectricFormat(power.demand.FullKilowatts));
+        view.E_State.Text = PowerText.State(power);
+        string more = L10NHelper.Text("generator/more", RichTextHelper.GetElectricFormat(Config.TbElectricityConfig.GeneratorPreLevelValue));
+        view.E_GetText.Text = view.E_GetGrayText.Text = more;
         view.ESLevelText.SetText(generator.levelComponent.level);
         view.ESProgressBar_UpGrade.SetFillAmount(generator.levelComponent.level / (float)generator.levelComponent.maxLevel, anim: true);
-        bool hint = generator.CanLevelUpCost() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpGenerator);
+        bool hint = power.IsShort() && generator.CanLevelUpCost() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpGenerator);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guild);
     }
 

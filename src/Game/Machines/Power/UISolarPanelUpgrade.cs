@@ -3,13 +3,14 @@ namespace Varnholt;
 sealed class UISolarPanelUpgradeViewComponent : ViewComponent
 {
     const string Row = "Panel/Content/ES_SolarPanelUpgrade";
+    [Bind("Panel/Content/ES_NewSolarPanel")] public ESNewSolarPanel ESNewSolarPanel;
     [Bind(Row + "1")] public ESSolarPanelUpgrade ESSolarPanelUpgrade1;
     [Bind(Row + "2")] public ESSolarPanelUpgrade ESSolarPanelUpgrade2;
     [Bind(Row + "3")] public ESSolarPanelUpgrade ESSolarPanelUpgrade3;
     [Bind(Row + "4")] public ESSolarPanelUpgrade ESSolarPanelUpgrade4;
 }
 
-/// <summary>Raises solar panels, with a row for each level.</summary>
+/// <summary>Builds solar panels and raises them, with a row for each level.</summary>
 sealed class UISolarPanelUpgrade : WindowModel<UISolarPanelUpgradeViewComponent>;
 
 [AUIEvent(typeof(UISolarPanelUpgrade), "UI_SolarPanelUpgrade")]
@@ -25,6 +26,7 @@ static class UISolarPanelUpgradeSystem
     public static void Refresh(this UISolarPanelUpgrade self)
     {
         var (view, level) = (self.View, 0);
+        view.ESNewSolarPanel.Refresh();
         foreach (var row in (ESSolarPanelUpgrade[])[view.ESSolarPanelUpgrade1, view.ESSolarPanelUpgrade2, view.ESSolarPanelUpgrade3, view.ESSolarPanelUpgrade4]) row.Refresh(++level);
     }
 
@@ -35,6 +37,47 @@ static class UISolarPanelUpgradeSystem
     {
         UIHelper.Visible<UISolarPanelUpgrade>()?.Refresh();
         MainScreen.Refresh<ESElectricityBtn>();
+    }
+
+    [Event]
+    public static void ElectricityComponentRefreshUsageValueEventUISolarPanelUpgradeRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) =>
+        UIHelper.Visible<UISolarPanelUpgrade>()?.Refresh();
+}
+
+sealed class ESNewSolarPanelViewComponent : ViewComponent
+{
+    [Bind("E_Bg/E_State")] public Label E_State;
+    [Bind("E_Bg/E_Gain")] public Label E_Gain;
+    [Bind("E_Bg/ES_GemBtn")] public ESGemBtn ESGemBtn;
+    [Bind("E_Bg/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
+    /// <summary>Where the price was, once all panels stand.</summary>
+    [Bind("E_Bg/E_All")] public Node E_All;
+}
+
+/// <summary>Sells the next panel. Before he pays the player reads what it adds, and whether the farm needs it.</summary>
+sealed class ESNewSolarPanel : Widget<ESNewSolarPanelViewComponent>;
+
+static class ESNewSolarPanelSystem
+{
+    static ElectricityComponent Power(this ESNewSolarPanel self) => ElectricityHelper.GetComponent(self.DomainScene());
+
+    [Bound] public static void RegisterUIEvent(this ESNewSolarPanel self) => self.View.ESGemBtn.AddListener(self.OnBuild);
+
+    public static void Refresh(this ESNewSolarPanel self)
+    {
+        var (view, power, roof) = (self.View, self.Power(), self.Power().Solar);
+        bool all = !roof.CanUnlockChild();
+        view.E_Gain.SetTextByKey(all ? "solar/all-built" : "solar/new", RichTextHelper.GetElectricFormat(Config.TbSolarEnergyLevel.Get(Config.TbElectricityConfig.SolarEnergyFirstLevelId).SpawnValue));
+        view.E_State.Text = PowerText.State(power);
+        view.E_All.Active = all;
+        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
+        if (all) view.ESGemGrayBtn.SetActive(false);
+    }
+
+    static void OnBuild(this ESNewSolarPanel self)
+    {
+        AudioHelper.Click();
+        self.Power().Solar.UnlockChild();
     }
 }
 
