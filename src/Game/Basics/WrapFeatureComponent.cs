@@ -27,11 +27,13 @@ static class WrapFeatureComponentSystem
     public static string GetOpener(this WrapFeatureComponent self)
     {
         var gate = self.DocData;
-        if (gate.Type != EFeatureUnlockType.ProducerLevel) return L10NHelper.Text("gate/land");
-        var crop = Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(gate.ActiveId).ItemId);
-        if (crop == null) return L10NHelper.Text("gate/new-land-level", gate.ActiveValue);
-        int most = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().GetChild(gate.ActiveId)!.Plots().GetFirstChild()!.GetComponent<WrapLevelComponent>().maxLevel;
-        return L10NHelper.Text(gate.ActiveValue > most ? "gate/later-level" : "gate/level", L10NHelper.Text(crop.ItemName), gate.ActiveValue);
+        var (line, level) = (gate.ActiveId, gate.ActiveValue);
+        if (gate.Type == EFeatureUnlockType.RegionUnlock) (line, level) = (Config.TbRegion.Get(gate.ActiveValue).UnlockId, Config.TbRegion.Get(gate.ActiveValue).UnlockLevel);      // what opens the region opens this
+        if (gate.Type == EFeatureUnlockType.GreenhouseSlotUnlock || line == 0) return L10NHelper.Text("gate/land");
+        var crop = Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(line).ItemId);
+        if (crop == null) return L10NHelper.Text("gate/new-land-level", level);
+        int most = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().GetChild(line)!.Plots().GetFirstChild()!.GetComponent<WrapLevelComponent>().maxLevel;
+        return L10NHelper.Text(level > most ? "gate/later-level" : "gate/level", L10NHelper.Text(crop.ItemName), level);
     }
 
     /// <summary>True if it opened just now: then the owner starts what lies behind it.</summary>

@@ -11,6 +11,9 @@ static class RemoveAdStoreComponentSystem
     /// <summary>Without any advertisement the farm earns so much more that only a grown one keeps its measure.</summary>
     public static bool IsOpen(EntityScene scene, DocRemoveAdStoreItem pack) => !pack.RemoveAll || DiceHelper.GetComponent(scene).IsActivate();
 
+    /// <summary>What the dice, and with them the last pack, wait for.</summary>
+    public static string GetOpener(EntityScene scene) => DiceHelper.GetComponent(scene).GetComponent<WrapFeatureComponent>().GetOpener();
+
     public static bool Buy(EntityScene scene, DocRemoveAdStoreItem pack)
     {
         if (!IsOffered(pack) || !IsOpen(scene, pack)) return false;

@@ -5,6 +5,7 @@ sealed class ESAdRemoveItemViewComponent : ViewComponent
     [Bind("Panel/ES_DollarBtn")] public ESDollarBtn ESDollarBtn;
     /// <summary>In place of the button: what has to come first.</summary>
     [Bind("Panel/Later")] public Node Later;
+    [Bind("Panel/Later/E_Opener")] public Label E_Opener;
     [Bind("Panel/E_AdTicketBg/E_AdTicketIcon/E_AdTicketCountText")] public Label E_AdTicketCountText;
     [Bind("Panel/E_GoldTicketBg/E_GoldTicketIcon/E_GoldTicketCountText")] public Label E_GoldTicketCountText;
     [Bind("Panel/E_BigGoldTicketIcon/E_BigGoldTicketCountText")] public Label E_BigGoldTicketCountText;
@@ -24,6 +25,7 @@ static class ESAdRemoveItemSystem
         self.View.ESDollarBtn.SetText(pack.CostValue);
         self.View.ESDollarBtn.SetActive(open);
         self.View.Later.Active = !open;
+        if (!open) self.View.E_Opener.Text = RemoveAdStoreComponentSystem.GetOpener(self.DomainScene());
         self.View.E_AdTicketCountText.Text = $"{pack.AdCount}";
         self.View.E_GoldTicketCountText.Text = $"{pack.GemCount}";
         self.View.E_BigGoldTicketCountText.Text = $"×{pack.GemCount}";
