@@ -33,6 +33,8 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/E_Ring")] public Label E_Ring;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
+    /// <summary>By how much a seed in the bag would sell better.</summary>
+    [Bind("Bg/EG_Bottom/E_Better")] public Label E_Better;
 }
 
 /// <summary>The card on which a plot gets its levels. In the farm it stays with the plot, in a window where it is.</summary>
@@ -147,6 +149,18 @@ static class ESProducerUpgradeInfoSystem
         self.View.E_Ring.SetActive(times != null && !self.View.E_Dry.Node.Active && !self.IsGiant());
         if (times != null) self.View.E_Ring.SetTextL10N(NumberUnitConversion.ToUnit(times.Value));
         self.View.EG_Bottom.Active = self.data.GetProductionLine.DocData.Region > 1;
+        if (self.View.EG_Bottom.Active) self.RefreshBetterSeed();
+    }
+
+    /// <summary>From so much on it is worth a look at the bag.</summary>
+    const double ClearGain = .1;
+
+    static void RefreshBetterSeed(this ESProducerUpgradeInfo self)
+    {
+        var line = self.data.GetProductionLine;
+        double gain = BagHelper.GetComponent(self.DomainScene()).list.Max(seed => seed.DocItem is { } item ? line.Gain(item) : null) ?? 0;
+        self.View.E_Better.SetActive(gain >= ClearGain);
+        self.View.E_Better.Text = SeedText.Percent(gain);
     }
 
     static bool IsGiant(this ESProducerUpgradeInfo self) => self.data.GetProductionLine.IsUnlockBigFruit();

@@ -6,10 +6,19 @@ static class SeedText
     public static List<BagItem> BestFirst(this BagComponent bag) =>
         [.. bag.list.Where(seed => seed.DocItem != null).OrderByDescending(seed => seed.DocItem!.ItemType).ThenByDescending(seed => seed.DocItem!.ItemEffectValue)];
 
-    /// <summary>In a word or two what makes a seed better than others.</summary>
-    public static string Effect(this DocItem seed) => L10NHelper.Text(seed.ItemEffectType switch
+    /// <summary>How much more a seed would sell for in place of what a line grows now, 1 for twice as much; null where nothing grows.</summary>
+    public static double? Gain(this ProductionLine line, DocItem seed) => line.DocItem is { } now && line.UnlockedPlots().FirstOrDefault() is { } bed
+        ? NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed) / NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, now) - 1 : null;
+
+    /// <summary>With its sign: +33%.</summary>
+    public static string Percent(double part) => $"{(part < 0 ? "−" : "+")}{Math.Round(Math.Abs(part) * 100)}%";
+
+    /// <summary>In a word or two what makes a seed better than others, or than what a line grows now.</summary>
+    public static string Effect(this DocItem seed, ProductionLine? line = null) =>
+        seed.ItemEffectType == ItemEffectType.Income ? L10NHelper.Text("seed/price", Percent(line?.Gain(seed) ?? seed.ItemEffectValue)) : OtherEffect(seed);
+
+    static string OtherEffect(DocItem seed) => L10NHelper.Text(seed.ItemEffectType switch
     {
-        ItemEffectType.Income => "seed/price",
         ItemEffectType.NeedWater => "seed/water",
         ItemEffectType.TrainSpeed => "seed/train",
         ItemEffectType.Business => "seed/merchant",

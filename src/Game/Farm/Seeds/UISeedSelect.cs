@@ -71,7 +71,7 @@ static class UISeedSelectSystem
         var item = self.seeds[row.index].DocItem!;
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(item.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(item.ItemName);
-        row.E_Effect.Text = item.Effect();
+        row.E_Effect.Text = item.Effect(self.curProductionLine);
         row.E_Select.SetActive(row.index == self.selectIndex);
         bool hint = self.selectIndex < 0 && row.index == 0 && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(row, ref row.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, row.EG_Guild);
@@ -93,7 +93,7 @@ static class UISeedSelectSystem
     {
         self.View.Seed.Sprite = self.View.Seed.Stage.Assets.Sprite(seed?.BigSpritePath ?? Riddle, self);
         if (seed == null || self.curProductionLine is not { } line) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
-        string text = L10NHelper.Text("seed-select/worth", L10NHelper.GetTextByLanguage(seed.ItemName), seed.Effect(), self.Price(line, seed));
+        string text = L10NHelper.Text("seed-select/worth", L10NHelper.GetTextByLanguage(seed.ItemName), seed.Effect(line), self.Price(line, seed));
         if (line.DocItem is { } now) text += L10NHelper.Text("seed-select/now", L10NHelper.GetTextByLanguage(now.ItemName), self.Price(line, now));
         self.View.E_Desc.Text = text;
     }

@@ -45,21 +45,30 @@ public class SeedSelectTests
         foreach (int id in (int[])[31, 41]) farm.Plot(id).UnlockFree(line.Plots());
         farm.Wait(3);
         line.SetItem(Pea);
-        farm.Plot(41).GetComponent<WrapLevelComponent>().level = 9;
+        farm.Plant(41).GetComponent<WrapLevelComponent>().level = 9;
         var idea = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.Children.Values.OfType<ResearchItem>()
             .First(item => item.DocData.Type == ResearchItemType.ProductionLinePrice && item.DocData.Condition == GoldApple);
         idea.GetComponent<WrapLevelComponent>().level = 2;
         string Price() => NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(41)));
 
+        double income = NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(41));
+        var card = farm.Scene.UpgradePanel()!;
+        card.Show(farm.Plot(41)).Forget();
+        string gain = card.esProducerUpgradeInfo.View.E_Better.Text;
+        Assert.True(card.esProducerUpgradeInfo.View.E_Better.Node.Active);
+
         UIHelper.Show<UISeedSelect>(farm.Plot(41));
         farm.Wait(1);
         var view = UIHelper.Visible<UISeedSelect>()!.View;
         string promise = view.E_Desc.Text;
+        Assert.Contains(gain, promise);
         Assert.Contains(Price(), promise);
         string before = Price();
         line.SetItem(GoldApple);
         Assert.NotEqual(before, Price());
         Assert.Contains(Price(), promise);
+        Assert.Equal($"+{NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(41)) / income - 1:0%}", gain);
+        Assert.False(card.esProducerUpgradeInfo.View.E_Better.Node.Active);      // nothing better is left
     }
 
     [Fact]
