@@ -47,7 +47,7 @@ public class WindowKeysTests
     [InlineData("Return")]
     [InlineData("beside")]
     [InlineData("on it")]
-    public void The_card_of_a_new_crop_goes_by_whatever_is_pressed(string what)
+    public void The_card_of_a_new_crop_goes_by_whatever_is_pressed_and_the_next_one_by_itself(string what)
     {
         using var farm = new PlayedFarm();
         farm.Begin().Plot(1).ManualAvailable();
@@ -62,6 +62,11 @@ public class WindowKeysTests
             stage.Pointer.Up(at);
         }
         farm.Wait(.5);
+        Assert.Null(UIHelper.Visible<UINewProducerUnlock>());
+        farm.Plot(1).ManualAvailable();
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UINewProducerUnlock>());
+        farm.Wait(2);
         Assert.Null(UIHelper.Visible<UINewProducerUnlock>());
     }
 

@@ -42,8 +42,13 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
         self.View.E_Name.SetTextByKey(item.ItemName);
         self.View.E_Icon.Override = self.View.E_Icon.Stage.Assets.Sprite(item.BigSpritePath, self);
         self.View.ESMoneyText.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(plot));
-        var scene = self.DomainScene();
-        if (scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickGreat)) scene.GetComponent<UIComponent>().HideAfter(self.Window, Seconds).Forget();      // who knows it need not press any more
+        if (self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickGreat)) Leave(self).Forget();
+    }
+
+    /// <summary>Who knows the card need not press any more. A hand that was about to must not reach the farm instead.</summary>
+    static async Task Leave(UINewProducerUnlock self)
+    {
+        if (await self.DomainScene().GetComponent<UIComponent>().HideAfter(self.Window, Seconds)) Global.Instance.Stage.Pointer.Rest(WindowTurns.Surprise);
     }
 
     protected override void HideWindow(UINewProducerUnlock self) =>
