@@ -168,4 +168,47 @@ public class FarmCameraTests
             Assert.Same(seen.Node, stage.Pointer.NodeAt(new(540, 960)));
         }
     }
+
+    [Fact]
+    public void A_sign_that_the_interface_would_cut_off_fades_away_until_it_is_clear_of_it()
+    {
+        var screen = new Node("Screen", stage.Root);
+        screen.Add(new Canvas { OnScreen = true });
+        var panel = new Node("Panel", screen);
+        panel.MakeBox().Size = new(200);
+        panel.Add<Foreground>();
+        var farm = new Node("Farm", stage.Root);
+        farm.Add<Canvas>();
+        var sign = new Node("Sign", farm);
+        sign.MakeBox().Size = new(100);
+        sign.Add<Legible>();
+        camera.PlaceSize(10);
+        // The panel reaches about one unit of the farm to each side, the sign half a one.
+        foreach (var (x, alpha) in new[] { (3f, 1f), (1.3f, 0), (0, 0), (1.5f, 0), (1.6f, 1), (1.5f, 1) })
+        {
+            sign.WorldPosition = new(x, 0);
+            Wait(.5f);
+            Assert.Equal((x, alpha), (x, sign.Get<Fade>()?.Alpha ?? 1));
+        }
+        sign.WorldPosition = Vector2.Zero;
+        panel.Scale = Vector2.Zero;      // a button that has no place
+        Wait(.5f);
+        Assert.Equal(1, sign.Get<Fade>()!.Alpha);
+    }
+
+    [Fact]
+    public void What_moves_without_end_is_thinner_and_paler_from_afar_and_near_by_as_before()
+    {
+        var arm = new Node("Arm", stage.Root) { Scale = new(2) };
+        var look = arm.Add<SpriteView>();
+        arm.Add(new Calm { Strength = .4f, Breadth = .5f });
+        foreach (var (size, breadth, strength) in new[] { (8f, 2f, 1f), (30, 1, .4f), (15, 1.5f, .7f), (8, 2, 1) })
+        {
+            camera.PlaceSize(size);
+            Wait(.1f);
+            Assert.Equal(2, arm.Scale.X);
+            Assert.Equal(breadth, arm.Scale.Y, 3);
+            Assert.Equal(strength, look.Strength, 3);
+        }
+    }
 }

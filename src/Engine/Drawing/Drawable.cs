@@ -13,6 +13,9 @@ public abstract class Drawable : Component
         set => Color = new Color(color.R, color.G, color.B, (byte)Math.Clamp(value * 255 + .5f, 0, 255));
     }
 
+    /// <summary>What <see cref="Calm"/> leaves of its alpha.</summary>
+    internal float Strength { get; set; } = 1;
+
     /// <summary>What it is drawn with, if that is a picture.</summary>
     internal virtual Sprite? Picture => null;
 

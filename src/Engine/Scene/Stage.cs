@@ -23,6 +23,7 @@ public sealed partial class Stage
         Assets = assets;
         Pointer = new Pointer(this);
         Painter = new Painter(this);
+        Covered = new Covered(this);
         Sounds = new Sounds(assets);
         Root = new Node("Root", this);
         Root.ShowAsRoot();

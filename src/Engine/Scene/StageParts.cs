@@ -7,6 +7,7 @@ public sealed partial class Stage
     public View View { get; } = new();
     public Pointer Pointer { get; }
     public Painter Painter { get; }
+    public Covered Covered { get; }
     public Sounds Sounds { get; }
     public Keyboard Keyboard { get; } = new();
 }

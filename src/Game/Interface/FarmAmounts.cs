@@ -1,10 +1,20 @@
 namespace Varnholt;
 
+enum AmountOf
+{
+    /// <summary>Of one place on the farm.</summary>
+    Place,
+    /// <summary>Of all beds together, which are too close to each other from afar.</summary>
+    Sweep,
+    /// <summary>The player has pressed for it: it is told in any case, and larger.</summary>
+    Hand,
+}
+
 /// <summary>Remembers what a rising amount tells, so that more can be added to it.</summary>
 sealed class RisingAmount : Component
 {
     public double money, since;
-    public bool byHand;
+    public AmountOf of;
 }
 
 /// <summary>The largest amount of the last seconds, told or not.</summary>
@@ -30,17 +40,17 @@ static class FarmAmounts
     static readonly Vector2 close = new(.17f, .12f);
 
     /// <summary>An amount rises from a place of the farm. None does while the farm shows something itself, such as a star.</summary>
-    /// <param name="byHand">The player has pressed for it: it is told in any case, and larger.</param>
-    public static async Task Show(EntityScene scene, double money, Vector2 at, bool byHand = false)
+    public static async Task Show(EntityScene scene, double money, Vector2 at, AmountOf of = AmountOf.Place)
     {
         if (WorldComponentViewSystem.IsStaged(scene)) return;
         var canvas = scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans;
-        if (!byHand)
+        if (of != AmountOf.Hand)
         {
             if (!IsWorthTelling(canvas, money)) return;
-            var rising = canvas.Children.Select(node => node.Get<RisingAmount>()).OfType<RisingAmount>().Where(other => !other.byHand).ToList();
-            var near = rising.Where(other => IsClose(other.Node.WorldPosition - at, canvas.Stage.View.Size)).MaxBy(other => other.since);
-            if (near != null && (rising.Count >= MostAtOnce || canvas.Stage.Seconds - near.since < Gathers))
+            var rising = canvas.Children.Select(node => node.Get<RisingAmount>()).OfType<RisingAmount>().Where(other => other.of != AmountOf.Hand).ToList();
+            bool sweep = of == AmountOf.Sweep;
+            var near = rising.Where(other => other.of == of && (sweep || IsClose(other.Node.WorldPosition - at, canvas.Stage.View.Size))).MaxBy(other => other.since);
+            if (near != null && (sweep || rising.Count >= MostAtOnce || canvas.Stage.Seconds - near.since < Gathers))
             {
                 near.money += money;
                 near.Node.GetBelow<Label>()!.Text = Words(near.money);
@@ -50,8 +60,8 @@ static class FarmAmounts
         }
         var made = await FarmEffects.Fetch(scene, Template, at);
         var amount = made.GetOrAdd<RisingAmount>();
-        (amount.money, amount.since, amount.byHand) = (money, made.Stage.Seconds, byHand);
-        await FarmEffects.Rise(made, byHand ? 1 : Size, Words(money));
+        (amount.money, amount.since, amount.of) = (money, made.Stage.Seconds, of);
+        await FarmEffects.Rise(made, of == AmountOf.Hand ? 1 : Size, Words(money));
     }
 
     static string Words(double money) => RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(money));

@@ -49,10 +49,37 @@ public class EffectTests
         farm.Wait(2);
         FarmAmounts.Show(farm.Scene, 9, bed).Forget();
         Assert.Empty(Seen());      // nothing beside the thousand
-        FarmAmounts.Show(farm.Scene, 9, bed, byHand: true).Forget();
+        FarmAmounts.Show(farm.Scene, 9, bed, AmountOf.Hand).Forget();
         Assert.Single(Seen());
         farm.Wait(5);
         FarmAmounts.Show(farm.Scene, 9, bed).Forget();
         Assert.Single(Seen());
+    }
+
+    [Fact]
+    public void From_afar_a_sweep_has_one_amount_and_it_covers_no_bed()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.OpenRings(5);
+        farm.Wait(6);
+        var amounts = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans;
+        List<Node> Seen() => [.. amounts.Children.Where(node => node.Get<RisingAmount>() != null)];
+        void Sweep()
+        {
+            foreach (int bed in (int[])[1, 4, 12, 25]) farm.Plot(bed).Publish(new FarmIncomeEvent { from = farm.Plot(bed), money = 100 });
+        }
+        CameraHelper.SetSize(farm.Scene, 25);
+        farm.Wait(2);
+        Sweep();
+        var sum = Assert.Single(Seen());
+        Assert.Contains("+400", sum.GetBelow<Label>()!.Text);
+        var text = sum.GetBelow<Label>()!.Node.WorldPosition;
+        Assert.All(Config.TbProducer.DataList.Where(bed => bed.InLap <= 5), bed => Assert.True(Vector2.Distance(farm.Plot(bed.Id).GetComponent<ProducerView>().plant.WorldPosition, text) > 1, $"bed {bed.Id}"));
+        CameraHelper.SetSize(farm.Scene, 9);
+        farm.Wait(2);
+        Sweep();
+        Assert.True(Seen().Count > 1);      // near by each place has its own
     }
 }

@@ -202,6 +202,6 @@ public sealed class Effect : Drawable, ISorted, IUpdate
     internal override void Draw(DrawList list, in Affine toWindow, float alpha)
     {
         CatchUp();
-        foreach (var swarm in swarms) swarm.Draw(list, swarm.Emitter.Held ? toWindow * Frame : toWindow, Color, alpha);
+        foreach (var swarm in swarms) swarm.Draw(list, swarm.Emitter.Held ? toWindow * Frame : toWindow, Color, alpha * Strength);
     }
 }

@@ -109,7 +109,7 @@ static class CashierCounterViewSystem
     {
         if (a.data.GetComponent<CashierCounterView>() is not { } self) return;
         var at = self.flyTransform.WorldPosition;
-        FarmAmounts.Show(scene, a.money, at, a.byHand).Forget();
+        FarmAmounts.Show(scene, a.money, at, a.byHand ? AmountOf.Hand : AmountOf.Place).Forget();
         if (a.byHand) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfTakings, CurrencyType.Money);
         else if (!WorldComponentViewSystem.IsStaged(scene)) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfMagnet, CurrencyType.Money, size: .6f);
         self.ShowItems();

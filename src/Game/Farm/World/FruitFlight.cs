@@ -15,6 +15,8 @@ static class FruitFlight
     const float GiantSize = 2.6f;
     /// <summary>How far an amount begins above its bed, where the harvester lies in the player's hand.</summary>
     const float OverHarvester = 1.1f;
+    /// <summary>From the hub to the track, where no crop grows; and how far an amount begins below what it is to cover.</summary>
+    const float Clearing = 8.9f, Rise = 1;
 
     internal static Node? PlaceOf(Entity? thing) => thing?.Components.Values.OfType<IFruitPlace>().FirstOrDefault()?.FruitPlace;
 
@@ -24,7 +26,15 @@ static class FruitFlight
     public static void FarmIncomeEventShow(EntityScene scene, FarmIncomeEvent a)
     {
         if (PlaceOf(a.from) is not { } place) return;
-        var clear = new Vector2(0, FarmEffects.IsByHand(scene) ? OverHarvester : 0);
-        FarmAmounts.Show(scene, a.money, place.WorldPosition + clear).Forget();
+        bool afar = Calm.IsWanted(place.Stage.View);
+        var at = afar ? BesideCrops(scene, place.WorldPosition) : place.WorldPosition + new Vector2(0, FarmEffects.IsByHand(scene) ? OverHarvester : 0);
+        FarmAmounts.Show(scene, a.money, at, afar ? AmountOf.Sweep : AmountOf.Place).Forget();
+    }
+
+    /// <summary>On the way outwards from the hub, or back to it from the wreath of beds outside.</summary>
+    static Vector2 BesideCrops(EntityScene scene, Vector2 bed)
+    {
+        var hub = WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()!.templateTransform.WorldPosition;
+        return hub + Vector2.Normalize(bed - hub) * Clearing - new Vector2(0, Rise);
     }
 }

@@ -23,7 +23,13 @@ sealed class UICurrencyBarEventHandler : AUIEventHandler<UICurrencyBar>
 {
     public override UIWindowType WindowType => UIWindowType.Normal;
 
-    protected override void RegisterUIEvent(UICurrencyBar self) => self.View.ESSettingBtn.View.E_SettingButton.AddListener(OnSetting);
+    protected override void RegisterUIEvent(UICurrencyBar self)
+    {
+        self.View.ESSettingBtn.View.E_SettingButton.AddListener(OnSetting);
+        var bar = self.View.ESCurrencyBar.View;
+        foreach (var part in (ViewComponent[])[bar.ESTotalIncomePerSecondInfo.View, bar.ESGemBar.View, bar.ESAdTicketBar.View, self.View.ESSettingBtn.View]) part.uiTransform.Add<Foreground>();
+        bar.E_MoneyBg.Node.Add<Foreground>();
+    }
 
     protected override void Show(UICurrencyBar self, Entity? contextData)
     {

@@ -62,6 +62,8 @@ sealed class UIMainEventHandler : AUIEventHandler<UIMain>
     {
         self.View.ArrangeShelf();
         self.View.ArrangeSides();
+        self.View.Panel.Find("Shelf")!.Add<Foreground>();
+        foreach (var widget in self.View.Children.Values.OfType<Widget>()) widget.Bound.uiTransform.Add<Foreground>();
     }
 
     protected override void Show(UIMain self, Entity? contextData)

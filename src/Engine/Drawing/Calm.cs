@@ -1,0 +1,38 @@
+namespace Varnholt.Engine;
+
+/// <summary>
+/// What moves over the farm without end steps back the further away the camera is, for there the crops are small and it
+/// would be all that one sees. Near by it is as lively as it was drawn.
+/// </summary>
+public sealed class Calm : Component, ILateUpdate
+{
+    /// <summary>The sizes of the camera's picture between which it steps back.</summary>
+    const float Near = 12, Far = 18;
+
+    float seen, thinner = 1;
+
+    /// <summary>What is left of its alpha from afar.</summary>
+    public float Strength { get; set; } = 1;
+    /// <summary>What is left of its breadth, across its own x, from afar.</summary>
+    public float Breadth { get; set; } = 1;
+
+    /// <summary>From 0 near by to 1 from afar.</summary>
+    static float Distance(View view) => Math.Clamp((view.Size - Near) / (Far - Near), 0, 1);
+
+    /// <summary>The farm is seen from so far away that many small things would only be a tangle.</summary>
+    public static bool IsWanted(View view) => Distance(view) > .5f;
+
+    protected internal override void OnEnable() => Fit();
+    public void LateUpdate(float seconds) => Fit();
+
+    void Fit()
+    {
+        if (seen == Stage.View.Size) return;
+        seen = Stage.View.Size;
+        float distance = Distance(Stage.View), now = 1 + (Breadth - 1) * distance;
+        if (Node.Get<Drawable>() is { } drawable) drawable.Strength = 1 + (Strength - 1) * distance;
+        if (now == thinner) return;
+        Node.Scale *= new Vector2(1, now / thinner);
+        thinner = now;
+    }
+}
