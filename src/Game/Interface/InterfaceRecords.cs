@@ -17,7 +17,8 @@ class DocCamera : ConfigRecord
     {
         float size = Math.Clamp(Size * View.Reference.X / View.Reference.Y * window.Y / window.X, WideSize, Size);
         float wide = Size > WideSize ? (Size - size) / (Size - WideSize) : 0;
-        return (new(0, PoxY + (WideY - PoxY) * wide), size);
+        float nearer = BottomRow.IsIn(window) ? size * BottomRow.Nearer : size;
+        return (new(0, PoxY + (WideY - PoxY) * wide + size - nearer), nearer);      // its upper edge stays
     }
 }
 [CountedFrom(1), Rows(6)] sealed class TbCamera : MapTable<int, DocCamera>;

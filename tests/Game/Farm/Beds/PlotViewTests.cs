@@ -38,6 +38,7 @@ public class PlotViewTests
         farm.Wait(25);      // each ring has been shown
         farm.Wallet.Money = 1;
         farm.Wait(1);
+        Global.Instance.uiNormalRoot.Active = false;      // what lies under a button is not told at all
         var offered = farm.Lines.producerDic.Values.Select(plot => (Price: plot.GetUnlockCost().doubleValue, Tag: plot.GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform))
             .Where(plot => plot.Tag.Active).OrderBy(plot => plot.Price).ToList();
         Assert.Equal(5, offered.Count);

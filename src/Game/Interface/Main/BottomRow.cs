@@ -1,0 +1,31 @@
+namespace Varnholt;
+
+/// <summary>In a wide window the quest stands beside the tray instead of over it: there is room enough at the sides, and the farm gets the height.</summary>
+sealed class BottomRow(Node tray, Node[] shelf, Node quest) : Component, ILateUpdate
+{
+    /// <summary>Width to height from which on a window is wide.</summary>
+    const float Wide = 1.5f;
+    const float Gap = 12;
+
+    readonly Vector2 over = quest.Box!.Offset;
+
+    public static bool IsIn(Point window) => window.X >= Wide * window.Y;
+
+    /// <summary>How much less of the farm fills the height that is free now, if as much of it is to be seen as over the quest.</summary>
+    public const float Nearer = .92f;
+
+    public void LateUpdate(float seconds)
+    {
+        bool row = tray.Active && IsIn(Stage.View.Window);
+        Vector2 tall = tray.Box!.Extent, strip = quest.Box!.Extent;
+        Place(quest, row ? new(-(tall.X + Gap) / 2, tray.Box.Offset.Y + (tall.Y - strip.Y) / 2) : over);
+        float aside = row && quest.Active ? (strip.X + Gap) / 2 : 0;      // both together stand in the middle
+        Place(tray, tray.Box.Offset with { X = aside });
+        foreach (var buttons in shelf) Place(buttons, buttons.Box!.Offset with { X = aside });
+    }
+
+    static void Place(Node node, Vector2 to)
+    {
+        if (node.Box!.Offset != to) node.Box.Offset = to;
+    }
+}
