@@ -51,6 +51,8 @@ public sealed class Label : Drawable
     public int LetterCount => Arranged.Signs.Count;
     /// <summary>The letter size as it came out.</summary>
     public float ShownSize => Arranged.Size;
+    /// <summary>It had no room even for small letters, and ends with an ellipsis.</summary>
+    public bool IsCut => Arranged.IsCut;
     /// <summary>Width of the longest line, and height from the first line's capitals to the last line's foot.</summary>
     public Vector2 TextSize => new(Arranged.Width, Arranged.Height);
 

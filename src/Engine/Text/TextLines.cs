@@ -24,6 +24,7 @@ sealed class TextLines(Letters letters)
     public List<float> Places => places;
     /// <summary>The letter size as it came out, in units.</summary>
     public float Size { get; private set; }
+    public bool IsCut { get; private set; }
     /// <summary>In units, without the outline.</summary>
     public float Width { get; private set; }
     /// <summary>From the top of the first line's capitals to the foot of the last line, in units.</summary>
@@ -34,6 +35,7 @@ sealed class TextLines(Letters letters)
     {
         var all = room;
         smallest = MathF.Min(size, smallest);
+        IsCut = false;
         while (true)
         {
             room = all - new Vector2(edge * size);
@@ -48,6 +50,7 @@ sealed class TextLines(Letters letters)
             if (size <= smallest) break;
             size = MathF.Max(smallest, MathF.Floor(MathF.Min(size - 1, low && whole ? size * room.X / Width : size * .95f)));
         }
+        IsCut = true;
         Cut(room);
     }
 

@@ -7,7 +7,7 @@ sealed class ESResearchBtnViewComponent : ViewComponent
     [Bind("E_ResearchButton/EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>The way to research. Its dot tells that something can be paid.</summary>
+/// <summary>The way to research. Its dot tells that something worth its price can be paid.</summary>
 sealed class ESResearchBtn : Widget<ESResearchBtnViewComponent>, IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESResearchBtnSystem

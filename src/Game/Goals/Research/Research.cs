@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Small steps that make the farm better for good, each bought once. The player is offered the cheapest ones.</summary>
+/// <summary>Small steps that make the farm better for good, each bought once. The player is offered the cheapest ones that he will notice.</summary>
 [SaveTag(4001), PartOf<World>(5)]
 sealed class ResearchComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
@@ -17,9 +17,11 @@ sealed class ResearchPage : Entity, IAwake<int>, IDeserialize, ISerializeToEntit
     [SaveMember(1)] public int configId;
     /// <summary>By price.</summary>
     public readonly List<ResearchItem> childList = [];
-    /// <summary>What is offered, cheapest first, and the line that was planted last then.</summary>
+    /// <summary>What is offered, and the line that was planted last then.</summary>
     public readonly List<ResearchItem> childToUpgradeList = [];
     public int offeredLine;
+    /// <summary>So many of the first ones bring something that this farm notices.</summary>
+    public int worthwhile;
     /// <summary>What the researched items add up to, by their type and condition. Formulas ask for it all the time.</summary>
     public readonly Dictionary<(ResearchItemType Type, int Condition), float> sumValue = [];
 
@@ -95,7 +97,7 @@ static class ResearchComponentSystem
         return sum;
     }
 
-    /// <summary>How much of what is offered can be paid.</summary>
+    /// <summary>How much of what is offered can be paid and is worth it.</summary>
     public static int GetTotalRedDotCount(this ResearchComponent self) => self.researchPageDict.Values.Sum(page => page.GetRedDotCount());
     public static int GetMaxCount(this ResearchComponent self) => self.researchPageDict.Values.Sum(page => page.childList.Count(item => item.IsMax()));
 
@@ -136,7 +138,10 @@ static class ResearchPageSystem
 
     // ---------- what is offered
 
-    /// <summary>The cheapest items for the lines that are planted.</summary>
+    /// <summary>The part of the farm's income that an idea has to add. Trifles would fill the shelf for days, and hide those behind them.</summary>
+    const double Noticed = .01;
+
+    /// <summary>The cheapest items for the lines that are planted; trifles only where nothing else is left.</summary>
     public static List<ResearchItem> Offer(this ResearchPage self)
     {
         if (self.offeredLine != self.LastLine()) self.PopulateToUpgradeList();
@@ -148,11 +153,15 @@ static class ResearchPageSystem
     public static void PopulateToUpgradeList(this ResearchPage self)
     {
         int line = self.offeredLine = self.LastLine();
+        double enough = Noticed * NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.GetWorld());
+        var open = self.childList.Where(item => !item.IsMax() && item.DocData.Condition <= line);
         self.childToUpgradeList.Clear();
-        self.childToUpgradeList.AddRange(self.childList.Where(item => !item.IsMax() && item.DocData.Condition <= line).Take(OfferedAtOnce));
+        self.childToUpgradeList.AddRange(open.Where(item => item.IsNoticed(enough)).Take(OfferedAtOnce));
+        self.worthwhile = self.childToUpgradeList.Count;
+        self.childToUpgradeList.AddRange(open.Except(self.childToUpgradeList).Take(OfferedAtOnce - self.worthwhile).ToList());
     }
 
-    public static int GetRedDotCount(this ResearchPage self) => self.Offer().Count(item => item.CanLevelUp(CurrencyType.Money));
+    public static int GetRedDotCount(this ResearchPage self) => self.Offer().Take(self.worthwhile).Count(item => item.CanLevelUp(CurrencyType.Money));
 
     // ---------- what was researched
 
@@ -208,6 +217,10 @@ static class ResearchItemSystem
         sums[(row.Type, row.Condition)] = known;
         return EarningsSystem.Arriving(self.GetWorld(), then - now);
     }
+
+    /// <summary>Flowers and the like are no income, and always welcome.</summary>
+    public static bool IsNoticed(this ResearchItem self, double enough) =>
+        self.GetGain() is var gain && (gain > 0 ? gain >= enough : self.DocData.Type != ResearchItemType.ProductionLinePrice);
 
     /// <summary>One level more, for nothing.</summary>
     public static void DoLevelUp(this ResearchItem self)

@@ -64,6 +64,7 @@ static class UIResearchSystem
     internal static void Fill(this UIResearch self)
     {
         self.rows.Clear();
+        self.GetCurrentPage().PopulateToUpgradeList();      // the farm has grown since
         self.rows.AddRange(self.GetCurrentPage().Offer());
         self.RefreshItems();
     }

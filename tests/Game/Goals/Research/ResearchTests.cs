@@ -92,6 +92,24 @@ public class ResearchTests
     }
 
     [Fact]
+    public void An_idea_that_a_grown_farm_would_not_notice_is_offered_last_and_lights_no_dot()
+    {
+        using var farm = Begun();
+        var research = ResearchHelper.GetComponent(farm.Scene);
+        var (page, carrots) = (research.GetPage(ResearchPageType.One)!, Item(farm, ResearchItemType.ProductionLinePrice));
+        Assert.Contains(carrots, page.Offer());
+        farm.Wallet.Money = carrots.GetCostValue(CurrencyType.Money).doubleValue;
+        Assert.Equal(1, research.GetTotalRedDotCount());
+
+        farm.Plant(2).GetProductionLine.SetItem(17);
+        farm.Plot(2).GetComponent<WrapLevelComponent>().level = 80;
+        page.PopulateToUpgradeList();
+        Assert.True(carrots.GetGain() > 0);
+        Assert.DoesNotContain(carrots, page.Offer());
+        Assert.Equal(0, research.GetTotalRedDotCount());
+    }
+
+    [Fact]
     public void A_reminder_comes_after_a_quiet_while_and_leads_to_the_shelf()
     {
         using var farm = Begun();
