@@ -120,9 +120,10 @@ sealed class TouchMap(Stage stage)
 
     // ---------- what lies in front
 
-    /// <summary>More than 0 where <paramref name="a"/> is drawn over <paramref name="b"/>.</summary>
+    /// <summary>More than 0 where <paramref name="a"/> is drawn over <paramref name="b"/> and does not yield to it.</summary>
     static int Compare(Touchable a, Touchable b)
     {
+        if (a.Yields != b.Yields) return a.Yields ? -1 : 1;
         Canvas? over = Outermost(a.Node), under = Outermost(b.Node);
         int kind = Kind(over) - Kind(under);
         if (kind != 0) return kind;

@@ -39,6 +39,9 @@ public abstract class Touchable : Component
         }
     }
 
+    /// <summary>It takes only presses that nothing else wants, also what lies below it: what comes by itself steals none from the hand.</summary>
+    public bool Yields { get; set; }
+
     /// <summary>A press on it makes it <see cref="Pointer.Selected"/>.</summary>
     protected internal virtual bool IsControl => false;
     protected internal virtual bool WantsDrags => false;

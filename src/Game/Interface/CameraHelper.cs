@@ -85,21 +85,28 @@ static class CameraHelper
     const float FreeAbove = .8f, FreeBelow = .68f;
 
     /// <summary>Leads to a place of the farm, unless it is seen well where it is. There is little to see south of the road.</summary>
-    public static void LeadTo(EntityScene scene, Node place)
+    /// <returns>True if the farm moves for it.</returns>
+    public static bool LeadTo(EntityScene scene, Node place)
     {
-        const float below = .1f;
-        if (LiesFree(place)) return;
+        const float below = .1f, step = .5f;
+        if (LiesFree(place)) return false;
         var (camera, at) = (Camera(scene), place.WorldPosition);
+        var before = camera.Target;
         float limit = (camera.Within(at).Y - at.Y) / camera.TargetSize;
         MoveAbove(scene, at, Math.Clamp(limit, below, FreeBelow));
+        return Vector2.Distance(before, camera.Target) > step;
     }
 
-    /// <summary>Neither out of the picture nor behind the strips at its upper and lower edge.</summary>
+    /// <summary>Neither out of the picture nor behind anything that lies over the farm. Of a sign that goes for all its width.</summary>
     static bool LiesFree(Node place)
     {
         var view = place.Stage.View;
-        var at = view.FarmToWindow.Map(place.WorldPosition) / new Vector2(view.Window.X, view.Window.Y) * 2 - Vector2.One;
-        return at.X is > -.9f and < .9f && at.Y is > -FreeAbove and < FreeBelow;
+        Vector2[] points = place.Box is { Local: var area } ? [.. new[] { .15f, .5f, .85f }.Select(part => place.World.Map(area.At(new(part, .5f))))] : [place.WorldPosition];
+        return points.Select(view.FarmToWindow.Map).All(pixel =>
+        {
+            var at = pixel / new Vector2(view.Window.X, view.Window.Y) * 2 - Vector2.One;
+            return at.X is > -.9f and < .9f && at.Y is > -FreeAbove and < FreeBelow && !PhysicsViewComponentSystem.IsInteractiveUI(pixel);
+        });
     }
 
     /// <summary>

@@ -58,12 +58,14 @@ static class ESProducerUnlockInfoSystem
 
     static bool IsOffered(this Producer plot) => plot.IsForSale() && !plot.GetComponent<ProducerView>().buried;
 
-    /// <summary>False if it costs more than there is.</summary>
+    /// <summary>Nobody buys at a price that he cannot see: if something lies over it, it comes into view first.</summary>
+    /// <returns>False if it costs more than there is.</returns>
     public static bool Buy(this ESProducerUnlockInfo self)
     {
-        bool payable = NumericHelper.CanCurrencyCost(self.data.GetUnlockCost());
-        if (payable) self.OnMoney();
-        return payable;
+        if (!NumericHelper.CanCurrencyCost(self.data.GetUnlockCost())) return false;
+        if (CameraHelper.LeadTo(self.DomainScene(), self.View.uiTransform)) AudioHelper.Click();
+        else self.OnMoney();
+        return true;
     }
 
     static void OnMoney(this ESProducerUnlockInfo self)

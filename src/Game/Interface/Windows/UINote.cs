@@ -25,13 +25,17 @@ sealed class UINoteEventHandler : AUIEventHandler<UINote>
 {
     public override UIWindowType WindowType => UIWindowType.Normal;
 
-    protected override void RegisterUIEvent(UINote self) => self.View.E_Button.AddListener(() =>
+    protected override void RegisterUIEvent(UINote self)
     {
-        var note = self.shown!;
-        AudioHelper.Click();
-        self.End();
-        note.Leads();
-    });
+        self.View.E_Button.Yields = true;      // it may have come between a sign of the farm and the hand
+        self.View.E_Button.AddListener(() =>
+        {
+            var note = self.shown!;
+            AudioHelper.Click();
+            self.End();
+            note.Leads();
+        });
+    }
 
     protected override void Show(UINote self, Entity? contextData)
     {

@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// A gift on its way over the screen: from side to side, with a rest at each, until it is pressed or has to go on. It keeps to the
-/// sky below the counters, where there is little else to press, and behind all buttons and cards.
+/// A gift on its way over the screen: it sinks into view, drifts to and fro with a rest at each end until it is pressed, or rises
+/// again. It keeps to the sky below the counters and between the round buttons, where there is little else to press.
 /// </summary>
 sealed class FlyingObjectView : Entity, IAwake, IDestroy
 {
@@ -15,9 +15,9 @@ sealed class FlyingObjectView : Entity, IAwake, IDestroy
 
 static class FlyingObjectViewSystem
 {
-    const float Entry = 2, Gather = 1;
-    /// <summary>The part of the screen's width at which a gift rests, and how far outside it waits.</summary>
-    const float Side = 1 / 6f, Outside = 250;
+    const float Entry = 2, Exit = 4;
+    /// <summary>How far from the middle it rests, clear of the round buttons in the narrowest window, and how far above the screen it waits.</summary>
+    const float Side = 290, Outside = 250;
     /// <summary>How far below the screen's upper edge it may rest, and how much higher the wind lifts it in between.</summary>
     static readonly float[] heights = [226, 233, 240];
     const float Lift = 12;
@@ -37,20 +37,23 @@ static class FlyingObjectViewSystem
         self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self, Gift(self).DocData.PrefabPath, Global.Instance.uiNormalRoot);
         self.templateObjTransform.SiblingIndex = 0;
         self.templateObjTransform.Child("Gift/Button").Get<Button>()!.AddListener(self.OnFlyButton);
-        self.templateObjTransform.Position = Away(left: true);
+        self.templateObjTransform.Child("Gift/Button/E_Sign").Get<Label>()!.Text = Brings(Gift(self));
+        self.templateObjTransform.Position = Away(-Side);
         self.FlyAbout().Forget();
         self.PointAt().Forget();
     }
 
-    /// <summary>A place in the sky of the window as it is now.</summary>
-    /// <param name="part">Of its width.</param>
-    static Vector2 InSky(float part)
+    static string Brings(FlyingObject gift) => gift.Type switch
     {
-        var size = Global.Instance.Stage.View.CanvasSize;
-        return new((part - .5f) * size.X, size.Y / 2 - RandomGenerator.RandomArray(heights));
-    }
+        EFlyingObjectType.FreeMoney => $"+{NumberUnitConversion.ToUnit(gift.GetMoneyReward())}",
+        EFlyingObjectType.AutomaticCollection => L10NHelper.Text("gift/collect/sign"),
+        _ => L10NHelper.Text("gift/speed/sign", gift.DocData.RewardValue),
+    };
 
-    static Vector2 Away(bool left) => left ? InSky(0) - new Vector2(Outside, 0) : InSky(1) + new Vector2(Outside, 0);
+    /// <summary>A place in the sky of the window as it is now, so far from its middle.</summary>
+    static Vector2 InSky(float x) => new(x, Global.Instance.Stage.View.CanvasSize.Y / 2 - RandomGenerator.RandomArray(heights));
+
+    static Vector2 Away(float x) => new(x, Global.Instance.Stage.View.CanvasSize.Y / 2 + Outside);
 
     static async Task FlyAbout(this FlyingObjectView self)
     {
@@ -65,9 +68,7 @@ static class FlyingObjectViewSystem
             if (!until.IsCancellationRequested && InTime()) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
         }
         if (until.IsCancellationRequested) return;
-        await self.Move(InSky(.5f), Gather, until);
-        if (!until.IsCancellationRequested) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
-        if (!until.IsCancellationRequested) await self.Drift(Away(self.onTheLeft), until);
+        await self.Move(Away(self.templateObjTransform.Position.X), Exit, until);
         if (until.IsCancellationRequested) return;
         Gift(self).AddTemp();
         self.Dispose();
@@ -77,7 +78,7 @@ static class FlyingObjectViewSystem
     static Vector2 NextPoint(this FlyingObjectView self)
     {
         self.onTheLeft = !self.onTheLeft;
-        return InSky(self.onTheLeft ? Side : 1 - Side);
+        return InSky(self.onTheLeft ? -Side : Side);
     }
 
     static Task Move(this FlyingObjectView self, Vector2 to, float seconds, CancellationToken until) =>

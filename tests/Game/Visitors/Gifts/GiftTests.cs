@@ -50,6 +50,27 @@ public class GiftTests
         Assert.True(window.ESAdBtn.View.uiTransform.Active && !window.ESGetBtn.View.uiTransform.Active);
     }
 
+    [Theory]
+    [InlineData(1080, 1920), InlineData(360, 640), InlineData(1200, 900), InlineData(1920, 1080)]
+    public void A_gift_can_be_caught_wherever_it_flies(int width, int height)
+    {
+        using var farm = Begun();
+        farm.Game.Stage.View.Window = new(width, height);
+        var main = UIHelper.Get<UIMain>()!.View;
+        foreach (var button in (Widget[])[main.ESDailyQuestBtn, main.ESPiggyBankBtn, main.ESFlowerBtn, main.ESSlewingBtn, main.ESEmployee, main.ESSideBarAdDoubleIncome]) button.SetActive(true);
+        main.EG_CommonBar.Active = main.EG_RightGroup.Active = true;
+        var balloon = Send(farm, EFlyingObjectType.AutomaticCollection).GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button").Box!;
+        for (int second = 0; second < 40; second++)
+        {
+            foreach (float side in (float[])[-.9f, 0, .9f])
+            {
+                var at = balloon.MiddleInWindow + new Vector2(side * balloon.Extent.X / 2 * farm.Game.Stage.View.CanvasScale, 0);
+                Assert.Equal(balloon.Node, farm.Game.Stage.Pointer.NodeAt(at));
+            }
+            farm.Wait(1);
+        }
+    }
+
     [Fact]
     public void A_gift_that_nobody_wants_leaves_and_midnight_sends_no_second_one_after_it()
     {
