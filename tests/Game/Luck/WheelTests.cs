@@ -37,7 +37,7 @@ public class WheelTests
             farm.Wait(.5);
             Assert.True(before % 360 - ring.Rotation > 360, "it hardly turns");
             Assert.Equal(gems, farm.Wallet.Gem);
-            farm.Wait(Config.TbTurntableConfig.RotationMaxTime + 1);
+            farm.Wait(Config.TbTurntableConfig.RotationMaxTime + 2);      // the slowest spin, and the light that flickers after it
 
             var won = Fields[(int)MathF.Round(-ring.Rotation / 60) % 6];
             if (spin == 0) Assert.Same(Fields[0], won);

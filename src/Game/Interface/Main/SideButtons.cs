@@ -34,9 +34,13 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
     {
         foreach (var place in places)
         {
-            place.Empty = place.Guest is { } guest && IsWanted(guest) ? 0 : place.Empty + seconds;
             Seat(place);
-            if (place.Guest is { } button && place.In(Stage.View.CanvasSize) is var at && button.WorldPosition != at) button.WorldPosition = at;
+            if (place.Guest is not { } button) continue;
+            bool comes = place.Empty > 0;
+            place.Empty = IsWanted(button) ? 0 : place.Empty + seconds;
+            if (comes && place.Empty == 0) button.GetBelow<Button>()?.Rest(WindowTurns.Surprise);      // a press now is meant for whatever was there before
+            var at = place.In(Stage.View.CanvasSize);
+            if (button.WorldPosition != at) button.WorldPosition = at;
         }
     }
 
@@ -53,9 +57,8 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
             if (!first && place.Empty < Kept || IsHandNear()) return;
             old.Scale = Vector2.Zero;
         }
-        place.Guest = next;
+        (place.Guest, place.Empty) = (next, Kept);
         next.Scale = Vector2.One;
-        next.GetBelow<Button>()?.Rest(WindowTurns.Surprise);      // a press now is meant for whatever was there before
     }
 
     bool IsHandNear()

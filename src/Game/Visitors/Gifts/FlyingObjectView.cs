@@ -45,7 +45,7 @@ static class FlyingObjectViewSystem
 
     static string Brings(FlyingObject gift) => gift.Type switch
     {
-        EFlyingObjectType.FreeMoney => $"+{NumberUnitConversion.ToUnit(gift.GetMoneyReward())}",
+        EFlyingObjectType.FreeMoney => L10NHelper.Text("gift/money/sign"),
         EFlyingObjectType.AutomaticCollection => L10NHelper.Text("gift/collect/sign"),
         _ => L10NHelper.Text("gift/speed/sign", gift.DocData.RewardValue),
     };
