@@ -14,19 +14,21 @@ static class CardPlace
     const float Corner = 64;
     /// <summary>More than anything that it could cover: it would lie on its own plot.</summary>
     const float NoRoom = 100;
+    /// <summary>As many other things count as much as the harvester, which is wanted all the time.</summary>
+    const float Harvester = 15;
 
     public static Vector2 BestSide(ESProducerUpgradeInfo card)
     {
-        var others = Global.Instance.Stage.Pointer.Pressable().Where(item => !item.Node.IsIn(card.View.uiTransform)).Select(item => item.Area).ToList();
+        var others = Global.Instance.Stage.Pointer.Pressable().Where(item => !item.Node.IsIn(card.View.uiTransform)).Select(item => (item.Area, item.Node.Get<Button>() == null ? Harvester : 1)).ToList();
         return sides.MinBy(side => Covers(card, side, others));
     }
 
-    static float Covers(ESProducerUpgradeInfo card, Vector2 side, List<Area> others)
+    static float Covers(ESProducerUpgradeInfo card, Vector2 side, List<(Area Area, float Weight)> others)
     {
         var (area, wish) = (Of(card, side), Wish(card, side));
         float sum = Vector2.Dot(wish.Centre - area.Centre, side) > 1 ? NoRoom : 0;
-        foreach (var other in others)
-            if (other.Overlaps(area) && other.Cut(area) is var part) sum += part.Width * part.Height / (other.Width * other.Height);
+        foreach (var (other, weight) in others)
+            if (other.Overlaps(area) && other.Cut(area) is var part) sum += weight * part.Width * part.Height / (other.Width * other.Height);
         return sum;
     }
 
@@ -51,7 +53,7 @@ static class CardPlace
 
     static Area Wish(ESProducerUpgradeInfo card, Vector2 side)
     {
-        var size = card.View.Bg.Box!.Extent + new Vector2(0, card.SeedHeight);
+        var size = card.View.Bg.Box!.Extent + new Vector2(0, card.SeedHeight + card.WordsHeight);
         return Area.Around(Anchor(card, side) + side * (new Vector2(Gap) + size / 2), size);
     }
 

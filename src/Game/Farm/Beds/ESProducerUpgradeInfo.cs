@@ -55,6 +55,8 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
 
     /// <summary>By which the button for another seed makes it higher.</summary>
     public float SeedHeight => View.EG_Bottom is { Active: true, Box: { } button } ? seed + button.Extent.Y - View.Bg.Box!.Extent.Y : 0;
+    /// <summary>The words on its near edge reach so far beyond it, and would hide the tip.</summary>
+    public float WordsHeight => (View.E_Dry.Node.Active ? View.E_Dry : View.E_Ring).Node is { Active: true, Box: { } sign } ? sign.Extent.Y / 2 : 0;
 }
 
 static class ESProducerUpgradeInfoSystem
@@ -127,7 +129,7 @@ static class ESProducerUpgradeInfoSystem
         self.View.uiTransform.WorldPosition = at;
         self.View.Tip.Position = CardPlace.Tip(area, at, self.side) + self.side * self.tip;
         self.View.Tip.Rotation = MathF.Atan2(-self.side.X, self.side.Y) * 180 / MathF.PI;
-        self.View.Bg.Position = new Vector2(area.Centre.X, hangs ? area.Top - size.Y : area.Bottom) - at;
+        self.View.Bg.Position = new Vector2(area.Centre.X, hangs ? area.Top - size.Y - self.WordsHeight : area.Bottom + self.WordsHeight) - at;
         var seed = self.View.EG_Bottom;
         seed.Position = seed.Position with { Y = hangs ? size.Y - self.seed - seed.Box!.Extent.Y : self.seed };      // always on the far side
         foreach (var words in (Node[])[self.View.E_Dry.Node, self.View.E_Ring.Node]) words.Position = words.Position with { Y = hangs ? size.Y - self.words : self.words };      // and these on the near one
