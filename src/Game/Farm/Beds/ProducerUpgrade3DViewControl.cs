@@ -24,12 +24,19 @@ static class ProducerUpgrade3DViewControlSystem
     /// <summary>Opens the card for a plot; a second tap on the same plot closes it.</summary>
     public static async Task Show(this ProducerUpgrade3DViewControl self, Producer plot)
     {
-        var before = self.lastProducer;
-        self.lastProducer = before == plot ? null : plot;
+        self.Choose(self.lastProducer == plot ? null : plot);
         await self.esProducerUpgradeInfo.HideWindow();
         if (self.lastProducer != plot) return;      // also if another plot was tapped meanwhile
         self.templateObjTransform!.MoveToFront();
         self.esProducerUpgradeInfo.ShowWindow(plot, updatePosition: true);
+    }
+
+    /// <summary>A ring in the farm tells whose card it is.</summary>
+    static void Choose(this ProducerUpgrade3DViewControl self, Producer? plot)
+    {
+        if (self.lastProducer?.GetComponent<ProducerView>() is { } before) before.chosen.Active = false;
+        self.lastProducer = plot;
+        if (plot?.GetComponent<ProducerView>() is { } now) now.chosen.Active = true;
     }
 
     /// <summary>Units of the screen; a press may tremble.</summary>
@@ -51,7 +58,7 @@ static class ProducerUpgrade3DViewControlSystem
 
     public static void Hide(this ProducerUpgrade3DViewControl self)
     {
-        self.lastProducer = null;
+        self.Choose(null);
         self.esProducerUpgradeInfo.HideWindow().Forget();
     }
 

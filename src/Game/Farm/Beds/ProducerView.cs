@@ -54,6 +54,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     /// <summary>Wet soil, which dries again.</summary>
     [Bind("地块/Wet")] public SpriteView wet;
     public Tween? drying;
+    /// <summary>A ring round the plot whose card is open.</summary>
+    [Bind("地块/Chosen")] public Node chosen;
     public Effect? splash;
     /// <summary>Shines while the plant is fully grown.</summary>
     [Bind("植物/3DCanvas/已解锁/XingXingLight")] public Node star;

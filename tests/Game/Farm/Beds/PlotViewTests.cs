@@ -206,10 +206,13 @@ public class PlotViewTests
         farm.Wait(1);
         farm.Wallet.Money = 1e6;
         var card = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo;
+        int[] Ringed() => [.. new[] { 1, 10 }.Where(plot => View(farm, plot).chosen.Active)];
         Click(farm, View(farm, 1).openUpgradeUIButton);
         Assert.True(card.isShow && card.data == farm.Plot(1));
+        Assert.Equal([1], Ringed());
         Click(farm, View(farm, 10).openUpgradeUIButton);
         Assert.True(card.isShow && card.data == farm.Plot(10));
+        Assert.Equal([10], Ringed());
         farm.Wait(2);      // the camera has come to rest over the plot
 
         for (int level = 2; level < 4; level++)      // as fast as a finger can, while the bed hops below
@@ -221,6 +224,7 @@ public class PlotViewTests
         Assert.True(card.isShow);
         Click(farm, new Vector2(540, 1800));
         Assert.False(card.isShow);
+        Assert.Empty(Ringed());
 
         Click(farm, View(farm, 10).openUpgradeUIButton);
         Assert.True(card.isShow);
