@@ -9,20 +9,16 @@ static class DailyQuestEvening
     public static void DailyQuestEveningTimer(DailyQuestComponent self)
     {
         var now = TimeHelper.DateTimeNow;
-        if (now.Hour >= Config.TbQuestConfig.DailyQuestEvening && self.reminded != now.Date && self.IsActive() && Endangered(self) != null) Show(self).Forget();
+        if (now.Hour >= Config.TbQuestConfig.DailyQuestEvening && self.reminded != now.Date && self.IsActive() && Endangered(self)) Show(self).Forget();
     }
 
-    /// <summary>The set that begins anew tonight and holds something to claim.</summary>
-    static DailyQuestType? Endangered(DailyQuestComponent quests)
-    {
-        if (quests.HasCanFinish(DailyQuestType.Daily)) return DailyQuestType.Daily;
-        return TimeHelper.DateTimeNow.DayOfWeek == DayOfWeek.Sunday && quests.HasCanFinish(DailyQuestType.Weekly) ? DailyQuestType.Weekly : null;
-    }
+    /// <summary>A set that begins anew tonight holds something to claim.</summary>
+    static bool Endangered(DailyQuestComponent quests) =>
+        quests.HasCanFinish(DailyQuestType.Daily) || TimeHelper.DateTimeNow.DayOfWeek == DayOfWeek.Sunday && quests.HasCanFinish(DailyQuestType.Weekly);
 
-    static async Task Show(DailyQuestComponent quests)
+    static Task Show(DailyQuestComponent quests)
     {
         quests.reminded = TimeHelper.DateTimeNow.Date;
-        await quests.DomainScene().GetComponent<UIComponent>().ShowInTurn<UIDailyQuest>(wanted: () => Endangered(quests) != null);
-        if (Endangered(quests) is { } set) UIHelper.Visible<UIDailyQuest>()?.Turn(set);
+        return quests.DomainScene().GetComponent<UIComponent>().ShowInTurn<UIDailyQuest>(wanted: () => Endangered(quests));
     }
 }

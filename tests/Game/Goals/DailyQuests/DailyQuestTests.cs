@@ -258,6 +258,26 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
+    public void The_window_opens_where_something_waits_and_one_press_claims_all_of_it()
+    {
+        void Open(DailyQuestType page)
+        {
+            UIHelper.Show<UIDailyQuest>();
+            farm.Wait(1);
+            Assert.Equal(page, UIHelper.Visible<UIDailyQuest>()!.dailyQuestType);
+        }
+        var week = Quests.list.FindAll(quest => quest.DocData.DailyQuestType == DailyQuestType.Weekly);
+        foreach (var quest in week) quest.progress = quest.totalProgress;
+        Open(DailyQuestType.Weekly);
+        farm.Click(UIHelper.Visible<UIDailyQuest>()!.View.ESWeelQuest.Children.Values.OfType<Scroll_ItemDailyQuest>().First(row => row.index == 0).ESGetBtn.View.E_GetButton);
+        farm.Wait(.25 * week.Count + 1);
+        Assert.All(week, quest => Assert.True(quest.isFinish));
+        UIHelper.Hide<UIDailyQuest>();
+        foreach (var chest in Quests.rewardList) chest.isFinish = true;
+        Open(DailyQuestType.Daily);
+    }
+
+    [Fact]
     public void What_is_not_open_yet_comes_after_what_can_be_done_and_says_what_opens_it()
     {
         farm.Wait(1);
