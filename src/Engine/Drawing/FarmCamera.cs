@@ -106,13 +106,11 @@ public sealed class FarmCamera : Component, ILateUpdate
     void Grip(Finger finger)
     {
         if (finger.Index == 1 && dragging is { Index: 0 }) Pinch(finger);
-        if (finger.Index > 0 || !CanMove || IsCovered(finger.Position)) return;
+        if (finger.Index > 0 || !CanMove || Stage.Pointer.IsCovered(finger.Position)) return;
         (dragging, second) = (finger, null);
         (moved, speed) = (false, Vector2.Zero);
         grip = Stage.View.WindowToFarm(finger.Position);
     }
-
-    bool IsCovered(Vector2 pixel) => Stage.Pointer.NodeAt(pixel)?.GetAbove<Canvas>() is { OnScreen: true };
 
     void Pinch(Finger finger)
     {
@@ -177,7 +175,7 @@ public sealed class FarmCamera : Component, ILateUpdate
         float notches = Way(keys.Holds("+", "=", "Keypad +"), keys.Holds("-", "Keypad -"));
         if (way == Vector2.Zero && notches == 0 || !CanMove || Held) return;
         var middle = new Vector2(Stage.View.Window.X, Stage.View.Window.Y) / 2;
-        if (IsCovered(middle)) return;
+        if (Stage.Pointer.IsCovered(middle)) return;
         if (notches != 0) Zoom(middle, notches * KeyNotches * seconds);
         if (way == Vector2.Zero) return;
         Target = Within(Target + way * (Stage.View.Size * KeySpeed * seconds));

@@ -79,6 +79,9 @@ public sealed class Pointer
     /// <summary>Whether a press there would reach the interface, not the bare farm.</summary>
     public bool IsOnInterface(Vector2 pixel) => map.Front(pixel)?.Node.Box != null;
     public Node? NodeAt(Vector2 pixel) => map.Front(pixel)?.Node;
+    /// <summary>Something of the screen lies there in front of the farm and keeps hands and wheel from it.</summary>
+    public bool IsCovered(Vector2 pixel) => Covers(map.Front(pixel));
+    static bool Covers(Touchable? item) => item is { Yields: false } && item.Node.GetAbove<Canvas>() is { OnScreen: true };
 
     internal void Enlist(Touchable item) => map.Add(item);
 
@@ -217,7 +220,7 @@ public sealed class Pointer
     /// <summary>From now on the press is no click any more, unless nobody drags: then a finger may tremble on its button.</summary>
     void BeginDrag(Finger finger)
     {
-        bool pans = finger.Pressed != null && finger.Pressed.Node.GetAbove<Canvas>() is not { OnScreen: true };      // the farm moves with the finger
+        bool pans = finger.Pressed != null && !Covers(finger.Pressed);      // the farm moves with the finger
         if (finger.Dragged == null && !pans) return;
         if (finger.Over && finger.Pressed != finger.Dragged) finger.Pressed!.Release();
         finger.Over = false;
@@ -256,7 +259,7 @@ public sealed class Pointer
     {
         var front = map.Front(pixel);
         if (Above(front, static t => t.WantsWheel) is { } taker) taker.OnWheel(notches);
-        else if (front == null || front.Node.GetAbove<Canvas>() is not { OnScreen: true }) FarmWheel?.Invoke(pixel, notches);
+        else if (!Covers(front)) FarmWheel?.Invoke(pixel, notches);
     }
 
     void Hover(Touchable? item)

@@ -105,7 +105,7 @@ static class CameraHelper
         return points.Select(view.FarmToWindow.Map).All(pixel =>
         {
             var at = pixel / new Vector2(view.Window.X, view.Window.Y) * 2 - Vector2.One;
-            return at.X is > -.9f and < .9f && at.Y is > -FreeAbove and < FreeBelow && !PhysicsViewComponentSystem.IsInteractiveUI(pixel);
+            return at.X is > -.9f and < .9f && at.Y is > -FreeAbove and < FreeBelow && !place.Stage.Pointer.IsCovered(pixel);
         });
     }
 

@@ -24,14 +24,11 @@ sealed class SceneObjectEntityIdComponent : Component
 /// <summary>What a finger points at, in pixels of the window.</summary>
 static class PhysicsViewComponentSystem
 {
-    /// <summary>Something of the screen lies there, in front of the farm.</summary>
-    public static bool IsInteractiveUI(Vector2 pixel) => Global.Instance.Stage.Pointer.NodeAt(pixel)?.GetAbove<Canvas>() is { OnScreen: true };
-
     /// <summary>The entity of the farm that lies there open to the finger.</summary>
     public static Entity? RayDetect(Vector2 pixel)
     {
         var stage = Global.Instance.Stage;
-        return !IsInteractiveUI(pixel) && stage.Physics.At(stage.View.WindowToFarm(pixel), LayerName.raycastInteractive) is { } hit ? SceneObjectEntityIdComponent.EntityOf(hit.Node) : null;
+        return !stage.Pointer.IsCovered(pixel) && stage.Physics.At(stage.View.WindowToFarm(pixel), LayerName.raycastInteractive) is { } hit ? SceneObjectEntityIdComponent.EntityOf(hit.Node) : null;
     }
 }
 

@@ -21,6 +21,10 @@ public class NoteTests
 
         CameraHelper.SetPosition(farm.Scene, seen + new Vector2(0, 30));
         farm.Wait(.5);
+        float size = view.Size;
+        farm.Game.Stage.Pointer.Wheel(at, -1);
+        farm.Wait(.5);
+        Assert.True(view.Size > size && !led);
         farm.Click(note);
         Assert.True(led);
     }

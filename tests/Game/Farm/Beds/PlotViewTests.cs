@@ -115,7 +115,7 @@ public class PlotViewTests
         Click(farm, At(earth, .1f));
         Assert.False(farm.Plot(2).IsUnlock());
         farm.Wait(2);
-        Assert.False(PhysicsViewComponentSystem.IsInteractiveUI(At(price, .9f)));
+        Assert.False(farm.Game.Stage.Pointer.IsCovered(At(price, .9f)));
         farm.Click(View(farm, 2).ground);
         Assert.True(farm.Plot(2).IsUnlock());
     }
