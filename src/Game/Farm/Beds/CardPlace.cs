@@ -60,9 +60,8 @@ static class CardPlace
     /// <summary>The point of the plot that the card's tip shows to.</summary>
     public static Vector2 Anchor(ESProducerUpgradeInfo card, Vector2 side)
     {
-        var plot = card.data.GetComponent<ProducerView>().templateObjTransform;
-        var farm = side == Over ? card.updateTransform.WorldPosition
-            : plot.WorldPosition + plot.World.Scale.Y * (side == Under ? new Vector2(0, -.8f) : new Vector2(1.1f * side.X, .3f));
-        return Global.Instance.Stage.View.FarmToCanvas(farm);
+        var top = card.data.GetComponent<ProducerView>().upgradeInfoTransform;
+        var way = side == Over ? side : side == Under ? side * .45f : new(side.X * .63f, .17f);      // in heights of the plant
+        return Global.Instance.Stage.View.FarmToCanvas(top.Parent!.WorldPosition + way * top.Position.Y);
     }
 }

@@ -45,9 +45,8 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public bool hadFinger;
     public Producer data;
     public bool isShow, isClosing;
-    /// <summary>It follows <see cref="updateTransform"/>.</summary>
+    /// <summary>It follows its plot.</summary>
     public bool updatePosition;
-    public Node updateTransform;
     /// <summary>Of the plot, one of those of <see cref="CardPlace"/>.</summary>
     public Vector2 side = CardPlace.Over;
     /// <summary>Where its parts lie when it stands over the plot.</summary>
@@ -84,7 +83,6 @@ static class ESProducerUpgradeInfoSystem
     {
         if (!self.isShow || self.data != plot) self.Rest();
         (self.isShow, self.isClosing, self.data, self.updatePosition) = (true, false, plot, updatePosition);
-        self.updateTransform = plot.GetComponent<ProducerView>().upgradeInfoTransform;
         self.SetActive(true);
         self.Refresh();
         if (!updatePosition) return;
@@ -121,7 +119,6 @@ static class ESProducerUpgradeInfoSystem
     /// <summary>Beside the plot, wherever that is in the window; the card itself gives way at the window's sides.</summary>
     internal static void Follow(this ESProducerUpgradeInfo self)
     {
-        // Only the farm's way counts: the bed itself hops with each level.
         var camera = CameraHelper.Camera(self.DomainScene());
         if (Vector2.Distance(camera.Position, camera.Target) > Swift) self.Rest();
         var (at, area, size) = (CardPlace.Anchor(self, self.side), CardPlace.Of(self, self.side), self.View.Bg.Box!.Extent);

@@ -438,6 +438,28 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void From_the_fourth_on_a_star_shines_without_moving_or_hiding_anything_until_the_last_of_its_bed()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(5);
+        var plot = farm.Plant(1);
+        var card = farm.Scene.UpgradePanel()!;
+        var seen = new List<bool>();
+        while (plot.GetNextStarLevel() is { } level)
+        {
+            if (!card.esProducerUpgradeInfo.isShow) card.Show(plot).Forget();
+            farm.Wallet.Money = double.MaxValue;
+            while (plot.GetLevel() < level) Assert.True(plot.LevelUp());
+            farm.Wait(.1);
+            seen.Add(CameraHelper.Camera(farm.Scene).CanMove && card.esProducerUpgradeInfo.isShow);
+            if (seen[^1]) Assert.Equal(plot.GetMaxPlantLevel(), plot.plantLevel);
+            farm.Wait(5);
+        }
+        Assert.Equal([false, false, false, true, false], seen);
+    }
+
+    [Fact]
     public void Fertiliser_that_still_falls_on_beds_below_a_new_giant_crop_is_not_seen()
     {
         using var farm = new PlayedFarm();
