@@ -58,7 +58,8 @@ static class ESMarketOrderSystem
         string name = L10NHelper.GetTextByLanguage(order.DocItem.ItemName);
         view.E_OrderLevel.Text = order.isBigFruit ? L10NHelper.Text("market/giant", name) : name;
         view.ESMarketReturn.Refresh(order);
-        view.ESMarketOrderRewardItemExp.SetTextAndActive($"{ticket.Exp}", ticket.Exp > 0);
+        bool grows = MarketHelper.GetComponent(self.DomainScene()).GetCurPopularityLevel() is { NeedExp: > 0 };
+        view.ESMarketOrderRewardItemExp.SetTextAndActive($"+{ticket.Exp}", grows && ticket.Exp > 0);
         double money = order.GetMoneyReward();
         view.ESMarketOrderRewardItemMoney.SetTextAndActive(NumberUnitConversion.ToUnit(money), money > 0);
         view.ESMarketOrderRewardItemGem.SetTextAndActive($"{ticket.GemReward}", ticket.GemReward > 0);

@@ -6,6 +6,8 @@ sealed class UISeedMonsterViewComponent : ViewComponent
     [Bind("Panel/E_ButtonReleased/E_ReleasedText")] public Label E_ReleasedText;
     [Bind("Panel/E_ButtonResearchAd")] public Button E_ButtonResearchAd;
     [Bind("Panel/E_ButtonResearchAd/ES_AdMark")] public ESAdMark ESResearchMark;
+    /// <summary>What digging does, or what it waits for.</summary>
+    [Bind("Panel/Dig/What")] public Label E_Dig;
     [Bind("Panel/E_ButtonEvolveFree")] public Button E_ButtonEvolveFree;
     [Bind("Panel/E_ButtonEvolveAd")] public Button E_ButtonEvolveAd;
     [Bind("Panel/E_ButtonEvolveAd/ES_AdMark")] public ESAdMark ESEvolveMark;
@@ -42,6 +44,7 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
         view.E_ButtonEvolveUnable.SetActive(!can);
+        view.E_Dig.SetTextByKey(can ? "monster/evolve-what" : "monster/evolve-needs");
     }
 }
 
