@@ -124,6 +124,23 @@ public class MarketTests
     }
 
     [Fact]
+    public void One_press_delivers_all_that_is_ready_and_nothing_else()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        var orders = Market(farm).list.ToList();
+        foreach (int ready in (int[])[0, 2, 3])
+        {
+            orders[ready].Accept();
+            orders[ready].AddItem(Ordered);
+        }
+        orders[1].Accept();
+        farm.Click(Card(farm, 2).View.ESFinishBtn.View.E_GetButton);
+        farm.Wait(3);
+        Assert.Equal([orders[1]], orders.Intersect(Market(farm).list));
+    }
+
+    [Fact]
     public void The_bar_of_popularity_fills_up_before_it_begins_anew()
     {
         using var tuned = new Tuned();

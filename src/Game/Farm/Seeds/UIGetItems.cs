@@ -14,6 +14,7 @@ sealed class UIGetItemsViewComponent : ViewComponent
 sealed class UIGetItems : WindowModel<UIGetItemsViewComponent>
 {
     public readonly List<ESGetItem> list = [];
+    public IReadOnlyList<ItemCount> items = [];
     public bool isBrief;
 }
 
@@ -37,17 +38,18 @@ static class UIGetItemsSystem
     internal static float SecondsFor(int count) => Glance + Further * (count - 1);
 
     /// <summary>Before it is shown.</summary>
-    public static void Arrange(this UIGetItems self, int count, bool brief)
+    public static void Arrange(this UIGetItems self, bool brief)
     {
         var view = self.View;
         self.isBrief = brief;
         (view.E_BlackBG.Active, view.Panel.Active, view.Brief.Active) = (!brief, !brief, brief);
-        view.EG_BriefContent.Scale = new(count > Few ? Small : 1);
     }
 
-    public static async Task Load(this UIGetItems self, IReadOnlyCollection<ItemCount> items)
+    public static async Task Load(this UIGetItems self, IReadOnlyList<ItemCount> items)
     {
         self.Clear();
+        self.items = items;
+        self.View.EG_BriefContent.Scale = new(items.Count > Few ? Small : 1);
         foreach (var item in items)
         {
             var row = await self.AddItem();
@@ -97,11 +99,16 @@ static class ItemHelper
     public static async Task ShowUIGetItems(IReadOnlyList<ItemCount> items, bool seen = false)
     {
         var windows = Root.Instance.EntityScene.GetComponent<UIComponent>();
-        windows.HideWindow<UIGetItems>();      // it may look different this time
-        var window = windows.Prepare(typeof(UIGetItems))!.GetComponent<UIGetItems>();
-        window.Arrange(items.Count, brief: seen || items.Count == 1 && !IsRare(items[0]));
-        await windows.ShowWindow<UIGetItems>();
-        if (window.isBrief) windows.HideAfter(window.Window, UIGetItemsSystem.SecondsFor(items.Count)).Forget();
+        bool brief = seen || items.Count == 1 && !IsRare(items[0]);
+        if (brief && UIHelper.Visible<UIGetItems>() is { isBrief: true } open) items = [.. open.items, .. items];      // it joins what came a moment before
+        else
+        {
+            windows.HideWindow<UIGetItems>();
+            windows.Prepare(typeof(UIGetItems))!.GetComponent<UIGetItems>().Arrange(brief);
+            await windows.ShowWindow<UIGetItems>();
+        }
+        var window = UIHelper.Get<UIGetItems>()!;
+        if (brief) windows.HideAfter(window.Window, UIGetItemsSystem.SecondsFor(items.Count)).Forget();
         await window.Load(items);
     }
 

@@ -97,10 +97,10 @@ static class UIComponentSystem
         self.Publish(new HideWindowEvent { data = window });
     }
 
-    /// <summary>Lets a window go by itself. False if the player has closed it before.</summary>
+    /// <summary>Lets a window go by itself. False if the player has closed it before, or it shall stay longer since.</summary>
     public static async Task<bool> HideAfter(this UIComponent self, UIWindow window, float seconds)
     {
-        int change = window.changes;
+        int change = ++window.changes;
         await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(seconds * 1000);
         if (window.IsDisposed || window.changes != change) return false;
         self.HideWindow(window.WindowId);

@@ -88,15 +88,23 @@ static class ESMarketOrderSystem
         self.data.Accept();
     }
 
+    /// <summary>Delivers this one, and then the others that are ready.</summary>
     static void OnFinish(this ESMarketOrder self)
     {
-        if (!self.data.CanComplete()) return;
+        self.Deliver();
+        self.View.uiTransform.Parent!.ClaimRest(() => UIHelper.Visible<UIMarket>()?.Cards().FirstOrDefault(card => card.View.ESFinishBtn.View.uiTransform.Shown)?.Deliver() == true).Forget();
+    }
+
+    static bool Deliver(this ESMarketOrder self)
+    {
+        if (!self.data.CanComplete()) return false;
         AudioHelper.Money();
         var (scene, from, order) = (self.DomainScene(), self.View.ESFinishBtn.View.uiTransform.Box!.Middle, self.data);
         if (order.GetMoneyReward() > 0) UIUtil.FlyCurrency(scene, from, Coins, CurrencyType.Money, typeof(UIMarket));
         if (order.DocTransactionTicket.GemReward > 0) UIUtil.FlyCurrency(scene, from, order.DocTransactionTicket.GemReward, CurrencyType.Gem, typeof(UIMarket));
         if (order.rewardItemId != 0) ItemHelper.ShowUIGetItems(order.rewardItemId);
         order.Complete();
+        return true;
     }
 
     /// <summary>The fruit as it is ordered.</summary>
