@@ -7,11 +7,11 @@ static class CardPlace
     static readonly Vector2[] sides = [Over, Under, Right, Left];
 
     /// <summary>Between the plot and its card, for the tip.</summary>
-    const float Gap = 42;
+    public const float Gap = 42;
     /// <summary>What the counters take at the top, or in the tutorial what Marta says; the quest and the shelf below; and the round buttons at the sides.</summary>
     const float Above = 130, Speech = 520, Below = 300, Beside = 118;
     /// <summary>Of the card's edge that its tip leaves free at the ends.</summary>
-    const float Corner = 64;
+    const float Corner = 60;
     /// <summary>More than anything that it could cover: it would lie on its own plot.</summary>
     const float NoRoom = 100;
     /// <summary>As many other things count as much as the harvester, which is wanted all the time.</summary>
@@ -43,12 +43,12 @@ static class CardPlace
         return Area.Around(middle, wish.Size);
     }
 
-    /// <summary>Where the tip has its foot, seen from the plot: at the card, even if that had to give way.</summary>
+    /// <summary>From the plot to where the tip leaves the card: it leans if that had to give way.</summary>
     public static Vector2 Tip(in Area card, Vector2 plot, Vector2 side)
     {
         var inset = new Vector2(Corner);
         var nearest = Vector2.Clamp(plot, new Vector2(card.Left, card.Bottom) + inset, new Vector2(card.Right, card.Top) - inset);
-        return (nearest - plot) * new Vector2(MathF.Abs(side.Y), MathF.Abs(side.X));
+        return (nearest - plot) * new Vector2(MathF.Abs(side.Y), MathF.Abs(side.X)) + side * Gap;
     }
 
     static Area Wish(ESProducerUpgradeInfo card, Vector2 side)

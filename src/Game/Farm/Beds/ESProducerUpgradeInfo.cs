@@ -124,8 +124,9 @@ static class ESProducerUpgradeInfoSystem
         var (at, area, size) = (CardPlace.Anchor(self, self.side), CardPlace.Of(self, self.side), self.View.Bg.Box!.Extent);
         bool hangs = self.side == CardPlace.Under;
         self.View.uiTransform.WorldPosition = at;
-        self.View.Tip.Position = CardPlace.Tip(area, at, self.side) + self.side * self.tip;
-        self.View.Tip.Rotation = MathF.Atan2(-self.side.X, self.side.Y) * 180 / MathF.PI;
+        var tip = CardPlace.Tip(area, at, self.side);
+        (self.View.Tip.Position, self.View.Tip.Rotation) = (self.side * self.tip, MathF.Atan2(-tip.X, tip.Y) * 180 / MathF.PI);
+        self.View.Tip.Scale = new(1, tip.Length() / CardPlace.Gap);
         self.View.Bg.Position = new Vector2(area.Centre.X, hangs ? area.Top - size.Y - self.WordsHeight : area.Bottom + self.WordsHeight) - at;
         var seed = self.View.EG_Bottom;
         seed.Position = seed.Position with { Y = hangs ? size.Y - self.seed - seed.Box!.Extent.Y : self.seed };      // always on the far side
