@@ -39,7 +39,7 @@ public class CameraRangeTests
         farm.Wait(6);
         var (camera, stage) = (CameraHelper.Camera(farm.Scene), farm.Game.Stage);
         var places = Config.TbProducer.DataList.Where(bed => bed.InLap <= 5).Select(bed => ($"bed {bed.Id}", farm.Plot(bed.Id).GetComponent<ProducerView>().plant.WorldPosition)).ToList();
-        foreach (string path in (string[])["洒水收割/大水箱", "收银", "市场", "电力系统/发电机", "电力系统/太阳能发电/太阳能板/5", "商人/3DCanvas/EG_BussinessAccept"])
+        foreach (string path in (string[])["洒水收割/大水箱", "收银", "市场", "电力系统/发电机", "电力系统/太阳能发电/太阳能板/5", "商人/3DCanvas/EG_BussinessAccept", "商人/停靠点"])
             places.Add((path, farm.World.GetComponent<WorldView>().templateObjTransform!.Find(path)!.WorldPosition));
         farm.World.GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: true, move: true);
         stage.View.Window = new(width, height);
