@@ -31,7 +31,7 @@ static class UIGetItemsSystem
     const float Large = 1.7f;
     /// <summary>Seconds for a glance at one thing, and for each further one.</summary>
     const float Glance = 1.3f, Further = .12f;
-    /// <summary>More than so many lie in two rows and are smaller.</summary>
+    /// <summary>More than so many are smaller in passing.</summary>
     const int Few = 3;
     const float Small = .72f;
 
