@@ -289,10 +289,16 @@ public class RailwayTests
         foreach (var button in new[] { view.upgradeBtn, view.tankBtn }.Concat(view.cars.Select(car => car.upgradeBtn)))
         {
             for (int i = 0; i < 20 && farm.Game.Stage.Pointer.NodeAt(button.Node.Box!.MiddleInWindow) != button.Node; i++) farm.Wait(.5);      // behind a sign
+            var home = (CameraHelper.GetCurrentPosition(farm.Scene), CameraHelper.GetCurSize(farm.Scene));
             farm.Click(button);
             farm.Wait(.5);
             Assert.NotNull(UIHelper.Visible<UITrainUpgrade>());
+            farm.Wait(1);
+            Assert.NotEqual(home, (CameraHelper.GetCurrentPosition(farm.Scene), CameraHelper.GetCurSize(farm.Scene)));
             UIHelper.Hide<UITrainUpgrade>();
+            farm.Wait(.4);      // before one can aim at anything
+            Assert.InRange(Vector2.Distance(home.Item1, CameraHelper.GetCurrentPosition(farm.Scene)), 0, .1f);
+            Assert.Equal(home.Item2, CameraHelper.GetCurSize(farm.Scene), .1f);
             farm.Wait(4);      // the farm has gone back
         }
     }
