@@ -11,6 +11,9 @@ sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
     [Bind("E_MoneyButton")] public Button E_MoneyButton;
     [Bind("E_MoneyButton/E_MoneyTag")] public Button E_MoneyTag;
     [Bind("E_MoneyButton/E_MoneyTag/E_MoneyValue")] public Label E_MoneyValue;
+    /// <summary>What it would add to the income.</summary>
+    [Bind("E_Button/E_Tag/E_Gain")] public Label E_Gain;
+    [Bind("E_MoneyButton/E_MoneyTag/E_MoneyGain")] public Label E_MoneyGain;
     [Bind("E_MoneyButton/E_MoneyIcon")] public Image E_MoneyIcon;
 }
 /// <summary>Offers a line's little sprinkler. What it does and costs is told before it starts.</summary>
@@ -18,8 +21,6 @@ sealed class ESLittleSprinklerAdBtn : Widget<ESLittleSprinklerAdBtnViewComponent
 
 static class ESLittleSprinklerAdBtnSystem
 {
-    const float TagBeside = 130;
-
     [Bound]
     public static void RegisterUIEvent(this ESLittleSprinklerAdBtn self)
     {
@@ -44,14 +45,11 @@ static class ESLittleSprinklerAdBtnSystem
         self.View.E_MoneyValue.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);
     }
 
-    /// <summary>Whether its tag tells what it brings or costs, and on which side of the post.</summary>
-    public static void Tell(this ESLittleSprinklerAdBtn self, bool tells, bool toTheRight)
+    /// <summary>Whether its tag tells what it brings and costs.</summary>
+    public static void Tell(this ESLittleSprinklerAdBtn self, bool tells)
     {
-        foreach (var tag in (Node[])[self.View.E_Tag.Node, self.View.E_MoneyTag.Node])
-        {
-            tag.Active = tells;
-            tag.Position = tag.Position with { X = toTheRight ? TagBeside : -TagBeside };
-        }
+        self.View.E_Tag.Node.Active = self.View.E_MoneyTag.Node.Active = tells;
+        if (tells) self.View.E_Gain.Text = self.View.E_MoneyGain.Text = RichTextHelper.PerSecond(self.data.GetSHGain());
     }
 
     static void OnOpen(this ESLittleSprinklerAdBtn self)

@@ -45,6 +45,19 @@ static class LittleSprinklerSystem
         return true;
     }
 
+    /// <summary>What it adds to the farm's income in a second while it runs, by the beds that it waters.</summary>
+    public static double GetSHGain(this ProductionLine self)
+    {
+        float water = self.GetSHWater() / Interval;
+        var beds = self.LinesOfSH().Where(line => line.DocItem != null).SelectMany(line => line.UnlockedPlots());
+        return EarningsSystem.Arriving(self.GetWorld(), beds.Sum(bed => NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, water)));
+    }
+
+    static float Interval => Math.Max(.1f, Rules.SHAddWaterDuration);
+
+    static int GetSHWater(this ProductionLine self) =>
+        (int)(FarmBonus.GoldenSprinkler(self.DomainScene()) ? Config.TbStoreSpecialItemConfig.GoldSHValue * (int)Rules.SHAddWater : Rules.SHAddWater);
+
     /// <summary>Starts a run, which was paid with money or an advertisement.</summary>
     public static void UnlockSH(this ProductionLine self)
     {
@@ -65,12 +78,11 @@ static class LittleSprinklerSystem
         if (self.shRunning) return;
         self.shRunning = true;
         self.Publish(new ProductionLineSHStart { data = self });
-        float interval = Math.Max(.1f, Rules.SHAddWaterDuration);
         while (self.shTime > 0 && !self.IsDisposed)
         {
             self.SH();
-            self.shTime -= interval;
-            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(interval * 1000);
+            self.shTime -= Interval;
+            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Interval * 1000);
         }
         self.shRunning = false;
         if (!self.IsDisposed) self.Publish(new ProductionLineSHFinish { data = self });
@@ -78,9 +90,7 @@ static class LittleSprinklerSystem
 
     static void SH(this ProductionLine self)
     {
-        int water = (int)Rules.SHAddWater;
-        if (FarmBonus.GoldenSprinkler(self.DomainScene())) water = (int)(Config.TbStoreSpecialItemConfig.GoldSHValue * water);
-        foreach (var line in self.LinesOfSH()) line.AddProductionLineWater(water);
+        foreach (var line in self.LinesOfSH()) line.AddProductionLineWater(self.GetSHWater());
         self.Publish(new ProductionLineSHWater { data = self });
     }
 

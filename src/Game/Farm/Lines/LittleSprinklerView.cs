@@ -32,7 +32,7 @@ static class LittleSprinklerViewSystem
     public static void TagOne(ProductionLineView[] lines)
     {
         var one = lines.Where(line => line.esLittleSprinklerAdBtn.View.uiTransform.Active).MinBy(line => MathF.Abs(line.shPlace.WorldPosition.X));
-        foreach (var line in lines) line.esLittleSprinklerAdBtn.Tell(line == one, toTheRight: line.shPlace.WorldPosition.X > 0);
+        foreach (var line in lines) line.esLittleSprinklerAdBtn.Tell(line == one);
     }
 
     /// <summary>It stands beside the outermost beds that there are: nobody buys what stands alone in the grass.</summary>

@@ -6,6 +6,7 @@ sealed class UILittleSprinklerViewComponent : ViewComponent
     [Bind("Panel/EG_MiddleArea/E_Crop1")] public Image E_Crop1;
     [Bind("Panel/EG_MiddleArea/E_Crop2")] public Image E_Crop2;
     [Bind("Panel/EG_MiddleArea/E_Desc")] public Label E_Desc;
+    [Bind("Panel/EG_MiddleArea/E_Gain")] public Label E_Gain;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
@@ -43,6 +44,7 @@ static class UILittleSprinklerSystem
         self.Show(view.E_Crop1, lines[0]);
         self.Show(view.E_Crop2, lines[^1]);
         view.E_Desc.SetTextL10N(TimeFormat.MinFormat(self.data.GetNextDuration()), Config.TbProductionLineConfig.SHAddWaterDuration);
+        view.E_Gain.Text = RichTextHelper.Earns(self.data.GetSHGain());
 
         bool first = self.data.IsFirstSH(), forAd = AdComponent.Instance.IsRewardAdEnable();
         var price = LittleSprinklerSystem.Price;

@@ -12,8 +12,12 @@ public class LittleSprinklerTests
         farm.Wait(1);
         var view = farm.Lines.GetChild(3)!.GetComponent<ProductionLineView>();
         Assert.True(Vector2.Distance(view.sh.WorldPosition, beds[2].GetComponent<ProducerView>().plant.WorldPosition) < 2.5f);
+        string gain = view.esLittleSprinklerAdBtn.View.E_MoneyGain.Text;
         farm.Click(view.esLittleSprinklerAdBtn.View.E_MoneyButton);
         farm.Wait(1);
+        double both = beds[1..].Sum(bed => NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, Config.TbProductionLineConfig.SHAddWater / Config.TbProductionLineConfig.SHAddWaterDuration));
+        Assert.Equal(RichTextHelper.PerSecond(EarningsSystem.Arriving(farm.World, both)), gain);
+        Assert.Contains(gain, UIHelper.Visible<UILittleSprinkler>()!.View.E_Gain.Text);
         Assert.Equal(LittleSprinklerSystem.Price.doubleValue, farm.Wallet.Money);
 
         farm.Click(UIHelper.Visible<UILittleSprinkler>()!.View.ESMoneyBtn.View.E_MoneyButton);
@@ -25,16 +29,21 @@ public class LittleSprinklerTests
     }
 
     [Fact]
-    public void Of_several_that_are_offered_one_tells_what_it_brings_beside_the_beds()
+    public void Of_several_that_are_offered_one_tells_what_it_brings_and_each_can_be_seen_and_pressed_from_the_start()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
-        for (int bed = 1; bed <= 7; bed++) farm.Plant(bed);
+        for (int bed = 1; bed <= 9; bed++) farm.Plant(bed);
         farm.Lines.GetChild(3)!.UnlockSH();
         farm.Wait(1);
         var offers = farm.Lines.AllLines().Select(line => line.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn).Where(offer => offer.View.E_Button.Node.Shown).ToList();
-        Assert.Equal(2, offers.Count);
+        Assert.Equal(3, offers.Count);
         var tag = Assert.Single(offers, offer => offer.View.E_Tag.Node.Shown).View.E_Tag;
+        foreach (var offer in offers)
+        {
+            offer.Tell(true);
+            Assert.Equal(offer.View.E_Tag.Node, farm.Game.Stage.Pointer.NodeAt(offer.View.E_Tag.Node.Box!.MiddleInWindow));
+        }
         farm.Click(tag);
         farm.Wait(1);
         Assert.NotNull(UIHelper.Visible<UILittleSprinkler>());
