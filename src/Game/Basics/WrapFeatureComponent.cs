@@ -23,17 +23,19 @@ static class WrapFeatureComponentSystem
 
     public static bool CanActivate(this WrapFeatureComponent self, int id, int value) => !self.active && self.DocData.Opens(id, value);
 
-    /// <summary>In the player's words, what he has to do: "Grape bed to level 6".</summary>
+    /// <summary>In the player's words, the next thing that he has to do for it, and can: "Grape bed to level 6".</summary>
     public static string GetOpener(this WrapFeatureComponent self)
     {
         var gate = self.DocData;
         var (line, level) = (gate.ActiveId, gate.ActiveValue);
         if (gate.Type == EFeatureUnlockType.RegionUnlock) (line, level) = (Config.TbRegion.Get(gate.ActiveValue).UnlockId, Config.TbRegion.Get(gate.ActiveValue).UnlockLevel);      // what opens the region opens this
         if (gate.Type == EFeatureUnlockType.GreenhouseSlotUnlock || line == 0) return L10NHelper.Text("gate/land");
-        var crop = Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(line).ItemId);
-        if (crop == null) return L10NHelper.Text("gate/new-land-level", level);
-        int most = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().GetChild(line)!.Plots().GetFirstChild()!.GetComponent<WrapLevelComponent>().maxLevel;
-        return L10NHelper.Text(level > most ? "gate/later-level" : "gate/level", L10NHelper.Text(crop.ItemName), level);
+        if (Crop(line) is not { } crop) return L10NHelper.Text("gate/new-land-level", level);
+        var lines = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>();
+        if (level <= lines.GetNowMaxLevel()) return L10NHelper.Text("gate/level", crop, level);
+        return lines.GetRingOpener() is var (opener, ring) ? L10NHelper.Text("gate/ring", Crop(opener), ring) : L10NHelper.Text("gate/land");
+
+        static string? Crop(int line) => Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(line).ItemId) is { } item ? L10NHelper.Text(item.ItemName) : null;
     }
 
     /// <summary>True if it opened just now: then the owner starts what lies behind it.</summary>

@@ -21,4 +21,18 @@ public class UnlockTests
         AdComponent.Instance.isRemoveReward = adsBoughtOff;
         Assert.True(opens == farm.Lines.GetChild(2)!.GetComponent<WrapUnlockComponent>().CanUnlock(farm.Lines, condition), what);
     }
+
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void What_is_still_closed_names_a_level_that_can_be_reached_with_the_rings_that_are_open(int rings)
+    {
+        using var farm = new PlayedFarm().Begin();
+        farm.Lines.OpenLaps(rings);
+        string crop = L10NHelper.Text(farm.Lines.GetChild(Config.TbProductionLineConfig.SecondLapId)!.DocItem!.ItemName);
+        foreach (var row in Config.TbFeature.DataList.Where(row => row.Type == EFeatureUnlockType.ProducerLevel && row.ActiveId == Config.TbProductionLineConfig.SecondLapId))
+        {
+            string words = WrapFeatureComponentFactory.NewChild(farm.World, row.Id).GetOpener();
+            Assert.Contains(crop, words);
+            Assert.InRange(int.Parse(words.Split(' ')[^1]), 1, farm.Lines.GetNowMaxLevel());
+        }
+    }
 }
