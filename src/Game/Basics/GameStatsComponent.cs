@@ -10,7 +10,7 @@ enum GameStatsType
     HasClickTrainUpgrade, HasClickBigTankUpgrade, HasAcceptBusiness, HasPackBusiness, HasAcceptOrder, HasClickGeneratorUpgrade,
     HasLevelUpGenerator, HasLevelUpSolarEnergy, HasClickSeedMonster, HasClickCrow, HasUpgradeSprinkleMoneyNotEnough, HasClickDice,
     HasFinishQuest, HasOpenEmployee, HasClickSelectSeed, HasClickBusiness, HasGoMarket, HasGoElectricity, HasClickElectricity,
-    HasClickDailyQuest, HasSeenCrows, HasSeenTrack
+    HasClickDailyQuest, HasSeenCrows, HasSeenTrack, HasHeardOfHolding
 }
 
 /// <summary>Milestones: set once, never cleared. Hints look here whether they are still needed.</summary>

@@ -227,11 +227,15 @@ static class ProducerViewGuide
         self.ShowUpgradeGuide(learns && self.data.IsManualAvailable() && self.data.CanLevelUp());
     }
 
+    /// <summary>Of the arrow that opens the card, and while a hand points at it: it is the lesson then.</summary>
+    const float Arrow = 56, Taught = 104;
+
     /// <summary>Not while the card is open already.</summary>
     public static void ShowUpgradeGuide(this ProducerView self, bool wanted = true)
     {
         wanted &= self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow != true;
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI3D, self.upgradeGuideTransform);
+        self.upgradeIcon.Box!.Size = new(wanted ? Taught : Arrow);
     }
 
     public static void RefreshGuidePlant(this ProducerView self)
