@@ -4,6 +4,7 @@ sealed class UINewProducerUnlockViewComponent : ViewComponent
 {
     [Bind("Panel/Bg/E_Paper")] public Cover E_Paper;
     [Bind("Panel/Bg/E_Name")] public Label E_Name;
+    [Bind("Panel/Bg/E_Desc")] public Label E_Desc;
     [Bind("Panel/Bg/EG_UnlockItem/E_Icon")] public Image E_Icon;
     [Bind("Panel/Bg/ES_MoneyText")] public ESMoneyText ESMoneyText;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
@@ -42,6 +43,9 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
         self.View.E_Name.SetTextByKey(item.ItemName);
         self.View.E_Icon.Override = self.View.E_Icon.Stage.Assets.Sprite(item.BigSpritePath, self);
         self.View.ESMoneyText.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(plot));
+        // The same crop grows further in for far less.
+        if (NumericalCalculationComponentProducerSystem.GetRingFactor(plot) is { } times) self.View.E_Desc.SetTextByKey("farm/ring", NumberUnitConversion.ToUnit(times));
+        else self.View.E_Desc.SetTextByKey("farm/planted");
         if (self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickGreat)) Leave(self).Forget();
     }
 

@@ -1,0 +1,15 @@
+namespace Varnholt.Tests;
+
+public class GrannyTests
+{
+    [Fact]
+    public void Marta_on_her_bench_waves_back()
+    {
+        using var farm = new PlayedFarm().Begin();
+        var place = farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/奶奶");
+        CameraHelper.SetPositionWithTime(farm.Scene, place.WorldPosition).Forget();
+        farm.Wait(3);
+        farm.Click(place.Child("3DCanvas/E_Button").Get<Button>()!);
+        Assert.Equal("Greet", place.Child("Granny").Get<Figure>()!.Animator.State);
+    }
+}
