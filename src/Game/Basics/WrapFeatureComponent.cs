@@ -33,7 +33,7 @@ static class WrapFeatureComponentSystem
         if (Crop(line) is not { } crop) return L10NHelper.Text("gate/new-land-level", level);
         var lines = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>();
         if (level <= lines.GetNowMaxLevel()) return L10NHelper.Text("gate/level", crop, level);
-        return lines.GetRingOpener() is var (opener, ring) ? L10NHelper.Text("gate/ring", Crop(opener), ring) : L10NHelper.Text("gate/land");
+        return lines.GetRingOpener() is var (opener, ring) ? L10NHelper.Text("gate/ring", Crop(opener)!, ring) : L10NHelper.Text("gate/land");
 
         static string? Crop(int line) => Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(line).ItemId) is { } item ? L10NHelper.Text(item.ItemName) : null;
     }
