@@ -82,7 +82,10 @@ static class SeedStoreComponentSystem
     }
 
     public static List<SeedStoreItem> GetList(this SeedStoreComponent self, ItemType type) => [.. self.childList.Where(seed => seed.DocItem.ItemType == type)];
-    public static int GetTotalRedDotCount(this SeedStoreComponent self) => self.IsActive() ? self.childList.Count(seed => seed.CanLevelUp()) : 0;
+
+    /// <summary>Seeds that can be paid and that the bag lacks: who has twenty of a kind needs no reminder.</summary>
+    public static int GetTotalRedDotCount(this SeedStoreComponent self) =>
+        self.IsActive() ? self.childList.Count(seed => seed.CanLevelUp() && BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id) == 0) : 0;
 
     // ---------- by chance
 

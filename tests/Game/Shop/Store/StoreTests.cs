@@ -108,7 +108,9 @@ public class StoreTests
         {
             farm.Wallet.gem = 10000;
             times = Shelf(farm).DocData.MaxBuyTimes;
+            int dots = StoreHelper.GetSeedStoreComponent(farm.Scene).GetTotalRedDotCount();
             for (int i = 1; i < times; i++) Assert.True(Shelf(farm).LevelUp());
+            Assert.Equal(dots - 1, StoreHelper.GetSeedStoreComponent(farm.Scene).GetTotalRedDotCount());      // the bag has it now
         }
         using (var farm = new PlayedFarm(files))
         {
