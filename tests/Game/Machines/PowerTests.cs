@@ -141,9 +141,10 @@ public class PowerTests
     public void The_box_is_built_while_the_game_runs_and_then_research_goes_on_to_the_sun()
     {
         var files = new MemoryFileStore();
-        double wait = Config.TbAvailable[Config.TbElectricityConfig.ElectricalBoxAvailableId].CostTime / 1000d;
+        double wait;
         using (var farm = new PlayedFarm(files))
         {
+            wait = Config.TbAvailable[Config.TbElectricityConfig.ElectricalBoxAvailableId].CostTime / 1000d;
             var power = Begin(farm, (UnlockElectricity, 1));
             farm.Wait(wait / 2);
             Assert.True(power.IsBuilding() && power.GetComponent<ElectricityComponentView>().esElectricalBoxBuilding.View.uiTransform.Shown);
