@@ -37,6 +37,10 @@ public sealed class Pointer
     public double Rested => fingers.Count > 0 ? 0 : Now - lastHappening;
     double lastHappening;
 
+    /// <summary>For so many seconds no finger has been down, though the mouse may have moved.</summary>
+    public double Unpressed => fingers.Count > 0 ? 0 : Now - lastPress;
+    double lastPress;
+
     /// <summary>
     /// For so long no press does anything: something that lay over all else has gone, maybe by itself, and a hand that was still
     /// busy with it must not reach what comes to light.
@@ -246,6 +250,7 @@ public sealed class Pointer
         var pressed = finger.Pressed;
         bool over = finger.Over, dragging = finger.Dragging;
         fingers.Remove(finger);
+        lastPress = Now;
         if (dragging) finger.Dragged?.OnDragEnd();
         if (pressed == null || !over || !pressed.Running) return;
         pressed.Release();

@@ -141,6 +141,31 @@ public class MarketTests
     }
 
     [Fact]
+    public void Whoever_goes_on_pressing_after_a_delivery_accepts_and_exchanges_nothing_unread()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        farm.Wallet.Gem = 100;
+        Market(farm).list[0].Accept();
+        Market(farm).list[0].AddItem(Ordered);
+        var card = Card(farm).View;
+        var places = new[] { card.ESFinishBtn.View.E_GetButton.Node, card.ESMarketReturn.View.uiTransform }.Select(node => node.Box!.MiddleInWindow).ToList();
+        void Press(Vector2 at)
+        {
+            farm.Game.Stage.Pointer.Down(at);
+            farm.Wait(.1);
+            farm.Game.Stage.Pointer.Up(at);
+            farm.Wait(.6);
+        }
+        for (int i = 0; i < 8; i++) Press(places[0]);
+        Press(places[1]);
+        Assert.Equal((100 + 4, false), (farm.Wallet.Gem, Market(farm).list.Exists(order => order.accept)));
+        farm.Wait(1.5);
+        Press(places[0]);
+        Assert.True(Market(farm).list.Exists(order => order.accept));
+    }
+
+    [Fact]
     public void The_bar_of_popularity_fills_up_before_it_begins_anew()
     {
         using var tuned = new Tuned();

@@ -149,6 +149,7 @@ static class UIAdvancedResearchSystem
         if (!self.data!.LevelUp() || !self.data!.IsMax() || !self.data!.DocData.Main) return;
         var next = self.SetDefaultSelect();
         self.RefreshSelect(next);
+        self.View.ESCurrencyBtn.View.uiTransform.ComeLate().Forget();
         self.View.ScrollView.GlideTo(self.PlaceOf(next));
     }
 

@@ -104,6 +104,7 @@ static class ESMarketOrderSystem
         if (order.DocTransactionTicket.GemReward > 0) UIUtil.FlyCurrency(scene, from, order.DocTransactionTicket.GemReward, CurrencyType.Gem, typeof(UIMarket));
         if (order.rewardItemId != 0) ItemHelper.ShowUIGetItems(order.rewardItemId);
         order.Complete();
+        foreach (var next in (Node[])[self.View.ESGetBtn.View.uiTransform, self.View.ESMarketReturn.View.uiTransform]) next.ComeLate().Forget();
         return true;
     }
 

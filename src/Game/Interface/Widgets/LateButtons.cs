@@ -1,0 +1,24 @@
+namespace Varnholt;
+
+/// <summary>Buttons that have taken the place of others, below a hand that may still be pressing those.</summary>
+static class LateButtons
+{
+    /// <summary>Seconds without a press until they are there, and in which they come to light.</summary>
+    const float Calm = 1, Appearing = .3f;
+    /// <summary>Milliseconds from one look to the next.</summary>
+    const int Look = 50;
+
+    /// <summary>They are neither seen nor pressed before the hand has rested for a moment: nobody shall buy or accept what he has not read.</summary>
+    /// <param name="buttons">One, or what holds several.</param>
+    public static async Task ComeLate(this Node buttons)
+    {
+        var fade = buttons.GetOrAdd<Fade>();
+        if (!fade.Interactable || !buttons.Shown) return;
+        (fade.Alpha, fade.Interactable) = (0, false);
+        while (buttons.Shown && buttons.Stage.Pointer.Unpressed < Calm) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Look);
+        if (buttons.IsDestroyed) return;
+        fade.Interactable = true;
+        if (buttons.Shown) fade.FadeTo(1, Appearing);
+        else fade.Alpha = 1;
+    }
+}
