@@ -47,11 +47,11 @@ public class WindowKeysTests
     [InlineData("Return")]
     [InlineData("beside")]
     [InlineData("on it")]
-    public void The_card_of_a_new_crop_goes_by_whatever_is_pressed_and_the_next_one_by_itself(string what)
+    public void The_card_of_a_new_crop_stays_until_something_is_pressed_and_another_bed_of_it_needs_none(string what)
     {
         using var farm = new PlayedFarm();
         farm.Begin().Plot(1).ManualAvailable();
-        farm.Wait(2);
+        farm.Wait(20);
         var stage = farm.Game.Stage;
         var card = UIHelper.Visible<UINewProducerUnlock>()!.View;
         if (what is "Escape" or "Return") stage.Keyboard.Press(what);
@@ -63,11 +63,27 @@ public class WindowKeysTests
         }
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UINewProducerUnlock>());
-        farm.Plot(1).ManualAvailable();
+        farm.Plot(11).UnlockFree(farm.Plot(11).GetProductionLine.Plots());
+        farm.Wait(3);
+        farm.Plot(11).ManualAvailable();
         farm.Wait(1);
-        Assert.NotNull(UIHelper.Visible<UINewProducerUnlock>());
-        farm.Wait(2);
         Assert.Null(UIHelper.Visible<UINewProducerUnlock>());
+        Assert.Contains(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(11))), UIHelper.Visible<UINote>()!.View.E_Text.Text);
+    }
+
+    [Fact]
+    public void A_press_beside_an_offer_refuses_it()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        var gift = farm.Scene.GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.AutomaticCollection)!;
+        UIHelper.Show<UIFlyingObjectGiftExtend>(gift);
+        farm.Wait(3);
+        farm.Game.Stage.Pointer.Down(new(5, farm.Game.Stage.View.Window.Y / 2));
+        farm.Game.Stage.Pointer.Up(new(5, farm.Game.Stage.View.Window.Y / 2));
+        farm.Wait(.5);
+        Assert.Null(UIHelper.Visible<UIFlyingObjectGiftExtend>());
+        Assert.Contains(gift.DocData, farm.Scene.GetComponent<FlyingObjectComponent>().tempFlyingObjects);
     }
 
     [Fact]

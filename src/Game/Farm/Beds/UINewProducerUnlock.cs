@@ -10,7 +10,7 @@ sealed class UINewProducerUnlockViewComponent : ViewComponent
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
 }
 
-/// <summary>Celebrates a plot that was just planted: what grows there, and what a fruit of it sells for.</summary>
+/// <summary>Introduces a crop that the farm has not had yet, and what a fruit of it sells for. It stays until it is pressed.</summary>
 sealed class UINewProducerUnlock : WindowModel<UINewProducerUnlockViewComponent> { public Producer data; }
 
 /// <summary>The card has been closed.</summary>
@@ -21,10 +21,7 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
 {
     public override UIWindowType WindowType => UIWindowType.Fixed;
 
-    /// <summary>For the name, the picture and the price.</summary>
-    const float Seconds = 2.2f;
-
-    /// <summary>It comes with each bed, so any press closes it.</summary>
+    /// <summary>There is nothing to decide, so any press closes it.</summary>
     protected override void RegisterUIEvent(UINewProducerUnlock self)
     {
         self.View.E_Paper.Clicked += () => WindowKeys.Leave(self.View.uiTransform);
@@ -43,16 +40,6 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
         self.View.E_Name.SetTextByKey(item.ItemName);
         self.View.E_Icon.Override = self.View.E_Icon.Stage.Assets.Sprite(item.BigSpritePath, self);
         self.View.ESMoneyText.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(plot));
-        // The same crop grows further in for far less.
-        if (NumericalCalculationComponentProducerSystem.GetRingFactor(plot) is { } times) self.View.E_Desc.SetTextByKey("farm/ring", NumberUnitConversion.ToUnit(times));
-        else self.View.E_Desc.SetTextByKey("farm/planted");
-        if (self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickGreat)) Leave(self).Forget();
-    }
-
-    /// <summary>Who knows the card need not press any more. A hand that was about to must not reach the farm instead.</summary>
-    static async Task Leave(UINewProducerUnlock self)
-    {
-        if (await self.DomainScene().GetComponent<UIComponent>().HideAfter(self.Window, Seconds)) Global.Instance.Stage.Pointer.Rest(WindowTurns.Surprise);
     }
 
     protected override void HideWindow(UINewProducerUnlock self) =>
@@ -64,6 +51,16 @@ static class UINewProducerUnlockEvents
     [Event]
     public static void UnlockFirstProducerShowUI(EntityScene scene, ProducerManualAvailableEvent a)
     {
-        if (a.data.IsManualAvailable()) UIHelper.Show<UINewProducerUnlock>(a.data);
+        if (!a.data.IsManualAvailable() || a.data.DocItem is not { } crop) return;
+        if (a.data.Lines.PlantedPlots().Any(bed => bed != a.data && bed.DocItem == crop)) Tell(scene, a.data, crop);
+        else UIHelper.Show<UINewProducerUnlock>(a.data);
+    }
+
+    /// <summary>One more bed of a crop that the player knows keeps nobody from going on.</summary>
+    static void Tell(EntityScene scene, Producer bed, DocItem crop)
+    {
+        string words = L10NHelper.Text("farm/another", L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(bed)));
+        if (NumericalCalculationComponentProducerSystem.GetRingFactor(bed) is { } times) words += "\n" + L10NHelper.Text("farm/ring", NumberUnitConversion.ToUnit(times));
+        scene.Tell(new(crop.BigSpritePath, words, () => CameraHelper.LeadTo(scene, bed.GetComponent<ProducerView>().flyTransform)));
     }
 }

@@ -139,7 +139,7 @@ static class ProductionLineComponentSystem
 
     // ---------- how far the farm is
 
-    static IEnumerable<Producer> PlantedPlots(this ProductionLineComponent self) => self.producerDic.Values.Where(plot => plot.IsManualAvailable());
+    public static IEnumerable<Producer> PlantedPlots(this ProductionLineComponent self) => self.producerDic.Values.Where(plot => plot.IsManualAvailable());
 
     /// <summary>There is nothing left to buy or to plant.</summary>
     public static bool AllUnlock(this ProductionLineComponent self) => self.producerDic.Values.All(plot => plot.IsManualAvailable());
