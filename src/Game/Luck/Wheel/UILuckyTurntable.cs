@@ -69,10 +69,19 @@ static class UILuckyTurntableSystem
             view.ESGetBtn.SetActive(free || !wheel.HasTimes());
             view.ESAdBtn.SetActive(!free && wheel.HasTimes());
         }
-        view.E_CountText.Text = string.Format(TextFormat.splashFormat, wheel.DailyMaxTimes - wheel.dailyTimes, wheel.DailyMaxTimes);
+        view.E_CountText.Text = SpinsLeft(wheel);
         foreach (var button in (Button[])[view.ESGetBtn.View.E_GetButton, view.ESAdBtn.View.E_AdButton, view.ESCloseBtn.View.E_CloseButton])
             button.Interactable = !self.isRunning;
         view.ESGetBtn.View.E_GetButton.Interactable &= wheel.HasTimes();
+    }
+
+    static string SpinsLeft(TurntableComponent wheel)
+    {
+        int left = wheel.DailyMaxTimes - wheel.dailyTimes, free = Math.Max(0, wheel.dailyFreeTimes - wheel.dailyTimes);
+        var spins = new List<string>();
+        if (free > 0) spins.Add(L10NHelper.Text("wheel/free", free));
+        if (left > free) spins.Add(L10NHelper.Text("wheel/ad", left - free));
+        return left > 0 ? string.Join('\n', spins) : L10NHelper.Text("wheel/none");
     }
 
     internal static void OnStartTurn(this UILuckyTurntable self)
