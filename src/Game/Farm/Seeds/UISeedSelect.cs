@@ -9,7 +9,9 @@ sealed class UISeedSelectViewComponent : ViewComponent
     [Bind("Panel/E_Desc")] public Label E_Desc;
     [Bind("Panel/E_Empty")] public Node E_Empty;
     [Bind("Panel/E_PlantButton")] public Button E_PlantButton;
+    [Bind("Panel/E_PlantButton/E_DisabledText")] public Label E_DisabledText;
     [Bind("Panel/E_PlantButtonDisabled")] public Button E_PlantButtonDisabled;
+    [Bind("Panel/E_PlantButtonDisabled/E_Text")] public Label E_Text;
     [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
 }
 
@@ -31,6 +33,7 @@ sealed class Scroll_ItemSeedSelect : ScrollItem
     [Bind("Panel/E_SeedIcon")] public Image E_SeedIcon;
     [Bind("Panel/E_SeedName")] public Label E_SeedName;
     [Bind("Panel/E_Effect")] public Label E_Effect;
+    [Bind("Panel/E_Count")] public Label E_Count;
     [Bind("Panel/E_Select")] public Image E_Select;
     [Bind("Panel/E_Button")] public Button E_Button;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
@@ -72,6 +75,7 @@ static class UISeedSelectSystem
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(item.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(item.ItemName);
         row.E_Effect.Text = item.Effect(self.curProductionLine);
+        row.E_Count.Text = $"{self.seeds[row.index].count}";
         row.E_Select.SetActive(row.index == self.selectIndex);
         bool hint = self.selectIndex < 0 && row.index == 0 && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(row, ref row.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, row.EG_Guild);
@@ -83,10 +87,16 @@ static class UISeedSelectSystem
         bool chosen = self.selectIndex >= 0;
         bool free = !AdComponent.Instance.IsRewardAdEnable() || self.curProductionLine?.DocItem == null;
         self.View.E_PlantButton.SetActive(chosen && free);
-        self.View.ESAdBtn.SetActive(chosen && !free);
-        self.View.E_PlantButtonDisabled.SetActive(!chosen);
+        self.View.E_PlantButtonDisabled.SetActive(!chosen && free);
+        self.View.ESAdBtn.SetActive(!free && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
+        self.View.ESAdBtn.View.E_AdButton.Interactable = chosen;
+        foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = self.Choice();
         self.Describe(self.seeds.ElementAtOrDefault(self.selectIndex)?.DocItem);
     }
+
+    /// <summary>All beds of a line grow the same.</summary>
+    static string Choice(this UISeedSelect self) =>
+        self.curProductionLine is { } line && !line.IsUnlockBigFruit() && line.UnlockedPlots().Count() is > 1 and var beds ? L10NHelper.Text("seed-select/choose-all", beds) : L10NHelper.Text("seed-select/choose");
 
     /// <summary>What the chosen seed would bring on this line.</summary>
     static void Describe(this UISeedSelect self, DocItem? seed)
