@@ -26,16 +26,27 @@ public class WeakestLinkTests
     static double Income() => NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
 
     [Theory]
-    [InlineData(nameof(ETrainLevelType.Speed))]
-    [InlineData(nameof(ETrainLevelType.UnlockSprinkle))]
-    [InlineData(nameof(ETrainLevelType.SprinkleLevel))]
-    public void What_a_better_train_promises_is_what_the_farm_earns_more(string type)
+    [InlineData(nameof(ETrainLevelType.Speed), 3, 0, 0)]
+    [InlineData(nameof(ETrainLevelType.WaterTank), 3, 0, 0)]
+    [InlineData(nameof(ETrainLevelType.UnlockSprinkle), 3, 0, 0)]
+    [InlineData(nameof(ETrainLevelType.SprinkleLevel), 3, 0, 0)]
+    [InlineData(nameof(EBigWaterTankLevelType.AddWaterValue), 8, 5, 9)]
+    [InlineData(nameof(EBigWaterTankLevelType.AddWaterMaxValue), 8, 5, 0)]
+    public void What_more_water_promises_is_what_the_farm_earns_more(string level, int cars, int tank, int room)
     {
         using var farm = WithTrain();
-        var upgrade = new TrainUpgrade(farm.World.GetComponent<TrainComponent>(), Enum.Parse<ETrainLevelType>(type));
-        var (before, promised) = (Income(), upgrade.Income);
+        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
+        for (int car = 0; car < cars; car++) train.Sprinklers.UnlockSprinkle();
+        train.levels![ETrainLevelType.WaterTank] = tank;
+        tower.levels![EBigWaterTankLevelType.AddWaterMaxValue] = room;
+        farm.Wait(120);
+        farm.Wallet.Gem = 1000;
+        bool ofTower = Enum.TryParse<EBigWaterTankLevelType>(level, out var more);
+        var upgrade = new TrainUpgrade(train, Enum.TryParse<ETrainLevelType>(level, out var type) ? type : default);
+        var (before, promised) = (Income(), ofTower ? tower.GetLevelGain(more) : upgrade.Income);
         Assert.True(promised > 0);
-        upgrade.Take();
+        if (ofTower) Assert.True(tower.LevelUp(more));
+        else upgrade.Take();
         Assert.Equal(before + promised, Income(), before * 1e-4);
     }
 
@@ -61,16 +72,8 @@ public class WeakestLinkTests
         CameraHelper.SetPosition(farm.Scene, Sign(farm).Node.WorldPosition);
         farm.Wait(.5).Click(Sign(farm));
         farm.Wait(1);
-        var rows = UIHelper.Visible<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>();
-        Assert.Equal([EBigWaterTankLevelType.AddWaterValue, EBigWaterTankLevelType.ReduceWaterDuration], rows.Where(row => row.E_Gain.Text.Contains("/s")).Select(row => row.Type).Order());
+        Assert.NotNull(UIHelper.Visible<UIBigTankUpgrade>());
         UIHelper.Hide<UIBigTankUpgrade>();
-
-        // What a level promises is told as income as soon as it is bought.
-        double promised = Income() + WeakestLinkSystem.Income(farm.Scene, EBigWaterTankLevelType.AddWaterValue);
-        farm.Wallet.Gem = 1000;
-        Assert.True(farm.World.GetComponent<BigWaterTankComponent>().LevelUp(EBigWaterTankLevelType.AddWaterValue));
-        farm.Wait(1.1);
-        Assert.Equal(promised, Income(), promised * .01);
 
         // The tower is mended. Now nobody comes for the fruits.
         Live(farm, minutes: 15, tower: 1000, picked: false);

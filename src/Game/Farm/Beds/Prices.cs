@@ -53,9 +53,9 @@ static class NumericalCalculationComponentProducerSystem
         self.GetProducerIncome(plot) / (NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot)
             / (plot.GetProductionLine.DocData.Region == 3 ? plot.GetComponent<SprinkleSliderComponent>().GetValuePreSecond() : water));
 
-    /// <summary>The same with the water that falls there now.</summary>
+    /// <summary>The same with the water that reaches it now.</summary>
     public static double GetIncomeInSecond(this NumericalCalculationComponent self, Producer plot) =>
-        self.GetIncomeInSecond(plot, plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : FarmBonus.TrainWater(plot.GetWorld));
+        self.GetIncomeInSecond(plot, plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : EarningsSystem.GetDrinks(plot.GetWorld));
 
     public static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
     {

@@ -36,7 +36,9 @@ static class ProducerProductionProcessSystem
         if (self.plantLevel == 0) return;
         if (self.IsDead()) { self.ReduceDead().Forget(); return; }
         if (self.PlantIsMaxLevel()) return;
-        self.nowWaterCount = Math.Min(self.nowWaterCount + count, self.GetMaxNeedWater());
+        int before = self.nowWaterCount;
+        self.nowWaterCount = Math.Min(before + count, self.GetMaxNeedWater());
+        if (self.GetProductionLine.DocData.Region == 2) self.GetWorld.GetComponent<Earnings>().thirst.Fall(count, self.nowWaterCount - before);
         await self.PublishAsync(new ProducerAddWater { data = self });
     }
 

@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// What the farm really earns. Its beds could bear more, if all of them always had water and hands; the part of it that
-/// arrives is measured. Whatever is promised, given away or shown as income is counted in what arrives.
+/// What the farm really earns. With the water that there is its beds could bear more, if all were always picked at once; the part
+/// of it that arrives is measured. Whatever is promised, given away or shown as income is counted in what arrives.
 /// </summary>
 [SaveTag(7061), PartOf<World>(26)]
 sealed class Earnings : Entity, IAwake, ISerializeToEntity
@@ -11,7 +11,10 @@ sealed class Earnings : Entity, IAwake, ISerializeToEntity
     [SaveMember(0), Within(0)] public double part = .5;
     /// <summary>The same as it is told: it keeps still while little changes, for numbers must not tremble, nor offers change before they are claimed.</summary>
     public double told;
-    /// <summary>What all the beds could bear in a second. It follows slowly, as fruits need time to grow and to be carried.</summary>
+    /// <summary>What a bed along the track drinks in a second.</summary>
+    [SaveMember(0), Within(0)] public double drinks;
+    public readonly Thirst thirst = new();
+    /// <summary>What the beds could bear in a second. It follows slowly, as fruits need time to grow and to be carried.</summary>
     public double expected;
     public float seconds;
 }
@@ -24,6 +27,15 @@ static class EarningsSystem
     const float Harvest = 60;
     const double Still = .05;
 
+    /// <summary>What a bed along the track drinks in a second; before it is known, what falls there.</summary>
+    public static float GetDrinks(World world) => world.GetComponent<Earnings>() is { drinks: > 0 } earnings ? (float)earnings.drinks : FarmBonus.TrainWater(world);
+
+    /// <summary>What the beds could bear in a second with the water that they drink.</summary>
+    static double GetBearable(this NumericalCalculationComponent self, World world) =>
+        self.GetRegionIncome(world, 1, world.GetComponent<RotaryStickComponent>().GetValuePreSecond())
+        + self.GetRegionIncome(world, 2, GetDrinks(world))
+        + self.GetRegionIncome(world, 3, 1);
+
     /// <summary>
     /// What arrives in a second, whoever harvests it. It follows levels, double income and whatever else changes prices at once:
     /// only the part that arrives is measured.
@@ -31,32 +43,47 @@ static class EarningsSystem
     public static double GetRealIncomeInSecond(this NumericalCalculationComponent self)
     {
         var world = WorldHelper.GetCurrentWorld(self.DomainScene());
-        return Arriving(world, self.GetTotalIncomeInSecondPerWorld(world));
+        return Arriving(world, self.GetBearable(world));
     }
 
     /// <summary>What of an income that beds could bear will arrive.</summary>
-    public static double Arriving(World world, double income)
+    static double Arriving(World world, double income)
     {
         var self = world.GetComponent<Earnings>();
         if (Math.Abs(self.part - self.told) > Still || self.told == 0) self.told = self.part;
-        return Math.Clamp(self.told, Still, 1) * income;
+        return Math.Max(self.told, Still) * income;
     }
 
+    /// <summary>What of a gain that beds could bear will arrive, after a passing boost as well.</summary>
+    public static double Lasting(World world, double gain) => Arriving(world, gain) / FarmBonus.DoubleIncome(world.DomainScene());
+
     /// <summary>What a bed that is bought now would add to that.</summary>
-    public static double GetBedGain(this NumericalCalculationComponent self, Producer plot) => Arriving(plot.GetWorld, self.GetIncomeInSecond(plot));
+    public static double GetBedGain(this NumericalCalculationComponent self, Producer plot) => Lasting(plot.GetWorld, self.GetIncomeInSecond(plot));
 
     /// <summary>What a bed's next level would.</summary>
     public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot) => self.GetBedGain(plot) * NumericalCalculationComponentProducerSystem.GetLevelStep(plot);
 
     /// <summary>What another amount of water a second would add to it, in one region.</summary>
     public static double GetWaterGain(this NumericalCalculationComponent self, World world, int region, float now, float then) =>
-        Arriving(world, self.GetRegionIncome(world, region, then) - self.GetRegionIncome(world, region, now));
+        Lasting(world, self.GetRegionIncome(world, region, then) - self.GetRegionIncome(world, region, now));
 
-    /// <summary>Less will be lost from now on. It is told at once, and measured later.</summary>
-    public static void Expect(this Earnings self, double part)
+    /// <summary>What it would add if the beds along the track drank so many times as much.</summary>
+    public static double GetDrinkGain(this NumericalCalculationComponent self, World world, double times) =>
+        self.GetWaterGain(world, 2, GetDrinks(world), (float)times * GetDrinks(world));
+
+    /// <summary>So many times as much arrives from now on. It is told at once, and measured later.</summary>
+    public static void Expect(this Earnings self, double times)
     {
-        self.part += part;
-        self.told += part;
+        self.part *= times;
+        self.told *= times;
+    }
+
+    static int CountBeds(World world)
+    {
+        int sum = 0;
+        if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(2, out var lines)) return sum;
+        foreach (var (_, line) in lines) if (line.DocItem != null && !line.IsUnlockBigFruit()) sum += line.Plots().GetUnlockChildDict().list.Count;
+        return sum;
     }
 
     [Event]
@@ -70,7 +97,9 @@ static class EarningsSystem
     {
         self.seconds += TimeScaleComponent.Instance.deltaTime;
         if (self.seconds < 1) return;
-        double now = NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.GetParent<World>());
+        var world = self.GetParent<World>();
+        if (world.GetComponent<TrainComponent>().Sprinklers.list.Count > 0) self.drinks = self.thirst.Pass(GetDrinks(world), self.seconds, CountBeds(world));
+        double now = NumericalCalculationComponent.Instance.GetBearable(world);
         if (self.expected > 0) self.part *= MathF.Exp(-self.seconds / Memory);
         self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
         self.seconds = 0;

@@ -50,7 +50,7 @@ static class LittleSprinklerSystem
     {
         float water = self.GetSHWater() / Interval;
         var beds = self.LinesOfSH().Where(line => line.DocItem != null).SelectMany(line => line.UnlockedPlots());
-        return EarningsSystem.Arriving(self.GetWorld(), beds.Sum(bed => NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, water)));
+        return EarningsSystem.Lasting(self.GetWorld(), beds.Sum(bed => NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, water)));
     }
 
     static float Interval => Math.Max(.1f, Rules.SHAddWaterDuration);

@@ -215,7 +215,7 @@ static class ResearchItemSystem
         sums[(row.Type, row.Condition)] = known + row.AddValue;      // the formulas themselves tell what it would be
         double then = prices.GetTotalIncomeInSecondPerWorld(self.GetWorld());
         sums[(row.Type, row.Condition)] = known;
-        return EarningsSystem.Arriving(self.GetWorld(), then - now);
+        return EarningsSystem.Lasting(self.GetWorld(), then - now);
     }
 
     /// <summary>Flowers and the like are no income, and always welcome.</summary>

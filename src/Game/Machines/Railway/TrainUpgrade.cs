@@ -56,24 +56,18 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
         _ => null,
     };
 
-    /// <summary>What the farm would earn more in a second with it.</summary>
-    public double Income
+    /// <summary>The way of the water with it.</summary>
+    WaterWay Then => WaterWay.Of(Train.GetParent<World>()) is var now && !IsOpen ? now : Type switch
     {
-        get
-        {
-            if (!IsOpen) return 0;
-            float water = Train.Sprinklers.GetTotalRemoveWater(), lap = Train.GetMoveDuration();
-            return Type switch
-            {
-                ETrainLevelType.Speed => Water(water / Train.GetMoveDuration(ahead: 1)),
-                ETrainLevelType.SprinkleLevel => Water((water + Car.GetWaterCount(ahead: 1) - Car.GetWaterCount()) / lap),
-                ETrainLevelType.UnlockSprinkle => Water((water + TrainSprinkleSystem.GetWaterCount(Train.DomainScene(), level: 1)) / lap),
-                _ => WeakestLinkSystem.Income(Train.DomainScene(), Type),
-            };
-        }
-    }
+        ETrainLevelType.Speed => now with { Lap = Train.GetMoveDuration(ahead: 1) },
+        ETrainLevelType.WaterTank => now with { Tank = Train.GetWaterTankMaxValue(ahead: 1) },
+        ETrainLevelType.SprinkleLevel => now with { Drain = now.Drain + Car.GetWaterCount(ahead: 1) - Car.GetWaterCount() },
+        ETrainLevelType.UnlockSprinkle => now with { Drain = now.Drain + TrainSprinkleSystem.GetWaterCount(Train.DomainScene(), level: 1) },
+        _ => now,
+    };
 
-    double Water(float then) => NumericalCalculationComponent.Instance.GetWaterGain(Train.GetParent<World>(), 2, Train.GetValuePreSecond(), then);
+    /// <summary>What the farm would earn more in a second with it.</summary>
+    public double Income => Then.Gain(Train.GetParent<World>());
 
     /// <summary>How much of it there is, from 0 to 1; null if it has no levels.</summary>
     public float? Progress => Type switch
@@ -106,6 +100,7 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
     /// <summary>For whoever has paid otherwise.</summary>
     public void Take()
     {
+        Then.Expect(Train.GetParent<World>());
         switch (Type)
         {
             case ETrainLevelType.UnlockSprinkle: Train.Sprinklers.UnlockSprinkleSelf(); break;

@@ -113,10 +113,22 @@ static class BigWaterTankComponentSystem
     public static bool IsMaxLevel(this BigWaterTankComponent self) => self.levels!.Keys.All(self.IsMaxLevel);
     public static float GetLevelProgress(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.levels![type] / (float)self.maxLevels![type];
 
+    /// <summary>The way of the water with the next level.</summary>
+    static WaterWay Then(this BigWaterTankComponent self, EBigWaterTankLevelType type) => WaterWay.Of(self.GetParent<World>()) is var now && self.IsMaxLevel(type) ? now : type switch
+    {
+        EBigWaterTankLevelType.AddWaterValue => now with { Fill = self.GetAddWaterValue(ahead: 1) / self.GetAddWaterDuration() },
+        EBigWaterTankLevelType.ReduceWaterDuration => now with { Fill = self.GetAddWaterValue() / self.GetAddWaterDuration(ahead: 1) },
+        _ => now with { Room = self.GetWaterMaxValue(ahead: 1) },
+    };
+
+    /// <summary>What the farm would earn more in a second with it.</summary>
+    public static double GetLevelGain(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.Then(type).Gain(self.GetParent<World>());
+
     /// <summary>Buys a level with gems.</summary>
     public static bool LevelUp(this BigWaterTankComponent self, EBigWaterTankLevelType type)
     {
         if (self.IsMaxLevel(type) || !NumericHelper.CostCurrency(self.GetLevelUpCost(type))) return false;
+        self.Then(type).Expect(self.GetParent<World>());
         self.levels![type]++;
         self.Publish(new BigWaterTankWaterEvent { data = self });
         self.Start();

@@ -52,7 +52,7 @@ static class UIBigTankUpgradeSystem
         var cost = tank.GetLevelUpCost(type);
         bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
         self.E_Desc.Text = L10NHelper.Text(look.Text);
-        self.E_Gain.Text = Gain(tank, type, max) + RichTextHelper.Earns(WeakestLinkSystem.Income(self.DomainScene(), type));
+        self.E_Gain.Text = Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(look.Icon, self);
         self.ESGemBtn.SetActive(can && !max);
         self.ESGemGrayBtn.SetActive(!can && !max);

@@ -9,8 +9,10 @@ sealed class WeakestLink : Entity, IAwake
 {
     /// <summary>The part of its income that each lack has cost the farm in the last minutes.</summary>
     public readonly double[] lost = new double[Enum.GetValues<FarmLack>().Length];
-    /// <summary>How much there was against each at the last look.</summary>
-    public readonly double[] supplies = new double[Enum.GetValues<FarmLack>().Length];
+    /// <summary>The part of their time that the beds along the track wait for hands, the dearer the more it counts.</summary>
+    public double waits;
+    /// <summary>Workers and drones at the last look.</summary>
+    public int hands;
     public float seconds;
     /// <summary>The one that the player is told of. It stays until it has got better: signs must not jump about.</summary>
     public FarmLack told;
@@ -27,6 +29,8 @@ static class WeakestLinkSystem
     const float Memory = 150;
     /// <summary>Parts of the income: more than the first is told, less than the second is well enough.</summary>
     const double Told = .12, Well = .06;
+    /// <summary>Where hardly anybody comes, one more is still no miracle.</summary>
+    const double MostLost = .6;
 
     static World Farm(this WeakestLink self) => self.GetParent<World>();
     public static WeakestLink? Of(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<WeakestLink>();
@@ -42,31 +46,21 @@ static class WeakestLinkSystem
         self.Tell(bed);
     }
 
-    /// <summary>The more there is against a lack since the last look, the less is lost from now on.</summary>
+    /// <summary>With more hands less fruit waits from now on.</summary>
     static void Relieve(this WeakestLink self)
     {
-        for (var lack = FarmLack.TowerWater; lack <= FarmLack.Hands; lack++)
-        {
-            var (before, now, lost) = (self.supplies[(int)lack], self.Supply(lack), self.lost[(int)lack]);
-            self.supplies[(int)lack] = now;
-            if (before == 0 || now <= before) continue;
-            self.lost[(int)lack] = lost * before / now;
-            self.Farm().GetComponent<Earnings>().Expect(lost - self.lost[(int)lack]);
-        }
+        var (before, now, lost) = (self.hands, self.CountHands(), self.lost[(int)FarmLack.Hands]);
+        self.hands = now;
+        if (before == 0 || now <= before) return;
+        self.Farm().GetComponent<Earnings>().Expect(self.EarnsTimes(now / (double)before));
+        self.lost[(int)FarmLack.Hands] = lost * before / now;
     }
 
-    static double Supply(this WeakestLink self, FarmLack lack)
-    {
-        var farm = self.Farm();
-        var tower = farm.GetComponent<BigWaterTankComponent>();
-        return lack switch
-        {
-            FarmLack.TowerWater => tower.GetAddWaterValue() / (tower.GetAddWaterDuration() * FarmBonus.Electricity(farm.DomainScene())),      // a calm hour is no better tower
-            FarmLack.TowerRoom => tower.GetWaterMaxValue(),
-            FarmLack.TrainWater => farm.GetComponent<TrainComponent>().GetWaterTankMaxValue(),
-            _ => farm.GetComponent<EmployeeComponent>().employees.Count + farm.GetComponent<DroneComponent>().drones.Count,
-        };
-    }
+    /// <summary>How many times as much the farm earns with so many times as many hands.</summary>
+    static double EarnsTimes(this WeakestLink self, double hands) =>
+        Math.Min(self.lost[(int)FarmLack.Hands], MostLost) is var lost && hands > 1 ? (1 - lost / hands) / (1 - lost) : 1;
+
+    static int CountHands(this WeakestLink self) => self.Farm().GetComponent<EmployeeComponent>().employees.Count + self.Farm().GetComponent<DroneComponent>().drones.Count;
 
     /// <summary>What was lost since the last look. Returns the dearest bed that waits for hands.</summary>
     static Producer? Weigh(this WeakestLink self)
@@ -77,6 +71,7 @@ static class WeakestLinkSystem
         double share = (1 - left) / Math.Max(1, prices.GetTotalIncomeInSecondPerWorld(farm));
 
         var (dry, most, dearest) = (self.Dry(), 0.0, (Producer?)null);
+        double ripe = 0, all = 0;
         foreach (var (region, lines) in farm.GetComponent<ProductionLineComponent>().worldProductionLines)
         {
             if (region == 1) continue;      // the sprinkler's own arms look after these
@@ -87,8 +82,10 @@ static class WeakestLinkSystem
                 {
                     var plot = (Producer)member;
                     double income = prices.GetIncomeInSecond(plot, water);
+                    if (region == 2) all += income;
                     if (plot.IsManualAvailable() && plot.PlantIsMaxLevel())
                     {
+                        if (region == 2) ripe += income;
                         self.lost[(int)FarmLack.Hands] += income * share;
                         if (income > most) (most, dearest) = (income, plot);
                     }
@@ -96,6 +93,7 @@ static class WeakestLinkSystem
                 }
             }
         }
+        if (all > 0) self.waits += (1 - left) * (ripe / all - self.waits);
         return dearest;
     }
 
@@ -151,7 +149,7 @@ static class WeakestLinkSystem
     {
         var farm = self.Farm();
         var (train, tower, workers) = (farm.GetComponent<TrainComponent>(), farm.GetComponent<BigWaterTankComponent>(), farm.GetComponent<EmployeeComponent>());
-        double oneMore = 1 + 1.0 / Math.Max(1, workers.employees.Count + farm.GetComponent<DroneComponent>().drones.Count);
+        double oneMore = 1 + 1.0 / Math.Max(1, self.CountHands());
         return upgrade switch
         {
             EBigWaterTankLevelType.AddWaterValue when !tower.IsMaxLevel(EBigWaterTankLevelType.AddWaterValue) => tower.GetAddWaterValue(ahead: 1) / (double)tower.GetAddWaterValue(),
@@ -164,14 +162,11 @@ static class WeakestLinkSystem
         };
     }
 
-    /// <summary>What the farm will earn more in a second with an upgrade; 0 if what that gives is not lacking.</summary>
-    public static double Income(EntityScene scene, Enum upgrade)
+    /// <summary>Adds to the words for another pair of hands what the farm will earn more with it, if it lacks any.</summary>
+    public static string WithGain(EntityScene scene, Enum hands, string words)
     {
-        if (Of(scene) is not { } self || Array.Find(remedies, remedy => remedy.Upgrade.Equals(upgrade)).Lack is not (> FarmLack.None and var lack)) return 0;
-        double times = self.Times(upgrade);
-        return times <= 1 || self.lost[(int)lack] < Well ? 0 : self.lost[(int)lack] * (1 - 1 / times) * NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.Farm());
+        if (Of(scene) is not { } self || Array.Find(remedies, remedy => remedy.Upgrade.Equals(hands)).Lack != FarmLack.Hands || self.lost[(int)FarmLack.Hands] < Well) return words;
+        double more = (self.EarnsTimes(self.Times(hands)) - 1) * NumericalCalculationComponent.Instance.GetRealIncomeInSecond() / FarmBonus.DoubleIncome(scene);
+        return more > 0 ? L10NHelper.Text("link/gain", words, RichTextHelper.PerSecond(more)) : words;
     }
-
-    /// <summary>Adds that to the words for an upgrade.</summary>
-    public static string WithGain(EntityScene scene, Enum upgrade, string words) => Income(scene, upgrade) is > 0 and var more ? L10NHelper.Text("link/gain", words, RichTextHelper.PerSecond(more)) : words;
 }

@@ -16,7 +16,7 @@ public class LittleSprinklerTests
         farm.Click(view.esLittleSprinklerAdBtn.View.E_MoneyButton);
         farm.Wait(1);
         double both = beds[1..].Sum(bed => NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, Config.TbProductionLineConfig.SHAddWater / Config.TbProductionLineConfig.SHAddWaterDuration));
-        Assert.Equal(RichTextHelper.PerSecond(EarningsSystem.Arriving(farm.World, both)), gain);
+        Assert.Equal(RichTextHelper.PerSecond(EarningsSystem.Lasting(farm.World, both)), gain);
         Assert.Contains(gain, UIHelper.Visible<UILittleSprinkler>()!.View.E_Gain.Text);
         Assert.Equal(LittleSprinklerSystem.Price.doubleValue, farm.Wallet.Money);
 

@@ -1,0 +1,56 @@
+namespace Varnholt;
+
+/// <summary>
+/// The way of the water to the beds along the track: the tower gathers it, the train drinks there and sheds it on its laps.
+/// More of one thing is worth only what the others let through.
+/// </summary>
+/// <param name="Drain">What the train sheds in a second of driving.</param>
+/// <param name="Lap">Seconds of a lap.</param>
+/// <param name="Tank">What the train holds.</param>
+/// <param name="Fill">What the tower gathers in a second.</param>
+/// <param name="Room">What the tower holds.</param>
+readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, float Room)
+{
+    const int Turns = 8;
+
+    public static WaterWay Of(World farm)
+    {
+        var (train, tower) = (farm.GetComponent<TrainComponent>(), farm.GetComponent<BigWaterTankComponent>());
+        return new(train.Sprinklers.GetTotalRemoveWater(), train.GetMoveDuration(), train.GetWaterTankMaxValue(), tower.GetAddWaterValue() / tower.GetAddWaterDuration(), tower.GetWaterMaxValue());
+    }
+
+    /// <summary>The part of its time in which the train waters; the rest it stands at the tower or drives on with an empty tank.</summary>
+    public float Duty
+    {
+        get
+        {
+            float water = Tank, shed = 0, seconds = 0;
+            for (int turn = 0; turn < Turns; turn++)
+            {
+                // It turns back at the tower on the first lap that leaves it less than a tenth.
+                float drive = Math.Max(Lap, (water - Tank / 10) / Drain + Lap / 2), spent = Math.Min(water, drive * Drain);
+                float gathered = Math.Min(Room, drive * Fill), left = water - spent;
+                water = Math.Clamp(left + gathered, Math.Min(Config.TbTrainConfig.BaseWaterMaxValue, Tank), Tank);
+                shed += spent;
+                seconds += drive + Math.Max((water - left) / (Config.TbTrainConfig.TrainAddWaterPreSecond * Tank), (water - left - gathered) / Fill);
+            }
+            return shed / Drain / seconds;
+        }
+    }
+
+    /// <summary>How many times as much the beds will drink if their water comes this way instead of as now.</summary>
+    double Times(World farm)
+    {
+        var (now, thirst) = (Of(farm), farm.GetComponent<Earnings>().thirst);
+        if (now.Drain <= 0) return 1;
+        double grows = 1 - farm.GetComponent<WeakestLink>().waits;      // ripe fruits that wait for hands want no water
+        double more = thirst.Wants * (Drain / now.Drain - 1), oftener = (1 - thirst.Drinks) * (now.Lap / Lap - 1);
+        return 1 + grows * Math.Max(0, (1 + more) * (1 + oftener) * Duty / now.Duty - 1);
+    }
+
+    /// <summary>What the farm would earn more in a second.</summary>
+    public double Gain(World farm) => NumericalCalculationComponent.Instance.GetDrinkGain(farm, Times(farm));
+
+    /// <summary>From now on it comes this way: that is told at once, and measured later.</summary>
+    public void Expect(World farm) => farm.GetComponent<Earnings>().drinks *= Times(farm);
+}
