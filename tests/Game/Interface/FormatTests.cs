@@ -15,7 +15,8 @@ public sealed class FormatTests : IDisposable
     [InlineData(1234.5, "1.23K")]
     [InlineData(12_345, "12.3K")]
     [InlineData(123_456, "123K")]
-    [InlineData(999_999, "1000K")]
+    [InlineData(999_999, "1M")]
+    [InlineData(999.6e9, "1T")]
     [InlineData(1_234_567, "1.23M")]
     [InlineData(double.PositiveInfinity, "∞")]
     public void Money_has_three_digits_and_a_unit(double value, string shown) => Assert.Equal(shown, NumberUnitConversion.ToUnit(value));

@@ -5,6 +5,7 @@ sealed class ESProducerUnlockInfoViewComponent : ViewComponent
     [Bind("ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("E_Gain")] public Label E_Gain;
+    [Bind("Best")] public Node best;
     [Bind("ES_CanNotUnlockBtn")] public ESCanNotUnlockBtn ESCanNotUnlockBtn;
 }
 /// <summary>The price over a plot that can be bought next.</summary>
@@ -36,6 +37,7 @@ static class ESProducerUnlockInfoSystem
         if (!offered) return;
         var price = self.data.GetUnlockCost();
         UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price), price.doubleValue);
+        self.View.best.Active = BargainsSystem.IsBest(self.data);
         self.View.E_Gain.SetActive(self.data.DocItem != null);
         if (self.data.DocItem != null) self.View.E_Gain.Text = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetBedGain(self.data));
     }

@@ -29,8 +29,9 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     /// <summary>Plants the plot. On it is what will grow there.</summary>
     [Bind("植物/3DCanvas/种植按钮")] public Button sprinkleIconBtn;
     [Bind("植物/3DCanvas/种植按钮/Icon")] public Image sprinkleIcon;
-    /// <summary>Tells that an upgrade can be paid, and leads to it: from afar it lies half beside its bed, or over the next one.</summary>
+    /// <summary>Tells that an upgrade can be paid and is worth it, and leads to it: from afar it lies half beside its bed, or over the next one.</summary>
     [Bind("植物/3DCanvas/已解锁/升级红点")] public Node upgradeIcon;
+    [Bind("植物/3DCanvas/已解锁/升级红点/Best")] public Node best;
     /// <summary>Where things fly to and from.</summary>
     [Bind("植物/已解锁")] public Node flyTransform;
     Node IFruitPlace.FruitPlace => flyTransform;
@@ -100,19 +101,12 @@ static class ProducerViewSystem
         self.availableWaitTransform.Active = plot.GetComponent<AvailableComponent>().HasTimer() || self.smoke.Active;
         self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
         self.openUpgradeUIButton.Node.Active = planted;
-        self.upgradeIcon.Active = planted && plot.CanLevelUp();
+        self.upgradeIcon.Active = planted && plot.CanLevelUp() && BargainsSystem.IsGood(plot);
+        self.best.Active = self.upgradeIcon.Get<Legible>()!.Matters = planted && BargainsSystem.IsBest(plot);      // it is seen from afar, too
         self.RefreshEarth();
         self.RefreshThirst();
         self.RefreshGuideUpgrade();
         self.RefreshGuidePlant();
-    }
-
-    /// <summary>Near by all beds have a mark whose next level can be paid, from afar only the one where it is the best bargain.</summary>
-    public static void MarkBestLevel(World farm, IEnumerable<Producer> plots)
-    {
-        var best = Bargains.BestLevel(farm, plots);
-        foreach (var plot in plots)
-            if (plot.GetComponent<ProducerView>() is { upgradeIcon: { Active: true } icon }) icon.Get<Legible>()!.Matters = plot == best;
     }
 
     /// <summary>The ground. While a plot is built the old and the new one lie over each other.</summary>

@@ -52,7 +52,6 @@ static class ProductionLineComponentViewSystem
         var plots = self.Lines().producerDic.Values;
         foreach (var plot in plots) plot.GetComponent<ProducerView>()?.Refresh();
         ESProducerUnlockInfoSystem.ShowFromAfar(plots);
-        ProducerViewSystem.MarkBestLevel(self.GetParent<ProductionLineComponent>().GetParent<World>(), plots);
     }
 }
 

@@ -14,6 +14,7 @@ sealed class RotaryStickComponentView : Entity, IAwake
     [Bind("水桶/3DCanvas/升级按钮/新手引导位置")] public Node upgradeGuild;
     /// <summary>Tells that a level can be paid.</summary>
     [Bind("3DCanvas/E_RedDot")] public Node upgradeIcon;
+    [Bind("3DCanvas/Best")] public Node best;
     /// <summary>Tells that the present quest wants a harvest arm.</summary>
     [Bind("3DCanvas/切割升级引导")] public Node upgradeHarvestIcon;
     public BeginnerGuideFingerView? beginnerGuideFingerViewUnlock, beginnerGuideFingerViewUpgrade;
@@ -115,11 +116,14 @@ static class RotaryStickComponentViewSystem
     /// <summary>Also called whenever the money changes.</summary>
     public static void RefreshLevelRedDot(this RotaryStickComponentView self)
     {
-        self.upgradeIcon.Active = self.data.isUnlock && (self.data.CanCostAddSprinkleLevel() || self.data.CanCostAddHarvestLevel());
+        self.best.Active = BargainsSystem.IsBest(self.data);
+        self.upgradeIcon.Active = !self.best.Active && self.data.isUnlock && (self.data.CanCostAddSprinkleLevel() || self.data.CanCostAddHarvestLevel());
         self.upgradeHarvestIcon.Active = QuestHelper.GetCurQuest(self.DomainScene()) is { DocData.Type: QuestType.UpgradeHarvest } quest && !quest.CanFinish();
         self.RefreshGuideRotaryUpgrade();
         if (UIHelper.Get<UIRotaryStickUpgrade>() is { data: not null } window) window.Refresh();
     }
+
+    [Event] public static void BargainEventSprinklerRefresh(EntityScene scene, BargainEvent a) => a.data.GetParent<World>().GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
 
     /// <summary>The harvester lies ready once there is something to harvest.</summary>
     public static void RefreshManualHarvest(this RotaryStickComponentView self) =>

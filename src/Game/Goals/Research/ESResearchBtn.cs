@@ -4,6 +4,7 @@ sealed class ESResearchBtnViewComponent : ViewComponent
 {
     [Bind("E_ResearchButton")] public Button E_ResearchButton;
     [Bind("E_ResearchButton/E_ResearchRedDotImage")] public Image E_ResearchRedDotImage;
+    [Bind("E_ResearchButton/Best")] public Node best;
     [Bind("E_ResearchButton/EG_Guide")] public Node EG_Guide;
 }
 
@@ -20,7 +21,8 @@ static class ESResearchBtnSystem
         var research = ResearchHelper.GetComponent(self.DomainScene());
         bool open = research.featureComponent.active;
         self.SetActive(open && !research.IsAllResearchItemMax());
-        self.View.E_ResearchRedDotImage.SetActive(open && research.GetTotalRedDotCount() > 0);
+        self.View.best.Active = BargainsSystem.IsResearchBest(self.DomainScene());
+        self.View.E_ResearchRedDotImage.SetActive(open && !self.View.best.Active && research.GetTotalRedDotCount() > 0);
         bool hint = open && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickResearchBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
@@ -34,6 +36,8 @@ static class ESResearchBtnSystem
     }
 
     [Event] public static void ResearchFeatureActivateEventUIMainRefresh(EntityScene scene, ResearchFeatureActivateEvent a) => MainScreen.Refresh<ESResearchBtn>();
+
+    [Event] public static void BargainEventUIMainRefresh(EntityScene scene, BargainEvent a) => MainScreen.Refresh<ESResearchBtn>();
 
     [Event]
     public static void ResearchUpgradeEventUIMainRefresh(EntityScene scene, ResearchUpgradeEvent a)

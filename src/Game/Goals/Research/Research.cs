@@ -141,6 +141,9 @@ static class ResearchPageSystem
     /// <summary>The part of the farm's income that an idea has to add. Trifles would fill the shelf for days, and hide those behind them.</summary>
     const double Noticed = .01;
 
+    /// <summary>An idea that is so many times as good for its price is offered before its turn.</summary>
+    const double Far = 3;
+
     /// <summary>The cheapest items for the lines that are planted; trifles only where nothing else is left.</summary>
     public static List<ResearchItem> Offer(this ResearchPage self)
     {
@@ -157,6 +160,9 @@ static class ResearchPageSystem
         var open = self.childList.Where(item => !item.IsMax() && item.DocData.Condition <= line);
         self.childToUpgradeList.Clear();
         self.childToUpgradeList.AddRange(open.Where(item => item.IsNoticed(enough)).Take(OfferedAtOnce));
+        var best = open.Where(static item => item.CanLevelUp(CurrencyType.Money)).MaxBy(static item => Purchase.Of(item).Worth);
+        if (best != null && !self.childToUpgradeList.Contains(best) && self.childToUpgradeList.Count == OfferedAtOnce && Purchase.Of(best).Worth > Far * self.childToUpgradeList.Max(static item => Purchase.Of(item).Worth))
+            self.childToUpgradeList[^1] = best;
         self.worthwhile = self.childToUpgradeList.Count;
         self.childToUpgradeList.AddRange(open.Except(self.childToUpgradeList).Take(OfferedAtOnce - self.worthwhile).ToList());
     }

@@ -26,6 +26,7 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Panel/E_Tick")] public Image E_Tick;
+    [Bind("Panel/Best")] public Node best;
     public ResearchItem? research;
 }
 
@@ -57,15 +58,15 @@ static class UIResearchSystem
     {
         if (!self.isShow) return;
         self.View.E_LoopVerticalScrollView.Refill(self.rows.Count);
-        self.View.ESResearchItemAdditionOption.Refresh(self.rows.Find(row => !row.IsMax()));
+        self.View.ESResearchItemAdditionOption.Refresh(self.rows.Where(static row => !row.IsMax()).MinBy(static row => row.DocData.Cost));
     }
 
-    /// <summary>The cheapest comes first. What is bought keeps its place until the window opens anew, so that a hasty press buys nothing else.</summary>
+    /// <summary>What can be paid comes first, and of that the best bargain; then the cheapest. What is bought keeps its place until the window opens anew, so that a hasty press buys nothing else.</summary>
     internal static void Fill(this UIResearch self)
     {
         self.rows.Clear();
         self.GetCurrentPage().PopulateToUpgradeList();      // the farm has grown since
-        self.rows.AddRange(self.GetCurrentPage().Offer());
+        self.rows.AddRange(self.GetCurrentPage().Offer().OrderByDescending(static idea => idea.CanLevelUp(CurrencyType.Money) ? Purchase.Of(idea).Worth : -1));
         self.RefreshItems();
     }
 
@@ -81,6 +82,7 @@ static class UIResearchSystem
 
     [Refresh] public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
     [Refresh] public static void MoneyRefreshEventUIResearchRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
+    [Event] public static void BargainEventUIResearchRefresh(EntityScene scene, BargainEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
     [Event] public static void ResearchUpgradeEventUIResearchRefresh(EntityScene scene, ResearchUpgradeEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
 }
 
@@ -96,6 +98,7 @@ static class Scroll_ItemResearchInfoSystem
             self.E_ResearchName.SetTextByKey(row.Title);
         }
         self.E_Tick.SetActive(item.IsMax());
+        self.best.Active = BargainsSystem.IsBest(item);
         if (item.IsMax())      // it goes on telling what that has brought
         {
             self.ESMoneyBtn.SetActive(false);

@@ -18,6 +18,7 @@ sealed class TrainComponentView : Entity, IAwake
     [Bind("3DCanvas/已解锁/升级按钮")] public Button upgradeBtn;
     /// <summary>Something can be paid.</summary>
     [Bind("3DCanvas/已解锁/升级按钮/Icon")] public Node upgradeIcon;
+    [Bind("3DCanvas/已解锁/升级按钮/Best")] public Node best;
     [Bind("3DCanvas/已解锁/升级按钮/ES_WaterValue")] public ESWaterValue esWaterValue;
     [Bind("3DCanvas/已解锁/升级按钮/新手引导位置")] public Node upgradeGuildTransform;
     [Bind("未解锁/3DCanvas/ES_TrackBuilding")] public ESTrackBuilding esTrackBuilding;
@@ -107,6 +108,7 @@ static class TrainComponentViewSystem
     static void RefreshWishes(this TrainComponentView self)
     {
         if (!self.data.isUnlockTrain) return;
+        self.best.Active = BargainsSystem.IsBest(self.data);
         self.upgradeIcon.Active = self.data.CanCost();
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.WantsFirstCar(), EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
     }
@@ -166,6 +168,7 @@ static class TrainComponentViewSystem
     }
 
     [Event] public static void ProductionLineAddLapRefreshTrain(EntityScene scene, ProductionLineAddLap a) => Of(scene)?.Refresh();
+    [Event] public static void BargainEventTrainRefreshView(EntityScene scene, BargainEvent a) => Of(scene)?.RefreshWishes();
     [Refresh] public static void MoneyRefreshEventTrainRefreshView(EntityScene scene, MoneyRefreshEvent a) => Of(scene)?.RefreshWishes();
     [Refresh] public static void GemRefreshEventTrainRefreshView(EntityScene scene, GemRefreshEvent a) => Of(scene)?.RefreshWishes();
     /// <summary>A car and further hands for the track can be had for a ticket.</summary>

@@ -75,10 +75,10 @@ static class UITrainUpgradeSystem
         if (!any) self.Finish().Forget();
     }
 
-    /// <summary>What can be paid comes first when the window opens. After that nothing moves under the finger.</summary>
+    /// <summary>What can be paid comes first when the window opens, and of that the best bargain. After that nothing moves under the finger.</summary>
     internal static void SortRows(this UITrainUpgrade self)
     {
-        foreach (var row in self.list.OrderByDescending(static row => row.data.CanPay)) row.View.uiTransform.MoveToFront();
+        foreach (var row in self.list.OrderByDescending(static row => row.data.CanPay).ThenByDescending(static row => row.data.CanPay ? Purchase.Of(row.data).Worth : 0)) row.View.uiTransform.MoveToFront();
         self.View.E_ScrollView.ScrollTo(default);
     }
 
@@ -100,6 +100,7 @@ static class UITrainUpgradeSystem
         if (UIHelper.Visible<UITrainUpgrade>() is { } window) window.Refresh();
     }
 
+    [Event] public static void BargainEventUITrainUpgradeRefresh(EntityScene scene, BargainEvent a) => RefreshPrices();
     [Refresh] public static void MoneyRefreshEventUITrainUpgradeRefresh(EntityScene scene, MoneyRefreshEvent a) => RefreshPrices();
     [Refresh] public static void GemRefreshEventUITrainUpgradeRefresh(EntityScene scene, GemRefreshEvent a) => RefreshPrices();
     [Refresh] public static void AdCountRefreshEventUITrainUpgradeRefresh(EntityScene scene, AdCountRefreshEvent a) => RefreshPrices();

@@ -1,0 +1,121 @@
+namespace Varnholt;
+
+/// <summary>Something that coins buy, and what it adds to the income.</summary>
+/// <param name="Thing">A bed, the sprinkler, the train, or an idea of the research; null if coins buy nothing there.</param>
+/// <param name="Part">Which of the train's upgrades.</param>
+readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0)
+{
+    /// <summary>What it adds for each coin, and for the press: trifles are no bargain however cheap they are.</summary>
+    public double Worth => Thing != null && Gain > 0 ? Gain / (Price + BargainsSystem.GetEffort(Thing)) : 0;
+
+    public static Purchase Of(Producer plot)
+    {
+        if (plot.DocItem == null || plot.GetProductionLine.IsUnlockBigFruit()) return default;
+        var prices = NumericalCalculationComponent.Instance;
+        return plot.IsManualAvailable() ? plot.CanLevelUp() ? new(plot, plot.GetLevelUpCost().doubleValue, prices.GetLevelGain(plot)) : default
+            : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetBedGain(plot)) : default;
+    }
+
+    public static Purchase Of(RotaryStickComponent hub) =>
+        hub.isUnlock && !hub.IsMaxSprinkleLevel() ? new(hub, hub.GetCostAddSprinkleLevel(), hub.GetLevelGain()) : default;
+
+    public static Purchase Of(TrainUpgrade upgrade) =>
+        upgrade.IsOpen && upgrade.Price is { type: CurrencyType.Money } price ? new(upgrade.Train, price.doubleValue, upgrade.Income, PartOf(upgrade)) : default;
+
+    /// <summary>The cars' levels come last.</summary>
+    public static int PartOf(TrainUpgrade upgrade) => (int)upgrade.Type + upgrade.Index;
+
+    public static Purchase Of(ResearchItem idea) => idea.IsMax() ? default : new(idea, idea.GetCostValue(CurrencyType.Money).doubleValue, idea.GetGain());
+}
+
+/// <summary>Compares all that coins can buy. The best of it bears the one mark that calls, wherever that is bought.</summary>
+[PartOf<World>(28)]
+sealed class Bargains : Entity, IAwake
+{
+    /// <summary>Bears the mark; nothing while it is better to save.</summary>
+    public Purchase best;
+    /// <summary>What the best that can be paid adds for each coin.</summary>
+    public double worth;
+    public float seconds;
+    /// <summary>In the wallet at the last look.</summary>
+    public double money;
+    /// <summary>The coins that a press is worth.</summary>
+    public double effort;
+}
+
+/// <summary>Something else is best now.</summary>
+struct BargainEvent { public Bargains data; }
+
+static class BargainsSystem
+{
+    /// <summary>A press is worth as much as the farm earns in so many seconds.</summary>
+    const double Effort = 10;
+    /// <summary>For a better bargain one saves: seconds of income that it may lack.</summary>
+    const double Saving = 60;
+    /// <summary>So many times as good is worth waiting for, and worth moving the mark: signs must not jump about.</summary>
+    const double Better = 3, Clearly = 1.5;
+    /// <summary>What is so many times worse than the best is no bargain at all.</summary>
+    const double Poor = 3;
+
+    static Bargains? Of(EntityScene scene) => scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<Bargains>();
+
+    internal static double GetEffort(Entity thing) => Of(thing.DomainScene())?.effort ?? 0;
+
+    /// <summary>For the train: one of its upgrades is.</summary>
+    public static bool IsBest(Entity thing) => Of(thing.DomainScene())?.best.Thing == thing;
+    public static bool IsBest(TrainUpgrade upgrade) => IsBest(upgrade.Train) && Of(upgrade.Train.DomainScene())!.best.Part == Purchase.PartOf(upgrade);
+
+    /// <summary>Some idea of the research is.</summary>
+    public static bool IsResearchBest(EntityScene scene) => Of(scene)?.best.Thing is ResearchItem;
+
+    /// <summary>It is not far worse than the best.</summary>
+    public static bool IsGood(Producer plot) => Of(plot.DomainScene()) is not { worth: > 0 and var worth } || Purchase.Of(plot).Worth * Poor >= worth;
+
+    [Update]
+    public static void BargainsUpdateSystem(Bargains self)
+    {
+        self.seconds += TimeScaleComponent.Instance.deltaTime;
+        if (self.seconds >= 1) self.Look(keep: true);
+    }
+
+    /// <summary>After a purchase the next one is marked at once.</summary>
+    [Refresh]
+    public static void MoneyRefreshEventBargainsLook(EntityScene scene, MoneyRefreshEvent a)
+    {
+        if (Of(scene) is { } self && scene.GetComponent<PlayerInfoComponent>().Money < self.money) self.Look(keep: false);
+    }
+
+    /// <param name="keep">The mark stays where it is unless something is clearly better.</param>
+    static void Look(this Bargains self, bool keep)
+    {
+        self.seconds = 0;
+        if (!self.DomainScene().GetComponent<GuideComponent>().IsFinish()) return;      // a hand points at all that is to be done
+        double money = self.money = self.DomainScene().GetComponent<PlayerInfoComponent>().Money;
+        double income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond(), reach = money + Saving * income, later = 0;
+        self.effort = Effort * income;
+        Purchase best = default, marked = default;
+        var farm = self.GetParent<World>();
+        foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values) Weigh(Purchase.Of(plot));
+        Weigh(Purchase.Of(farm.GetComponent<RotaryStickComponent>()));
+        if (farm.GetComponent<TrainComponent>() is { isUnlockTrain: true } train)
+            foreach (var upgrade in TrainUpgrade.All(train)) Weigh(Purchase.Of(upgrade));
+        if (farm.GetComponent<ResearchComponent>() is { featureComponent.active: true } research)
+            foreach (var idea in research.GetPage(ResearchPageType.One)!.Offer()) Weigh(Purchase.Of(idea));
+
+        double worth = best.Worth;
+        if (keep && marked.Worth * Clearly > worth) best = marked;
+        if (later > Better * worth) best = default;
+        bool same = best.Thing == self.best.Thing && best.Part == self.best.Part;
+        self.best = best;
+        if (same && worth < self.worth * Clearly && worth * Clearly > self.worth) return;
+        self.worth = worth;
+        self.Publish(new BargainEvent { data = self });
+
+        void Weigh(Purchase offer)
+        {
+            if (offer.Price > money) { if (offer.Price <= reach) later = Math.Max(later, offer.Worth); return; }
+            if (offer.Worth > best.Worth) best = offer;
+            if (offer.Thing != null && offer.Thing == self.best.Thing && offer.Part == self.best.Part) marked = offer;
+        }
+    }
+}
