@@ -24,6 +24,9 @@ public class EarningsTests
         {
             farm.Begin();
             farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+            Earn(farm, .3, 5);
+            Assert.Equal(.5, Real / Named, 1e-6);      // how busy the player is with his hands says nothing about his farm
+            farm.Hub.harvestLevel = 1;
             Earn(farm, .3, 20);
             Assert.InRange(Real / Named, .25, .35);
             Assert.Equal(Math.Round(Real * Config.TbPiggyBankConfig.Value), farm.Scene.GetComponent<PiggyBankComponent>().GetValue().doubleValue, 1e-6);

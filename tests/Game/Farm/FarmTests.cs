@@ -198,8 +198,10 @@ public class FarmTests
         Assert.True(farm.Hub.IsEnableUpgradeAd() || Config.TbSprinkleConfig.UpgradeAdUnlockLevel > 10);
     }
 
-    [Fact]
-    public void The_sprinkler_says_what_its_next_level_brings()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]      // the next one brings an arm
+    public void The_sprinkler_says_what_its_next_level_brings(int level)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -207,6 +209,7 @@ public class FarmTests
         farm.Plant(1);
         farm.Wallet.Money = 1e30;
         static double Income() => NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+        farm.Hub.sprinkleLevel = level;
         double expected = Income() + farm.Hub.GetLevelGain();
         Assert.True(expected > Income());
         farm.Hub.AddSprinkleLevel();

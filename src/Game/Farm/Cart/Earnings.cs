@@ -7,12 +7,13 @@ namespace Varnholt;
 [SaveTag(7061), PartOf<World>(26)]
 sealed class Earnings : Entity, IAwake, ISerializeToEntity
 {
-    /// <summary>The part that arrived at the carts in the last minutes. It begins with what is usual.</summary>
+    /// <summary>The part that arrived at the carts in the last minutes. It begins with what is usual, as long as only the player picks: how busy he is says nothing about his farm.</summary>
     [SaveMember(0), Within(0)] public double part = .5;
     /// <summary>The same as it is told: it keeps still while little changes, for numbers must not tremble, nor offers change before they are claimed.</summary>
     public double told;
     /// <summary>What a bed along the track drinks in a second.</summary>
     [SaveMember(0), Within(0)] public double drinks;
+    public double toldDrinks;
     public readonly Thirst thirst = new();
     /// <summary>What the beds could bear in a second. It follows slowly, as fruits need time to grow and to be carried.</summary>
     public double expected;
@@ -25,16 +26,20 @@ static class EarningsSystem
     const float Memory = 300;
     /// <summary>Seconds until fruits of a better bed arrive.</summary>
     const float Harvest = 60;
-    const double Still = .05;
+    /// <summary>It is told anew when it has grown or fallen to so many times as much. A fall is told late: nobody likes to see one for no reason.</summary>
+    const double Grown = 1.08, Fallen = .85;
+    /// <summary>A gift is never empty.</summary>
+    const double Least = .05;
 
     /// <summary>What a bed along the track drinks in a second; before it is known, what falls there.</summary>
-    public static float GetDrinks(World world) => world.GetComponent<Earnings>() is { drinks: > 0 } earnings ? (float)earnings.drinks : FarmBonus.TrainWater(world);
+    public static float GetDrinks(World world) => world.GetComponent<Earnings>() is { drinks: > 0 } earnings ? (float)Steady(earnings.drinks, ref earnings.toldDrinks) : FarmBonus.TrainWater(world);
 
     /// <summary>What the beds could bear in a second with the water that they drink.</summary>
     static double GetBearable(this NumericalCalculationComponent self, World world) =>
         self.GetRegionIncome(world, 1, world.GetComponent<RotaryStickComponent>().GetValuePreSecond())
         + self.GetRegionIncome(world, 2, GetDrinks(world))
-        + self.GetRegionIncome(world, 3, 1);
+        + self.GetRegionIncome(world, 3, 1)
+        + LittleSprinklerSystem.GetSHIncome(world);
 
     /// <summary>
     /// What arrives in a second, whoever harvests it. It follows levels, double income and whatever else changes prices at once:
@@ -50,8 +55,13 @@ static class EarningsSystem
     static double Arriving(World world, double income)
     {
         var self = world.GetComponent<Earnings>();
-        if (Math.Abs(self.part - self.told) > Still || self.told == 0) self.told = self.part;
-        return Math.Max(self.told, Still) * income;
+        return Math.Max(Steady(self.part, ref self.told), Least) * income;
+    }
+
+    static double Steady(double measured, ref double told)
+    {
+        if (measured > told * Grown || measured < told * Fallen) told = measured;
+        return told;
     }
 
     /// <summary>What of a gain that beds could bear will arrive, after a passing boost as well.</summary>
@@ -71,12 +81,22 @@ static class EarningsSystem
     public static double GetDrinkGain(this NumericalCalculationComponent self, World world, double times) =>
         self.GetWaterGain(world, 2, GetDrinks(world), (float)times * GetDrinks(world));
 
-    /// <summary>So many times as much arrives from now on. It is told at once, and measured later.</summary>
+    /// <summary>The beds along the track drink so many times as much from now on. It is told at once, and measured later.</summary>
+    public static void ExpectDrinks(this Earnings self, double times)
+    {
+        self.drinks *= times;
+        self.toldDrinks *= times;
+    }
+
+    /// <summary>The same for what arrives.</summary>
     public static void Expect(this Earnings self, double times)
     {
         self.part *= times;
         self.told *= times;
     }
+
+    /// <summary>The farm has harvest arms of its own.</summary>
+    static bool IsPicked(World world) => world.GetComponent<RotaryStickComponent>().harvestLevel > 0;
 
     static int CountBeds(World world)
     {
@@ -89,7 +109,7 @@ static class EarningsSystem
     [Event]
     public static void CashierCounterSaleEventCount(EntityScene scene, CashierCounterSaleEvent a)
     {
-        if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is { expected: > 0 } earnings) earnings.part += a.money / earnings.expected / Memory;
+        if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is { expected: > 0 } earnings && IsPicked(earnings.GetParent<World>())) earnings.part += a.money / earnings.expected / Memory;
     }
 
     [Update]
@@ -98,9 +118,9 @@ static class EarningsSystem
         self.seconds += TimeScaleComponent.Instance.deltaTime;
         if (self.seconds < 1) return;
         var world = self.GetParent<World>();
-        if (world.GetComponent<TrainComponent>().Sprinklers.list.Count > 0) self.drinks = self.thirst.Pass(GetDrinks(world), self.seconds, CountBeds(world));
+        if (world.GetComponent<TrainComponent>().Sprinklers.list.Count > 0) self.drinks = self.thirst.Pass(self.drinks > 0 ? self.drinks : FarmBonus.TrainWater(world), self.seconds, CountBeds(world));
         double now = NumericalCalculationComponent.Instance.GetBearable(world);
-        if (self.expected > 0) self.part *= MathF.Exp(-self.seconds / Memory);
+        if (self.expected > 0 && IsPicked(world)) self.part *= MathF.Exp(-self.seconds / Memory);
         self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
         self.seconds = 0;
     }

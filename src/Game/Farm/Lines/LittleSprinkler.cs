@@ -46,11 +46,22 @@ static class LittleSprinklerSystem
     }
 
     /// <summary>What it adds to the farm's income in a second while it runs, by the beds that it waters.</summary>
-    public static double GetSHGain(this ProductionLine self)
+    public static double GetSHGain(this ProductionLine self) => EarningsSystem.Lasting(self.GetWorld(), self.GetSHIncome());
+
+    /// <summary>What the beds could bear more in a second with those that run now.</summary>
+    public static double GetSHIncome(World farm)
+    {
+        double sum = 0;
+        foreach (var (_, lines) in farm.GetComponent<ProductionLineComponent>().worldProductionLines)
+            foreach (var (_, line) in lines) if (line.SHHasTimer()) sum += line.GetSHIncome();
+        return sum;
+    }
+
+    static double GetSHIncome(this ProductionLine self)
     {
         float water = self.GetSHWater() / Interval;
         var beds = self.LinesOfSH().Where(line => line.DocItem != null).SelectMany(line => line.UnlockedPlots());
-        return EarningsSystem.Lasting(self.GetWorld(), beds.Sum(bed => NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, water)));
+        return beds.Sum(bed => NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, water));
     }
 
     static float Interval => Math.Max(.1f, Rules.SHAddWaterDuration);

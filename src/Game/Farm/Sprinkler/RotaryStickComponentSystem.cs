@@ -157,7 +157,7 @@ static class RotaryStickComponentSystem
 
     /// <summary>Water per second over each plot; a sprinkler without arms counts as if it had one.</summary>
     public static float GetValuePreSecond(this RotaryStickComponent self, int ahead = 0) =>
-        self.GetWaterCount(ahead) / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count);
+        self.GetWaterCount(ahead) / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count + (self.sprinkleLevel + ahead) / LevelsPerArm - self.sprinkleLevel / LevelsPerArm);
 
     /// <summary>What the farm would earn more in a second with the next level.</summary>
     public static double GetLevelGain(this RotaryStickComponent self) =>

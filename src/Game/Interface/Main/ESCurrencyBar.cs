@@ -6,6 +6,7 @@ sealed class ESSettingBtn : Widget<ESSettingBtnViewComponent>;
 sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent
 {
     [Bind("E_TotalIncomePerSecondText")] public Label E_TotalIncomePerSecondText;
+    [Bind("E_Button")] public Button E_Button;
     [Bind("E_Lack")] public Button E_Lack;
     [Bind("E_Lack/E_Icon")] public Image E_LackIcon;
 }
@@ -22,7 +23,18 @@ static class ESTotalIncomePerSecondInfoSystem
     const float Seconds = .25f;
 
     [Bound]
-    public static void RegisterUIEvent(this ESTotalIncomePerSecondInfo self) => self.View.E_Lack.AddListener(() => WeakestLinkSystem.Of(self.DomainScene())?.OpenRemedy());
+    public static void RegisterUIEvent(this ESTotalIncomePerSecondInfo self)
+    {
+        self.View.E_Button.AddListener(self.OnClick);
+        self.View.E_Lack.AddListener(self.OnClick);
+    }
+
+    static void OnClick(this ESTotalIncomePerSecondInfo self)
+    {
+        if (self.lack != FarmLack.None) { WeakestLinkSystem.Of(self.DomainScene())!.OpenRemedy(); return; }
+        AudioHelper.Click();
+        self.DomainScene().Tell(new("coin", L10NHelper.Text("hud/earns"), static () => { }));
+    }
 
     /// <summary>So much adds to it, from a new arm to the end of a boost, that it looks for itself.</summary>
     [Update]

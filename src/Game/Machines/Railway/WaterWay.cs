@@ -52,5 +52,5 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     public double Gain(World farm) => NumericalCalculationComponent.Instance.GetDrinkGain(farm, Times(farm));
 
     /// <summary>From now on it comes this way: that is told at once, and measured later.</summary>
-    public void Expect(World farm) => farm.GetComponent<Earnings>().drinks *= Times(farm);
+    public void Expect(World farm) => farm.GetComponent<Earnings>().ExpectDrinks(Times(farm));
 }
