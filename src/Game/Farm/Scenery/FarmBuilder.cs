@@ -9,7 +9,7 @@ sealed class FarmBuilder
     /// <summary>How wide the pictures of beds are drawn. Other beds get theirs scaled.</summary>
     const float DrawnWidth = 2.44f, DrawnGiant = 4;
 
-    static readonly string[] sized = ["地块/地块状态", "植物/可用等待中", "植物/杂草", "植物/花丛", "植物/已解锁", "地块/Wet"];
+    static readonly string[] sized = ["地块/地块状态", "植物/可用等待中", "植物/杂草", "植物/花丛", "植物/已解锁", "地块/Wet", "地块/Chosen"];
 
     readonly AssetStore assets;
     readonly Tables tables;
