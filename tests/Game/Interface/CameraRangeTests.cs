@@ -29,16 +29,19 @@ public class CameraRangeTests
     }
 
     [Theory]
-    [InlineData(1080, 1920), InlineData(900, 1000), InlineData(1200, 900), InlineData(1920, 1080)]
-    public void The_whole_farm_lies_free_at_first_in_every_window_and_when_that_changes(int width, int height)
+    [InlineData(5, 1080, 1920), InlineData(5, 900, 1000), InlineData(5, 1200, 900), InlineData(5, 1920, 1080)]
+    [InlineData(6, 1080, 1920), InlineData(6, 900, 1000), InlineData(6, 1200, 900), InlineData(6, 1920, 1080), InlineData(6, 2520, 1080)]
+    public void The_whole_farm_lies_free_at_first_in_every_window_and_when_that_changes(int rings, int width, int height)
     {
+        const float ripe = 2.4f;      // so high grow the plants
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Plant(1);
-        farm.OpenRings(5);
+        farm.OpenRings(rings);
         farm.Wait(6);
         var (camera, stage) = (CameraHelper.Camera(farm.Scene), farm.Game.Stage);
-        var places = Config.TbProducer.DataList.Where(bed => bed.InLap <= 5).Select(bed => ($"bed {bed.Id}", farm.Plot(bed.Id).GetComponent<ProducerView>().plant.WorldPosition)).ToList();
+        var places = Config.TbProducer.DataList.Where(bed => bed.InLap <= rings).Select(bed => ($"bed {bed.Id}", farm.Plot(bed.Id).GetComponent<ProducerView>().plant.WorldPosition)).ToList();
+        var plants = places.Select(bed => bed.WorldPosition + new Vector2(0, ripe)).ToList();
         foreach (string path in (string[])["洒水收割/大水箱", "收银", "市场", "电力系统/发电机", "电力系统/太阳能发电/太阳能板/5", "商人/3DCanvas/EG_BussinessAccept", "商人/停靠点"])
             places.Add((path, farm.World.GetComponent<WorldView>().templateObjTransform!.Find(path)!.WorldPosition));
         farm.World.GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: true, move: true);
@@ -49,7 +52,8 @@ public class CameraRangeTests
             var at = stage.View.FarmToWindow.Map(place);
             Assert.True(farm.Hand.IsInWindow(at) && stage.Pointer.NodeAt(at)?.GetAbove<Canvas>() is not { OnScreen: true }, $"{name} lies at {at}");
         }
-        Assert.True(width < height || stage.View.Size < 21, "there is more forest than farm");
+        Assert.All(plants, top => Assert.True(farm.Hand.IsInWindow(stage.View.FarmToWindow.Map(top)), $"the plant at {top} is cut off"));
+        Assert.True(width < height || stage.View.Size < (rings > 5 ? 27 : 21), "there is more forest than farm");
         Assert.True(camera.LargestSize > 28);
     }
 

@@ -1,6 +1,10 @@
 namespace Varnholt;
 
-sealed class FarmWaterBarViewComponent : ViewComponent { [Bind("E_ProgressBg/E_Progress")] public Image E_Progress; }
+sealed class FarmWaterBarViewComponent : ViewComponent
+{
+    [Bind("E_ProgressBg")] public Legible E_ProgressBg;
+    [Bind("E_ProgressBg/E_Progress")] public Image E_Progress;
+}
 
 /// <summary>
 /// The bar over a plant. Water only counts once the bar has shown it: the plant grows when the bar has run full, so this
@@ -26,6 +30,10 @@ static class FarmWaterBarSystem
         self.Empty();
         self.Node.Active = false;
     }
+
+    /// <summary>A bar under every bed tells nothing: it is seen while the first carrot is waited for, on a withered plant, and where the player looks.</summary>
+    public static void Watch(this FarmWaterBar self, bool asked) =>
+        self.View.E_ProgressBg.Matters = asked || self.DomainScene().GetComponent<GuideComponent>() is { } guide && !guide.IsFinish();
 
     public static void Empty(this FarmWaterBar self) => self.View.E_Progress.Fill = 0;
 

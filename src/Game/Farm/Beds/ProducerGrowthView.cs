@@ -27,6 +27,7 @@ static class ProducerViewProductionProcessSystem
         self.deadTransform.Active = plot.IsDead();
         self.star.Active = plot.PlantIsMaxLevel() && !plot.GetProductionLine.IsUnlockBigFruit();
         self.RefreshThirst();
+        self.RefreshBar();
         self.RefreshEarth();
     }
 

@@ -34,9 +34,14 @@ static class ProducerUpgrade3DViewControlSystem
     /// <summary>A ring in the farm tells whose card it is.</summary>
     static void Choose(this ProducerUpgrade3DViewControl self, Producer? plot)
     {
-        if (self.lastProducer?.GetComponent<ProducerView>() is { } before) before.chosen.Active = false;
+        var before = self.lastProducer;
         self.lastProducer = plot;
-        if (plot?.GetComponent<ProducerView>() is { } now) now.chosen.Active = true;
+        foreach (var bed in (Producer?[])[before, plot])
+        {
+            if (bed?.GetComponent<ProducerView>() is not { } view) continue;
+            view.chosen.Active = bed == plot;
+            view.RefreshBar();
+        }
     }
 
     /// <summary>Units of the screen; a press may tremble.</summary>

@@ -45,6 +45,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     /// <summary>Buttons and signs of a plot that has been bought.</summary>
     [Bind("植物/3DCanvas/已解锁")] public Node uiUnlockedTransform;
     [Bind("植物/3DCanvas/已解锁/ES_ProgressBarBuilding")] public FarmWaterBar progress;
+    /// <summary>The mouse is over it.</summary>
+    public bool pointed;
     /// <summary>Feels water and harvesters.</summary>
     [Bind("植物/地块检测")] public Node touch;
     /// <summary>Lets the plant hop.</summary>
@@ -78,6 +80,11 @@ static class ProducerViewSystem
         self.sprinkleIconBtn.AddListener(self.OnPlant);
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
         self.upgradeIcon.Get<Button>()!.AddListener(self.OnOpenUpgradeUI);
+        self.openUpgradeUIButton.Hovered += over =>
+        {
+            self.pointed = over;
+            self.RefreshBar();
+        };
         self.ground.AddListener(self.OnGround);
         self.esProducerUnlockInfo.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data);
@@ -105,9 +112,12 @@ static class ProducerViewSystem
         self.best.Active = self.upgradeIcon.Get<Legible>()!.Matters = planted && BargainsSystem.IsBest(plot);      // it is seen from afar, too
         self.RefreshEarth();
         self.RefreshThirst();
+        self.RefreshBar();
         self.RefreshGuideUpgrade();
         self.RefreshGuidePlant();
     }
+
+    public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());
 
     /// <summary>The ground. While a plot is built the old and the new one lie over each other.</summary>
     public static void RefreshSprinkle(this ProducerView self)

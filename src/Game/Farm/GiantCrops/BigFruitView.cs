@@ -16,6 +16,8 @@ sealed class BigFruitView : Entity, IAwake, IFruitPlace
     /// <summary>The plant. Its first two children are its pictures: growing and ripe.</summary>
     [Bind("已解锁/巨大植物/已解锁")] public Node plantTransform;
     [Bind("已解锁/巨大植物/3DCanvas/ES_ProgressBarBuilding")] public FarmWaterBar progress;
+    /// <summary>The mouse is over it.</summary>
+    public bool pointed;
     /// <summary>Feels water and harvesters.</summary>
     [Bind("已解锁/巨大植物/地块检测")] public Node touch;
     [Bind("已解锁/巨大植物/3DCanvas/打开升级界面按钮")] public Button openUpgradeUIButton;
@@ -36,6 +38,11 @@ static class BigFruitViewSystem
         self.data = self.GetParent<BigFruit>();
         self.templateTransform = giant;
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
+        self.openUpgradeUIButton.Hovered += over =>
+        {
+            self.pointed = over;
+            self.RefreshBar();
+        };
         self.esBigFruitUnlock.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data);
         self.LoadSkin();
@@ -66,7 +73,10 @@ static class BigFruitViewSystem
         for (int i = 0; i < 2; i++) self.plantTransform.Children[i].Active = self.data.plantLevel == i + 1 && !dead;
         self.deadTransform.Active = dead;
         self.star.Active = self.data.PlantIsMaxLevel();
+        self.RefreshBar();
     }
+
+    static void RefreshBar(this BigFruitView self) => self.progress.Watch(self.pointed || self.data.IsDead());
 
     /// <summary>It has ripened.</summary>
     public static void LevelUp(this BigFruitView self)

@@ -442,6 +442,37 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void Only_the_first_carrot_a_withered_plant_and_the_bed_that_the_player_looks_at_show_how_much_they_have_drunk()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        farm.Wait(3);
+        var bed = View(farm, 1);
+        void Expect(bool seen, string when)
+        {
+            plot.AddWater(1).Forget();
+            farm.Wait(.5);
+            Assert.True(bed.progress.Node.Active && seen == (bed.progress.View.E_ProgressBg.Node.Get<Fade>() is not { Alpha: 0 }), when);
+        }
+        var (away, on) = (new Vector2(20, 20), bed.openUpgradeUIButton.Node.Box!.MiddleInWindow);
+        farm.Game.Stage.Pointer.Move(away);
+        Expect(false, "nobody asks");
+        farm.Game.Stage.Pointer.Move(on);
+        Expect(true, "under the mouse");
+        farm.Game.Stage.Pointer.Move(away);
+        Expect(false, "the mouse has left");
+        Click(farm, on);
+        farm.Game.Stage.Pointer.Move(away);
+        Expect(true, "its card is open");
+        farm.Scene.UpgradePanel()!.Hide();
+        Expect(false, "the card is closed");
+        farm.Scene.GetComponent<GuideComponent>().curId = (int)GuideStep.Grow;
+        bed.Refresh();
+        Expect(true, "the tutorial waits for it");
+    }
+
+    [Fact]
     public void Fertiliser_that_still_falls_on_beds_below_a_new_giant_crop_is_not_seen()
     {
         using var farm = new PlayedFarm();
