@@ -33,7 +33,7 @@ static class FarmWaterBarSystem
 
     /// <summary>A bar under every bed tells nothing: it is seen while the first carrot is waited for, on a withered plant, and where the player looks.</summary>
     public static void Watch(this FarmWaterBar self, bool asked) =>
-        self.View.E_ProgressBg.Matters = asked || self.DomainScene().GetComponent<GuideComponent>() is { } guide && !guide.IsFinish();
+        self.View.E_ProgressBg.Matters = asked || self.DomainScene()?.GetComponent<GuideComponent>() is { } guide && !guide.IsFinish();      // the mouse also leaves a farm that ends
 
     public static void Empty(this FarmWaterBar self) => self.View.E_Progress.Fill = 0;
 

@@ -17,8 +17,9 @@ static class ProducerViewProductionVFXSystem
     /// <summary>A trail from the harvester to the plot. It goes when something is harvested or planted.</summary>
     public static void ShowHarvestGuide(this ProducerView self, Node harvester)
     {
+        var price = self.esProducerUnlockInfo.View;
         if (self.GetComponent<BeginnerGuideArrowView>() == null)
-            self.AddComponent<BeginnerGuideArrowView>().Load(harvester, self.flyTransform.WorldPosition, distance: float.PositiveInfinity).Forget();
+            self.AddComponent<BeginnerGuideArrowView>().Load(harvester, self.flyTransform.WorldPosition, price.uiTransform, price.E_Gain.Node).Forget();
     }
 
     static SprinkleSliderComponentView? DiceGround(this ProducerView self) => self.data.GetComponent<SprinkleSliderComponent>()?.GetComponent<SprinkleSliderComponentView>();

@@ -119,6 +119,28 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void The_arrow_that_leads_to_a_weed_leaves_the_price_of_its_bed_free()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Wallet.Money = 0;
+        farm.Wait(1);
+        var (bed, price) = (View(farm, 2), View(farm, 2).esProducerUnlockInfo.View.uiTransform);
+        Assert.True(price.Shown);
+        NoviceGuide.ShowHarvester(farm.Plot(2));
+        farm.Wait(.1);
+        var arrow = bed.GetComponent<BeginnerGuideArrowView>()!.templateObj!.FindDeep("Arrow")!;
+        for (int frame = 0; frame < 20; frame++)      // also while it pushes forward
+        {
+            farm.Wait(.05);
+            var tip = arrow.World.Map(arrow.Box!.Local.At(new(.5f, 1)));
+            Assert.False(price.Box!.Local.Through(price.World).Contains(tip));
+            Assert.InRange(Vector2.Distance(tip, bed.plant.WorldPosition), 0, 2);
+        }
+    }
+
+    [Fact]
     public void A_weed_that_is_tapped_shows_how_it_is_pulled_until_it_is()
     {
         using var farm = new PlayedFarm();
