@@ -96,7 +96,7 @@ static class EarningsSystem
     }
 
     /// <summary>The farm has harvest arms of its own.</summary>
-    static bool IsPicked(World world) => world.GetComponent<RotaryStickComponent>().harvestLevel > 0;
+    public static bool IsPicked(World world) => world.GetComponent<RotaryStickComponent>().harvestLevel > 0;
 
     static int CountBeds(World world)
     {

@@ -33,7 +33,7 @@ static class ESTotalIncomePerSecondInfoSystem
     {
         if (self.lack != FarmLack.None) { WeakestLinkSystem.Of(self.DomainScene())!.OpenRemedy(); return; }
         AudioHelper.Click();
-        self.DomainScene().Tell(new("coin", L10NHelper.Text("hud/earns"), static () => { }));
+        self.DomainScene().Tell(new("coin", L10NHelper.Text(EarningsSystem.IsPicked(WorldHelper.GetCurrentWorld(self.DomainScene())) ? "hud/earns" : "hud/earns-by-hand"), static () => { }));
     }
 
     /// <summary>So much adds to it, from a new arm to the end of a boost, that it looks for itself.</summary>
