@@ -37,6 +37,9 @@ static class FlyingObjectSystem
 
     // ---------- claiming
 
+    /// <summary>The first one of a kind is free.</summary>
+    public static bool CostsAd(this FlyingObject self) => AdComponent.Instance.IsRewardAdEnable() && self.firstTimeFreeAction;
+
     public static CurrencyInfo GetMoneyReward(this FlyingObject self) => CurrencyInfo.OfIncome(self.DocData.RewardValue);
 
     /// <summary>Pays it out, or lets its help begin or last longer.</summary>

@@ -38,6 +38,9 @@ static class FlyingObjectViewSystem
         self.templateObjTransform.SiblingIndex = 0;
         self.templateObjTransform.Child("Gift/Button").Get<Button>()!.AddListener(self.OnFlyButton);
         self.templateObjTransform.Child("Gift/Button/E_Sign").Get<Label>()!.Text = Brings(Gift(self));
+        var cost = self.templateObjTransform.Child("Gift/Button/E_Sign/ES_AdMark");
+        if (Gift(self).CostsAd()) Binder.Widget<ESAdMark>(self, cost);
+        else cost.Active = false;
         self.templateObjTransform.Position = Away(-Side);
         self.FlyAbout().Forget();
         self.PointAt().Forget();

@@ -43,12 +43,10 @@ static class UIFlyingObjectGiftSystem
 {
     const int Coins = 10;
 
-    static bool CostsAd(UIFlyingObjectGift self) => AdComponent.Instance.IsRewardAdEnable() && self.data.firstTimeFreeAction;
-
     internal static void Refresh(this UIFlyingObjectGift self)
     {
         var (view, row) = (self.View, self.data.DocData);
-        bool ad = CostsAd(self);
+        bool ad = self.data.CostsAd();
         view.ESAdBtn.SetActive(ad);
         view.ESGetBtn.SetActive(!ad);
         view.ESNoThanksBtn.SetActive(ad);
@@ -65,7 +63,7 @@ static class UIFlyingObjectGiftSystem
     internal static void OnGet(this UIFlyingObjectGift self)
     {
         AudioHelper.Click();
-        self.Claim(free: !CostsAd(self));
+        self.Claim(free: !self.data.CostsAd());
     }
 
     /// <summary>The window stays until the advertisement has paid: it can be tried again or refused.</summary>
