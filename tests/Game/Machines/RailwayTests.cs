@@ -337,7 +337,7 @@ public class RailwayTests
         foreach (var item in AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(AdvancedResearchItemType.UnlockTrainHarvest)) item.GetComponent<WrapLevelComponent>().level = item.GetMaxLevel();
         farm.Wallet.Money++;
         farm.Wait(.2);
-        Assert.False(note.Node.Active);
+        Assert.Equal(L10NHelper.Text("train/harvests"), note.Text);
     }
 
     [Fact]

@@ -10,8 +10,8 @@ static class SeedText
     public static double? Gain(this ProductionLine line, DocItem seed) => line.DocItem is { } now && line.UnlockedPlots().FirstOrDefault() is { } bed
         ? NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed) / NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, now) - 1 : null;
 
-    /// <summary>With its sign: +33%.</summary>
-    public static string Percent(double part) => $"{(part < 0 ? "−" : "+")}{Math.Round(Math.Abs(part) * 100)}%";
+    /// <summary>With its sign: +33%. What makes much more of something says how many times as much: ×12.</summary>
+    public static string Percent(double part) => part >= 10 ? $"×{NumberUnitConversion.ToUnit(Math.Round(1 + part))}" : $"{(part < 0 ? "−" : "+")}{Math.Round(Math.Abs(part) * 100)}%";
 
     /// <summary>In a word or two what makes a seed better than others, or than what a line grows now.</summary>
     public static string Effect(this DocItem seed, ProductionLine? line = null) =>

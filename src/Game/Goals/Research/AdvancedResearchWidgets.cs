@@ -99,7 +99,6 @@ static class ESAdvancedResearchItemSystem
         view.E_ProgressText.Text = TextFormat.TwoVarSplash($"{data.GetLevel()}", $"{data.GetMaxLevel()}");
         view.E_RewardText.SetActive(reward);
         view.E_RewardText.Text = $"{row.AddValue}";
-        view.EG_XingXingLight.Active = reward && !data.IsMax();
         view.E_Taken.SetActive(reward && data.IsMax());
         view.E_Icon.Node.GetOrAdd<Fade>().Alpha = view.E_RewardText.Node.GetOrAdd<Fade>().Alpha = reward && data.IsMax() ? Gone : 1;
         self.RefreshAble();
@@ -107,5 +106,11 @@ static class ESAdvancedResearchItemSystem
 
     static Sprite Sprite(this ESAdvancedResearchItem self, string key) => self.View.uiTransform.Stage.Assets.Sprite(key, self);
 
-    public static void RefreshAble(this ESAdvancedResearchItem self) => self.View.E_AbleToUpgrade.SetActive(self.data is { } item && item.CanUnlock() && item.CanCostLevelUp());
+    /// <summary>What glitters can be had now: it is for sale, no prize that waits to be taken.</summary>
+    public static void RefreshAble(this ESAdvancedResearchItem self)
+    {
+        bool able = self.data is { } item && item.CanUnlock() && item.CanCostLevelUp();
+        self.View.E_AbleToUpgrade.SetActive(able);
+        self.View.EG_XingXingLight.Active = able && self.data!.DocData.IsGift;
+    }
 }

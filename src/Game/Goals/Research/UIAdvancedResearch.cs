@@ -117,15 +117,11 @@ static class UIAdvancedResearchSystem
         self.RefreshGuide();
     }
 
-    /// <summary>With what all items of its kind add up to once it has been researched.</summary>
     static string Describe(AdvancedResearchItem item)
     {
         var row = item.DocData;
         if (row.IsGift && item.IsMax()) return L10NHelper.Text(row.Type == AdvancedResearchItemType.GoldTicket ? "lab/had-gems" : "lab/had-tickets", row.AddValue);
-        string title = WeakestLinkSystem.WithGain(item.DomainScene(), row.Type, L10NHelper.Text(row.Title));
-        float then = AdvancedResearchHelper.GetValue(item.DomainScene(), row.Type) + (item.IsMax() ? 0 : row.AddValue);
-        if (row.AddValue < 1) return $"{title} (+{then * 100:G6}%)";
-        return row.Type == AdvancedResearchItemType.AddTrainSprinkleWater ? $"{title} (+{then})" : title;
+        return $"{L10NHelper.Text(row.Title)}\n{LabGain.Describe(item)}".TrimEnd();
     }
 
     static string WaitsFor(AdvancedResearchItem item)

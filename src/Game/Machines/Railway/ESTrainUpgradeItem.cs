@@ -50,6 +50,7 @@ static class ESTrainUpgradeItemSystem
         self.View.E_Desc.Text = L10NHelper.Text(text, self.data.Index + 1);
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
         string gain = self.data is { Gain: null, IsOpen: true, IsCheaperInLab: true } ? L10NHelper.Text("train/cheaper") : self.data.Gain + RichTextHelper.Earns(self.data.Income);
+        if (gain == "" && self.data.Type == ETrainLevelType.UnlockHarvest) gain = L10NHelper.Text("train/harvests");
         self.View.E_Gain.SetActive(gain != "");
         self.View.E_Gain.Text = gain;
         self.View.ESProgressBar.SetActive(self.data.Progress != null);

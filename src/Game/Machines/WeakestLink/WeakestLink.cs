@@ -162,11 +162,7 @@ static class WeakestLinkSystem
         };
     }
 
-    /// <summary>Adds to the words for another pair of hands what the farm will earn more with it, if it lacks any.</summary>
-    public static string WithGain(EntityScene scene, Enum hands, string words)
-    {
-        if (Of(scene) is not { } self || Array.Find(remedies, remedy => remedy.Upgrade.Equals(hands)).Lack != FarmLack.Hands || self.lost[(int)FarmLack.Hands] < Well) return words;
-        double more = (self.EarnsTimes(self.Times(hands)) - 1) * NumericalCalculationComponent.Instance.GetRealIncomeInSecond() / FarmBonus.DoubleIncome(scene);
-        return more > 0 ? L10NHelper.Text("link/gain", words, RichTextHelper.PerSecond(more)) : words;
-    }
+    /// <summary>What the farm would earn more in a second with another pair of hands; 0 if it lacks none.</summary>
+    public static double GetHandsGain(EntityScene scene, Enum hands) => Of(scene) is not { } self || self.lost[(int)FarmLack.Hands] < Well ? 0
+        : (self.EarnsTimes(self.Times(hands)) - 1) * NumericalCalculationComponent.Instance.GetRealIncomeInSecond() / FarmBonus.DoubleIncome(scene);
 }

@@ -37,7 +37,8 @@ static class UIEmployeeSystem
         var (view, workers) = (self.View, self.Workers());
         bool can = workers.CanUnlock(), ad = workers.IsAdUnlock();
         if (can) view.WidgetShow3D.Model.Skin = EmployeeHelper.LooksOf(workers.employees.Count);
-        view.E_Desc.Text = WeakestLinkSystem.WithGain(self.DomainScene(), FarmLack.Hands, L10NHelper.Text("worker/what"));
+        double gain = WeakestLinkSystem.GetHandsGain(self.DomainScene(), FarmLack.Hands);
+        view.E_Desc.Text = gain > 0 ? L10NHelper.Text("link/gain", L10NHelper.Text("worker/what"), RichTextHelper.PerSecond(gain)) : L10NHelper.Text("worker/what");
         view.ESMoneyUnlock.SetActive(can && !ad);
         if (can && !ad) view.ESMoneyUnlock.Refresh(workers.GetCostInfo());
         view.ESAdBtn.SetActive(ad);

@@ -169,4 +169,20 @@ public class AdvancedResearchTests
         farm.Wait(1);
         Assert.Equal(map.mainList[0], window.data);      // not what was chosen last: a hasty press would buy it
     }
+
+    [Fact]
+    public void The_lab_says_beforehand_what_the_farm_will_earn_more()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1).GetComponent<WrapLevelComponent>().level = 20;
+        var ribbons = AdvancedResearchHelper.GetComponent(farm.Scene).mainList[0];
+        farm.Wallet.Money = ribbons.GetCostValue().doubleValue;
+        double before = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+        string promise = LabGain.Describe(ribbons);
+        Assert.True(ribbons.LevelUp());
+        Assert.Contains(RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - before), promise);
+        Assert.Contains("+10%", promise);
+        Assert.StartsWith("<sprite name=coin>+10%", LabGain.Describe(ribbons));
+    }
 }

@@ -1,0 +1,47 @@
+namespace Varnholt;
+
+/// <summary>What an item of the lab changes, in numbers.</summary>
+static class LabGain
+{
+    /// <summary>What there is now, what there will be with its next level, and what the farm would earn more; nothing where no number tells it.</summary>
+    public static string Describe(AdvancedResearchItem item)
+    {
+        var (type, top) = (item.DocData.Type, item.IsMax());
+        string change = "";
+        if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
+        {
+            var cars = TrainHelper.GetTrainComponent(item.DomainScene())!.Sprinklers;
+            change = Change($"{cars.GetTotalRemoveWater()}", $"{item.Ahead(cars.GetTotalRemoveWater)}");
+        }
+        else if (item.DocData.AddValue < 1) change = Change(Percent(item.Map().GetValue(type)), Percent(item.Ahead(() => item.Map().GetValue(type))));
+        return (change + (top ? "" : RichTextHelper.Earns(Income(item)))).Trim();
+
+        string Change(string now, string then) => RichTextHelper.Gain(item.DocData.IconPath, top, now, then);
+        static string Percent(float part) => $"+{part * 100:0.#}%";
+    }
+
+    /// <summary>What the farm would earn more in a second.</summary>
+    static double Income(AdvancedResearchItem item)
+    {
+        var farm = WorldHelper.GetCurrentWorld(item.DomainScene());
+        double Income() => NumericalCalculationComponent.Instance.GetRealIncomeInSecond() / FarmBonus.DoubleIncome(item.DomainScene());
+        return item.DocData.Type switch
+        {
+            AdvancedResearchItemType.UnlockTrainSprinkle => new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockSprinkle).Income,
+            AdvancedResearchItemType.AddTrainSprinkleWater => item.Ahead(() => WaterWay.Of(farm)).Gain(farm),
+            AdvancedResearchItemType.Drone => WeakestLinkSystem.GetHandsGain(item.DomainScene(), AdvancedResearchItemType.Drone),
+            AdvancedResearchItemType.TotalIncome => item.Ahead(Income) - Income(),
+            _ => 0,
+        };
+    }
+
+    /// <summary>What a formula tells with one more level of the item.</summary>
+    static T Ahead<T>(this AdvancedResearchItem item, Func<T> formula)
+    {
+        var (values, type, known) = (item.Map().valueDict, item.DocData.Type, item.Map().GetValue(item.DocData.Type));
+        values[type] = known + item.DocData.AddValue;
+        var then = formula();
+        values[type] = known;
+        return then;
+    }
+}
