@@ -170,6 +170,23 @@ public class FarmCameraTests
     }
 
     [Fact]
+    public void Words_whose_capitals_would_be_smaller_than_eight_pixels_are_not_drawn()
+    {
+        var farm = new Node("Farm", stage.Root);
+        farm.Add<Canvas>();
+        var words = new Node("Words", farm);
+        words.MakeBox().Size = new(200, 50);
+        words.Add(new Label { Text = "In use", FontSize = 20 });
+        words.Add<Legible>();
+        foreach (var (size, alpha) in new[] { (10f, 1f), (20, 0), (10, 1) })
+        {
+            camera.PlaceSize(size);
+            Wait(.5f);
+            Assert.Equal((size, alpha), (size, words.Get<Fade>()?.Alpha ?? 1));
+        }
+    }
+
+    [Fact]
     public void A_sign_that_the_interface_would_cut_off_fades_away_until_it_is_clear_of_it()
     {
         var screen = new Node("Screen", stage.Root);

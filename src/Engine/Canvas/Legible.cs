@@ -25,7 +25,13 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>Just now it is worth being seen from any distance.</summary>
     public bool Matters { get; set; }
 
-    bool IsWanted => Matters || Stage.View.Size < Near && Stage.View.Size >= Far;
+    bool IsWanted => (Matters || Stage.View.Size < Near && Stage.View.Size >= Far) && CanBeRead;
+
+    /// <summary>Pixels of the window that a capital has to have.</summary>
+    const float Readable = 7.5f;
+
+    /// <summary>Letters that nobody can read are only dirt on the farm.</summary>
+    bool CanBeRead => Node.Get<Label>() is not { } words || words.FontSize * Label.Capital * Node.World.Scale.X * Stage.View.FarmToWindow.Scale.X >= Readable;
 
     /// <summary>A sign that has just come is there or not; only the camera's way makes it fade.</summary>
     protected internal override void OnEnable() => Show(IsWanted ? 1 : 0);

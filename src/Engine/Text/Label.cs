@@ -29,7 +29,10 @@ public sealed class Label : Drawable
         }
     }
 
-    /// <summary>In units of the canvas; a capital letter is six tenths as high.</summary>
+    /// <summary>The height of a capital letter in parts of the font's size.</summary>
+    public const float Capital = .6f;
+
+    /// <summary>In units of the canvas.</summary>
     public float FontSize { get => fontSize; set { if (fontSize != value) { fontSize = value; Rearrange(); } } }
     /// <summary>What a text that is too long may shrink to.</summary>
     public float Smallest { get => smallest; set { smallest = value; Rearrange(); } }
