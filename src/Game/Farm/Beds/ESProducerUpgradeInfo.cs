@@ -37,7 +37,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Bottom/E_Better")] public Label E_Better;
 }
 
-/// <summary>The card on which a plot gets its levels. In the farm it stays with the plot, in a window where it is.</summary>
+/// <summary>The card on which a plot gets its levels, over the farm or in a window.</summary>
 sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
 {
     public BeginnerGuideFingerView? beginnerGuideFingerView;
@@ -45,12 +45,12 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public bool hadFinger;
     public Producer data;
     public bool isShow, isClosing;
-    /// <summary>It follows its plot.</summary>
-    public bool updatePosition;
-    /// <summary>Of the plot, one of those of <see cref="CardPlace"/>.</summary>
-    public Vector2 side = CardPlace.Over;
-    /// <summary>Where its parts lie when it stands over the plot.</summary>
-    public float tip, seed, words;
+    /// <summary>It lies over the farm.</summary>
+    public bool inFarm;
+    /// <summary>One of those of <see cref="CardPlace"/>.</summary>
+    public Vector2 corner = CardPlace.Usual;
+    /// <summary>Where its parts lie when its plot is below it.</summary>
+    public float seed, words;
 
     /// <summary>By which the button for another seed makes it higher.</summary>
     public float SeedHeight => View.EG_Bottom is { Active: true, Box: { } button } ? seed + button.Extent.Y - View.Bg.Box!.Extent.Y : 0;
@@ -63,31 +63,28 @@ static class ESProducerUpgradeInfoSystem
     [LateUpdate]
     public static void ESProducerUpgradeInfoLateUpdateSystem(ESProducerUpgradeInfo self)
     {
-        if (self.isShow && self.updatePosition) self.Follow();
+        if (self.isShow && self.inFarm) self.Place();
     }
-
-    /// <summary>Units of the farm that it still has to go while it moves too fast to aim.</summary>
-    const float Swift = 1;
 
     [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
-        (self.tip, self.seed, self.words) = (self.View.Tip.Position.Y, self.View.EG_Bottom.Position.Y, self.View.E_Dry.Node.Position.Y);
+        (self.seed, self.words) = (self.View.EG_Bottom.Position.Y, self.View.E_Dry.Node.Position.Y);
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade);
         self.View.ESSelectBtn.AddListener(self.OnSelect);
     }
 
     // ---------- coming and going
 
-    public static void ShowWindow(this ESProducerUpgradeInfo self, Producer plot, bool updatePosition)
+    public static void ShowWindow(this ESProducerUpgradeInfo self, Producer plot, bool inFarm)
     {
         if (!self.isShow || self.data != plot) self.Rest();
-        (self.isShow, self.isClosing, self.data, self.updatePosition) = (true, false, plot, updatePosition);
+        (self.isShow, self.isClosing, self.data, self.inFarm) = (true, false, plot, inFarm);
         self.SetActive(true);
         self.Refresh();
-        if (!updatePosition) return;
-        self.side = CardPlace.BestSide(self);
-        self.Follow();
+        if (!inFarm) return;
+        self.corner = CardPlace.Choose(self);
+        self.Place();
     }
 
     /// <summary>Hides it after a moment, unless it was shown anew meanwhile.</summary>
@@ -113,24 +110,22 @@ static class ESProducerUpgradeInfoSystem
         }, Ease.InQuad).Then(() => (card.Scale, fade.Alpha) = (Vector2.One, 1));
     }
 
-    /// <summary>The card may come up, or glide, right under a finger that means another plot: nothing is bought before it has been seen there.</summary>
+    /// <summary>The card may come up right under a finger that means another plot: nothing is bought before it has been seen there.</summary>
     static void Rest(this ESProducerUpgradeInfo self) => self.View.ESMoneyBtn.View.E_MoneyButton.Rest();
 
-    /// <summary>Beside the plot, wherever that is in the window; the card itself gives way at the window's sides.</summary>
-    internal static void Follow(this ESProducerUpgradeInfo self)
+    /// <summary>In its corner of the window, with the tip towards the plot.</summary>
+    static void Place(this ESProducerUpgradeInfo self)
     {
-        var camera = CameraHelper.Camera(self.DomainScene());
-        if (Vector2.Distance(camera.Position, camera.Target) > Swift) self.Rest();
-        var (at, area, size) = (CardPlace.Anchor(self, self.side), CardPlace.Of(self, self.side), self.View.Bg.Box!.Extent);
-        bool hangs = self.side == CardPlace.Under;
-        self.View.uiTransform.WorldPosition = at;
-        var tip = CardPlace.Tip(area, at, self.side);
-        (self.View.Tip.Position, self.View.Tip.Rotation) = (self.side * self.tip, MathF.Atan2(-tip.X, tip.Y) * 180 / MathF.PI);
-        self.View.Tip.Scale = new(1, tip.Length() / CardPlace.Gap);
-        self.View.Bg.Position = new Vector2(area.Centre.X, hangs ? area.Top - size.Y - self.WordsHeight : area.Bottom + self.WordsHeight) - at;
+        var (area, size) = (CardPlace.Of(self, self.corner), self.View.Bg.Box!.Extent);
+        bool below = self.corner.Y < 0;
+        var (from, way) = CardPlace.TipOf(self, area, self.corner);
+        self.View.uiTransform.WorldPosition = from + way;
+        self.View.Tip.Position = Vector2.Zero;
+        self.View.Tip.Rotation = MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI;
+        self.View.Bg.Position = new Vector2(area.Centre.X, below ? area.Top - size.Y - self.WordsHeight : area.Bottom + self.WordsHeight) - from - way;
         var seed = self.View.EG_Bottom;
-        seed.Position = seed.Position with { Y = hangs ? size.Y - self.seed - seed.Box!.Extent.Y : self.seed };      // always on the far side
-        foreach (var words in (Node[])[self.View.E_Dry.Node, self.View.E_Ring.Node]) words.Position = words.Position with { Y = hangs ? size.Y - self.words : self.words };      // and these on the near one
+        seed.Position = seed.Position with { Y = below ? size.Y - self.seed - seed.Box!.Extent.Y : self.seed };      // always on the far side
+        foreach (var words in (Node[])[self.View.E_Dry.Node, self.View.E_Ring.Node]) words.Position = words.Position with { Y = below ? size.Y - self.words : self.words };      // and these on the near one
     }
 
     // ---------- what it shows

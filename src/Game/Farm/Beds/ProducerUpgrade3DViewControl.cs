@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>The one card on which all plots without slides are upgraded. It opens beside the plot that was tapped, and the farm stands still.</summary>
+/// <summary>The one card on which all plots without slides are upgraded. It opens where no plot lies, and the farm stands still.</summary>
 sealed class ProducerUpgrade3DViewControl : Entity, IAwake, IDestroy
 {
     public Node? templateObjTransform;
@@ -28,7 +28,7 @@ static class ProducerUpgrade3DViewControlSystem
         await self.esProducerUpgradeInfo.HideWindow();
         if (self.lastProducer != plot) return;      // also if another plot was tapped meanwhile
         self.templateObjTransform!.MoveToFront();
-        self.esProducerUpgradeInfo.ShowWindow(plot, updatePosition: true);
+        self.esProducerUpgradeInfo.ShowWindow(plot, inFarm: true);
     }
 
     /// <summary>A ring in the farm tells whose card it is.</summary>

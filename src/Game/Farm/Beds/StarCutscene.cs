@@ -34,7 +34,6 @@ static class StarCutscene
         Shine(plot);
         await FarmShow.Wait(view.tweenAnimation.Length("feast"));
         Save(scene, plot);
-        show.Earned = plot;
     }
 
     static void Shine(Producer plot)

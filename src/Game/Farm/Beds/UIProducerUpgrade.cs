@@ -22,7 +22,7 @@ sealed class UIProducerUpgradeEventHandler : AUIEventHandler<UIProducerUpgrade>
         var plots = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().producerDic.Values;
         var plot = contextData as Producer ?? plots.LastOrDefault(plot => plot.IsManualAvailable()) ?? plots.First();
         self.isShow = true;
-        self.View.ESProducerUpgradeInfo.ShowWindow(plot, updatePosition: false);
+        self.View.ESProducerUpgradeInfo.ShowWindow(plot, inFarm: false);
         self.View.ESSprinkleSlider.ShowWindow(plot);
         self.RefreshTitle();
     }

@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>
 /// What the farm shows by itself: a star, a new ring of beds. One thing comes after the other; the interface fades meanwhile, and
-/// afterwards the player goes on where he was, with the card that was open.
+/// afterwards the player goes on where he was. A card over the farm does not come back: his next press is for what he has just seen there.
 /// </summary>
 sealed class FarmShow
 {
@@ -14,10 +14,8 @@ sealed class FarmShow
     (Vector2 Place, float Size) home;
     /// <summary>How much of the farm the player saw before, however many things are shown one after the other.</summary>
     public float SizeBefore => home.Size;
-    /// <summary>The beds whose card, in the farm or in a window, will come back.</summary>
-    Producer? card, window;
-    /// <summary>Its new star comes into the card's row then.</summary>
-    public Producer? Earned { get; set; }
+    /// <summary>The bed whose window will come back.</summary>
+    Producer? window;
 
     /// <summary>Nothing else is to catch the eye.</summary>
     public bool IsOn => !running.IsCompleted;
@@ -29,11 +27,11 @@ sealed class FarmShow
         return running.IsCompleted ? running = Run(scene) : running;
     }
 
-    /// <summary>The farm remains as the camera is led to see it, without a card before it: there is something new to look at.</summary>
+    /// <summary>The farm remains as the camera is led to see it, without a window before it: there is something new to look at.</summary>
     public void StayHere()
     {
         home = (camera.Target, camera.TargetSize);
-        card = window = null;
+        window = null;
     }
 
     async Task Run(EntityScene scene)
@@ -41,9 +39,9 @@ sealed class FarmShow
         var windows = scene.GetComponent<UIComponent>();
         await windows.ShowWindow<UIBlack>();
         var panel = scene.UpgradePanel()!;
-        (camera, Earned) = (CameraHelper.Camera(scene), null);
+        camera = CameraHelper.Camera(scene);
         home = (camera.Target, camera.TargetSize);
-        (card, window) = (panel.lastProducer, UIHelper.Visible<UIProducerUpgrade>()?.View.ESProducerUpgradeInfo.data);
+        window = UIHelper.Visible<UIProducerUpgrade>()?.View.ESProducerUpgradeInfo.data;
         try
         {
             await UIChangeAlpha(0);
@@ -60,9 +58,7 @@ sealed class FarmShow
             camera.MoveTo(home.Place);
             camera.MoveToSize(home.Size);
             windows.HideWindow<UIBlack>();
-            if (card != null) panel.Show(card).Forget();
             if (window != null) UIHelper.Show<UIProducerUpgrade>(window);
-            if (card != null && card == Earned) panel.esProducerUpgradeInfo.View.ESStarBar.Earn(card.GetStar());
             await UIChangeAlpha(1);
         }
     }

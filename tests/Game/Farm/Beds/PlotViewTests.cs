@@ -185,22 +185,6 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void The_card_stays_on_its_plot_while_the_farm_glides()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Plant(1);
-        var (panel, view) = (farm.Scene.UpgradePanel()!, farm.Game.Stage.View);
-        panel.Show(farm.Plot(1)).Forget();
-        farm.Wait(1);
-        CameraHelper.MovePosition(farm.Scene, new(3, 9));
-        var before = view.Position;
-        farm.Game.Frame(.05f);
-        Assert.NotEqual(before, view.Position);
-        Assert.Equal(CardPlace.Anchor(panel.esProducerUpgradeInfo, panel.esProducerUpgradeInfo.side), panel.templateObjTransform!.WorldPosition);
-    }
-
-    [Fact]
     public void The_card_goes_from_plot_to_plot_sells_levels_and_closes_on_a_tap_outside()
     {
         using var farm = new PlayedFarm();
@@ -291,7 +275,7 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void A_held_card_stops_at_each_star_and_is_back_after_it()
+    public void A_held_card_stops_at_each_star_and_its_show_leaves_the_farm_free()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -299,15 +283,15 @@ public class PlotViewTests
         farm.Wallet.Money = 1e12;
         var card = farm.Scene.UpgradePanel()!;
         farm.Wait(1);
-        card.Show(plot).Forget();
-        farm.Wait(2);
         var before = CameraHelper.GetCurrentPosition(farm.Scene);
         for (int star = 1; star <= 2; star++)
         {
+            card.Show(plot).Forget();
+            farm.Wait(2);
             int level = plot.GetNextStarLevel()!.Value;
             farm.Hand.Hold(card.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton, 9);      // right through the star's own scene
             Assert.Equal((level, star), (plot.GetLevel(), plot.GetStar()));
-            Assert.True(card.esProducerUpgradeInfo.isShow);
+            Assert.False(card.esProducerUpgradeInfo.isShow);
             Assert.Equal(0, Vector2.Distance(before, CameraHelper.GetCurrentPosition(farm.Scene)), .1f);
         }
     }
@@ -373,26 +357,36 @@ public class PlotViewTests
     [InlineData(540, 960)]
     [InlineData(1200, 900)]
     [InlineData(1920, 1080)]
-    public void A_card_lies_beside_its_bed_whole_in_the_window_and_the_farm_stands_still(int width, int height)
+    public void All_beds_have_their_card_at_one_place_where_it_covers_neither_beds_nor_harvester_and_the_farm_stands_still(int width, int height)
     {
         using var farm = new PlayedFarm();
         farm.Game.Stage.View.Window = new(width, height);
         farm.Begin();
-        farm.OpenRings(3);
-        var (camera, card) = (CameraHelper.Camera(farm.Scene), farm.Scene.UpgradePanel()!);
-        foreach (int id in (int[])[1, 3, 5, 8, 21, 25, 28])
+        var (camera, card, view) = (CameraHelper.Camera(farm.Scene), farm.Scene.UpgradePanel()!, farm.Game.Stage.View);
+        var half = view.CanvasSize / 2;
+        for (int rings = 1; rings <= 3; rings += 2)
         {
-            farm.Plant(id);
-            farm.Wait(1);
-            var (before, bed) = (camera.Position, View(farm, id));
-            card.Show(farm.Plot(id)).Forget();
-            farm.Wait(1);
-            var (bg, half) = (card.esProducerUpgradeInfo.View.Bg, farm.Game.Stage.View.CanvasSize / 2);
-            var area = bg.Box!.Local.Through(bg.World);
+            if (rings > 1) farm.OpenRings(rings);
+            farm.Wait(2);
+            var (before, places) = (camera.Position, new HashSet<Vector2>());
+            foreach (int id in rings == 1 ? (int[])[1, 3, 6, 10] : [1, 5, 21, 28])
+            {
+                farm.Plant(id);
+                farm.Wait(1);
+                card.Show(farm.Plot(id)).Forget();
+                farm.Wait(1);
+                var bg = card.esProducerUpgradeInfo.View.Bg;
+                var area = bg.Box!.Local.Through(bg.World);
+                Assert.Equal(area, area.Cut(new(-half.X, -half.Y, half.X, half.Y)));
+                Assert.All(farm.Lines.producerDic.Values.Where(plot => plot.IsUnlock()), plot =>
+                    Assert.False(area.Contains(view.FarmToCanvas(plot.GetComponent<ProducerView>().sprinklerTransform.WorldPosition))));
+                Assert.DoesNotContain(farm.Game.Stage.Pointer.Pressable(), item => item.Node.Name == "Cover" && item.Area.Overlaps(area));
+                places.Add(new(MathF.Round(area.Left), MathF.Round(area.Top)));
+                card.Hide();
+                farm.Wait(.5);
+            }
             Assert.Equal(before, camera.Position);
-            Assert.Equal(area, area.Cut(new(-half.X, -half.Y, half.X, half.Y)));
-            Assert.False(area.Contains(farm.Game.Stage.View.FarmToCanvas(bed.sprinklerTransform.WorldPosition)));
-            card.Hide();
+            Assert.Single(places);
         }
     }
 
