@@ -22,6 +22,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/ES_StarBar")] public ESStarBar ESStarBar;
     [Bind("Bg/EG_Top/ES_MoneyText")] public ESMoneyText ESMoneyText;
     [Bind("Bg/EG_Top/ES_MoneyText/E_Gain")] public Label E_Gain;
+    [Bind("Bg/EG_Top/Best")] public Node best;
     [Bind("Bg/EG_Top/ES_IrrigationVolumeText")] public ESIrrigationVolumeText ESIrrigationVolumeText;
     [Bind("Bg/EG_Top/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Bg/EG_Top/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
@@ -189,6 +190,7 @@ static class ESProducerUpgradeInfoSystem
         var (income, water) = (self.View.ESMoneyText, self.View.ESIrrigationVolumeText);
         self.View.E_Stage.SetActive(!self.IsGiant());
         self.View.E_Gain.SetActive(!self.IsGiant() && !self.data.IsMax());
+        self.View.best.Active = BargainsSystem.IsBest(self.data);
         if (self.IsGiant())
         {
             var giant = self.data.GetProductionLine.GetComponent<BigFruit>();

@@ -12,6 +12,7 @@ sealed class ESSpriklerViewComponent : ViewComponent
     [Bind("EG_Upgrade/Buttons/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("EG_Upgrade/Buttons/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("EG_Upgrade/Buttons/ES_AdBtn")] public ESAdBtn ESAdBtn;
+    [Bind("EG_Upgrade/Best")] public Node best;
     [Bind("EG_Upgrade/EG_Guild")] public Node EG_Guild;
     [Bind("EG_Max")] public Node EG_Max;
     [Bind("EG_Max/E_IrrigationVolumeMax")] public Label E_IrrigationVolumeMax;
@@ -54,6 +55,7 @@ static class ESSpriklerSystem
         bool affordable = hub.CanCostAddSprinkleLevel(), forAd = !affordable && AdComponent.Instance.IsRewardAdEnable() && hub.IsEnableUpgradeAd();
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, affordable, hub.GetCostAddSprinkleLevel());
         view.ESAdBtn.SetActive(forAd);
+        view.best.Active = BargainsSystem.IsBest(hub);
         self.RefreshGuideUpgrade();
     }
 

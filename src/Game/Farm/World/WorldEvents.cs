@@ -25,7 +25,13 @@ static class CurrentFarm
         View(scene)?.RefreshProducer();
     }
 
-    [Event] public static void BargainEventProducerViewRefresh(EntityScene scene, BargainEvent a) => View(scene)?.RefreshProducer();
+    [Event]
+    public static void BargainEventProducerViewRefresh(EntityScene scene, BargainEvent a)
+    {
+        scene.UpgradePanel()?.Refresh();
+        View(scene)?.RefreshProducer();
+    }
+
     [Refresh] public static void GemRefreshEventProducerViewRefresh(EntityScene scene, GemRefreshEvent a) => View(scene)?.RefreshProducer();
     [Refresh] public static void GemRefreshEventProductionLineViewRefresh(EntityScene scene, GemRefreshEvent a) => View(scene)?.RefreshProductionLine();
     [Refresh] public static void AdCountRefreshEventWorldViewRefresh(EntityScene scene, AdCountRefreshEvent a) => View(scene)?.RefreshSH();
