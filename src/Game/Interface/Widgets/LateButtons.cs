@@ -4,7 +4,7 @@ namespace Varnholt;
 static class LateButtons
 {
     /// <summary>Seconds without a press until they are there, and in which they come to light.</summary>
-    const float Calm = 1, Appearing = .3f;
+    const float Calm = 1.5f, Appearing = .3f;
     /// <summary>Milliseconds from one look to the next.</summary>
     const int Look = 50;
 

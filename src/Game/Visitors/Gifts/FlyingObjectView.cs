@@ -38,7 +38,7 @@ static class FlyingObjectViewSystem
         self.templateObjTransform.SiblingIndex = 0;
         self.templateObjTransform.Child("Gift/Button").Get<Button>()!.AddListener(self.OnFlyButton);
         self.templateObjTransform.Child("Gift/Button/E_Sign").Get<Label>()!.Text = Brings(Gift(self));
-        var cost = self.templateObjTransform.Child("Gift/Button/E_Sign/ES_AdMark");
+        var cost = self.templateObjTransform.Child("Gift/Button/ES_AdMark");
         if (Gift(self).CostsAd()) Binder.Widget<ESAdMark>(self, cost);
         else cost.Active = false;
         self.templateObjTransform.Position = Away(-Side);
