@@ -188,7 +188,6 @@ static class ESProducerUpgradeInfoSystem
     static void RefreshIncome(this ESProducerUpgradeInfo self)
     {
         var (income, water) = (self.View.ESMoneyText, self.View.ESIrrigationVolumeText);
-        self.View.E_Stage.SetActive(!self.IsGiant());
         self.View.E_Gain.SetActive(!self.IsGiant() && !self.data.IsMax());
         self.View.best.Active = BargainsSystem.IsBest(self.data);
         if (self.IsGiant())
@@ -197,6 +196,7 @@ static class ESProducerUpgradeInfoSystem
             income.SetText(giant.GetIncome());
             water.SetActive(true);
             water.SetText(giant.GetMaxNeedWater());
+            self.SetStage(giant.plantLevel, BigFruitSystem.Ripe);
             return;
         }
         income.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
@@ -204,7 +204,12 @@ static class ESProducerUpgradeInfoSystem
         bool grows = !self.data.PlantIsMaxLevel();
         water.SetActive(grows);
         if (grows) water.SetText(self.data.GetMaxNeedWater());
-        if (grows) self.View.E_Stage.SetTextByKey("farm/stage", self.data.plantLevel, self.data.GetMaxPlantLevel());
+        self.SetStage(self.data.plantLevel, self.data.GetMaxPlantLevel());
+    }
+
+    static void SetStage(this ESProducerUpgradeInfo self, int level, int ripe)
+    {
+        if (level < ripe) self.View.E_Stage.SetTextByKey("farm/stage", level, ripe);
         else self.View.E_Stage.SetTextByKey("farm/ripe");
     }
 

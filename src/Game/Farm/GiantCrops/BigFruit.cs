@@ -66,7 +66,8 @@ static class BigFruitSystem
         return true;
     }
 
-    public static bool PlantIsMaxLevel(this BigFruit self) => self.plantLevel > 1;
+    public const int Ripe = 2;
+    public static bool PlantIsMaxLevel(this BigFruit self) => self.plantLevel >= Ripe;
     public static bool HasHarvest(this BigFruit self) => self.harvestCount > 0;
     public static bool IsDead(this BigFruit self) => self.deadCount > 0;
     public static void Harvest(this BigFruit self) => Harvest(self.DomainScene(), self);

@@ -185,6 +185,23 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void The_card_of_a_giant_follows_its_growth_too()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        plot.GetProductionLine.DoBigFruit();
+        UIHelper.Show<UIProducerUpgrade>(plot);
+        farm.Wait(1);
+        var (giant, stage) = (plot.GetProductionLine.GetComponent<BigFruit>(), UIHelper.Visible<UIProducerUpgrade>()!.View.ESProducerUpgradeInfo.View.E_Stage);
+        string young = stage.Text;
+        giant.AddWater(giant.GetMaxNeedWater()).Forget();
+        farm.Wait(3);
+        Assert.True(stage.Node.Shown && giant.PlantIsMaxLevel());
+        Assert.NotEqual(young, stage.Text);
+    }
+
+    [Fact]
     public void The_card_goes_from_plot_to_plot_sells_levels_and_closes_on_a_tap_outside()
     {
         using var farm = new PlayedFarm();
