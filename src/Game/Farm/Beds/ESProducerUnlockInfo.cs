@@ -38,8 +38,9 @@ static class ESProducerUnlockInfoSystem
         var price = self.data.GetUnlockCost();
         UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price), price.doubleValue);
         self.View.best.Active = BargainsSystem.IsBest(self.data);
-        self.View.E_Gain.SetActive(self.data.DocItem != null);
-        if (self.data.DocItem != null) self.View.E_Gain.Text = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetBedGain(self.data));
+        double gain = self.data.DocItem == null ? 0 : NumericalCalculationComponent.Instance.GetBedGain(self.data);
+        self.View.E_Gain.SetActive(gain > 0);      // nothing, as long as no water falls there
+        if (gain > 0) self.View.E_Gain.Text = RichTextHelper.PerSecond(gain);
     }
 
     /// <summary>From afar only what can be paid now shows its price, and of all others the cheapest.</summary>
