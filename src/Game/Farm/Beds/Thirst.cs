@@ -9,12 +9,15 @@ sealed class Thirst
     /// <summary>Seconds after which a third still counts.</summary>
     const float Memory = 300;
 
+    /// <summary>What is usual, as good as so many falls that were seen: a start does not begin from nothing.</summary>
+    const double Known = 50, Water = 40, Drunk = .75, Wanted = .66;
+
     double offered, drunk, falls, wanted, since;
 
     /// <summary>The part of all water that is drunk.</summary>
-    public double Drinks => offered > 0 ? drunk / offered : 1;
+    public double Drinks => (drunk + Known * Water * Drunk) / (offered + Known * Water);
     /// <summary>The part of the beds that would drink more if more fell at once; the others have had enough.</summary>
-    public double Wants => falls > 0 ? wanted / falls : 1;
+    public double Wants => (wanted + Known * Wanted) / (falls + Known);
 
     /// <summary>So much fell on a bed, and so much it took.</summary>
     public void Fall(int water, int taken)
