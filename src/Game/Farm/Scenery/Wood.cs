@@ -2,15 +2,20 @@ namespace Varnholt;
 
 /// <summary>
 /// The wood round the farm, as far as the widest window sees. It plants itself, the same each time, wherever assets/farm/wood.txt
-/// leaves it room: groves of one kind, thickets and gaps, lower towards the light. So no piece of it comes twice.
+/// leaves it room: a few large groves whose crowns join, and clear meadows between. So no piece of it comes twice, and none
+/// draws the eye away from the beds.
 /// </summary>
 sealed class Wood
 {
     /// <summary>From one tree to the next, and how far each may stand off its place.</summary>
-    const float Across = 2.5f, Down = 2, AstrayX = 1.1f, AstrayY = .8f;
+    const float Across = 2.1f, Down = 1.6f, AstrayX = .8f, AstrayY = .6f;
     /// <summary>Where the trees begin, counted from the edge of a glade: before them grow bushes, before these flowers.</summary>
     const float Trees = 1.6f, Ragged = 3;
-    const float ShadeEach = 5.5f, Warmest = .6f, Bearing = .33f;
+    const float ShadeEach = 5.5f, Warmest = .4f;
+    /// <summary>On how many places of a meadow something low grows.</summary>
+    const float Flowers = .16f;
+    /// <summary>How wide groves and meadows are, and how much of the land is meadow.</summary>
+    const float Grove = 17, Meadow = .5f;
 
     static readonly Color shade = new(0x1F, 0x4A, 0x2C, 0x4C), sunny = new(0xFB, 0xF6, 0xC4);
     static readonly string[] low = ["grass_tuft", "daisy", "grass_tuft", "buttercups", "grass_tuft", "cornflowers", "daisy", "poppies", "grass_tuft", "stone"];
@@ -47,23 +52,16 @@ sealed class Wood
             var at = middle + new Vector2(AstrayX * (2 * Chance(cell, 2) - 1), AstrayY * (2 * Chance(cell, 3) - 1));
             float room = Room(at, out bool clear), luck = Chance(cell, 4);
             if (room < 0 && clear) continue;
-            string? picture = room < 0 || IsGap(at) ? luck < .45f ? low[(int)(luck / .45f * low.Length)] : null
-                : room < Trees ? luck < .35f ? "bush" : luck < .55f ? "bush_flower" : luck < .7f ? "tree_round" : null
-                : Tree(at, room, luck, bears: Chance(cell, 13) < Bearing);
+            string? picture = room < 0 || IsGap(at) ? luck < Flowers ? low[(int)(luck / Flowers * low.Length)] : null
+                : room < Trees ? luck < .25f ? "bush" : luck < .35f ? "bush_flower" : null
+                : Wave(at, 24, 10) + (luck - .5f) * .06f > .56f ? "far_pine" : "far_round";
             if (picture == null) continue;
-            float size = .82f + .34f * Wave(at, 7, 5) + .2f * Chance(cell, 6) - (room < 2 * Trees ? .12f : 0);
-            yield return new(picture, at, size, Chance(cell, 7) < .5f, Warmest * Wave(at, 9, 8) * Chance(cell, 9));
+            float size = .9f + .3f * Wave(at, 7, 5) + .16f * Chance(cell, 6) - (room < 2 * Trees ? .12f : 0);
+            yield return new(picture, at, size, Chance(cell, 7) < .5f, Warmest * Wave(at, 9, 8));
         }
     }
 
-    /// <summary>Each kind keeps to its groves, with a stray one here and there. Apples want light, and few trees bear any: the red belongs to the beds.</summary>
-    static string Tree(Vector2 at, float room, float luck, bool bears)
-    {
-        float grove = Wave(at, 15, 10) + (luck - .5f) * .3f;
-        return grove > .54f ? "tree_pine" : bears && grove < .34f && room < 7 ? "tree_apple" : "tree_round";
-    }
-
-    static bool IsGap(Vector2 at) => Wave(at, 8, 11) < .27f;
+    static bool IsGap(Vector2 at) => .8f * Wave(at, Grove, 11) + .2f * Wave(at, 5, 13) < Meadow;
 
     IEnumerable<(Vector2 At, Point Cell)> Places(float across, float down)
     {
