@@ -15,7 +15,7 @@ sealed class Wood
     /// <summary>On how many places of a meadow something low grows.</summary>
     const float Flowers = .16f;
     /// <summary>How wide groves and meadows are, and how much of the land is meadow.</summary>
-    const float Grove = 17, Meadow = .5f;
+    const float Grove = 17, Meadow = .52f;
 
     static readonly Color shade = new(0x1F, 0x4A, 0x2C, 0x4C), sunny = new(0xFB, 0xF6, 0xC4);
     static readonly string[] low = ["grass_tuft", "daisy", "grass_tuft", "buttercups", "grass_tuft", "cornflowers", "daisy", "poppies", "grass_tuft", "stone"];
