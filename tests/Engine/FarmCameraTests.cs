@@ -68,6 +68,21 @@ public class FarmCameraTests
     }
 
     [Fact]
+    public void Who_zooms_in_anywhere_and_out_again_sees_the_whole_farm_as_before()
+    {
+        camera.Home = new(0, 2);
+        foreach (var corner in (Vector2[])[new(0, 0), new(1080, 0), new(0, 1920), new(1080, 1920)])
+        {
+            stage.Pointer.Wheel(corner, 100);
+            Wait(1);
+            Assert.True(Math.Abs(camera.Position.X) > 2);
+            stage.Pointer.Wheel(corner, -100);
+            Wait(1);
+            Assert.Equal((new Vector2(0, 2), 20f), (camera.Position, stage.View.Size));
+        }
+    }
+
+    [Fact]
     public void However_far_the_game_zooms_it_is_there_within_a_second()
     {
         foreach (float size in (float[])[30, 6])

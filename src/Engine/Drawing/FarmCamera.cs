@@ -27,6 +27,8 @@ public sealed class FarmCamera : Component, ILateUpdate
     public float TargetSize { get; private set; } = 10;
     /// <summary>Where the player may move the middle of the picture when he is nearest.</summary>
     public Area Range { get; set; } = new(-10, -10, 10, 10);
+    /// <summary>The middle of the picture when he is furthest away, where he sees the whole farm.</summary>
+    public Vector2 Home { get; set; }
     public float SmallestSize { get; set; } = 2;
     public float LargestSize { get; set; } = 10;
 
@@ -78,11 +80,16 @@ public sealed class FarmCamera : Component, ILateUpdate
     /// <summary>The part of the picture's lower half that nothing lies over.</summary>
     const float Free = .66f;
 
-    /// <summary>The nearest place within the limits. From further away no more is seen of what lies south of them.</summary>
+    /// <summary>
+    /// The nearest place within the limits. From further away no more is seen of what lies south of them, and nothing that is
+    /// not seen from furthest away.
+    /// </summary>
     public Vector2 Within(Vector2 position, float size)
     {
-        float bottom = Math.Min(Range.Top, Range.Bottom + Math.Max(0, size - SmallestSize) * Free);
-        return new(Math.Clamp(position.X, Range.Left, Range.Right), Math.Clamp(position.Y, bottom, Range.Top));
+        float bottom = Math.Min(Range.Top, Range.Bottom + Math.Max(0, size - SmallestSize) * Free), high = Math.Max(0, LargestSize - size);
+        var room = new Vector2(high * Stage.View.Window.X / Stage.View.Window.Y, high);
+        var place = new Vector2(Math.Clamp(position.X, Range.Left, Range.Right), Math.Clamp(position.Y, bottom, Range.Top));
+        return Vector2.Clamp(place, Home - room, Home + room);
     }
 
     public Vector2 Within(Vector2 position) => Within(position, TargetSize);

@@ -44,7 +44,7 @@ static class CameraViewComponentSystem
         var window = self.camera.Stage.View.Window;
         if (window == self.window || self.opening == null) return;
         var (before, now) = (self.opening.Opening(self.window), self.opening.Opening(window));
-        self.window = window;
+        (self.window, self.camera.Home) = (window, now.Place);
         if ((self.camera.Target, self.camera.TargetSize) != before) return;
         self.camera.Place(now.Place);
         self.camera.PlaceSize(now.Size);
@@ -71,6 +71,7 @@ static class CameraHelper
         var view = scene.GetComponent<CameraViewComponent>();
         (view.opening, view.window) = (row, view.camera.Stage.View.Window);
         var (place, size) = row.Opening(view.window);
+        view.camera.Home = place;
         if (atOnce) SetSize(scene, size);
         else MoveSize(scene, size);
         if (atOnce) SetPosition(scene, place);
