@@ -49,7 +49,7 @@ struct BargainEvent { public Bargains data; }
 static class BargainsSystem
 {
     /// <summary>A press is worth as much as the farm earns in so many seconds.</summary>
-    const double Effort = 10;
+    const double Effort = 1;
     /// <summary>For a better bargain one saves: seconds of income that it may lack.</summary>
     const double Saving = 60;
     /// <summary>So many times as good is worth waiting for, and worth moving the mark: signs must not jump about.</summary>

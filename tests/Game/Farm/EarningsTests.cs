@@ -28,15 +28,15 @@ public class EarningsTests
             Assert.Equal(.5, Real / Named, 1e-6);      // how busy the player is with his hands says nothing about his farm
             farm.Hub.harvestLevel = 1;
             Earn(farm, .3, 20);
-            Assert.InRange(Real / Named, .25, .35);
+            Assert.InRange(Real / Named, .25, .38);
             Assert.Equal(Math.Round(Real * Config.TbPiggyBankConfig.Value), farm.Scene.GetComponent<PiggyBankComponent>().GetValue().doubleValue, 1e-6);
             farm.Wallet.Money = 1e6;
             Assert.True(farm.Plot(1).LevelUp());
-            Assert.InRange(Real / Named, .25, .35);      // a better bed is worth more at once
+            Assert.InRange(Real / Named, .25, .38);      // a better bed is worth more at once
         }
         using (var farm = new PlayedFarm(files))
         {
-            Assert.InRange(Real / Named, .25, .35);
+            Assert.InRange(Real / Named, .25, .38);
             Earn(farm, 0, 60);
             Assert.InRange(Real, Named * .01, Named * .1);      // nothing arrives, but a gift is never empty
             Earn(farm, .8, 20);

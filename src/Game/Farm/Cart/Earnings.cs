@@ -27,7 +27,7 @@ static class EarningsSystem
     /// <summary>Seconds until fruits of a better bed arrive.</summary>
     const float Harvest = 60;
     /// <summary>It is told anew when it has grown or fallen to so many times as much. A fall is told late: nobody likes to see one for no reason.</summary>
-    const double Grown = 1.08, Fallen = .85;
+    const double Grown = 1.1, Fallen = .8;
     /// <summary>A gift is never empty.</summary>
     const double Least = .05;
 
@@ -35,7 +35,7 @@ static class EarningsSystem
     public static float GetDrinks(World world) => world.GetComponent<Earnings>() is { drinks: > 0 } earnings ? (float)Steady(earnings.drinks, ref earnings.toldDrinks) : FarmBonus.TrainWater(world);
 
     /// <summary>What the beds could bear in a second with the water that they drink.</summary>
-    static double GetBearable(this NumericalCalculationComponent self, World world) =>
+    public static double GetBearable(this NumericalCalculationComponent self, World world) =>
         self.GetRegionIncome(world, 1, world.GetComponent<RotaryStickComponent>().GetValuePreSecond())
         + self.GetRegionIncome(world, 2, GetDrinks(world))
         + self.GetRegionIncome(world, 3, 1)

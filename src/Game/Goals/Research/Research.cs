@@ -217,9 +217,9 @@ static class ResearchItemSystem
     {
         var (row, sums, prices) = (self.DocData, self.Page().sumValue, NumericalCalculationComponent.Instance);
         float known = self.Page().GetOneTypeSum(row.Type, row.Condition);
-        double now = prices.GetTotalIncomeInSecondPerWorld(self.GetWorld());
+        double now = prices.GetBearable(self.GetWorld());
         sums[(row.Type, row.Condition)] = known + row.AddValue;      // the formulas themselves tell what it would be
-        double then = prices.GetTotalIncomeInSecondPerWorld(self.GetWorld());
+        double then = prices.GetBearable(self.GetWorld());
         sums[(row.Type, row.Condition)] = known;
         return EarningsSystem.Lasting(self.GetWorld(), then - now);
     }

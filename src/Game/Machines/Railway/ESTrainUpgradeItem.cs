@@ -22,6 +22,8 @@ sealed class ESTrainUpgradeItem : Widget<ESTrainUpgradeItemViewComponent>
 {
     public TrainUpgrade data;
     public BeginnerGuideFingerView? finger;
+    /// <summary>What a level added when the button was pressed down.</summary>
+    public double added;
 }
 
 static class ESTrainUpgradeItemSystem
@@ -30,6 +32,8 @@ static class ESTrainUpgradeItemSystem
     public static void RegisterUIEvent(this ESTrainUpgradeItem self)
     {
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney);
+        var button = self.View.ESMoneyBtn.View.E_MoneyButton.Node.Get<UIButton>()!;
+        button.pointDownAction += () => { if (!button.IsLongPress) self.added = self.data.Income; };
         self.View.ESGemBtn.AddListener(() => self.OnMoney());
         self.View.ESAdBtn.AddListener(self.OnAd);
         self.View.ESFreeBtn.AddListener(self.OnFree);
@@ -44,12 +48,16 @@ static class ESTrainUpgradeItemSystem
         _ => ("火车升级界面/升级洒水车厢描述", "TrainUpgrade_Icon5"),
     };
 
+    /// <summary>Also that it adds nothing: then the tower gives no more.</summary>
+    static string Earns(TrainUpgrade upgrade) =>
+        !upgrade.IsOpen || upgrade.Gain == null && upgrade.Income == 0 ? "" : " " + RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(upgrade.Income));
+
     public static void Refresh(this ESTrainUpgradeItem self)
     {
         var (text, icon) = Look(self.data);
         self.View.E_Desc.Text = L10NHelper.Text(text, self.data.Index + 1);
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
-        string gain = self.data is { Gain: null, IsOpen: true, IsCheaperInLab: true } ? L10NHelper.Text("train/cheaper") : self.data.Gain + RichTextHelper.Earns(self.data.Income);
+        string gain = self.data is { Gain: null, IsOpen: true, IsCheaperInLab: true } ? L10NHelper.Text("train/cheaper") : self.data.Gain + Earns(self.data);
         if (gain == "" && self.data.Type == ETrainLevelType.UnlockHarvest) gain = L10NHelper.Text("train/harvests");
         self.View.E_Gain.SetActive(gain != "");
         self.View.E_Gain.Text = gain;
@@ -88,13 +96,13 @@ static class ESTrainUpgradeItemSystem
         if (pattern == UIButtonGroupPattern.Gem) UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, self.data.CanPay, price.value);
     }
 
-    /// <summary>A held button goes on with levels, but not with further cars.</summary>
+    /// <summary>A held button goes on with levels while they add half of what the first one did, but not with further cars.</summary>
     static bool OnMoney(this ESTrainUpgradeItem self)
     {
         if (!self.data.Buy()) return false;
         AudioHelper.Level();
         UIUtil.Jump(self.View.E_Gain.Node);
-        return self.data.Progress != null;
+        return self.data.Progress != null && self.data.Income * 2 >= self.added;
     }
 
     static void OnAd(this ESTrainUpgradeItem self)
