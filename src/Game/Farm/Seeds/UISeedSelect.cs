@@ -21,7 +21,7 @@ sealed class UISeedSelect : WindowModel<UISeedSelectViewComponent>
     public ProductionLine? curProductionLine;
     /// <summary>The bed from whose card the window was opened.</summary>
     public Producer? bed;
-    /// <summary>What is in the bag, the best first.</summary>
+    /// <summary>What is in the bag; first what sells for most here.</summary>
     public List<BagItem> seeds = [];
     /// <summary>The place of the seed that was tapped; -1 for none.</summary>
     public int selectIndex;
@@ -55,7 +55,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
     {
         self.bed = contextData as Producer;
         self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
-        self.seeds = BagHelper.GetComponent(self.DomainScene()).BestFirst();
+        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().OrderByDescending(seed => self.Prices(seed.DocItem!)[^1])];
         self.selectIndex = self.seeds.Count == 1 ? 0 : -1;      // with one kind there is nothing to choose
         self.View.E_Empty.Active = self.seeds.Count == 0;
         self.View.E_ScrollView.Show(self.seeds.Count);
@@ -74,7 +74,7 @@ static class UISeedSelectSystem
         var item = self.seeds[row.index].DocItem!;
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(item.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(item.ItemName);
-        row.E_Effect.Text = item.Effect(self.curProductionLine);
+        row.E_Effect.Text = item.HasOtherUse() ? item.Effect() : self.Price(item);
         row.E_Count.Text = $"{self.seeds[row.index].count}";
         row.E_Select.SetActive(row.index == self.selectIndex);
         bool hint = self.selectIndex < 0 && row.index == 0 && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
@@ -102,19 +102,26 @@ static class UISeedSelectSystem
     static void Describe(this UISeedSelect self, DocItem? seed)
     {
         self.View.Seed.Sprite = self.View.Seed.Stage.Assets.Sprite(seed?.BigSpritePath ?? Riddle, self);
-        if (seed == null || self.curProductionLine is not { } line) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
-        string text = L10NHelper.Text("seed-select/worth", L10NHelper.GetTextByLanguage(seed.ItemName), seed.Effect(line), self.Price(line, seed));
-        if (line.DocItem is { } now) text += L10NHelper.Text("seed-select/now", L10NHelper.GetTextByLanguage(now.ItemName), self.Price(line, now));
+        if (seed == null) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
+        string name = L10NHelper.GetTextByLanguage(seed.ItemName);
+        string text = L10NHelper.Text("seed-select/worth", seed.HasOtherUse() ? L10NHelper.Text("seed-select/use", name, seed.Effect()) : name, self.Price(seed));
+        if (self.curProductionLine?.DocItem is { } now) text += L10NHelper.Text("seed-select/now", L10NHelper.GetTextByLanguage(now.ItemName), self.Price(now));
         self.View.E_Desc.Text = text;
     }
 
-    /// <summary>In the bed that the window was opened from; without one from the line's poorest bed to its richest.</summary>
-    static string Price(this UISeedSelect self, ProductionLine line, DocItem seed)
+    /// <summary>Behind a coin.</summary>
+    static string Price(this UISeedSelect self, DocItem seed)
     {
-        if (line.IsUnlockBigFruit()) return NumberUnitConversion.ToUnit(line.GetComponent<BigFruit>().GetIncome(seed));
-        var beds = self.bed != null ? [self.bed] : line.UnlockedPlots();
-        var prices = beds.Select(bed => NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed)).DefaultIfEmpty().Order().Select(NumberUnitConversion.ToUnit).ToArray();
-        return prices[0] == prices[^1] ? prices[0] : $"{prices[0]}–{prices[^1]}";
+        var prices = self.Prices(seed).Select(NumberUnitConversion.ToUnit).ToArray();
+        return RichTextHelper.GetMoneyFormat(prices[0] == prices[^1] ? prices[0] : $"{prices[0]}–{prices[^1]}").TrimEnd();
+    }
+
+    /// <summary>What a fruit would sell for in the bed that the window was opened from; without one from the line's poorest bed to its richest.</summary>
+    internal static double[] Prices(this UISeedSelect self, DocItem seed)
+    {
+        if (self.curProductionLine is { } line && line.IsUnlockBigFruit()) return [line.GetComponent<BigFruit>().GetIncome(seed)];
+        var beds = self.bed != null ? [self.bed] : self.curProductionLine?.UnlockedPlots() ?? [];
+        return [.. beds.Select(bed => NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed)).DefaultIfEmpty().Order()];
     }
 
     /// <summary>The player has come with a seed in his hand.</summary>

@@ -60,13 +60,13 @@ public class SeedSelectTests
         UIHelper.Show<UISeedSelect>(farm.Plot(41));
         farm.Wait(1);
         var view = UIHelper.Visible<UISeedSelect>()!.View;
-        string promise = view.E_Desc.Text;
-        Assert.Contains(gain, promise);
+        string promise = view.E_Desc.Text, packet = view.E_ScrollView.Cells[0].Find("Panel/E_Effect")!.Get<Label>()!.Text;
         Assert.Contains(Price(), promise);
         string before = Price();
         line.SetItem(GoldApple);
         Assert.NotEqual(before, Price());
         Assert.Contains(Price(), promise);
+        Assert.EndsWith($">{Price()}", packet);
         Assert.Equal($"+{NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(41)) / income - 1:0%}", gain);
         Assert.False(card.esProducerUpgradeInfo.View.E_Better.Node.Active);      // nothing better is left
     }
