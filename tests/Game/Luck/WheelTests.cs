@@ -31,6 +31,7 @@ public class WheelTests
         for (int spin = 0; spin < Config.TbTurntableConfig.DailyMaxTimes; spin++)
         {
             Assert.Equal(spin == 0, View.ESGetBtn.View.uiTransform.Active);
+            Assert.Equal(spin == 0, Way(farm).View.E_RedDot.Node.Active);
             var (gems, money, before) = (farm.Wallet.Gem, farm.Wallet.Money, ring.Rotation);
             farm.Click(spin == 0 ? View.ESGetBtn.View.E_GetButton : View.ESAdBtn.View.E_AdButton);
             farm.Hand.Press(View.ESCloseBtn.View.E_CloseButton);      // not now

@@ -73,6 +73,7 @@ static class TurntableComponentSystem
     }
 
     public static bool HasTimes(this TurntableComponent self) => self.dailyTimes < self.DailyMaxTimes;
+    public static bool IsFree(this TurntableComponent self) => self.dailyTimes < self.dailyFreeTimes;
 
     public static void ResetDailyTimes(this TurntableComponent self)
     {

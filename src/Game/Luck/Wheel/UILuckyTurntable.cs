@@ -63,7 +63,7 @@ static class UILuckyTurntableSystem
     internal static void Refresh(this UILuckyTurntable self)
     {
         var (view, wheel) = (self.View, self.Wheel());
-        bool free = wheel.dailyTimes < wheel.dailyFreeTimes;
+        bool free = wheel.IsFree();
         if (!self.isRunning)      // the button that was pressed stays until the prize is there
         {
             view.ESGetBtn.SetActive(free || !wheel.HasTimes());
