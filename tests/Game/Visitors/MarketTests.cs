@@ -160,8 +160,11 @@ public class MarketTests
         for (int i = 0; i < 8; i++) Press(places[0]);
         Press(places[1]);
         Assert.Equal((100 + 4, false), (farm.Wallet.Gem, Market(farm).list.Exists(order => order.accept)));
-        farm.Wait(1.5);
-        Press(places[0]);
+        farm.Wait(2);
+        Press(places[0]);      // even after a rest
+        Assert.False(Market(farm).list.Exists(order => order.accept));
+        farm.Wait(2);
+        farm.Click(card.ESGetBtn.View.E_GetButton);
         Assert.True(Market(farm).list.Exists(order => order.accept));
     }
 

@@ -75,10 +75,9 @@ static class ESMarketOrderSystem
         bool full = order.CanComplete();
         view.ESGetBtn.SetActive(!order.accept);
         view.ESFinishBtn.SetActive(full);
-        view.E_ProgressBg.Active = order.accept;
+        view.E_ProgressBg.Active = order.accept && !full;
         view.E_Progress.Text = $"{order.curCount}/{order.GetTotalCount()}";
         view.E_Fill.Fill = order.curCount / (float)order.GetTotalCount();
-        view.E_Fill.Sprite = view.E_Fill.Stage.Assets.Sprite(full ? "bar_green" : "bar_orange", self);
     }
 
     static void OnAccept(this ESMarketOrder self)
