@@ -116,6 +116,8 @@ static class ManualFollowViewComponentSystem
         self.reached = null;
         if (!self.isFollow) return;
         (self.isFollow, self.letGo) = (false, self.handle.Stage.Seconds);
+        if (Vector2.Distance(self.GetMouseWorldPosition(finger.Start), self.GetMouseWorldPosition(finger.Position)) < Pull)
+            NoviceGuide.ExplainHarvester(self.GetParent<RotaryStickComponent>().GetParent<World>(), self.heldAt);
         var wheel = self.animation;
         wheel.Stage.Tweens.Start(wheel.Node, HomeSeconds, t => { if (!self.isFollow) wheel.Speed = 1 - t; });
         self.PublishAsync(new ManualFollowUp { ManualFollowViewComponent = self, entityInstanceId = self.entityInstanceId }).Forget();

@@ -19,6 +19,9 @@ sealed class BeginnerGuideArrowView : Entity, IAwake, IDestroy
 {
     public Node? templateObj;
     [Bind("Trail")] public Node dots;
+    /// <summary>Shows that the owner is to be dragged there, again and again.</summary>
+    [Bind("Dragging/Hand")] public Node hand;
+    public double since;
     public Vector2 target;
     public Node? owner;
     /// <summary>They stand before what it points to, and can still be read.</summary>
@@ -133,6 +136,17 @@ static class BeginnerGuideArrowViewSystem
         self.templateObj.WorldRotation = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90;
         self.templateObj.Scale = Vector2.One / self.owner.World.Scale;      // the harvester swells in the hand
         self.LayDots(reach * 100);
+        self.DragAlong(at);
+    }
+
+    /// <summary>In seconds: what the hand takes for the way, and until it sets out again.</summary>
+    const float DragSeconds = 1.5f, DragEvery = 2.2f;
+
+    static void DragAlong(this BeginnerGuideArrowView self, Vector2 from)
+    {
+        float part = MathF.Min(1, (float)((self.hand.Stage.Seconds - self.since) % DragEvery) / DragSeconds);
+        self.hand.WorldPosition = Vector2.Lerp(from, self.target, part * part * (3 - 2 * part));
+        self.hand.WorldRotation = 0;
     }
 
     /// <summary>In units of the farm: the arrow's tip touches what it points to.</summary>
@@ -156,7 +170,7 @@ static class BeginnerGuideArrowViewSystem
 
     public static async Task Load(this BeginnerGuideArrowView self, Node owner, Vector2 target, params Node[] signs)
     {
-        (self.owner, self.target, self.signs) = (owner, target, signs);
+        (self.owner, self.target, self.signs, self.since) = (owner, target, signs, owner.Stage.Seconds);
         self.templateObj = await AssetManagementHelper.InstantiateAsync(self, ResourcesPathWrap.GuideArrow, owner);
         Binder.Bind(self, self.templateObj);
     }

@@ -25,12 +25,24 @@ static class NoviceGuide
         foreach (var arrow in Arrows(plot).ToArray()) arrow.Dispose();
     }
 
-    /// <summary>The player asks how to harvest a plant or weed: the way is shown, however often he has gone it.</summary>
+    /// <summary>The player asks how to harvest a plant or weed: he is told and shown the way, however often he has gone it.</summary>
     public static void ShowHarvester(Producer plot)
     {
         foreach (var arrow in Arrows(plot).ToArray()) arrow.Dispose();
         LeadHarvester(plot);
+        Explain(plot.DomainScene());
     }
+
+    /// <summary>He has tapped the harvester, which wants to be dragged: to the nearest weed if there is one.</summary>
+    public static void ExplainHarvester(World farm, Vector2 home)
+    {
+        if (!farm.DomainScene().GetComponent<GuideComponent>().IsFinish()) return;      // it is just being taught
+        var weeds = farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static plot => plot.haveWeed);
+        if (weeds.MinBy(plot => Vector2.Distance(plot.GetComponent<ProducerView>().flyTransform.WorldPosition, home)) is { } weed) ShowHarvester(weed);
+        else Explain(farm.DomainScene());
+    }
+
+    static void Explain(EntityScene scene) => scene.Answer(new("harvester", L10NHelper.Text("farm/harvester"), static () => { }));
 
     [FarmShown(12)] public static void RemindOfSeeds(World farm) => Guide_SelectSeed(farm.DomainScene());
 

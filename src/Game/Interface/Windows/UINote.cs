@@ -56,6 +56,18 @@ static class Notes
         notes.waiting.Add(note);
     }
 
+    /// <summary>The player has asked by a press: it comes before all news, at once.</summary>
+    public static void Answer(this EntityScene scene, Note note)
+    {
+        scene.Tell(note);
+        var notes = UIHelper.Get<UINote>()!;
+        notes.waiting.Remove(note);
+        if (notes.shown?.Sprite == note.Sprite) { notes.left = Stays; return; }
+        notes.waiting.Insert(0, note);
+        if (notes.shown != null) notes.End();
+        notes.left = -Distance;
+    }
+
     [Update]
     public static void UINoteUpdateSystem(UINote self)
     {

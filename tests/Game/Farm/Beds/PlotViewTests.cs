@@ -140,12 +140,13 @@ public class PlotViewTests
         }
     }
 
-    [Fact]
-    public void A_weed_that_is_tapped_shows_how_it_is_pulled_until_it_is()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Who_taps_a_weed_or_the_harvester_is_told_and_shown_how_it_is_pulled_until_it_is(bool harvester)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
-        farm.Plant(1);
+        farm.Grow(farm.Plant(1));
         farm.Scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasHarvestGrass);      // perhaps a worker did
         var weed = farm.Plot(6);
         weed.haveWeed = true;
@@ -153,8 +154,16 @@ public class PlotViewTests
         weed.Publish(new ProducerGenWeed { data = weed });
         farm.Wait(1);
         Assert.Null(View(farm, 6).GetComponent<BeginnerGuideArrowView>());
-        farm.Click(View(farm, 6).ground);
-        Assert.NotNull(View(farm, 6).GetComponent<BeginnerGuideArrowView>());
+        farm.Scene.Tell(new("coin", "Other news", static () => { }));
+        farm.Wait(1);
+        if (harvester) farm.Hand.Press(farm.Game.Stage.View.FarmToWindow.Map(farm.Hub.GetComponent<ManualFollowViewComponent>().templeteTransform.WorldPosition));
+        else farm.Click(View(farm, 6).ground);
+        farm.Wait(.5);
+        Assert.Equal(L10NHelper.Text("farm/harvester"), UIHelper.Visible<UINote>()?.View.E_Text.Text);
+        var way = View(farm, 6).GetComponent<BeginnerGuideArrowView>()!;
+        float before = Vector2.Distance(way.hand.WorldPosition, way.target);
+        farm.Wait(.5);
+        Assert.True(Vector2.Distance(way.hand.WorldPosition, way.target) < before - 1);
         farm.Harvester(weed);
         Assert.Null(View(farm, 6).GetComponent<BeginnerGuideArrowView>());
         farm.Wait(1);
