@@ -166,6 +166,14 @@ static class AdvancedResearchItemSystem
         };
     }
 
+    /// <summary>What is built by the clock once the item is paid.</summary>
+    public static AvailableComponent? GetBuilding(this AdvancedResearchItem self) => self.DocData.Type switch
+    {
+        AdvancedResearchItemType.BuildRoil => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<TrainComponent>()?.GetComponent<AvailableComponent>(),
+        AdvancedResearchItemType.UnlockElectricity => ElectricityHelper.GetComponent(self.DomainScene()).Box,
+        _ => null,
+    };
+
     static bool IsBuilt(Entity? machine) => machine?.GetComponent<AvailableComponent>()?.isAvailable == true;
 
     public static void Complete(this AdvancedResearchItem self)

@@ -26,6 +26,8 @@ sealed class UIAdvancedResearch : WindowModel<UIAdvancedResearchViewComponent>
     public bool isShow;
     /// <summary>The chosen item.</summary>
     public AdvancedResearchItem? data;
+    /// <summary>Seconds that what it waits for still takes, as they are shown.</summary>
+    public long shownRest;
     public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
 
@@ -121,14 +123,28 @@ static class UIAdvancedResearchSystem
     {
         var row = item.DocData;
         if (row.IsGift && item.IsMax()) return L10NHelper.Text(row.Type == AdvancedResearchItemType.GoldTicket ? "lab/had-gems" : "lab/had-tickets", row.AddValue);
-        return $"{L10NHelper.Text(row.Title)}\n{LabGain.Describe(item)}".TrimEnd();
+        string more = !item.IsMax() && item.GetBuilding() is { } work ? L10NHelper.Text("lab/takes", TimeFormat.MinFormat(work.DocData.CostTime / 1000.0)) : LabGain.Describe(item);
+        return $"{L10NHelper.Text(row.Title)}\n{more}".TrimEnd();
     }
 
     static string WaitsFor(AdvancedResearchItem item)
     {
         if (item.GetCondition() is { } before && !before.IsMax()) return L10NHelper.Text("lab/after", RichTextHelper.Price(item.GetCostValue()).TrimEnd(), L10NHelper.Text(before.DocData.Title));
         if (item.DocData.Type == AdvancedResearchItemType.UnlockElectricity) return L10NHelper.Text("高级研究界面/等待发电机解锁");
-        return item.GetPreComplete() is { } work ? L10NHelper.Text(work.DocData.WaitDesc) : "";
+        if (item.GetPreComplete() is not { } work) return "";
+        string rest = RestOf(item) is > 0 and var seconds ? "\n" + RichTextHelper.GetTimeFormat(TimeFormat.MinuteSecondFormat(seconds)).TrimEnd() : "";
+        return L10NHelper.Text(work.DocData.WaitDesc) + rest;
+    }
+
+    /// <summary>Seconds until that is built which the item waits for.</summary>
+    static long RestOf(AdvancedResearchItem item) => item.GetPreComplete()?.GetBuilding() is { isAvailable: false } work ? work.actionTimer.restTime / 1000 : 0;
+
+    [Update]
+    public static void UIAdvancedResearchUpdateSystem(UIAdvancedResearch self)
+    {
+        if (!self.isShow || !self.View.E_UnableDesc.Node.Active || RestOf(self.data!) is var rest && rest == self.shownRest) return;
+        self.shownRest = rest;
+        self.View.E_UnableDesc.Text = WaitsFor(self.data!);
     }
 
     /// <summary>A finger at the price, as long as one leads here.</summary>

@@ -127,8 +127,16 @@ public class AdvancedResearchTests
         Buy(farm, UnlockTrainHarvest);
         Assert.False(box.LevelUp());
         power.Unlock();
-        Assert.True(box.LevelUp());
+        farm.Wait(1);
+        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+        UIHelper.Show<UIAdvancedResearch>();
+        farm.Wait(1);
+        var view = UIHelper.Visible<UIAdvancedResearch>()!.View;
+        Assert.Contains($"{power.Box.DocData.CostTime / 60000} min", view.E_Desc.Text);
+        farm.Click(view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton);
         Assert.False(sun.LevelUp());
+        farm.Wait(10);
+        Assert.EndsWith($">{TimeFormat.MinuteSecondFormat(power.Box.actionTimer.restTime / 1000)}", view.E_UnableDesc.Text);
         farm.Wait(power.Box.DocData.CostTime / 1000 + 1);
         Assert.True(box.isComplete && sun.LevelUp() && power.Solar.IsUnlock(1) && !power.Solar.IsUnlock(2));
     }
