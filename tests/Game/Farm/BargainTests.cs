@@ -40,4 +40,31 @@ public class BargainTests
         farm.Wait(3);
         Assert.Equal([marked], Marked(farm));
     }
+
+    [Fact]
+    public void From_afar_the_mark_lies_over_no_other_bed_than_its_own_which_has_a_ring_until_it_is_finished()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(6);
+        farm.Wait(6);
+        CameraHelper.SetSize(farm.Scene, CameraHelper.Camera(farm.Scene).LargestSize);
+        var beds = farm.Lines.producerDic.Values.Select(static plot => plot.GetComponent<ProducerView>()).ToArray();
+        foreach (var bed in beds) bed.uiUnlockedTransform.Active = bed.upgradeIcon.Active = bed.best.Active = true;
+        farm.Game.Frame(.05f);
+        foreach (var bed in beds)
+        {
+            var mark = bed.best.Box!.Local.Through(bed.best.World);
+            Assert.All(beds, other => Assert.True(other == bed || !mark.Contains(other.plant.WorldPosition), $"the mark of bed {bed.data.DocData.Id} lies over bed {other.data.DocData.Id}"));
+        }
+
+        var plot = farm.Plant(1);
+        var level = plot.GetComponent<WrapLevelComponent>();
+        farm.Wallet.Money = 1e5;
+        farm.Wait(3);
+        Assert.Equal((true, true), (BargainsSystem.IsBest(plot), plot.GetComponent<ProducerView>().bargain.Shown));
+        level.level = level.maxLevel;
+        farm.Wait(3);
+        Assert.Equal((false, false), (BargainsSystem.IsBest(plot), plot.GetComponent<ProducerView>().bargain.Shown));
+    }
 }

@@ -32,6 +32,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     /// <summary>Tells that an upgrade can be paid and is worth it, and leads to it: from afar it lies half beside its bed, or over the next one.</summary>
     [Bind("植物/3DCanvas/已解锁/升级红点")] public Node upgradeIcon;
     [Bind("植物/3DCanvas/已解锁/升级红点/Best")] public Node best;
+    /// <summary>A golden ring round the plot that bears that mark: from afar the mark is as large as the plot.</summary>
+    [Bind("地块/Bargain")] public Node bargain;
     /// <summary>Where things fly to and from.</summary>
     [Bind("植物/已解锁")] public Node flyTransform;
     Node IFruitPlace.FruitPlace => flyTransform;
@@ -110,6 +112,7 @@ static class ProducerViewSystem
         self.openUpgradeUIButton.Node.Active = planted;
         self.upgradeIcon.Active = planted && plot.CanLevelUp() && BargainsSystem.IsGood(plot);
         self.best.Active = self.upgradeIcon.Get<Legible>()!.Matters = planted && BargainsSystem.IsBest(plot);      // it is seen from afar, too
+        self.bargain.Active = self.upgradeIcon.Active && self.best.Active;
         self.RefreshEarth();
         self.RefreshThirst();
         self.RefreshBar();
@@ -150,7 +153,7 @@ static class ProducerViewSystem
     /// <summary>A giant crop has taken the plot's place.</summary>
     public static void HideCanvas(this ProducerView self)
     {
-        self.upgradeIcon.Active = false;
+        self.upgradeIcon.Active = self.bargain.Active = false;
         self.progress.Node.Active = false;
         self.esProducerUnlockInfo.SetActive(false);
         self.sprinkleIconBtn.Node.Active = self.ground.Node.Active = false;
