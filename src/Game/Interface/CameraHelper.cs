@@ -9,8 +9,8 @@ sealed class CameraViewComponent : Entity, IAwake
     /// <summary>How the farm is seen as a whole, and the window that it was last fitted to.</summary>
     public DocCamera? opening;
     public Point window;
-    /// <summary>The size at which the cart has been looked after.</summary>
-    public float cleared;
+    /// <summary>The size, and the upper edge of the quest's strip, at which the cart has been looked after.</summary>
+    public (float Size, float Edge) cleared;
 }
 
 static class CameraViewComponentSystem
@@ -24,18 +24,23 @@ static class CameraViewComponentSystem
         self.ClearCart();
     }
 
-    /// <summary>The quest's strip does not stay before half a cart after the player has zoomed: the cart comes out above it, or goes behind it.</summary>
+    /// <summary>
+    /// The quest's strip does not stay before half a cart, after the player has zoomed or a new board has lifted the strip: the cart comes out
+    /// above it, or goes behind it. It waits for a hand that is at work.
+    /// </summary>
     static void ClearCart(this CameraViewComponent self)
     {
         const float rest = .4f, wheels = .5f, load = 2;      // seconds; units below and above the cart's place
         var (camera, view) = (self.camera, self.camera.Stage.View);
-        if (!camera.IsZoomed || camera.TargetSize == self.cleared || camera.Stage.Pointer.Rested < rest || !self.free) return;
-        self.cleared = camera.TargetSize;
+        if (camera.Stage.Pointer.Rested < rest || !self.free) return;
         if (UIHelper.Visible<UIMain>()?.View.ESQuestBar.View.uiTransform is not { Shown: true, Box: { } strip }) return;
-        if (CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene())?.templateObjTransform.WorldPosition.Y is not { } cart) return;
         float fromTop = strip.MiddleInWindow.Y - strip.Extent.Y / 2 * view.CanvasScale;
+        if (fromTop == self.cleared.Edge && (!camera.IsZoomed || camera.TargetSize == self.cleared.Size)) return;
+        self.cleared = (camera.TargetSize, fromTop);
+        if (CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene())?.templateObjTransform.WorldPosition.Y is not { } cart) return;
         float edge = camera.Target.Y + camera.TargetSize * (1 - 2 * fromTop / view.Window.Y), above = edge - (cart - wheels), behind = cart + load - edge;
-        if (above > 0 && behind > 0) camera.MoveTo(camera.Target + new Vector2(0, above < behind ? -above : behind));
+        if (above <= 0 || behind <= 0) return;
+        camera.MoveTo(camera.Target + new Vector2(0, above < behind ? -above : behind));
     }
 
     /// <summary>Who sees the whole farm goes on seeing it when the window gets another shape. What he has moved himself stays.</summary>

@@ -78,6 +78,28 @@ public class CameraRangeTests
         }
     }
 
+    [Fact]
+    public void When_the_first_button_lifts_the_quest_the_coins_of_the_cart_stay_free()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.World.GetComponent<CashierCounterComponent>().UnlockFirst();
+        farm.Wait(3);
+        var (camera, stage, strip) = (CameraHelper.Camera(farm.Scene), farm.Game.Stage, UIHelper.Get<UIMain>()!.View.ESQuestBar.View.uiTransform);
+        var cart = CashierCounterViewHelper.GetCurCashierCountView(farm.Scene)!.templateObjTransform;
+        float Room() => strip.Box!.MiddleInWindow.Y - strip.Box.Extent.Y / 2 - stage.View.FarmToWindow.Map(cart.WorldPosition - new Vector2(0, .4f)).Y;
+        stage.Pointer.Wheel(new(540, 800), 1.2f);
+        farm.Wait(3);
+        Assert.InRange(Room(), 0, 120);
+        ResearchHelper.GetComponent(farm.Scene).featureComponent.active = true;
+        MainScreen.Refresh<ESResearchBtn>();
+        farm.Wait(.1);
+        Assert.True(Room() < 0);
+        farm.Wait(3);
+        Assert.InRange(Room(), 0, 120);
+    }
+
     [Theory]
     [InlineData("市场"), InlineData("商人/打包点"), InlineData("电力系统/太阳能发电/太阳能板/5")]
     public void Who_is_led_to_the_road_or_drags_the_farm_up_sees_little_of_the_forest_behind_it(string path)
