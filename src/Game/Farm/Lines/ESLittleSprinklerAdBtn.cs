@@ -11,13 +11,17 @@ sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
     [Bind("E_MoneyButton")] public Button E_MoneyButton;
     [Bind("E_MoneyButton/E_MoneyTag")] public Button E_MoneyTag;
     [Bind("E_MoneyButton/E_MoneyTag/E_MoneyValue")] public Label E_MoneyValue;
-    /// <summary>What it would add to the income.</summary>
+    /// <summary>What it would bring in until it stops.</summary>
     [Bind("E_Button/E_Tag/E_Gain")] public Label E_Gain;
     [Bind("E_MoneyButton/E_MoneyTag/E_MoneyGain")] public Label E_MoneyGain;
     [Bind("E_MoneyButton/E_MoneyIcon")] public Image E_MoneyIcon;
 }
 /// <summary>Offers a line's little sprinkler. What it does and costs is told before it starts.</summary>
-sealed class ESLittleSprinklerAdBtn : Widget<ESLittleSprinklerAdBtnViewComponent> { public ProductionLine data; }
+sealed class ESLittleSprinklerAdBtn : Widget<ESLittleSprinklerAdBtnViewComponent>
+{
+    public ProductionLine data;
+    public bool Tells => View.E_Tag.Node.Active;
+}
 
 static class ESLittleSprinklerAdBtnSystem
 {
@@ -35,7 +39,7 @@ static class ESLittleSprinklerAdBtnSystem
 
     public static void Refresh(this ESLittleSprinklerAdBtn self)
     {
-        bool offered = self.data.activeSH && !self.data.SHHasTimer();
+        bool offered = self.data.IsSHOffered();
         self.SetActive(offered);
         if (!offered) return;
         bool first = self.data.IsFirstSH();
@@ -49,7 +53,10 @@ static class ESLittleSprinklerAdBtnSystem
     public static void Tell(this ESLittleSprinklerAdBtn self, bool tells)
     {
         self.View.E_Tag.Node.Active = self.View.E_MoneyTag.Node.Active = tells;
-        if (tells) self.View.E_Gain.Text = self.View.E_MoneyGain.Text = RichTextHelper.PerSecond(self.data.GetSHGain());
+        if (!tells) return;
+        string yield = NumberUnitConversion.ToUnit(self.data.GetSHYield());
+        self.View.E_Gain.Text = $"+{yield}";
+        self.View.E_MoneyGain.SetTextL10N(yield, TimeFormat.MinFormat(self.data.GetNextDuration()));
     }
 
     static void OnOpen(this ESLittleSprinklerAdBtn self)

@@ -64,6 +64,13 @@ static class LittleSprinklerSystem
         return beds.Sum(bed => NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, water));
     }
 
+    /// <summary>What the next run brings in.</summary>
+    public static double GetSHYield(this ProductionLine self) => self.GetSHGain() * self.GetNextDuration();
+
+    /// <summary>It can be started, and nobody pays more for it than it brings in.</summary>
+    public static bool IsSHOffered(this ProductionLine self) =>
+        self.activeSH && !self.SHHasTimer() && (!self.IsFirstSH() || self.GetSHYield() > Price.doubleValue);
+
     static float Interval => Math.Max(.1f, Rules.SHAddWaterDuration);
 
     static int GetSHWater(this ProductionLine self) =>

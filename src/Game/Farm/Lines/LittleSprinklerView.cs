@@ -28,10 +28,14 @@ static class LittleSprinklerViewSystem
         self.esLittleSprinklerAdBtn.View.E_Icon.Sprite = self.esLittleSprinklerAdBtn.View.E_MoneyIcon.Sprite = assets.Sprite(skin, self);
     }
 
-    /// <summary>The posts that are offered stand free of words but for one, which lies nearest to the middle of the picture.</summary>
+    /// <summary>So many times as much moves the words to another post: signs must not jump about.</summary>
+    const double Clearly = 1.2;
+
+    /// <summary>The posts that are offered stand free of words but for the one that brings in most.</summary>
     public static void TagOne(ProductionLineView[] lines)
     {
-        var one = lines.Where(line => line.esLittleSprinklerAdBtn.View.uiTransform.Active).MinBy(line => MathF.Abs(line.shPlace.WorldPosition.X));
+        var one = lines.Where(line => line.esLittleSprinklerAdBtn.View.uiTransform.Active)
+            .MaxBy(line => line.data.GetSHYield() * (line.esLittleSprinklerAdBtn.Tells ? Clearly : 1));
         foreach (var line in lines) line.esLittleSprinklerAdBtn.Tell(line == one);
     }
 

@@ -44,7 +44,7 @@ static class UILittleSprinklerSystem
         self.Show(view.E_Crop1, lines[0]);
         self.Show(view.E_Crop2, lines[^1]);
         view.E_Desc.SetTextL10N(TimeFormat.MinFormat(self.data.GetNextDuration()), Config.TbProductionLineConfig.SHAddWaterDuration);
-        view.E_Gain.Text = RichTextHelper.Earns(self.data.GetSHGain());
+        view.E_Gain.Text = " " + RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(self.data.GetSHYield())}");
 
         bool first = self.data.IsFirstSH(), forAd = AdComponent.Instance.IsRewardAdEnable();
         var price = LittleSprinklerSystem.Price;

@@ -16,8 +16,9 @@ public class LittleSprinklerTests
         farm.Click(view.esLittleSprinklerAdBtn.View.E_MoneyButton);
         farm.Wait(1);
         double both = beds[1..].Sum(bed => NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, Config.TbProductionLineConfig.SHAddWater / Config.TbProductionLineConfig.SHAddWaterDuration));
-        Assert.Equal(RichTextHelper.PerSecond(EarningsSystem.Lasting(farm.World, both)), gain);
-        Assert.Contains(gain, UIHelper.Visible<UILittleSprinkler>()!.View.E_Gain.Text);
+        string yield = $"+{NumberUnitConversion.ToUnit(EarningsSystem.Lasting(farm.World, both) * Config.TbProductionLineConfig.FirstSHDuration)}";
+        Assert.StartsWith(yield, gain);
+        Assert.Contains(yield, UIHelper.Visible<UILittleSprinkler>()!.View.E_Gain.Text);
         Assert.Equal(LittleSprinklerSystem.Price.doubleValue, farm.Wallet.Money);
 
         farm.Click(UIHelper.Visible<UILittleSprinkler>()!.View.ESMoneyBtn.View.E_MoneyButton);
