@@ -32,7 +32,7 @@ static class ESPiggyBankBtnSystem
         view.E_Progress_Max.SetActive(full);
         if (!full) view.animator.Stop();
         else if (!view.animator.Playing) view.animator.Play(Restless);
-        bool hint = bank.IsActivate() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickPiggyBankBtn);
+        bool hint = full && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickPiggyBankBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
 

@@ -103,12 +103,17 @@ static class ESQuestBarSystem
         GuideFinger.Show(self, ref self.finger, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
-    /// <summary>The strip has turned to the next quest, and <see cref="OnFinish"/> has run, when the claim returns.</summary>
+    /// <summary>
+    /// The strip has turned to the next quest, and <see cref="OnFinish"/> has run, when a claim returns. What had been done before it was
+    /// asked for is paid by the same press.
+    /// </summary>
     static void ClickFinish(this ESQuestBar self)
     {
-        if (self.quest is not { } quest || !quest.CanFinish()) return;
-        QuestHelper.GetQuestReward(self.DomainScene(), quest.configId);
-        self.FlyReward(quest, self.View.E_Button.Node);
+        while (self.quest is { } quest && quest.CanFinish())
+        {
+            QuestHelper.GetQuestReward(self.DomainScene(), quest.configId);
+            self.FlyReward(quest, self.View.E_Button.Node);
+        }
     }
 
     public static void OnFinish(this ESQuestBar self, Quest quest)

@@ -117,6 +117,19 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void One_press_claims_what_was_done_before_it_was_asked_for()
+    {
+        Ask((QuestType.Unlock, 1, 1), (QuestType.UpgradeSprinkle, 0, 3), (QuestType.HarvestGrass, 0, 4));
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Hub.sprinkleLevel = 7;
+        farm.Wait(1);
+        Quest[] done = [Current, farm.Scene.GetComponent<QuestComponent>().availableList[1]];
+        farm.Click(UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_Button);
+        Assert.All(done, quest => Assert.True(quest.isFinish));
+        Assert.Equal((0, false), State);
+    }
+
+    [Fact]
     public void A_farm_follows_the_chain_into_a_new_order_and_is_asked_nothing_twice()
     {
         Ask((QuestType.Unlock, 2, 1), (QuestType.HarvestGrass, 0, 3), (QuestType.HarvestFruit, 1, 5), (QuestType.UpgradeSprinkle, 0, 9));
