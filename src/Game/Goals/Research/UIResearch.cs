@@ -95,7 +95,7 @@ static class Scroll_ItemResearchInfoSystem
         {
             self.research = item;
             self.E_ResearchIcon.Sprite = self.uiTransform.Stage.Assets.Sprite(row.IconPath, self);
-            self.E_ResearchName.SetTextByKey(row.Title);
+            self.E_ResearchName.Text = TitleOf(row);
         }
         self.E_Tick.SetActive(item.IsMax());
         self.best.Active = BargainsSystem.IsBest(item);
@@ -107,6 +107,13 @@ static class Scroll_ItemResearchInfoSystem
         }
         self.ShowGain();
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
+    }
+
+    /// <summary>An idea that comes again has a number: two of a name may stand in one list.</summary>
+    internal static string TitleOf(DocResearchItem row)
+    {
+        int number = Config.TbResearchItem.DataList.Count(other => other.Title == row.Title && other.Cost <= row.Cost);
+        return number > 1 ? $"{L10NHelper.Text(row.Title)} {number}" : L10NHelper.Text(row.Title);
     }
 
     /// <summary>What it does, and what that is worth on this farm.</summary>
