@@ -32,7 +32,7 @@ static class EarningsSystem
     const double Least = .05;
 
     /// <summary>What a bed along the track drinks in a second; before it is known, what falls there.</summary>
-    public static float GetDrinks(World world) => world.GetComponent<Earnings>() is { drinks: > 0 } earnings ? (float)Steady(earnings.drinks, ref earnings.toldDrinks) : FarmBonus.TrainWater(world);
+    public static float GetDrinks(World world) => world.GetComponent<Earnings>() is { drinks: > 0 } earnings ? (float)(earnings.toldDrinks > 0 ? earnings.toldDrinks : earnings.drinks) : FarmBonus.TrainWater(world);
 
     /// <summary>What the beds could bear in a second with the water that they drink.</summary>
     public static double GetBearable(this NumericalCalculationComponent self, World world) =>
@@ -55,13 +55,14 @@ static class EarningsSystem
     static double Arriving(World world, double income)
     {
         var self = world.GetComponent<Earnings>();
-        return Math.Max(Steady(self.part, ref self.told), Least) * income;
+        return Math.Max(self.told > 0 ? self.told : self.part, Least) * income;
     }
 
-    static double Steady(double measured, ref double told)
+    /// <summary>Tells anew what was measured if the whole income has clearly changed by it.</summary>
+    static void Tell(this Earnings self, double bearable)
     {
-        if (measured > told * Grown || measured < told * Fallen) told = measured;
-        return told;
+        double told = Arriving(self.GetParent<World>(), NumericalCalculationComponent.Instance.GetBearable(self.GetParent<World>())), now = self.part * bearable;
+        if (self.told == 0 || now > told * Grown || now < told * Fallen) (self.told, self.toldDrinks) = (self.part, self.drinks);
     }
 
     /// <summary>What of a gain that beds could bear will arrive, after a passing boost as well.</summary>
@@ -119,9 +120,12 @@ static class EarningsSystem
         if (self.seconds < 1) return;
         var world = self.GetParent<World>();
         if (world.GetComponent<TrainComponent>().Sprinklers.list.Count > 0) self.drinks = self.thirst.Pass(self.drinks > 0 ? self.drinks : FarmBonus.TrainWater(world), self.seconds, CountBeds(world));
-        double now = NumericalCalculationComponent.Instance.GetBearable(world);
+        var prices = NumericalCalculationComponent.Instance;
+        double now = prices.GetBearable(world);
+        if (self.drinks > 0) now += prices.GetRegionIncome(world, 2, (float)self.drinks) - prices.GetRegionIncome(world, 2, GetDrinks(world));
         if (self.expected > 0 && IsPicked(world)) self.part *= MathF.Exp(-self.seconds / Memory);
         self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
+        self.Tell(now);
         self.seconds = 0;
     }
 }
