@@ -16,6 +16,8 @@ sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewC
     public double shown = double.NaN;
     public float wait;
     public FarmLack lack;
+    /// <summary>Only the player harvests yet.</summary>
+    public bool byHand;
 }
 
 static class ESTotalIncomePerSecondInfoSystem
@@ -33,7 +35,7 @@ static class ESTotalIncomePerSecondInfoSystem
     {
         if (self.lack != FarmLack.None) { WeakestLinkSystem.Of(self.DomainScene())!.OpenRemedy(); return; }
         AudioHelper.Click();
-        self.DomainScene().Tell(new("coin", L10NHelper.Text(EarningsSystem.IsPicked(WorldHelper.GetCurrentWorld(self.DomainScene())) ? "hud/earns" : "hud/earns-by-hand"), static () => { }));
+        self.DomainScene().Tell(new("coin", L10NHelper.Text(self.byHand ? "hud/earns-by-hand" : "hud/earns"), static () => { }));
     }
 
     /// <summary>So much adds to it, from a new arm to the end of a boost, that it looks for itself.</summary>
@@ -50,10 +52,11 @@ static class ESTotalIncomePerSecondInfoSystem
         if (income != self.shown) self.View.E_TotalIncomePerSecondText.SetTextL10N(RichTextHelper.Rate(income));
         self.shown = income;
         var lack = WeakestLinkSystem.Of(self.DomainScene())?.told ?? FarmLack.None;
-        if (lack == self.lack) return;
-        self.lack = lack;
-        self.View.E_Lack.SetActive(lack != FarmLack.None);
-        if (lack != FarmLack.None) self.View.E_LackIcon.Sprite = self.View.E_LackIcon.Stage.Assets.Sprite(WeakestLinkViewSystem.IconOf(lack), self);
+        bool byHand = self.DomainScene().GetComponent<GuideComponent>().IsFinish() && !EarningsSystem.IsPicked(WorldHelper.GetCurrentWorld(self.DomainScene()));
+        if (lack == self.lack && byHand == self.byHand) return;
+        (self.lack, self.byHand) = (lack, byHand);
+        self.View.E_Lack.SetActive(byHand || lack != FarmLack.None);
+        if (self.View.E_Lack.Node.Active) self.View.E_LackIcon.Sprite = self.View.E_LackIcon.Stage.Assets.Sprite(lack == FarmLack.None ? "harvester" : WeakestLinkViewSystem.IconOf(lack), self);
     }
 }
 

@@ -67,7 +67,7 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
     };
 
     /// <summary>What the farm would earn more in a second with it.</summary>
-    public double Income => Then.Gain(Train.GetParent<World>());
+    public double Income => Type == ETrainLevelType.UnlockHarvest ? WeakestLinkSystem.GetHandsGain(Train.DomainScene(), Type) : Then.Gain(Train.GetParent<World>());
 
     /// <summary>How much of it there is, from 0 to 1; null if it has no levels.</summary>
     public float? Progress => Type switch

@@ -157,6 +157,7 @@ static class WeakestLinkSystem
             EBigWaterTankLevelType.AddWaterMaxValue when !tower.IsMaxLevel(EBigWaterTankLevelType.AddWaterMaxValue) => tower.GetWaterMaxValue(ahead: 1) / (double)tower.GetWaterMaxValue(),
             ETrainLevelType.WaterTank when !train.IsMaxLevel(ETrainLevelType.WaterTank) => train.GetWaterTankMaxValue(ahead: 1) / (double)train.GetWaterTankMaxValue(),
             FarmLack.Hands when workers.CanUnlock() => oneMore,
+            ETrainLevelType.UnlockHarvest when train.Harvesters.CanUnlockHarvest() => oneMore,
             AdvancedResearchItemType.Drone when AdvancedResearchHelper.GetComponent(self.DomainScene()).AllOf(AdvancedResearchItemType.Drone).Any(static drone => drone.CanUnlock()) => oneMore,
             _ => 1,
         };
