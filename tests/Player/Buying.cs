@@ -44,13 +44,17 @@ sealed partial class Newcomer
         double least = offers.Select(offer => offer.Felt).DefaultIfEmpty().Min(), spare = saves ? SmallChange * NumericHelper.GetMoney() : Spare(quest);
         bool Tempts(Offer offer) => thrifty ? offer.Felt <= 2 * least : offer.Longing >= Longing.Asked || offer.Price <= spare;
 
-        if (Card() is { } card && Scene.UpgradePanel()!.lastProducer is { } open && CanLevel(open) && Tempts(Level(open, quest))
-            && Do("upgrade", card, holds: LevelPrice(open) < Trifle * NumericHelper.GetMoney() ? Holding : 0)) return true;
+        if (Card() is { } card && Scene.UpgradePanel()!.lastProducer is { } open && CanLevel(open) && Tempts(Level(open, quest)) && Upgrade(card, open)) return true;
         var order = thrifty
             ? offers.OrderBy(offer => offer.Felt)
             : offers.Where(Tempts).OrderByDescending(offer => offer.Longing).ThenBy(_ => mood.Next());
         return order.Any(offer => offer.Take());
     }
+
+    bool Upgrade(Button card, Producer bed) => Do("upgrade", card, holds: LevelPrice(bed) < Trifle * NumericHelper.GetMoney() ? Holding : 0);
+
+    /// <summary>Whoever has just opened a card first does what it was opened for: any other press closes it.</summary>
+    bool BuyOnCard() => Did.StartsWith("look at bed", StringComparison.Ordinal) && Card() is { } card && Scene.UpgradePanel()!.lastProducer is { } bed && CanLevel(bed) && Upgrade(card, bed);
 
     IEnumerable<Offer> Offers(Quest? quest)
     {
@@ -82,7 +86,8 @@ sealed partial class Newcomer
         if (Hub.CanCostAddHarvestLevel()) yield return new(Hub.GetCostAddHarvestLevel(), Wanted(QuestType.UpgradeHarvest), LookAtHub);
     }
 
-    static bool CanLevel(Producer bed) => bed.GetComponent<ProducerView>().upgradeIcon.Shown;
+    /// <summary>Arrows stand only where a level is worth its price; whoever longs for one finds it on each bed's card.</summary>
+    static bool CanLevel(Producer bed) => bed.IsManualAvailable() && bed.CanLevelUp();
     static double LevelPrice(Producer bed) => bed.GetLevelUpCost().doubleValue;
     static bool IsAsked(Producer bed, Quest? quest, QuestType type) => quest?.DocData!.Type == type && quest.param == bed.DocData.Id;
 

@@ -55,7 +55,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         CheckCaptions();
         CheckEffect();
         if (ReadOn() || Follow() || InWindow()) hand.Wait(habits.Thinking);
-        else if (Harvest() || Collect() || Claim() || LookAtMark() || Trade() || Buy() || TryOut()) hand.Wait(habits.Thinking + habits.Watching);
+        else if (BuyOnCard() || Harvest() || Collect() || Claim() || LookAtMark() || Trade() || Buy() || TryOut()) hand.Wait(habits.Thinking + habits.Watching);
         else hand.Wait(1);
     }
 

@@ -68,8 +68,9 @@ static class BargainsSystem
     /// <summary>Some idea of the research is.</summary>
     public static bool IsResearchBest(EntityScene scene) => Of(scene)?.best.Thing is ResearchItem;
 
-    /// <summary>It is not far worse than the best.</summary>
-    public static bool IsGood(Producer plot) => Of(plot.DomainScene()) is not { worth: > 0 and var worth } || Purchase.Of(plot).Worth * Poor >= worth;
+    /// <summary>It is not far worse than the best, or the quest asks for it.</summary>
+    public static bool IsGood(Producer plot) => Of(plot.DomainScene()) is not { worth: > 0 and var worth } || Purchase.Of(plot).Worth * Poor >= worth
+        || QuestHelper.GetCurQuest(plot.DomainScene()) is { DocData.Type: QuestType.Upgrade } quest && quest.param == plot.DocData.Id;
 
     [Update]
     public static void BargainsUpdateSystem(Bargains self)
