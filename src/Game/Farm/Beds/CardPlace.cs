@@ -44,5 +44,5 @@ static class CardPlace
         return (from, Vector2.Normalize(new(Math.Clamp((bed.X - from.X) / rise, -Lean, Lean), up)) * Tip);
     }
 
-    static Vector2 Bed(ESProducerUpgradeInfo card) => Global.Instance.Stage.View.FarmToCanvas(card.data.GetComponent<ProducerView>().upgradeInfoTransform.Parent!.WorldPosition);
+    static Vector2 Bed(ESProducerUpgradeInfo card) => Global.Instance.Stage.View.FarmToCanvas(card.data.GetComponent<ProducerView>().plant.WorldPosition);
 }

@@ -14,8 +14,6 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("植物/可用等待中/烟雾")] public Node smoke;
     /// <summary>The price of the plot.</summary>
     [Bind("植物/3DCanvas/ES_ProducerUnlockInfo")] public ESProducerUnlockInfo esProducerUnlockInfo;
-    /// <summary>Where the upgrade card hangs. It does not hop with the plant.</summary>
-    [Bind("植物/升级信息位置")] public Node upgradeInfoTransform;
     [Bind("植物/3DCanvas/已解锁/打开升级界面按钮")] public Button openUpgradeUIButton;
     public BeginnerGuideFingerView? beginnerGuideFingerView, beginnerGuideFingerViewPlant;
     /// <summary>The bare earth, as long as nothing has been planted there.</summary>

@@ -64,7 +64,6 @@ sealed class FarmBuilder
         plot.Child("植物/地块检测").Get<CircleCollider>()!.Radius = bed.Touch;
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
-        plot.Child("植物/升级信息位置").Position *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);

@@ -156,7 +156,7 @@ sealed class ESResearchItemAdditionOptionViewComponent : ViewComponent
 }
 
 /// <summary>Offers money for an advertisement while the cheapest idea is too dear.</summary>
-sealed class ESResearchItemAdditionOption : Widget<ESResearchItemAdditionOptionViewComponent> 
+sealed class ESResearchItemAdditionOption : Widget<ESResearchItemAdditionOptionViewComponent>
 {
     public ResearchItem? research;
     public CurrencyInfo offered;

@@ -13,7 +13,7 @@ sealed class UIFlyingObjectGiftViewComponent : ViewComponent
 }
 
 /// <summary>A gift that was caught: the first of its kind is free, later ones cost an advertisement.</summary>
-sealed class UIFlyingObjectGift : WindowModel<UIFlyingObjectGiftViewComponent> 
+sealed class UIFlyingObjectGift : WindowModel<UIFlyingObjectGiftViewComponent>
 {
     public FlyingObject data;
     public CurrencyInfo offered;

@@ -15,7 +15,7 @@ sealed class UISeedMonsterViewComponent : ViewComponent
 }
 
 /// <summary>Let it go for money, study it for a seed, or let it dig a giant crop.</summary>
-sealed class UISeedMonster : WindowModel<UISeedMonsterViewComponent> 
+sealed class UISeedMonster : WindowModel<UISeedMonsterViewComponent>
 {
     public SeedMonsterComponent data;
     public CurrencyInfo offered;
