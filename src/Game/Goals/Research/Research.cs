@@ -156,7 +156,7 @@ static class ResearchPageSystem
     public static void PopulateToUpgradeList(this ResearchPage self)
     {
         int line = self.offeredLine = self.LastLine();
-        double enough = Noticed * NumericalCalculationComponent.Instance.GetTotalIncomeInSecondPerWorld(self.GetWorld());
+        double enough = Noticed * EarningsSystem.Lasting(self.GetWorld(), NumericalCalculationComponent.Instance.GetBearable(self.GetWorld()));
         var open = self.childList.Where(item => !item.IsMax() && item.DocData.Condition <= line);
         self.childToUpgradeList.Clear();
         self.childToUpgradeList.AddRange(open.Where(item => item.IsNoticed(enough)).Take(OfferedAtOnce));
