@@ -54,10 +54,13 @@ public class PointerTests
         above.SiblingIndex = 0;      // what is drawn last counts, not the place in the tree
         Click(button);
         Assert.Equal(["plot", "card"], log);
+        button.Get<Button>()!.Pays = true;      // whatever drives over it
+        Click(button);
+        Assert.Equal(["plot", "card", "plot"], log);
 
         Box("window", screen, default, new(2000)).Add<Cover>();
         Click(button);
-        Assert.Equal(2, log.Count);
+        Assert.Equal(3, log.Count);
     }
 
     [Fact]

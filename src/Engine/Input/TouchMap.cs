@@ -127,6 +127,7 @@ sealed class TouchMap(Stage stage)
         Canvas? over = Outermost(a.Node), under = Outermost(b.Node);
         int kind = Kind(over) - Kind(under);
         if (kind != 0) return kind;
+        if (a.Pays != b.Pays && over is { OnScreen: false }) return a.Pays ? 1 : -1;
         return over == null || over == under ? CompareInTree(a.Node, b.Node) : ((ISorted)over).Depth.CompareTo(((ISorted)under!).Depth);
     }
 

@@ -304,7 +304,7 @@ public class RailwayTests
     }
 
     [Fact]
-    public void A_train_that_passes_takes_no_press_from_the_coin_of_a_cart()
+    public void A_train_that_passes_takes_no_press_from_a_cart_and_its_coin()
     {
         using var farm = new PlayedFarm();
         var train = Railway(farm, sprinklers: 1, harvesters: 1);
@@ -321,6 +321,7 @@ public class RailwayTests
             farm.Wait(.1);
             near = MathF.Min(near, Vector2.Distance(coin.Box!.MiddleInWindow, locomotive.MiddleInWindow));
             Assert.Equal(coin, farm.Game.Stage.Pointer.NodeAt(coin.Box!.MiddleInWindow));
+            Assert.Equal(cart.cartButton.Node, farm.Game.Stage.Pointer.NodeAt(cart.cartButton.Node.Box!.MiddleInWindow));
         }
         Assert.True(near < locomotive.Extent.Y / 2 * Canvas.FarmScale * farm.Game.Stage.View.FarmToWindow.Map(Vector2.UnitX).X, $"{near}");
     }

@@ -13,7 +13,6 @@ static class ESIrrigationVolumeTextSystem
 sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
 {
     [Bind("Bg")] public Node Bg;
-    [Bind("Tip")] public Node Tip;
     [Bind("Bg/EG_Top/E_Icon/E_Plant")] public Image E_Plant;
     [Bind("Bg/EG_Top/E_TitleText")] public Label E_TitleText;
     [Bind("Bg/EG_Top/E_Stage")] public Label E_Stage;
@@ -22,11 +21,12 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/ES_StarBar")] public ESStarBar ESStarBar;
     [Bind("Bg/EG_Top/ES_MoneyText")] public ESMoneyText ESMoneyText;
     [Bind("Bg/EG_Top/ES_MoneyText/E_Gain")] public Label E_Gain;
-    [Bind("Bg/EG_Top/Best")] public Node best;
+    [Bind("Bg/EG_Top/EG_Buy")] public Node EG_Buy;
+    [Bind("Bg/EG_Top/EG_Buy/Best")] public Node best;
     [Bind("Bg/EG_Top/ES_IrrigationVolumeText")] public ESIrrigationVolumeText ESIrrigationVolumeText;
-    [Bind("Bg/EG_Top/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
-    [Bind("Bg/EG_Top/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
-    [Bind("Bg/EG_Top/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
+    [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
+    [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("Bg/EG_Top/EG_Buy/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
     [Bind("Bg/E_Dry")] public Label E_Dry;
@@ -50,13 +50,11 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public bool inFarm;
     /// <summary>One of those of <see cref="CardPlace"/>.</summary>
     public Vector2 corner = CardPlace.Usual;
-    /// <summary>Where its parts lie when its plot is below it.</summary>
-    public float seed, words;
+    /// <summary>How wide the price is when it has its row for itself.</summary>
+    public float buy;
 
-    /// <summary>By which the button for another seed makes it higher.</summary>
-    public float SeedHeight => View.EG_Bottom is { Active: true, Box: { } button } ? seed + button.Extent.Y - View.Bg.Box!.Extent.Y : 0;
-    /// <summary>The words on its near edge reach so far beyond it, and would hide the tip.</summary>
-    public float WordsHeight => (View.E_Dry.Node.Active ? View.E_Dry : View.E_Ring).Node is { Active: true, Box: { } sign } ? sign.Extent.Y / 2 : 0;
+    /// <summary>The words on its upper edge reach so far beyond it.</summary>
+    public float WordsHeight => (View.E_Dry.Node.Active ? View.E_Dry : View.E_Ring).Node is { Active: true, Box: { } sign } ? sign.Node.Position.Y + sign.Local.Top - View.Bg.Box!.Local.Top : 0;
 }
 
 static class ESProducerUpgradeInfoSystem
@@ -70,8 +68,8 @@ static class ESProducerUpgradeInfoSystem
     [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
-        (self.seed, self.words) = (self.View.EG_Bottom.Position.Y, self.View.E_Dry.Node.Position.Y);
-        self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade);
+        self.buy = self.View.EG_Buy.Box!.Extent.X;
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade, () => NumericalCalculationComponent.Instance.GetLevelGain(self.data));
         self.View.ESSelectBtn.AddListener(self.OnSelect);
     }
 
@@ -114,19 +112,11 @@ static class ESProducerUpgradeInfoSystem
     /// <summary>The card may come up right under a finger that means another plot: nothing is bought before it has been seen there.</summary>
     static void Rest(this ESProducerUpgradeInfo self) => self.View.ESMoneyBtn.View.E_MoneyButton.Rest();
 
-    /// <summary>In its corner of the window, with the tip towards the plot.</summary>
+    /// <summary>In its corner of the window.</summary>
     static void Place(this ESProducerUpgradeInfo self)
     {
-        var (area, size) = (CardPlace.Of(self, self.corner), self.View.Bg.Box!.Extent);
-        bool below = self.corner.Y < 0;
-        var (from, way) = CardPlace.TipOf(self, area, self.corner);
-        self.View.uiTransform.WorldPosition = from + way;
-        self.View.Tip.Position = Vector2.Zero;
-        self.View.Tip.Rotation = MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI;
-        self.View.Bg.Position = new Vector2(area.Centre.X, below ? area.Top - size.Y - self.WordsHeight : area.Bottom + self.WordsHeight) - from - way;
-        var seed = self.View.EG_Bottom;
-        seed.Position = seed.Position with { Y = below ? size.Y - self.seed - seed.Box!.Extent.Y : self.seed };      // always on the far side
-        foreach (var words in (Node[])[self.View.E_Dry.Node, self.View.E_Ring.Node]) words.Position = words.Position with { Y = below ? size.Y - self.words : self.words };      // and these on the near one
+        var area = CardPlace.Of(self, self.corner);
+        self.View.uiTransform.WorldPosition = new(area.Centre.X, area.Bottom);
     }
 
     // ---------- what it shows
@@ -146,10 +136,14 @@ static class ESProducerUpgradeInfoSystem
         if (times != null) self.View.E_Ring.SetTextL10N(NumberUnitConversion.ToUnit(times.Value));
         self.View.EG_Bottom.Active = self.data.GetProductionLine.DocData.Region > 1;
         if (self.View.EG_Bottom.Active) self.RefreshBetterSeed();
+        if (self.inFarm) self.View.EG_Buy.Box!.SetExtent(self.View.EG_Buy.Box.Extent with { X = self.buy - (self.View.EG_Bottom.Active ? self.View.EG_Bottom.Box!.Extent.X + Gap : 0) });
     }
 
     /// <summary>From so much on it is worth a look at the bag.</summary>
     const double ClearGain = .1;
+
+    /// <summary>Between the price and the button for another seed.</summary>
+    const float Gap = 8;
 
     static void RefreshBetterSeed(this ESProducerUpgradeInfo self)
     {

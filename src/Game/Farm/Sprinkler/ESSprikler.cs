@@ -31,7 +31,7 @@ static class ESSpriklerSystem
     [Bound]
     public static void RegisterUIEvent(this ESSprikler self)
     {
-        self.View.ESMoneyBtn.AddRepeatingListener(self.OnGet);
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnGet, () => self.data.GetLevelGain());
         self.View.ESAdBtn.AddListener(self.OnAd);
     }
 

@@ -95,13 +95,31 @@ static class PriceButtonSystem
     public static void SetText(this ESMoneyUnlockGrayBtn self, double money) => self.View.ESMoneyText.SetText(money);
 
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
-    /// <summary>For levels, of which one wants many: held down, it goes on until the money is gone or the button is, or something special was reached.</summary>
-    /// <param name="action">Returns whether to go on.</param>
-    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> action)
+    /// <summary>
+    /// For levels, of which one wants many: held down, it goes on until something special was reached, a level adds less than half of what
+    /// the first one did, or half of the money is gone. Whoever wants more presses again.
+    /// </summary>
+    /// <param name="buy">Returns whether to go on.</param>
+    /// <param name="gain">What the next level adds, where that gets less.</param>
+    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<double>? gain = null)
     {
-        self.AddListener(() => action());
         var held = self.View.E_MoneyButton.Node.Get<UIButton>()!;
-        held.pointDownAction += () => { if (held.IsLongPress && !action()) held.LetGo(); };
+        var (added, money, bought) = (0d, 0d, false);
+        held.pointDownAction += () =>
+        {
+            if (!held.IsLongPress)
+            {
+                (added, money, bought) = (gain?.Invoke() ?? 0, NumericHelper.GetMoney(), false);
+                return;
+            }
+            bought = true;
+            if (!buy() || gain?.Invoke() * 2 < added || NumericHelper.GetMoney() * 2 < money) held.LetGo();
+        };
+        self.AddListener(() =>
+        {
+            if (!bought) buy();      // else letting go would buy one more
+            bought = false;
+        });
     }
 
     public static void AddListener(this ESGemBtn self, Action action) => self.View.E_GemButton.SetListener(action);

@@ -22,8 +22,6 @@ sealed class ESTrainUpgradeItem : Widget<ESTrainUpgradeItemViewComponent>
 {
     public TrainUpgrade data;
     public BeginnerGuideFingerView? finger;
-    /// <summary>What a level added when the button was pressed down.</summary>
-    public double added;
 }
 
 static class ESTrainUpgradeItemSystem
@@ -31,9 +29,7 @@ static class ESTrainUpgradeItemSystem
     [Bound]
     public static void RegisterUIEvent(this ESTrainUpgradeItem self)
     {
-        self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney);
-        var button = self.View.ESMoneyBtn.View.E_MoneyButton.Node.Get<UIButton>()!;
-        button.pointDownAction += () => { if (!button.IsLongPress) self.added = self.data.Income; };
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney, () => self.data.Income);
         self.View.ESGemBtn.AddListener(() => self.OnMoney());
         self.View.ESAdBtn.AddListener(self.OnAd);
         self.View.ESFreeBtn.AddListener(self.OnFree);
@@ -96,13 +92,13 @@ static class ESTrainUpgradeItemSystem
         if (pattern == UIButtonGroupPattern.Gem) UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, self.data.CanPay, price.value);
     }
 
-    /// <summary>A held button goes on with levels while they add half of what the first one did, but not with further cars.</summary>
+    /// <summary>A held button goes on with levels, but not with further cars.</summary>
     static bool OnMoney(this ESTrainUpgradeItem self)
     {
         if (!self.data.Buy()) return false;
         AudioHelper.Level();
         UIUtil.Jump(self.View.E_Gain.Node);
-        return self.data.Progress != null && self.data.Income * 2 >= self.added;
+        return self.data.Progress != null;
     }
 
     static void OnAd(this ESTrainUpgradeItem self)
