@@ -35,7 +35,8 @@ static class FarmAmounts
     const int MostAtOnce = 3;
     /// <summary>What is less than this part of the largest one is not told, and for how many seconds that one counts.</summary>
     const double Least = .01, Counts = 5;
-    const float Size = .75f;
+    /// <summary>Its size beside one that the player has pressed for. Near by there is always fruit around it.</summary>
+    const float Near = .6f, Afar = .75f;
     /// <summary>What is close by, in parts of half the picture's height: from afar that is more of the farm.</summary>
     static readonly Vector2 close = new(.17f, .12f);
 
@@ -61,7 +62,7 @@ static class FarmAmounts
         var made = await FarmEffects.Fetch(scene, Template, at);
         var amount = made.GetOrAdd<RisingAmount>();
         (amount.money, amount.since, amount.of) = (money, made.Stage.Seconds, of);
-        await FarmEffects.Rise(made, of == AmountOf.Hand ? 1 : Size, Words(money));
+        await FarmEffects.Rise(made, of == AmountOf.Hand ? 1 : Calm.IsWanted(made.Stage.View) ? Afar : Near, Words(money));
     }
 
     static string Words(double money) => RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(money));

@@ -13,8 +13,8 @@ static class FruitFlight
 {
     /// <summary>Of a giant crop beside usual fruits.</summary>
     const float GiantSize = 2.6f;
-    /// <summary>How far an amount begins above its bed, where the harvester lies in the player's hand.</summary>
-    const float OverHarvester = 1.1f;
+    /// <summary>How far an amount begins above a bed of full size: above the plant, and the harvester in the player's hand.</summary>
+    const float OverPlant = 1.55f;
     /// <summary>From the hub to the track, where no crop grows; and how far an amount begins below what it is to cover.</summary>
     const float Clearing = 8.9f, Rise = 1;
 
@@ -27,7 +27,7 @@ static class FruitFlight
     {
         if (PlaceOf(a.from) is not { } place) return;
         bool afar = Calm.IsWanted(place.Stage.View);
-        var at = afar ? BesideCrops(scene, place.WorldPosition) : place.WorldPosition + new Vector2(0, FarmEffects.IsByHand(scene) ? OverHarvester : 0);
+        var at = afar ? BesideCrops(scene, place.WorldPosition) : place.WorldPosition + new Vector2(0, OverPlant * place.Parent!.World.Scale.Y);
         FarmAmounts.Show(scene, a.money, at, afar ? AmountOf.Sweep : AmountOf.Place).Forget();
     }
 
