@@ -65,6 +65,7 @@ sealed class FarmBuilder
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
+        plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo").WorldPosition = bed.At + bed.Price;
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);
         wind.Blow(plot.Child("植物/花丛").Children[0], .1f);

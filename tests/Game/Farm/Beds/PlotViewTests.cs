@@ -54,6 +54,30 @@ public class PlotViewTests
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void No_price_hides_the_bed_that_it_is_for_or_another(int rings)
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(540, 960);
+        farm.Begin();
+        farm.OpenRings(rings);
+        farm.Wait(1);
+        var beds = farm.Lines.producerDic.Values.Where(plot => plot.IsInLap() && plot.GetProductionLine.DocData.Region < 3).Select(plot => plot.GetComponent<ProducerView>()).ToList();
+        foreach (var bed in beds) bed.esProducerUnlockInfo.SetActive(true);
+        farm.Wait(.5);      // they have dropped into their places
+        var hidden = from bed in beds
+                     where bed.data.GetProductionLine.DocData.Region == 2 || bed.data.DocData.InLap == rings
+                     from part in new[] { bed.esProducerUnlockInfo.View.uiTransform, bed.esProducerUnlockInfo.View.E_Gain.Node }
+                     from other in beds
+                     where part.Box!.Local.Through(part.World).Contains(other.sprinklerTransform.WorldPosition)
+                     select $"{bed.data.DocData.Id} hides {other.data.DocData.Id}";
+        Assert.Empty(hidden);
+    }
+
+    [Theory]
     [InlineData("the price")]
     [InlineData("the earth behind it")]
     public void A_click_on_the_price_buys_the_plot_if_the_money_is_there(string where)
