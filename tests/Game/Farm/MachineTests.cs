@@ -31,7 +31,7 @@ public class MachineTests
     }
 
     [Fact]
-    public void A_slide_waters_its_bed_once_on_each_way_and_no_other()
+    public void A_slide_waters_its_bed_or_the_giant_in_its_place_on_each_way_and_no_other()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -43,6 +43,13 @@ public class MachineTests
         farm.Wait(3 * way);
         Assert.Equal(3 * slides.list[0].GetWaterCount(), bed.nowWaterCount);
         Assert.Equal(0, neighbour.nowWaterCount);
+
+        var giant = bed.GetProductionLine.GetComponent<BigFruit>();
+        bed.GetProductionLine.DoBigFruit();
+        farm.Wait(2 * way);
+        int before = giant.nowWaterCount;
+        farm.Wait(2 * way);
+        Assert.Equal(before + 2 * 2 * slides.list[0].GetWaterCount(), giant.nowWaterCount);      // when it comes and when it leaves
     }
 
     [Fact]

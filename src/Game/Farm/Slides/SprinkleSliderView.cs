@@ -50,8 +50,8 @@ static class SprinkleSliderViewSystem
 {
     [Destroy] public static void SprinkleSliderViewDestroySystem(SprinkleSliderView self) => self.cancellationToken?.Cancel();
 
-    /// <summary>The ends of the way, in units of the rail.</summary>
-    const float StartY = -3, EndY = 1.8f;
+    /// <summary>The ends of the way, in units of the rail: just clear of bed and giant crop, which feel the water anew each time that it comes.</summary>
+    const float StartY = -2.5f, EndY = 1.4f;
 
     [Load]
     public static void Load(this SprinkleSliderView self, Node rail)

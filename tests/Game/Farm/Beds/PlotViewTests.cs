@@ -117,12 +117,12 @@ public class PlotViewTests
         var earth = View(farm, 2).ground.Node.Box!;
         CameraHelper.SetPosition(farm.Scene, view.Position + view.WindowToFarm(At(price, 1)) - view.WindowToFarm(button.Bound.uiTransform.Box!.MiddleInWindow));
         farm.Wait(.1);
-        Assert.Equal(earth.Node, farm.Game.Stage.Pointer.NodeAt(At(earth, .1f, .1f)));
-        Click(farm, At(earth, .1f, .1f));
+        Assert.Equal(earth.Node, farm.Game.Stage.Pointer.NodeAt(At(earth, .1f, .9f)));
+        Click(farm, At(earth, .1f, .9f));
         Assert.False(farm.Plot(2).IsUnlock());
         farm.Wait(2);
         Assert.False(farm.Game.Stage.Pointer.IsCovered(At(price, .9f)));
-        Click(farm, At(earth, .1f, .1f));
+        Click(farm, At(earth, .1f, .9f));
         Assert.True(farm.Plot(2).IsUnlock());
     }
 
