@@ -1,12 +1,15 @@
 namespace Varnholt;
 
-/// <summary>Something that coins buy, and what it adds to the income.</summary>
-/// <param name="Thing">A bed, the sprinkler, the train, or an idea of the research; null if coins buy nothing there.</param>
-/// <param name="Part">Which of the train's upgrades.</param>
-readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0)
+/// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
+/// <param name="Thing">A bed, the sprinkler, the train, the water tower, or an idea of the research; null if there is nothing to buy.</param>
+/// <param name="Part">Which of the train's or the tower's upgrades.</param>
+/// <param name="Gems">Its price is in gems.</param>
+readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false)
 {
-    /// <summary>What it adds for each coin, and for the press: trifles are no bargain however cheap they are.</summary>
-    public double Worth => Thing != null && Gain > 0 ? Gain / (Price + BargainsSystem.GetEffort(Thing)) : 0;
+    /// <summary>What it adds for each coin, and for the press: trifles are no bargain however cheap they are. Or for each gem.</summary>
+    public double Worth => Thing != null && Gain > 0 ? Gain / (Price + (Gems ? 0 : BargainsSystem.GetEffort(Thing))) : 0;
+
+    public bool IsSameAs(Purchase other) => Thing == other.Thing && Part == other.Part;
 
     public static Purchase Of(Producer plot)
     {
@@ -20,7 +23,15 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         hub.isUnlock && !hub.IsMaxSprinkleLevel() ? new(hub, hub.GetCostAddSprinkleLevel(), hub.GetLevelGain()) : default;
 
     public static Purchase Of(TrainUpgrade upgrade) =>
-        upgrade.IsOpen && upgrade.Price is { type: CurrencyType.Money } price ? new(upgrade.Train, price.doubleValue, upgrade.Income, PartOf(upgrade)) : default;
+        !upgrade.IsOpen ? default : upgrade.Price switch
+        {
+            { type: CurrencyType.Money } price => new(upgrade.Train, price.doubleValue, upgrade.Income, PartOf(upgrade)),
+            { type: CurrencyType.Gem } price => new(upgrade.Train, price.value, upgrade.Income, PartOf(upgrade), Gems: true),
+            _ => default,
+        };
+
+    public static Purchase Of(BigWaterTankComponent tower, EBigWaterTankLevelType type) =>
+        tower.isUnlock && !tower.IsMaxLevel(type) ? new(tower, tower.GetLevelUpCost(type).value, tower.GetLevelGain(type), (int)type, Gems: true) : default;
 
     /// <summary>The cars' levels come last.</summary>
     public static int PartOf(TrainUpgrade upgrade) => (int)upgrade.Type + upgrade.Index;
@@ -28,7 +39,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     public static Purchase Of(ResearchItem idea) => idea.IsMax() ? default : new(idea, idea.GetCostValue(CurrencyType.Money).doubleValue, idea.GetGain());
 }
 
-/// <summary>Compares all that coins can buy. The best of it bears the one mark that calls, wherever that is bought.</summary>
+/// <summary>Compares all that coins and gems can buy. The best of it bears the one mark that calls, wherever that is bought.</summary>
 [PartOf<World>(28)]
 sealed class Bargains : Entity, IAwake
 {
@@ -54,6 +65,8 @@ static class BargainsSystem
     const double Saving = 60;
     /// <summary>So many times as good is worth waiting for, and worth moving the mark: signs must not jump about.</summary>
     const double Better = 3, Clearly = 1.5;
+    /// <summary>Gems come slowly: they are for what adds at least this part of the income.</summary>
+    const double Precious = .01;
     /// <summary>What is so many times worse than the best is no bargain at all.</summary>
     const double Poor = 3;
 
@@ -61,9 +74,10 @@ static class BargainsSystem
 
     internal static double GetEffort(Entity thing) => Of(thing.DomainScene())?.effort ?? 0;
 
-    /// <summary>For the train: one of its upgrades is.</summary>
+    /// <summary>For the train and the tower: one of their upgrades is.</summary>
     public static bool IsBest(Entity thing) => Of(thing.DomainScene())?.best.Thing == thing;
     public static bool IsBest(TrainUpgrade upgrade) => IsBest(upgrade.Train) && Of(upgrade.Train.DomainScene())!.best.Part == Purchase.PartOf(upgrade);
+    public static bool IsBest(BigWaterTankComponent tower, EBigWaterTankLevelType type) => IsBest(tower) && Of(tower.DomainScene())!.best.Part == (int)type;
 
     /// <summary>Some idea of the research is.</summary>
     public static bool IsResearchBest(EntityScene scene) => Of(scene)?.best.Thing is ResearchItem;
@@ -86,27 +100,33 @@ static class BargainsSystem
         if (Of(scene) is { } self && scene.GetComponent<PlayerInfoComponent>().Money < self.money) self.Look(keep: false);
     }
 
+    [Refresh] public static void GemRefreshEventBargainsLook(EntityScene scene, GemRefreshEvent a) => Of(scene)?.Look(keep: true);
+
     /// <param name="keep">The mark stays where it is unless something is clearly better.</param>
     static void Look(this Bargains self, bool keep)
     {
         self.seconds = 0;
         if (!self.DomainScene().GetComponent<GuideComponent>().IsFinish()) return;      // a hand points at all that is to be done
-        double money = self.money = self.DomainScene().GetComponent<PlayerInfoComponent>().Money;
-        double income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond(), reach = money + Saving * income, later = 0;
+        var purse = self.DomainScene().GetComponent<PlayerInfoComponent>();
+        double money = self.money = purse.Money, income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond(), reach = money + Saving * income, later = 0;
         self.effort = Effort * income;
-        Purchase best = default, marked = default;
+        Purchase best = default, marked = default, jewel = default;
         var farm = self.GetParent<World>();
         foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values) Weigh(Purchase.Of(plot));
         Weigh(Purchase.Of(farm.GetComponent<RotaryStickComponent>()));
         if (farm.GetComponent<TrainComponent>() is { isUnlockTrain: true } train)
+        {
             foreach (var upgrade in TrainUpgrade.All(train)) Weigh(Purchase.Of(upgrade));
+            foreach (var type in Enum.GetValues<EBigWaterTankLevelType>()) Weigh(Purchase.Of(train.Tower(), type));
+        }
         if (farm.GetComponent<ResearchComponent>() is { featureComponent.active: true } research)
             foreach (var idea in research.GetPage(ResearchPageType.One)!.Offer()) Weigh(Purchase.Of(idea));
 
         double worth = best.Worth;
-        if (keep && marked.Worth * Clearly > worth) best = marked;
+        if (keep && !marked.Gems && marked.Worth * Clearly > worth) best = marked;
         if (later > Better * worth) best = default;
-        bool same = best.Thing == self.best.Thing && best.Part == self.best.Part;
+        if (jewel.Gain > Precious * income && jewel.Gain > best.Gain * (marked.Gems ? 1 : Clearly)) best = jewel;
+        bool same = best.IsSameAs(self.best);
         self.best = best;
         if (same && worth < self.worth * Clearly && worth * Clearly > self.worth) return;
         self.worth = worth;
@@ -114,9 +134,11 @@ static class BargainsSystem
 
         void Weigh(Purchase offer)
         {
-            if (offer.Price > money) { if (offer.Price <= reach) later = Math.Max(later, offer.Worth); return; }
-            if (offer.Worth > best.Worth) best = offer;
-            if (offer.Thing != null && offer.Thing == self.best.Thing && offer.Part == self.best.Part) marked = offer;
+            if (offer.Gems && offer.Price > purse.Gem) return;
+            if (!offer.Gems && offer.Price > money) { if (offer.Price <= reach) later = Math.Max(later, offer.Worth); return; }
+            ref var first = ref offer.Gems ? ref jewel : ref best;
+            if (offer.Worth > first.Worth) first = offer;
+            if (offer.Thing != null && offer.IsSameAs(self.best)) marked = offer;
         }
     }
 }

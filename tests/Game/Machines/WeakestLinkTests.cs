@@ -50,6 +50,26 @@ public class WeakestLinkTests
         Assert.Equal(before + promised, Income(), before * 1e-4);
     }
 
+    [Fact]
+    public void The_mark_of_the_best_purchase_is_at_the_tower_when_its_gems_bring_more_than_any_coins()
+    {
+        using var farm = WithTrain();
+        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
+        for (int car = 0; car < 8; car++) train.Sprinklers.UnlockSprinkle();
+        train.levels![ETrainLevelType.WaterTank] = 5;
+        farm.Wallet.Money = 0;
+        var (level, view) = (EBigWaterTankLevelType.AddWaterMaxValue, tower.GetComponent<BigWaterTankComponentView>());
+        foreach (var (gems, marked) in ((int, bool)[])[(0, false), (tower.GetLevelUpCost(level).value is var price ? (int)price : 0, true)])
+        {
+            farm.Wallet.Gem = gems;
+            farm.Wait(2);
+            Assert.Equal((marked, marked, !marked), (BargainsSystem.IsBest(tower, level), view.best.Active, view.upgradeIcon.Active));
+        }
+        Assert.True(tower.LevelUp(level));
+        farm.Wait(.1);
+        Assert.False(view.best.Active);      // nothing left to pay it with
+    }
+
     /// <summary>So many minutes in which the tower always has so much water, and ripe beds are left alone or picked at once.</summary>
     static void Live(PlayedFarm farm, int minutes, int tower, bool picked)
     {

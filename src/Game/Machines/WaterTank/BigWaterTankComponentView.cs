@@ -9,6 +9,8 @@ sealed class BigWaterTankComponentView : Entity, IAwake
     [Bind("大水桶/输水管/移动路线")] public Node route;
     [Bind("3DCanvas/已解锁")] public Node unlockTransform;
     [Bind("3DCanvas/已解锁/升级按钮")] public Button upgradeBtn;
+    [Bind("3DCanvas/已解锁/升级按钮/Icon")] public Node upgradeIcon;
+    [Bind("3DCanvas/已解锁/升级按钮/Best")] public Node best;
     [Bind("3DCanvas/已解锁/升级按钮/新手引导位置")] public Node upgradeGuildTransform;
     [Bind("3DCanvas/已解锁/ES_BigTankWaterValue")] public ESBigTankWaterValue esWaterValue;
     /// <summary>The water behind the glass, and its surface.</summary>
@@ -33,9 +35,13 @@ static class BigWaterTankComponentViewSystem
         self.lockTransform.Active = !there;
         self.waterTank.Active = self.unlockTransform.Active = there;
         self.upgradeBtn.Node.Active = !self.data.IsMaxLevel();
+        self.RefreshMark();
         self.RefreshWaterValue();
         self.RefreshGuide();
     }
+
+    /// <summary>The best purchase has the golden arrow instead of the green one.</summary>
+    static void RefreshMark(this BigWaterTankComponentView self) => self.upgradeIcon.Active = !(self.best.Active = BargainsSystem.IsBest(self.data));
 
     static void RefreshWaterValue(this BigWaterTankComponentView self)
     {
@@ -76,5 +82,6 @@ static class BigWaterTankComponentViewSystem
         a.data.GetComponent<BigWaterTankComponentView>()?.StartAddWater() ?? TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(a.data.GetAddWaterDuration() * 1000);
 
     [Event] public static void BigWaterTankWaterEventViewRefresh(EntityScene scene, BigWaterTankWaterEvent a) => a.data.GetComponent<BigWaterTankComponentView>()?.Refresh();
+    [Event] public static void BargainEventBigWaterTankViewRefresh(EntityScene scene, BargainEvent a) => BigWaterTankHelper.GetBigWaterTankComponent(scene).GetComponent<BigWaterTankComponentView>()?.RefreshMark();
     [Event] public static void BigWaterTankUnlockEventViewRefresh(EntityScene scene, BigWaterTankUnlockEvent a) => a.data.GetComponent<BigWaterTankComponentView>()?.Refresh();
 }

@@ -13,6 +13,7 @@ sealed class UIBigTankUpgrade : WindowModel<UIBigTankUpgradeViewComponent>;
 sealed class Scroll_ItemBigTankUpgrade : ScrollItem
 {
     [Bind("Panel/E_Icon")] public Image E_Icon;
+    [Bind("Panel/Best")] public Node best;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
     [Bind("Panel/MiddleArea/E_Gain")] public Label E_Gain;
     [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
@@ -54,6 +55,7 @@ static class UIBigTankUpgradeSystem
         self.E_Desc.Text = L10NHelper.Text(look.Text);
         self.E_Gain.Text = Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(look.Icon, self);
+        self.best.Active = BargainsSystem.IsBest(tank, type);
         self.ESGemBtn.SetActive(can && !max);
         self.ESGemGrayBtn.SetActive(!can && !max);
         self.ESGemBtn.SetText(cost.value);
@@ -78,4 +80,5 @@ static class UIBigTankUpgradeSystem
     }
 
     [Refresh] public static void GemRefreshEventUIBigTankUpgradeRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIBigTankUpgrade>()?.View.E_ScrollView.Refill();
+    [Event] public static void BargainEventUIBigTankUpgradeRefresh(EntityScene scene, BargainEvent a) => UIHelper.Visible<UIBigTankUpgrade>()?.View.E_ScrollView.Refill();
 }

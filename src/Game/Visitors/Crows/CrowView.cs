@@ -103,7 +103,7 @@ static class CrowViewSystem
         self.model.Play("Peck");
         while (!flight.IsCancellationRequested && !self.PlantIsDead())
         {
-            if (self.data.Attack())
+            if (!self.DomainScene().GetComponent<UIComponent>().IsFarmCovered() && self.data.Attack())      // nobody could chase it away
             {
                 self.giant?.Dead();
                 self.plot?.Dead();

@@ -23,11 +23,31 @@ public class CrowTests
         Crows(farm).SpawnCrow();
         farm.Wait(1);
         Assert.NotNull(UIHelper.Visible<UICrow>());      // the first wave explains itself
+        UIHelper.Hide<UICrow>();
         var dead = new HashSet<Producer>();
         for (int second = 0; second < 60; second++) dead.UnionWith(farm.Wait(1).Lines.producerDic.Values.Where(plot => plot.IsDead()));
         Assert.NotEmpty(dead);
         Assert.Empty(Seen(farm));
         Assert.DoesNotContain(dead, plot => plot.IsDead());
+    }
+
+    [Fact]
+    public void Behind_a_window_crows_neither_come_nor_peck()
+    {
+        using var farm = Grown();
+        using var near = new Tuned().Set(Config.TbCrowConfig, ("CrowPlantDistance", 60f), ("CrowSpawnInterval", 5000));
+        Crows(farm).count = 1;
+        UIHelper.Show<UISetting>();
+        CrowComponentSystem.CrowComponentReappearTimer(Crows(farm));
+        farm.Wait(2);
+        Assert.Empty(Seen(farm));
+        UIHelper.Hide<UISetting>();
+        farm.Wait(2);
+        Assert.NotEmpty(Seen(farm));
+        UIHelper.Show<UISetting>();
+        farm.Wait(60);
+        Assert.NotEmpty(Seen(farm));
+        Assert.DoesNotContain(farm.Lines.producerDic.Values, plot => plot.IsDead());
     }
 
     [Fact]
