@@ -108,7 +108,7 @@ static class BargainsSystem
         self.seconds = 0;
         if (!self.DomainScene().GetComponent<GuideComponent>().IsFinish()) return;      // a hand points at all that is to be done
         var purse = self.DomainScene().GetComponent<PlayerInfoComponent>();
-        double money = self.money = purse.Money, income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond(), reach = money + Saving * income, later = 0;
+        double money = self.money = purse.Money, income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond(), reach = money + Saving * income, later = 0, most = 0;
         self.effort = Effort * income;
         Purchase best = default, marked = default, jewel = default;
         var farm = self.GetParent<World>();
@@ -125,7 +125,7 @@ static class BargainsSystem
         double worth = best.Worth;
         if (keep && !marked.Gems && marked.Worth * Clearly > worth) best = marked;
         if (later > Better * worth) best = default;
-        if (jewel.Gain > Precious * income && jewel.Gain > best.Gain * (marked.Gems ? 1 : Clearly)) best = jewel;
+        if (jewel.Gain > Precious * income && jewel.Gain > most * (marked.Gems ? 1 : Clearly)) best = jewel;      // while coins buy nothing that adds more
         bool same = best.IsSameAs(self.best);
         self.best = best;
         if (same && worth < self.worth * Clearly && worth * Clearly > self.worth) return;
@@ -136,6 +136,7 @@ static class BargainsSystem
         {
             if (offer.Gems && offer.Price > purse.Gem) return;
             if (!offer.Gems && offer.Price > money) { if (offer.Price <= reach) later = Math.Max(later, offer.Worth); return; }
+            if (!offer.Gems) most = Math.Max(most, offer.Gain);
             ref var first = ref offer.Gems ? ref jewel : ref best;
             if (offer.Worth > first.Worth) first = offer;
             if (offer.Thing != null && offer.IsSameAs(self.best)) marked = offer;
