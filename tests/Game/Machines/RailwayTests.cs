@@ -252,30 +252,31 @@ public class RailwayTests
     }
 
     [Fact]
-    public void What_can_be_paid_comes_first_and_stays_where_it_is_until_the_window_opens_again()
+    public void Each_row_keeps_its_place_for_good_and_the_list_opens_where_the_best_bargain_is_seen()
     {
         using var farm = new PlayedFarm();
-        var train = Railway(farm, sprinklers: 1);
-        var sign = train.GetComponent<TrainComponentView>().upgradeIcon;
+        var train = Railway(farm, sprinklers: 3);
+        farm.Plant(31);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         farm.Wallet.Money = farm.Wallet.Gem = farm.Wallet.AdCount = 0;
-        farm.Wait(.2);
-        Assert.False(sign.Active);
-        train.levels![ETrainLevelType.Speed] = train.levels[ETrainLevelType.WaterTank] = 3;      // the next ones cost more than the first of the car
-        var bargain = new TrainUpgrade(train, ETrainLevelType.SprinkleLevel);
-        farm.Wallet.Money = bargain.Price.doubleValue;
-        farm.Wait(.2);
-        Assert.True(sign.Active);
-        UIHelper.Show<UITrainUpgrade>();
-        farm.Wait(1);
-        ESTrainUpgradeItem First() => UIHelper.Get<UITrainUpgrade>()!.list.MinBy(row => row.View.uiTransform.SiblingIndex)!;
-        Assert.Equal(bargain, First().data);
-        farm.Wallet.Money = 0;
-        farm.Wait(.2);
-        Assert.Equal(bargain, First().data);
-        UIHelper.Hide<UITrainUpgrade>();
-        UIHelper.Show<UITrainUpgrade>();
-        farm.Wait(1);
-        Assert.Equal(ETrainLevelType.Speed, First().data.Type);
+        List<TrainUpgrade> Open(double money)
+        {
+            farm.Wallet.Money = money;
+            farm.Wait(1.5);
+            UIHelper.Show<UITrainUpgrade>();
+            farm.Wait(1);
+            var window = UIHelper.Get<UITrainUpgrade>()!;
+            var rows = window.list.Where(row => row.View.uiTransform.Active).OrderBy(row => row.View.uiTransform.SiblingIndex).ToList();
+            foreach (var button in rows.Where(row => row.View.best.Active).Select(row => row.View.ESMoneyBtn.View.E_MoneyButton.Node))
+                Assert.Equal(button, farm.Game.Stage.Pointer.NodeAt(button.Box!.MiddleInWindow));
+            UIHelper.Hide<UITrainUpgrade>();
+            farm.Wait(1);
+            return rows.ConvertAll(row => row.data);
+        }
+        var before = Open(0);
+        Assert.Equal(before, Open(train.Sprinklers.list[0].GetLevelUpCost().doubleValue));
+        while (!train.IsMaxLevel(ETrainLevelType.Speed)) train.LevelUp(ETrainLevelType.Speed);
+        Assert.Equal(before, Open(1e60));
     }
 
     [Fact]

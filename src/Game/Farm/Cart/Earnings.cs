@@ -51,8 +51,8 @@ static class EarningsSystem
         return Arriving(world, self.GetBearable(world));
     }
 
-    /// <summary>What of an income that beds could bear will arrive.</summary>
-    static double Arriving(World world, double income)
+    /// <summary>What of an income or a gain that beds could bear will arrive.</summary>
+    public static double Arriving(World world, double income)
     {
         var self = world.GetComponent<Earnings>();
         return Math.Max(self.told > 0 ? self.told : self.part, Least) * income;
@@ -65,18 +65,15 @@ static class EarningsSystem
         if (self.told == 0 || now > told * Grown || now < told * Fallen) (self.told, self.toldDrinks) = (self.part, self.drinks);
     }
 
-    /// <summary>What of a gain that beds could bear will arrive, after a passing boost as well.</summary>
-    public static double Lasting(World world, double gain) => Arriving(world, gain) / FarmBonus.DoubleIncome(world.DomainScene());
-
     /// <summary>What a bed that is bought now would add to that.</summary>
-    public static double GetBedGain(this NumericalCalculationComponent self, Producer plot) => Lasting(plot.GetWorld, self.GetIncomeInSecond(plot));
+    public static double GetBedGain(this NumericalCalculationComponent self, Producer plot) => Arriving(plot.GetWorld, self.GetIncomeInSecond(plot));
 
     /// <summary>What a bed's next level would.</summary>
     public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot) => self.GetBedGain(plot) * NumericalCalculationComponentProducerSystem.GetLevelStep(plot);
 
     /// <summary>What another amount of water a second would add to it, in one region.</summary>
     public static double GetWaterGain(this NumericalCalculationComponent self, World world, int region, float now, float then) =>
-        Lasting(world, self.GetRegionIncome(world, region, then) - self.GetRegionIncome(world, region, now));
+        Arriving(world, self.GetRegionIncome(world, region, then) - self.GetRegionIncome(world, region, now));
 
     /// <summary>What it would add if the beds along the track drank so many times as much.</summary>
     public static double GetDrinkGain(this NumericalCalculationComponent self, World world, double times) =>

@@ -46,7 +46,7 @@ static class LittleSprinklerSystem
     }
 
     /// <summary>What it adds to the farm's income in a second while it runs, by the beds that it waters.</summary>
-    public static double GetSHGain(this ProductionLine self) => EarningsSystem.Lasting(self.GetWorld(), self.GetSHIncome());
+    public static double GetSHGain(this ProductionLine self) => EarningsSystem.Arriving(self.GetWorld(), self.GetSHIncome());
 
     /// <summary>What the beds could bear more in a second with those that run now.</summary>
     public static double GetSHIncome(World farm)

@@ -24,13 +24,13 @@ static class LabGain
     static double Income(AdvancedResearchItem item)
     {
         var farm = WorldHelper.GetCurrentWorld(item.DomainScene());
-        double Income() => NumericalCalculationComponent.Instance.GetRealIncomeInSecond() / FarmBonus.DoubleIncome(item.DomainScene());
+        var prices = NumericalCalculationComponent.Instance;
         return item.DocData.Type switch
         {
             AdvancedResearchItemType.UnlockTrainSprinkle => new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockSprinkle).Income,
             AdvancedResearchItemType.AddTrainSprinkleWater => item.Ahead(() => WaterWay.Of(farm)).Gain(farm),
             AdvancedResearchItemType.Drone => WeakestLinkSystem.GetHandsGain(item.DomainScene(), AdvancedResearchItemType.Drone),
-            AdvancedResearchItemType.TotalIncome => item.Ahead(Income) - Income(),
+            AdvancedResearchItemType.TotalIncome => item.Ahead(prices.GetRealIncomeInSecond) - prices.GetRealIncomeInSecond(),
             _ => 0,
         };
     }

@@ -156,7 +156,7 @@ static class ResearchPageSystem
     public static void PopulateToUpgradeList(this ResearchPage self)
     {
         int line = self.offeredLine = self.LastLine();
-        double enough = Noticed * EarningsSystem.Lasting(self.GetWorld(), NumericalCalculationComponent.Instance.GetBearable(self.GetWorld()));
+        double enough = Noticed * EarningsSystem.Arriving(self.GetWorld(), NumericalCalculationComponent.Instance.GetBearable(self.GetWorld()));
         var open = self.childList.Where(item => !item.IsMax() && item.DocData.Condition <= line);
         self.childToUpgradeList.Clear();
         self.childToUpgradeList.AddRange(open.Where(item => item.IsNoticed(enough)).Take(OfferedAtOnce));
@@ -221,7 +221,7 @@ static class ResearchItemSystem
         sums[(row.Type, row.Condition)] = known + row.AddValue;      // the formulas themselves tell what it would be
         double then = prices.GetBearable(self.GetWorld());
         sums[(row.Type, row.Condition)] = known;
-        return EarningsSystem.Lasting(self.GetWorld(), then - now);
+        return EarningsSystem.Arriving(self.GetWorld(), then - now);
     }
 
     /// <summary>Flowers and the like are no income, and always welcome.</summary>

@@ -192,7 +192,7 @@ static class TrainComponentViewSystem
     [Event]
     public static async Task TrainSprinkleUnlockEventTrainViewRefresh(EntityScene scene, TrainSprinkleUnlockEvent a)
     {
-        UIHelper.Show<UIGetSprinklerCar>();
+        if (TrainHelper.GetTrainComponent(scene)!.Sprinklers.list.Count == 1) UIHelper.Show<UIGetSprinklerCar>();
         if (Of(scene) is not { } view) return;
         await view.AddTrainSprinkle(a.data);
         view.Refresh();
@@ -202,7 +202,7 @@ static class TrainComponentViewSystem
     [Event]
     public static async Task TrainHarvestUnlockEventTrainViewRefresh(EntityScene scene, TrainHarvestUnlockEvent a)
     {
-        UIHelper.Show<UIGetHarvesterCar>();
+        if (TrainHelper.GetTrainComponent(scene)!.Harvesters.list.Count == 1) UIHelper.Show<UIGetHarvesterCar>();
         if (Of(scene) is not { } view) return;
         await view.AddTrainHarvest(a.data);
         view.Refresh();

@@ -11,7 +11,7 @@ sealed class UITrainUpgradeViewComponent : ViewComponent
 /// <summary>All that can be better about the train. It lies low, and above it the farm goes along with the train.</summary>
 sealed class UITrainUpgrade : WindowModel<UITrainUpgradeViewComponent>
 {
-    /// <summary>One for each upgrade that there ever was, in their order. They stay as long as the window, so that no purchase takes a press away.</summary>
+    /// <summary>One for each upgrade that there ever was. Each keeps its place for good, so that no press hits another one than remembered.</summary>
     public readonly List<ESTrainUpgradeItem> list = [];
     public bool isShow;
     /// <summary>The locomotive.</summary>
@@ -23,15 +23,16 @@ sealed class UITrainUpgrade : WindowModel<UITrainUpgradeViewComponent>
 [AUIEvent(typeof(UITrainUpgrade), "UI_TrainUpgrade")]
 sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
 {
-    protected override void Show(UITrainUpgrade self, Entity? contextData)
+    protected override async Task ShowWindow(UITrainUpgrade self, Entity? contextData)
     {
         var camera = CameraHelper.Camera(self.DomainScene());
         self.train = TrainHelper.GetTrainComponent(self.DomainScene())!.GetComponent<TrainComponentView>()?.waterTank.Node;
         self.home = (camera.Target, camera.TargetSize);
         self.isShow = true;
         camera.MoveToSize(Math.Min(camera.TargetSize, UITrainUpgradeSystem.Near));
-        self.RefreshItems(anew: true);
-        self.SortRows();
+        self.RefreshItems();
+        await Task.Yield();      // until then the list has no length
+        self.RevealBest();
     }
 
     protected override void HideWindow(UITrainUpgrade self)
@@ -57,7 +58,7 @@ static class UITrainUpgradeSystem
     }
 
     /// <summary>Offers what is still to be had. Once that is nothing the window closes.</summary>
-    public static void RefreshItems(this UITrainUpgrade self, bool anew = false)
+    public static void RefreshItems(this UITrainUpgrade self)
     {
         bool any = false;
         int count = 0;
@@ -66,7 +67,6 @@ static class UITrainUpgradeSystem
             if (count == self.list.Count) self.list.Add(Binder.Widget<ESTrainUpgradeItem>(self, AssetManagementHelper.Instantiate(self, "ES_TrainUpgradeItem", self.View.EG_Content)));
             var row = self.list[count++];
             row.data = upgrade;
-            row.SetActive(upgrade.IsOpen || !anew && row.View.uiTransform.Active);      // what is complete goes when nobody presses: with the window
             any |= upgrade.IsOpen;
         }
         self.Refresh();
@@ -75,11 +75,14 @@ static class UITrainUpgradeSystem
         if (!any) self.Finish().Forget();
     }
 
-    /// <summary>What can be paid comes first when the window opens, and of that the best bargain. After that nothing moves under the finger.</summary>
-    internal static void SortRows(this UITrainUpgrade self)
+    /// <summary>The list lies as the player left it, unless the best bargain would be out of sight.</summary>
+    internal static void RevealBest(this UITrainUpgrade self)
     {
-        foreach (var row in self.list.OrderByDescending(static row => row.data.CanPay).ThenByDescending(static row => row.data.CanPay ? Purchase.Of(row.data).Worth : 0)) row.View.uiTransform.MoveToFront();
-        self.View.E_ScrollView.ScrollTo(default);
+        int best = self.list.FindIndex(static row => BargainsSystem.IsBest(row.data));
+        if (best < 0) return;
+        var list = self.View.E_ScrollView;
+        float row = self.list[best].View.uiTransform.Box!.Extent.Y, seen = list.Node.Box!.Extent.Y;
+        list.ScrollTo(new(0, Math.Clamp(list.Scrolled.Y, (best + 1) * row - seen, best * row)));
     }
 
     static async Task Finish(this UITrainUpgrade self)

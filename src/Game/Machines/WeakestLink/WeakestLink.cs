@@ -165,5 +165,5 @@ static class WeakestLinkSystem
 
     /// <summary>What the farm would earn more in a second with another pair of hands; 0 if it lacks none.</summary>
     public static double GetHandsGain(EntityScene scene, Enum hands) => Of(scene) is not { } self || self.lost[(int)FarmLack.Hands] < Well ? 0
-        : (self.EarnsTimes(self.Times(hands)) - 1) * NumericalCalculationComponent.Instance.GetRealIncomeInSecond() / FarmBonus.DoubleIncome(scene);
+        : (self.EarnsTimes(self.Times(hands)) - 1) * NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
 }

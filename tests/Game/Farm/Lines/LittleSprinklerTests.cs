@@ -16,7 +16,7 @@ public class LittleSprinklerTests
         farm.Click(view.esLittleSprinklerAdBtn.View.E_MoneyButton);
         farm.Wait(1);
         double both = beds[1..].Sum(bed => NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, Config.TbProductionLineConfig.SHAddWater / Config.TbProductionLineConfig.SHAddWaterDuration));
-        string yield = $"+{NumberUnitConversion.ToUnit(EarningsSystem.Lasting(farm.World, both) * Config.TbProductionLineConfig.FirstSHDuration)}";
+        string yield = $"+{NumberUnitConversion.ToUnit(EarningsSystem.Arriving(farm.World, both) * Config.TbProductionLineConfig.FirstSHDuration)}";
         Assert.StartsWith(yield, gain);
         Assert.Contains(yield, UIHelper.Visible<UILittleSprinkler>()!.View.E_Gain.Text);
         Assert.Equal(LittleSprinklerSystem.Price.doubleValue, farm.Wallet.Money);
