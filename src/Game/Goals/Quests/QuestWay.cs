@@ -30,6 +30,7 @@ static class QuestWay
     public static void Lead(ESQuestBar strip, Node place)
     {
         End(strip);
+        if (strip.DomainScene().UpgradePanel() is { } card && card.lastProducer?.GetComponent<ProducerView>().flyTransform != place) card.Hide();
         CameraHelper.LeadTo(strip.DomainScene(), place);
         strip.way = Point(strip, EBeginnerGuideFingerType.UI3D, place);
     }

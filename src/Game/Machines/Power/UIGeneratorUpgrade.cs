@@ -20,7 +20,7 @@ sealed class UIGeneratorUpgradeViewComponent : ViewComponent
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
 }
 
-/// <summary>The card on which the generator gets its levels. It stays over the generator until the farm is touched.</summary>
+/// <summary>The card on which the generator gets its levels. It stays over the generator until anything else is touched.</summary>
 sealed class UIGeneratorUpgrade : WindowModel<UIGeneratorUpgradeViewComponent>, IAwake { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 [AUIEvent(typeof(UIGeneratorUpgrade), "UI_GeneratorUpgrade")]
@@ -100,13 +100,13 @@ static class UIGeneratorUpgradeSystem
         self.View.tip.Position = new(Math.Clamp(at.X - x, Corner - half, half - Corner), self.View.tip.Position.Y);
     }
 
-    /// <summary>Whoever touches the farm wants to see it. The generator's own button closes the card as it opens it.</summary>
+    /// <summary>Whoever touches anything else wants to see that. The generator's own button closes the card as it opens it.</summary>
     [Event]
     public static void TouchFingerUpEventUIGeneratorRefresh(EntityScene scene, TouchFingerUpEvent a)
     {
         if (UIHelper.Visible<UIGeneratorUpgrade>() is not { } card) return;
         var touched = Global.Instance.Stage.Pointer.NodeAt(a.screenPosition);
-        if (touched?.GetAbove<Canvas>() is { OnScreen: true } || touched == card.Generator().GetComponent<GeneratorComponentView>()?.upgradeBtn.Node) return;
+        if (touched?.IsIn(card.View.panel) == true || touched == card.Generator().GetComponent<GeneratorComponentView>()?.upgradeBtn.Node) return;
         UIHelper.Hide<UIGeneratorUpgrade>();
     }
 }

@@ -46,6 +46,7 @@ static class ESSeedStorePackageSystem
 sealed class ESStorePropsViewComponent : ViewComponent
 {
     [Bind("ES_DollarBtn")] public ESDollarBtn ESDollarBtn;
+    [Bind("E_RightDesc")] public Label E_RightDesc;
     [Bind("EG_SoldOut")] public Node EG_SoldOut;
 }
 /// <summary>The golden sprinkler. There is one.</summary>
@@ -66,6 +67,9 @@ static class ESPropsSystem
         var store = StoreHelper.GetGemStoreComponent(self.DomainScene());
         self.View.ESStoreProps.View.ESDollarBtn.SetText((float)store.GetGoldSHCost().doubleValue);
         self.View.ESStoreProps.View.EG_SoldOut.Active = store.hasBuyGoldSH;
+        double gain = store.hasBuyGoldSH ? 0 : LittleSprinklerSystem.GetGoldenGain(WorldHelper.GetCurrentWorld(self.DomainScene()));
+        string what = L10NHelper.Text("store/golden/what"), more = RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(gain)}");
+        self.View.ESStoreProps.View.E_RightDesc.Text = gain > 0 ? what + "\n" + L10NHelper.Text("store/golden/gain", more) : what;
     }
 
     static void OnBuySH(this ESProps self)

@@ -5,6 +5,7 @@ sealed class ESMenuViewComponent : ViewComponent
     [Bind("EG_Active")] public Node EG_Active;
     [Bind("EG_NoActive")] public Node EG_NoActive;
     [Bind("EG_NoActive/E_Button")] public Button E_Button;
+    [Bind("EG_NoActive/E_RedDot")] public Node E_RedDot;
 }
 /// <summary>A tab, chosen or not.</summary>
 sealed class ESMenu : Widget<ESMenuViewComponent>;
@@ -52,6 +53,8 @@ static class ESMenuGroupSystem
             self.pages[i].Active = self.View.Tabs[i].View.EG_Active.Active = i == self.curPage;
             self.View.Tabs[i].View.EG_NoActive.Active = i != self.curPage;
         }
+        self.View.ESMenuSeed.View.E_RedDot.Active = StoreHelper.GetSeedStoreComponent(self.DomainScene()).GetTotalRedDotCount() > 0;
+        self.View.ESMenuProps.View.E_RedDot.Active = !StoreHelper.GetGemStoreComponent(self.DomainScene()).hasBuyGoldSH;
     }
 
     public static void OnChangePage(this ESMenuGroup self, int page)

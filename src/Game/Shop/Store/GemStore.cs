@@ -88,5 +88,10 @@ static class GemStoreComponentSystem
     }
 
     /// <summary>The small sprinklers of all lines turn golden.</summary>
-    [Event] public static void BuyGoldSHEventRefreshView(EntityScene scene, BuyGoldSHEvent a) => CurrentFarm.View(scene)?.RefreshSH();
+    [Event]
+    public static void BuyGoldSHEventRefreshView(EntityScene scene, BuyGoldSHEvent a)
+    {
+        CurrentFarm.View(scene)?.RefreshSH();
+        MainScreen.Refresh<ESSeedStore>();
+    }
 }
