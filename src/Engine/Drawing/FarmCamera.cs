@@ -22,6 +22,8 @@ public sealed class FarmCamera : Component, ILateUpdate
     Vector2 grip, speed;
     float pace = Calm, zoomPace = Calm;
     bool moved, zooming;
+    /// <summary>In the last frame, or where it was put since.</summary>
+    (Vector2 Position, float Size) seen;
 
     public Vector2 Target { get; private set; }
     public float TargetSize { get; private set; } = 10;
@@ -54,7 +56,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     public void Place(Vector2 position)
     {
         MoveTo(position);
-        Stage.View.Position = position;
+        Stage.View.Position = seen.Position = position;
     }
 
     public void MoveToSize(float size)
@@ -74,7 +76,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     public void PlaceSize(float size)
     {
         MoveToSize(size);
-        Stage.View.Size = size;
+        Stage.View.Size = seen.Size = size;
     }
 
     /// <summary>The part of the picture's lower half that nothing lies over.</summary>
@@ -201,6 +203,19 @@ public sealed class FarmCamera : Component, ILateUpdate
         // It arrives in the end: with each tiny step more all letters of the farm would be painted anew.
         float way = TargetSize - view.Size;
         view.Size = MathF.Abs(way) < TargetSize * 1e-4f ? TargetSize : view.Size + way * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : zoomPace)));
+        Stage.Pointer.FarmSlips = Slips(seconds);
+        seen = (view.Position, view.Size);
+    }
+
+    /// <summary>In a second, so much of what is seen.</summary>
+    const float SlipSpeed = .08f;
+
+    /// <summary>The game moves the farm so fast that a press misses what it was meant for.</summary>
+    bool Slips(float seconds)
+    {
+        bool led = pace is Calm or Returning && dragging == null;
+        float way = led ? Vector2.Distance(Stage.View.Position, seen.Position) : 0, growth = zooming ? 0 : MathF.Abs(Stage.View.Size - seen.Size);
+        return way + growth > SlipSpeed * seconds * 2 * Stage.View.Size;
     }
 
     static bool Near(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-6f;

@@ -48,6 +48,9 @@ public sealed class Pointer
     public void Rest(float seconds) => restsUntil = Now + seconds;
     double restsUntil;
 
+    /// <summary>The farm moves by itself: what lies under a finger now lay elsewhere when the hand set out, so that a press there does nothing.</summary>
+    internal bool FarmSlips { get; set; }
+
     /// <summary>The fingers on the window, the first one first.</summary>
     public IReadOnlyList<Finger> Fingers => fingers;
 
@@ -192,7 +195,7 @@ public sealed class Pointer
         finger.Dragged?.OnGrip();
         if (front is not { Responds: true }) return;
         finger.Promise = Promise.Of(front);
-        if (Now < restsUntil || second.Misses(front, finger.Promise, finger.Position, Now)) return;
+        if (Now < restsUntil || FarmSlips && front.Node.GetAbove<Canvas>() is not { OnScreen: true } || second.Misses(front, finger.Promise, finger.Position, Now)) return;
         finger.Over = true;
         front.Press();
     }

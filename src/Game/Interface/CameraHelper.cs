@@ -87,20 +87,27 @@ static class CameraHelper
     /// <summary>Glides there, also beyond the player's limits.</summary>
     public static void MovePosition(EntityScene scene, Vector2 position) => Camera(scene).MoveTo(position);
 
-    /// <summary>How far above and below the middle of the window, where 1 is its edge, nothing lies over the farm.</summary>
-    const float FreeAbove = .8f, FreeBelow = .68f;
+    /// <summary>How far above, below and beside the middle of the window, where 1 is its edge, nothing lies over the farm.</summary>
+    const float FreeAbove = .8f, FreeBelow = .68f, FreeBeside = .75f;
 
-    /// <summary>Leads to a place of the farm, unless it is seen well where it is. There is little to see south of the road.</summary>
+    /// <summary>Leads to a place of the farm, unless it is seen well where it is, and no further than it has to: the hand still knows its way.</summary>
     /// <returns>True if the farm moves for it.</returns>
     public static bool LeadTo(EntityScene scene, Node place)
     {
-        const float below = .1f, step = .5f;
+        const float step = .5f;
         if (LiesFree(place)) return false;
-        var (camera, at) = (Camera(scene), place.WorldPosition);
-        var before = camera.Target;
-        float limit = (camera.Within(at).Y - at.Y) / camera.TargetSize;
-        MoveAbove(scene, at, Math.Clamp(limit, below, FreeBelow));
-        return Vector2.Distance(before, camera.Target) > step;
+        var (camera, window) = (Camera(scene), place.Stage.View.Window);
+        var area = place.Box?.Local.Through(place.World) ?? Area.Around(place.WorldPosition, Vector2.Zero);
+        var (before, at, beside) = (camera.Target, area.Centre, FreeBeside * window.X / window.Y);
+        foreach (float part in (float[])[1, .5f, 0])      // something else lies over it if that is not enough
+        {
+            Vector2 Room(float above) => Vector2.Max(Vector2.Zero, part * camera.TargetSize * new Vector2(beside, above) - area.Size / 2);
+            var goal = Vector2.Clamp(before, at - Room(FreeAbove), at + Room(FreeBelow));
+            if (Vector2.Distance(before, goal) <= step) continue;
+            camera.MoveTo(goal);
+            return true;
+        }
+        return false;
     }
 
     /// <summary>Neither out of the picture nor behind anything that lies over the farm. Of a sign that goes for all its width.</summary>

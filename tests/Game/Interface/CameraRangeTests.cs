@@ -100,6 +100,23 @@ public class CameraRangeTests
         Assert.InRange(Room(), 0, 120);
     }
 
+    [Fact]
+    public void While_the_game_moves_the_farm_a_press_there_does_nothing()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var bed = farm.Plant(1).GetComponent<ProducerView>().openUpgradeUIButton;
+        farm.Wait(1);
+        CameraHelper.MovePosition(farm.Scene, CameraHelper.GetCurrentPosition(farm.Scene) + new Vector2(3, 3));
+        foreach (bool rests in (bool[])[false, true])
+        {
+            farm.Wait(rests ? 2 : .2);
+            farm.Click(bed);
+            farm.Wait(.3);
+            Assert.Equal(rests, farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
+        }
+    }
+
     [Theory]
     [InlineData("市场"), InlineData("商人/打包点"), InlineData("电力系统/太阳能发电/太阳能板/5")]
     public void Who_is_led_to_the_road_or_drags_the_farm_up_sees_little_of_the_forest_behind_it(string path)

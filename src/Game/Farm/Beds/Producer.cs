@@ -114,6 +114,9 @@ static class ProducerSystem
     public static bool IsForSale(this Producer self) =>
         !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.IsUnlock() && self.GetProductionLine.DocData.Region != 3 && self.IsSatisfyPre();
 
+    /// <summary>No money buys it: it is won with the dice.</summary>
+    public static bool IsPrize(this Producer self) => !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.DocData.Region == 3;
+
     public static CurrencyInfo GetUnlockCost(this Producer self)
     {
         var first = self.DomainScene().GetComponent<WorldComponent>().GetCurrent()?.GetComponent<ProductionLineComponent>().GetFirstChild()?.GetComponent<ProducerComponent>().GetFirstChild();

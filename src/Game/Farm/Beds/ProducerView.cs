@@ -131,7 +131,7 @@ static class ProducerViewSystem
 
     /// <summary>Bare earth can be tapped where there is something to do.</summary>
     public static void RefreshEarth(this ProducerView self) =>
-        self.ground.Node.Active = self.data.haveWeed || self.data.IsForSale() || self.sprinkleIconBtn.Node.Active || self.availableWaitTransform.Active && self.data.DocItem != null;
+        self.ground.Node.Active = self.data.haveWeed || self.data.IsForSale() || self.data.IsPrize() || self.sprinkleIconBtn.Node.Active || self.availableWaitTransform.Active && self.data.DocItem != null;
 
     public static void Bury(this ProducerView self)
     {
@@ -181,6 +181,7 @@ static class ProducerViewSystem
         {
             if (self.esProducerUnlockInfo.Buy()) return;
         }
+        else if (self.data.IsPrize()) DiceHelper.Explain(self.DomainScene());
         else if (self.sprinkleIconBtn.Node.Active) { self.OnPlant(); return; }
         else self.plantWhenBuilt = true;
         AudioHelper.Click();

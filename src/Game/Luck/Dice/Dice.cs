@@ -36,6 +36,12 @@ struct DiceRollEndEvent { public DiceComponent data; }
 static class DiceHelper
 {
     public static DiceComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<DiceComponent>();
+
+    /// <summary>Says how a bed of their ground is won, and leads there.</summary>
+    public static void Explain(EntityScene scene) => scene.Answer(new("icon_dice", L10NHelper.Text("dice/bed"), () =>
+    {
+        if (GetComponent(scene).CanThrow()) UIHelper.Show<UILuckyDice>();
+    }));
 }
 
 static class DiceComponentSystem
@@ -59,6 +65,7 @@ static class DiceComponentSystem
     }
 
     public static bool IsActivate(this DiceComponent self) => self.GetComponent<WrapFeatureComponent>().active;
+    public static bool CanThrow(this DiceComponent self) => self.IsActivate() && !self.isSelecting;
 
     // ---------- the price
 

@@ -40,14 +40,14 @@ static class ESBusinessBtnSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
-    /// <summary>Goes to him, and deals with him.</summary>
+    /// <summary>Deals with him. The farm moves only to show what he still needs.</summary>
     static void OnClick(this ESBusinessBtn self)
     {
         AudioHelper.Click();
         var scene = self.DomainScene();
-        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view)
+        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { data: var merchant } view)
         {
-            CameraHelper.LeadTo(scene, view.packPoint);
+            if (merchant.accept && !merchant.CanFinish()) CameraHelper.LeadTo(scene, view.packPoint);
             view.Deal();
         }
         scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickBusiness);
