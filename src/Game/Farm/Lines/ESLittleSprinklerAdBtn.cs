@@ -6,8 +6,6 @@ sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
     [Bind("E_Button/E_Tag")] public Button E_Tag;
     [Bind("E_Button/E_Tag/ES_AdMark")] public ESAdMark ESAdMark;
     [Bind("E_Button/E_Icon")] public Image E_Icon;
-    /// <summary>How long it would water.</summary>
-    [Bind("E_Button/E_Tag/E_Text")] public Label E_Text;
     [Bind("E_MoneyButton")] public Button E_MoneyButton;
     [Bind("E_MoneyButton/E_MoneyTag")] public Button E_MoneyTag;
     [Bind("E_MoneyButton/E_MoneyTag/E_MoneyValue")] public Label E_MoneyValue;
@@ -44,7 +42,6 @@ static class ESLittleSprinklerAdBtnSystem
         if (!offered) return;
         bool first = self.data.IsFirstSH();
         self.View.E_Button.SetActive(!first);
-        self.View.E_Text.SetTextL10N(TimeFormat.MinFormat(self.data.GetNextDuration()));
         self.View.E_MoneyButton.SetActive(first && NumericHelper.CanCurrencyCost(LittleSprinklerSystem.Price));
         self.View.E_MoneyValue.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);
     }

@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>In a wide window the quest stands beside the tray instead of over it: there is room enough at the sides, and the farm gets the height.</summary>
+/// <summary>The tray is as wide as its buttons need. In a wide window the quest stands beside the tray instead of over it: there is room enough at the sides, and the farm gets the height.</summary>
 sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
 {
     /// <summary>Width to height from which on a window is wide.</summary>
@@ -10,8 +10,6 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     const float Ends = 30;
 
     readonly Vector2 over = quest.Box!.Offset;
-    /// <summary>Of the tray below the quest, however few buttons are there yet.</summary>
-    readonly float full = tray.Box!.Size.X;
 
     public static bool IsIn(Point window) => window.X >= Wide * window.Y;
 
@@ -21,8 +19,8 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     public void LateUpdate(float seconds)
     {
         bool row = tray.Active && IsIn(Stage.View.Window);
-        float width = row ? 2 * Ends : full;
-        if (row) foreach (var button in buttons) if (button.Active) width += button.Box!.Size.X;
+        float width = 2 * Ends;
+        foreach (var button in buttons) if (button.Active) width += button.Box!.Size.X;
         if (tray.Box!.Size.X != width) tray.Box.Size = tray.Box.Size with { X = width };
         Vector2 tall = tray.Box.Extent, strip = quest.Box!.Extent;
         Place(quest, row ? new(-(tall.X + Gap) / 2, tray.Box.Offset.Y + (tall.Y - strip.Y) / 2) : over);
