@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
-/// <param name="Thing">A bed, the sprinkler, the train, the water tower, or an idea of the research; null if there is nothing to buy.</param>
+/// <param name="Thing">A bed, a row that the bag holds a better seed for, the sprinkler, the train, the water tower, or an idea of the research; null if there is nothing to gain.</param>
 /// <param name="Part">Which of the train's or the tower's upgrades.</param>
 /// <param name="Gems">Its price is in gems.</param>
 readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false)
@@ -18,6 +18,9 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         return plot.IsManualAvailable() ? plot.CanLevelUp() ? new(plot, plot.GetLevelUpCost().doubleValue, prices.GetLevelGain(plot)) : default
             : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetBedGain(plot)) : default;
     }
+
+    /// <summary>Another seed costs nothing.</summary>
+    public static Purchase Of(ProductionLine row) => row.GetSeedGain() is > 0 and var gain ? new(row, 0, gain) : default;
 
     public static Purchase Of(RotaryStickComponent hub) =>
         hub.isUnlock && !hub.IsMaxSprinkleLevel() ? new(hub, hub.GetCostAddSprinkleLevel(), hub.GetLevelGain()) : default;
@@ -65,8 +68,8 @@ static class BargainsSystem
     const double Saving = 60;
     /// <summary>So many times as good is worth waiting for, and worth moving the mark: signs must not jump about.</summary>
     const double Better = 3, Clearly = 1.5;
-    /// <summary>Gems come slowly: they are for what adds at least this part of the income.</summary>
-    const double Precious = .01;
+    /// <summary>Neither gems, which come slowly, nor another seed are called for if they add less than this part of the income.</summary>
+    const double Worthwhile = .01;
     /// <summary>What is so many times worse than the best is no bargain at all.</summary>
     const double Poor = 3;
 
@@ -78,6 +81,9 @@ static class BargainsSystem
     public static bool IsBest(Entity thing) => Of(thing.DomainScene())?.best.Thing == thing;
     public static bool IsBest(TrainUpgrade upgrade) => IsBest(upgrade.Train) && Of(upgrade.Train.DomainScene())!.best.Part == Purchase.PartOf(upgrade);
     public static bool IsBest(BigWaterTankComponent tower, EBigWaterTankLevelType type) => IsBest(tower) && Of(tower.DomainScene())!.best.Part == (int)type;
+
+    /// <summary>Another seed for its row is, whose first bed bears the mark.</summary>
+    public static bool IsSeedBest(Producer plot) => IsBest(plot.GetProductionLine) && plot.GetProductionLine.UnlockedPlots().FirstOrDefault(ProducerSystem.IsManualAvailable) == plot;
 
     /// <summary>Some idea of the research is.</summary>
     public static bool IsResearchBest(EntityScene scene) => Of(scene)?.best.Thing is ResearchItem;
@@ -125,7 +131,10 @@ static class BargainsSystem
         double worth = best.Worth;
         if (keep && !marked.Gems && marked.Worth * Clearly > worth) best = marked;
         if (later > Better * worth) best = default;
-        if (jewel.Gain > Precious * income && jewel.Gain > most * (marked.Gems ? 1 : Clearly)) best = jewel;      // while coins buy nothing that adds more
+        if (jewel.Gain > Worthwhile * income && jewel.Gain > most * (marked.Gems ? 1 : Clearly)) best = jewel;      // while coins buy nothing that adds more
+        var seed = farm.GetComponent<ProductionLineComponent>().UnlockedLines().Select(static row => Purchase.Of(row)).Append(default)
+            .MaxBy(offer => offer.Gain * (offer.Thing == self.best.Thing ? Clearly : 1));
+        if (seed.Gain > Worthwhile * income) best = seed;
         bool same = best.IsSameAs(self.best);
         self.best = best;
         if (same && worth < self.worth * Clearly && worth * Clearly > self.worth) return;

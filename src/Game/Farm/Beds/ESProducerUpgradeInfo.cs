@@ -30,12 +30,11 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
     [Bind("Bg/E_Dry")] public Label E_Dry;
-    /// <summary>Why a fruit brings so much more than in the bed before.</summary>
-    [Bind("Bg/E_Ring")] public Label E_Ring;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
     /// <summary>By how much a seed in the bag would sell better.</summary>
     [Bind("Bg/EG_Bottom/E_Better")] public Label E_Better;
+    [Bind("Bg/EG_Bottom/Best")] public Node bestSeed;
 }
 
 /// <summary>The card on which a plot gets its levels, over the farm or in a window.</summary>
@@ -54,7 +53,7 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public float buy;
 
     /// <summary>The words on its upper edge reach so far beyond it.</summary>
-    public float WordsHeight => (View.E_Dry.Node.Active ? View.E_Dry : View.E_Ring).Node is { Active: true, Box: { } sign } ? sign.Node.Position.Y + sign.Local.Top - View.Bg.Box!.Local.Top : 0;
+    public float WordsHeight => View.E_Dry.Node is { Active: true, Box: { } sign } ? sign.Node.Position.Y + sign.Local.Top - View.Bg.Box!.Local.Top : 0;
 }
 
 static class ESProducerUpgradeInfoSystem
@@ -131,9 +130,6 @@ static class ESProducerUpgradeInfoSystem
         self.RefreshGuide();
         self.View.E_Dry.SetActive(self.data.IsDead() || self.data.WaitsForTrain());
         self.View.E_Dry.Text = self.data.IsDead() ? L10NHelper.Text("farm/withered", self.data.deadCount) : L10NHelper.Text("farm/dry");
-        double? times = NumericalCalculationComponentProducerSystem.GetRingFactor(self.data);
-        self.View.E_Ring.SetActive(times != null && !self.View.E_Dry.Node.Active && !self.IsGiant());
-        if (times != null) self.View.E_Ring.SetTextL10N(NumberUnitConversion.ToUnit(times.Value));
         self.View.EG_Bottom.Active = self.data.GetProductionLine.DocData.Region > 1;
         if (self.View.EG_Bottom.Active) self.RefreshBetterSeed();
         if (self.inFarm) self.View.EG_Buy.Box!.SetExtent(self.View.EG_Buy.Box.Extent with { X = self.buy - (self.View.EG_Bottom.Active ? self.View.EG_Bottom.Box!.Extent.X + Gap : 0) });
@@ -147,8 +143,8 @@ static class ESProducerUpgradeInfoSystem
 
     static void RefreshBetterSeed(this ESProducerUpgradeInfo self)
     {
-        var line = self.data.GetProductionLine;
-        double gain = BagHelper.GetComponent(self.DomainScene()).list.Max(seed => seed.DocItem is { } item ? line.Gain(item) : null) ?? 0;
+        double gain = self.data.GetProductionLine.FindBest().Gain;
+        self.View.bestSeed.Active = BargainsSystem.IsBest(self.data.GetProductionLine);
         self.View.E_Better.SetActive(gain >= ClearGain);
         self.View.E_Better.Text = SeedText.Percent(gain);
     }

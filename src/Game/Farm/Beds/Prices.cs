@@ -94,12 +94,15 @@ static class NumericalCalculationComponentProducerOperatorSystem
     /// <summary>From the present plant level to the next.</summary>
     public static int WaterRequirements(Producer plot) => Need(plot, Math.Min(plot.plantLevel, PlantLevels) - 1);
     public static int GetNeedWaterToFruit(Producer plot) => Need(plot, 0);
+    public static int GetNeedWaterToFruit(Producer plot, DocItem seed) => Need(plot, seed, 0);
     public static int WaterRequirementsMaxLevel(Producer plot) => Enumerable.Range(0, PlantLevels).Sum(i => Need(plot, i));
 
     /// <summary>At least 1: a plant that needs nothing would earn without end.</summary>
-    static int Need(Producer plot, int index)
+    static int Need(Producer plot, int index) =>
+        Need(plot, plot.DocItem ?? throw new InvalidOperationException($"plot {plot.DocData.Id} needs no water: nothing is planted on its line"), index);
+
+    static int Need(Producer plot, DocItem seed, int index)
     {
-        var seed = plot.DocItem ?? throw new InvalidOperationException($"plot {plot.DocData.Id} needs no water: nothing is planted on its line");
         int need = seed.WaterNeed[plot.DocData.InLap - 1] * Config.TbItemConfig.WaterNeedLevelMul[index];
         if (seed.ItemEffectType == ItemEffectType.NeedWater) need = (int)((1 - seed.ItemEffectValue) * need);
         return Math.Max(1, need);

@@ -108,8 +108,9 @@ static class ProducerViewSystem
         self.availableWaitTransform.Active = plot.GetComponent<AvailableComponent>().HasTimer() || self.smoke.Active;
         self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
         self.openUpgradeUIButton.Node.Active = planted;
-        self.upgradeIcon.Active = planted && plot.CanLevelUp() && BargainsSystem.IsGood(plot);
-        self.best.Active = self.upgradeIcon.Get<Legible>()!.Matters = planted && BargainsSystem.IsBest(plot);      // it is seen from afar, too
+        bool seed = planted && BargainsSystem.IsSeedBest(plot);
+        self.upgradeIcon.Active = seed || planted && plot.CanLevelUp() && BargainsSystem.IsGood(plot);
+        self.best.Active = self.upgradeIcon.Get<Legible>()!.Matters = seed || planted && BargainsSystem.IsBest(plot);      // it is seen from afar, too
         self.bargain.Active = self.upgradeIcon.Active && self.best.Active;
         self.RefreshEarth();
         self.RefreshThirst();
@@ -209,15 +210,20 @@ static class ProducerViewSystem
         self.data.Lines.GetComponent<ProductionLineComponentView>().RefreshAllProducer();
     }
 
-    /// <summary>A plot with slides has a window of its own, all others share the card in the farm.</summary>
     internal static void OnOpenUpgradeUI(this ProducerView self)
     {
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickProducer);
         AudioHelper.Click();
+        self.OpenCard();
+        self.RefreshGuideUpgrade();
+    }
+
+    /// <summary>A plot with slides has a window of its own, all others share the card in the farm.</summary>
+    internal static void OpenCard(this ProducerView self)
+    {
         self.tweenAnimation.Play("hop");
         if (self.data.GetComponent<SprinkleSliderComponent>() != null) UIHelper.Show<UIProducerUpgrade>(self.data);
         else self.DomainScene().UpgradePanel()!.Show(self.data).Forget();
-        self.RefreshGuideUpgrade();
     }
 }
 

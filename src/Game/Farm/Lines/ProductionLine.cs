@@ -14,6 +14,8 @@ sealed class ProductionLine : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
     [SaveMember] public float shDuration;
     /// <summary>The seed; 0 is none.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int itemId;
+    /// <summary>The better seed that the player has seen and not planted here; 0 is none.</summary>
+    [SaveMember, RefersTo<TbItem>(orNone: true)] public int leftInBag;
     /// <summary>The little sprinkler's loop runs: a second one would use its time up twice as fast.</summary>
     public bool shRunning;
 

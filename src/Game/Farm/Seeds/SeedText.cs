@@ -6,9 +6,20 @@ static class SeedText
     public static List<BagItem> BestFirst(this BagComponent bag) =>
         [.. bag.list.Where(seed => seed.DocItem != null).OrderByDescending(seed => seed.DocItem!.ItemType).ThenByDescending(seed => seed.DocItem!.ItemEffectValue)];
 
-    /// <summary>How much more a seed would sell for in place of what a line grows now, 1 for twice as much; null where nothing grows.</summary>
-    public static double? Gain(this ProductionLine line, DocItem seed) => line.DocItem is { } now && line.UnlockedPlots().FirstOrDefault() is { } bed
-        ? NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed) / NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, now) - 1 : null;
+    /// <summary>What a fruit would sell for, behind a coin.</summary>
+    public static string Price(this DocItem seed, ProductionLine? row, Producer? bed = null)
+    {
+        var prices = seed.Prices(row, bed).Select(NumberUnitConversion.ToUnit).ToArray();
+        return RichTextHelper.GetMoneyFormat(prices[0] == prices[^1] ? prices[0] : $"{prices[0]}–{prices[^1]}").TrimEnd();
+    }
+
+    /// <summary>In one bed, or without one from the row's poorest to its richest.</summary>
+    public static double[] Prices(this DocItem seed, ProductionLine? row, Producer? bed = null)
+    {
+        if (row?.IsUnlockBigFruit() == true) return [row.GetComponent<BigFruit>().GetIncome(seed)];
+        var beds = bed != null ? [bed] : row?.UnlockedPlots() ?? [];
+        return [.. beds.Select(plot => NumericalCalculationComponentProducerSystem.GetProducerIncome(plot, seed)).DefaultIfEmpty().Order()];
+    }
 
     /// <summary>With its sign: +33%. What makes much more of something says how many times as much: ×12.</summary>
     public static string Percent(double part) => part >= 10 ? $"×{NumberUnitConversion.ToUnit(Math.Round(1 + part))}" : $"{(part < 0 ? "−" : "+")}{Math.Round(Math.Abs(part) * 100)}%";

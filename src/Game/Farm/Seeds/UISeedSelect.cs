@@ -55,14 +55,19 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
     {
         self.bed = contextData as Producer;
         self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
-        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().OrderByDescending(seed => self.Prices(seed.DocItem!)[^1])];
-        self.selectIndex = self.seeds.Count == 1 ? 0 : -1;      // with one kind there is nothing to choose
+        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().OrderByDescending(seed => seed.DocItem!.Prices(self.curProductionLine, self.bed)[^1])];
+        var better = self.curProductionLine?.FindBest().Seed;
+        self.selectIndex = self.seeds.Count == 1 ? 0 : self.seeds.FindIndex(seed => better != null && seed.DocItem == better);      // with one kind there is nothing to choose
         self.View.E_Empty.Active = self.seeds.Count == 0;
         self.View.E_ScrollView.Show(self.seeds.Count);
         self.Refresh();
     }
 
-    protected override void HideWindow(UISeedSelect self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
+    protected override void HideWindow(UISeedSelect self)
+    {
+        self.curProductionLine?.HasChosen();
+        UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
+    }
 }
 
 static class UISeedSelectSystem
@@ -74,7 +79,7 @@ static class UISeedSelectSystem
         var item = self.seeds[row.index].DocItem!;
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(item.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(item.ItemName);
-        row.E_Effect.Text = item.HasOtherUse() ? item.Effect() : self.Price(item);
+        row.E_Effect.Text = item.HasOtherUse() ? item.Effect() : item.Price(self.curProductionLine, self.bed);
         row.E_Count.Text = $"{self.seeds[row.index].count}";
         row.E_Select.SetActive(row.index == self.selectIndex);
         bool hint = self.selectIndex < 0 && row.index == 0 && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
@@ -104,24 +109,9 @@ static class UISeedSelectSystem
         self.View.Seed.Sprite = self.View.Seed.Stage.Assets.Sprite(seed?.BigSpritePath ?? Riddle, self);
         if (seed == null) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
         string name = L10NHelper.GetTextByLanguage(seed.ItemName);
-        string text = L10NHelper.Text("seed-select/worth", seed.HasOtherUse() ? L10NHelper.Text("seed-select/use", name, seed.Effect()) : name, self.Price(seed));
-        if (self.curProductionLine?.DocItem is { } now) text += L10NHelper.Text("seed-select/now", L10NHelper.GetTextByLanguage(now.ItemName), self.Price(now));
+        string text = L10NHelper.Text("seed-select/worth", seed.HasOtherUse() ? L10NHelper.Text("seed-select/use", name, seed.Effect()) : name, seed.Price(self.curProductionLine, self.bed));
+        if (self.curProductionLine?.DocItem is { } now) text += L10NHelper.Text("seed-select/now", L10NHelper.GetTextByLanguage(now.ItemName), now.Price(self.curProductionLine, self.bed));
         self.View.E_Desc.Text = text;
-    }
-
-    /// <summary>Behind a coin.</summary>
-    static string Price(this UISeedSelect self, DocItem seed)
-    {
-        var prices = self.Prices(seed).Select(NumberUnitConversion.ToUnit).ToArray();
-        return RichTextHelper.GetMoneyFormat(prices[0] == prices[^1] ? prices[0] : $"{prices[0]}–{prices[^1]}").TrimEnd();
-    }
-
-    /// <summary>What a fruit would sell for in the bed that the window was opened from; without one from the line's poorest bed to its richest.</summary>
-    internal static double[] Prices(this UISeedSelect self, DocItem seed)
-    {
-        if (self.curProductionLine is { } line && line.IsUnlockBigFruit()) return [line.GetComponent<BigFruit>().GetIncome(seed)];
-        var beds = self.bed != null ? [self.bed] : self.curProductionLine?.UnlockedPlots() ?? [];
-        return [.. beds.Select(bed => NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed)).DefaultIfEmpty().Order()];
     }
 
     /// <summary>The player has come with a seed in his hand.</summary>
@@ -164,5 +154,20 @@ static class UISeedSelectSystem
         line.GetComponent<ProductionLineView>()?.GetComponent<BeginnerGuideFingerView>()?.Dispose();
         Sowing.Show(line, self.View.E_PlantButton.Node.Box!.Middle);
         UIHelper.Hide<UISeedSelect>();
+        if (self.bed != null && line.leftInBag == 0) GoOn(self.bed).Forget();
+    }
+
+    /// <summary>Milliseconds until the window has gone.</summary>
+    const int Closing = 300;
+
+    /// <summary>The same is worth doing elsewhere: the next bed's card takes the place of this one's.</summary>
+    static async Task GoOn(Producer bed)
+    {
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Closing);
+        var scene = bed.DomainScene();
+        if (scene.UpgradePanel()?.lastProducer != bed || bed.GetProductionLine.FindNext() is not { } row) return;
+        var next = row.UnlockedPlots().First(ProducerSystem.IsManualAvailable).GetComponent<ProducerView>();
+        CameraHelper.LeadTo(scene, next.plant);
+        next.OpenCard();
     }
 }

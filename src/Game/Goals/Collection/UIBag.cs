@@ -8,7 +8,12 @@ sealed class UIBagViewComponent : ViewComponent
 }
 
 /// <summary>The player's seeds. A press on one leads to where it can grow.</summary>
-sealed class UIBag : WindowModel<UIBagViewComponent> { public List<BagItem> seeds = []; }
+sealed class UIBag : WindowModel<UIBagViewComponent>
+{
+    public List<BagItem> seeds = [];
+    /// <summary>The row that a press leads to.</summary>
+    public ProductionLine? ground;
+}
 
 /// <summary>A kind of seed.</summary>
 sealed class Scroll_ItemBag : ScrollItem
@@ -28,9 +33,10 @@ sealed class UIBagEventHandler : AUIEventHandler<UIBag>
 
     protected override void Show(UIBag self, Entity? contextData)
     {
-        self.seeds = BagHelper.GetComponent(self.DomainScene()).BestFirst();
+        self.ground = self.FindGround();
+        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().OrderByDescending(seed => seed.DocItem!.Prices(self.ground)[^1])];
         self.View.E_ScrollView.Show(self.seeds.Count);
-        self.View.E_Hint.SetTextByKey(self.Ground() == null ? "bag/no-ground" : "bag/plant");
+        self.View.E_Hint.SetTextByKey(self.ground == null ? "bag/no-ground" : "bag/plant");
     }
 
     protected override void HideWindow(UIBag self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
@@ -43,19 +49,19 @@ static class UIBagSystem
         var (seed, crop) = (self.seeds[row.index], self.seeds[row.index].DocItem!);
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(crop.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(crop.ItemName);
-        row.E_Effect.Text = crop.Effect();
+        row.E_Effect.Text = self.ground == null || crop.HasOtherUse() ? crop.Effect() : crop.Price(self.ground);
         row.E_Count.Text = $"{seed.count}";
     }
 
-    /// <summary>Where nothing grows yet, or else what is worth least. Beds round the sprinkler keep their own crops.</summary>
-    internal static ProductionLine? Ground(this UIBag self) => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().UnlockedLines()
+    /// <summary>Where nothing grows yet, or else the row that another seed makes most of. Beds round the sprinkler keep their own crops.</summary>
+    internal static ProductionLine? FindGround(this UIBag self) => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().UnlockedLines()
         .Where(line => line.DocData.Region > 1 && line.UnlockedPlots().Any())
-        .MinBy(line => (line.DocItem?.ItemType, line.DocItem?.ItemEffectValue));
+        .MaxBy(line => line.DocItem == null ? double.PositiveInfinity : line.FindBest().Gain);
 
     internal static void OnPlant(this UIBag self, int itemId)
     {
         AudioHelper.Click();
-        if (self.Ground() is not { } line) { UIUtil.Jump(self.View.E_Hint.Node); return; }
+        if (self.ground is not { } line) { UIUtil.Jump(self.View.E_Hint.Node); return; }
         UIHelper.Hide<UIBag>();
         if (line.GetComponent<ProductionLineView>() is { } view) CameraHelper.LeadTo(self.DomainScene(), view.selectBtn.Node);
         UIHelper.Show<UISeedSelect>(line);

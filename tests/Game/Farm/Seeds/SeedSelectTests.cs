@@ -71,6 +71,55 @@ public class SeedSelectTests
         Assert.False(card.esProducerUpgradeInfo.View.E_Better.Node.Active);      // nothing better is left
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_much_better_seed_in_the_bag_is_the_best_purchase_until_it_is_planted_or_left_there(bool plants)
+    {
+        const int Pea = 13, GoldApple = 18;
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        AdComponent.Instance.isRemoveReward = true;
+        foreach (int id in (int[])[31, 32])
+        {
+            farm.Plot(id).GetProductionLine.SetItem(Pea);
+            farm.Plant(id);
+        }
+        (ProductionLine poorer, ProductionLine richer) = (farm.Plot(31).GetProductionLine, farm.Plot(32).GetProductionLine);
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        int[] Marked() => [.. farm.Lines.producerDic.Values.Where(static plot => BargainsSystem.IsSeedBest(plot) && plot.GetComponent<ProducerView>().best.Shown).Select(static plot => plot.DocData.Id)];
+        T After<T>(int seconds, Func<T> what)
+        {
+            farm.Wait(seconds);
+            return what();
+        }
+        Assert.Empty(After(2, Marked));
+        var bag = BagHelper.GetComponent(farm.Scene);
+        bag.AddItem(GoldApple, 3);
+        Assert.Equal([32], After(2, Marked));
+
+        farm.Plot(32).GetComponent<ProducerView>().OnOpenUpgradeUI();
+        farm.Wait(1);
+        var card = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo;
+        farm.Click(card.View.ESSelectBtn.View.E_GetButton);
+        farm.Wait(1);
+        var view = UIHelper.Visible<UISeedSelect>()!.View;
+        if (plants)
+        {
+            farm.Click(view.E_PlantButton);      // the best is chosen already
+            Assert.Equal(31, After(2, () => card.data.DocData.Id));
+            farm.Click(card.View.ESSelectBtn.View.E_GetButton);
+            farm.Wait(1).Click(view.E_PlantButton);
+            Assert.Equal((GoldApple, GoldApple, 1), (poorer.itemId, richer.itemId, bag.GetCount(GoldApple)));
+            Assert.Empty(After(2, Marked));
+        }
+        else
+        {
+            UIHelper.Hide<UISeedSelect>();
+            Assert.Equal([31], After(2, Marked));
+        }
+    }
+
     [Fact]
     public void A_packet_in_the_bag_leads_to_ground_where_it_can_grow()
     {
