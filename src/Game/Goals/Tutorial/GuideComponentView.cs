@@ -97,12 +97,12 @@ static class GuideComponentViewSystem
         if (step == GuideStep.TakeHarvester) NoviceGuide.Guide_4(plot);
     }
 
-    /// <summary>She waits while a card or window lies over the farm; what the same event opens comes first, too.</summary>
+    /// <summary>She waits while a window lies over the farm, with her farewell also while the player can go on buying; what the same event opens comes first, too.</summary>
     static async Task WaitForFarm(this GuideComponentView self)
     {
         var windows = self.DomainScene().GetComponent<UIComponent>();
         await TimerComponent.Instance.WaitFrameAsync();
-        while (windows.IsFarmCovered())
+        while (windows.IsFarmCovered() || self.data.Is(GuideStep.Farewell) && self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo is { isShow: true } card && card.data.CanLevelUp())
         {
             windows.HideWindow<UIGuide>();
             await TimerComponent.Instance.WaitFrameAsync();
