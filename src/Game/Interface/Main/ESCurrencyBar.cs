@@ -28,14 +28,19 @@ static class ESTotalIncomePerSecondInfoSystem
     public static void RegisterUIEvent(this ESTotalIncomePerSecondInfo self)
     {
         self.View.E_Button.AddListener(self.OnClick);
-        self.View.E_Lack.AddListener(self.OnClick);
+        self.View.E_Lack.AddListener(() =>
+        {
+            if (self.lack == FarmLack.None) self.OnClick();
+            else WeakestLinkSystem.Of(self.DomainScene())!.OpenRemedy();
+        });
     }
 
+    /// <summary>Whoever wonders why the purse does not fill as fast is led to where the money waits.</summary>
     static void OnClick(this ESTotalIncomePerSecondInfo self)
     {
-        if (self.lack != FarmLack.None) { WeakestLinkSystem.Of(self.DomainScene())!.OpenRemedy(); return; }
         AudioHelper.Click();
-        self.DomainScene().Tell(new("coin", L10NHelper.Text(self.byHand ? "hud/earns-by-hand" : "hud/earns"), static () => { }));
+        self.DomainScene().Answer(new("coin", L10NHelper.Text(self.byHand ? "hud/earns-by-hand" : "hud/earns"), static () => { }));
+        if (!self.byHand && CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
     }
 
     /// <summary>So much adds to it, from a new arm to the end of a boost, that it looks for itself.</summary>

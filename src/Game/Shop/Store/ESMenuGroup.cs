@@ -60,7 +60,6 @@ static class ESMenuGroupSystem
     public static void OnChangePage(this ESMenuGroup self, int page)
     {
         self.curPage = page;
-        self.Refresh();
         UIHelper.Get<UISeedStore>()?.Refresh();
     }
 }

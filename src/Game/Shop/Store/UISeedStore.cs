@@ -43,6 +43,7 @@ static class UISeedStoreSystem
     public static void Refresh(this UISeedStore self)
     {
         var view = self.View;
+        view.ESMenuGroup.Refresh();
         switch (view.ESMenuGroup.curPage)
         {
             case GemPage: view.ESGoldTicket.Refresh(); break;

@@ -49,6 +49,19 @@ public class StoreTests
     }
 
     [Fact]
+    public void Dots_lead_to_the_golden_sprinkler_until_it_is_taken()
+    {
+        using var farm = Opened();
+        UIHelper.Show<UISeedStore>();
+        farm.Wait(1);
+        var (way, tab) = (UIHelper.Get<UIMain>()!.View.ESSeedStore.View.E_SeedStoreDotImage.Node, UIHelper.Get<UISeedStore>()!.View.ESMenuGroup.View.ESMenuProps.View.E_RedDot);
+        Assert.Equal((true, true), (way.Active, tab.Active));
+        farm.Scene.Publish(new IAPPurchaseSuccessEvent { id = "golden_sprinkler", count = 1 });
+        farm.Wait(.1);
+        Assert.Equal((false, false), (way.Active, tab.Active));
+    }
+
+    [Fact]
     public void Packs_are_there_again_the_next_day_and_the_last_peace_comes_with_the_dice()
     {
         using var farm = Opened();
