@@ -30,8 +30,8 @@ static class WrapFeatureComponentSystem
         var (line, level) = (gate.ActiveId, gate.ActiveValue);
         if (gate.Type == EFeatureUnlockType.RegionUnlock) (line, level) = (Config.TbRegion.Get(gate.ActiveValue).UnlockId, Config.TbRegion.Get(gate.ActiveValue).UnlockLevel);      // what opens the region opens this
         if (gate.Type == EFeatureUnlockType.GreenhouseSlotUnlock || line == 0) return L10NHelper.Text("gate/land");
-        if (Crop(line) is not { } crop) return L10NHelper.Text("gate/new-land-level", level);
         var lines = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>();
+        if (Crop(line) is not { } crop) return L10NHelper.Text(lines.LinesOf(2).Last().DocData.Id == line ? "gate/new-land-last" : "gate/new-land-level", level);
         if (level <= lines.GetNowMaxLevel()) return L10NHelper.Text("gate/level", crop, level);
         return lines.GetRingOpener() is var (opener, ring) ? L10NHelper.Text("gate/ring", Crop(opener)!, ring) : L10NHelper.Text("gate/land");
 

@@ -213,7 +213,7 @@ public class PowerTests
         farm.Plant(1).GetProductionLine.DoBigFruit();
         UIHelper.Hide<UIGetBigFruit>();
         farm.Wallet.Gem = 41;
-        farm.Wait(1);
+        farm.Wait(4);      // the farm shows its giant first
         farm.Click(row.E_CollectBtn);
         farm.Wait(1);
         Assert.True(row.E_CollectingText.Node.Shown && !row.ESGemBtn.View.uiTransform.Shown);

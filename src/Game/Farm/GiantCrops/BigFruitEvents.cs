@@ -38,9 +38,29 @@ static class BigFruitEvents
     [Event] public static void BigFruitPlantLevelUpEventProducerViewRefresh(EntityScene scene, BigFruitPlantLevelUp a) => a.data.GetComponent<BigFruitView>()?.LevelUp();
 
     [Event]
-    public static void BigFruitUnlockEventRefreshView(EntityScene scene, BigFruitUnlockEvent a)
+    public static Task BigFruitUnlockEventRefreshView(EntityScene scene, BigFruitUnlockEvent a)
     {
         foreach (var plot in a.data.Line.AllPlots()) plot.GetComponent<ProducerView>()?.HideCanvas();
         a.data.Line.GetComponent<ProductionLineView>()?.RefreshBigFruit();
+        return a.data.GetComponent<BigFruitView>() is { } giant ? scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, show => Rise(scene, giant, show)) : Task.CompletedTask;
+    }
+
+    /// <summary>How much of the farm is seen, and at most which part of what was seen before.</summary>
+    const float Close = 12, Closer = .7f;
+    /// <summary>Seconds until the camera is there, in which the giant grows, and for a look at it.</summary>
+    const float Coming = .5f, Growing = .6f, Looking = 1;
+
+    /// <summary>It breaks out of the earth where the row's plants stood.</summary>
+    static async Task Rise(EntityScene scene, BigFruitView giant, FarmShow show)
+    {
+        var (camera, size) = (CameraHelper.Camera(scene), giant.plant.Scale);
+        giant.plant.Scale = Vector2.Zero;
+        camera.MoveToSize(Math.Min(Close, show.SizeBefore * Closer));
+        camera.MoveTo(giant.plant.WorldPosition);
+        await FarmShow.Wait(Coming);
+        Effect.Burst("fx_dig", giant.templateTransform, giant.plant.WorldPosition);
+        AudioHelper.Play("s_star");
+        giant.plant.ScaleTo(size, Growing, Ease.OutBack);
+        await FarmShow.Wait(Growing + Looking);
     }
 }

@@ -8,9 +8,10 @@ sealed class UIBusinessmanViewComponent : ViewComponent
     [Bind("Panel/E_Desc")] public Label E_Desc;
     [Bind("Panel/E_Way")] public Label E_Way;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
+    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
 }
-/// <summary>What the merchant wants and what he pays. There is no way out but to agree; whoever does not serve him loses nothing.</summary>
+/// <summary>What the merchant wants and what he pays. Whoever does not agree leaves him waiting at the gate, and loses nothing.</summary>
 sealed class UIBusinessman : WindowModel<UIBusinessmanViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 [AUIEvent(typeof(UIBusinessman), "UI_Businessman")]

@@ -65,9 +65,6 @@ static class SeedMonsterComponentSystem
         return item;
     }
 
-    /// <summary>A line has come as far as it can and bears no giant crop yet.</summary>
-    public static bool CanEvolve(this SeedMonsterComponent self) => ProducerHelper.GetMaxLevelProductionLine(self.DomainScene()) != null;
-
     public static void Evolve(this SeedMonsterComponent self)
     {
         if (ProducerHelper.GetMaxLevelProductionLine(self.DomainScene()) is not { } line) return;

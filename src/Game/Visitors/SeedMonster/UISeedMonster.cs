@@ -8,6 +8,7 @@ sealed class UISeedMonsterViewComponent : ViewComponent
     [Bind("Panel/E_ButtonResearchAd/ES_AdMark")] public ESAdMark ESResearchMark;
     /// <summary>What digging does, or what it waits for.</summary>
     [Bind("Panel/Dig/What")] public Label E_Dig;
+    [Bind("Panel/Dig/Stage/Picture")] public Image E_Giant;
     [Bind("Panel/E_ButtonEvolveFree")] public Button E_ButtonEvolveFree;
     [Bind("Panel/E_ButtonEvolveAd")] public Button E_ButtonEvolveAd;
     [Bind("Panel/E_ButtonEvolveAd/ES_AdMark")] public ESAdMark ESEvolveMark;
@@ -38,13 +39,15 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
     {
         var data = self.data = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<SeedMonsterComponent>();
         var view = self.View;
-        bool can = data.CanEvolve();
+        var crop = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene())?.DocItem;
+        bool can = crop != null;
         self.offered = data.GetMoneyReward();
         view.E_ReleasedText.SetTextL10N(RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(self.offered.doubleValue)));
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
         view.E_ButtonEvolveUnable.SetActive(!can);
-        view.E_Dig.SetTextByKey(can ? "monster/evolve-what" : "monster/evolve-needs");
+        view.E_Dig.Text = crop != null ? L10NHelper.Text("monster/evolve-what", L10NHelper.GetTextByLanguage(crop.ItemName)) : L10NHelper.Text("monster/evolve-needs");
+        view.E_Giant.Sprite = view.E_Giant.Stage.Assets.Sprite((crop ?? Config.TbItem.Get(1)).BigSpineName, self);
     }
 }
 

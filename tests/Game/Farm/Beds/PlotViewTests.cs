@@ -224,6 +224,7 @@ public class PlotViewTests
         farm.Begin();
         var plot = farm.Plant(1);
         plot.GetProductionLine.DoBigFruit();
+        farm.Wait(4);      // it is shown as it rises
         UIHelper.Show<UIProducerUpgrade>(plot);
         farm.Wait(1);
         var (giant, stage) = (plot.GetProductionLine.GetComponent<BigFruit>(), UIHelper.Visible<UIProducerUpgrade>()!.View.ESProducerUpgradeInfo.View.E_Stage);

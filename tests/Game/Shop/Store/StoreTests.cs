@@ -40,7 +40,6 @@ public class StoreTests
         for (int times = 0; times < 2; times++)
         {
             PurchaseHelper.Purchase(product);
-            farm.Wait(1).Click(UIHelper.Visible<UIPurchase>()!.View.ESGetBtn.View.E_GetButton);
             farm.Wait(1);
             if (UIHelper.Visible<UIGetItems>() is { isBrief: false } list) farm.Click(list.View.ESGetBtn.View.E_GetButton);
             farm.Wait(1);
