@@ -18,6 +18,12 @@ static class ProducerViewProductionProcessSystem
         self.sprinkleIcon.Override = pictures.Sprite(item.SpritePath, self);
     }
 
+    /// <summary>They hop one after the other, not in step.</summary>
+    public static void LoadWeeds(this ProducerView self)
+    {
+        foreach (var weed in (Node[])[self.grass, self.flower]) weed.Children[0].Get<Animator>()!.Speed = .8f + .07f * (self.data.DocData.Id * 3 % 7);
+    }
+
     public static void RefreshPlant(this ProducerView self)
     {
         var plot = self.data;

@@ -92,6 +92,7 @@ static class ProducerViewSystem
         self.RefreshSprinkle();
         self.RefreshPlant();
         self.LoadSkin();
+        self.LoadWeeds();
         if (self.data.GetComponent<SprinkleSliderComponent>() is { } slides) await Views.Add<SprinkleSliderComponentView>(slides, plot);
     }
 

@@ -17,6 +17,8 @@ sealed class ManualFollowViewComponent : Entity, IAwake, IDestroy
     public Vector2? reached;
     /// <summary>When it was let go, in seconds of the stage.</summary>
     public double letGo = double.NegativeInfinity;
+    /// <summary>Where the eye still has it while the farm glides on: it follows in pixels of the window.</summary>
+    public Vector2 seen;
     /// <summary>Where the player holds it. It stays there while it swells.</summary>
     public Vector2 heldAt;
     public Tween? tween;
@@ -45,7 +47,12 @@ static class ManualFollowViewComponentSystem
     public static void ManualFollowViewComponentUpdateSystem(ManualFollowViewComponent self)
     {
         if (self.isFollow) self.templeteTransform.WorldPosition = self.heldAt;
+        var stage = self.templeteTransform.Stage;
+        self.seen = Vector2.Lerp(self.seen, stage.View.FarmToWindow.Map(self.templeteTransform.WorldPosition), 1 - MathF.Exp(-stage.RealFrameSeconds * Sight));
     }
+
+    /// <summary>How fast the eye follows, in a second.</summary>
+    const float Sight = 7;
 
     const float HomeSeconds = .8f;
     /// <summary>Units beside the harvester in which a hand means it and not the farm, and units that such a hand moves before it takes hold.</summary>
@@ -80,12 +87,18 @@ static class ManualFollowViewComponentSystem
         }
     }
 
-    /// <summary>It is close to the harvester, or to the way that this has just come.</summary>
-    static bool IsMeant(this ManualFollowViewComponent self, Vector2 at, in Area edge)
+    /// <summary>It is close to the harvester, or to the way that this has just come, by itself or with the farm.</summary>
+    static bool IsMeant(this ManualFollowViewComponent self, Vector2 at, Area edge)
     {
-        var way = self.handle.Stage.Seconds - self.letGo < Late ? self.heldAt - edge.Centre : Vector2.Zero;
-        float part = way == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(at - edge.Centre, way) / way.LengthSquared(), 0, 1);
-        return Vector2.Distance(at, edge.Centre + way * part) < edge.Width / 2 + Reach;
+        bool flies = self.handle.Stage.Seconds - self.letGo < Late;
+        return IsOnWay(flies ? self.heldAt : edge.Centre, Reach) || IsOnWay(self.GetMouseWorldPosition(self.seen), 0);
+
+        bool IsOnWay(Vector2 from, float reach)
+        {
+            var way = from - edge.Centre;
+            float part = way == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(at - edge.Centre, way) / way.LengthSquared(), 0, 1);
+            return Vector2.Distance(at, edge.Centre + way * part) < edge.Width / 2 + reach;
+        }
     }
 
     /// <summary>From now on the harvester follows the finger.</summary>

@@ -35,4 +35,35 @@ public class ManualHarvesterTests
         Assert.False(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
         Assert.False(CameraHelper.Camera(farm.Scene).Held);
     }
+
+    [Fact]
+    public void It_is_caught_where_it_was_just_seen_though_the_farm_glides_on_under_the_hand()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Grow(farm.Plant(1));
+        CameraHelper.SetSize(farm.Scene, 9);
+        CameraHelper.SetPosition(farm.Scene, new(0, 5));
+        farm.Wait(1);
+        var (harvester, view, pointer) = (farm.Hub.GetComponent<ManualFollowViewComponent>(), farm.Game.Stage.View, farm.Game.Stage.Pointer);
+        void Pull(Vector2 from, Vector2 way)
+        {
+            pointer.Down(from);
+            for (int step = 0; step <= 8; step++)
+            {
+                pointer.Move(from + way * step / 8);
+                farm.Game.Frame(.02f);
+            }
+        }
+        Vector2 Place() => view.FarmToWindow.Map(harvester.templeteTransform.WorldPosition);
+
+        Pull(new(200, 1000), new(0, -500));
+        Assert.False(harvester.isFollow);
+        pointer.Up(new(200, 500));
+        var seen = Place();
+        for (int frame = 0; frame < 6; frame++) farm.Game.Frame(.02f);
+        Assert.True(Vector2.Distance(seen, Place()) > 200, $"{seen} {Place()}");
+        Pull(seen, new(60, -40));
+        Assert.True(harvester.isFollow);
+    }
 }
