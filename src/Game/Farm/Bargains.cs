@@ -129,7 +129,7 @@ static class BargainsSystem
             foreach (var idea in research.GetPage(ResearchPageType.One)!.Offer()) Weigh(Purchase.Of(idea));
 
         double worth = best.Worth;
-        if (keep && !marked.Gems && marked.Worth * Clearly > worth) best = marked;
+        if (keep && marked.Worth * Clearly > (marked.Gems ? jewel : best).Worth) (marked.Gems ? ref jewel : ref best) = marked;
         if (later > Better * worth) best = default;
         if (jewel.Gain > Worthwhile * income && jewel.Gain > most * (marked.Gems ? 1 : Clearly)) best = jewel;      // while coins buy nothing that adds more
         var seed = farm.GetComponent<ProductionLineComponent>().UnlockedLines().Select(static row => Purchase.Of(row)).Append(default)
