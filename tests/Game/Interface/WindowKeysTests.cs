@@ -83,7 +83,7 @@ public class WindowKeysTests
         farm.Game.Stage.Pointer.Up(new(5, farm.Game.Stage.View.Window.Y / 2));
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIFlyingObjectGiftExtend>());
-        Assert.Contains(gift.DocData, farm.Scene.GetComponent<FlyingObjectComponent>().tempFlyingObjects);
+        Assert.False(gift.Acts());
     }
 
     [Fact]

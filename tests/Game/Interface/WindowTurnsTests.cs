@@ -30,7 +30,6 @@ public class WindowTurnsTests
 
     static readonly Dictionary<string, Action<PlayedFarm>> happenings = new()
     {
-        ["UIFlyingObjectGiftExtend"] = farm => Publish(farm, new FlyingObjectActionStopEvent { data = farm.Scene.GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.Speed)! }),
         ["UITrainTrackComplete"] = farm => Publish(farm, new TrainComponentFinishAvailableEvent { data = farm.World.GetComponent<TrainComponent>() }),
         ["UICrow"] = farm => Publish(farm, new CrowComponentSpawnEvent { data = farm.World.GetComponent<CrowComponent>() }),
         ["UIOfflineRevenue"] = farm => farm.Clock.Advance(36000),

@@ -59,6 +59,7 @@ static class FlyingObjectSystem
     public static void ClaimExtendAdReward(this FlyingObject self)
     {
         self.alreadyExtendTime = true;
+        self.GetParent<FlyingObjectComponent>().RemoveTemp(self);
         self.AddTime(self.DocData.ExtendDuration);
     }
 

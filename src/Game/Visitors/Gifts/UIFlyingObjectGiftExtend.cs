@@ -46,14 +46,14 @@ sealed class UIFlyingObjectGiftExtendEventHandler : AUIEventHandler<UIFlyingObje
 
 static class UIFlyingObjectGiftExtendSystem
 {
-    /// <summary>One offer at a time: a second gift that runs out meanwhile may fly again at once.</summary>
+    /// <summary>Whoever wants more of it says so; nobody else is kept from anything, and the gift may fly again.</summary>
     [Event]
     public static void FlyingObjectActionStopEventUICheckShow(EntityScene scene, FlyingObjectActionStopEvent a)
     {
         if (a.data.alreadyExtendTime) return;
-        var windows = scene.GetComponent<UIComponent>();
-        if (windows.IsComing<UIFlyingObjectGiftExtend>()) a.data.AddTemp();
-        else windows.ShowInTurn<UIFlyingObjectGiftExtend>(a.data).Forget();
+        a.data.AddTemp();
+        string words = $"{L10NHelper.Text(a.data.DocData.UITitle)}\n{L10NHelper.Text("gift/again")}";
+        scene.Tell(new(a.data.DocData.SpritePath, words, () => UIHelper.Show<UIFlyingObjectGiftExtend>(a.data)));
     }
 
     internal static void OnAd(this UIFlyingObjectGiftExtend self)
@@ -78,7 +78,6 @@ static class UIFlyingObjectGiftExtendSystem
     internal static void OnCloseBtn(this UIFlyingObjectGiftExtend self)
     {
         AudioHelper.Click();
-        self.data!.AddTemp();
         UIHelper.Hide<UIFlyingObjectGiftExtend>();
     }
 }

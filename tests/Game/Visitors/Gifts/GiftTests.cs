@@ -102,8 +102,10 @@ public class GiftTests
         {
             var gift = Gift(farm, EFlyingObjectType.Speed);
             Assert.True(farm.Hub.GetSprinkleRotateTime() < calm);
-            farm.Wait(gift.DocData.RewardDuration);
-            Assert.Equal(calm, farm.Hub.GetSprinkleRotateTime());
+            while (gift.Acts()) farm.Wait(1);
+            Assert.Equal(calm, farm.Wait(1).Hub.GetSprinkleRotateTime());
+            Assert.Contains(gift.DocData, Gifts(farm).tempFlyingObjects);      // whether the offer is taken or not
+            farm.Click(UIHelper.Visible<UINote>()!.View.E_Button);
             var again = UIHelper.Visible<UIFlyingObjectGiftExtend>()!;
             farm.Wallet.AdCount = 1;
             farm.Click(again.View.ESAdBtn.View.E_AdButton);
