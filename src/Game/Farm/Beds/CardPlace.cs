@@ -11,8 +11,8 @@ static class CardPlace
 
     /// <summary>What the counters take at the top, or in the tutorial what Marta says; the quest and the shelf below; and the round buttons of the upper half at the sides.</summary>
     const float Above = 130, Speech = 520, Below = 276, Beside = 118;
-    /// <summary>To the window's edge, to the middle in a wide window, so that the farm lies free between the corners, and to the bed.</summary>
-    const float Edge = 12, Middle = 560, Free = 42;
+    /// <summary>To the window's edge, to the middle in a wide window, so that farm and generator lie free between the corners, and to the bed.</summary>
+    const float Edge = 12, Middle = 800, Free = 42;
 
     /// <summary>The first that hides neither the bed nor, if that can be, the harvester and the cart's takings.</summary>
     public static Vector2 Choose(ESProducerUpgradeInfo card)
