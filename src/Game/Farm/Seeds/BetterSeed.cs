@@ -27,6 +27,7 @@ static class BetterSeed
     public static double GetSeedGain(this ProductionLine row)
     {
         if (row.DocData.Region == 1 || row.IsUnlockBigFruit() || row.DocItem == null) return 0;
+        if (row.DocItem.ItemEffectType == ItemEffectType.TrainSpeed) return 0;      // it brings all other rows more water
         var (seed, gain) = row.FindBest();
         return gain < Clearly || seed!.Id == row.leftInBag ? 0 : gain * row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(NumericalCalculationComponent.Instance.GetBedGain);
     }

@@ -9,10 +9,10 @@ class DocIAPData : ConfigRecord
     [Filled] public readonly string ProductId;
     public readonly ProductType ProductType;
     public readonly float Price;
-    [Text] public readonly string Desc;
+    [Unused] public readonly string Desc;
     public readonly string RewardType;
     public readonly int RewardNum;
-    [Sprite] public readonly string IconStr;
+    [Unused] public readonly string IconStr;
 }
 sealed class TbIAPData : MapTable<int, DocIAPData>;
 

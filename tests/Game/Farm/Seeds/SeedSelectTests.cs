@@ -76,7 +76,7 @@ public class SeedSelectTests
     [InlineData(false)]
     public void A_much_better_seed_in_the_bag_is_the_best_purchase_until_it_is_planted_or_left_there(bool plants)
     {
-        const int Pea = 13, GoldApple = 18;
+        const int Pea = 13, GoldApple = 18, Chili = 20;
         using var farm = new PlayedFarm();
         farm.Begin();
         AdComponent.Instance.isRemoveReward = true;
@@ -97,6 +97,10 @@ public class SeedSelectTests
         var bag = BagHelper.GetComponent(farm.Scene);
         bag.AddItem(GoldApple, 3);
         Assert.Equal([32], After(2, Marked));
+        richer.SetItem(Chili);      // all others live on it
+        Assert.Equal([31], After(2, Marked));
+        richer.SetItem(Pea);
+        After(2, Marked);
 
         farm.Plot(32).GetComponent<ProducerView>().OnOpenUpgradeUI();
         farm.Wait(1);
