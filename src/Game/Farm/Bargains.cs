@@ -88,8 +88,12 @@ static class BargainsSystem
     /// <summary>Some idea of the research is.</summary>
     public static bool IsResearchBest(EntityScene scene) => Of(scene)?.best.Thing is ResearchItem;
 
-    /// <summary>It is not far worse than the best, or the quest asks for it.</summary>
-    public static bool IsGood(Producer plot) => Of(plot.DomainScene()) is not { worth: > 0 and var worth } || Purchase.Of(plot).Worth * Poor >= worth
+    /// <summary>It is not far worse than the best that coins buy.</summary>
+    public static bool IsGood(TrainUpgrade upgrade) => Purchase.Of(upgrade) is { Gems: false } offer && IsGood(upgrade.Train, offer);
+    static bool IsGood(Entity thing, Purchase offer) => Of(thing.DomainScene()) is not { worth: > 0 and var worth } || offer.Worth * Poor >= worth;
+
+    /// <summary>The same, or the quest asks for it.</summary>
+    public static bool IsGood(Producer plot) => IsGood(plot, Purchase.Of(plot))
         || QuestHelper.GetCurQuest(plot.DomainScene()) is { DocData.Type: QuestType.Upgrade } quest && quest.param == plot.DocData.Id;
 
     [Update]

@@ -244,7 +244,7 @@ public class RailwayTests
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
         var row = UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.WaterTank);
-        Assert.Contains("next_arrow", row.View.E_Gain.Text);
+        Assert.Equal(L10NHelper.Text("water/plenty"), row.View.E_Gain.Text);      // nothing grows here
         farm.Hand.Hold(row.View.ESMoneyBtn.View.E_MoneyButton, 5);
         Assert.True(train.IsMaxLevel(ETrainLevelType.WaterTank));
         Assert.DoesNotContain("next_arrow", row.View.E_Gain.Text);

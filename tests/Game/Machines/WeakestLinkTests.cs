@@ -28,8 +28,8 @@ public class WeakestLinkTests
     [Theory]
     [InlineData(nameof(ETrainLevelType.Speed), 3, 0, 0)]
     [InlineData(nameof(ETrainLevelType.WaterTank), 3, 0, 0)]
-    [InlineData(nameof(ETrainLevelType.UnlockSprinkle), 3, 0, 0)]
-    [InlineData(nameof(ETrainLevelType.SprinkleLevel), 3, 0, 0)]
+    [InlineData(nameof(ETrainLevelType.UnlockSprinkle), 2, 5, 0)]
+    [InlineData(nameof(ETrainLevelType.SprinkleLevel), 3, 5, 0)]
     [InlineData(nameof(EBigWaterTankLevelType.AddWaterValue), 8, 5, 9)]
     [InlineData(nameof(EBigWaterTankLevelType.AddWaterMaxValue), 8, 5, 0)]
     public void What_more_water_promises_is_what_the_farm_earns_more(string level, int cars, int tank, int room)
@@ -68,6 +68,29 @@ public class WeakestLinkTests
         Assert.True(tower.LevelUp(level));
         farm.Wait(.1);
         Assert.False(view.best.Active);      // nothing left to pay it with
+    }
+
+    [Fact]
+    public void Cars_that_the_tower_leaves_dry_lead_there_and_it_invites_only_as_long_as_it_helps()
+    {
+        using var farm = WithTrain();
+        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
+        for (int car = 0; car < 8; car++) train.Sprinklers.UnlockSprinkle();
+        train.levels![ETrainLevelType.WaterTank] = 5;
+        farm.Wait(5);
+        Assert.Equal((FarmLack.TowerWater, true), (Link(farm).told, Sign(farm).Node.Shown));
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1);
+        var row = UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.View.E_Tower.Node.Active);
+        farm.Click(row.View.E_Tower);
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIBigTankUpgrade>());
+        Assert.True(tower.HasUse());
+
+        foreach (var level in tower.levels!.Keys) tower.levels[level] = tower.maxLevels![level] - 1;
+        farm.Wait(5);
+        Assert.Equal((FarmLack.None, false), (Link(farm).told, tower.GetComponent<BigWaterTankComponentView>().upgradeIcon.Active));
+        Assert.False(row.data.WaitsForTower);
     }
 
     /// <summary>So many minutes in which the tower always has so much water, and ripe beds are left alone or picked at once.</summary>

@@ -28,6 +28,7 @@ static class LabGain
         return item.DocData.Type switch
         {
             AdvancedResearchItemType.UnlockTrainSprinkle => new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockSprinkle).Income,
+            AdvancedResearchItemType.UnlockTrainHarvest => new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockHarvest).Income,
             AdvancedResearchItemType.AddTrainSprinkleWater => item.Ahead(() => WaterWay.Of(farm)).Gain(farm),
             AdvancedResearchItemType.Drone => WeakestLinkSystem.GetHandsGain(item.DomainScene(), AdvancedResearchItemType.Drone),
             AdvancedResearchItemType.TotalIncome => item.Ahead(prices.GetRealIncomeInSecond) - prices.GetRealIncomeInSecond(),

@@ -6,6 +6,8 @@ sealed class ESTrainUpgradeItemViewComponent : ViewComponent
     [Bind("Panel/Best")] public Node best;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
     [Bind("Panel/MiddleArea/E_Gain")] public Label E_Gain;
+    /// <summary>In place of the gain where the tower keeps it from bringing any; it leads there.</summary>
+    [Bind("Panel/MiddleArea/E_Tower")] public Button E_Tower;
     [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
@@ -29,6 +31,7 @@ static class ESTrainUpgradeItemSystem
     [Bound]
     public static void RegisterUIEvent(this ESTrainUpgradeItem self)
     {
+        self.View.E_Tower.AddListener(OnTower);
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney, () => self.data.Income);
         self.View.ESGemBtn.AddListener(() => self.OnMoney());
         self.View.ESAdBtn.AddListener(self.OnAd);
@@ -44,19 +47,26 @@ static class ESTrainUpgradeItemSystem
         _ => ("火车升级界面/升级洒水车厢描述", "TrainUpgrade_Icon5"),
     };
 
-    /// <summary>Also that it adds nothing: then the tower gives no more.</summary>
-    static string Earns(TrainUpgrade upgrade) =>
-        !upgrade.IsOpen || upgrade.Gain == null && upgrade.Income == 0 ? "" : " " + RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(upgrade.Income));
+    /// <summary>What it changes and brings; in words where no number tells it.</summary>
+    static string Promise(TrainUpgrade upgrade) => upgrade switch
+    {
+        { Gain: null, IsOpen: true, IsCheaperInLab: true } => L10NHelper.Text("train/cheaper"),
+        { IsOpen: false } or { Income: > 0 } => (upgrade.Gain + (upgrade.IsOpen ? RichTextHelper.Earns(upgrade.Income) : "")).Trim(),
+        { Type: ETrainLevelType.UnlockHarvest } => L10NHelper.Text("train/harvests"),
+        { Type: ETrainLevelType.UnlockSprinkle, Train.Sprinklers.list.Count: 0 } => "",
+        _ => L10NHelper.Text("water/plenty"),
+    };
 
     public static void Refresh(this ESTrainUpgradeItem self)
     {
         var (text, icon) = Look(self.data);
         self.View.E_Desc.Text = L10NHelper.Text(text, self.data.Index + 1);
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
-        string gain = self.data is { Gain: null, IsOpen: true, IsCheaperInLab: true } ? L10NHelper.Text("train/cheaper") : self.data.Gain + Earns(self.data);
-        if (gain == "" && self.data.Type == ETrainLevelType.UnlockHarvest) gain = L10NHelper.Text("train/harvests");
-        self.View.E_Gain.SetActive(gain != "");
-        self.View.E_Gain.Text = gain;
+        string promise = Promise(self.data);
+        bool dry = self.data.WaitsForTower;
+        self.View.E_Tower.SetActive(dry);
+        self.View.E_Gain.SetActive(promise != "" && !dry);
+        self.View.E_Gain.Text = promise;
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
         if (self.data.Progress is { } part)
         {
@@ -99,6 +109,14 @@ static class ESTrainUpgradeItemSystem
         AudioHelper.Level();
         UIUtil.Jump(self.View.E_Gain.Node);
         return self.data.Progress != null;
+    }
+
+    /// <summary>The window with what helps.</summary>
+    static void OnTower()
+    {
+        AudioHelper.Click();
+        UIHelper.Hide<UITrainUpgrade>();
+        UIHelper.Show<UIBigTankUpgrade>();
     }
 
     static void OnAd(this ESTrainUpgradeItem self)

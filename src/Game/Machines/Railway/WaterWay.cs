@@ -11,7 +11,8 @@ namespace Varnholt;
 /// <param name="Room">What the tower holds.</param>
 readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, float Room)
 {
-    const int Turns = 8;
+    /// <summary>Rounds after which each is like those before, and so many that are measured.</summary>
+    const int First = 6, Turns = 6;
 
     public static WaterWay Of(World farm)
     {
@@ -24,15 +25,18 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     {
         get
         {
-            float water = Tank, shed = 0, seconds = 0;
-            for (int turn = 0; turn < Turns; turn++)
+            // It turns back at the tower on the first lap that leaves it less than a tenth, whether it has just fallen below that or been empty for
+            // most of the lap. Only the average of all these cases counts here: else one level more would now promise a lot, and now nothing.
+            float least = Tank / 10, lap = Lap * Drain, beyond = Math.Max(0, lap - least), dry = beyond * beyond / (2 * lap), rest = least - lap / 2 + dry;
+            float water = Tank, shed = 0, seconds = 0, single = Lap * TrainRun.FirstLap;
+            for (int turn = 0; turn < First + Turns; turn++)
             {
-                // It turns back at the tower on the first lap that leaves it less than a tenth.
-                float drive = Math.Max(Lap, (water - Tank / 10) / Drain + Lap / 2), spent = Math.Min(water, drive * Drain);
+                float drive = Math.Max(single, (water - rest + dry) / Drain), spent = drive > single ? water - rest : Math.Min(water, drive * Drain);
                 float gathered = Math.Min(Room, drive * Fill), left = water - spent;
                 water = Math.Clamp(left + gathered, Math.Min(Config.TbTrainConfig.BaseWaterMaxValue, Tank), Tank);
+                if (turn < First) continue;
                 shed += spent;
-                seconds += drive + Math.Max((water - left) / (Config.TbTrainConfig.TrainAddWaterPreSecond * Tank), (water - left - gathered) / Fill);
+                seconds += drive + Math.Max((water - left) / (Config.TbTrainConfig.TrainAddWaterPreSecond * Tank) + .5f, (water - left - gathered) / Fill);
             }
             return shed / Drain / seconds;
         }
@@ -43,13 +47,24 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     {
         var (now, thirst) = (Of(farm), farm.GetComponent<Earnings>().thirst);
         if (now.Drain <= 0) return 1;
-        double grows = 1 - farm.GetComponent<WeakestLink>().waits;      // ripe fruits that wait for hands want no water
+        double grows = farm.GetComponent<WeakestLink>().GetTaken();
         double more = thirst.Wants * (Drain / now.Drain - 1), oftener = (1 - thirst.Drinks) * (now.Lap / Lap - 1);
         return 1 + grows * Math.Max(0, (1 + more) * (1 + oftener) * Duty / now.Duty - 1);
     }
 
+    /// <summary>Less than this part of the income cannot be told from chance: then nothing is promised.</summary>
+    const double Least = .001;
+
     /// <summary>What the farm would earn more in a second.</summary>
-    public double Gain(World farm) => NumericalCalculationComponent.Instance.GetDrinkGain(farm, Times(farm));
+    public double Gain(World farm)
+    {
+        var prices = NumericalCalculationComponent.Instance;
+        double gain = prices.GetDrinkGain(farm, Times(farm));
+        return gain > Least * prices.GetRealIncomeInSecond() ? gain : 0;
+    }
+
+    /// <summary>It would bring something if the tower were never empty.</summary>
+    public bool WaitsForTower(World farm) => Gain(farm) == 0 && (this with { Fill = Tank, Room = Tank }).Gain(farm) > 0;
 
     /// <summary>From now on it comes this way: that is told at once, and measured later.</summary>
     public void Expect(World farm) => farm.GetComponent<Earnings>().ExpectDrinks(Times(farm));

@@ -124,6 +124,9 @@ static class BigWaterTankComponentSystem
     /// <summary>What the farm would earn more in a second with it.</summary>
     public static double GetLevelGain(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.Then(type).Gain(self.GetParent<World>());
 
+    /// <summary>Some level of it would bring the farm something.</summary>
+    public static bool HasUse(this BigWaterTankComponent self) => Enum.GetValues<EBigWaterTankLevelType>().Any(type => self.GetLevelGain(type) > 0);
+
     /// <summary>Buys a level with gems.</summary>
     public static bool LevelUp(this BigWaterTankComponent self, EBigWaterTankLevelType type)
     {

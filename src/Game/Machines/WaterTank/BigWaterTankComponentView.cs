@@ -40,8 +40,8 @@ static class BigWaterTankComponentViewSystem
         self.RefreshGuide();
     }
 
-    /// <summary>The best purchase has the golden arrow instead of the green one.</summary>
-    static void RefreshMark(this BigWaterTankComponentView self) => self.upgradeIcon.Active = !(self.best.Active = BargainsSystem.IsBest(self.data));
+    /// <summary>A green arrow where something is gained, a golden one where that is the best purchase.</summary>
+    static void RefreshMark(this BigWaterTankComponentView self) => self.upgradeIcon.Active = !(self.best.Active = BargainsSystem.IsBest(self.data)) && self.data.isUnlock && self.data.HasUse();
 
     static void RefreshWaterValue(this BigWaterTankComponentView self)
     {

@@ -60,7 +60,11 @@ static class WeakestLinkSystem
     static double EarnsTimes(this WeakestLink self, double hands) =>
         Math.Min(self.lost[(int)FarmLack.Hands], MostLost) is var lost && hands > 1 ? (1 - lost / hands) / (1 - lost) : 1;
 
-    static int CountHands(this WeakestLink self) => self.Farm().GetComponent<EmployeeComponent>().employees.Count + self.Farm().GetComponent<DroneComponent>().drones.Count;
+    static int CountHands(this WeakestLink self) => self.Farm().GetComponent<EmployeeComponent>().employees.Count + self.Farm().GetComponent<DroneComponent>().drones.Count
+        + Math.Min(1, self.Farm().GetComponent<TrainComponent>().Harvesters.list.Count);      // the second car finds what the first has just emptied
+
+    /// <summary>What part of more water is picked as fruits: ripe beds that wait for hands want none, and the busier all hands are, the more is left lying.</summary>
+    public static double GetTaken(this WeakestLink self) => (1 - self.waits) * Math.Pow(1 - Math.Min(1, self.lost[(int)FarmLack.Hands]), 3);
 
     /// <summary>What was lost since the last look. Returns the dearest bed that waits for hands.</summary>
     static Producer? Weigh(this WeakestLink self)
@@ -110,18 +114,21 @@ static class WeakestLinkSystem
     static void Tell(this WeakestLink self, Producer? bed)
     {
         var (lack, worst) = (self.told, self.Worst());
-        if (self.lost[(int)lack] < Well || self.Remedy(lack) == null || self.lost[(int)worst] > 2 * self.lost[(int)lack]) lack = worst;
+        if (self.lost[(int)lack] < Well && !(lack == FarmLack.TowerWater && self.IsTowerDry()) || self.Remedy(lack) == null || self.lost[(int)worst] > 2 * self.lost[(int)lack]) lack = worst;
         if (lack == self.told || lack == FarmLack.Hands && bed == null) return;
         (self.told, self.bed) = (lack, bed);
         self.Publish(new WeakestLinkEvent { data = self });
     }
+
+    /// <summary>A tower that gives just enough costs nothing yet, but makes all further water from the cars useless.</summary>
+    static bool IsTowerDry(this WeakestLink self) => self.Remedy(FarmLack.TowerWater) != null && self.Farm().GetComponent<TrainComponent>().WaitsForTower();
 
     static FarmLack Worst(this WeakestLink self)
     {
         var (worst, most) = (FarmLack.None, Told);
         for (var lack = FarmLack.TowerWater; lack <= FarmLack.Hands; lack++)
             if (self.lost[(int)lack] > most && self.Remedy(lack) != null) (worst, most) = (lack, self.lost[(int)lack]);
-        return worst;
+        return worst == FarmLack.None && self.IsTowerDry() ? FarmLack.TowerWater : worst;
     }
 
     // ---------- what helps
@@ -157,7 +164,7 @@ static class WeakestLinkSystem
             EBigWaterTankLevelType.AddWaterMaxValue when !tower.IsMaxLevel(EBigWaterTankLevelType.AddWaterMaxValue) => tower.GetWaterMaxValue(ahead: 1) / (double)tower.GetWaterMaxValue(),
             ETrainLevelType.WaterTank when !train.IsMaxLevel(ETrainLevelType.WaterTank) => train.GetWaterTankMaxValue(ahead: 1) / (double)train.GetWaterTankMaxValue(),
             FarmLack.Hands when workers.CanUnlock() => oneMore,
-            ETrainLevelType.UnlockHarvest when train.Harvesters.CanUnlockHarvest() => oneMore,
+            ETrainLevelType.UnlockHarvest when train.Harvesters.list.Count == 0 => oneMore,
             AdvancedResearchItemType.Drone when AdvancedResearchHelper.GetComponent(self.DomainScene()).AllOf(AdvancedResearchItemType.Drone).Any(static drone => drone.CanUnlock()) => oneMore,
             _ => 1,
         };
