@@ -90,7 +90,10 @@ public class WeakestLinkTests
         foreach (var level in tower.levels!.Keys) tower.levels[level] = tower.maxLevels![level] - 1;
         farm.Wait(5);
         Assert.Equal((FarmLack.None, false), (Link(farm).told, tower.GetComponent<BigWaterTankComponentView>().upgradeIcon.Active));
-        Assert.False(row.data.WaitsForTower);
+        UIHelper.Hide<UIBigTankUpgrade>();
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1);
+        Assert.False(row.View.E_Tower.Node.Active);
     }
 
     /// <summary>So many minutes in which the tower always has so much water, and ripe beds are left alone or picked at once.</summary>

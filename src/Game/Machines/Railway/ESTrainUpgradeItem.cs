@@ -63,7 +63,7 @@ static class ESTrainUpgradeItemSystem
         self.View.E_Desc.Text = L10NHelper.Text(text, self.data.Index + 1);
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
         string promise = Promise(self.data);
-        bool dry = self.data.WaitsForTower;
+        bool dry = WeakestLinkSystem.Of(self.DomainScene()) is { isTowerDry: true } && self.data.WaitsForTower(already: true);
         self.View.E_Tower.SetActive(dry);
         self.View.E_Gain.SetActive(promise != "" && !dry);
         self.View.E_Gain.Text = promise;

@@ -69,8 +69,9 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
     /// <summary>What the farm would earn more in a second with it.</summary>
     public double Income => Type == ETrainLevelType.UnlockHarvest ? WeakestLinkSystem.GetHandsGain(Train.DomainScene(), Type) : Then.Gain(Train.GetParent<World>());
 
-    /// <summary>It brings nothing as long as the tower gives so little, and that can be mended.</summary>
-    public bool WaitsForTower => Type != ETrainLevelType.UnlockHarvest && IsOpen && Then.WaitsForTower(Train.GetParent<World>()) && Train.Tower().HasUse();
+    /// <summary>It brings nothing as long as the tower gives so little.</summary>
+    /// <param name="already">It was so before.</param>
+    public bool WaitsForTower(bool already) => Type != ETrainLevelType.UnlockHarvest && IsOpen && Then.WaitsForTower(Train.GetParent<World>(), already);
 
     /// <summary>How much of it there is, from 0 to 1; null if it has no levels.</summary>
     public float? Progress => Type switch
@@ -123,7 +124,7 @@ static class TrainUpgradeSystem
     public static bool HasUse(this TrainComponent self) => self.WantsFirstCar() || TrainUpgrade.All(self).Any(static upgrade => upgrade.CanPay && upgrade.Income > 0 && BargainsSystem.IsGood(upgrade));
 
     /// <summary>It has cars that could water more, were it not for the tower.</summary>
-    public static bool WaitsForTower(this TrainComponent self) => self.Sprinklers.list.Count > 0 && TrainUpgrade.All(self).Any(static upgrade => upgrade.WaitsForTower);
+    public static bool WaitsForTower(this TrainComponent self, bool already) => self.Sprinklers.list.Count > 0 && TrainUpgrade.All(self).Any(upgrade => upgrade.WaitsForTower(already));
 
     /// <summary>Levels of the train and its cars that the player has paid for.</summary>
     public static int GetBoughtLevels(this TrainComponent self) => self.levels!.Values.Sum() + self.Sprinklers.list.Sum(car => car.levelComponent.level - 1);

@@ -52,19 +52,22 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
         return 1 + grows * Math.Max(0, (1 + more) * (1 + oftener) * Duty / now.Duty - 1);
     }
 
-    /// <summary>Less than this part of the income cannot be told from chance: then nothing is promised.</summary>
-    const double Least = .001;
+    /// <summary>Parts of the income: less than the first cannot be told from chance, so nothing is promised; more than the second is something in any case.</summary>
+    const double Least = .001, Clear = .003;
+
+    /// <summary>What the farm would earn more, as a part of what it earns.</summary>
+    double Part(World farm) => NumericalCalculationComponent.Instance.GetDrinkGain(farm, Times(farm)) / Math.Max(1, NumericalCalculationComponent.Instance.GetRealIncomeInSecond());
 
     /// <summary>What the farm would earn more in a second.</summary>
-    public double Gain(World farm)
-    {
-        var prices = NumericalCalculationComponent.Instance;
-        double gain = prices.GetDrinkGain(farm, Times(farm));
-        return gain > Least * prices.GetRealIncomeInSecond() ? gain : 0;
-    }
+    public double Gain(World farm) => Part(farm) is > Least and var part ? part * NumericalCalculationComponent.Instance.GetRealIncomeInSecond() : 0;
 
-    /// <summary>It would bring something if the tower were never empty.</summary>
-    public bool WaitsForTower(World farm) => Gain(farm) == 0 && (this with { Fill = Tank, Room = Tank }).Gain(farm) > 0;
+    /// <summary>It brings next to nothing, but would if the tower were never empty.</summary>
+    /// <param name="already">It was so before: signs must not jump about.</param>
+    public bool WaitsForTower(World farm, bool already)
+    {
+        double part = Part(farm), free = (this with { Fill = Tank, Room = Tank }).Part(farm);
+        return already ? part < Clear && free > Math.Max(Least, part * 1.2) : part < Least && free > Clear;
+    }
 
     /// <summary>From now on it comes this way: that is told at once, and measured later.</summary>
     public void Expect(World farm) => farm.GetComponent<Earnings>().ExpectDrinks(Times(farm));

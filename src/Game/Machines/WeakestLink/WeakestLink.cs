@@ -13,6 +13,8 @@ sealed class WeakestLink : Entity, IAwake
     public double waits;
     /// <summary>Workers and drones at the last look.</summary>
     public int hands;
+    /// <summary>The tower gives just enough: that costs nothing yet, but makes all further water from the cars useless.</summary>
+    public bool isTowerDry;
     public float seconds;
     /// <summary>The one that the player is told of. It stays until it has got better: signs must not jump about.</summary>
     public FarmLack told;
@@ -113,22 +115,23 @@ static class WeakestLinkSystem
 
     static void Tell(this WeakestLink self, Producer? bed)
     {
+        self.isTowerDry = self.IsTowerDry();
         var (lack, worst) = (self.told, self.Worst());
-        if (self.lost[(int)lack] < Well && !(lack == FarmLack.TowerWater && self.IsTowerDry()) || self.Remedy(lack) == null || self.lost[(int)worst] > 2 * self.lost[(int)lack]) lack = worst;
+        if (self.lost[(int)lack] < Well && !(lack == FarmLack.TowerWater && self.isTowerDry) || self.Remedy(lack) == null || self.lost[(int)worst] > 2 * self.lost[(int)lack]) lack = worst;
         if (lack == self.told || lack == FarmLack.Hands && bed == null) return;
         (self.told, self.bed) = (lack, bed);
         self.Publish(new WeakestLinkEvent { data = self });
     }
 
-    /// <summary>A tower that gives just enough costs nothing yet, but makes all further water from the cars useless.</summary>
-    static bool IsTowerDry(this WeakestLink self) => self.Remedy(FarmLack.TowerWater) != null && self.Farm().GetComponent<TrainComponent>().WaitsForTower();
+    static bool IsTowerDry(this WeakestLink self) => self.Remedy(FarmLack.TowerWater) != null && self.Farm().GetComponent<TrainComponent>() is var train
+        && (self.isTowerDry || train.Tower().HasUse()) && train.WaitsForTower(self.isTowerDry);
 
     static FarmLack Worst(this WeakestLink self)
     {
         var (worst, most) = (FarmLack.None, Told);
         for (var lack = FarmLack.TowerWater; lack <= FarmLack.Hands; lack++)
             if (self.lost[(int)lack] > most && self.Remedy(lack) != null) (worst, most) = (lack, self.lost[(int)lack]);
-        return worst == FarmLack.None && self.IsTowerDry() ? FarmLack.TowerWater : worst;
+        return worst == FarmLack.None && self.isTowerDry ? FarmLack.TowerWater : worst;
     }
 
     // ---------- what helps
