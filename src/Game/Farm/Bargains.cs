@@ -120,7 +120,8 @@ static class BargainsSystem
         var purse = self.DomainScene().GetComponent<PlayerInfoComponent>();
         double money = self.money = purse.Money, income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond(), reach = money + Saving * income, later = 0, most = 0;
         self.effort = Effort * income;
-        Purchase best = default, marked = default, jewel = default;
+        Purchase best = default, marked = default, jewel = default, asked = default;
+        var quest = QuestHelper.GetCurQuest(self.DomainScene());
         var farm = self.GetParent<World>();
         foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values) Weigh(Purchase.Of(plot));
         Weigh(Purchase.Of(farm.GetComponent<RotaryStickComponent>()));
@@ -135,6 +136,7 @@ static class BargainsSystem
         double worth = best.Worth;
         if (keep && marked.Worth * Clearly > (marked.Gems ? jewel : best).Worth) (marked.Gems ? ref jewel : ref best) = marked;
         if (later > Better * worth) best = default;
+        if (asked.Gain > 0) best = asked.Price <= money ? asked : default;      // its reward pays for it
         if (jewel.Gain > Worthwhile * income && jewel.Gain > most * (marked.Gems ? 1 : Clearly)) best = jewel;      // while coins buy nothing that adds more
         var seed = farm.GetComponent<ProductionLineComponent>().UnlockedLines().Select(static row => Purchase.Of(row)).Append(default)
             .MaxBy(offer => offer.Gain * (offer.Thing == self.best.Thing ? Clearly : 1));
@@ -148,6 +150,7 @@ static class BargainsSystem
         void Weigh(Purchase offer)
         {
             if (offer.Gems && offer.Price > purse.Gem) return;
+            if (!offer.Gems && offer.Price <= reach && quest?.IsDoneBy(offer.Thing) == true) asked = offer;
             if (!offer.Gems && offer.Price > money) { if (offer.Price <= reach) later = Math.Max(later, offer.Worth); return; }
             if (!offer.Gems) most = Math.Max(most, offer.Gain);
             ref var first = ref offer.Gems ? ref jewel : ref best;

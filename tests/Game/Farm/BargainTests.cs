@@ -41,6 +41,24 @@ public class BargainTests
         Assert.Equal([marked], Marked(farm));
     }
 
+    /// <summary>Its reward pays for it.</summary>
+    [Theory]
+    [InlineData(2, "bed 3")]
+    [InlineData(.9, null)]      // which is soon saved
+    public void The_mark_is_where_the_quest_is_done_as_soon_as_that_can_be_paid(double money, string? marked)
+    {
+        using var tuned = new Tuned();
+        tuned.Set(Config.TbQuest.DataList[0], ("Type", QuestType.Unlock), ("Param", 3), ("Count", 1.0));
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.Plant(1);
+        farm.Plant(2).GetComponent<WrapLevelComponent>().level = 6;
+        farm.Wallet.Money = money * farm.Plot(3).GetUnlockCost().doubleValue;
+        farm.Wait(3);
+        Assert.Equal(marked == null ? [] : [marked], Marked(farm));
+    }
+
     [Fact]
     public void From_afar_the_mark_lies_over_no_other_bed_than_its_own_which_has_a_ring_until_it_is_finished()
     {

@@ -12,6 +12,8 @@ sealed class ESQuestBarViewComponent : ViewComponent
     [Bind("E_ProgressText")] public Label E_ProgressText;
     [Bind("E_RewardGrid/E_RewardIcon")] public Image E_RewardIcon;
     [Bind("E_RewardGrid/E_RewardNum")] public Label E_RewardNum;
+    /// <summary>Gems and coins, one below the other.</summary>
+    [Bind("E_RewardGrid/E_RewardBoth")] public Label E_RewardBoth;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
@@ -65,9 +67,24 @@ static class ESQuestBarSystem
         view.E_QuestCommIcon.SetActive(crop == null);
         if (crop != null) view.E_QuestFruitIcon.Sprite = self.Sprite(crop.BigSpritePath);
         else view.E_QuestCommIcon.Sprite = self.Sprite(row.RewardIcon);
-        view.E_RewardIcon.Sprite = self.Sprite(row.Reward.Image);
-        view.E_RewardNum.Text = NumberUnitConversion.ToUnit(row.Reward.Count);
         self.RefreshCount();
+    }
+
+    /// <summary>All that a claim pays.</summary>
+    static void RefreshReward(this ESQuestBar self, DocQuest row)
+    {
+        double gems = 0, money = 0;
+        foreach (var quest in self.DomainScene().GetComponent<QuestComponent>().Claimable().DefaultIfEmpty(self.quest!))
+            if (quest.DocData!.Reward is var reward && reward.Type == ERewardType.Gem) gems += reward.Count;
+            else money += reward.Count;
+        var view = self.View;
+        bool both = gems > 0 && money > 0;
+        view.E_RewardIcon.SetActive(!both);
+        view.E_RewardNum.SetActive(!both);
+        view.E_RewardBoth.SetActive(both);
+        view.E_RewardIcon.Sprite = self.Sprite(row.Reward.Image);
+        view.E_RewardNum.Text = NumberUnitConversion.ToUnit(gems + money);
+        view.E_RewardBoth.Text = $"{RichTextHelper.GetGemFormat(NumberUnitConversion.ToUnit(gems))}\n{RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money))}";
     }
 
     static Sprite Sprite(this ESQuestBar self, string key) => self.View.uiTransform.Stage.Assets.Sprite(key, self);
@@ -83,6 +100,7 @@ static class ESQuestBarSystem
     {
         if (self.quest is not { DocData: { } row } quest) return;
         bool done = quest.CanFinish();
+        self.RefreshReward(row);
         self.View.ESProgressBar.SetFillAmount(quest.GetProgressPercentage(), anim: true);
         self.View.E_ProgressText.Text = row.Type == QuestType.Income
             ? TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(quest.progress), NumberUnitConversion.ToUnit(row.Count))

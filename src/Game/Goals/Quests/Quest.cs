@@ -41,6 +41,17 @@ static class QuestSystem
         _ => self.progress,
     };
 
+    /// <summary>Its turn will find it done.</summary>
+    public static bool IsDoneAhead(this Quest self) => self.Done(self.DomainScene()) >= self.DocData!.Count || QuestHelper.IsUsedUp(self.DomainScene(), self.DocData.Type);
+
+    /// <summary>One more purchase of this finishes it.</summary>
+    public static bool IsDoneBy(this Quest self, Entity? thing) => !self.IsMax() && self.progress + 1 >= self.DocData!.Count && (self.DocData.Type, thing) switch
+    {
+        (QuestType.Unlock or QuestType.Upgrade, Producer plot) => plot.DocData.Id == self.param,
+        (QuestType.UpgradeSprinkle, RotaryStickComponent) => true,
+        _ => false,
+    };
+
     static bool IsFirstOfItsKind(this Quest self) => Config.TbQuest.DataList.First(row => row.Type == self.DocData!.Type).Id == self.configId;
 
     public static void Start(this Quest self)

@@ -70,6 +70,10 @@ static class QuestComponentSystem
     public static Quest? GetCurrent(this QuestComponent self) => self.isUnlock ? self.availableList.FirstOrDefault() : null;
     public static Quest? Get(this QuestComponent self, int configId) => self.childDict.GetValueOrDefault(configId);
 
+    /// <summary>What the next claim pays: the current quest, once it is done, and those behind it that were done before they are asked for.</summary>
+    public static IEnumerable<Quest> Claimable(this QuestComponent self) =>
+        self.GetCurrent()?.CanFinish() == true ? self.availableList.TakeWhile((quest, i) => i == 0 || quest.IsDoneAhead()) : [];
+
     internal static void QuestListStart(this QuestComponent self) => self.GetCurrent()?.Start();
 
     /// <summary>The next quest has begun before anyone is told.</summary>
@@ -122,7 +126,7 @@ static class QuestHelper
     public static void CurrentQuestAddProgress(EntityScene scene, QuestType type, int param, double amount)
     {
         DailyQuestHelper.CurrentQuestAddProgress(scene, type, amount);
-        GetCurQuest(scene)?.AddProgress(type, param, amount);
+        if (GetCurQuest(scene) is { } quest && !quest.AddProgress(type, param, amount) && quest.CanFinish()) scene.Publish(new QuestAddProgressEvent());      // it may have been for the next one
     }
 }
 
