@@ -16,12 +16,31 @@ public sealed class Covered(Stage stage)
     internal List<Foreground> Parts { get; } = [];
 
     /// <param name="sign">In units of the farm.</param>
-    public bool Touches(in Area sign)
+    public bool Touches(in Area sign) => Under(sign) != null;
+
+    Area? Under(in Area sign)
     {
         if (frame != stage.Frame) Measure();
-        for (int i = 0; i < Parts.Count; i++) if (!areas[i].IsEmpty && areas[i].Overlaps(sign)) return true;      // a button without a place is squeezed to nothing
-        return false;
+        for (int i = 0; i < Parts.Count; i++) if (!areas[i].IsEmpty && areas[i].Overlaps(sign)) return areas[i];      // a button without a place is squeezed to nothing
+        return null;
     }
+
+    /// <summary>How far a sign has to move to lie free, sideways if that is enough; null if it is further than it may.</summary>
+    public Vector2? WayOut(in Area sign, float most)
+    {
+        var inwards = stage.View.Position - sign.Centre;
+        foreach (var axis in (ReadOnlySpan<Vector2>)[new(inwards.X < 0 ? -1 : 1, 0), new(0, inwards.Y < 0 ? -1 : 1)])
+        {
+            float way = 0;
+            while (way <= most && Under(Area.Around(sign.Centre + axis * way, sign.Size)) is { } above)
+                way = Vector2.Dot(above.Centre - sign.Centre, axis) + (axis.X != 0 ? above.Width + sign.Width : above.Height + sign.Height) / 2 + Gap;
+            if (way <= most) return axis * way;
+        }
+        return null;
+    }
+
+    /// <summary>Units of the farm between a sign and what it has given way to.</summary>
+    const float Gap = .05f;
 
     void Measure()
     {

@@ -25,6 +25,14 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>Just now it is worth being seen from any distance.</summary>
     public bool Matters { get; set; }
 
+    /// <summary>It comes out from under what covers it, towards the middle of the picture, as long as it still hangs by its place.</summary>
+    public bool GivesWay { get; set; }
+
+    /// <summary>So many of its own widths it may give way.</summary>
+    const float Leash = 1.2f;
+
+    Vector2 aside;
+
     bool IsWanted => (Matters || Stage.View.Size < Near && Stage.View.Size >= Far) && CanBeRead;
 
     /// <summary>Pixels of the window that a capital has to have.</summary>
@@ -52,6 +60,14 @@ public sealed class Legible : Component, ILateUpdate
     {
         if (Node.Box is not { } box) return false;
         var area = box.Local.Through(Node.World);
+        if (GivesWay)
+        {
+            var home = Area.Around(area.Centre - aside, area.Size);
+            var way = Stage.Covered.WayOut(home, Leash * area.Width);
+            Node.Position += ((way ?? Vector2.Zero) - aside) / Node.Parent!.World.Scale;      // the place in the farm may be that of an animation
+            aside = way ?? Vector2.Zero;
+            return way == null;
+        }
         return Stage.Covered.Touches(covered ? area : Area.Around(area.Centre, area.Size * Needed));
     }
 

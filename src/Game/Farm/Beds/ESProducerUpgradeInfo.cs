@@ -27,6 +27,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Bg/EG_Top/EG_Buy/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
+    [Bind("Bg/EG_Top/EG_Buy/ES_MaxBtn/E_MaxButton/E_MaxText")] public Label E_Max;
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
     [Bind("Bg/E_Dry")] public Label E_Dry;
@@ -161,9 +162,10 @@ static class ESProducerUpgradeInfoSystem
     static void RefreshLevelUp(this ESProducerUpgradeInfo self)
     {
         var level = self.data.GetComponent<WrapLevelComponent>();
-        self.View.ESLevelText.View.E_LevelText.Text = $"Lv.{level.level}/{level.maxLevel}";
+        self.View.ESLevelText.View.E_LevelText.Text = $"Lv.{level.level}";
         bool top = self.data.IsMax(), affordable = self.data.CanLevelUp();
         self.View.ESMaxBtn.SetActive(top);
+        self.View.E_Max.SetTextByKey(self.data.Lines.GetRingOpener() == null ? "common/max" : "farm/next-ring");
         int? nextStar = top ? null : self.data.GetNextStarLevel();      // without one all are there, and the bar is full
         self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
         self.View.ESProgressBar_UpGrade.SetText(nextStar == null ? "" : L10NHelper.Text("farm/next-star", nextStar));

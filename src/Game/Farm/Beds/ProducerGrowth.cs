@@ -92,7 +92,7 @@ static class ProducerProductionProcessSystem
     static void GenWeed(this Producer self)
     {
         var scene = self.DomainScene();
-        if (!scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasHarvest2) || FlowerHelper.GetComponent(scene).IsMax() || self.weedBeFlowers) return;
+        if (!scene.GetComponent<GuideComponent>().IsFinish() || !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasHarvest2) || FlowerHelper.GetComponent(scene).IsMax() || self.weedBeFlowers) return;
         bool hadWeed = self.haveWeed;
         float draw = RandomGenerator.RandFloat(0, 1, 100000);
         if (!hadWeed && self.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount && draw < Config.TbProducerConfig.ProducerWeedGenPbl)

@@ -131,9 +131,13 @@ static class ProducerViewSystem
         self.lockGround.Active = open && !self.data.IsAvailable();
     }
 
-    /// <summary>Bare earth can be tapped where there is something to do.</summary>
-    public static void RefreshEarth(this ProducerView self) =>
-        self.ground.Node.Active = self.data.haveWeed || self.data.IsForSale() || self.data.IsPrize() || self.sprinkleIconBtn.Node.Active || self.availableWaitTransform.Active && self.data.DocItem != null;
+    /// <summary>Bare earth can be tapped where there is something to do, or to buy one day.</summary>
+    public static void RefreshEarth(this ProducerView self)
+    {
+        var plot = self.data;
+        bool later = plot.IsInLap() && !plot.IsUnlock() && plot.GetPreProducer() != null && self.DomainScene().GetComponent<GuideComponent>().IsFinish();
+        self.ground.Node.Active = plot.haveWeed || plot.IsForSale() || plot.IsPrize() || later || self.sprinkleIconBtn.Node.Active || self.availableWaitTransform.Active && plot.DocItem != null;
+    }
 
     public static void Bury(this ProducerView self)
     {
@@ -175,19 +179,39 @@ static class ProducerViewSystem
 
     // ---------- buttons
 
-    /// <summary>A weed shows how it is pulled. All else is bought if there is money for it, or planted, as soon as it can be.</summary>
+    /// <summary>It is bought if there is money for it, or planted as soon as it can be. A weed shows how it is pulled: whoever taps that did not mean to buy.</summary>
     static void OnGround(this ProducerView self)
     {
-        if (self.data.haveWeed) NoviceGuide.ShowHarvester(self.data);
-        else if (self.data.IsForSale())
+        if (self.data.IsForSale())
         {
-            if (self.esProducerUnlockInfo.Buy()) return;
+            if (!self.data.haveWeed && self.esProducerUnlockInfo.Buy()) return;
+            self.TellPrice("farm/price");
         }
+        else if (self.data.haveWeed) NoviceGuide.ShowHarvester(self.data);
         else if (self.data.IsPrize()) DiceHelper.Explain(self.DomainScene());
+        else if (!self.data.IsUnlock()) self.NextForSale()?.TellPrice("farm/locked");
         else if (self.sprinkleIconBtn.Node.Active) { self.OnPlant(); return; }
         else self.plantWhenBuilt = true;
         AudioHelper.Click();
         self.tweenAnimation.Play("hop");
+    }
+
+    /// <summary>The bed that has to be bought before this one can be.</summary>
+    static ProducerView? NextForSale(this ProducerView self)
+    {
+        var bed = self.data.GetPreProducer();
+        while (bed != null && !bed.IsForSale()) bed = bed.GetPreProducer();
+        return bed?.GetComponent<ProducerView>();
+    }
+
+    static void TellPrice(this ProducerView self, string key)
+    {
+        if (self.data.DocItem is not { } crop) return;
+        var (scene, price) = (self.DomainScene(), self.esProducerUnlockInfo.View.uiTransform);
+        string words = L10NHelper.Text(key, L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(self.data.GetUnlockCost().doubleValue));
+        if (NumericalCalculationComponent.Instance.GetBedGain(self.data) is > 0 and var gain) words += "\n" + RichTextHelper.PerSecond(gain);
+        CameraHelper.LeadTo(scene, price);
+        scene.Answer(new(crop.BigSpritePath, words, () => CameraHelper.LeadTo(scene, price)));
     }
 
     /// <summary>A seed was chosen for this bed: that is all that it waited for.</summary>

@@ -55,6 +55,9 @@ sealed class FarmBuilder
         Resize(plant.Child("3DCanvas"), size);
     }
 
+    /// <summary>Beds from the lower to the upper edge of the picture: where more of them are seen, their prices become larger.</summary>
+    const float Readable = 6;
+
     void BuildPlot(in FarmPlan.Bed bed, Node plots, int id, int region)
     {
         var plot = assets.Templates.Make(region == 3 ? "FarmPlotWithSlides" : "FarmPlot", plots);
@@ -65,7 +68,9 @@ sealed class FarmBuilder
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
-        plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo").WorldPosition = bed.At + bed.Price;
+        var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
+        price.WorldPosition = bed.At + bed.Price;
+        price.Get<Legible>()!.From = bed.Width * Readable;
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);
         wind.Blow(plot.Child("植物/花丛").Children[0], .1f);

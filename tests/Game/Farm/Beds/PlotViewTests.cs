@@ -101,7 +101,7 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void Nobody_buys_at_a_price_that_lies_behind_a_round_button()
+    public void A_price_comes_out_from_behind_a_round_button_and_nobody_buys_at_one_that_is_out_of_the_picture()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -117,12 +117,16 @@ public class PlotViewTests
         var earth = View(farm, 2).ground.Node.Box!;
         CameraHelper.SetPosition(farm.Scene, view.Position + view.WindowToFarm(At(price, 1)) - view.WindowToFarm(button.Bound.uiTransform.Box!.MiddleInWindow));
         farm.Wait(.1);
-        Assert.Equal(earth.Node, farm.Game.Stage.Pointer.NodeAt(At(earth, .1f, .9f)));
-        Click(farm, At(earth, .1f, .9f));
+        Assert.All(new[] { .1f, .9f }, part => Assert.False(farm.Game.Stage.Pointer.IsCovered(At(price, part))));
+
+        CameraHelper.SetPosition(farm.Scene, view.Position + view.WindowToFarm(At(price, .5f)) - view.WindowToFarm(new(0, At(price, .5f).Y)));
+        farm.Wait(.1);
+        Assert.Equal(earth.Node, farm.Game.Stage.Pointer.NodeAt(At(earth, .9f, .9f)));
+        Click(farm, At(earth, .9f, .9f));
         Assert.False(farm.Plot(2).IsUnlock());
         farm.Wait(2);
-        Assert.False(farm.Game.Stage.Pointer.IsCovered(At(price, .9f)));
-        Click(farm, At(earth, .1f, .9f));
+        Assert.InRange(At(price, .1f).X, 0, view.Window.X);
+        Click(farm, At(earth, .9f, .9f));
         Assert.True(farm.Plot(2).IsUnlock());
     }
 
@@ -190,8 +194,10 @@ public class PlotViewTests
         Assert.True(Vector2.Distance(way.hand.WorldPosition, way.target) < before - 1);
         farm.Harvester(weed);
         Assert.Null(View(farm, 6).GetComponent<BeginnerGuideArrowView>());
-        farm.Wait(1);
-        Assert.False(View(farm, 6).ground.Node.Active);
+        farm.Wait(6);
+        farm.Click(View(farm, 6).ground);      // of its bare earth he hears which bed comes first
+        farm.Wait(.5);
+        Assert.StartsWith(L10NHelper.Text("farm/locked", L10NHelper.GetTextByLanguage(farm.Plot(2).DocItem!.ItemName), NumberUnitConversion.ToUnit(farm.Plot(2).GetUnlockCost().doubleValue)), UIHelper.Visible<UINote>()?.View.E_Text.Text);
     }
 
     [Theory]
