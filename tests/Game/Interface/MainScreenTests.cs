@@ -47,6 +47,20 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_income_bears_the_harvester_as_long_as_no_arm_reaches_the_outer_beds()
+    {
+        var badge = UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo.View.E_Lack.Node;
+        farm.OpenRings(2);
+        foreach (var (bed, reach, waits) in new[] { (1, 0, true), (1, 1, false), (11, 1, true), (11, 2, false) })
+        {
+            farm.Plant(bed);
+            while (farm.Hub.GetNowAllHarvestCount() < reach) farm.Hub.AddHarvestLength();
+            farm.Wait(1);
+            Assert.Equal(waits, badge.Active);
+        }
+    }
+
+    [Fact]
     public void Switches_are_pressed_where_they_are_seen_and_stay_as_they_were_set()
     {
         var windows = farm.Scene.GetComponent<UIComponent>();

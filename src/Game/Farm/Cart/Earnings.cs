@@ -96,6 +96,17 @@ static class EarningsSystem
     /// <summary>The farm has harvest arms of its own.</summary>
     public static bool IsPicked(World world) => world.GetComponent<RotaryStickComponent>().harvestLevel > 0;
 
+    /// <summary>Some bed round the sprinkler ripens where neither a harvest arm nor a worker comes: what it earns is up to the player.</summary>
+    public static bool WaitsForPlayer(World world)
+    {
+        if (world.GetComponent<EmployeeComponent>().employees.Count > 0) return false;
+        int reach = 0;
+        foreach (var arm in world.GetComponent<RotaryStickComponent>().rotaryStickHarvest) reach = Math.Max(reach, arm.length);
+        foreach (var (_, plot) in world.GetComponent<ProductionLineComponent>().producerDic)
+            if (plot.DocData.InLap > reach && plot.IsManualAvailable() && plot.GetProductionLine.DocData.Region == 1) return true;
+        return false;
+    }
+
     static int CountBeds(World world)
     {
         int sum = 0;

@@ -7,20 +7,26 @@ sealed class ESRotaryStickViewComponent : ViewComponent
 }
 
 /// <summary>Brings the hand harvester to where the player is looking, when that is far from its place.</summary>
-sealed class ESRotaryStick : Widget<ESRotaryStickViewComponent> { public Node? target; }
+sealed class ESRotaryStick : Widget<ESRotaryStickViewComponent>
+{
+    public Node? target;
+    /// <summary>Seconds for which its place has not been seen.</summary>
+    public float away;
+}
 
 static class ESRotaryStickSystem
 {
-    /// <summary>Parts of the window: the quest and the shelf cover what lies lower.</summary>
-    const float Lowest = .84f;
+    /// <summary>Seconds: a farm that only glides past needs no second harvester.</summary>
+    const float Patience = 1;
 
     [Update]
     public static void ESRotaryStickUpdateSystem(ESRotaryStick self)
     {
         if (!self.target.IsLive()) { self.SetActive(false); return; }
         var (view, place) = (Global.Instance.Stage.View, self.target.WorldPosition);
-        var at = view.FarmToWindow.Map(place) / new Vector2(view.Window.X, view.Window.Y);
-        self.SetActive(view.Position.Y > place.Y && (at.Y > Lowest || at.X is < 0 or > 1));
+        bool seen = view.Position.Y <= place.Y || view.FarmInSight.Contains(place) && !Global.Instance.Stage.Covered.Touches(Area.Around(place, Vector2.One));
+        self.away = seen ? 0 : self.away + TimeScaleComponent.Instance.deltaTime;
+        self.SetActive(self.away > Patience);
     }
 
     /// <summary>It acts as soon as it is touched: the finger goes on with the harvester in hand.</summary>

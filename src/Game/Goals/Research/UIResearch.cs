@@ -60,7 +60,7 @@ static class UIResearchSystem
         self.View.ESResearchItemAdditionOption.Refresh(self.rows.Where(static row => !row.IsMax()).MinBy(static row => row.DocData.Cost));
     }
 
-    /// <summary>What can be paid comes first, and of that the best bargain; then the cheapest. What is bought keeps its place until the window opens anew, so that a hasty press buys nothing else.</summary>
+    /// <summary>What can be paid comes first, and of that the best bargain; then the cheapest. Once it has been bought another idea comes to its place, the others keep theirs.</summary>
     internal static void Fill(this UIResearch self)
     {
         self.rows.Clear();
@@ -69,14 +69,17 @@ static class UIResearchSystem
         self.RefreshItems();
     }
 
-    /// <summary>Seconds for which a shelf is seen on which all is bought.</summary>
+    /// <summary>Seconds for which an idea is seen to be done: long enough for a hasty press to come to nothing.</summary>
     const float Looked = 1;
 
-    /// <summary>Whoever has bought all of it gets a new shelf.</summary>
-    internal static async Task Renew(this UIResearch self)
+    /// <summary>What was bought makes room for the next idea.</summary>
+    internal static async Task Renew(this UIResearch self, ResearchItem bought)
     {
         await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)(Looked * 1000));
-        if (self.isShow && self.rows.TrueForAll(row => row.IsMax())) self.Fill();
+        int place = self.rows.IndexOf(bought);
+        if (!self.isShow || place < 0 || self.GetCurrentPage().Offer().Find(idea => !self.rows.Contains(idea)) is not { } next) return;
+        self.rows[place] = next;
+        self.RefreshItems();
     }
 
     [Refresh] public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
@@ -93,6 +96,7 @@ static class Scroll_ItemResearchInfoSystem
         if (self.research != item)
         {
             self.research = item;
+            self.ESMoneyBtn.View.E_MoneyButton.Rest();
             self.E_ResearchIcon.Sprite = self.uiTransform.Stage.Assets.Sprite(row.IconPath, self);
             self.E_ResearchName.Text = TitleOf(row);
         }
@@ -143,7 +147,7 @@ static class Scroll_ItemResearchInfoSystem
         if (!self.research!.LevelUp(CurrencyType.Money)) return;
         AudioHelper.Click();
         UIUtil.Jump(self.E_ResearchIcon.Node);
-        self.GetParent<UIResearch>().Renew().Forget();
+        self.GetParent<UIResearch>().Renew(self.research!).Forget();
     }
 }
 

@@ -53,12 +53,12 @@ static class BeginnerGuideFingerViewSystem
         if (self.templateObj is not { IsDestroyed: false, Box: { } box }) return;
         var (tip, edge) = (self.templateObj.Parent!.Box?.Middle ?? box.Middle, self.templateObj.Stage.View.CanvasSize / 2 - hand);
         self.templateObj.Scale = new(tip.X > edge.X ? -1 : 1, tip.Y < -edge.Y ? -1 : 1);
-        if (self.templateObj.Parent!.Parent is { Box: { } button } && button.Extent.X <= Round && button.Node.GetBelow<Label>() != null)
+        if (self.templateObj.Parent!.Parent is { Box: { } button } && button.Extent.X <= Pictured && button.Node.GetBelow<Label>() != null)
             self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * .4f, 0);
     }
 
-    /// <summary>Width of the largest round button. Those have their word below the picture, where the hand would cover it: it points at their side.</summary>
-    const float Round = 140;
+    /// <summary>Width of the largest button that is a picture with a word below it. The hand would cover both: it points at their side.</summary>
+    const float Pictured = 180;
 
     /// <summary>In the farm it is as large over small beds as over large ones, also while what it points at pops up.</summary>
     internal static void KeepSize(this BeginnerGuideFingerView self)

@@ -16,7 +16,7 @@ sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewC
     public double shown = double.NaN;
     public float wait;
     public FarmLack lack;
-    /// <summary>Only the player harvests yet.</summary>
+    /// <summary>Some beds are harvested by the player alone.</summary>
     public bool byHand;
 }
 
@@ -39,7 +39,7 @@ static class ESTotalIncomePerSecondInfoSystem
     static void OnClick(this ESTotalIncomePerSecondInfo self)
     {
         AudioHelper.Click();
-        self.DomainScene().Answer(new("coin", L10NHelper.Text(self.byHand ? "hud/earns-by-hand" : "hud/earns"), static () => { }));
+        self.DomainScene().Answer(new("coin", L10NHelper.Text(!self.byHand ? "hud/earns" : EarningsSystem.IsPicked(WorldHelper.GetCurrentWorld(self.DomainScene())) ? "hud/earns-outer" : "hud/earns-by-hand"), static () => { }));
         if (!self.byHand && CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
     }
 
@@ -57,7 +57,7 @@ static class ESTotalIncomePerSecondInfoSystem
         if (income != self.shown) self.View.E_TotalIncomePerSecondText.SetTextL10N(RichTextHelper.Rate(income));
         self.shown = income;
         var lack = WeakestLinkSystem.Of(self.DomainScene())?.told ?? FarmLack.None;
-        bool byHand = self.DomainScene().GetComponent<GuideComponent>().IsFinish() && !EarningsSystem.IsPicked(WorldHelper.GetCurrentWorld(self.DomainScene()));
+        bool byHand = self.DomainScene().GetComponent<GuideComponent>().IsFinish() && EarningsSystem.WaitsForPlayer(WorldHelper.GetCurrentWorld(self.DomainScene()));
         if (lack == self.lack && byHand == self.byHand) return;
         (self.lack, self.byHand) = (lack, byHand);
         self.View.E_Lack.SetActive(byHand || lack != FarmLack.None);

@@ -60,7 +60,7 @@ public class ResearchTests
     }
 
     [Fact]
-    public void The_shelf_offers_the_cheapest_that_the_planted_lines_know_and_keeps_what_is_bought_in_its_place()
+    public void The_shelf_offers_the_cheapest_that_the_planted_lines_know_and_puts_the_next_to_the_place_of_what_is_bought()
     {
         using var farm = Begun();
         var main = UIHelper.Get<UIMain>()!.View;
@@ -82,6 +82,9 @@ public class ResearchTests
         Assert.Equal((true, false), (Rows()[0].E_Tick.Node.Active, Rows()[0].ESMoneyBtn.View.uiTransform.Active));
         Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
         Assert.False(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
+        farm.Wait(1);
+        Assert.Equal([4, 7, 12], Ids()[1..]);
+        Assert.False(Rows()[0].research!.IsMax());      // the next idea has come to the place of the first
 
         farm.Wallet.Money = 1e30;
         farm.Wait(.5);
