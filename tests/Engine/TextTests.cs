@@ -70,6 +70,18 @@ public class TextTests
         Assert.True(lines == (int)MathF.Round((label.TextSize.Y / 40 - .607f) / 1.2f) + 1, what);
     }
 
+    [Theory]
+    [InlineData("at a sentence's end rather than at a comma", "A whole one, what luck! ", "It goes into your basket.", 560)]
+    [InlineData("at a comma if there is no other pause", "居然是整整一朵，", "运气真好", 300)]
+    [InlineData("as soon as one line would touch both edges", "暂时用不上：", "机器全速运转。", 470)]
+    [InlineData("nowhere else while one line has air", "暂时用不上：机器全速运转。", "", 510)]
+    public void Two_lines_part_where_the_sentence_does(string what, string first, string second, float width)
+    {
+        float longest = MathF.Max(Show(first.Trim(), new(1000)).TextSize.X, Show(second, new(1000)).TextSize.X);
+        var label = Show(first + second, new(width, 300), wraps: true);
+        Assert.True(MathF.Abs(label.TextSize.X - longest) < 1 && label.TextSize.Y > 40 == second.Length > 0, $"{what}: {label.TextSize} for {longest}");
+    }
+
     [Fact]
     public void Pictures_and_colours_stand_in_the_text_and_are_revealed_whole()
     {

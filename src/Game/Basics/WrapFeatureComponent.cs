@@ -35,7 +35,7 @@ static class WrapFeatureComponentSystem
         if (level <= lines.GetNowMaxLevel()) return L10NHelper.Text("gate/level", crop, level);
         return lines.GetRingOpener() is var (opener, ring) ? L10NHelper.Text("gate/ring", Crop(opener)!, ring) : L10NHelper.Text("gate/land");
 
-        static string? Crop(int line) => Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(line).ItemId) is { } item ? L10NHelper.Text(item.ItemName) : null;
+        static string? Crop(int line) => Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(line).ItemId) is { } item ? L10NHelper.Within(item.ItemName) : null;
     }
 
     /// <summary>True if it opened just now: then the owner starts what lies behind it.</summary>

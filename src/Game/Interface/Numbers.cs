@@ -39,7 +39,8 @@ static class TimeFormat
     static TimeSpan Span(double seconds) => TimeSpan.FromMilliseconds(Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));
 
     /// <summary>Tenths of seconds behind a clock.</summary>
-    public static string ImageSecondFormat(double seconds) => RichTextHelper.GetTimeFormat($"{Math.Truncate(Span(seconds).TotalSeconds * 10) / 10}s");
+    public static string ImageSecondFormat(double seconds) => RichTextHelper.GetTimeFormat(Seconds(Math.Truncate(Span(seconds).TotalSeconds * 10) / 10));
+    public static string Seconds(double seconds) => L10NHelper.Text("common/seconds", $"{seconds:0.##}");
 
     static (int Count, string Unit) Largest(TimeSpan t) =>
         new[] { (t.Days, "days"), (t.Hours, "hours"), (t.Minutes, "minutes"), (t.Seconds, "seconds") }.FirstOrDefault(unit => unit.Item1 >= 1);

@@ -3,8 +3,7 @@ namespace Varnholt;
 /// <summary>Forms that many texts share.</summary>
 static class TextFormat
 {
-    public const string perSecondFormat = "{0}s", splashFormat = "{0}/{1}", mulFormat = "x{0}", secFormat = "{0}/sec", levelFormat = "Level {0}",
-        levelFormat2 = "Lv.{0}", dollarFormat = "${0}", percentageAddFormat = "+{0}%";
+    public const string splashFormat = "{0}/{1}", mulFormat = "x{0}", levelFormat2 = "Lv.{0}", dollarFormat = "${0}";
 
     public static string TwoVarSplash(string a, string b) => $"{a}/{b}";
 }
@@ -56,6 +55,9 @@ static class L10NHelper
         var texts = ConfigTablesComponent.Instance;
         return texts.CurrentLanguageType == LanguageType.Cn ? texts.TextL10NCn(key, key) : texts.TextL10NEn(key, key);
     }
+
+    /// <summary>The same within a sentence: "Carrot", but "opens at carrot level 5".</summary>
+    public static string Within(string key) => GetTextByLanguage(key).ToLowerInvariant();
 
     public static string Text(string key, params object[] values) => values.Length == 0 ? GetTextByLanguage(key) : string.Format(GetTextByLanguage(key), values);
 }

@@ -27,7 +27,7 @@ public class UnlockTests
     {
         using var farm = new PlayedFarm().Begin();
         farm.Lines.OpenLaps(rings);
-        string crop = L10NHelper.Text(farm.Lines.GetChild(Config.TbProductionLineConfig.SecondLapId)!.DocItem!.ItemName);
+        string crop = L10NHelper.Within(farm.Lines.GetChild(Config.TbProductionLineConfig.SecondLapId)!.DocItem!.ItemName);
         foreach (var row in Config.TbFeature.DataList.Where(row => row.Type == EFeatureUnlockType.ProducerLevel && row.ActiveId == Config.TbProductionLineConfig.SecondLapId))
         {
             string words = WrapFeatureComponentFactory.NewChild(farm.World, row.Id).GetOpener();

@@ -55,8 +55,8 @@ static class ESMarketOrderSystem
         view.E_Count.Node.Get<Image>()!.Sprite = assets.Sprite($"badge_{colour}", self);
         view.E_Icon.Sprite = assets.Sprite(order.GetPicture(), self);
         view.E_Count.Text = $"x{order.GetTotalCount()}";
-        string name = L10NHelper.GetTextByLanguage(order.DocItem.ItemName);
-        view.E_OrderLevel.Text = order.isBigFruit ? L10NHelper.Text("market/giant", name) : name;
+        string crop = order.DocItem.ItemName;
+        view.E_OrderLevel.Text = order.isBigFruit ? L10NHelper.Text("market/giant", L10NHelper.Within(crop)) : L10NHelper.Text(crop);
         view.ESMarketReturn.Refresh(order);
         bool grows = MarketHelper.GetComponent(self.DomainScene()).GetCurPopularityLevel() is { NeedExp: > 0 };
         view.ESMarketOrderRewardItemExp.SetTextAndActive($"+{ticket.Exp}", grows && ticket.Exp > 0);

@@ -46,7 +46,7 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
         view.E_ButtonEvolveUnable.SetActive(!can);
-        view.E_Dig.Text = crop != null ? L10NHelper.Text("monster/evolve-what", L10NHelper.GetTextByLanguage(crop.ItemName)) : L10NHelper.Text("monster/evolve-needs");
+        view.E_Dig.Text = crop != null ? L10NHelper.Text("monster/evolve-what", L10NHelper.Within(crop.ItemName)) : L10NHelper.Text("monster/evolve-needs");
         view.E_Giant.Sprite = view.E_Giant.Stage.Assets.Sprite((crop ?? Config.TbItem.Get(1)).BigSpineName, self);
     }
 }
