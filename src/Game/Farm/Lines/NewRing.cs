@@ -21,6 +21,8 @@ static class NewRing
         var spokes = ground.Children.Where(thing => thing.Name.StartsWith("ground_spoke", StringComparison.Ordinal)).ToList();
         var arms = world.GetComponent<RotaryStickComponent>().rotaryStickSprinkle.Select(arm => arm.GetComponent<RotaryStickView>().root).ToList();
         float inner = RotaryStickViewSystem.Reach(ring - 1) / RotaryStickViewSystem.Reach(ring);
+        var fence = farm.templateObjTransform.Child("环境/栅栏").Get<Fence>()!;
+        fence.Enclose(ring - 1);
         foreach (var bed in beds) bed.Bury();
         foreach (var spoke in spokes) spoke.Scale = new(inner);
         foreach (var arm in arms) arm.Scale = new(inner, 1);
@@ -32,6 +34,7 @@ static class NewRing
         {
             farm.RefreshCameraMoveRange(isLoad: false, move: true);
             show.StayHere();
+            fence.Enclose(ring, DrawsBack + Rises);
             await FarmShow.Wait(DrawsBack);
             for (int i = 0; i < beds.Count; i++)
             {

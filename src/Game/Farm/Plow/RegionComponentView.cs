@@ -9,6 +9,9 @@ sealed class RegionComponentView : Entity, IAwake
     [Bind("耕地机")] public Node plowing;
     [Bind("耕地机/耕地机")] public Node plow;
     [Bind("环境")] public Node scenery;
+    [Bind("环境/栅栏")] public Fence fence;
+    /// <summary>Comes with the third ring, which brings the market into sight: before, the edge of the window would cut her.</summary>
+    [Bind("环境/奶奶")] public Node granny;
     /// <summary>Of the water tower, as long as it is not built.</summary>
     [Bind("洒水收割/大水箱/未解锁/Site")] public Node towerSite;
     public PlowedGround animator;
