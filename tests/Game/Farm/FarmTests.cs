@@ -178,6 +178,21 @@ public class FarmTests
     }
 
     [Fact]
+    public void Flowers_take_what_a_giant_leaves_of_its_spoke_and_with_all_ten_the_bucket_is_larger()
+    {
+        using var farm = new PlayedFarm().Begin();
+        var scenery = farm.World.GetComponent<WorldView>().templateObjTransform!;
+        var bucket = scenery.Child("洒水收割/管道/水桶/3DCanvas/升级按钮");
+        float small = bucket.Scale.X;
+        bool Blooms(int row) => scenery.Child($"环境/from/giant_{row}").Active;
+        farm.Plant(1).GetProductionLine.DoBigFruit();
+        Assert.Equal((true, false, small), (Blooms(1), Blooms(2), bucket.Scale.X));
+        for (int row = 2; row <= 10; row++) farm.Plant(row).GetProductionLine.DoBigFruit();
+        Assert.All(Enumerable.Range(1, 10), row => Assert.True(Blooms(row)));
+        Assert.InRange(bucket.Scale.X, 1.4f * small, 1.6f * small);
+    }
+
+    [Fact]
     public void The_sprinkler_grows_an_arm_every_ten_levels_and_an_advertisement_costs_no_money()
     {
         using var farm = new PlayedFarm();

@@ -104,6 +104,7 @@ static class ProductionLineViewSystem
     {
         self.childObjTransform.Active = !self.data.IsUnlockBigFruit();
         self.data.GetComponent<BigFruit>().GetComponent<BigFruitView>()?.Refresh();
+        GiantGarden.Refresh(self.data);
     }
 
     public static void RefreshNextUnlockChild(this ProductionLineView self) => self.data.Plots().GetNextUnlockChild()?.GetComponent<ProducerView>()?.Refresh();

@@ -6,6 +6,7 @@ public class GrannyTests
     public void Marta_on_her_bench_waves_back()
     {
         using var farm = new PlayedFarm().Begin();
+        farm.OpenRings(3);
         var place = farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/奶奶");
         CameraHelper.SetPositionWithTime(farm.Scene, place.WorldPosition).Forget();
         farm.Wait(3);

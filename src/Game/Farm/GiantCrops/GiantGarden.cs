@@ -1,0 +1,24 @@
+namespace Varnholt;
+
+/// <summary>
+/// A giant crop needs only the end of its spoke: turf and flowers take the rest. Once all rows round the sprinkler have theirs, the
+/// bucket stands in the open and is larger.
+/// </summary>
+static class GiantGarden
+{
+    /// <summary>What a giant brings to the scenery or takes from it is named after its row, or after them all.</summary>
+    public const string Group = "giant_";
+    const string All = Group + "all";
+    /// <summary>Of the bucket, at first and in the end.</summary>
+    const float Small = .85f, Large = 1.28f;
+
+    public static void Refresh(ProductionLine row)
+    {
+        if (row.DocData.Region != 1 || row.GetWorld().GetComponent<WorldView>()?.templateObjTransform is not { } farm) return;
+        var (coming, leaving) = (farm.Child("环境/from"), farm.Child("环境/until"));
+        bool all = row.GetParent<ProductionLineComponent>().AllLines().All(line => line.DocData.Region != 1 || line.IsUnlockBigFruit());
+        coming.Child(Group + row.DocData.Id).Active = row.IsUnlockBigFruit();
+        (coming.Child(All).Active, leaving.Child(All).Active) = (all, !all);
+        farm.Child("洒水收割/管道/水桶/3DCanvas/升级按钮").Scale = new(all ? Large : Small);
+    }
+}
