@@ -40,7 +40,8 @@ static class TimeFormat
 
     /// <summary>Tenths of seconds behind a clock.</summary>
     public static string ImageSecondFormat(double seconds) => RichTextHelper.GetTimeFormat(Seconds(Math.Truncate(Span(seconds).TotalSeconds * 10) / 10));
-    public static string Seconds(double seconds) => L10NHelper.Text("common/seconds", $"{seconds:0.##}");
+    public static string Seconds(double seconds) => L10NHelper.Text("common/seconds", SecondsAlone(seconds));
+    public static string SecondsAlone(double seconds) => seconds < 10 ? $"{seconds:0.##}" : $"{seconds:0.#}";
 
     static (int Count, string Unit) Largest(TimeSpan t) =>
         new[] { (t.Days, "days"), (t.Hours, "hours"), (t.Minutes, "minutes"), (t.Seconds, "seconds") }.FirstOrDefault(unit => unit.Item1 >= 1);

@@ -136,7 +136,7 @@ static class Scroll_ItemResearchInfoSystem
         return row.Type switch
         {
             ResearchItemType.RotarySprinkleWaterCountAdd => RichTextHelper.Gain("drop", top: false, $"{hub.GetWaterCount()}", $"{hub.GetWaterCount(idea: row.AddValue)}"),
-            ResearchItemType.RotarySprinkleRotateTimeReduce => RichTextHelper.Gain("T_时间", top: false, TimeFormat.Seconds(hub.GetSprinkleRotateTime()), TimeFormat.Seconds(hub.GetSprinkleRotateTime(idea: row.AddValue))),
+            ResearchItemType.RotarySprinkleRotateTimeReduce => RichTextHelper.Sooner(top: false, hub.GetSprinkleRotateTime(), hub.GetSprinkleRotateTime(idea: row.AddValue)),
             ResearchItemType.ProductionLinePrice => SeedText.Percent(row.AddValue / (1 + FarmBonus.Research(hub.GetParent<World>(), row.Type, row.Condition))),      // what is known already counts as part of the price
             _ => $"{row.AddValue * 100:0.#}%",
         };

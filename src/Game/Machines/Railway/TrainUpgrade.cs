@@ -50,7 +50,7 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
     /// <summary>What it is now and, unless it is at its top, what it will be; null for a further car.</summary>
     public string? Gain => Type switch
     {
-        ETrainLevelType.Speed => RichTextHelper.Gain("T_时间", !IsOpen, TimeFormat.Seconds(Train.GetMoveDuration()), TimeFormat.Seconds(Train.GetMoveDuration(ahead: 1))),
+        ETrainLevelType.Speed => RichTextHelper.Sooner(!IsOpen, Train.GetMoveDuration(), Train.GetMoveDuration(ahead: 1)),
         ETrainLevelType.WaterTank => RichTextHelper.Gain("drop", !IsOpen, NumberUnitConversion.ToUnit(Train.GetWaterTankMaxValue()), NumberUnitConversion.ToUnit(Train.GetWaterTankMaxValue(ahead: 1))),
         ETrainLevelType.SprinkleLevel => RichTextHelper.Gain("drop", !IsOpen, $"{Car.GetWaterCount()}", $"{Car.GetWaterCount(ahead: 1)}"),
         _ => null,
