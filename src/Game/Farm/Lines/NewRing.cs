@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// A new ring of beds is the greatest reward of the first hours, so it is shown: the camera draws back to the whole wheel, the beds
-/// rise one after the other, and the arms of the sprinkler reach out for them.
+/// A new ring of beds is the greatest reward of the first hours, so it is shown: the camera draws back to the whole wheel, the fence
+/// widens over the meadow, the beds rise one after the other, and the arms of the sprinkler reach out for them.
 /// </summary>
 static class NewRing
 {
@@ -23,6 +23,8 @@ static class NewRing
         float inner = RotaryStickViewSystem.Reach(ring - 1) / RotaryStickViewSystem.Reach(ring);
         var fence = farm.templateObjTransform.Child("环境/栅栏").Get<Fence>()!;
         fence.Enclose(ring - 1);
+        var meadow = new[] { "环境/until", "环境/fenced/until" }.Select(place => farm.templateObjTransform.Find($"{place}/ring_{ring}")).OfType<Node>().ToList();
+        foreach (var group in meadow) group.Active = true;
         foreach (var bed in beds) bed.Bury();
         foreach (var spoke in spokes) spoke.Scale = new(inner);
         foreach (var arm in arms) arm.Scale = new(inner, 1);
@@ -34,8 +36,10 @@ static class NewRing
         {
             farm.RefreshCameraMoveRange(isLoad: false, move: true);
             show.StayHere();
+            foreach (var plant in meadow.SelectMany(group => group.Children)) plant.ScaleTo(Vector2.Zero, DrawsBack);
             fence.Enclose(ring, DrawsBack + Rises);
             await FarmShow.Wait(DrawsBack);
+            foreach (var group in meadow) group.Active = false;
             for (int i = 0; i < beds.Count; i++)
             {
                 spokes.MaxBy(spoke => Vector2.Dot(spoke.World.Map(Vector2.UnitX) - spoke.WorldPosition, beds[i].plant.WorldPosition - spoke.WorldPosition) / spoke.Scale.X)?.ScaleTo(Vector2.One, Rises);
