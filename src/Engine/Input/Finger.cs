@@ -6,13 +6,15 @@ public sealed class Finger
     /// <summary>The mouse with another button than the left one: it presses nothing and only drags the farm.</summary>
     public const int Grab = -1;
 
-    internal Finger(int index, Vector2 at) => (Index, Position, Start) = (index, at, at);
+    internal Finger(int index, Vector2 at) => (Index, Position, Start, Before) = (index, at, at, at);
 
     public int Index { get; }
     /// <summary>In pixels of the window, where y points down.</summary>
     public Vector2 Position { get; internal set; }
     /// <summary>Where it was put down.</summary>
     public Vector2 Start { get; }
+    /// <summary>Where it was when its last move was told: a quick one leaps over much from one frame to the next.</summary>
+    public Vector2 Before { get; internal set; }
 
     /// <summary>Who got the press, and who gets the drag that it may become.</summary>
     internal Touchable? Pressed, Dragged;

@@ -214,6 +214,7 @@ public sealed class Pointer
         if (!finger.HasMoved) return;
         finger.HasMoved = false;
         Tell(FingerMoved, finger);
+        finger.Before = finger.Position;
         if (!finger.Dragging && Vector2.Distance(finger.Start, finger.Position) >= DragBegins * stage.View.CanvasScale) BeginDrag(finger);
         if (finger.Dragging) Drag(finger);
         if (finger is { Over: true, Pressed: { } pressed } && !map.Lies(pressed, finger.Position))

@@ -53,7 +53,7 @@ sealed class Global : Singleton<Global>
 /// <summary>Layers of nodes that clicks and triggers ask for.</summary>
 static class LayerName
 {
-    public const string ui = "UI", trigger2D = "Trigger2D", raycastInteractive = "RaycastInteractive", fingerMove = "FingerMoveObject";
+    public const string ui = "UI", trigger2D = "Trigger2D", raycastInteractive = "RaycastInteractive";
 }
 
 /// <summary>Leads entities to the scene.</summary>

@@ -11,9 +11,6 @@ sealed class CrowComponentView : Entity, IAwake
 
 static class CrowComponentViewSystem
 {
-    /// <summary>Around the finger, in units of the farm.</summary>
-    const float Reach = .5f;
-
     [Load] public static void Load(this CrowComponentView self, Node place) => self.data = self.GetParent<CrowComponent>();
 
     static async Task Spawn(this CrowComponentView self)
@@ -37,16 +34,33 @@ static class CrowComponentViewSystem
         if (a.data.count == 1) await scene.GetComponent<UIComponent>().ShowOnce<UICrow>(GameStatsType.HasSeenCrows);
     }
 
-    static readonly Collider[] stroked = new Collider[10];
+    /// <summary>Seconds in which a press after that on a crow does nothing: the crow is gone, and what lay behind it was not meant.</summary>
+    const float Startled = .4f;
 
-    /// <summary>A finger that strokes over crows scares them; a window over the farm shields them.</summary>
     [Event]
-    public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a)
+    public static void TouchFingerDownEventCrowViewAction(EntityScene scene, TouchFingerDownEvent a)
     {
+        if (Chase(scene, a.obj)) Global.Instance.Stage.Pointer.Rest(Startled);
+    }
+
+    [Event] public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a) => Chase(scene, a.obj);
+
+    /// <summary>Crows come before all else on the farm: a finger that presses one or strokes over it scares it, also in the air. What lies over the farm shields them.</summary>
+    static bool Chase(EntityScene scene, Finger finger)
+    {
+        if (scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<CrowComponent>() is not { list.Count: > 0 } crows) return false;
         var stage = Global.Instance.Stage;
-        int found = stage.Physics.Overlap(stage.View.WindowToFarm(a.screenPosition), Reach, LayerName.fingerMove, stroked);
-        if (found == 0 || scene.GetComponent<UIComponent>().IsFarmCovered()) return;
-        for (int i = 0; i < found; i++)
-            if (SceneObjectEntityIdComponent.EntityOf(stroked[i].Node) is Crow crow) crow.GetComponent<CrowView>()?.OnClick();
+        bool chased = false;
+        foreach (var crow in crows.list)
+        {
+            if (crow.isLevel || crow.GetComponent<CrowView>() is not { reach: { } reach } view) continue;
+            Vector2 from = stage.View.WindowToFarm(finger.Before), way = stage.View.WindowToFarm(finger.Position) - from;
+            var area = reach.Box!.Local.Through(reach.World);
+            bool met = area.Contains(from) || way != Vector2.Zero && area.DistanceFrom(from, Vector2.Normalize(way)) <= way.Length();
+            if (!met || stage.Pointer.IsCovered(finger.Position)) continue;
+            view.OnClick();
+            chased = true;
+        }
+        return chased;
     }
 }

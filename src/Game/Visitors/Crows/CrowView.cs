@@ -8,7 +8,8 @@ sealed class CrowView : Entity, IAwake, IDestroy
     public Node templateObjTransform;
     public CrowComponentView scene;
     [Bind("Root/Crow")] public Figure model;
-    [Bind("3DCanvas/E_Button")] public Button button;
+    /// <summary>Its sign and all round it: who presses here means the crow.</summary>
+    [Bind("3DCanvas/Reach")] public Node reach;
     [Bind("3DCanvas/EG_Guild")] public Node egGuild;
     /// <summary>The plant that it has chosen: one of the two.</summary>
     public BigFruit? giant;
@@ -37,8 +38,7 @@ static class CrowViewSystem
         (self.data, self.scene) = (self.GetParent<Crow>(), scene);
         self.templateObjTransform = await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync("乌鸦", scene.spawnPoint);
         Binder.Bind(self, self.templateObjTransform);
-        self.button.SetListener(self.OnClick);
-        SceneObjectEntityIdComponent.Set(self.templateObjTransform, self.data);
+        self.reach.Active = true;
         self.MoveToGround().Forget();
     }
 
@@ -66,7 +66,7 @@ static class CrowViewSystem
         {
             if (RandomGenerator.RandomBool()) await self.Move(Place(self) + RandomGenerator.InDisc(Hop), flight);
             else await Wait(Pause, flight);
-            self.data.duration++;
+            if (!self.IsHidden()) self.data.duration++;
         }
         if (flight.IsCancellationRequested) return;
         if (self.CheckPlant()) await self.MoveToPlant(flight);
@@ -103,8 +103,10 @@ static class CrowViewSystem
         self.model.Play("Peck");
         while (!flight.IsCancellationRequested && !self.PlantIsDead())
         {
-            if (!self.DomainScene().GetComponent<UIComponent>().IsFarmCovered() && self.data.Attack())      // nobody could chase it away
+            if (self.IsHidden()) self.data.count = 0;      // the player shall have all the time to chase it away
+            else if (self.data.Attack())
             {
+                if (!self.templateObjTransform.Stage.View.FarmInSight.Contains(Place(self))) break;      // nor could he where he does not look
                 self.giant?.Dead();
                 self.plot?.Dead();
                 break;
@@ -114,6 +116,9 @@ static class CrowViewSystem
         if (!flight.IsCancellationRequested) await self.MoveLeave();
     }
 
+    /// <summary>By a window. Neither its visit nor its pecks go on there.</summary>
+    static bool IsHidden(this CrowView self) => self.DomainScene().GetComponent<UIComponent>().IsFarmCovered();
+
     static bool PlantIsDead(this CrowView self) => self.giant?.IsDead() ?? self.plot!.IsDead();
 
     static async Task MoveLeave(this CrowView self)
@@ -121,6 +126,7 @@ static class CrowViewSystem
         if (self.data.isLevel) return;
         self.GetComponent<BeginnerGuideFingerView>()?.Dispose();
         self.data.Level();
+        self.reach.Active = false;
         var flight = await self.Fly(OutOfSight(self.scene.levelPoint));
         if (!flight.IsCancellationRequested) self.Dispose();
     }

@@ -48,28 +48,40 @@ public class CrowTests
         farm.Wait(60);
         Assert.NotEmpty(Seen(farm));
         Assert.DoesNotContain(farm.Lines.producerDic.Values, plot => plot.IsDead());
+        UIHelper.Hide<UISetting>();
+        farm.Wait(3);
+        Assert.DoesNotContain(farm.Lines.producerDic.Values, plot => plot.IsDead());      // all the time to chase them is still there
     }
 
-    [Fact]
-    public void A_stroke_of_the_finger_chases_crows_away_and_a_bare_mouse_does_not()
+    [Theory, InlineData(0), InlineData(2), InlineData(9)]
+    public void A_press_or_a_quick_stroke_chases_crows_from_any_distance_before_all_else_on_the_farm_and_a_bare_mouse_does_not(int seconds)
     {
         using var farm = Grown();
         using var calm = new Tuned().Set(Config.TbCrowConfig, ("CrowStayDuration", 1000));
         Crows(farm).count = 1;
         Crows(farm).SpawnCrow();
-        farm.Wait(5);
+        farm.Wait(2 + seconds);      // in the air, just down, among the beds
+        var (pointer, view) = (farm.Game.Stage.Pointer, farm.Game.Stage.View);
+        bool strokes = false;
         foreach (var crow in Seen(farm))
         {
-            var at = crow.templateObjTransform.WorldPosition;
-            farm.Game.Stage.Pointer.Move(farm.Game.Stage.View.FarmToWindow.Map(at));
+            Vector2 Here() => view.FarmToWindow.Map(crow.templateObjTransform.WorldPosition);
+            pointer.Move(Here());
             farm.Wait(.05);
             Assert.False(crow.data.isLevel);
-            farm.Drag(crow.templateObjTransform.WorldPosition - Vector2.UnitX, crow.templateObjTransform.WorldPosition + Vector2.UnitX);
+            var away = new Vector2(strokes ? 200 : 0, 0);
+            pointer.Down(Here() - away);
+            farm.Wait(.05);
+            pointer.Move(Here() + away);      // in one leap
+            farm.Wait(.05);
+            pointer.Up(Here() + away);
+            Assert.True(crow.data.isLevel);
+            strokes = true;
         }
-        Assert.All(Crows(farm).list, crow => Assert.True(crow.isLevel));
+        farm.Wait(.5);
+        Assert.Null(farm.Scene.UpgradePanel()!.lastProducer);
         farm.Wait(5);
         Assert.Empty(Seen(farm));
-        Assert.DoesNotContain(farm.Lines.producerDic.Values, plot => plot.IsDead());
     }
 
     [Fact]
