@@ -65,7 +65,7 @@ public class CutTextTests
         string crop = Config.TbItem.DataList.Select(item => L10NHelper.Text(item.ItemName)).MaxBy(name => name.Length)!;
         foreach (string words in new[]
         {
-            L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"),
+            L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"),
             L10NHelper.Text("merchant/note"), L10NHelper.Text("farm/another", crop, "45.6aa"), L10NHelper.Text("flower/petals", 4), L10NHelper.Text("flower/fifth"), $"{L10NHelper.Text("gift/collect")}\n{L10NHelper.Text("gift/again")}",
         })
         {
