@@ -229,18 +229,19 @@ public class FarmCameraTests
     }
 
     [Fact]
-    public void What_moves_without_end_is_thinner_and_paler_from_afar_and_near_by_as_before()
+    public void What_moves_without_end_is_paler_from_afar_or_gives_way_to_something_plainer()
     {
-        var arm = new Node("Arm", stage.Root) { Scale = new(2) };
+        var arm = new Node("Arm", stage.Root);
         var look = arm.Add<SpriteView>();
-        arm.Add(new Calm { Strength = .4f, Breadth = .5f });
-        foreach (var (size, breadth, strength) in new[] { (8f, 2f, 1f), (30, 1, .4f), (15, 1.5f, .7f), (8, 2, 1) })
+        arm.Add(new Calm { Strength = .4f });
+        var plain = new Node("Plain", arm).Add<SpriteView>();
+        plain.Node.Add(new Calm { Plain = true });
+        foreach (var (size, strength, instead) in new[] { (8f, 1f, 0f), (30, .4f, 1), (15, .7f, 1), (8, 1, 0) })
         {
             camera.PlaceSize(size);
             Wait(.1f);
-            Assert.Equal(2, arm.Scale.X);
-            Assert.Equal(breadth, arm.Scale.Y, 3);
             Assert.Equal(strength, look.Strength, 3);
+            Assert.Equal(instead, plain.Strength);
         }
     }
 }

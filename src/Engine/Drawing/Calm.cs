@@ -9,12 +9,12 @@ public sealed class Calm : Component, ILateUpdate
     /// <summary>The sizes of the camera's picture between which it steps back.</summary>
     const float Near = 12, Far = 18;
 
-    float seen, thinner = 1;
+    float seen;
 
     /// <summary>What is left of its alpha from afar.</summary>
     public float Strength { get; set; } = 1;
-    /// <summary>What is left of its breadth, across its own x, from afar.</summary>
-    public float Breadth { get; set; } = 1;
+    /// <summary>It is the plain picture that takes the place of a fine one from afar, and is not there near by.</summary>
+    public bool Plain { get; set; }
 
     /// <summary>From 0 near by to 1 from afar.</summary>
     static float Distance(View view) => Math.Clamp((view.Size - Near) / (Far - Near), 0, 1);
@@ -29,10 +29,7 @@ public sealed class Calm : Component, ILateUpdate
     {
         if (seen == Stage.View.Size) return;
         seen = Stage.View.Size;
-        float distance = Distance(Stage.View), now = 1 + (Breadth - 1) * distance;
-        if (Node.Get<Drawable>() is { } drawable) drawable.Strength = 1 + (Strength - 1) * distance;
-        if (now == thinner) return;
-        Node.Scale *= new Vector2(1, now / thinner);
-        thinner = now;
+        float distance = Distance(Stage.View);
+        Node.Get<Drawable>()!.Strength = Plain ? MathF.Min(1, 2 * distance) : 1 + (Strength - 1) * distance;      // it is whole while the other still goes
     }
 }

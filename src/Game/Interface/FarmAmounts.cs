@@ -32,7 +32,7 @@ static class FarmAmounts
     const string Template = "弹钱文本信息";
     /// <summary>For so many seconds an amount takes others in.</summary>
     const double Gathers = .5;
-    const int MostAtOnce = 3;
+    const int MostAtOnce = 2;
     /// <summary>What is less than this part of the largest one is not told, and for how many seconds that one counts.</summary>
     const double Least = .01, Counts = 5;
     /// <summary>Its size beside one that the player has pressed for. Near by there is always fruit around it.</summary>
@@ -57,7 +57,7 @@ static class FarmAmounts
                 near.Node.GetBelow<Label>()!.Text = Words(near.money);
                 return;
             }
-            if (rising.Count >= MostAtOnce) return;
+            if (rising.Count >= MostAtOnce || TouchesPrice(scene, at, canvas.Stage.View.Size)) return;
         }
         var made = await FarmEffects.Fetch(scene, Template, at);
         var amount = made.GetOrAdd<RisingAmount>();
@@ -68,6 +68,21 @@ static class FarmAmounts
     static string Words(double money) => RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(money));
 
     static bool IsClose(Vector2 apart, float size) => MathF.Abs(apart.X) <= close.X * size && MathF.Abs(apart.Y) <= close.Y * size;
+
+    /// <summary>What an amount takes on its way up, in units of the farm: its middle above the place where it begins, and its size.</summary>
+    static readonly Vector2 middle = new(0, 1), extent = new(2, 1);
+    /// <summary>The size of the camera's picture from which on it no longer gets smaller with the farm.</summary>
+    const float Kept = 15;
+
+    /// <summary>Two numbers that lie over each other are none.</summary>
+    static bool TouchesPrice(EntityScene scene, Vector2 at, float size)
+    {
+        var way = Area.Around(at + middle, extent * MathF.Max(1, size / Kept));
+        return WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values
+            .Select(plot => plot.GetComponent<ProducerView>()?.esProducerUnlockInfo.View).OfType<ESProducerUnlockInfoViewComponent>()
+            .Where(sign => sign.uiTransform is { Shown: true } tag && tag.Get<Fade>() is not { Alpha: 0 })
+            .Any(sign => new[] { sign.uiTransform, sign.E_Gain.Node }.Any(part => part.Shown && part.Box!.Local.Through(part.World).Overlaps(way)));
+    }
 
     static bool IsWorthTelling(Node canvas, double money)
     {

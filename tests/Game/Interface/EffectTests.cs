@@ -42,7 +42,7 @@ public class EffectTests
             FarmAmounts.Show(farm.Scene, 1, bed).Forget();
             FarmAmounts.Show(farm.Scene, 1, bed + new Vector2(8 * (tenths % 5), 0)).Forget();
             farm.Wait(.1);
-            Assert.InRange(Seen().Count, 1, 3);
+            Assert.InRange(Seen().Count, 1, 2);
         }
         farm.Wait(2);
         FarmAmounts.Show(farm.Scene, 1000, bed).Forget();
@@ -54,6 +54,25 @@ public class EffectTests
         farm.Wait(5);
         FarmAmounts.Show(farm.Scene, 9, bed).Forget();
         Assert.Single(Seen());
+    }
+
+    [Fact]
+    public void No_amount_rises_over_a_price()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Wait(1);
+        var price = farm.Plot(2).GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform;
+        Assert.True(price.Shown);
+        bool IsTold(Vector2 at)
+        {
+            FarmAmounts.Show(farm.Scene, 100, at).Forget();
+            bool told = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children.Any(node => node.Get<RisingAmount>() != null);
+            farm.Wait(2);
+            return told;
+        }
+        Assert.Equal((false, true), (IsTold(price.WorldPosition - new Vector2(0, 1)), IsTold(price.WorldPosition + new Vector2(4, 0))));
     }
 
     [Fact]

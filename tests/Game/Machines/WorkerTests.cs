@@ -88,6 +88,16 @@ public class WorkerTests
     }
 
     [Fact]
+    public void Nobody_stands_on_a_plant_to_work()
+    {
+        using var farm = Begun();
+        farm.OpenRings(5);
+        var beds = farm.Lines.producerDic.Values.Where(plot => plot.IsInLap()).ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
+        foreach (var (bed, at) in beds.Where(bed => bed.Key.DocData.InLap > 1))      // there is no room between those of the first ring
+            Assert.All(beds.Values, plant => Assert.True(Vector2.Distance(plant, at + WorkerPlaces.Aside(bed)) > 1.2f, $"beside {bed.DocData.Id}"));
+    }
+
+    [Fact]
     public void Everybody_goes_where_his_work_brings_most_and_nobody_else_is_going()
     {
         using var farm = Begun();

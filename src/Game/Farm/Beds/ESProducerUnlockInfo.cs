@@ -59,6 +59,20 @@ static class ESProducerUnlockInfoSystem
         if (next != null) next.sign.Matters = true;
     }
 
+    /// <summary>Half the length of the middle lines of the tag and of the gain below it, and how far below the tag's own that one lies.</summary>
+    const float Spine = 60, GainBelow = 52;
+
+    /// <summary>The tag's tail shows which bed it is for.</summary>
+    /// <param name="bed">From where the sign hangs.</param>
+    public static void PointTo(Node sign, Vector2 bed)
+    {
+        var way = bed / sign.World.Scale - sign.Box!.Local.Centre;
+        var from = new Vector2(Math.Clamp(way.X, -Spine, Spine), way.Y < 0 ? -GainBelow : 0);
+        var tail = sign.Child("Tail");
+        tail.Position = from;
+        tail.Rotation = MathF.Atan2(way.Y - from.Y, way.X - from.X) * 180 / MathF.PI + 90;
+    }
+
     static bool IsOffered(this Producer plot) => plot.IsForSale() && !plot.GetComponent<ProducerView>().buried;
 
     /// <summary>Nobody buys at a price that he cannot see: if something lies over it, it comes into view first.</summary>

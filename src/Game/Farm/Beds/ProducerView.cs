@@ -27,10 +27,10 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     /// <summary>Plants the plot. On it is what will grow there.</summary>
     [Bind("植物/3DCanvas/种植按钮")] public Button sprinkleIconBtn;
     [Bind("植物/3DCanvas/种植按钮/Icon")] public Image sprinkleIcon;
-    /// <summary>Tells that an upgrade can be paid and is worth it, and leads to it: from afar it lies half beside its bed, or over the next one.</summary>
+    /// <summary>Tells that an upgrade can be paid and is worth it, and leads to it.</summary>
     [Bind("植物/3DCanvas/已解锁/升级红点")] public Node upgradeIcon;
     [Bind("植物/3DCanvas/已解锁/升级红点/Best")] public Node best;
-    /// <summary>A golden ring round the plot that bears that mark: from afar the mark is as large as the plot.</summary>
+    /// <summary>A golden ring round the plot that bears that mark.</summary>
     [Bind("地块/Bargain")] public Node bargain;
     /// <summary>Where things fly to and from.</summary>
     [Bind("植物/已解锁")] public Node flyTransform;

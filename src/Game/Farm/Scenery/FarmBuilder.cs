@@ -9,6 +9,11 @@ sealed class FarmBuilder
     /// <summary>How wide the pictures of beds are drawn. Other beds get theirs scaled.</summary>
     const float DrawnWidth = 2.44f, DrawnGiant = 4;
 
+    /// <summary>Of the marks on beds, which are as large on small beds as on large ones.</summary>
+    const float MarkSize = .7f;
+    /// <summary>Of the golden ring, which on the smallest beds would be lost under their leaves.</summary>
+    const float LeastRing = .8f;
+
     static readonly string[] sized = ["地块/地块状态", "植物/可用等待中", "植物/杂草", "植物/花丛", "植物/已解锁", "地块/Wet", "地块/Chosen"];
 
     readonly AssetStore assets;
@@ -67,10 +72,15 @@ sealed class FarmBuilder
         plot.Child("植物/地块检测").Get<CircleCollider>()!.Radius = bed.Touch;
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
+        plot.Child("地块/Bargain").Scale *= MathF.Max(size, LeastRing);
         Resize(plot.Child("植物/3DCanvas"), size);
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
         price.WorldPosition = bed.At + bed.Price;
         price.Get<Legible>()!.From = bed.Width * Readable;
+        ESProducerUnlockInfoSystem.PointTo(price, -bed.Price);
+        var mark = plot.Child("植物/3DCanvas/已解锁/升级红点");
+        mark.Scale = new(MarkSize);
+        if (bed.At.X < 0) mark.Position *= new Vector2(-1, 1);      // on the bed's outer side
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);
         wind.Blow(plot.Child("植物/花丛").Children[0], .1f);

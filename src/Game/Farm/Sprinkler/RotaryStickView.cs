@@ -41,7 +41,11 @@ static class RotaryStickViewSystem
         float reach = Reach(length) - 1;
         box.Size = new(reach, box.Size.Y);
         box.Offset = new(reach / 2 + 1, 0);
-        for (int piece = 0; piece < length; piece++) body.Children[piece].Active = true;
+        for (int piece = 0; piece < length; piece++)
+        {
+            body.Children[piece].Active = true;
+            body.Children[piece].Child("Afar").Active = piece == length - 1;      // from there the whole arm is one picture
+        }
         if (body.Find("洒水特效")?.Get<Effect>() is { } water) water.Width = length == RotaryStickComponentSystem.LongestArm ? 800 : 300 * length;
     }
 }

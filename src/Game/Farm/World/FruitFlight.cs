@@ -31,10 +31,12 @@ static class FruitFlight
         FarmAmounts.Show(scene, a.money, at, afar ? AmountOf.Sweep : AmountOf.Place).Forget();
     }
 
+    internal static Vector2 Hub(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()!.templateTransform.WorldPosition;
+
     /// <summary>On the way outwards from the hub, or back to it from the wreath of beds outside.</summary>
     static Vector2 BesideCrops(EntityScene scene, Vector2 bed)
     {
-        var hub = WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()!.templateTransform.WorldPosition;
+        var hub = Hub(scene);
         return hub + Vector2.Normalize(bed - hub) * Clearing - new Vector2(0, Rise);
     }
 }

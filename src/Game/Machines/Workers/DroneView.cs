@@ -17,6 +17,8 @@ sealed class DroneView : Entity, IAwake, IDestroy
     [Bind("模型/3DCanvas/ES_LackOfElectric")] public Node lackElectric;
     public Vector2 shadowScale;
     public Node? target, waitPlace;
+    /// <summary>From there to where it lands.</summary>
+    public Vector2 aside;
     public float untilLook;
 }
 
@@ -67,8 +69,12 @@ static class DroneViewSystem
         if (carrier.itemCount == 0 && battery.power <= 0) { self.MoveToCharge(seconds); return; }
 
         battery.Use(seconds);
-        if ((self.untilLook -= seconds) <= 0) (self.untilLook, self.target) = (BetweenLooks, WorkerPlaces.Of(carrier.GetTarget()));
-        if (self.target == null || !self.Move(self.target.WorldPosition, seconds)) return;
+        if ((self.untilLook -= seconds) <= 0)
+        {
+            var goal = carrier.GetTarget();
+            (self.untilLook, self.target, self.aside) = (BetweenLooks, WorkerPlaces.Of(goal), WorkerPlaces.Aside(goal));
+        }
+        if (self.target == null || !self.Move(self.target.WorldPosition + self.aside, seconds)) return;
         carrier.Arrive();
         WorkerPlaces.ShowLoad(self.model.Part("飞鱼点"), carrier);
         self.untilLook = 0;

@@ -23,6 +23,8 @@ sealed class EmployeeView : Entity, IAwake, IDestroy
     public Node? waitPlace;
     /// <summary>Where his job leads him, and the seconds until he looks again.</summary>
     public Node? target;
+    /// <summary>From there to where he stands.</summary>
+    public Vector2 aside;
     public float untilLook;
     public bool playAnim;
     /// <summary>He walks up, and his back is seen.</summary>
@@ -117,7 +119,7 @@ static class EmployeeViewSystem
         battery.Use(seconds);
         if ((self.untilLook -= seconds) <= 0) self.Look();
         if (self.target == null) { self.MoveToIdle(self.idlePlace, seconds); return; }
-        if (!self.Walk(self.target, AtWork, seconds)) return;
+        if (!self.Walk(self.target.WorldPosition + self.aside, self.aside == default ? AtWork : InPlace, seconds)) return;
         worker.Arrive();
         self.Refresh();
         self.untilLook = 0;
@@ -127,7 +129,8 @@ static class EmployeeViewSystem
     {
         self.untilLook = BetweenLooks;
         bool wasFree = self.data.IsFree();
-        self.target = WorkerPlaces.Of(self.data.GetTarget(), self.data.index);
+        var goal = self.data.GetTarget();
+        (self.target, self.aside) = (WorkerPlaces.Of(goal, self.data.index), WorkerPlaces.Aside(goal));
         if (self.target == null && self.data.IsFree()) self.data.RefreshWork();
         if (wasFree != self.data.IsFree()) self.Refresh();      // he has poured the water away
     }
@@ -152,7 +155,7 @@ static class EmployeeViewSystem
     /// <summary>True once he stands there.</summary>
     static bool MoveToIdle(this EmployeeView self, Node place, float seconds)
     {
-        if (!self.Walk(place, InPlace, seconds)) return false;
+        if (!self.Walk(place.WorldPosition, InPlace, seconds)) return false;
         self.mover.Stop();
         self.Turn(default, seconds);
         if (self.playAnim) self.model.Play("Walk", loop: false);
@@ -160,15 +163,15 @@ static class EmployeeViewSystem
         return true;
     }
 
-    static bool Walk(this EmployeeView self, Node to, float within, float seconds)
+    static bool Walk(this EmployeeView self, Vector2 to, float within, float seconds)
     {
-        if (Vector2.Distance(self.figure.WorldPosition, to.WorldPosition) < within) return true;
+        if (Vector2.Distance(self.figure.WorldPosition, to) < within) return true;
         if (!self.playAnim)
         {
             self.playAnim = true;
             self.Refresh();
         }
-        self.Turn(self.mover.Move(to.WorldPosition, seconds), seconds);
+        self.Turn(self.mover.Move(to, seconds), seconds);
         return false;
     }
 }

@@ -11,6 +11,18 @@ static class WorkerPlaces
         _ => FruitFlight.PlaceOf(target),
     };
 
+    /// <summary>The way from one row of beds to the next, in parts of the way to the hub; outside, where they lie further apart, so many units.</summary>
+    const float BetweenRows = .31f, Outside = 1.9f;
+
+    /// <summary>From a plant to where its worker stands: beside it, in the gap between two rows, and rather behind it than before it.</summary>
+    public static Vector2 Aside(Entity? target)
+    {
+        if (target is not (Producer or BigFruit) || FruitFlight.PlaceOf(target) is not { } plant) return default;
+        var fromHub = plant.WorldPosition - FruitFlight.Hub(target.DomainScene());
+        var way = Vector2.Normalize(new(-fromHub.Y, fromHub.X)) * MathF.Min(BetweenRows * fromHub.Length(), Outside);
+        return way.Y < 0 ? -way : way;
+    }
+
     /// <summary>As many fruits as there is room for.</summary>
     public static void ShowLoad(Node arms, Carrier carrier)
     {

@@ -58,7 +58,7 @@ public class PlotViewTests
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(5)]
-    public void No_price_hides_the_bed_that_it_is_for_or_another(int rings)
+    public void No_price_hides_a_bed_and_its_tail_tells_which_one_it_is_for(int rings)
     {
         using var farm = new PlayedFarm();
         farm.Game.Stage.View.Window = new(540, 960);
@@ -75,6 +75,12 @@ public class PlotViewTests
                      where part.Box!.Local.Through(part.World).Contains(other.sprinklerTransform.WorldPosition)
                      select $"{bed.data.DocData.Id} hides {other.data.DocData.Id}";
         Assert.Empty(hidden);
+        foreach (var bed in beds.Where(bed => bed.data.GetProductionLine.DocData.Region == 2 || bed.data.DocData.InLap == rings))
+        {
+            var tail = bed.esProducerUnlockInfo.View.uiTransform.Child("Tail");
+            var tip = tail.World.Map(tail.Box!.Local.At(new(.5f, 0)));
+            Assert.Same(bed, beds.MinBy(other => Vector2.Distance(other.sprinklerTransform.WorldPosition, tip)));
+        }
     }
 
     [Theory]
