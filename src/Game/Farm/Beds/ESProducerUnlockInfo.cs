@@ -5,6 +5,7 @@ sealed class ESProducerUnlockInfoViewComponent : ViewComponent
     [Bind("ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("E_Gain")] public Label E_Gain;
+    [Bind("Tail")] public Node tail;
     [Bind("Best")] public Node best;
     [Bind("ES_CanNotUnlockBtn")] public ESCanNotUnlockBtn ESCanNotUnlockBtn;
 }
@@ -41,6 +42,8 @@ static class ESProducerUnlockInfoSystem
         double gain = self.data.DocItem == null ? 0 : NumericalCalculationComponent.Instance.GetBedGain(self.data);
         self.View.E_Gain.SetActive(gain > 0);      // nothing, as long as no water falls there
         if (gain > 0) self.View.E_Gain.Text = RichTextHelper.PerSecond(gain);
+        var tail = self.View.tail;
+        tail.Position = tail.Position with { Y = gain > 0 && MathF.Abs(tail.Rotation) < 90 ? -GainBelow : 0 };      // it comes out below both
     }
 
     /// <summary>From afar only what can be paid now shows its price, and of all others the cheapest.</summary>
@@ -67,10 +70,10 @@ static class ESProducerUnlockInfoSystem
     public static void PointTo(Node sign, Vector2 bed)
     {
         var way = bed / sign.World.Scale - sign.Box!.Local.Centre;
-        var from = new Vector2(Math.Clamp(way.X, -Spine, Spine), way.Y < 0 ? -GainBelow : 0);
         var tail = sign.Child("Tail");
-        tail.Position = from;
-        tail.Rotation = MathF.Atan2(way.Y - from.Y, way.X - from.X) * 180 / MathF.PI + 90;
+        tail.Position = new(Math.Clamp(way.X, -Spine, Spine), way.Y < 0 ? -GainBelow : 0);
+        way -= tail.Position;
+        tail.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90;
     }
 
     static bool IsOffered(this Producer plot) => plot.IsForSale() && !plot.GetComponent<ProducerView>().buried;
