@@ -5,7 +5,6 @@ sealed class ESProducerUnlockInfoViewComponent : ViewComponent
     [Bind("ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("E_Gain")] public Label E_Gain;
-    [Bind("Tail")] public Node tail;
     [Bind("Best")] public Node best;
     [Bind("ES_CanNotUnlockBtn")] public ESCanNotUnlockBtn ESCanNotUnlockBtn;
 }
@@ -42,8 +41,6 @@ static class ESProducerUnlockInfoSystem
         double gain = self.data.DocItem == null ? 0 : NumericalCalculationComponent.Instance.GetBedGain(self.data);
         self.View.E_Gain.SetActive(gain > 0);      // nothing, as long as no water falls there
         if (gain > 0) self.View.E_Gain.Text = RichTextHelper.PerSecond(gain);
-        var tail = self.View.tail;
-        tail.Position = tail.Position with { Y = gain > 0 && MathF.Abs(tail.Rotation) < 90 ? -GainBelow : 0 };      // it comes out below both
     }
 
     /// <summary>From afar only what can be paid now shows its price, and of all others the cheapest.</summary>
@@ -60,20 +57,6 @@ static class ESProducerUnlockInfoSystem
             if (!payable && price.doubleValue < cheapest) (next, cheapest) = (tag, price.doubleValue);
         }
         if (next != null) next.sign.Matters = true;
-    }
-
-    /// <summary>Half the length of the middle lines of the tag and of the gain below it, and how far below the tag's own that one lies.</summary>
-    const float Spine = 60, GainBelow = 52;
-
-    /// <summary>The tag's tail shows which bed it is for.</summary>
-    /// <param name="bed">From where the sign hangs.</param>
-    public static void PointTo(Node sign, Vector2 bed)
-    {
-        var way = bed / sign.World.Scale - sign.Box!.Local.Centre;
-        var tail = sign.Child("Tail");
-        tail.Position = new(Math.Clamp(way.X, -Spine, Spine), way.Y < 0 ? -GainBelow : 0);
-        way -= tail.Position;
-        tail.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90;
     }
 
     static bool IsOffered(this Producer plot) => plot.IsForSale() && !plot.GetComponent<ProducerView>().buried;

@@ -77,7 +77,7 @@ sealed class FarmBuilder
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
         price.WorldPosition = bed.At + bed.Price;
         price.Get<Legible>()!.From = bed.Width * Readable;
-        ESProducerUnlockInfoSystem.PointTo(price, -bed.Price);
+        price.Child("Tail").Add(new PriceTail { Bed = bed.At, Gain = price.Child("E_Gain") });
         var mark = plot.Child("植物/3DCanvas/已解锁/升级红点");
         mark.Scale = new(MarkSize);
         if (bed.At.X < 0) mark.Position *= new Vector2(-1, 1);      // on the bed's outer side
