@@ -25,8 +25,8 @@ static class CameraViewComponentSystem
     }
 
     /// <summary>
-    /// The quest's strip does not stay before half a cart, after the player has zoomed or a new board has lifted the strip: the cart comes out
-    /// above it, or goes behind it. It waits for a hand that is at work.
+    /// The quest's strip does not stay before half a cart. If a new board has lifted the strip the cart comes out above it; after the player has
+    /// zoomed it may also go behind it, if that is nearer. It waits for a hand that is at work.
     /// </summary>
     static void ClearCart(this CameraViewComponent self)
     {
@@ -36,11 +36,12 @@ static class CameraViewComponentSystem
         if (UIHelper.Visible<UIMain>()?.View.ESQuestBar.View.uiTransform is not { Shown: true, Box: { } strip }) return;
         float fromTop = strip.MiddleInWindow.Y - strip.Extent.Y / 2 * view.CanvasScale;
         if (fromTop == self.cleared.Edge && (!camera.IsZoomed || camera.TargetSize == self.cleared.Size)) return;
+        bool lifted = fromTop < self.cleared.Edge;
         self.cleared = (camera.TargetSize, fromTop);
         if (CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene())?.templateObjTransform.WorldPosition.Y is not { } cart) return;
         float edge = camera.Target.Y + camera.TargetSize * (1 - 2 * fromTop / view.Window.Y), above = edge - (cart - wheels), behind = cart + load - edge;
         if (above <= 0 || behind <= 0) return;
-        camera.MoveTo(camera.Target + new Vector2(0, above < behind ? -above : behind));
+        camera.MoveTo(camera.Target + new Vector2(0, lifted || above < behind ? -above : behind));
     }
 
     /// <summary>Who sees the whole farm goes on seeing it when the window gets another shape. What he has moved himself stays.</summary>
