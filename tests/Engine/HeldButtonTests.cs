@@ -38,6 +38,16 @@ public class HeldButtonTests
     }
 
     [Fact]
+    public void A_short_press_on_slow_frames_is_not_held()
+    {
+        stage.Pointer.Down(middle);
+        for (int frames = 0; frames < 4; frames++) stage.Advance(Stage.LongestFrame);
+        stage.Pointer.Up(middle);
+        stage.Advance(Stage.LongestFrame);
+        Assert.Equal((1, 1), (downs, ups));
+    }
+
+    [Fact]
     public void Sliding_off_or_switching_it_off_ends_the_repeats()
     {
         stage.Pointer.Down(middle);

@@ -11,6 +11,11 @@ public sealed class UIButton : Component, IUpdate
     public int longPressTime = 300, longPressActionTime = 250;
     /// <summary>Each repeat comes sooner than the one before, down to so many seconds: one can stop at a few, and many don't take long.</summary>
     const float Hurry = .85f, Shortest = .06f;
+    /// <summary>
+    /// A frame counts for no more seconds than these, however long it took: the finger may have been lifted meanwhile, and only
+    /// one that several frames have found on the button holds it.
+    /// </summary>
+    const float Sure = .075f;
 
     /// <summary>The press and each repeat.</summary>
     public event Action? pointDownAction;
@@ -31,12 +36,14 @@ public sealed class UIButton : Component, IUpdate
         button.Released += Up;
     }
 
+    float Passed => MathF.Min(Stage.RealFrameSeconds, Sure);
+
     void Down()
     {
         if (!Running) return;
         (held, IsLongPress) = (true, false);
         pace = longPressActionTime / 1000f;
-        wait = longPressTime / 1000f + Stage.RealFrameSeconds;      // this frame's part of it has passed already
+        wait = longPressTime / 1000f + Passed;      // this frame's part of it has passed already
         pointDownAction?.Invoke();
     }
 
@@ -52,7 +59,7 @@ public sealed class UIButton : Component, IUpdate
 
     public void Update(float seconds)
     {
-        if (!held || !enableLongPress || (wait -= Stage.RealFrameSeconds) > 0) return;
+        if (!held || !enableLongPress || (wait -= Passed) > 0) return;
         IsLongPress = true;
         wait += pace;      // what this frame went too far counts for the next one
         pace = MathF.Max(Shortest, pace * Hurry);

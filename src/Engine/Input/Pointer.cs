@@ -45,8 +45,12 @@ public sealed class Pointer
     /// For so long no press does anything: something that lay over all else has gone, maybe by itself, and a hand that was still
     /// busy with it must not reach what comes to light.
     /// </summary>
-    public void Rest(float seconds) => restsUntil = Now + seconds;
+    /// <param name="where">It lay only there, in units of a screen canvas.</param>
+    public void Rest(float seconds, Area? where = null) => (restsUntil, restsAt) = (Now + seconds, where);
     double restsUntil;
+    Area? restsAt;
+
+    bool Rests(Vector2 pixel) => Now < restsUntil && restsAt?.Contains(stage.View.CanvasToWindow.Inverse().Map(pixel)) != false;
 
     /// <summary>The farm moves by itself: what lies under a finger now lay elsewhere when the hand set out, so that a press there does nothing.</summary>
     internal bool FarmSlips { get; set; }
@@ -195,7 +199,7 @@ public sealed class Pointer
         finger.Dragged?.OnGrip();
         if (front is not { Responds: true }) return;
         finger.Promise = Promise.Of(front);
-        if (Now < restsUntil || FarmSlips && front.Node.GetAbove<Canvas>() is not { OnScreen: true } || second.Misses(front, finger.Promise, finger.Position, Now)) return;
+        if (Rests(finger.Position) || FarmSlips && front.Node.GetAbove<Canvas>() is not { OnScreen: true } || second.Misses(front, finger.Promise, finger.Position, Now)) return;
         finger.Over = true;
         front.Press();
     }

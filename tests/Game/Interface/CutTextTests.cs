@@ -59,19 +59,21 @@ public class CutTextTests
         }
         UIHelper.Hide<UIAdvancedResearch>();
 
-        farm.Scene.Answer(new("coin", L10NHelper.Text("hud/earns"), static () => { }));
-        farm.Wait(2);
-        var note = UIHelper.Visible<UINote>()!.View.E_Text;
-        string crop = Config.TbItem.DataList.Select(item => L10NHelper.Text(item.ItemName)).MaxBy(name => name.Length)!;
-        foreach (string words in new[]
+        void Note(Action? leads, params string[] all)
         {
-            L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"),
-            L10NHelper.Text("merchant/note"), L10NHelper.Text("farm/another", crop, "45.6aa"), L10NHelper.Text("flower/petals", 4), L10NHelper.Text("flower/fifth"), $"{L10NHelper.Text("gift/collect")}\n{L10NHelper.Text("gift/again")}",
-        })
-        {
-            note.Text = words;
-            Look(note);
+            farm.Scene.Answer(new("coin", all[0], leads));
+            farm.Wait(2);
+            var note = UIHelper.Visible<UINote>()!.View.E_Text;
+            foreach (string words in all)
+            {
+                note.Text = words;
+                Look(note);
+            }
         }
+        Note(null, L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"));
+        string crop = Config.TbItem.DataList.Select(item => L10NHelper.Text(item.ItemName)).MaxBy(name => name.Length)!;
+        Note(static () => { }, L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"),
+            L10NHelper.Text("merchant/note"), L10NHelper.Text("farm/another", crop, "45.6aa"), L10NHelper.Text("flower/petals", 4), L10NHelper.Text("flower/fifth"), $"{L10NHelper.Text("gift/collect")}\n{L10NHelper.Text("gift/again")}");
         Assert.True(squeezed.Count == 0, string.Join("\n", squeezed.Distinct()));
     }
 

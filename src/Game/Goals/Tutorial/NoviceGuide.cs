@@ -42,7 +42,7 @@ static class NoviceGuide
         else Explain(farm.DomainScene());
     }
 
-    static void Explain(EntityScene scene) => scene.Answer(new("harvester", L10NHelper.Text("farm/harvester"), static () => { }));
+    static void Explain(EntityScene scene) => scene.Answer(new("harvester", L10NHelper.Text("farm/harvester")));
 
     [FarmShown(12)] public static void RemindOfSeeds(World farm) => Guide_SelectSeed(farm.DomainScene());
 

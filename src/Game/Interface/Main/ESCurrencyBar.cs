@@ -39,7 +39,7 @@ static class ESTotalIncomePerSecondInfoSystem
     static void OnClick(this ESTotalIncomePerSecondInfo self)
     {
         AudioHelper.Click();
-        self.DomainScene().Answer(new("coin", L10NHelper.Text(!self.byHand ? "hud/earns" : EarningsSystem.IsPicked(WorldHelper.GetCurrentWorld(self.DomainScene())) ? "hud/earns-outer" : "hud/earns-by-hand"), static () => { }));
+        self.DomainScene().Answer(new("coin", L10NHelper.Text(!self.byHand ? "hud/earns" : EarningsSystem.IsPicked(WorldHelper.GetCurrentWorld(self.DomainScene())) ? "hud/earns-outer" : "hud/earns-by-hand")));
         if (!self.byHand && CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
     }
 

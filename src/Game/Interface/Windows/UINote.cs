@@ -1,14 +1,15 @@
 namespace Varnholt;
 
 /// <summary>A few words for what is worth knowing and no interruption.</summary>
-/// <param name="Leads">What a press on it does.</param>
-sealed record Note(string Sprite, string Words, Action Leads);
+/// <param name="Leads">What a press on it does, if it does anything.</param>
+sealed record Note(string Sprite, string Words, Action? Leads = null);
 
 sealed class UINoteViewComponent : ViewComponent
 {
     [Bind("Panel/E_Button")] public Button E_Button;
     [Bind("Panel/E_Button/E_Icon")] public Image E_Icon;
     [Bind("Panel/E_Button/E_Text")] public Label E_Text;
+    [Bind("Panel/E_Button/Leads")] public Node Leads;
 }
 
 /// <summary>Shows notes at the upper edge, one after the other, each for some seconds. The farm can be used meanwhile.</summary>
@@ -18,6 +19,8 @@ sealed class UINote : WindowModel<UINoteViewComponent>
     public Note? shown;
     /// <summary>Seconds that the present one stays; less than nothing while the next one keeps its distance.</summary>
     public float left;
+    /// <summary>The next one waits for nothing: the player has asked.</summary>
+    public bool answers;
 }
 
 [AUIEvent(typeof(UINote), "UI_Note")]
@@ -27,10 +30,10 @@ sealed class UINoteEventHandler : AUIEventHandler<UINote>
 
     protected override void RegisterUIEvent(UINote self)
     {
-        self.View.E_Button.Yields = true;      // it may have come between a sign of the farm and the hand
         self.View.E_Button.AddListener(() =>
         {
             var note = self.shown!;
+            if (note.Leads == null) return;
             AudioHelper.Click();
             self.End();
             note.Leads();
@@ -41,12 +44,21 @@ sealed class UINoteEventHandler : AUIEventHandler<UINote>
     {
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(self.shown!.Sprite, self);
         self.View.E_Text.Text = self.shown.Words;
+        self.View.Leads.Active = self.shown.Leads != null;
+        self.View.E_Text.Node.Box!.SetExtent(new(self.shown.Leads != null ? 500 : 570, 88));
+        self.GetParent<UIWindow>().UISceneObject!.Position = self.IsSkyTaken() ? new(0, -Notes.BelowGifts) : Vector2.Zero;
     }
 }
 
 static class Notes
 {
     const float Stays = 5, Distance = 1;
+
+    /// <summary>So much lower an answer lies while a gift is in the sky.</summary>
+    internal const float BelowGifts = 240;
+
+    /// <summary>A gift flies where notes lie: it is there to be pressed, so that news waits until it has gone.</summary>
+    internal static bool IsSkyTaken(this UINote self) => self.DomainScene().GetComponent<FlyingObjectComponent>().IsFlying();
 
     /// <summary>Tells it as soon as the farm is to be seen. Of several with the same picture only the newest is still news.</summary>
     public static void Tell(this EntityScene scene, Note note)
@@ -64,6 +76,7 @@ static class Notes
         notes.waiting.Remove(note);
         if (notes.shown?.Sprite == note.Sprite) { notes.left = Stays; return; }
         notes.waiting.Insert(0, note);
+        notes.answers = true;
         if (notes.shown != null) notes.End();
         notes.left = -Distance;
     }
@@ -73,11 +86,18 @@ static class Notes
     {
         var windows = self.DomainScene().GetComponent<UIComponent>();
         self.left -= Global.Instance.Stage.RealFrameSeconds;
-        if (self.shown != null && (self.left <= 0 || windows.IsFarmCovered())) self.End();
-        if (self.left > -Distance || self.waiting.Count == 0 || windows.IsFarmCovered() || windows.IsWindowInVisible<UIAdInterstitialTip>()) return;
+        bool covered = windows.IsFarmCovered();
+        if (self.shown != null)
+        {
+            var button = self.View.E_Button;
+            button.Yields = self.shown.Leads == null || self.left > Stays - WindowTurns.Surprise;      // it may have come between a sign of the farm and the hand
+            if (self.left <= 0 && !covered) Global.Instance.Stage.Pointer.Rest(WindowTurns.Surprise, button.Node.Box!.Local.Through(button.Node.World));
+            if (self.left <= 0 || covered) self.End();
+        }
+        if (self.left > -Distance || self.waiting.Count == 0 || covered || windows.IsWindowInVisible<UIAdInterstitialTip>() || !self.answers && self.IsSkyTaken()) return;
         self.shown = self.waiting[0];
         self.waiting.RemoveAt(0);
-        self.left = Stays;
+        (self.left, self.answers) = (Stays, false);
         UIHelper.Show<UINote>();
     }
 

@@ -87,6 +87,8 @@ static class FlyingObjectComponentSystem
         await gift.AddComponent<FlyingObjectView>().Load();
     }
 
+    public static bool IsFlying(this FlyingObjectComponent self) => self.All().Any(gift => gift.GetComponent<FlyingObjectView>() != null);
+
     static void StartReappear(this FlyingObjectComponent self) => self.reappearTimer.Start(TimerInvokeType.FlyingObjectReappear, Config.TbFlyingObjectConfig.FlyingObjectSpawnDuration);
 
     /// <summary>Midnight puts all kinds back, also one that is on screen: that cannot fly a second time yet.</summary>

@@ -11,6 +11,8 @@ sealed class FlyingObjectView : Entity, IAwake, IDestroy
     /// <summary>Ends the flight that goes on and all that follows from it.</summary>
     public CancellationTokenSource flight = new();
     public bool onTheLeft;
+    /// <summary>Seconds for which the player could have pressed it: a window makes it wait.</summary>
+    public float offered;
 }
 
 static class FlyingObjectViewSystem
@@ -58,12 +60,19 @@ static class FlyingObjectViewSystem
 
     static Vector2 Away(float x) => new(x, Global.Instance.Stage.View.CanvasSize.Y / 2 + Outside);
 
+    [Update]
+    public static void FlyingObjectViewUpdateSystem(FlyingObjectView self)
+    {
+        if (!self.DomainScene().GetComponent<UIComponent>().IsFarmCovered()) self.offered += Global.Instance.Stage.FrameSeconds;
+    }
+
     static async Task FlyAbout(this FlyingObjectView self)
     {
         var until = self.flight.Token;
-        double leaves = Global.Instance.Stage.Seconds + Rules.FlyingObjectTotalTime;
-        bool InTime() => Global.Instance.Stage.Seconds < leaves;
+        var windows = self.DomainScene().GetComponent<UIComponent>();
+        bool InTime() => self.offered < Rules.FlyingObjectTotalTime || windows.IsFarmCovered();
 
+        while (!until.IsCancellationRequested && UIHelper.Visible<UINote>() != null) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(500, until);      // it would hide the gift
         await self.Move(self.NextPoint(), Entry, until);
         while (!until.IsCancellationRequested && InTime())
         {
