@@ -141,6 +141,25 @@ public class MarketTests
     }
 
     [Fact]
+    public void One_press_accepts_all_and_what_is_promised_outlasts_a_boost()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        var (order, boost) = (Market(farm).list[0], farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!);
+        double plain = order.GetMoneyReward();
+        boost.ClaimAdReward();
+        farm.Click(Card(farm).View.ESGetBtn.View.E_GetButton);
+        farm.Wait(2);
+        Assert.All(Market(farm).list, static other => Assert.True(other.accept));
+        farm.Wait(boost.DocData.RewardDuration);
+        Assert.Equal((false, 2 * plain), (boost.Acts(), order.GetMoneyReward()));
+        order.AddItem(Ordered);
+        Assert.Equal(2 * plain, order.GetMoneyReward());
+        order.Cancel();
+        Assert.Equal(plain, order.GetMoneyReward());      // the next one promises what is right by then
+    }
+
+    [Fact]
     public void Whoever_goes_on_pressing_after_a_delivery_accepts_and_exchanges_nothing_unread()
     {
         using var tuned = new Tuned();

@@ -80,11 +80,20 @@ static class ESMarketOrderSystem
         view.E_Fill.Fill = order.curCount / (float)order.GetTotalCount();
     }
 
+    /// <summary>Accepts this one, and then the others that wait.</summary>
     static void OnAccept(this ESMarketOrder self)
     {
-        AudioHelper.Click();
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasAcceptOrder);
+        self.Accept();
+        self.View.uiTransform.Parent!.ClaimRest(() => UIHelper.Visible<UIMarket>()?.Cards().FirstOrDefault(card => card.View.ESGetBtn.View.uiTransform.Shown)?.Accept() == true).Forget();
+    }
+
+    static bool Accept(this ESMarketOrder self)
+    {
+        if (self.data.accept) return false;
+        AudioHelper.Click();
         self.data.Accept();
+        return true;
     }
 
     /// <summary>Delivers this one, and then the others that are ready.</summary>

@@ -12,7 +12,7 @@ sealed class MarketOrder : Entity, IAwake, ISerializeToEntity
     [SaveMember] public bool accept;
     /// <summary>The seed that it pays, or 0.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int rewardItemId;
-    /// <summary>What a fruit was worth when the order came.</summary>
+    /// <summary>What a fruit was worth when the order came, was accepted or got the last ones.</summary>
     [SaveMember] public double itemPrice;
     /// <summary>It asks for giants.</summary>
     [SaveMember] public bool isBigFruit;
@@ -43,25 +43,26 @@ static class MarketOrderSystem
 
     public static void Accept(this MarketOrder self)
     {
+        self.itemPrice = self.GetPrice();
         self.accept = true;
         self.Publish(new MarketOrderAcceptEvent { data = self });
     }
 
     public static void AddItem(this MarketOrder self, int count)
     {
+        self.itemPrice = self.GetPrice();
         self.curCount = Math.Min(self.curCount + count, self.GetTotalCount());
         self.Publish(new MarketOrderAddProgressEvent { data = self });
     }
 
     /// <summary>
-    /// More than the cart would pay. Fruits get dearer as the farm grows, and so does what has been ordered: it would be a bad
-    /// bargain before it is full.
+    /// Fruits get dearer as the farm grows, and so does what has been ordered: it would be a bad bargain before it is full.
+    /// What was promised once stays promised, also when a boost ends.
     /// </summary>
-    public static double GetMoneyReward(this MarketOrder self)
-    {
-        double price = Math.Max(self.itemPrice, ProducerHelper.GetIncomeByItem(self.DomainScene(), self.itemId, self.isBigFruit));
-        return price * self.GetTotalCount() * self.DocTransactionTicket.MoneyReward / self.DocTransactionTicket.Count;
-    }
+    static double GetPrice(this MarketOrder self) => Math.Max(self.itemPrice, ProducerHelper.GetIncomeByItem(self.DomainScene(), self.itemId, self.isBigFruit));
+
+    /// <summary>More than the cart would pay.</summary>
+    public static double GetMoneyReward(this MarketOrder self) => self.GetPrice() * self.GetTotalCount() * self.DocTransactionTicket.MoneyReward / self.DocTransactionTicket.Count;
 
     /// <summary>Pays, once.</summary>
     public static void Complete(this MarketOrder self)
