@@ -10,7 +10,8 @@ enum GameStatsType
     HasClickTrainUpgrade, HasClickBigTankUpgrade, HasAcceptBusiness, HasPackBusiness, HasAcceptOrder, HasClickGeneratorUpgrade,
     HasLevelUpGenerator, HasLevelUpSolarEnergy, HasClickSeedMonster, HasClickCrow, HasUpgradeSprinkleMoneyNotEnough, HasClickDice,
     HasFinishQuest, HasOpenEmployee, HasClickSelectSeed, HasClickBusiness, HasGoMarket, HasGoElectricity, HasClickElectricity,
-    HasClickDailyQuest, HasSeenCrows, HasSeenTrack, HasHeardOfHolding
+    HasClickDailyQuest, HasSeenCrows, HasSeenTrack, HasHeardOfHolding,
+    HasHeardOfPeace, HasHeardOfUnits
 }
 
 /// <summary>Milestones: set once, never cleared. Hints look here whether they are still needed.</summary>

@@ -67,9 +67,11 @@ static class LittleSprinklerSystem
     /// <summary>What the next run brings in.</summary>
     public static double GetSHYield(this ProductionLine self) => self.GetSHGain() * self.GetNextDuration();
 
-    /// <summary>What a golden one would add to that, where it brings in most.</summary>
-    public static double GetGoldenGain(World farm) => (Config.TbStoreSpecialItemConfig.GoldSHValue - 1)
-        * farm.GetComponent<ProductionLineComponent>().AllLines().Where(static line => line.activeSH).Select(GetSHYield).DefaultIfEmpty().Max();
+    /// <summary>What a golden one would add to that.</summary>
+    public static double GetGoldenGain(this ProductionLine self) => (Config.TbStoreSpecialItemConfig.GoldSHValue - 1) * self.GetSHYield();
+
+    /// <summary>Where a run brings in most; null before there is any.</summary>
+    public static ProductionLine? FindBestSH(World farm) => farm.GetComponent<ProductionLineComponent>().AllLines().Where(static line => line.activeSH).MaxBy(GetSHYield);
 
     /// <summary>It can be started, and nobody pays more for it than it brings in.</summary>
     public static bool IsSHOffered(this ProductionLine self) =>

@@ -67,9 +67,11 @@ static class ESPropsSystem
         var store = StoreHelper.GetGemStoreComponent(self.DomainScene());
         self.View.ESStoreProps.View.ESDollarBtn.SetText((float)store.GetGoldSHCost().doubleValue);
         self.View.ESStoreProps.View.EG_SoldOut.Active = store.hasBuyGoldSH;
-        double gain = store.hasBuyGoldSH ? 0 : LittleSprinklerSystem.GetGoldenGain(WorldHelper.GetCurrentWorld(self.DomainScene()));
-        string what = L10NHelper.Text("store/golden/what"), more = RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(gain)}");
-        self.View.ESStoreProps.View.E_RightDesc.Text = gain > 0 ? what + "\n" + L10NHelper.Text("store/golden/gain", more) : what;
+        var words = self.View.ESStoreProps.View.E_RightDesc;
+        words.SetTextByKey("store/golden/what");
+        if (store.hasBuyGoldSH || LittleSprinklerSystem.FindBestSH(WorldHelper.GetCurrentWorld(self.DomainScene())) is not { } best || best.GetGoldenGain() <= 0) return;
+        string more = RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(best.GetGoldenGain())}").TrimEnd();
+        words.Text += "\n" + L10NHelper.Text("store/golden/gain", more, TimeFormat.MinFormat(best.GetNextDuration()));
     }
 
     static void OnBuySH(this ESProps self)

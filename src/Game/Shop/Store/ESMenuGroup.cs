@@ -21,7 +21,7 @@ sealed class ESMenuGroupViewComponent : ViewComponent
     public ESMenu[] Tabs => [ESMenuGoldTicket, ESMenuSeed, ESMenuPackage, ESMenuProps];
 }
 
-/// <summary>The tabs of the store. It opens at the page where it was left.</summary>
+/// <summary>The tabs of the store. It opens at the first page with a dot; without one where it was left.</summary>
 sealed class ESMenuGroup : Widget<ESMenuGroupViewComponent>
 {
     /// <summary>One for each tab.</summary>
@@ -48,13 +48,13 @@ static class ESMenuGroupSystem
 
     public static void Refresh(this ESMenuGroup self)
     {
+        var gifts = StoreGifts.OnPages(self.DomainScene());
         for (int i = 0; i < self.pages.Length; i++)
         {
             self.pages[i].Active = self.View.Tabs[i].View.EG_Active.Active = i == self.curPage;
             self.View.Tabs[i].View.EG_NoActive.Active = i != self.curPage;
+            self.View.Tabs[i].View.E_RedDot.Active = gifts[i];
         }
-        self.View.ESMenuSeed.View.E_RedDot.Active = StoreHelper.GetSeedStoreComponent(self.DomainScene()).GetTotalRedDotCount() > 0;
-        self.View.ESMenuProps.View.E_RedDot.Active = !StoreHelper.GetGemStoreComponent(self.DomainScene()).hasBuyGoldSH;
     }
 
     public static void OnChangePage(this ESMenuGroup self, int page)

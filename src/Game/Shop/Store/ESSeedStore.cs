@@ -19,7 +19,7 @@ static class ESSeedStoreSystem
     {
         var (scene, seeds) = (self.DomainScene(), StoreHelper.GetSeedStoreComponent(self.DomainScene()));
         self.SetActive(StoreHelper.GetStore(scene).IsActive());
-        self.View.E_SeedStoreDotImage.SetActive(seeds.GetTotalRedDotCount() > 0 || !StoreHelper.GetGemStoreComponent(scene).hasBuyGoldSH);
+        self.View.E_SeedStoreDotImage.SetActive(StoreGifts.OnPages(scene).Contains(true));
         bool hint = seeds.IsActive() && !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGetSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
@@ -30,6 +30,8 @@ static class ESSeedStoreSystem
         UIHelper.Show<UISeedStore>();
     }
 
+    [Refresh] public static void IAPPurchaseSuccessEventStoreButtonRefresh(EntityScene scene, IAPPurchaseSuccessEvent a) => MainScreen.Refresh<ESSeedStore>();
+    [Refresh] public static void GemStoreResetEventStoreButtonRefresh(EntityScene scene, GemStoreResetEvent a) => MainScreen.Refresh<ESSeedStore>();
     [Event] public static void SeedStoreBuyEventUIMainRefresh(EntityScene scene, SeedStoreBuyEvent a) => MainScreen.Refresh<ESSeedStore>();
 
     [Event]

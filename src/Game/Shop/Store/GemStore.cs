@@ -92,6 +92,5 @@ static class GemStoreComponentSystem
     public static void BuyGoldSHEventRefreshView(EntityScene scene, BuyGoldSHEvent a)
     {
         CurrentFarm.View(scene)?.RefreshSH();
-        MainScreen.Refresh<ESSeedStore>();
     }
 }

@@ -11,6 +11,8 @@ static class RemoveAdStoreComponentSystem
     /// <summary>Without any advertisement the farm earns so much more that only a grown one keeps its measure.</summary>
     public static bool IsOpen(EntityScene scene, DocRemoveAdStoreItem pack) => !pack.RemoveAll || DiceHelper.GetComponent(scene).IsActivate();
 
+    public static bool HasGift(EntityScene scene) => Config.TbRemoveAdStoreItem.DataList.Any(pack => IsOffered(pack) && IsOpen(scene, pack));
+
     /// <summary>What the dice, and with them the last pack, wait for.</summary>
     public static string GetOpener(EntityScene scene) => DiceHelper.GetComponent(scene).GetComponent<WrapFeatureComponent>().GetOpener();
 

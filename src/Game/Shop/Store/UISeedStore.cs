@@ -30,7 +30,8 @@ sealed class UISeedStoreEventHandler : AUIEventHandler<UISeedStore>
         tabs.View.ESMenuSeed.SetActive(seeds);
         tabs.View.ESMenuPackage.SetActive(seeds);
         bool firstSeed = seeds && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGetSeed);
-        tabs.OnChangePage(firstSeed ? UISeedStoreSystem.SeedPage : tabs.curPage);
+        int gift = Array.IndexOf(StoreGifts.OnPages(self.DomainScene()), true);
+        tabs.OnChangePage(firstSeed ? UISeedStoreSystem.SeedPage : gift >= 0 ? gift : tabs.curPage);
         self.Refresh();
     }
 }

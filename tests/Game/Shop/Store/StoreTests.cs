@@ -48,16 +48,35 @@ public class StoreTests
     }
 
     [Fact]
-    public void Dots_lead_to_the_golden_sprinkler_until_it_is_taken()
+    public void Dots_lead_to_all_that_is_free_until_it_is_taken()
     {
         using var farm = Opened();
-        UIHelper.Show<UISeedStore>();
-        farm.Wait(1);
-        var (way, tab) = (UIHelper.Get<UIMain>()!.View.ESSeedStore.View.E_SeedStoreDotImage.Node, UIHelper.Get<UISeedStore>()!.View.ESMenuGroup.View.ESMenuProps.View.E_RedDot);
-        Assert.Equal((true, true), (way.Active, tab.Active));
-        farm.Scene.Publish(new IAPPurchaseSuccessEvent { id = "golden_sprinkler", count = 1 });
-        farm.Wait(.1);
-        Assert.Equal((false, false), (way.Active, tab.Active));
+        BagHelper.GetComponent(farm.Scene).AddItem(Config.TbSeedStoreConfig.SeedGiftItemList[0], 1);      // no first steps any more
+        var way = UIHelper.Get<UIMain>()!.View.ESSeedStore.View.E_SeedStoreDotImage.Node;
+        string Dots()
+        {
+            UIHelper.Hide<UISeedStore>();
+            farm.Wait(1);
+            UIHelper.Show<UISeedStore>();
+            farm.Wait(1);
+            var tabs = UIHelper.Visible<UISeedStore>()!.View.ESMenuGroup;
+            Assert.Equal(way.Active, tabs.View.Tabs.Any(tab => tab.View.E_RedDot.Active));
+            return $"{string.Concat(tabs.View.Tabs.Select(tab => tab.View.E_RedDot.Active ? 'x' : '-'))} opens {tabs.curPage}";
+        }
+        string Taken(params string[] products)
+        {
+            foreach (string product in products) farm.Scene.Publish(new IAPPurchaseSuccessEvent { id = product, count = 1 });
+            farm.Wallet.gem = 0;      // or seeds could be paid
+            return Dots();
+        }
+        Assert.Equal("x-xx opens 0", Dots());
+        Assert.Equal("x-xx opens 0", Taken("gems_1", "gems_2", "gems_3", "gems_4", "tickets_1", "tickets_2", "tickets_3"));
+        Assert.Equal("--xx opens 2", Taken("no_breaks"));
+        Assert.Equal("--xx opens 2", Taken("seeds_common"));
+        Assert.Equal("---x opens 3", Taken("seeds_fine"));
+        Assert.Equal("---- opens 3", Taken("golden_sprinkler"));
+        farm.Scene.Publish(new DailyMidnightCycleEvent());
+        Assert.Equal("x-x- opens 0", Dots());
     }
 
     [Fact]

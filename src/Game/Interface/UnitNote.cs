@@ -1,0 +1,18 @@
+namespace Varnholt;
+
+/// <summary>K to T are known from elsewhere, the units after them are the game's own. A note tells what the first of them is, once, when prices begin to bear it.</summary>
+static class UnitNote
+{
+    /// <summary>The last one that everybody knows, in steps of a thousand.</summary>
+    const int Known = 4;
+    static readonly double near = Math.Pow(1000, Known) * 100;
+
+    [Refresh]
+    public static void MoneyRefreshEventTellOfUnits(EntityScene scene, MoneyRefreshEvent a)
+    {
+        var stats = scene.GetComponent<GameStatsComponent>();
+        if (a.newData < near || stats.GetBool(GameStatsType.HasHeardOfUnits)) return;
+        stats.SetBool(GameStatsType.HasHeardOfUnits);
+        scene.Tell(new("coin", L10NHelper.Text("hud/units", NumberUnitConversion.GetUnit(Known), NumberUnitConversion.GetUnit(Known + 1)), static () => { }));
+    }
+}
