@@ -31,6 +31,8 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
     [Bind("Bg/E_Dry")] public Label E_Dry;
+    /// <summary>Why a new bed brings so much more than an old one of the same crop.</summary>
+    [Bind("Bg/E_Further")] public Label E_Further;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
     /// <summary>By how much a seed in the bag would sell better.</summary>
@@ -54,7 +56,7 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public float buy;
 
     /// <summary>The words on its upper edge reach so far beyond it.</summary>
-    public float WordsHeight => View.E_Dry.Node is { Active: true, Box: { } sign } ? sign.Node.Position.Y + sign.Local.Top - View.Bg.Box!.Local.Top : 0;
+    public float WordsHeight => (View.E_Dry.Node.Active ? View.E_Dry : View.E_Further).Node is { Active: true, Box: { } sign } ? sign.Node.Position.Y + sign.Local.Top - View.Bg.Box!.Local.Top : 0;
 }
 
 static class ESProducerUpgradeInfoSystem
@@ -131,6 +133,7 @@ static class ESProducerUpgradeInfoSystem
         self.RefreshGuide();
         self.View.E_Dry.SetActive(self.data.IsDead() || self.data.WaitsForTrain());
         self.View.E_Dry.Text = self.data.IsDead() ? L10NHelper.Text("farm/withered", self.data.deadCount) : L10NHelper.Text("farm/dry");
+        self.View.E_Further.SetActive(!self.View.E_Dry.Node.Active && self.data.GetStar() == 0 && self.data.IsFurtherOut() && !self.IsGiant());
         self.View.EG_Bottom.Active = self.data.GetProductionLine.DocData.Region > 1;
         if (self.View.EG_Bottom.Active) self.RefreshBetterSeed();
         if (self.inFarm) self.View.EG_Buy.Box!.SetExtent(self.View.EG_Buy.Box.Extent with { X = self.buy - (self.View.EG_Bottom.Active ? self.View.EG_Bottom.Box!.Extent.X + Gap : 0) });

@@ -34,14 +34,8 @@ static class NumericalCalculationComponentProducerSystem
         return seed is { ItemEffectType: ItemEffectType.Income } ? income * (seed.ItemEffectValue + 1) : income;
     }
 
-    /// <summary>How many times as much a fruit brings here as one ring further in, at the same level; null in the first ring.</summary>
-    public static double? GetRingFactor(Producer plot)
-    {
-        var inner = plot.GetProductionLine.AllPlots().FirstOrDefault(bed => bed.DocData.InLap == plot.DocData.InLap - 1);
-        return inner == null ? null : Worth(plot) / Worth(inner);
-
-        static double Worth(Producer bed) => Config.TbCommonConfig.FruitIncome(Floor(bed), 1) * Config.TbProductionLineConfig.LapUnlockProducerIncomeMul[bed.DocData.InLap - 1];
-    }
+    /// <summary>The same fruits grow nearer to the middle, too, where they bring much less.</summary>
+    public static bool IsFurtherOut(this Producer plot) => plot.GetProductionLine.AllPlots().Any(bed => bed.DocData.InLap < plot.DocData.InLap);
 
     /// <summary>The part by which the next level makes a fruit dearer.</summary>
     public static double GetLevelStep(Producer plot) =>

@@ -60,7 +60,7 @@ static class UINewProducerUnlockEvents
     static void Tell(EntityScene scene, Producer bed, DocItem crop)
     {
         string words = L10NHelper.Text("farm/another", L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(bed)));
-        if (NumericalCalculationComponentProducerSystem.GetRingFactor(bed) is { } times) words += "\n" + L10NHelper.Text("farm/further", NumberUnitConversion.ToUnit(times));
+        if (bed.IsFurtherOut()) words += "\n" + L10NHelper.Text("farm/further");
         scene.Tell(new(crop.BigSpritePath, words, () => CameraHelper.LeadTo(scene, bed.GetComponent<ProducerView>().flyTransform)));
     }
 }
