@@ -19,7 +19,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
             : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetBedGain(plot)) : default;
     }
 
-    /// <summary>Another seed costs nothing.</summary>
+    /// <summary>Another seed costs no coins, but perhaps an advertisement.</summary>
     public static Purchase Of(ProductionLine row) => row.GetSeedGain() is > 0 and var gain ? new(row, 0, gain) : default;
 
     public static Purchase Of(RotaryStickComponent hub) =>
@@ -64,6 +64,8 @@ static class BargainsSystem
 {
     /// <summary>A press is worth as much as the farm earns in so many seconds.</summary>
     const double Effort = 1;
+    /// <summary>So many presses are as tiresome as the advertisement that another seed costs.</summary>
+    const double Advertisement = 60;
     /// <summary>For a better bargain one saves: seconds of income that it may lack.</summary>
     const double Saving = 60;
     /// <summary>So many times as good is worth waiting for, and worth moving the mark: signs must not jump about.</summary>
@@ -75,7 +77,8 @@ static class BargainsSystem
 
     static Bargains? Of(EntityScene scene) => scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<Bargains>();
 
-    internal static double GetEffort(Entity thing) => Of(thing.DomainScene())?.effort ?? 0;
+    internal static double GetEffort(Entity thing) =>
+        (Of(thing.DomainScene())?.effort ?? 0) * (thing is ProductionLine && AdComponent.Instance.IsRewardAdEnable() ? Advertisement : 1);
 
     /// <summary>For the train and the tower: one of their upgrades is.</summary>
     public static bool IsBest(Entity thing) => Of(thing.DomainScene())?.best.Thing == thing;
@@ -138,14 +141,15 @@ static class BargainsSystem
         if (later > Better * worth) best = default;
         if (asked.Gain > 0) best = asked.Price <= money ? asked : default;      // its reward pays for it
         if (jewel.Gain > Worthwhile * income && jewel.Gain > most * (marked.Gems ? 1 : Clearly)) best = jewel;      // while coins buy nothing that adds more
-        var seed = farm.GetComponent<ProductionLineComponent>().UnlockedLines().Select(static row => Purchase.Of(row)).Append(default)
-            .MaxBy(offer => offer.Gain * (offer.Thing == self.best.Thing ? Clearly : 1));
-        if (seed.Gain > Worthwhile * income) best = seed;
+        var seed = farm.GetComponent<ProductionLineComponent>().UnlockedLines().Select(static row => Purchase.Of(row)).Append(default).MaxBy(Held);
+        if (seed.Gain > Worthwhile * income && (best.Gems ? seed.Gain > best.Gain : Held(seed) > Held(best))) best = seed;
         bool same = best.IsSameAs(self.best);
         self.best = best;
         if (same && worth < self.worth * Clearly && worth * Clearly > self.worth) return;
         self.worth = worth;
         self.Publish(new BargainEvent { data = self });
+
+        double Held(Purchase offer) => offer.Worth * (keep && offer.Thing != null && offer.IsSameAs(self.best) ? Clearly : 1);
 
         void Weigh(Purchase offer)
         {

@@ -35,7 +35,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/E_Further")] public Label E_Further;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
-    /// <summary>By how much a seed in the bag would sell better.</summary>
+    /// <summary>What the best seed in the bag would add to the income.</summary>
     [Bind("Bg/EG_Bottom/E_Better")] public Label E_Better;
     [Bind("Bg/EG_Bottom/Best")] public Node bestSeed;
 }
@@ -139,18 +139,16 @@ static class ESProducerUpgradeInfoSystem
         if (self.inFarm) self.View.EG_Buy.Box!.SetExtent(self.View.EG_Buy.Box.Extent with { X = self.buy - (self.View.EG_Bottom.Active ? self.View.EG_Bottom.Box!.Extent.X + Gap : 0) });
     }
 
-    /// <summary>From so much on it is worth a look at the bag.</summary>
-    const double ClearGain = .1;
-
     /// <summary>Between the price and the button for another seed.</summary>
     const float Gap = 8;
 
     static void RefreshBetterSeed(this ESProducerUpgradeInfo self)
     {
-        double gain = self.data.GetProductionLine.FindBest().Gain;
-        self.View.bestSeed.Active = BargainsSystem.IsBest(self.data.GetProductionLine);
-        self.View.E_Better.SetActive(gain >= ClearGain);
-        self.View.E_Better.Text = SeedText.Percent(gain);
+        var row = self.data.GetProductionLine;
+        double gain = row.GetIncomeGain(row.FindBest().Seed);
+        self.View.bestSeed.Active = BargainsSystem.IsBest(row);
+        self.View.E_Better.SetActive(gain > 0);
+        self.View.E_Better.Text = RichTextHelper.PerSecond(gain);
     }
 
     static bool IsGiant(this ESProducerUpgradeInfo self) => self.data.GetProductionLine.IsUnlockBigFruit();

@@ -3,8 +3,8 @@ namespace Varnholt;
 /// <summary>Whether the bag holds something better for a row.</summary>
 static class BetterSeed
 {
-    /// <summary>From so much more on it is clearly better, whatever else the present seed is good for.</summary>
-    const double Clearly = .5;
+    /// <summary>From so much more on it is worth planting anew; if the present seed is good for something else, too, it takes more.</summary>
+    const double Better = .1, Clearly = .5;
 
     /// <summary>How much more a row would earn with this seed in place of the present one, 1 for twice as much; null where nothing grows.</summary>
     public static double? GetGain(this ProductionLine row, DocItem seed) =>
@@ -23,13 +23,19 @@ static class BetterSeed
         return best;
     }
 
-    /// <summary>What it would add to the income if the row were planted with the best seed; 0 if that is not clearly better, or the player has left it in the bag.</summary>
+    /// <summary>What a seed would add to the income in a second; 0 if it is hardly worth planting the row anew.</summary>
+    public static double GetIncomeGain(this ProductionLine row, DocItem? seed) => seed != null && row.GetGain(seed) is >= Better and var gain ? gain * row.Earns() : 0;
+
+    static double Earns(this ProductionLine row) => row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(NumericalCalculationComponent.Instance.GetBedGain);
+
+    /// <summary>The same as far as the player is called for it: not where the present seed has its use, nor where he has left the better one in the bag.</summary>
     public static double GetSeedGain(this ProductionLine row)
     {
-        if (row.DocData.Region == 1 || row.IsUnlockBigFruit() || row.DocItem == null) return 0;
-        if (row.DocItem.ItemEffectType == ItemEffectType.TrainSpeed) return 0;      // it brings all other rows more water
+        if (row.DocData.Region == 1 || row.IsUnlockBigFruit() || row.DocItem is not { } now) return 0;
+        if (now.ItemEffectType == ItemEffectType.TrainSpeed) return 0;      // it brings all other rows more water
         var (seed, gain) = row.FindBest();
-        return gain < Clearly || seed!.Id == row.leftInBag ? 0 : gain * row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(NumericalCalculationComponent.Instance.GetBedGain);
+        double enough = now.ItemEffectType is ItemEffectType.Business or ItemEffectType.Flower ? Clearly : Better;
+        return gain < enough || seed!.Id == row.leftInBag ? 0 : gain * row.Earns();
     }
 
     /// <summary>The player has looked through his seeds for this row. What he has left in the bag he is not called for again; if it costs an advertisement, that goes for all rows.</summary>
@@ -39,8 +45,4 @@ static class BetterSeed
         if (row.leftInBag == 0 || !AdComponent.Instance.IsRewardAdEnable()) return;
         foreach (var other in row.GetParent<ProductionLineComponent>().AllLines()) other.leftInBag = row.leftInBag;
     }
-
-    /// <summary>The row of the same ground that gains most; null if all have the best.</summary>
-    public static ProductionLine? FindNext(this ProductionLine row) =>
-        row.GetParent<ProductionLineComponent>().LinesOf(row.DocData.Region).Where(static other => other.GetSeedGain() > 0).MaxBy(GetSeedGain);
 }

@@ -6,6 +6,8 @@ sealed class UISeedSelectViewComponent : ViewComponent
     [Bind("Panel/E_ScrollView")] public ListView E_ScrollView;
     /// <summary>Shows the chosen seed on the bed.</summary>
     [Bind("Panel/Bed/Seed")] public Image Seed;
+    /// <summary>What it adds to the income there.</summary>
+    [Bind("Panel/Bed/E_Gain")] public Label E_Gain;
     [Bind("Panel/E_Desc")] public Label E_Desc;
     [Bind("Panel/E_Empty")] public Node E_Empty;
     [Bind("Panel/E_PlantButton")] public Button E_PlantButton;
@@ -107,6 +109,9 @@ static class UISeedSelectSystem
     static void Describe(this UISeedSelect self, DocItem? seed)
     {
         self.View.Seed.Sprite = self.View.Seed.Stage.Assets.Sprite(seed?.BigSpritePath ?? Riddle, self);
+        double gain = self.curProductionLine?.GetIncomeGain(seed) ?? 0;
+        self.View.E_Gain.SetActive(gain > 0);
+        self.View.E_Gain.Text = RichTextHelper.PerSecond(gain);
         if (seed == null) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
         string name = L10NHelper.GetTextByLanguage(seed.ItemName);
         string text = L10NHelper.Text("seed-select/worth", seed.HasOtherUse() ? L10NHelper.Text("seed-select/use", name, seed.Effect()) : name, seed.Price(self.curProductionLine, self.bed));
@@ -154,20 +159,5 @@ static class UISeedSelectSystem
         line.GetComponent<ProductionLineView>()?.GetComponent<BeginnerGuideFingerView>()?.Dispose();
         Sowing.Show(line, self.View.E_PlantButton.Node.Box!.Middle);
         UIHelper.Hide<UISeedSelect>();
-        if (self.bed != null && line.leftInBag == 0) GoOn(self.bed).Forget();
-    }
-
-    /// <summary>Milliseconds until the window has gone.</summary>
-    const int Closing = 300;
-
-    /// <summary>The same is worth doing elsewhere: the next bed's card takes the place of this one's.</summary>
-    static async Task GoOn(Producer bed)
-    {
-        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Closing);
-        var scene = bed.DomainScene();
-        if (scene.UpgradePanel()?.lastProducer != bed || bed.GetProductionLine.FindNext() is not { } row) return;
-        var next = row.UnlockedPlots().First(ProducerSystem.IsManualAvailable).GetComponent<ProducerView>();
-        CameraHelper.LeadTo(scene, next.plant);
-        next.OpenCard();
     }
 }

@@ -51,7 +51,9 @@ public class SeedSelectTests
         idea.GetComponent<WrapLevelComponent>().level = 2;
         string Price() => NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(41)));
 
-        double income = NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(41));
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        double Income() => NumericalCalculationComponent.Instance.GetBearable(farm.World);
+        double income = Income();
         var card = farm.Scene.UpgradePanel()!;
         card.Show(farm.Plot(41)).Forget();
         string gain = card.esProducerUpgradeInfo.View.E_Better.Text;
@@ -67,7 +69,7 @@ public class SeedSelectTests
         Assert.NotEqual(before, Price());
         Assert.Contains(Price(), promise);
         Assert.EndsWith($">{Price()}", packet);
-        Assert.Equal($"+{NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(41)) / income - 1:0%}", gain);
+        Assert.Equal(RichTextHelper.PerSecond(EarningsSystem.Arriving(farm.World, Income() - income)), gain);
         Assert.False(card.esProducerUpgradeInfo.View.E_Better.Node.Active);      // nothing better is left
     }
 
@@ -111,8 +113,10 @@ public class SeedSelectTests
         if (plants)
         {
             farm.Click(view.E_PlantButton);      // the best is chosen already
-            Assert.Equal(31, After(2, () => card.data.DocData.Id));
-            farm.Click(card.View.ESSelectBtn.View.E_GetButton);
+            Assert.Equal((true, 32), After(2, () => (card.isShow, card.data.DocData.Id)));      // the card stays with its bed
+            Assert.Equal([31], Marked());
+            farm.Plot(31).GetComponent<ProducerView>().OnOpenUpgradeUI();
+            farm.Wait(1).Click(card.View.ESSelectBtn.View.E_GetButton);
             farm.Wait(1).Click(view.E_PlantButton);
             Assert.Equal((GoldApple, GoldApple, 1), (poorer.itemId, richer.itemId, bag.GetCount(GoldApple)));
             Assert.Empty(After(2, Marked));
@@ -122,6 +126,24 @@ public class SeedSelectTests
             UIHelper.Hide<UISeedSelect>();
             Assert.Equal([31], After(2, Marked));
         }
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(1e-12f, false)]      // levels for next to nothing
+    public void A_seed_that_costs_an_advertisement_bears_the_mark_only_where_coins_buy_nothing_better(float levelCost, bool marked)
+    {
+        using var tuned = new Tuned();
+        using var farm = new PlayedFarm();
+        tuned.Set(Config.TbCommonConfig, ("BaseUpgradeCostMul", levelCost));
+        farm.Begin();
+        farm.Plot(31).GetProductionLine.SetItem(13);
+        farm.Plant(31);
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        BagHelper.GetComponent(farm.Scene).AddItem(18, 1);
+        farm.Wallet.Money = 1e5;
+        farm.Wait(2);
+        Assert.Equal(marked, BargainsSystem.IsSeedBest(farm.Plot(31)));
     }
 
     [Fact]
