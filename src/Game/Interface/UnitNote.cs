@@ -13,6 +13,6 @@ static class UnitNote
         var stats = scene.GetComponent<GameStatsComponent>();
         if (a.newData < near || stats.GetBool(GameStatsType.HasHeardOfUnits)) return;
         stats.SetBool(GameStatsType.HasHeardOfUnits);
-        scene.Tell(new("coin", L10NHelper.Text("hud/units", NumberUnitConversion.GetUnit(Known), NumberUnitConversion.GetUnit(Known + 1)), static () => { }));
+        scene.Tell(new("coin", L10NHelper.Text("hud/units", NumberUnitConversion.GetUnit(Known), NumberUnitConversion.GetUnit(Known + 1))));
     }
 }
