@@ -20,6 +20,22 @@ public class WeakestLinkTests
         return farm.Wait(1);
     }
 
+    /// <summary>More cars than the tower has water for.</summary>
+    static PlayedFarm WithDryTower()
+    {
+        var farm = WithTrain();
+        var train = farm.World.GetComponent<TrainComponent>();
+        for (int car = 0; car < 8; car++) train.Sprinklers.UnlockSprinkle();
+        train.levels![ETrainLevelType.WaterTank] = 5;
+        return farm;
+    }
+
+    static void MendTower(PlayedFarm farm)
+    {
+        var tower = farm.World.GetComponent<BigWaterTankComponent>();
+        foreach (var level in tower.levels!.Keys) tower.levels[level] = tower.maxLevels![level] - 1;
+    }
+
     static WeakestLink Link(PlayedFarm farm) => farm.World.GetComponent<WeakestLink>();
     static Button Sign(PlayedFarm farm) => Link(farm).GetComponent<WeakestLinkView>().E_Lack;
 
@@ -53,10 +69,8 @@ public class WeakestLinkTests
     [Fact]
     public void The_mark_of_the_best_purchase_is_at_the_tower_when_its_gems_bring_more_than_any_coins()
     {
-        using var farm = WithTrain();
-        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
-        for (int car = 0; car < 8; car++) train.Sprinklers.UnlockSprinkle();
-        train.levels![ETrainLevelType.WaterTank] = 5;
+        using var farm = WithDryTower();
+        var tower = farm.World.GetComponent<BigWaterTankComponent>();
         farm.Wallet.Money = 0;
         var (level, view) = (EBigWaterTankLevelType.AddWaterMaxValue, tower.GetComponent<BigWaterTankComponentView>());
         foreach (var (gems, marked) in ((int, bool)[])[(0, false), (tower.GetLevelUpCost(level).value is var price ? (int)price : 0, true)])
@@ -73,10 +87,8 @@ public class WeakestLinkTests
     [Fact]
     public void Cars_that_the_tower_leaves_dry_lead_there_and_it_invites_only_as_long_as_it_helps()
     {
-        using var farm = WithTrain();
-        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
-        for (int car = 0; car < 8; car++) train.Sprinklers.UnlockSprinkle();
-        train.levels![ETrainLevelType.WaterTank] = 5;
+        using var farm = WithDryTower();
+        var tower = farm.World.GetComponent<BigWaterTankComponent>();
         farm.Wait(5);
         Assert.Equal((FarmLack.TowerWater, true), (Link(farm).told, Sign(farm).Node.Shown));
         UIHelper.Show<UITrainUpgrade>();
@@ -87,7 +99,7 @@ public class WeakestLinkTests
         Assert.NotNull(UIHelper.Visible<UIBigTankUpgrade>());
         Assert.True(tower.HasUse());
 
-        foreach (var level in tower.levels!.Keys) tower.levels[level] = tower.maxLevels![level] - 1;
+        MendTower(farm);
         farm.Wait(5);
         Assert.Equal((FarmLack.None, false), (Link(farm).told, tower.GetComponent<BigWaterTankComponentView>().upgradeIcon.Active));
         UIHelper.Hide<UIBigTankUpgrade>();
@@ -111,8 +123,7 @@ public class WeakestLinkTests
     [Fact]
     public void What_costs_most_is_shown_where_it_is_and_leads_to_what_helps()
     {
-        using var farm = WithTrain();
-        Assert.False(Sign(farm).Node.Shown);
+        using var farm = WithDryTower();
         Live(farm, minutes: 5, tower: 0, picked: true);
         Assert.Equal((FarmLack.TowerWater, true), (Link(farm).told, Sign(farm).Node.Shown));
         CameraHelper.SetPosition(farm.Scene, Sign(farm).Node.WorldPosition);
@@ -121,7 +132,7 @@ public class WeakestLinkTests
         Assert.NotNull(UIHelper.Visible<UIBigTankUpgrade>());
         UIHelper.Hide<UIBigTankUpgrade>();
 
-        // The tower is mended. Now nobody comes for the fruits.
+        MendTower(farm);      // and now nobody comes for the fruits
         Live(farm, minutes: 15, tower: 1000, picked: false);
         Assert.Equal((FarmLack.Hands, true), (Link(farm).told, Sign(farm).Node.Shown));
         CameraHelper.SetPosition(farm.Scene, Sign(farm).Node.WorldPosition);

@@ -31,7 +31,7 @@ static class ESTotalIncomePerSecondInfoSystem
         self.View.E_Lack.AddListener(() =>
         {
             if (self.lack == FarmLack.None) self.OnClick();
-            else WeakestLinkSystem.Of(self.DomainScene())!.OpenRemedy();
+            else WeakestLinkSystem.Of(self.DomainScene())!.Explain();
         });
     }
 

@@ -31,6 +31,8 @@ static class WeakestLinkSystem
     const float Memory = 150;
     /// <summary>Parts of the income: more than the first is told, less than the second is well enough.</summary>
     const double Told = .12, Well = .06;
+    /// <summary>The player is told of it if what helps adds such a part to the income, or is the best purchase. A sign that was there stays for half of that.</summary>
+    const double Much = .1;
     /// <summary>Where hardly anybody comes, one more is still no miracle.</summary>
     const double MostLost = .6;
 
@@ -117,7 +119,7 @@ static class WeakestLinkSystem
     {
         self.isTowerDry = self.IsTowerDry();
         var (lack, worst) = (self.told, self.Worst());
-        if (self.lost[(int)lack] < Well && !(lack == FarmLack.TowerWater && self.isTowerDry) || self.Remedy(lack) == null || self.lost[(int)worst] > 2 * self.lost[(int)lack]) lack = worst;
+        if (self.lost[(int)lack] < Well && !(lack == FarmLack.TowerWater && self.isTowerDry) || !self.IsWorthTelling(lack) || self.lost[(int)worst] > 2 * self.lost[(int)lack]) lack = worst;
         if (lack == self.told || lack == FarmLack.Hands && bed == null) return;
         (self.told, self.bed) = (lack, bed);
         self.Publish(new WeakestLinkEvent { data = self });
@@ -130,8 +132,21 @@ static class WeakestLinkSystem
     {
         var (worst, most) = (FarmLack.None, Told);
         for (var lack = FarmLack.TowerWater; lack <= FarmLack.Hands; lack++)
-            if (self.lost[(int)lack] > most && self.Remedy(lack) != null) (worst, most) = (lack, self.lost[(int)lack]);
-        return worst == FarmLack.None && self.isTowerDry ? FarmLack.TowerWater : worst;
+            if (self.lost[(int)lack] > most && self.IsWorthTelling(lack)) (worst, most) = (lack, self.lost[(int)lack]);
+        return worst == FarmLack.None && self.isTowerDry && self.IsWorthTelling(FarmLack.TowerWater) ? FarmLack.TowerWater : worst;
+    }
+
+    static bool IsWorthTelling(this WeakestLink self, FarmLack lack)
+    {
+        if (self.Remedy(lack) is not { } upgrade) return false;
+        var (farm, enough) = (self.Farm(), Much * (lack == self.told ? .5 : 1) * NumericalCalculationComponent.Instance.GetRealIncomeInSecond());
+        var (train, tower) = (farm.GetComponent<TrainComponent>(), farm.GetComponent<BigWaterTankComponent>());
+        return upgrade switch
+        {
+            EBigWaterTankLevelType => BargainsSystem.IsBest(tower) || Enum.GetValues<EBigWaterTankLevelType>().Max(tower.GetLevelGain) >= enough,
+            ETrainLevelType type => new TrainUpgrade(train, type) is var more && (BargainsSystem.IsBest(more) || more.Income >= enough),
+            _ => GetHandsGain(self.DomainScene(), upgrade) >= enough,
+        };
     }
 
     // ---------- what helps

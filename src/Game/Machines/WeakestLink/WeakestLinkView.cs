@@ -29,6 +29,14 @@ static class WeakestLinkViewSystem
         _ => "icon_worker",
     };
 
+    static string WordsOf(FarmLack lack) => lack switch
+    {
+        FarmLack.TowerWater => "lack/tower-water",
+        FarmLack.TowerRoom => "lack/tower-room",
+        FarmLack.TrainWater => "lack/train-water",
+        _ => "lack/hands",
+    };
+
     static (Node? At, float Above) Look(this WeakestLinkView self)
     {
         var farm = self.data.GetParent<World>();
@@ -48,6 +56,14 @@ static class WeakestLinkViewSystem
         if (at == null) return;
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(IconOf(self.data.told), self);
         self.E_Lack.Node.WorldPosition = at.WorldPosition + new Vector2(0, above);
+    }
+
+    /// <summary>Says what is lacking, and leads to the sign that stands there.</summary>
+    public static void Explain(this WeakestLink self)
+    {
+        AudioHelper.Click();
+        self.DomainScene().Answer(new(IconOf(self.told), L10NHelper.Text(WordsOf(self.told)), self.OpenRemedy));
+        if (self.GetComponent<WeakestLinkView>() is { } sign) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, sign.E_Lack.Node);
     }
 
     /// <summary>Opens the window with the upgrade that helps.</summary>
