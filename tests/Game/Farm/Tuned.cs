@@ -5,6 +5,9 @@ namespace Varnholt.Tests;
 /// <summary>Puts other numbers into a config record for the length of a test, so that sums can be done by hand.</summary>
 sealed class Tuned : IDisposable
 {
+    /// <summary>The tables are there as soon as some game has been started.</summary>
+    static Tuned() => new PlayedFarm().Dispose();
+
     readonly Stack<(FieldInfo Field, object Record, object? Before)> changes = new();
 
     public Tuned Set(object record, params (string Field, object Value)[] values)

@@ -52,7 +52,7 @@ static class ESTrainUpgradeItemSystem
     {
         { Gain: null, IsOpen: true, IsCheaperInLab: true } => L10NHelper.Text("train/cheaper"),
         { IsOpen: false } or { Income: > 0 } => (upgrade.Gain + (upgrade.IsOpen ? RichTextHelper.Earns(upgrade.Income) : "")).Trim(),
-        { Type: ETrainLevelType.UnlockHarvest } => L10NHelper.Text("train/harvests"),
+        { Type: ETrainLevelType.UnlockHarvest, Train.Harvesters.list.Count: 0 } => L10NHelper.Text("train/harvests"),
         { Type: ETrainLevelType.UnlockSprinkle, Train.Sprinklers.list.Count: 0 } => "",
         _ => L10NHelper.Text("water/plenty"),
     };
@@ -77,6 +77,7 @@ static class ESTrainUpgradeItemSystem
         self.View.ESMaxBtn.SetActive(!self.data.IsOpen);
         if (!self.data.IsOpen) { self.Complete(); return; }
         self.RefreshCurrencyBtn(self.data.Price);
+        if (dry) self.View.ESAdBtn.SetActive(false);      // nobody shall watch one for a car without water
         bool first = self.data.Type == ETrainLevelType.UnlockSprinkle && self.data.Train.WantsFirstCar();
         GuideFinger.Show(self, ref self.finger, first, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }

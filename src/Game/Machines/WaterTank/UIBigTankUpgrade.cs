@@ -53,7 +53,7 @@ static class UIBigTankUpgradeSystem
         var cost = tank.GetLevelUpCost(type);
         bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
         self.E_Desc.Text = L10NHelper.Text(look.Text);
-        self.E_Gain.Text = !max && tank.GetLevelGain(type) == 0 && WeakestLinkSystem.Of(self.DomainScene()) is not { isTowerDry: true } ? L10NHelper.Text("water/plenty") : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
+        self.E_Gain.Text = !max && tank.GetLevelGain(type) == 0 ? L10NHelper.Text("water/plenty") : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(look.Icon, self);
         self.best.Active = BargainsSystem.IsBest(tank, type);
         self.ESGemBtn.SetActive(can && !max);

@@ -126,7 +126,7 @@ static class WeakestLinkSystem
     }
 
     static bool IsTowerDry(this WeakestLink self) => self.Remedy(FarmLack.TowerWater) != null && self.Farm().GetComponent<TrainComponent>() is var train
-        && (self.isTowerDry || train.Tower().HasUse()) && train.WaitsForTower(self.isTowerDry);
+        && train.Tower().HasUse() && train.WaitsForTower(self.isTowerDry);
 
     static FarmLack Worst(this WeakestLink self)
     {
