@@ -72,6 +72,8 @@ static class BargainsSystem
     const double Better = 3, Clearly = 1.5;
     /// <summary>Neither gems, which come slowly, nor another seed are called for if they add less than this part of the income.</summary>
     const double Worthwhile = .01;
+    /// <summary>Who has so many times the gems that something costs hardly misses them.</summary>
+    const double Plenty = 8;
     /// <summary>What is so many times worse than the best is no bargain at all.</summary>
     const double Poor = 3;
 
@@ -140,7 +142,8 @@ static class BargainsSystem
         if (keep && marked.Worth * Clearly > (marked.Gems ? jewel : best).Worth) (marked.Gems ? ref jewel : ref best) = marked;
         if (later > Better * worth) best = default;
         if (asked.Gain > 0) best = asked.Price <= money ? asked : default;      // its reward pays for it
-        if (jewel.Gain > Worthwhile * income && jewel.Gain > most * (marked.Gems ? 1 : Clearly)) best = jewel;      // while coins buy nothing that adds more
+        double rival = jewel.Price * Plenty <= purse.Gem ? best.Gain : most;      // gems are kept while coins buy something that adds more, be it dearer
+        if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (marked.Gems ? 1 : Clearly)) best = jewel;
         var seed = farm.GetComponent<ProductionLineComponent>().UnlockedLines().Select(static row => Purchase.Of(row)).Append(default).MaxBy(Held);
         if (seed.Gain > Worthwhile * income && (best.Gems ? seed.Gain > best.Gain : Held(seed) > Held(best))) best = seed;
         bool same = best.IsSameAs(self.best);
