@@ -23,6 +23,7 @@ public class EarningsTests
         using (var farm = new PlayedFarm(files))
         {
             farm.Begin();
+            farm.Plant(1);
             farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
             Earn(farm, .3, 5);
             Assert.Equal(.5, Real / Named, 1e-6);      // how busy the player is with his hands says nothing about his farm

@@ -18,7 +18,7 @@ public class PictureWaitTests
         Assert.Equal(0, panel.Get<Fade>()!.Alpha);
         farm.Wait(.1);
         Assert.Equal(inTime ? 1 : 0, panel.Get<Fade>()!.Alpha);
-        farm.Wait(.5);
+        farm.Wait(.9);
         Assert.Equal(1, panel.Get<Fade>()!.Alpha);
     }
 }

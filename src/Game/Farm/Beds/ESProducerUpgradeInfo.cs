@@ -30,7 +30,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/EG_Buy/ES_MaxBtn/E_MaxButton/E_MaxText")] public Label E_Max;
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
-    [Bind("Bg/E_Dry")] public Label E_Dry;
+    [Bind("Bg/EG_Top/E_Dry")] public Label E_Dry;
     /// <summary>Why a new bed brings so much more than an old one of the same crop.</summary>
     [Bind("Bg/E_Further")] public Label E_Further;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
@@ -56,7 +56,7 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public float buy;
 
     /// <summary>The words on its upper edge reach so far beyond it.</summary>
-    public float WordsHeight => (View.E_Dry.Node.Active ? View.E_Dry : View.E_Further).Node is { Active: true, Box: { } sign } ? sign.Node.Position.Y + sign.Local.Top - View.Bg.Box!.Local.Top : 0;
+    public float WordsHeight => View.E_Further.Node is { Active: true, Box: { } sign } ? sign.Node.Position.Y + sign.Local.Top - View.Bg.Box!.Local.Top : 0;
 }
 
 static class ESProducerUpgradeInfoSystem

@@ -51,14 +51,15 @@ static class NumericalCalculationComponentProducerSystem
     public static double GetIncomeInSecond(this NumericalCalculationComponent self, Producer plot) =>
         self.GetIncomeInSecond(plot, plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : EarningsSystem.GetDrinks(plot.GetWorld));
 
-    public static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
+    /// <param name="planted">Leaves out the beds that still wait for it.</param>
+    public static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water, bool planted = false)
     {
         double sum = 0;
         if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(region, out var lines)) return sum;
         foreach (var (_, line) in lines)      // without helpers: the main screen asks all the time, and that must leave no garbage
         {
             if (line.DocItem == null) continue;
-            foreach (var plot in line.Plots().GetUnlockChildDict().list) sum += self.GetIncomeInSecond((Producer)plot, water);
+            foreach (var plot in line.Plots().GetUnlockChildDict().list) if (!planted || ((Producer)plot).IsManualAvailable()) sum += self.GetIncomeInSecond((Producer)plot, water);
         }
         return sum;
     }

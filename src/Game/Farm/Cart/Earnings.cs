@@ -36,9 +36,9 @@ static class EarningsSystem
 
     /// <summary>What the beds could bear in a second with the water that they drink.</summary>
     public static double GetBearable(this NumericalCalculationComponent self, World world) =>
-        self.GetRegionIncome(world, 1, world.GetComponent<RotaryStickComponent>().GetValuePreSecond())
-        + self.GetRegionIncome(world, 2, GetDrinks(world))
-        + self.GetRegionIncome(world, 3, 1)
+        self.GetRegionIncome(world, 1, world.GetComponent<RotaryStickComponent>().GetValuePreSecond(), planted: true)
+        + self.GetRegionIncome(world, 2, GetDrinks(world), planted: true)
+        + self.GetRegionIncome(world, 3, 1, planted: true)
         + LittleSprinklerSystem.GetSHIncome(world);
 
     /// <summary>
@@ -73,7 +73,7 @@ static class EarningsSystem
 
     /// <summary>What another amount of water a second would add to it, in one region.</summary>
     public static double GetWaterGain(this NumericalCalculationComponent self, World world, int region, float now, float then) =>
-        Arriving(world, self.GetRegionIncome(world, region, then) - self.GetRegionIncome(world, region, now));
+        Arriving(world, self.GetRegionIncome(world, region, then, planted: true) - self.GetRegionIncome(world, region, now, planted: true));
 
     /// <summary>What it would add if the beds along the track drank so many times as much.</summary>
     public static double GetDrinkGain(this NumericalCalculationComponent self, World world, double times) =>
@@ -130,7 +130,7 @@ static class EarningsSystem
         if (world.GetComponent<TrainComponent>().Sprinklers.list.Count > 0) self.drinks = self.thirst.Pass(self.drinks > 0 ? self.drinks : FarmBonus.TrainWater(world), self.seconds, CountBeds(world));
         var prices = NumericalCalculationComponent.Instance;
         double now = prices.GetBearable(world);
-        if (self.drinks > 0) now += prices.GetRegionIncome(world, 2, (float)self.drinks) - prices.GetRegionIncome(world, 2, GetDrinks(world));
+        if (self.drinks > 0) now += prices.GetRegionIncome(world, 2, (float)self.drinks, planted: true) - prices.GetRegionIncome(world, 2, GetDrinks(world), planted: true);
         if (self.expected > 0 && IsPicked(world)) self.part *= MathF.Exp(-self.seconds / Memory);
         self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
         self.Tell(now);

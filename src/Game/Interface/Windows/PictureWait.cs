@@ -6,7 +6,7 @@ namespace Varnholt;
 /// </summary>
 sealed class PictureWait : Component, ILateUpdate
 {
-    const float Longest = .6f;
+    const float Longest = 1;
 
     float waited = Longest;
     bool held;

@@ -45,17 +45,21 @@ static class CrowComponentViewSystem
 
     [Event] public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a) => Chase(scene, a.obj);
 
+    /// <summary>Units of the screen: from afar a crow is small, and it hops.</summary>
+    const float Near = 28;
+
     /// <summary>Crows come before all else on the farm: a finger that presses one or strokes over it scares it, also in the air. What lies over the farm shields them.</summary>
     static bool Chase(EntityScene scene, Finger finger)
     {
         if (scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<CrowComponent>() is not { list.Count: > 0 } crows) return false;
         var stage = Global.Instance.Stage;
+        float near = Near * stage.View.CanvasScale / stage.View.FarmToWindow.Scale.X;
         bool chased = false;
         foreach (var crow in crows.list)
         {
             if (crow.isLevel || crow.GetComponent<CrowView>() is not { reach: { } reach } view) continue;
             Vector2 from = stage.View.WindowToFarm(finger.Before), way = stage.View.WindowToFarm(finger.Position) - from;
-            var area = reach.Box!.Local.Through(reach.World);
+            var area = reach.Box!.Local.Through(reach.World).Grown(near);
             bool met = area.Contains(from) || way != Vector2.Zero && area.DistanceFrom(from, Vector2.Normalize(way)) <= way.Length();
             if (!met || stage.Pointer.IsCovered(finger.Position)) continue;
             view.OnClick();

@@ -26,14 +26,12 @@ static class ESMarketBtnSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
-    /// <summary>Goes to the hall, and in.</summary>
+    /// <summary>Straight in: nobody would see the way to the hall, and the farm would lie elsewhere afterwards.</summary>
     static void OnClick(this ESMarketBtn self)
     {
         AudioHelper.Click();
-        var scene = self.DomainScene();
-        if (MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>() is { } view) CameraHelper.LeadTo(scene, view.templateTransform);
         UIHelper.Show<UIMarket>();
-        scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGoMarket);
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGoMarket);
         self.RefreshGuide();
     }
 }

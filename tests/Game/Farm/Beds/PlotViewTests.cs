@@ -103,6 +103,8 @@ public class PlotViewTests
         Assert.True(farm.Plot(2).IsUnlock());
         Assert.Equal(0, farm.Wallet.Money);
         Assert.False(price.View.uiTransform.Active);
+        Assert.Equal(income, NumericalCalculationComponent.Instance.GetRealIncomeInSecond());      // nothing grows there yet
+        farm.Plant(2);
         Assert.Equal(RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - income), price.View.E_Gain.Text);
     }
 
