@@ -145,7 +145,8 @@ static class BargainsSystem
         double rival = jewel.Price * Plenty <= purse.Gem ? best.Gain : most;      // gems are kept while coins buy something that adds more, be it dearer
         if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (marked.Gems ? 1 : Clearly)) best = jewel;
         var seed = farm.GetComponent<ProductionLineComponent>().UnlockedLines().Select(static row => Purchase.Of(row)).Append(default).MaxBy(Held);
-        if (seed.Gain > Worthwhile * income && (best.Gems ? seed.Gain > best.Gain : Held(seed) > Held(best))) best = seed;
+        bool isCalledFor = !AdComponent.Instance.IsRewardAdEnable() || seed.Gain > most * (seed.IsSameAs(self.best) ? 1 : Clearly);      // an advertisement hides nothing that coins buy
+        if (isCalledFor && seed.Gain > Worthwhile * income && (best.Gems ? seed.Gain > best.Gain : Held(seed) > Held(best))) best = seed;
         bool same = best.IsSameAs(self.best);
         self.best = best;
         if (same && worth < self.worth * Clearly && worth * Clearly > self.worth) return;
