@@ -33,6 +33,22 @@ public class FarmCameraTests
         Assert.Equal(5, camera.Position.Y, 2);
     }
 
+    [Theory]
+    [InlineData(12, true), InlineData(14, true), InlineData(6, false)]
+    public void Dragged_ground_swings_back_home_where_nothing_is_missing_in_the_picture(float size, bool whole)
+    {
+        (camera.Home, camera.WholeSize) = (new(0, 2), 12);
+        camera.PlaceSize(size);
+        camera.Place(camera.Home);
+        stage.Pointer.Down(new(500, 900));
+        stage.Pointer.Move(new(300, 500));
+        Wait(1);
+        Assert.True(Vector2.Distance(camera.Home, camera.Position) > 1);
+        stage.Pointer.Up(new(300, 500));
+        Wait(2);
+        Assert.Equal(whole, camera.Position == camera.Home);
+    }
+
     [Fact]
     public void Thrown_ground_glides_on_and_comes_to_rest_but_a_finger_that_has_stopped_throws_nothing()
     {

@@ -33,6 +33,8 @@ public sealed class FarmCamera : Component, ILateUpdate
     public Vector2 Home { get; set; }
     public float SmallestSize { get; set; } = 2;
     public float LargestSize { get; set; } = 10;
+    /// <summary>Of the picture in which nothing is missing: when it is as large, dragged ground swings back.</summary>
+    public float WholeSize { get; set; } = float.PositiveInfinity;
 
     /// <summary>The player may drag and zoom.</summary>
     public bool CanMove { get; set; } = true;
@@ -84,11 +86,11 @@ public sealed class FarmCamera : Component, ILateUpdate
 
     /// <summary>
     /// The nearest place within the limits. From further away no more is seen of what lies south of them, and nothing that is
-    /// not seen from furthest away.
+    /// not seen from home.
     /// </summary>
     public Vector2 Within(Vector2 position, float size)
     {
-        float bottom = Math.Min(Range.Top, Range.Bottom + Math.Max(0, size - SmallestSize) * Free), high = Math.Max(0, LargestSize - size);
+        float bottom = Math.Min(Range.Top, Range.Bottom + Math.Max(0, size - SmallestSize) * Free), high = Math.Max(0, Math.Min(LargestSize, WholeSize) - size);
         var room = new Vector2(high * Stage.View.Window.X / Stage.View.Window.Y, high);
         var place = new Vector2(Math.Clamp(position.X, Range.Left, Range.Right), Math.Clamp(position.Y, bottom, Range.Top));
         return Vector2.Clamp(place, Home - room, Home + room);

@@ -6,6 +6,8 @@ sealed class CameraViewComponent : Entity, IAwake
     public FarmCamera camera;
     /// <summary>Nobody leads it just now.</summary>
     public bool free = true;
+    /// <summary>It shows something from close by and will be back soon.</summary>
+    public bool visits;
     /// <summary>How the farm is seen as a whole, and the window that it was last fitted to.</summary>
     public DocCamera? opening;
     public Point window;
@@ -77,7 +79,7 @@ static class CameraHelper
         var view = scene.GetComponent<CameraViewComponent>();
         (view.opening, view.window) = (row, view.camera.Stage.View.Window);
         var (place, size) = row.Opening(view.window);
-        view.camera.Home = place;
+        (view.camera.Home, view.camera.WholeSize) = (place, row.Whole);
         if (atOnce) SetSize(scene, size);
         else MoveSize(scene, size);
         if (atOnce) SetPosition(scene, place);
@@ -132,6 +134,27 @@ static class CameraHelper
         var (camera, view) = (Camera(scene), Camera(scene).Stage.View);
         float height = camera.TargetSize, beside = height * view.Window.X / view.Window.Y / 2;
         camera.MoveTo(new(Math.Clamp(camera.Position.X, place.X - beside, place.X + beside), place.Y + below * height));
+    }
+
+    /// <summary>Shows a place from close by, until time is up or the player presses anything: that counts, and the farm is back at once.</summary>
+    public static async Task Visit(EntityScene scene, Vector2 place, float size, float seconds)
+    {
+        var (self, camera) = (scene.GetComponent<CameraViewComponent>(), Camera(scene));
+        if (self.visits) return;
+        var (pointer, home, before) = (camera.Stage.Pointer, camera.Target, camera.TargetSize);
+        self.visits = true;
+        camera.MoveTo(place);
+        camera.MoveToSize(size);
+        pointer.FingerDown += Return;
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(seconds * 1000);
+        pointer.FingerDown -= Return;
+        Return(null);
+        self.visits = false;
+
+        void Return(Finger? finger)
+        {
+            if ((camera.Target, camera.TargetSize) == (place, size)) camera.Return(home, before);      // else something has led it on
+        }
     }
 
     /// <summary>Glides there in half a second.</summary>

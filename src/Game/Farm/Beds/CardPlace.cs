@@ -14,30 +14,11 @@ static class CardPlace
     /// <summary>To the window's edge, to the middle in a wide window, so that farm and generator lie free between the corners, and to the bed.</summary>
     const float Edge = 12, Middle = 800, Free = 42;
 
-    /// <summary>The first that hides neither the bed nor, if that can be, the harvester and the cart's takings.</summary>
+    /// <summary>The hand knows where "Upgrade" is: only the bed itself sends it elsewhere.</summary>
     public static Vector2 Choose(ESProducerUpgradeInfo card)
     {
         var bed = Global.Instance.Stage.View.FarmToCanvas(card.data.GetComponent<ProducerView>().plant.WorldPosition);
-        var wanted = Harvester().Append(Takings(card)).ToList();
-        var free = corners.Where(corner => Of(card, corner) is var area && !Area.Around(area.Centre, area.Size + new Vector2(2 * Free)).Contains(bed));
-        return free.Concat(corners).MinBy(corner => wanted.Count(area => area.Overlaps(Of(card, corner))));
-    }
-
-    /// <summary>Of the coin, so that it can be read and pressed.</summary>
-    const float Seen = .7f;
-
-    static IEnumerable<Area> Harvester() =>
-        Global.Instance.Stage.Pointer.Pressable().Where(item => item.Node.Get<Button>() == null && item.Node.GetAbove<Canvas>() is not { OnScreen: true }).Select(item => item.Area);
-
-    /// <summary>Where the coin is while a cart is at the counter. It may just have left.</summary>
-    static Area Takings(ESProducerUpgradeInfo card)
-    {
-        if (CashierCounterViewHelper.GetCurCashierCountView(card.DomainScene()) is not { } cart) return default;
-        var (coin, view) = (cart.collectButton.Node, Global.Instance.Stage.View);
-        var area = coin.Box!.Local.Through(coin.World);
-        var way = cart.lane.finalPoint.WorldPosition - cart.templateObjTransform.WorldPosition;
-        Vector2 from = view.FarmToCanvas(new Vector2(area.Left, area.Bottom) + way), to = view.FarmToCanvas(new Vector2(area.Right, area.Top) + way);
-        return Area.Around((from + to) / 2, (to - from) * Seen);
+        return corners.FirstOrDefault(corner => Of(card, corner) is var area && !Area.Around(area.Centre, area.Size + new Vector2(2 * Free)).Contains(bed), Usual);
     }
 
     /// <summary>What the card takes there with all that belongs to it.</summary>

@@ -29,7 +29,6 @@ static class NewRing
         foreach (var spoke in spokes) spoke.Scale = new(inner);
         foreach (var arm in arms) arm.Scale = new(inner, 1);
 
-        await TimerComponent.Instance.WaitFrameAsync();      // the star that came with the same level goes first
         await scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, Play);
 
         async Task Play(FarmShow show)

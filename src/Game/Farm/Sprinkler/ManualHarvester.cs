@@ -87,11 +87,12 @@ static class ManualFollowViewComponentSystem
         }
     }
 
-    /// <summary>It is close to the harvester, or to the way that this has just come, by itself or with the farm.</summary>
+    /// <summary>It is close to the harvester, to where this comes home, or to the way that it has just come, by itself or with the farm.</summary>
     static bool IsMeant(this ManualFollowViewComponent self, Vector2 at, Area edge)
     {
         bool flies = self.handle.Stage.Seconds - self.letGo < Late;
-        return IsOnWay(flies ? self.heldAt : edge.Centre, Reach) || IsOnWay(self.GetMouseWorldPosition(self.seen), 0);
+        var home = self.templeteTransform.Parent!.World.Map(self.indexPosition);
+        return IsOnWay(home, Reach) || IsOnWay(flies ? self.heldAt : edge.Centre, Reach) || IsOnWay(self.GetMouseWorldPosition(self.seen), 0);
 
         bool IsOnWay(Vector2 from, float reach)
         {

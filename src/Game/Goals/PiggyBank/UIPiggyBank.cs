@@ -37,6 +37,7 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
         view.ESGetBtn.SetActive(bank.IsMaxStar());
         self.offered = bank.GetValue();
         view.ESGetBtn.SetText(self.offered.doubleValue);
+        view.E_Desc.SetTextL10N(bank.GetMaxStarCount(), RichTextHelper.Price(self.offered));
         view.ESGrayGetBtn.SetActive(!bank.IsMaxStar());
         view.ESAdCurrencyValueBtn.SetActive(bank.IsMaxStar() && AdComponent.Instance.IsRewardAdEnable());
         view.ESAdCurrencyValueBtn.SetText(self.ForAd.doubleValue);

@@ -74,7 +74,7 @@ static class ESQuestBarSystem
     static void RefreshReward(this ESQuestBar self, DocQuest row)
     {
         double gems = 0, money = 0;
-        foreach (var quest in self.DomainScene().GetComponent<QuestComponent>().Claimable().DefaultIfEmpty(self.quest!))
+        foreach (var quest in self.DomainScene().GetComponent<QuestComponent>().PaidNext())
             if (quest.DocData!.Reward is var reward && reward.Type == ERewardType.Gem) gems += reward.Count;
             else money += reward.Count;
         var view = self.View;

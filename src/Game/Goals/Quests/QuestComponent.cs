@@ -70,9 +70,8 @@ static class QuestComponentSystem
     public static Quest? GetCurrent(this QuestComponent self) => self.isUnlock ? self.availableList.FirstOrDefault() : null;
     public static Quest? Get(this QuestComponent self, int configId) => self.childDict.GetValueOrDefault(configId);
 
-    /// <summary>What the next claim pays: the current quest, once it is done, and those behind it that were done before they are asked for.</summary>
-    public static IEnumerable<Quest> Claimable(this QuestComponent self) =>
-        self.GetCurrent()?.CanFinish() == true ? self.availableList.TakeWhile((quest, i) => i == 0 || quest.IsDoneAhead()) : [];
+    /// <summary>What the next claim pays: the current quest, and those behind it that are done before they are asked for.</summary>
+    public static IEnumerable<Quest> PaidNext(this QuestComponent self) => self.availableList.TakeWhile((quest, i) => i == 0 || quest.IsDoneAhead());
 
     internal static void QuestListStart(this QuestComponent self) => self.GetCurrent()?.Start();
 
@@ -126,7 +125,8 @@ static class QuestHelper
     public static void CurrentQuestAddProgress(EntityScene scene, QuestType type, int param, double amount)
     {
         DailyQuestHelper.CurrentQuestAddProgress(scene, type, amount);
-        if (GetCurQuest(scene) is { } quest && !quest.AddProgress(type, param, amount) && quest.CanFinish()) scene.Publish(new QuestAddProgressEvent());      // it may have been for the next one
+        if (GetCurQuest(scene) is not { } quest || quest.AddProgress(type, param, amount) || type is QuestType.HarvestFruit or QuestType.Income) return;
+        scene.Publish(new QuestAddProgressEvent());      // it may have been for the next one, whose reward comes with this one's
     }
 }
 

@@ -8,6 +8,7 @@ public class ManualHarvesterTests
     [InlineData("where it was a moment ago", .7, 0, true)]
     [InlineData("over a bed that it passes", .05, 0, true)]
     [InlineData("just beside its place", 2, 1.3, true)]
+    [InlineData("at its place, before it is back there", .05, -.4f, true)]
     [InlineData("far from it", 2, 3.5, false)]
     public void A_hand_that_means_the_harvester_gets_it_and_else_drags_the_farm(string where, double seconds, float beside, bool caught)
     {
@@ -21,8 +22,8 @@ public class ManualHarvesterTests
         for (double left = seconds; left > 0; left -= .05) farm.Game.Frame(.05f);
         var camera = farm.Game.Stage.View.Position;
 
-        // In the middle between the bed and its home, where it is or has just been; or beside that once it has arrived.
-        var from = seconds > 1 ? home + new Vector2(beside, 0) : seconds > .1 ? (home + bed) / 2 : bed;
+        // In the middle between the bed and its home, where it is or has just been; or beside that.
+        var from = beside != 0 ? home + new Vector2(beside, 0) : seconds > .1 ? (home + bed) / 2 : bed;
         farm.Game.Stage.Pointer.Down(farm.Game.Stage.View.FarmToWindow.Map(from));
         farm.Game.Frame(.05f);
         var to = from + new Vector2(2, 1);
@@ -42,6 +43,8 @@ public class ManualHarvesterTests
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Grow(farm.Plant(1));
+        farm.OpenRings(4);
+        farm.Wait(5);
         CameraHelper.SetSize(farm.Scene, 9);
         CameraHelper.SetPosition(farm.Scene, new(0, 5));
         farm.Wait(1);
