@@ -98,6 +98,7 @@ static class ESProducerUpgradeInfoSystem
         if (!self.isClosing || self.IsDisposed) return;
         (self.isShow, self.isClosing) = (false, false);
         self.SetActive(false);
+        self.data.GetComponent<ProducerView>()?.RefreshGuideUpgrade();      // who has bought nothing is shown the way again
     }
 
     static void Shrink(this ESProducerUpgradeInfo self)

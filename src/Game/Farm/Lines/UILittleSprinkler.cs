@@ -43,10 +43,10 @@ static class UILittleSprinklerSystem
         view.E_Icon.Sprite = view.E_Icon.Stage.Assets.Sprite(LittleSprinklerSystem.GetSHSprite(self.DomainScene()), self);
         self.Show(view.E_Crop1, lines[0]);
         self.Show(view.E_Crop2, lines[^1]);
-        view.E_Desc.SetTextL10N(TimeFormat.MinFormat(self.data.GetNextDuration()), Config.TbProductionLineConfig.SHAddWaterDuration);
+        bool first = self.data.IsFirstSH(), forAd = AdComponent.Instance.IsRewardAdEnable();
+        view.E_Desc.SetTextByKey(first && forAd ? "little-sprinkler/first" : "little-sprinkler/what", TimeFormat.MinFormat(self.data.GetNextDuration()), Config.TbProductionLineConfig.SHAddWaterDuration);
         view.E_Gain.Text = " " + RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(self.data.GetSHYield())}");
 
-        bool first = self.data.IsFirstSH(), forAd = AdComponent.Instance.IsRewardAdEnable();
         var price = LittleSprinklerSystem.Price;
         view.ESMoneyBtn.SetText(price.doubleValue);
         view.ESMoneyGrayBtn.SetText(price.doubleValue);

@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>What the tutorial keeps away from the player until it is its turn.</summary>
 [Flags]
-enum Untaught { None = 0, WakeButton = 1, PlantButton = 2, PlotUpgrade = 4, Sprinkler = 8, SprinklerUpgrade = 16, Harvester = 32, Takings = 64 }
+enum Untaught { None = 0, WakeButton = 1, PlantButton = 2, PlotUpgrade = 4, Sprinkler = 8, SprinklerUpgrade = 16, Harvester = 32, Takings = 64, NextBed = 128 }
 
 /// <summary>Shows the steps of the tutorial: leads the camera, lets Marta speak, and hides what comes later.</summary>
 sealed class GuideComponentView : Entity, IAwake
@@ -29,7 +29,7 @@ static class GuideComponentViewSystem
     const float Near = 9.5f;
     static readonly Vector2 hub = new(0, 5), wheelAndCart = new(0, 2.6f), plot = new(0, 6);
 
-    const Untaught Upgrades = Untaught.PlotUpgrade | Untaught.SprinklerUpgrade, All = Upgrades | Untaught.Sprinkler | Untaught.WakeButton | Untaught.PlantButton,
+    const Untaught Later = Untaught.SprinklerUpgrade | Untaught.NextBed, Upgrades = Untaught.PlotUpgrade | Later, All = Upgrades | Untaught.Sprinkler | Untaught.WakeButton | Untaught.PlantButton,
         Working = Upgrades | Untaught.Harvester, Selling = Upgrades | Untaught.Takings;
 
     static Look LookOf(GuideStep step) => step switch
@@ -46,7 +46,7 @@ static class GuideComponentViewSystem
         GuideStep.Harvest => new(null, Selling, Selling, Append: true),
         GuideStep.FruitFlies => new(null, Selling, Selling, Next: true),
         GuideStep.Collect => new(wheelAndCart, Selling, Upgrades),
-        GuideStep.Upgrade => new(plot, Upgrades, Untaught.SprinklerUpgrade),
+        GuideStep.Upgrade => new(plot, Upgrades, Later),
         _ => new(null, Untaught.None, Untaught.None, Next: true),
     };
 
@@ -131,6 +131,7 @@ static class GuideComponentViewSystem
         var before = self.hideTransform.ToArray();
         self.hideTransform.Clear();
         var plot = ProducerHelper.GetFirst(self.DomainScene());
+        var next = plot.Lines.producerDic.Values.First(bed => bed.GetPreProducer() == plot).GetComponent<ProducerView>();
         var (farm, bed, hub, counter) = (plot.GetWorld.GetComponent<WorldView>(), plot.GetComponent<ProducerView>(),
             plot.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>(), CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()));
 
@@ -141,6 +142,7 @@ static class GuideComponentViewSystem
         Add(Untaught.WakeButton, farm.esUnlockFirstChild!.View.uiTransform);
         Add(Untaught.PlantButton, bed.sprinkleIconBtn.Node, bed.ground.Node);
         Add(Untaught.PlotUpgrade, bed.openUpgradeUIButton.Node, bed.upgradeIcon, bed.upgradeGuideTransform);
+        Add(Untaught.NextBed, next.esProducerUnlockInfo.View.uiTransform, next.ground.Node);
         Add(Untaught.Sprinkler, hub.unlockBtnTransform);
         Add(Untaught.SprinklerUpgrade, hub.upgradeIcon, hub.upgradeGuild);
         Add(Untaught.Harvester, hub.data.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform);
@@ -150,6 +152,7 @@ static class GuideComponentViewSystem
         foreach (var node in before) if (!self.hideTransform.Contains(node)) node.SetActive(true);
         farm.esUnlockFirstChild.Refresh();
         bed.Refresh();
+        next.Refresh();
         hub.Refresh();
         hub.RefreshManualHarvest();
         counter?.Refresh();
