@@ -6,7 +6,10 @@ namespace Varnholt.Tests;
 sealed class Tuned : IDisposable
 {
     /// <summary>The tables are there as soon as some game has been started.</summary>
-    static Tuned() => new PlayedFarm().Dispose();
+    static Tuned()
+    {
+        if (GameHost.Current == null) new PlayedFarm().Dispose();
+    }
 
     readonly Stack<(FieldInfo Field, object Record, object? Before)> changes = new();
 
