@@ -191,6 +191,7 @@ public sealed class Pointer
     {
         fingers.Add(finger);
         Tell(FingerDown, finger);
+        finger.IsIdle = Rests(finger.Position);
         if (finger.Index == Finger.Grab) return;
         var front = map.Front(finger.Position);
         selected = front is { IsControl: true, Responds: true } ? front.Node : null;
@@ -199,7 +200,7 @@ public sealed class Pointer
         finger.Dragged?.OnGrip();
         if (front is not { Responds: true }) return;
         finger.Promise = Promise.Of(front);
-        if (Rests(finger.Position) || FarmSlips && front.Node.GetAbove<Canvas>() is not { OnScreen: true } || second.Misses(front, finger.Promise, finger.Position, Now)) return;
+        if (finger.IsIdle || FarmSlips && front.Node.GetAbove<Canvas>() is not { OnScreen: true } || second.Misses(front, finger.Promise, finger.Position, Now)) return;
         finger.Over = true;
         front.Press();
     }

@@ -49,7 +49,7 @@ static class ProducerUpgrade3DViewControlSystem
 
     /// <summary>
     /// A finger was lifted: the card stays if that was on the card itself or in a window. Whoever drags the farm away or presses
-    /// anything else there is done with it, and gets what he has pressed, unless that was money for the next level. Its own plot closes it by itself.
+    /// anything else there is done with it, and gets what he has pressed, unless that was money for the next level or a crow. Its own plot closes it by itself.
     /// </summary>
     public static void HideUpgrade(this ProducerUpgrade3DViewControl self, Finger finger)
     {
@@ -58,7 +58,7 @@ static class ProducerUpgrade3DViewControlSystem
         bool drags = Vector2.Distance(finger.Start, finger.Position) > Drag * scale;
         if (finger.On?.IsIn(card) == true || !drags && pointer.NodeAt(finger.Position)?.IsIn(card) == true) return;
         bool inFarm = pointer.Selected?.GetAbove<Canvas>() is { OnScreen: false } && pointer.Selected != bed.openUpgradeUIButton.Node && pointer.Selected != bed.upgradeIcon;
-        if (pointer.Selected?.Get<Button>() is { Pays: true } && !drags) return;
+        if ((finger.IsIdle || pointer.Selected?.Get<Button>() is { Pays: true }) && !drags) return;
         if (drags || inFarm || pointer.Selected == null) self.Hide();
     }
 
