@@ -260,4 +260,22 @@ public class FarmCameraTests
             Assert.Equal(instead, plain.Strength);
         }
     }
+
+    [Fact]
+    public void Two_pictures_of_different_shape_swap_in_a_moment_wherever_the_camera_stops()
+    {
+        var fine = new Node("Fine", stage.Root).Add<SpriteView>();
+        fine.Node.Add(new Calm { Strength = 0, Swaps = true });
+        var plain = new Node("Plain", stage.Root).Add<SpriteView>();
+        plain.Node.Add(new Calm { Plain = true, Swaps = true });
+        foreach (var (size, strength, instead) in new[] { (15.5f, 0f, 1f), (14.5f, 1f, 0f) })
+        {
+            camera.PlaceSize(size);
+            Wait(.05f);
+            Assert.InRange(fine.Strength, .1f, .9f);      // it does not jump
+            Assert.InRange(fine.Strength + plain.Strength, 1, 2);      // and the ground never shines through
+            Wait(.4f);
+            Assert.Equal((strength, instead), (fine.Strength, plain.Strength));
+        }
+    }
 }

@@ -9,12 +9,17 @@ public sealed class Calm : Component, ILateUpdate
     /// <summary>The sizes of the camera's picture between which it steps back.</summary>
     const float Near = 12, Far = 18;
 
-    float seen;
+    /// <summary>In which a picture gives way to a plain one of another shape.</summary>
+    const float SwapSeconds = .25f;
+
+    float seen = -1;
 
     /// <summary>What is left of its alpha from afar.</summary>
     public float Strength { get; set; } = 1;
     /// <summary>It is the plain picture that takes the place of a fine one from afar, and is not there near by.</summary>
     public bool Plain { get; set; }
+    /// <summary>Its plain picture has another shape: it swaps with it in a moment, for half of each would look like neither.</summary>
+    public bool Swaps { get; set; }
 
     /// <summary>From 0 near by to 1 from afar.</summary>
     static float Distance(View view) => Math.Clamp((view.Size - Near) / (Far - Near), 0, 1);
@@ -22,14 +27,15 @@ public sealed class Calm : Component, ILateUpdate
     /// <summary>The farm is seen from so far away that many small things would only be a tangle.</summary>
     public static bool IsWanted(View view) => Distance(view) > .5f;
 
-    protected internal override void OnEnable() => Fit();
-    public void LateUpdate(float seconds) => Fit();
+    protected internal override void OnEnable() => Fit(float.PositiveInfinity);
+    public void LateUpdate(float seconds) => Fit(seconds);
 
-    void Fit()
+    void Fit(float seconds)
     {
-        if (seen == Stage.View.Size) return;
-        seen = Stage.View.Size;
         float distance = Distance(Stage.View);
+        if (Swaps) distance = Math.Clamp(IsWanted(Stage.View) ? 1 : 0, seen - seconds / SwapSeconds, seen + seconds / SwapSeconds);
+        if (seen == distance) return;
+        seen = distance;
         Node.Get<Drawable>()!.Strength = Plain ? MathF.Min(1, 2 * distance) : 1 + (Strength - 1) * distance;      // it is whole while the other still goes
     }
 }

@@ -37,7 +37,7 @@ public sealed class SpriteView : Drawable, ISorted
 
     internal override void Draw(DrawList list, in Affine toWindow, float alpha)
     {
-        if (sprite == null) return;
+        if (sprite == null || Strength == 0) return;
         var tint = Tint(Color, alpha * Strength);
         if (glows) tint.A = 0;      // premultiplied colours without alpha hide nothing
         var local = toWindow * Node.World * new Affine(flipX ? -Unit : Unit, 0, 0, flipY ? -Unit : Unit, 0, 0);

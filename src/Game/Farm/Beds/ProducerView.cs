@@ -4,6 +4,11 @@ namespace Varnholt;
 [DrawnAs("FarmPlot")]
 sealed class ProducerView : Entity, IAwake, IFruitPlace
 {
+    /// <summary>Of a plant as it grows.</summary>
+    public const int Pictures = 7;
+    /// <summary>The name of the picture that a small bed has from afar.</summary>
+    public const string OneFruit = "OneFruit";
+
     public Producer data;
     public Node templateObjTransform;
     /// <summary>All that stands on the ground; sorted as one.</summary>
@@ -42,6 +47,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("地块/地块状态/已解锁已耕种")] public Node unlockGround;
     /// <summary>The plant. Its first seven children are its pictures as it grows.</summary>
     [Bind("植物/已解锁")] public Node plantTransform;
+    /// <summary>The same from afar on a small bed: a single large fruit in place of many.</summary>
+    public Node? oneFruit;
     /// <summary>Buttons and signs of a plot that has been bought.</summary>
     [Bind("植物/3DCanvas/已解锁")] public Node uiUnlockedTransform;
     [Bind("植物/3DCanvas/已解锁/ES_ProgressBarBuilding")] public FarmWaterBar progress;
@@ -77,6 +84,7 @@ static class ProducerViewSystem
     {
         self.data = self.GetParent<Producer>();
         self.templateObjTransform = plot;
+        self.oneFruit = self.plantTransform.Find(ProducerView.OneFruit);
         self.sprinkleIconBtn.AddListener(self.OnPlant);
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
         self.upgradeIcon.Get<Button>()!.AddListener(self.OnOpenUpgradeUI);

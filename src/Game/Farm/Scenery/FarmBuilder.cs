@@ -76,6 +76,7 @@ sealed class FarmBuilder
         foreach (string part in sized) plot.Child(part).Scale *= size;
         plot.Child("地块/Bargain").Scale *= MathF.Max(size, LeastRing);
         Resize(plot.Child("植物/3DCanvas"), size);
+        if (bed.Width < OneFruit) ShowOneFruitFromAfar(plot.Child("植物/已解锁"));
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
         price.WorldPosition = bed.At + bed.Price;
         price.Get<Legible>()!.From = bed.Width * Readable;
@@ -84,6 +85,17 @@ sealed class FarmBuilder
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);
         wind.Blow(plot.Child("植物/花丛").Children[0], .1f);
+    }
+
+    /// <summary>On narrower beds, those of the two inner rings, a plant full of fruits would be a tangle from afar.</summary>
+    const float OneFruit = 2.5f;
+
+    static void ShowOneFruitFromAfar(Node plant)
+    {
+        for (int i = 0; i < ProducerView.Pictures; i++) plant.Children[i].Add(new Calm { Strength = 0, Swaps = true });
+        var one = new Node(ProducerView.OneFruit, plant) { Active = false };
+        one.Add(new SpriteView { Order = -1 });
+        one.Add(new Calm { Plain = true, Swaps = true });
     }
 
     /// <summary>

@@ -572,4 +572,29 @@ public class PlotViewTests
         farm.Wait(1.2);
         Assert.False(View(farm, 1).progress.Node.Active);
     }
+
+    [Fact]
+    public void From_afar_a_small_bed_has_one_fruit_that_grows_until_it_is_ripe()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        while (farm.Lines.nowUnlockLaps < 3) farm.Lines.AddLap();
+        foreach (var (id, isSmall) in new[] { (1, true), (11, true), (21, false) })
+        {
+            var plot = farm.Plant(id);
+            plot.GetComponent<WrapStarComponent>().star = 3;
+            var view = View(farm, id);
+            float before = 0;
+            for (int level = 1; level <= plot.GetMaxPlantLevel(); level++)
+            {
+                plot.plantLevel = level;
+                view.RefreshPlant();
+                var one = view.oneFruit is { Active: true } fruit ? fruit : null;
+                Assert.Equal(isSmall, one != null);
+                if (one == null) continue;
+                Assert.True(one.Scale.X > before, $"bed {id}, level {level}");
+                before = one.Scale.X;
+            }
+        }
+    }
 }
