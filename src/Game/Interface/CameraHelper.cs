@@ -148,12 +148,15 @@ static class CameraHelper
         pointer.FingerDown += Return;
         await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(seconds * 1000);
         pointer.FingerDown -= Return;
-        Return(null);
         self.visits = false;
+        if (!IsThere()) return;
+        camera.MoveTo(home);
+        camera.MoveToSize(before);
 
-        void Return(Finger? finger)
+        bool IsThere() => (camera.Target, camera.TargetSize) == (place, size);      // else something has led it on
+        void Return(Finger finger)
         {
-            if ((camera.Target, camera.TargetSize) == (place, size)) camera.Return(home, before);      // else something has led it on
+            if (IsThere()) camera.Return(home, before);
         }
     }
 

@@ -4,6 +4,8 @@ static class StarCutscene
 {
     /// <summary>How much of the farm is seen, and at most which part of what was seen before.</summary>
     const float Close = 10, Closer = .65f;
+    /// <summary>Seconds in which the camera comes.</summary>
+    const float Comes = .8f;
 
     /// <summary>So many stars of a farm get the whole show; later there is one every few presses.</summary>
     const int FirstStars = 3;
@@ -26,7 +28,7 @@ static class StarCutscene
     static Task ComeClose(EntityScene scene, Producer plot)
     {
         var view = plot.GetComponent<ProducerView>();
-        return CameraHelper.Visit(scene, view.plantTransform.WorldPosition, Math.Min(Close, CameraHelper.Camera(scene).TargetSize * Closer), view.tweenAnimation.Length("feast"));
+        return CameraHelper.Visit(scene, view.plantTransform.WorldPosition, Math.Min(Close, CameraHelper.Camera(scene).TargetSize * Closer), Comes + view.tweenAnimation.Length("feast"));
     }
 
     static void Shine(Producer plot)

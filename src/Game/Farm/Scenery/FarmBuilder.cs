@@ -100,14 +100,16 @@ sealed class FarmBuilder
 
     /// <summary>
     /// On the lower edge of its own bed, on the outer side. Round the hub, where the next bed begins there, it lies straight outwards below the
-    /// hub and straight inwards above it.
+    /// hub and straight inwards above it. The hand that points at it goes along.
     /// </summary>
     static void PlaceMark(Node mark, in FarmPlan.Bed bed)
     {
         mark.Scale = new(MarkSize);
+        var before = mark.Position;
         var fromHub = bed.At - hub;
         if (fromHub.Length() < InnermostRing) mark.Position = Vector2.Normalize(fromHub) * (fromHub.Y > 0 ? -1 : 1) * mark.Position.Length();
         else if (fromHub.X < 0) mark.Position *= new Vector2(-1, 1);
+        mark.Parent!.Child("新手引导位置").Position += mark.Position - before;
     }
 
     /// <summary>

@@ -37,6 +37,26 @@ public class GuideTests
     }
 
     [Fact]
+    public void While_a_first_level_is_asked_for_no_other_price_shows_and_who_closes_the_card_is_led_back_to_it()
+    {
+        using var farm = new PlayedFarm(tutorial: true);
+        Play(farm, until: GuideStep.Upgrade);
+        farm.Wait(3);
+        var (bed, card) = (farm.Plot(1).GetComponent<ProducerView>(), farm.Scene.UpgradePanel()!);
+        (bool Hand, bool Price) Shown() => (bed.beginnerGuideFingerView?.templateObj?.Shown == true, farm.Plot(2).GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform.Shown);
+        Assert.Equal((true, false), Shown());
+        card.Show(farm.Plot(1)).Forget();
+        farm.Wait(1);
+        Assert.Equal((false, false), Shown());
+        card.Hide();
+        farm.Wait(1);
+        Assert.Equal((true, false), Shown());
+        Assert.True(farm.Plot(1).LevelUp());
+        farm.Wait(1);
+        Assert.Equal((false, true), Shown());
+    }
+
+    [Fact]
     public void Marta_can_go_by_herself()
     {
         using var farm = new PlayedFarm();
