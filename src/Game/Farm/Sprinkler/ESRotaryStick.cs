@@ -40,7 +40,7 @@ static class ESRotaryStickSystem
     {
         AudioHelper.Click();
         var harvester = self.Hub().GetComponent<ManualFollowViewComponent>();
-        harvester.ManualFollow();
+        harvester.ManualFollow(harvester.templeteTransform.WorldPosition);
         if (Global.Instance.Stage.Pointer.Fingers is [var finger, ..]) harvester.ManualFollowViewComponentOnFingerMove(finger);
     }
 }
