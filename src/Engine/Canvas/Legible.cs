@@ -38,18 +38,27 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>Pixels of the window that a capital has to have.</summary>
     const float Readable = 7.5f;
 
-    /// <summary>Letters that nobody can read are only dirt on the farm.</summary>
-    bool CanBeRead => Node.Get<Label>() is not { } words || words.FontSize * Label.Capital * Node.World.Scale.X * Stage.View.FarmToWindow.Scale.X >= Readable;
+    /// <summary>Letters that nobody can read are only dirt on the farm. While they pop up or shrink they stay: that is no size to judge by.</summary>
+    bool CanBeRead => Node.Get<Label>() is not { } words || words.FontSize * Label.Capital * Node.Parent!.World.Scale.X * Node.Scale.X * Stage.View.FarmToWindow.Scale.X >= Readable;
 
     /// <summary>A sign that has just come is there or not; only the camera's way makes it fade.</summary>
-    protected internal override void OnEnable() => Show(IsWanted ? 1 : 0);
+    protected internal override void OnEnable()
+    {
+        Enlarge();
+        Show(IsWanted ? 1 : 0);
+    }
 
     public void LateUpdate(float seconds)
     {
+        Enlarge();
         bool wanted = IsWanted;
         if (wanted) covered = IsCovered();
         float goal = wanted && !covered ? 1 : 0;
         if (there != goal) Show(there + Math.Clamp(goal - there, -seconds / FadeSeconds, seconds / FadeSeconds));
+    }
+
+    void Enlarge()
+    {
         float now = Math.Max(1, Stage.View.Size / From);
         if (now == larger) return;
         Node.Scale *= now / larger;

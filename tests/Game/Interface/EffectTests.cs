@@ -101,4 +101,34 @@ public class EffectTests
         Sweep();
         Assert.True(Seen().Count > 1);      // near by each place has its own
     }
+
+    [Fact]
+    public void From_afar_an_amount_is_as_clear_as_near_by_and_keeps_clear_of_wagons_and_cart()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.OpenRings(5);
+        farm.World.GetComponent<TrainComponent>().UnlockTrain();
+        farm.Wait(6);
+        Global.Instance.uiNormalRoot.Active = false;      // what lies under a button is not told
+        farm.Game.Stage.View.Window = new(540, 960);
+        CameraHelper.SetSize(farm.Scene, 28);
+        farm.Wait(2);
+        var amounts = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans;
+        List<Vector2> taken = [.. TrainComponentViewSystem.Places(farm.Scene), farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition];
+        Assert.Equal(2, taken.Count);
+        foreach (var bed in farm.Lines.producerDic.Values.Where(plot => plot.DocData.InLap == 3))
+        {
+            bed.Publish(new FarmIncomeEvent { from = bed, money = 100 });
+            var amount = amounts.Children.Single(node => node.Get<RisingAmount>() != null);
+            for (int frame = 0; frame < 8; frame++)
+            {
+                farm.Wait(.1);
+                Assert.Equal(1, amount.GetBelow<Fade>()!.Alpha);
+            }
+            Assert.All(taken, thing => Assert.True(Vector2.Distance(thing, amount.WorldPosition) > 2, $"bed {bed.DocData.Id}"));
+            farm.Wait(2);
+        }
+    }
 }

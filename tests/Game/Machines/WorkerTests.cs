@@ -206,4 +206,21 @@ public class WorkerTests
         foreach (var drone in DroneHelper.GetComponent(farm.Scene).drones) drone.carrier.Stop();
         Assert.DoesNotContain(farm.Lines.producerDic.Values, bed => bed.hasTarget);
     }
+
+    [Fact]
+    public void Between_farm_and_plaza_nobody_walks_over_the_cart_its_coin_or_the_halt_of_the_train()
+    {
+        using var farm = Begun();
+        var cart = farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition;
+        var halt = farm.World.GetComponent<TrainComponent>().GetComponent<TrainComponentView>().upgradeBtn.Node.WorldPosition;
+        var plaza = new Vector2[] { new(-12.9f, -11.3f), new(-2.4f, -12.2f), new(3.6f, -12.2f), new(-.7f, -8.7f) };
+        foreach (var below in plaza)
+            foreach (var bed in farm.Lines.producerDic.Values.Select(plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition))
+                foreach (var (from, to) in new[] { (below, bed), (bed, below) })
+                {
+                    var at = from;
+                    while (at.Y < cart.Y == from.Y < cart.Y) at += .1f * Vector2.Normalize(WorkerPlaces.First(at, to) - at);
+                    Assert.False(at.X > cart.X - 1.4f && at.X < cart.X + 4 || MathF.Abs(at.X - halt.X) < .9f, $"from {from} to {to} at {at}");
+                }
+    }
 }

@@ -33,10 +33,22 @@ static class FruitFlight
 
     internal static Vector2 Hub(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()!.templateTransform.WorldPosition;
 
-    /// <summary>On the way outwards from the hub, or back to it from the wreath of beds outside.</summary>
+    /// <summary>So far an amount keeps from wagons and from the cart; and by so many degrees it goes aside until it does.</summary>
+    const float Apart = 3, Step = 15;
+
+    /// <summary>On the way outwards from the hub, or back to it from the wreath of beds outside, or as close to that as no wagon is.</summary>
     static Vector2 BesideCrops(EntityScene scene, Vector2 bed)
     {
         var hub = Hub(scene);
-        return hub + Vector2.Normalize(bed - hub) * Clearing - new Vector2(0, Rise);
+        var way = Vector2.Normalize(bed - hub) * Clearing;
+        List<Vector2> taken = [.. TrainComponentViewSystem.Places(scene)];
+        if (WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>() is { } carts) taken.Add(carts.finalPoint.WorldPosition);
+        for (float aside = 0; aside < 180; aside += Step)
+            foreach (float turn in (float[])[aside, -aside])
+            {
+                var at = hub + Affine.Of(default, turn, Vector2.One).Map(way);
+                if (taken.All(thing => Vector2.Distance(thing, at) > Apart)) return at - new Vector2(0, Rise);
+            }
+        return hub + way - new Vector2(0, Rise);
     }
 }

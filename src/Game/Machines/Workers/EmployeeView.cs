@@ -171,7 +171,7 @@ static class EmployeeViewSystem
             self.playAnim = true;
             self.Refresh();
         }
-        self.Turn(self.mover.Move(to, seconds), seconds);
+        self.Turn(self.mover.Move(WorkerPlaces.First(self.figure.WorldPosition, to), seconds), seconds);
         return false;
     }
 }

@@ -6,10 +6,29 @@ static class WorkerPlaces
     /// <param name="index">The worker's own number: they do not all crowd on one spot.</param>
     public static Node? Of(Entity? target, int index = 0) => target switch
     {
-        CashierCounterComponent carts => carts.GetComponent<CashierCounterComponentView>()?.carrierTransform,
-        RotaryStickComponent hub => hub.GetComponent<RotaryStickComponentView>()?.waterPlaces is { } places ? places.Children[index % places.Children.Count] : null,
+        CashierCounterComponent carts => Own(carts.GetComponent<CashierCounterComponentView>()?.carrierTransform, index),
+        RotaryStickComponent hub => Own(hub.GetComponent<RotaryStickComponentView>()?.waterPlaces, index),
         _ => FruitFlight.PlaceOf(target),
     };
+
+    static Node? Own(Node? places, int index) => places?.Children[index % places.Children.Count];
+
+    /// <summary>
+    /// The lane of the carts, and where one crosses it: left of the cart, whose coin lies on the other side, and between shed and halt for
+    /// those of the power yard. Anywhere else the way leads over signs and roofs.
+    /// </summary>
+    const float Lane = -6.4f, AtCart = -2.35f, AtYard = -9.9f, Yard = -8.6f;
+    /// <summary>Who comes and who goes keep so far from the middle of the crossing, each on his own side.</summary>
+    const float OwnSide = .5f;
+
+    /// <summary>Where a way leads first: before the crossing, then straight over it.</summary>
+    public static Vector2 First(Vector2 from, Vector2 to)
+    {
+        if (from.Y < Lane == to.Y < Lane) return to;
+        var (plaza, up) = from.Y < to.Y ? (from, 1) : (to, -1);
+        float gate = (plaza.X < Yard ? AtYard : AtCart) - up * OwnSide;
+        return new(gate, MathF.Abs(from.X - gate) > OwnSide ? Lane - up : Lane + up);
+    }
 
     /// <summary>The way from one row of beds to the next, in parts of the way to the hub; outside, where they lie further apart, so many units.</summary>
     const float BetweenRows = .31f, Outside = 1.9f;
