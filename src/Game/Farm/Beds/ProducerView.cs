@@ -190,12 +190,12 @@ static class ProducerViewSystem
     /// <summary>It is bought if there is money for it, or planted as soon as it can be. A weed shows how it is pulled: whoever taps that did not mean to buy.</summary>
     static void OnGround(this ProducerView self)
     {
-        if (self.data.IsForSale())
+        if (self.data.haveWeed) NoviceGuide.ShowHarvester(self.data);
+        else if (self.data.IsForSale())
         {
-            if (!self.data.haveWeed && self.esProducerUnlockInfo.Buy()) return;
+            if (self.esProducerUnlockInfo.Buy()) return;
             self.TellPrice("farm/price");
         }
-        else if (self.data.haveWeed) NoviceGuide.ShowHarvester(self.data);
         else if (self.data.IsPrize()) DiceHelper.Explain(self.DomainScene());
         else if (!self.data.IsUnlock()) self.NextForSale()?.TellPrice("farm/locked");
         else if (self.sprinkleIconBtn.Node.Active) { self.OnPlant(); return; }

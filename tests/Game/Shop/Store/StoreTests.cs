@@ -126,8 +126,11 @@ public class StoreTests
     [InlineData(.6f, nameof(ItemType.Common))]
     [InlineData(.61f, nameof(ItemType.Advanced))]
     [InlineData(.95f, nameof(ItemType.Special))]
-    public void Rare_seeds_are_rare(float drawn, string type) =>
+    public void Rare_seeds_are_rare(float drawn, string type)
+    {
+        using var farm = new PlayedFarm();
         Assert.All(SeedStoreComponentSystem.GetRandomList(drawn), seed => Assert.Equal(type, $"{Config.TbItem.Get(seed).ItemType}"));
+    }
 
     [Fact]
     public void A_seed_on_the_shelf_sells_out_also_over_a_restart()
