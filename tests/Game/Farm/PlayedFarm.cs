@@ -96,6 +96,17 @@ sealed class PlayedFarm : IDisposable
         Hand.Press(button);
     }
 
+    /// <summary>Buys what brings nothing yet: the first press only answers that.</summary>
+    public void Insist(Control button)
+    {
+        var (money, gems) = (Wallet.Money, Wallet.Gem);
+        Click(button);
+        Hand.Press(button);      // too hasty to have read it
+        Wait(.5);
+        Assert.Equal((money, gems), (Wallet.Money, Wallet.Gem));
+        Click(button);
+    }
+
     /// <summary>Takes hold of the farm in one place and lets go in another.</summary>
     public void Drag(Vector2 from, Vector2 to) => Hand.Drag(from, to);
 

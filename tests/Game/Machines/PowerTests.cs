@@ -286,7 +286,7 @@ public class PowerTests
         farm.Click(generator.upgradeBtn);
         farm.Wait(1);
         var card = UIHelper.Visible<UIGeneratorUpgrade>()!.View;
-        farm.Click(card.ESGemBtn.View.E_GemButton);
+        farm.Insist(card.ESGemBtn.View.E_GemButton);      // nothing needs power yet
         farm.Wait(.5);
         Assert.Equal((2, 1), (power.Generator.levelComponent.level, farm.Wallet.Gem));
         Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown && !card.ESGemBtn.View.uiTransform.Shown);

@@ -230,13 +230,14 @@ public class RailwayTests
         Assert.True(row.View.ESMoneyGrayBtn.View.uiTransform.Active);
         farm.Wallet.Money = price;
         farm.Wait(.2);
-        farm.Click(row.View.ESMoneyBtn.View.E_MoneyButton);
+        if (type is ETrainLevelType.UnlockSprinkle or ETrainLevelType.UnlockHarvest) farm.Click(row.View.ESMoneyBtn.View.E_MoneyButton);
+        else farm.Insist(row.View.ESMoneyBtn.View.E_MoneyButton);      // nothing grows here
         farm.Wait(1);
         Assert.Equal((before + 1, 0), (Has(train, type), farm.Wallet.Money));
     }
 
     [Fact]
-    public void A_held_button_buys_levels_up_to_the_top_which_shows_only_what_there_is()
+    public void A_held_button_buys_nothing_that_is_not_needed_which_presses_can_bring_to_the_top()
     {
         using var farm = new PlayedFarm();
         var train = Railway(farm);
@@ -245,7 +246,16 @@ public class RailwayTests
         farm.Wait(1);
         var row = UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.WaterTank);
         Assert.Equal(L10NHelper.Text("water/plenty"), row.View.E_Gain.Text);      // nothing grows here
-        farm.Hand.Hold(row.View.ESMoneyBtn.View.E_MoneyButton, 5);
+        string said = row.View.E_Gain.Text;
+        foreach (var _ in (int[])[1, 2])
+        {
+            farm.Hand.Hold(row.View.ESMoneyBtn.View.E_MoneyButton, 2);
+            Assert.Equal((L10NHelper.Text("water/anyway"), 0), (row.View.E_Gain.Text, train.levels![ETrainLevelType.WaterTank]));
+        }
+        farm.Wait(5);
+        Assert.Equal(said, row.View.E_Gain.Text);
+        while (!train.IsMaxLevel(ETrainLevelType.WaterTank)) farm.Insist(row.View.ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(.5);
         Assert.True(train.IsMaxLevel(ETrainLevelType.WaterTank));
         Assert.DoesNotContain("next_arrow", row.View.E_Gain.Text);
         Assert.Contains(NumberUnitConversion.ToUnit(train.GetWaterTankMaxValue()), row.View.E_Gain.Text);

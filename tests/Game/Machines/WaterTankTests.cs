@@ -43,7 +43,7 @@ public class WaterTankTests
         farm.Wait(1);
         var row = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().Single(row => row.Type == EBigWaterTankLevelType.AddWaterMaxValue);
         int price = tank.GetLevelUpCost(row.Type).value;
-        farm.Click(row.ESGemBtn.View.E_GemButton);
+        farm.Insist(row.ESGemBtn.View.E_GemButton);      // nothing drinks from it yet
         farm.Wait(.2);
         Assert.Equal((5 - price, 1, 0), (farm.Wallet.Gem, tank.levels![EBigWaterTankLevelType.AddWaterMaxValue], tank.levels[EBigWaterTankLevelType.AddWaterValue]));
         Assert.True(row.ESGemGrayBtn.View.uiTransform.Active);

@@ -55,6 +55,7 @@ static class UIGeneratorUpgradeSystem
         var power = generator.GetParent<ElectricityComponent>();
         view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
         view.E_State.Text = PowerText.State(power);
+        self.SetNeedless(top ? null : PowerText.Anyway(power), view.E_State, view.ESGemBtn.View.E_GemButton);
         string more = L10NHelper.Text("generator/more", RichTextHelper.GetElectricFormat(Config.TbElectricityConfig.GeneratorPreLevelValue));
         view.E_GetText.Text = view.E_GetGrayText.Text = more;
         view.ESLevelText.SetText(generator.levelComponent.level);
@@ -65,6 +66,7 @@ static class UIGeneratorUpgradeSystem
 
     internal static void OnLevelUp(this UIGeneratorUpgrade self)
     {
+        if (!self.IsWanted()) return;
         AudioHelper.Level();
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasLevelUpGenerator);
         self.Generator().LevelUp();

@@ -69,6 +69,7 @@ static class ESNewSolarPanelSystem
         bool all = !roof.CanUnlockChild();
         view.E_Gain.SetTextByKey(all ? "solar/all-built" : "solar/new", RichTextHelper.GetElectricFormat(Config.TbSolarEnergyLevel.Get(Config.TbElectricityConfig.SolarEnergyFirstLevelId).SpawnValue));
         view.E_State.Text = PowerText.State(power);
+        self.SetNeedless(all ? null : PowerText.Anyway(power), view.E_State, view.ESGemBtn.View.E_GemButton);
         view.E_All.Active = all;
         UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
         if (all) view.ESGemGrayBtn.SetActive(false);
@@ -76,6 +77,7 @@ static class ESNewSolarPanelSystem
 
     static void OnBuild(this ESNewSolarPanel self)
     {
+        if (!self.IsWanted()) return;
         AudioHelper.Click();
         self.Power().Solar.UnlockChild();
     }

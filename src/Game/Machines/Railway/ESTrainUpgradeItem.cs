@@ -47,14 +47,14 @@ static class ESTrainUpgradeItemSystem
         _ => ("火车升级界面/升级洒水车厢描述", "TrainUpgrade_Icon5"),
     };
 
-    /// <summary>What it changes and brings; in words where no number tells it.</summary>
-    static string Promise(TrainUpgrade upgrade) => upgrade switch
+    /// <summary>What it changes and brings, in words where no number tells it; null if that is nothing yet.</summary>
+    static string? Promise(TrainUpgrade upgrade) => upgrade switch
     {
         { Gain: null, IsOpen: true, IsCheaperInLab: true } => L10NHelper.Text("train/cheaper"),
         { IsOpen: false } or { Income: > 0 } => (upgrade.Gain + (upgrade.IsOpen ? RichTextHelper.Earns(upgrade.Income) : "")).Trim(),
         { Type: ETrainLevelType.UnlockHarvest, Train.Harvesters.list.Count: 0 } => L10NHelper.Text("train/harvests"),
         { Type: ETrainLevelType.UnlockSprinkle, Train.Sprinklers.list.Count: 0 } => "",
-        _ => L10NHelper.Text("water/plenty"),
+        _ => null,
     };
 
     public static void Refresh(this ESTrainUpgradeItem self)
@@ -62,11 +62,12 @@ static class ESTrainUpgradeItemSystem
         var (text, icon) = Look(self.data);
         self.View.E_Desc.Text = L10NHelper.Text(text, self.data.Index + 1);
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
-        string promise = Promise(self.data);
+        string? promise = Promise(self.data);
         bool dry = WeakestLinkSystem.Of(self.DomainScene()) is { isTowerDry: true } && self.data.WaitsForTower(already: true);
         self.View.E_Tower.SetActive(dry);
         self.View.E_Gain.SetActive(promise != "" && !dry);
-        self.View.E_Gain.Text = promise;
+        self.View.E_Gain.Text = promise ?? L10NHelper.Text("water/plenty");
+        self.SetNeedless(promise == null && !dry ? L10NHelper.Text("water/anyway") : null, self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
         if (self.data.Progress is { } part)
         {
@@ -106,7 +107,7 @@ static class ESTrainUpgradeItemSystem
     /// <summary>A held button goes on with levels, but not with further cars.</summary>
     static bool OnMoney(this ESTrainUpgradeItem self)
     {
-        if (!self.data.Buy()) return false;
+        if (!self.IsWanted() || !self.data.Buy()) return false;
         AudioHelper.Level();
         UIUtil.Jump(self.View.E_Gain.Node);
         return self.data.Progress != null;
@@ -122,6 +123,7 @@ static class ESTrainUpgradeItemSystem
 
     static void OnAd(this ESTrainUpgradeItem self)
     {
+        if (!self.IsWanted()) return;
         AudioHelper.Click();
         AdHelper.ShowRewarded(Config.TbAdEventConfig.TrainSprinkleUnlockAdReward, Config.TbDesignEventConfig.TrainSprinkleUnlockAd, self.data.Take);
     }

@@ -53,7 +53,9 @@ static class UIBigTankUpgradeSystem
         var cost = tank.GetLevelUpCost(type);
         bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
         self.E_Desc.Text = L10NHelper.Text(look.Text);
-        self.E_Gain.Text = !max && tank.GetLevelGain(type) == 0 ? L10NHelper.Text("water/plenty") : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
+        bool needless = !max && tank.GetLevelGain(type) == 0;
+        self.E_Gain.Text = needless ? L10NHelper.Text("water/plenty") : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
+        self.SetNeedless(needless ? L10NHelper.Text("water/anyway") : null, self.E_Gain, self.ESGemBtn.View.E_GemButton);
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(look.Icon, self);
         self.best.Active = BargainsSystem.IsBest(tank, type);
         self.ESGemBtn.SetActive(can && !max);
@@ -74,7 +76,7 @@ static class UIBigTankUpgradeSystem
 
     internal static void OnMoney(this Scroll_ItemBigTankUpgrade self)
     {
-        if (!Tank(self).LevelUp(self.Type)) return;
+        if (!self.IsWanted() || !Tank(self).LevelUp(self.Type)) return;
         AudioHelper.Level();
         UIUtil.Jump(self.E_Gain.Node);
     }

@@ -55,14 +55,12 @@ static class SeedMonsterComponentSystem
 
     public static CurrencyInfo GetMoneyReward(this SeedMonsterComponent self) => CurrencyInfo.OfIncome(Rules.SeedMonsterMoneyReward);
 
-    /// <summary>It coughs up a finer seed that the bag lacks; who has them all gets one of the special ones. Returns which.</summary>
-    public static int Research(this SeedMonsterComponent self)
+    /// <summary>The seed that it has swallowed: a finer one that the bag lacks, or one of the special ones for who has them all.</summary>
+    public static int GetSwallowed(this SeedMonsterComponent self)
     {
         var bag = BagHelper.GetComponent(self.DomainScene());
         int item = bag.GetRarestItem(ItemType.Advanced);
-        if (bag.GetCount(item) > 0) item = bag.GetRarestItem(ItemType.Special);
-        bag.AddItem(item, 1);
-        return item;
+        return bag.GetCount(item) > 0 ? bag.GetRarestItem(ItemType.Special) : item;
     }
 
     public static void Evolve(this SeedMonsterComponent self)

@@ -6,6 +6,8 @@ sealed class UISeedMonsterViewComponent : ViewComponent
     [Bind("Panel/E_ButtonReleased/E_ReleasedText")] public Label E_ReleasedText;
     [Bind("Panel/E_ButtonResearchAd")] public Button E_ButtonResearchAd;
     [Bind("Panel/E_ButtonResearchAd/ES_AdMark")] public ESAdMark ESResearchMark;
+    [Bind("Panel/Study/What")] public Label E_Seed;
+    [Bind("Panel/Study/Stage/Picture")] public Image E_SeedIcon;
     /// <summary>What digging does, or what it waits for.</summary>
     [Bind("Panel/Dig/What")] public Label E_Dig;
     [Bind("Panel/Dig/Stage/Picture")] public Image E_Giant;
@@ -20,6 +22,8 @@ sealed class UISeedMonster : WindowModel<UISeedMonsterViewComponent>
 {
     public SeedMonsterComponent data;
     public CurrencyInfo offered;
+    /// <summary>What studying brings: the player sees it before he watches anything for it.</summary>
+    public int seed;
 }
 
 [AUIEvent(typeof(UISeedMonster), "UI_SeedMonster")]
@@ -43,6 +47,10 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         bool can = crop != null;
         self.offered = data.GetMoneyReward();
         view.E_ReleasedText.SetTextL10N(RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(self.offered.doubleValue)));
+        self.seed = data.GetSwallowed();
+        var seed = Config.TbItem.Get(self.seed);
+        view.E_Seed.Text = L10NHelper.Text("monster/research-what", L10NHelper.GetTextByLanguage(seed.ItemName));
+        view.E_SeedIcon.Sprite = view.E_SeedIcon.Stage.Assets.Sprite(seed.BigSpritePath, self);
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
         view.E_ButtonEvolveUnable.SetActive(!can);
@@ -68,7 +76,8 @@ static class UISeedMonsterSystem
         AudioHelper.Click();
         AdHelper.ShowRewarded(Config.TbAdEventConfig.SeedMonsterResearchAdReward, Config.TbDesignEventConfig.SeedMonsterResearchAd, () =>
         {
-            ItemHelper.ShowUIGetItems(self.data.Research());
+            BagHelper.GetComponent(self.DomainScene()).AddItem(self.seed, 1);
+            ItemHelper.ShowUIGetItems(self.seed);
             UIHelper.Hide<UISeedMonster>();
         });
     }

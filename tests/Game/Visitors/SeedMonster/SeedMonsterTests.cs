@@ -36,13 +36,16 @@ public class SeedMonsterTests
 
         farm.Wallet.AdCount = 1;
         Visit(farm);
+        string told = window.View.E_Seed.Text;
         farm.Click(window.View.E_ButtonResearchAd);
         var bag = BagHelper.GetComponent(farm.Scene);
-        Assert.Equal(ItemType.Advanced, Assert.Single(bag.list).DocItem!.ItemType);
+        var seed = Assert.Single(bag.list).DocItem!;
+        Assert.Equal(ItemType.Advanced, seed.ItemType);
+        Assert.Contains(L10NHelper.GetTextByLanguage(seed.ItemName), told);
 
         // Never one more of what the bag is full of.
         int[] finer = [.. BagHelper.GetItems(ItemType.Advanced), .. BagHelper.GetItems(ItemType.Special)];
-        foreach (int _ in finer.Skip(1)) window.data.Research();
+        foreach (int _ in finer.Skip(1)) bag.AddItem(window.data.GetSwallowed(), 1);
         Assert.All(finer, id => Assert.Equal(1, bag.GetCount(id)));
     }
 
