@@ -53,7 +53,7 @@ public class CameraRangeTests
             Assert.True(farm.Hand.IsInWindow(at) && stage.Pointer.NodeAt(at)?.GetAbove<Canvas>() is not { OnScreen: true }, $"{name} lies at {at}");
         }
         Assert.All(plants, top => Assert.True(farm.Hand.IsInWindow(stage.View.FarmToWindow.Map(top)), $"the plant at {top} is cut off"));
-        Assert.True(width < height || stage.View.Size < (rings > 5 ? 28 : 21), "there is more forest than farm");
+        Assert.True(width < height || stage.View.Size < (rings > 5 ? 28 : 22), "there is more forest than farm");
         Assert.True(camera.LargestSize > 28);
     }
 

@@ -4,9 +4,9 @@ namespace Varnholt;
 static class LittleSprinklerViewSystem
 {
     /// <summary>Units from the hub, by open rings; with the third ring it has come to where the farm's plan puts it.</summary>
-    static readonly float[] radius = [3.9f, 5.6f];
+    static readonly float[] radius = [3.9f, 5.3f];
     /// <summary>Posts so far above the hub bear their words on top: below them crops grow. All others bear them below, where they are seen also at a narrow window's edge.</summary>
-    const float High = 2, AbovePost = 124, BelowPost = -82;
+    const float High = 2, AbovePost = 124, BelowPost = -60;
     static readonly Vector2 nozzle = new(0, 1.4f);
     const int Drops = 10;
 
