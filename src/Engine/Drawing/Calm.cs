@@ -36,6 +36,7 @@ public sealed class Calm : Component, ILateUpdate
         if (Swaps) distance = Math.Clamp(IsWanted(Stage.View) ? 1 : 0, seen - seconds / SwapSeconds, seen + seconds / SwapSeconds);
         if (seen == distance) return;
         seen = distance;
-        Node.Get<Drawable>()!.Strength = Plain ? MathF.Min(1, 2 * distance) : 1 + (Strength - 1) * distance;      // it is whole while the other still goes
+        // The plain one is whole while the other still goes, longer where their shapes differ: the ground would shine through.
+        Node.Get<Drawable>()!.Strength = Plain ? MathF.Min(1, (Swaps ? 4 : 2) * distance) : 1 + (Strength - 1) * distance;
     }
 }

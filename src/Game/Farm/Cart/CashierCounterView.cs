@@ -97,7 +97,7 @@ static class CashierCounterViewSystem
         if (!a.data.isReady)
         {
             // At the counter: the cart itself is on its way.
-            FarmAmounts.Show(scene, a.money, self.lane.finalPoint.WorldPosition + self.flyTransform.Position).Forget();
+            FarmAmounts.Show(scene, a.money, self.AmountPlace()).Forget();
             return;
         }
         if (self.drive == null) self.cart.Play("Action");
@@ -105,13 +105,17 @@ static class CashierCounterViewSystem
         self.Refresh();
     }
 
+    /// <summary>Over the counter; from afar, where amounts are larger, so low that they do not cover the train behind it.</summary>
+    static Vector2 AmountPlace(this CashierCounterView self) =>
+        self.lane.finalPoint.WorldPosition + self.flyTransform.Position * (Calm.IsWanted(self.flyTransform.Stage.View) ? .2f : 1);
+
     /// <summary>Coins fly to the purse, and the empty cart gives way to the next one.</summary>
     [Event]
     public static void CashierCounterClearEventRefreshCashierCounter(EntityScene scene, CashierCounterClearEvent a)
     {
         if (a.data.GetComponent<CashierCounterView>() is not { } self) return;
         var at = self.flyTransform.WorldPosition;
-        FarmAmounts.Show(scene, a.money, at, a.byHand ? AmountOf.Hand : AmountOf.Place).Forget();
+        FarmAmounts.Show(scene, a.money, self.AmountPlace(), a.byHand ? AmountOf.Hand : AmountOf.Place).Forget();
         if (a.byHand) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfTakings, CurrencyType.Money);
         else if (!WorldComponentViewSystem.IsStaged(scene)) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfMagnet, CurrencyType.Money, size: .6f);
         self.ShowItems();

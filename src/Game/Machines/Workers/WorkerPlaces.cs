@@ -24,10 +24,21 @@ static class WorkerPlaces
     /// <summary>Where a way leads first: before the crossing, then straight over it.</summary>
     public static Vector2 First(Vector2 from, Vector2 to)
     {
-        if (from.Y < Lane == to.Y < Lane) return to;
+        if (from.Y < Lane == to.Y < Lane) return AlongPath(from, to);
         var (plaza, up) = from.Y < to.Y ? (from, 1) : (to, -1);
         float gate = (plaza.X < Yard ? AtYard : AtCart) - up * OwnSide;
-        return new(gate, MathF.Abs(from.X - gate) > OwnSide ? Lane - up : Lane + up);
+        return AlongPath(from, new(gate, MathF.Abs(from.X - gate) > OwnSide ? Lane - up : Lane + up));
+    }
+
+    /// <summary>The free end of the path that leads from the hub to the cart, and how far to both sides it is the way into the rows and to the cart.</summary>
+    static readonly Vector2 path = new(-1.1f, -3.6f);
+    const float Rows = 7, Front = 4;
+
+    static Vector2 AlongPath(Vector2 from, Vector2 to)
+    {
+        var (rows, front, up) = from.Y < to.Y ? (to, from, 1) : (from, to, -1);
+        bool leads = rows.Y > path.Y && front.Y < path.Y && front.Y > Lane - 1 && MathF.Abs(rows.X) < Rows && MathF.Abs(front.X) < Front;
+        return leads ? path + new Vector2(0, .3f * up) : to;
     }
 
     /// <summary>The way from one row of beds to the next, in parts of the way to the hub; outside, where they lie further apart, so many units.</summary>
