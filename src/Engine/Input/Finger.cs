@@ -23,6 +23,8 @@ public sealed class Finger
     /// <summary>Still on what it pressed; the press may yet become a click.</summary>
     internal bool Over;
     internal bool Dragging, HasMoved;
+    /// <summary>It was put down where something had just gone: what that did.</summary>
+    internal Action? Missed;
     /// <summary>It was put down while no press there did anything: see <see cref="Pointer.Rest"/>.</summary>
     public bool IsIdle { get; internal set; }
     /// <summary>What it was put down on.</summary>

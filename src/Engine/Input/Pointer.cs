@@ -52,6 +52,17 @@ public sealed class Pointer
 
     bool Rests(Vector2 pixel) => Now < restsUntil && restsAt?.Contains(stage.View.CanvasToWindow.Inverse().Map(pixel)) != false;
 
+    /// <summary>Something on the screen that can be pressed goes by itself: who presses there in these seconds was on his way to it and gets it all the same.</summary>
+    public void Miss(Node going, float seconds, Action does) => missed = (going, Now + seconds, going.Box!.Local.Through(going.World), does);
+    (Node Going, double Until, Area Where, Action Does)? missed;
+
+    Action? MissedAt(Vector2 pixel)
+    {
+        if (missed is not { } gone || Now >= gone.Until || !gone.Where.Contains(stage.View.CanvasToWindow.Inverse().Map(pixel))) return null;
+        var front = map.Front(pixel);
+        return Covers(front) && !front!.Node.IsIn(gone.Going) ? null : gone.Does;
+    }
+
     /// <summary>The farm moves by itself: what lies under a finger now lay elsewhere when the hand set out, so that a press there does nothing.</summary>
     internal bool FarmSlips { get; set; }
 
@@ -92,6 +103,8 @@ public sealed class Pointer
     public Node? NodeAt(Vector2 pixel) => map.Front(pixel)?.Node;
     /// <summary>Something of the screen lies there in front of the farm and keeps hands and wheel from it.</summary>
     public bool IsCovered(Vector2 pixel) => Covers(map.Front(pixel));
+    /// <summary>A control that says in words or numbers what it does lies right there.</summary>
+    public bool IsOnSign(Vector2 pixel) => map.Front(pixel) is { IsControl: true, Responds: true } front && map.IsOn(front, pixel) && !string.IsNullOrWhiteSpace(Promise.Of(front).Words);
     static bool Covers(Touchable? item) => item is { Yields: false } && item.Node.GetAbove<Canvas>() is { OnScreen: true };
 
     internal void Enlist(Touchable item) => map.Add(item);
@@ -191,7 +204,8 @@ public sealed class Pointer
     {
         fingers.Add(finger);
         Tell(FingerDown, finger);
-        finger.IsIdle = Rests(finger.Position);
+        finger.Missed = MissedAt(finger.Position);
+        finger.IsIdle = finger.Missed != null || Rests(finger.Position);
         if (finger.Index == Finger.Grab) return;
         var front = map.Front(finger.Position);
         selected = front is { IsControl: true, Responds: true } ? front.Node : null;
@@ -260,6 +274,12 @@ public sealed class Pointer
         bool over = finger.Over, dragging = finger.Dragging;
         fingers.Remove(finger);
         lastPress = Now;
+        if (clicks && finger.Missed is { } does && Vector2.Distance(finger.Start, finger.Position) < DragBegins * stage.View.CanvasScale)
+        {
+            missed = null;
+            does();
+            return;
+        }
         if (dragging) finger.Dragged?.OnDragEnd();
         if (pressed == null || !over || !pressed.Running) return;
         pressed.Release();

@@ -3,7 +3,7 @@ namespace Varnholt.Tests;
 public class NoteTests
 {
     [Fact]
-    public void A_note_takes_no_press_that_the_farm_wants_unless_it_asks_and_could_be_read_and_its_place_rests_when_it_has_gone()
+    public void A_note_takes_no_press_that_the_farm_wants_unless_it_asks_and_could_be_read_and_a_press_that_comes_too_late_still_means_it()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -35,15 +35,23 @@ public class NoteTests
         farm.Wait(.1);
         farm.Click(note);
         Assert.Equal(1, led);
-        Ask();
-        farm.Wait(1);
-        while (UIHelper.Visible<UINote>() != null) farm.Wait(.05);
         var pointer = farm.Game.Stage.Pointer;
-        pointer.Down(at);
-        farm.Wait(.05);
-        pointer.Up(at);
-        farm.Wait(.1);
-        Assert.Equal((1, null), (led, card.lastProducer));
+        void PressTooLate()
+        {
+            farm.Wait(2);
+            while (UIHelper.Visible<UINote>() != null) farm.Wait(.05);
+            pointer.Down(at);
+            farm.Wait(.05);
+            pointer.Up(at);
+            farm.Wait(.1);
+            Assert.Null(card.lastProducer);
+        }
+        farm.Scene.Answer(new("coin", "No more of it"));
+        PressTooLate();
+        Assert.Equal(1, led);
+        Ask();
+        PressTooLate();
+        Assert.Equal(2, led);
         farm.Wait(1);
         farm.Click(bed);
         Assert.Equal(farm.Plot(1), card.lastProducer);

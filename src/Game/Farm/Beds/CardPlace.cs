@@ -14,6 +14,9 @@ static class CardPlace
     /// <summary>To the window's edge, to the middle in a wide window, so that farm and generator lie free between the corners, and to the bed.</summary>
     const float Edge = 12, Middle = 800, Free = 42;
 
+    /// <summary>Farm and cards lie side by side.</summary>
+    public static bool IsWide => Global.Instance.Stage.View.CanvasSize.X >= 2 * Middle;
+
     /// <summary>The hand knows where "Upgrade" is: only the bed itself sends it elsewhere.</summary>
     public static Vector2 Choose(ESProducerUpgradeInfo card)
     {

@@ -13,6 +13,7 @@ static class ESIrrigationVolumeTextSystem
 sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
 {
     [Bind("Bg")] public Node Bg;
+    [Bind("Bg/EG_Top/E_Icon")] public Node E_Icon;
     [Bind("Bg/EG_Top/E_Icon/E_Plant")] public Image E_Plant;
     [Bind("Bg/EG_Top/E_TitleText")] public Label E_TitleText;
     [Bind("Bg/EG_Top/E_Stage")] public Label E_Stage;
@@ -84,6 +85,7 @@ static class ESProducerUpgradeInfoSystem
         self.SetActive(true);
         self.Refresh();
         if (!inFarm) return;
+        self.Fit();
         self.corner = CardPlace.Choose(self);
         self.Place();
     }
@@ -114,6 +116,22 @@ static class ESProducerUpgradeInfoSystem
 
     /// <summary>The card may come up right under a finger that means another plot: nothing is bought before it has been seen there.</summary>
     static void Rest(this ESProducerUpgradeInfo self) => self.View.ESMoneyBtn.View.E_MoneyButton.Rest();
+
+    /// <summary>Without a picture to lie on, the stars lie on the card's upper edge.</summary>
+    const float StarsAbove = -8;
+
+    /// <summary>
+    /// In a narrow window the picture stays away: the bed itself is in sight with a ring round it, and the cart's coin, the merchant and his truck keep free.
+    /// </summary>
+    static void Fit(this ESProducerUpgradeInfo self)
+    {
+        var (card, picture) = (self.View.Bg.Box!, self.View.E_Icon);
+        picture.Active = CardPlace.IsWide;
+        self.View.E_Stage.SetActive(picture.Active);
+        self.View.ESStarBar.SetActive(picture.Active || self.data.GetStar() > 0);
+        if (!picture.Active) self.View.ESStarBar.View.uiTransform.Box!.Offset = new(3 * Gap, StarsAbove);
+        card.SetExtent(card.Extent with { X = self.View.uiTransform.Box!.Extent.X - (picture.Active ? 0 : picture.Box!.Extent.X + Gap) });
+    }
 
     /// <summary>In its corner of the window.</summary>
     static void Place(this ESProducerUpgradeInfo self)

@@ -32,11 +32,7 @@ sealed class UINoteEventHandler : AUIEventHandler<UINote>
     {
         self.View.E_Button.AddListener(() =>
         {
-            var note = self.shown!;
-            if (note.Leads == null) return;
-            AudioHelper.Click();
-            self.End();
-            note.Leads();
+            if (self.shown!.Leads != null) self.Follow(self.shown);
         });
     }
 
@@ -52,7 +48,13 @@ sealed class UINoteEventHandler : AUIEventHandler<UINote>
 
 static class Notes
 {
-    const float Stays = 5, Distance = 1;
+    /// <summary>One that leads somewhere asks for a decision, and for a hand that comes.</summary>
+    const float Stays = 5, StaysToLead = 8, Distance = 1;
+
+    /// <summary>For so long after it has gone, a press there still follows it.</summary>
+    const float Late = 1.2f;
+
+    static float Time(Note note) => note.Leads == null ? Stays : StaysToLead;
 
     /// <summary>So much lower an answer lies while a gift is in the sky.</summary>
     internal const float BelowGifts = 240;
@@ -74,7 +76,7 @@ static class Notes
         scene.Tell(note);
         var notes = UIHelper.Get<UINote>()!;
         notes.waiting.Remove(note);
-        if (notes.shown?.Sprite == note.Sprite) { notes.left = Stays; return; }
+        if (notes.shown?.Sprite == note.Sprite) { notes.left = Time(note); return; }
         notes.waiting.Insert(0, note);
         notes.answers = true;
         if (notes.shown != null) notes.End();
@@ -90,15 +92,30 @@ static class Notes
         if (self.shown != null)
         {
             var button = self.View.E_Button;
-            button.Yields = self.shown.Leads == null || self.left > Stays - WindowTurns.Surprise;      // it may have come between a sign of the farm and the hand
-            if (self.left <= 0 && !covered) Global.Instance.Stage.Pointer.Rest(WindowTurns.Surprise, button.Node.Box!.Local.Through(button.Node.World));
+            button.Yields = self.shown.Leads == null || self.left > StaysToLead - WindowTurns.Surprise;      // it may have come between a sign of the farm and the hand
+            if (self.left <= 0 && !covered) self.LeaveBehind(self.shown);
             if (self.left <= 0 || covered) self.End();
         }
         if (self.left > -Distance || self.waiting.Count == 0 || covered || windows.IsWindowInVisible<UIAdInterstitialTip>() || !self.answers && self.IsSkyTaken()) return;
         self.shown = self.waiting[0];
         self.waiting.RemoveAt(0);
-        (self.left, self.answers) = (Stays, false);
+        (self.left, self.answers) = (Time(self.shown), false);
         UIHelper.Show<UINote>();
+    }
+
+    /// <summary>A hand may be on its way.</summary>
+    static void LeaveBehind(this UINote self, Note note)
+    {
+        var (pointer, place) = (Global.Instance.Stage.Pointer, self.View.E_Button.Node);
+        if (note.Leads == null) pointer.Rest(WindowTurns.Surprise, place.Box!.Local.Through(place.World));
+        else pointer.Miss(place, Late, () => self.Follow(note));
+    }
+
+    internal static void Follow(this UINote self, Note note)
+    {
+        AudioHelper.Click();
+        if (self.shown == note) self.End();
+        note.Leads!();
     }
 
     internal static void End(this UINote self)

@@ -48,22 +48,27 @@ static class CrowComponentViewSystem
     /// <summary>Units of the screen: from afar a crow is small, and it hops.</summary>
     const float Near = 28;
 
-    /// <summary>Crows come before all else on the farm: a finger that presses one or strokes over it scares it, also in the air. What lies over the farm shields them.</summary>
+    /// <summary>
+    /// Crows come before all else on the farm: a finger that presses one or strokes over it scares it, also in the air. What lies over the farm
+    /// shields them. A sign that is pressed while one only flies over it, or sits beside it, does what it says as well.
+    /// </summary>
+    /// <returns>It was meant for a crow and for nothing else.</returns>
     static bool Chase(EntityScene scene, Finger finger)
     {
         if (scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<CrowComponent>() is not { list.Count: > 0 } crows) return false;
         var stage = Global.Instance.Stage;
         float near = Near * stage.View.CanvasScale / stage.View.FarmToWindow.Scale.X;
-        bool chased = false;
+        bool chased = false, onSign = stage.Pointer.IsOnSign(finger.Position);
         foreach (var crow in crows.list)
         {
             if (crow.isLevel || crow.GetComponent<CrowView>() is not { reach: { } reach } view) continue;
             Vector2 from = stage.View.WindowToFarm(finger.Before), way = stage.View.WindowToFarm(finger.Position) - from;
-            var area = reach.Box!.Local.Through(reach.World).Grown(near);
+            var body = reach.Box!.Local.Through(reach.World);
+            var area = body.Grown(near);
             bool met = area.Contains(from) || way != Vector2.Zero && area.DistanceFrom(from, Vector2.Normalize(way)) <= way.Length();
             if (!met || stage.Pointer.IsCovered(finger.Position)) continue;
+            chased |= !onSign || !view.inAir && body.Contains(from);
             view.OnClick();
-            chased = true;
         }
         return chased;
     }

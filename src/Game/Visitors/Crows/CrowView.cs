@@ -16,6 +16,8 @@ sealed class CrowView : Entity, IAwake, IDestroy
     public Producer? plot;
     /// <summary>Of the flight that goes on and of all that follows from it. A new flight ends everything before it.</summary>
     public CancellationTokenSource? flight;
+    /// <summary>It flies over everything that stands on the farm.</summary>
+    public bool inAir;
 }
 
 static class CrowViewSystem
@@ -151,10 +153,10 @@ static class CrowViewSystem
         self.flight?.Cancel();
         var flight = (self.flight = new()).Token;
         self.Face(to);
-        (self.model.SortLayer, self.model.Order) = ("物体", 100);
+        (self.model.SortLayer, self.model.Order, self.inAir) = ("物体", 100, true);
         self.model.Play("Fly");
         await TweenWrap.DoMoveWrap(self.templateObjTransform, to, 3 / Rules.CrowMoveSpeed, Ease.Linear, flight);
-        if (!flight.IsCancellationRequested) (self.model.SortLayer, self.model.Order) = ("植物", DepthOrder.Of(Place(self).Y));
+        if (!flight.IsCancellationRequested) (self.model.SortLayer, self.model.Order, self.inAir) = ("植物", DepthOrder.Of(Place(self).Y), false);
         return flight;
     }
 

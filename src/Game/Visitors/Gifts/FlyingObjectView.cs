@@ -18,6 +18,8 @@ sealed class FlyingObjectView : Entity, IAwake, IDestroy
 static class FlyingObjectViewSystem
 {
     const float Entry = 2, Exit = 4;
+    /// <summary>Who presses so soon after it has set out, where it hung, had it in view when his hand did.</summary>
+    const float Late = 3;
     /// <summary>How far from the middle it rests, clear of the round buttons in the narrowest window, and how far above the screen it waits.</summary>
     const float Side = 290, Outside = 250;
     /// <summary>How far below the screen's upper edge it may rest, and how much higher the wind lifts it in between.</summary>
@@ -80,6 +82,7 @@ static class FlyingObjectViewSystem
             if (!until.IsCancellationRequested && InTime()) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
         }
         if (until.IsCancellationRequested) return;
+        Global.Instance.Stage.Pointer.Miss(self.templateObjTransform.Child("Gift/Button"), Late, () => { if (!self.IsDisposed) self.OnFlyButton(); });
         await self.Move(Away(self.templateObjTransform.Position.X), Exit, until);
         if (until.IsCancellationRequested) return;
         Gift(self).AddTemp();

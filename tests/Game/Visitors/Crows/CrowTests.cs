@@ -86,6 +86,26 @@ public class CrowTests
     }
 
     [Fact]
+    public void A_crow_that_flies_over_a_sign_does_not_take_the_press_that_means_the_sign()
+    {
+        using var farm = new PlayedFarm(news: true);
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Wallet.Money = 1e9;
+        Crows(farm).count = 1;
+        Crows(farm).SpawnCrow();
+        farm.Wait(1);
+        var next = farm.Lines.producerDic.Values.First(plot => plot.IsForSale());
+        var price = next.GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton;
+        var crow = Seen(farm)[0];
+        crow.templateObjTransform.WorldPosition = price.Node.WorldPosition;
+        Assert.True(crow.inAir);
+        farm.Click(price);
+        Assert.True(crow.data.isLevel);
+        Assert.False(next.IsForSale());
+    }
+
+    [Fact]
     public void Withered_beds_are_told_of_once_and_their_cards_say_how_much_water_is_missing()
     {
         using var farm = Grown();

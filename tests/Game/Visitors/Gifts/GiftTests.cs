@@ -50,6 +50,23 @@ public class GiftTests
         Assert.True(window.ESAdBtn.View.uiTransform.Active && !window.ESGetBtn.View.uiTransform.Active);
     }
 
+    [Fact]
+    public void Who_presses_where_a_gift_hung_just_now_still_gets_it()
+    {
+        using var farm = Begun();
+        var view = Send(farm, EFlyingObjectType.FreeMoney).GetComponent<FlyingObjectView>();
+        var box = view.templateObjTransform.Child("Gift/Button").Box!;
+        view.offered = 1e6f;
+        var seen = box.MiddleInWindow;
+        for (farm.Wait(.1); box.MiddleInWindow.Y >= seen.Y - 60; farm.Wait(.1)) if (Vector2.Distance(box.MiddleInWindow, seen) > 60) seen = box.MiddleInWindow;
+        while (farm.Game.Stage.Pointer.IsCovered(seen)) farm.Wait(.05);
+        farm.Game.Stage.Pointer.Down(seen);
+        farm.Wait(.05);
+        farm.Game.Stage.Pointer.Up(seen);
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIFlyingObjectGift>());
+    }
+
     [Theory]
     [InlineData(1080, 1920), InlineData(360, 640), InlineData(1200, 900), InlineData(1920, 1080)]
     public void A_gift_can_be_caught_wherever_it_flies(int width, int height)
