@@ -19,6 +19,26 @@ static class CrowComponentViewSystem
         self.RefreshGuide();
     }
 
+    /// <summary>Of its size that a sign needs round it to come back: crows hop, and it must not flicker.</summary>
+    const float Apart = 1.3f;
+
+    /// <summary>Crows that sit close together have one sign: a press there chases them all.</summary>
+    [Update]
+    public static void CrowComponentViewUpdateSystem(CrowComponentView self)
+    {
+        var crows = self.data.list;
+        for (int i = 0; i < crows.Count; i++)
+        {
+            if (crows[i].GetComponent<CrowView>() is not { reach: { Active: true } } one) continue;
+            var area = one.sign.Box!.Local.Through(one.sign.World);
+            if (!one.sign.Active) area = Area.Around(area.Centre, area.Size * Apart);
+            bool free = true;
+            for (int k = 0; k < i && free; k++)
+                free = crows[k].GetComponent<CrowView>() is not { reach: { Active: true }, sign: { Active: true } sign } || !sign.Box!.Local.Through(sign.World).Overlaps(area);
+            one.sign.Active = free;
+        }
+    }
+
     /// <summary>Until the player has chased one away, a finger points to the first.</summary>
     static void RefreshGuide(this CrowComponentView self)
     {

@@ -10,6 +10,7 @@ sealed class CrowView : Entity, IAwake, IDestroy
     [Bind("Root/Crow")] public Figure model;
     /// <summary>Its sign and all round it: who presses here means the crow.</summary>
     [Bind("3DCanvas/Reach")] public Node reach;
+    [Bind("3DCanvas/Reach/E_Shoo")] public Node sign;
     [Bind("3DCanvas/EG_Guild")] public Node egGuild;
     /// <summary>The plant that it has chosen: one of the two.</summary>
     public BigFruit? giant;

@@ -106,6 +106,25 @@ public class CrowTests
     }
 
     [Fact]
+    public void Crows_that_sit_close_together_have_one_sign()
+    {
+        using var farm = Grown();
+        using var calm = new Tuned().Set(Config.TbCrowConfig, ("CrowStayDuration", 1000), ("CrowCountRange", new[] { 3, 4 }));
+        Crows(farm).count = 1;
+        Crows(farm).SpawnCrow();
+        farm.Wait(1);
+        var (first, second, third) = (Seen(farm)[0], Seen(farm)[1], Seen(farm)[2]);
+        foreach (var crow in Seen(farm)) crow.flight!.Cancel();
+        second.templateObjTransform.WorldPosition = first.templateObjTransform.WorldPosition + new Vector2(.2f, .1f);
+        third.templateObjTransform.WorldPosition = first.templateObjTransform.WorldPosition + new Vector2(20, 0);
+        farm.Wait(.1);
+        Assert.Equal((true, false, true), (first.sign.Active, second.sign.Active, third.sign.Active));
+        first.OnClick();
+        farm.Wait(.1);
+        Assert.True(second.sign.Active);
+    }
+
+    [Fact]
     public void Withered_beds_are_told_of_once_and_their_cards_say_how_much_water_is_missing()
     {
         using var farm = Grown();
