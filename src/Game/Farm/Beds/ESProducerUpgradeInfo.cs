@@ -55,6 +55,8 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public Vector2 corner = CardPlace.Usual;
     /// <summary>How wide the price is when it has its row for itself.</summary>
     public float buy;
+    /// <summary>Where the stars lie on the picture.</summary>
+    public Vector2 stars;
 
     /// <summary>The words on its upper edge reach so far beyond it.</summary>
     public float WordsHeight => View.E_Further.Node is { Active: true, Box: { } sign } ? sign.Node.Position.Y + sign.Local.Top - View.Bg.Box!.Local.Top : 0;
@@ -71,7 +73,7 @@ static class ESProducerUpgradeInfoSystem
     [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
-        self.buy = self.View.EG_Buy.Box!.Extent.X;
+        (self.buy, self.stars) = (self.View.EG_Buy.Box!.Extent.X, self.View.ESStarBar.View.uiTransform.Box!.Offset);
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade, () => NumericalCalculationComponent.Instance.GetLevelGain(self.data));
         self.View.ESSelectBtn.AddListener(self.OnSelect);
     }
@@ -85,7 +87,6 @@ static class ESProducerUpgradeInfoSystem
         self.SetActive(true);
         self.Refresh();
         if (!inFarm) return;
-        self.Fit();
         self.corner = CardPlace.Choose(self);
         self.Place();
     }
@@ -118,7 +119,7 @@ static class ESProducerUpgradeInfoSystem
     static void Rest(this ESProducerUpgradeInfo self) => self.View.ESMoneyBtn.View.E_MoneyButton.Rest();
 
     /// <summary>Without a picture to lie on, the stars lie on the card's upper edge.</summary>
-    const float StarsAbove = -8;
+    static readonly Vector2 onEdge = new(24, 3);
 
     /// <summary>
     /// In a narrow window the picture stays away: the bed itself is in sight with a ring round it, and the cart's coin, the merchant and his truck keep free.
@@ -129,7 +130,7 @@ static class ESProducerUpgradeInfoSystem
         picture.Active = CardPlace.IsWide;
         self.View.E_Stage.SetActive(picture.Active);
         self.View.ESStarBar.SetActive(picture.Active || self.data.GetStar() > 0);
-        if (!picture.Active) self.View.ESStarBar.View.uiTransform.Box!.Offset = new(3 * Gap, StarsAbove);
+        self.View.ESStarBar.View.uiTransform.Box!.Offset = picture.Active ? self.stars : onEdge;
         card.SetExtent(card.Extent with { X = self.View.uiTransform.Box!.Extent.X - (picture.Active ? 0 : picture.Box!.Extent.X + Gap) });
     }
 
@@ -145,6 +146,7 @@ static class ESProducerUpgradeInfoSystem
     public static void Refresh(this ESProducerUpgradeInfo self)
     {
         if (!self.isShow) return;
+        if (self.inFarm) self.Fit();
         self.RefreshItem();
         self.RefreshLevelUp();
         self.View.ESStarBar.Refresh_NowStar(self.data.GetStar());
