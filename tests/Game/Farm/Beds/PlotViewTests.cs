@@ -424,7 +424,7 @@ public class PlotViewTests
     [InlineData(540, 960)]
     [InlineData(1200, 900)]
     [InlineData(1920, 1080)]
-    public void All_beds_have_their_card_at_one_place_where_it_covers_neither_beds_nor_harvester_nor_the_coin_and_the_farm_stands_still(int width, int height)
+    public void All_beds_have_their_card_at_one_place_where_it_covers_neither_beds_nor_harvester_nor_the_coin_nor_the_merchant_and_the_farm_stands_still(int width, int height)
     {
         using var farm = new PlayedFarm();
         farm.Game.Stage.View.Window = new(width, height);
@@ -451,6 +451,8 @@ public class PlotViewTests
                     Assert.False(area.Contains(view.FarmToCanvas(plot.GetComponent<ProducerView>().sprinklerTransform.WorldPosition))));
                 Assert.DoesNotContain(farm.Game.Stage.Pointer.Pressable(), item => item.Node.Name == "Cover" && item.Area.Overlaps(area));
                 Assert.False(area.Contains(view.FarmToCanvas(CashierCounterViewHelper.GetCurCashierCountView(farm.Scene)!.collectButton.Node.Box!.Middle)));
+                var merchant = farm.World.GetComponent<BusinessComponent>().GetComponent<BusinessComponentView>();
+                if (rings == 5) Assert.All([merchant.getPoint, merchant.acceptTransform], place => Assert.False(area.Contains(view.FarmToCanvas(place.WorldPosition))));
                 places.Add(new(MathF.Round(area.Left), MathF.Round(area.Top)));
                 card.Hide();
                 farm.Wait(.5);
