@@ -72,6 +72,10 @@ public sealed class Pointer
     /// <summary>Where the mouse is, or finger 0 was last, in pixels of the window.</summary>
     public Vector2? Mouse => mouse;
 
+    /// <summary>Something on the screen lies where mouse or finger were last.</summary>
+    public bool IsAtHand(Node node) => hand is { } pixel && node.Box!.Local.Through(node.World).Contains(stage.View.CanvasToWindow.Inverse().Map(pixel));
+    Vector2? hand;
+
     /// <summary>The control that was pressed last; null once something else was pressed or the control is gone.</summary>
     public Node? Selected
     {
@@ -157,6 +161,7 @@ public sealed class Pointer
     void Handle(in Happening what)
     {
         var finger = Find(what.Finger);
+        hand = what.Kind == Kind.Lost ? null : what.At;
         switch (what.Kind)
         {
             case Kind.Down:

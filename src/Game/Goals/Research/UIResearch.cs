@@ -60,7 +60,7 @@ static class UIResearchSystem
         self.View.ESResearchItemAdditionOption.Refresh(self.rows.Where(static row => !row.IsMax()).MinBy(static row => row.DocData.Cost));
     }
 
-    /// <summary>What can be paid comes first, and of that the best bargain; then the cheapest. Once it has been bought another idea comes to its place, the others keep theirs.</summary>
+    /// <summary>What can be paid comes first, and of that the best bargain; then the cheapest. Once something has been bought the others keep their places.</summary>
     internal static void Fill(this UIResearch self)
     {
         self.rows.Clear();
@@ -72,14 +72,25 @@ static class UIResearchSystem
     /// <summary>Seconds for which an idea is seen to be done: long enough for a hasty press to come to nothing.</summary>
     const float Looked = 1;
 
-    /// <summary>What was bought makes room for the next idea.</summary>
-    internal static async Task Renew(this UIResearch self, ResearchItem bought)
+    /// <summary>
+    /// What was bought makes room for its next level. If that is not offered yet it stays, ticked, as long as the hand rests on it:
+    /// who presses there again must not buy something else. Then another idea takes its place.
+    /// </summary>
+    internal static async Task Renew(this UIResearch self, ResearchItem bought, Node row)
     {
-        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)(Looked * 1000));
-        int place = self.rows.IndexOf(bought);
-        if (!self.isShow || place < 0 || self.GetCurrentPage().Offer().Find(idea => !self.rows.Contains(idea)) is not { } next) return;
-        self.rows[place] = next;
-        self.RefreshItems();
+        while (true)
+        {
+            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)(Looked * 1000));
+            int place = self.rows.IndexOf(bought);
+            if (!self.isShow || place < 0) return;
+            var others = self.GetCurrentPage().Offer().Except(self.rows);
+            var next = others.FirstOrDefault(idea => idea.IsLevelOf(bought)) ?? others.FirstOrDefault();
+            if (next == null) return;
+            if (!next.IsLevelOf(bought) && row.Stage.Pointer.IsAtHand(row)) continue;
+            self.rows[place] = next;
+            self.RefreshItems();
+            return;
+        }
     }
 
     [Refresh] public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
@@ -147,7 +158,7 @@ static class Scroll_ItemResearchInfoSystem
         if (!self.research!.LevelUp(CurrencyType.Money)) return;
         AudioHelper.Click();
         UIUtil.Jump(self.E_ResearchIcon.Node);
-        self.GetParent<UIResearch>().Renew(self.research!).Forget();
+        self.GetParent<UIResearch>().Renew(self.research!, self.uiTransform).Forget();
     }
 }
 

@@ -60,7 +60,7 @@ public class ResearchTests
     }
 
     [Fact]
-    public void The_shelf_offers_the_cheapest_that_the_planted_lines_know_and_puts_the_next_to_the_place_of_what_is_bought()
+    public void The_shelf_offers_the_cheapest_that_the_planted_lines_know_and_changes_no_row_under_the_hand()
     {
         using var farm = Begun();
         var main = UIHelper.Get<UIMain>()!.View;
@@ -83,14 +83,23 @@ public class ResearchTests
         Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
         Assert.False(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
         farm.Wait(1);
-        Assert.Equal([4, 7, 12], Ids()[1..]);
-        Assert.False(Rows()[0].research!.IsMax());      // the next idea has come to the place of the first
+        Assert.Equal([14, 4, 7, 12], Ids());      // its next level
 
         farm.Wallet.Money = 1e30;
         farm.Wait(.5);
-        foreach (var row in Rows()[1..]) farm.Click(row.ESMoneyBtn.View.E_MoneyButton);
+        farm.Click(Rows()[1].ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(5);
+        Assert.Equal([14, 4, 7, 12], Ids());      // the next level has a row already, and nothing else comes under a resting hand
+        farm.Game.Stage.Pointer.Move(Vector2.Zero);
+        farm.Wait(1.5);
+        Assert.Equal([14, 7, 12], Ids().Where((_, row) => row != 1));
+        Assert.False(Rows()[1].research!.IsMax());
+
+        int[] before = Ids();
+        foreach (var row in Rows()) farm.Click(row.ESMoneyBtn.View.E_MoneyButton);
+        farm.Game.Stage.Pointer.Move(Vector2.Zero);
         farm.Wait(2);
-        Assert.Empty(Ids().Intersect([1, 4, 7, 12]));      // a new shelf
+        Assert.Empty(Ids().Intersect(before));      // a new shelf
         Assert.Equal(4, Ids().Length);
     }
 
