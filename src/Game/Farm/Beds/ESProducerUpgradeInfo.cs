@@ -36,6 +36,8 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/E_Further")] public Label E_Further;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
+    /// <summary>What another seed costs.</summary>
+    [Bind("Bg/EG_Bottom/ES_AdMark")] public ESAdMark ESAdMark;
     /// <summary>What the best seed in the bag would add to the income.</summary>
     [Bind("Bg/EG_Bottom/E_Better")] public Label E_Better;
     [Bind("Bg/EG_Bottom/Best")] public Node bestSeed;

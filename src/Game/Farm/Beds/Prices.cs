@@ -43,13 +43,14 @@ static class NumericalCalculationComponentProducerSystem
 
     /// <summary>What it can bear in a second with the water that its region gives it, if somebody always takes the fruits.</summary>
     /// <param name="water">Units per second; plots of the third region have slides of their own instead.</param>
-    public static double GetIncomeInSecond(this NumericalCalculationComponent self, Producer plot, float water) =>
-        self.GetProducerIncome(plot) / (NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot)
+    /// <param name="seed">If another one grew there, or none does yet.</param>
+    public static double GetIncomeInSecond(this NumericalCalculationComponent _, Producer plot, float water, DocItem? seed = null) =>
+        GetProducerIncome(plot, seed ?? plot.DocItem) / ((seed == null ? NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) : NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot, seed))
             / (plot.GetProductionLine.DocData.Region == 3 ? plot.GetComponent<SprinkleSliderComponent>().GetValuePreSecond() : water));
 
     /// <summary>The same with the water that reaches it now.</summary>
-    public static double GetIncomeInSecond(this NumericalCalculationComponent self, Producer plot) =>
-        self.GetIncomeInSecond(plot, plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : EarningsSystem.GetDrinks(plot.GetWorld));
+    public static double GetIncomeInSecond(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) =>
+        self.GetIncomeInSecond(plot, plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : EarningsSystem.GetDrinks(plot.GetWorld), seed);
 
     /// <param name="planted">Leaves out the beds that still wait for it.</param>
     public static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water, bool planted = false)

@@ -65,8 +65,8 @@ static class EarningsSystem
         if (self.told == 0 || now > told * Grown || now < told * Fallen) (self.told, self.toldDrinks) = (self.part, self.drinks);
     }
 
-    /// <summary>What a bed that is bought now would add to that.</summary>
-    public static double GetBedGain(this NumericalCalculationComponent self, Producer plot) => Arriving(plot.GetWorld, self.GetIncomeInSecond(plot));
+    /// <summary>What a bed that is bought now would add to that, or one that gets its first seed.</summary>
+    public static double GetBedGain(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) => Arriving(plot.GetWorld, self.GetIncomeInSecond(plot, seed));
 
     /// <summary>What a bed's next level would.</summary>
     public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot) => self.GetBedGain(plot) * NumericalCalculationComponentProducerSystem.GetLevelStep(plot);

@@ -22,6 +22,8 @@ sealed class ProductionLineView : Entity, IAwake
     [Bind("已解锁/巨大果实")] public Node giant;
     /// <summary>The plots.</summary>
     [Bind("已解锁/生产者")] public Node childObjTransform;
+    /// <summary>What the best seed in the bag would bring there.</summary>
+    [Bind("3DCanvas/SelectBtn/E_Gain")] public Label selectGain;
     [Bind("3DCanvas/SelectBtn/EG_Guild")] public Node selectGuild;
     /// <summary>Where the little sprinkler stands, and where it will once all three rings are open.</summary>
     [Bind("已解锁/洒水器")] public Node shPlace;
@@ -89,11 +91,14 @@ static class ProductionLineViewSystem
     }
 
     /// <summary>Lines beyond the first region have no seed of their own.</summary>
-    static void RefreshSelectBtn(this ProductionLineView self)
+    public static void RefreshSelectBtn(this ProductionLineView self)
     {
         bool offered = FarmBonus.SeedStore(self.DomainScene()) && self.data.DocData.Region > 1 && self.data.DocItem == null && self.data.UnlockedPlots().Any();
         self.selectBtn.Node.Active = offered;
         self.selectText.SetTextByKey(offered ? "生产线/选择按钮" : "生产线/更换按钮");
+        double gain = offered ? self.data.GetIncomeGain(self.data.FindFirst()) : 0;
+        self.selectGain.SetActive(gain > 0);
+        if (gain > 0) self.selectGain.Text = RichTextHelper.PerSecond(gain);
     }
 
     /// <summary>Lines are started anew elsewhere.</summary>

@@ -23,10 +23,15 @@ static class BetterSeed
         return best;
     }
 
-    /// <summary>What a seed would add to the income in a second; 0 if it is hardly worth planting the row anew.</summary>
-    public static double GetIncomeGain(this ProductionLine row, DocItem? seed) => seed != null && row.GetGain(seed) is >= Better and var gain ? gain * row.Earns() : 0;
+    /// <summary>The seed in the bag that would add most where nothing grows yet; null if there is none.</summary>
+    public static DocItem? FindFirst(this ProductionLine row) => BagHelper.GetComponent(row.DomainScene()).list.Select(static item => item.DocItem).MaxBy(row.GetIncomeGain);
 
-    static double Earns(this ProductionLine row) => row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(NumericalCalculationComponent.Instance.GetBedGain);
+    /// <summary>What a seed would add to the income in a second; 0 if it is hardly worth planting the row anew.</summary>
+    public static double GetIncomeGain(this ProductionLine row, DocItem? seed) =>
+        seed == null ? 0 : row.DocItem == null ? row.UnlockedPlots().Sum(bed => NumericalCalculationComponent.Instance.GetBedGain(bed, seed))
+        : row.GetGain(seed) is >= Better and var gain ? gain * row.Earns() : 0;
+
+    static double Earns(this ProductionLine row) => row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(static bed => NumericalCalculationComponent.Instance.GetBedGain(bed));
 
     /// <summary>The same as far as the player is called for it: not where the present seed has its use, nor where he has left the better one in the bag.</summary>
     public static double GetSeedGain(this ProductionLine row)

@@ -58,7 +58,8 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
         self.bed = contextData as Producer;
         self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
         self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().OrderByDescending(seed => seed.DocItem!.Prices(self.curProductionLine, self.bed)[^1])];
-        var better = self.curProductionLine?.FindBest().Seed;
+        bool knows = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);      // whoever comes first time is shown how to choose
+        var better = self.curProductionLine is { DocItem: null } bare ? knows ? bare.FindFirst() : null : self.curProductionLine?.FindBest().Seed;
         self.selectIndex = self.seeds.Count == 1 ? 0 : self.seeds.FindIndex(seed => better != null && seed.DocItem == better);      // with one kind there is nothing to choose
         self.View.E_Empty.Active = self.seeds.Count == 0;
         self.View.E_ScrollView.Show(self.seeds.Count);

@@ -14,14 +14,15 @@ static class LabGain
             change = Change($"{cars.GetTotalRemoveWater()}", $"{item.Ahead(cars.GetTotalRemoveWater)}");
         }
         else if (item.DocData.AddValue < 1) change = Change(Percent(item.Map().GetValue(type)), Percent(item.Ahead(() => item.Map().GetValue(type))));
-        return (change + (top ? "" : RichTextHelper.Earns(Income(item)))).Trim();
+        double? income = top ? null : Income(item);
+        return income == 0 && change == "" ? L10NHelper.Text("lab/leads-on") : (change + RichTextHelper.Earns(income ?? 0)).Trim();
 
         string Change(string now, string then) => RichTextHelper.Gain(item.DocData.IconPath, top, now, then);
         static string Percent(float part) => $"+{part * 100:0.#}%";
     }
 
-    /// <summary>What the farm would earn more in a second.</summary>
-    static double Income(AdvancedResearchItem item)
+    /// <summary>What the farm would earn more in a second; null for what is not there to earn.</summary>
+    static double? Income(AdvancedResearchItem item)
     {
         var farm = WorldHelper.GetCurrentWorld(item.DomainScene());
         var prices = NumericalCalculationComponent.Instance;
@@ -32,7 +33,7 @@ static class LabGain
             AdvancedResearchItemType.AddTrainSprinkleWater => item.Ahead(() => WaterWay.Of(farm)).Gain(farm),
             AdvancedResearchItemType.Drone => WeakestLinkSystem.GetHandsGain(item.DomainScene(), AdvancedResearchItemType.Drone),
             AdvancedResearchItemType.TotalIncome => item.Ahead(prices.GetRealIncomeInSecond) - prices.GetRealIncomeInSecond(),
-            _ => 0,
+            _ => null,
         };
     }
 

@@ -20,6 +20,9 @@ sealed class Sponsors : Singleton<Sponsors>
 
     public bool IsReady => request.Kind == null;
 
+    /// <summary>The player gets something for the card that is shown.</summary>
+    public bool Rewards => request.Kind == Rewarded;
+
     /// <param name="placement">What the player gets for it, for the log.</param>
     public void Show(Listeners kind, string placement, Action? success = null, Action? fail = null)
     {

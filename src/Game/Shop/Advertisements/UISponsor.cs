@@ -37,6 +37,8 @@ sealed class UISponsorEventHandler : AUIEventHandler<UISponsor>
         self.card = self.card < 0 ? RandomGenerator.RandomNumber(0, cards.Count) : (self.card + 1) % cards.Count;
         for (int i = 0; i < cards.Count; i++) cards[i].Active = i == self.card;
         self.seconds = 0;
+        var close = self.View.ESCloseBtn.View.E_CloseButton.Node.Get<Image>()!;
+        close.Sprite = close.Stage.Assets.Sprite(Sponsors.Instance.Rewards ? "btn_claim" : "btn_close", self);      // a cross would refuse what was promised
         self.Refresh();
     }
 }

@@ -73,6 +73,35 @@ public class SeedSelectTests
         Assert.False(card.esProducerUpgradeInfo.View.E_Better.Node.Active);      // nothing better is left
     }
 
+    [Fact]
+    public void Where_nothing_grows_yet_the_sign_and_the_window_tell_what_the_best_seed_will_bring()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickSelectSeed);
+        const int GoldApple = 18, Pea = 13;
+        foreach (int seed in (int[])[Pea, GoldApple]) BagHelper.GetComponent(farm.Scene).AddItem(seed, 1);
+        var line = farm.Plot(31).GetProductionLine;
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        farm.Plot(31).UnlockFree(line.Plots());
+        farm.Wait(3);
+        InGameStoreComponentSystem.StoreFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
+        line.GetComponent<ProductionLineView>()!.Refresh();
+        double Income() => NumericalCalculationComponent.Instance.GetBearable(farm.World);
+        double before = Income();
+        var sign = line.GetComponent<ProductionLineView>().selectGain;
+        Assert.True(sign.Node.Shown);
+        UIHelper.Show<UISeedSelect>(line);
+        farm.Wait(1);
+        var view = UIHelper.Visible<UISeedSelect>()!.View;
+        string[] told = [sign.Text, view.E_Gain.Text];
+        farm.Click(view.E_PlantButton);
+        farm.Wait(2);
+        Assert.Equal(GoldApple, line.itemId);
+        Assert.All(told, gain => Assert.Equal(RichTextHelper.PerSecond(EarningsSystem.Arriving(farm.World, Income() - before)), gain));
+        Assert.False(sign.Node.Shown);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
