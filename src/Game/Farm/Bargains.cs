@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
-/// <param name="Thing">A bed, a row that the bag holds a better seed for, the sprinkler, the train, the water tower, or an idea of the research; null if there is nothing to gain.</param>
+/// <param name="Thing">A bed, a row that the bag holds a better seed for, the sprinkler, the gate of its harvest arms, the train, the water tower, or an idea of the research; null if there is nothing to gain.</param>
 /// <param name="Part">Which of the train's or the tower's upgrades.</param>
 /// <param name="Gems">Its price is in gems.</param>
 readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false)
@@ -24,6 +24,9 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
 
     public static Purchase Of(RotaryStickComponent hub) =>
         hub.isUnlock && !hub.IsMaxSprinkleLevel() ? new(hub, hub.GetCostAddSprinkleLevel(), hub.GetLevelGain()) : default;
+
+    public static Purchase OfArms(RotaryStickComponent hub) => hub.CanAddHarvestLength() && !hub.IsMaxHarvestCount()
+        ? new(hub.harvestFeature, hub.GetCostAddHarvestLevel(), NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>())) : default;
 
     public static Purchase Of(TrainUpgrade upgrade) =>
         !upgrade.IsOpen ? default : upgrade.Price switch
@@ -130,6 +133,7 @@ static class BargainsSystem
         var farm = self.GetParent<World>();
         foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values) Weigh(Purchase.Of(plot));
         Weigh(Purchase.Of(farm.GetComponent<RotaryStickComponent>()));
+        Weigh(Purchase.OfArms(farm.GetComponent<RotaryStickComponent>()));
         if (farm.GetComponent<TrainComponent>() is { isUnlockTrain: true } train)
         {
             foreach (var upgrade in TrainUpgrade.All(train)) Weigh(Purchase.Of(upgrade));

@@ -41,6 +41,27 @@ public class BargainTests
         Assert.Equal([marked], Marked(farm));
     }
 
+    [Fact]
+    public void The_mark_leads_to_a_harvest_arm_that_is_the_best_purchase()
+    {
+        using var tuned = new Tuned();
+        foreach (var row in Config.TbHarvestLevel.DataList) tuned.Set(row, ("Cost", 1.0));
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        for (int bed = 1; bed <= 10; bed++) farm.Plant(bed);
+        farm.Hub.Activate(99, 99);
+        farm.Wallet.Money = 1e3;
+        farm.Wait(3);
+        Assert.Equal(["sprinkler"], Marked(farm));
+        farm.Hub.GetComponent<RotaryStickComponentView>().OpenUpgradePanel();
+        farm.Wait(1);
+        var arms = UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESHarvester.View;
+        Assert.True(arms.best.Shown);
+        farm.Click(arms.ESMoneyBtn.View.E_MoneyButton);
+        Assert.Equal(1, farm.Hub.harvestLevel);
+    }
+
     /// <summary>Its reward pays for it.</summary>
     [Theory]
     [InlineData(2, "bed 3")]

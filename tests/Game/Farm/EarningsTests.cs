@@ -44,4 +44,24 @@ public class EarningsTests
             Assert.InRange(Real / Named, .7, .9);
         }
     }
+
+    /// <summary>With much water beds are full long before the arm comes round.</summary>
+    [Theory]
+    [InlineData(10, 3)]
+    [InlineData(10, 20)]
+    [InlineData(4, 10)]
+    public void The_first_harvest_arm_picks_about_what_it_promised(int beds, int level)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        for (int i = 1; i <= beds; i++) farm.Plant(i);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        for (int i = 0; i < level; i++) farm.Hub.AddSprinkleLevelByAd();
+        double promised = NumericalCalculationComponent.Instance.GetHarvestGain(farm.World);
+        farm.Hub.AddHarvestLength();
+        farm.Wait(1200);
+        Assert.InRange(Real, .75 * promised, 1.35 * promised);
+        Assert.Equal(0, NumericalCalculationComponent.Instance.GetHarvestGain(farm.World));      // nothing is planted further out
+    }
 }

@@ -2,7 +2,9 @@ namespace Varnholt;
 
 sealed class ESHarvesterViewComponent : ViewComponent
 {
+    [Bind("E_StatsBg/E_Desc")] public Label E_Desc;
     [Bind("E_StatsBg/E_Harvester")] public Label E_Harvester;
+    [Bind("Best")] public Node best;
     [Bind("Buttons/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Buttons/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Buttons/ES_AdBtn_Harvester")] public ESAdBtn ESAdBtn_Harvester;
@@ -27,7 +29,11 @@ static class ESHarvesterSystem
     {
         var (hub, view) = (self.data, self.View);
         bool open = hub.CanAddHarvestLength(), top = hub.IsMaxHarvestCount(), forSale = open && !top, affordable = hub.CanCostAddHarvestLevel();
-        view.E_Harvester.Text = $"{hub.GetNowAllHarvestCount()}";
+        int length = hub.GetNowAllHarvestCount();
+        double gain = top ? 0 : NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>());
+        view.E_Harvester.Text = length > 0 ? $"{length}" : "";
+        view.E_Desc.Text = L10NHelper.Text(length > 0 ? "harvester/length" : "harvester/first") + (gain > 0 ? "\n" + RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain)) : "");
+        view.best.Active = BargainsSystem.IsBest(hub.harvestFeature);
         view.ESMoneyBtn.SetText(hub.GetCostAddHarvestLevel());
         view.ESMoneyGrayBtn.SetText(hub.GetCostAddHarvestLevel());
         view.ESMaxBtn_Harvester.SetActive(top);

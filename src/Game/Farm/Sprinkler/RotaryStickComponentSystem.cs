@@ -203,6 +203,14 @@ static class RotaryStickComponentSystem
     }
 
     public static int GetNowAllHarvestCount(this RotaryStickComponent self) => self.rotaryStickHarvest.Sum(stick => stick.length);
+
+    /// <summary>So many harvest arms reach a ring of beds, now or after further purchases.</summary>
+    public static int CountHarvestArms(this RotaryStickComponent self, int ring, int ahead)
+    {
+        var (whole, rest) = Math.DivRem(self.GetNowAllHarvestCount() + ahead, LongestArm);
+        return rest >= ring ? whole + 1 : whole;
+    }
+
     public static float GetHarvestRotateTime(this RotaryStickComponent self) => Harvesting.HarvestBaseRotateTime;
 
     /// <summary>All arms at their best, for nothing.</summary>

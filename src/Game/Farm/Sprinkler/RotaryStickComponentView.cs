@@ -116,7 +116,7 @@ static class RotaryStickComponentViewSystem
     /// <summary>Also called whenever the money changes.</summary>
     public static void RefreshLevelRedDot(this RotaryStickComponentView self)
     {
-        self.best.Active = BargainsSystem.IsBest(self.data);
+        self.best.Active = BargainsSystem.IsBest(self.data) || BargainsSystem.IsBest(self.data.harvestFeature);
         self.upgradeIcon.Active = !self.best.Active && self.data.isUnlock && (self.data.CanCostAddSprinkleLevel() || self.data.CanCostAddHarvestLevel());
         self.upgradeHarvestIcon.Active = QuestHelper.GetCurQuest(self.DomainScene()) is { DocData.Type: QuestType.UpgradeHarvest } quest && !quest.CanFinish();
         self.RefreshGuideRotaryUpgrade();

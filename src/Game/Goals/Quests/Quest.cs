@@ -49,6 +49,7 @@ static class QuestSystem
     {
         (QuestType.Unlock or QuestType.Upgrade, Producer plot) => plot.DocData.Id == self.param,
         (QuestType.UpgradeSprinkle, RotaryStickComponent) => true,
+        (QuestType.UpgradeHarvest, WrapFeatureComponent) => true,
         _ => false,
     };
 
