@@ -11,7 +11,11 @@ sealed class BeginnerGuideFingerView : Entity, IAwake, IDestroy
 }
 
 /// <summary>All fingers that are wanted. Two that point at once would say nothing, so one of them is shown.</summary>
-sealed class PointingHands : Entity, IAwake { public readonly List<BeginnerGuideFingerView> wanted = []; }
+sealed class PointingHands : Entity, IAwake
+{
+    public readonly List<BeginnerGuideFingerView> wanted = [];
+    public BeginnerGuideFingerView? points;
+}
 
 /// <summary>An arrow that points to where a thing of the farm should go, with a trail of dots that leads from one to the other.</summary>
 [DrawnAs("GuideArrow")]
@@ -52,10 +56,15 @@ static class BeginnerGuideFingerViewSystem
     {
         if (self.templateObj is not { IsDestroyed: false, Box: { } box }) return;
         var (tip, edge) = (self.templateObj.Parent!.Box?.Middle ?? box.Middle, self.templateObj.Stage.View.CanvasSize / 2 - hand);
-        self.templateObj.Scale = new(tip.X > edge.X ? -1 : 1, tip.Y < -edge.Y ? -1 : 1);
-        if (self.templateObj.Parent!.Parent is { Box: { } button } && button.Extent.X <= Pictured && button.Node.GetBelow<Label>() != null)
-            self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * .4f, 0);
+        bool low = tip.Y < -edge.Y;
+        self.templateObj.Scale = new(tip.X > edge.X ? -1 : 1, low ? -1 : 1);
+        if (self.templateObj.Parent!.Parent is not { Box: { } button } || button.Extent.X > Pictured || button.Node.GetBelow<Label>() == null) return;
+        self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * .4f, 0);
+        if (low) self.templateObj.Rotation = -Level * self.templateObj.Scale.X;      // above it lies the quest with its reward
     }
+
+    /// <summary>Degrees by which the hand is turned to come straight from the side.</summary>
+    const float Level = 60;
 
     /// <summary>Width of the largest button that is a picture with a word below it. The hand would cover both: it points at their side.</summary>
     const float Pictured = 180;
@@ -99,6 +108,7 @@ static class PointingHandsSystem
             if (finger.templateObj is not { IsDestroyed: false, Parent: { Shown: true } place }) continue;
             if (covered ? windows.IsOverFarm(place) : !finger.inFarm || place.Stage.View.FarmInSight.Contains(place.WorldPosition)) points = finger;
         }
+        self.points = points;
         foreach (var finger in self.wanted) if (finger.templateObj is { IsDestroyed: false } hand) hand.Active = finger == points;
     }
 }
@@ -142,8 +152,10 @@ static class BeginnerGuideArrowViewSystem
     /// <summary>In seconds: what the hand takes for the way, and until it sets out again.</summary>
     const float DragSeconds = 1.5f, DragEvery = 2.2f;
 
+    /// <summary>Another hand that points says what comes first. The arrow stays.</summary>
     static void DragAlong(this BeginnerGuideArrowView self, Vector2 from)
     {
+        self.hand.Active = self.DomainScene().GetComponent<PointingHands>()?.points == null;
         float part = MathF.Min(1, (float)((self.hand.Stage.Seconds - self.since) % DragEvery) / DragSeconds);
         self.hand.WorldPosition = Vector2.Lerp(from, self.target, part * part * (3 - 2 * part));
         self.hand.WorldRotation = 0;

@@ -36,4 +36,25 @@ public class PointingHandsTests
         farm.Wait(.1);
         Assert.Equal((false, false, false), Shown());
     }
+
+    [Fact]
+    public void The_hand_that_drags_the_harvester_waits_for_one_that_points()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Wait(1);
+        foreach (var other in farm.Scene.GetComponent<PointingHands>()?.wanted.ToArray() ?? []) other.Dispose();
+        NoviceGuide.ShowHarvester(farm.Plot(1));
+        farm.Wait(.1);
+        var way = farm.Plot(1).GetComponent<ProducerView>().GetComponent<BeginnerGuideArrowView>()!;
+        Assert.True(way.hand.Shown);
+        BeginnerGuideFingerView? claim = null;
+        GuideFinger.Show(farm.World, ref claim, true, EBeginnerGuideFingerType.UI, UIHelper.Get<UIMain>()!.View.ESQuestBar.View.EG_Guide);
+        farm.Wait(.1);
+        Assert.Equal((true, false), (way.templateObj!.Shown, way.hand.Shown));
+        GuideFinger.Show(farm.World, ref claim, false, EBeginnerGuideFingerType.UI, way.hand);
+        farm.Wait(.1);
+        Assert.True(way.hand.Shown);
+    }
 }
