@@ -83,6 +83,28 @@ public class PlotViewTests
         }
     }
 
+    [Fact]
+    public void A_press_anywhere_on_a_price_is_the_prices_though_a_little_sprinkler_stands_beside_it()
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(540, 960);
+        farm.Begin();
+        farm.Plant(1);
+        var taken = new List<string>();
+        for (int id = 2; id <= 20; id++)
+        {
+            if (farm.Plot(id).DocData.InLap > farm.Lines.nowUnlockLaps) farm.OpenRings(farm.Plot(id).DocData.InLap);
+            farm.Wallet.Money = 1e30;
+            foreach (var line in farm.Lines.LinesOf(1)) line.activeSH = true;
+            farm.Wait(2);
+            var tag = View(farm, id).esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton.Node;
+            foreach (var at in (Vector2[])[new(.2f, .2f), new(.8f, .2f), new(.5f, .5f), new(.2f, .8f), new(.8f, .8f)])
+                if (farm.Game.Stage.Pointer.NodeAt(farm.Game.Stage.View.FarmToWindow.Map(tag.World.Map(tag.Box!.Local.At(at)))) is var front && front?.IsIn(tag) != true) taken.Add($"{id}: {front?.Name}");
+            farm.Plant(id);
+        }
+        Assert.Empty(taken);
+    }
+
     [Theory]
     [InlineData("the price")]
     [InlineData("the earth behind it")]
