@@ -65,16 +65,12 @@ sealed class FarmBuilder
     /// <summary>Beds from the lower to the upper edge of the picture: where more of them are seen, their prices become larger.</summary>
     const float Readable = 6;
 
-    /// <summary>Beds that nobody has bought yet; neighbours are not alike.</summary>
-    static readonly string[] fallow = ["plot_locked", "plot_locked_2", "plot_locked_3"];
-
     void BuildPlot(in FarmPlan.Bed bed, Node plots, int id, int region)
     {
         var plot = assets.Templates.Make(region == 3 ? "FarmPlotWithSlides" : "FarmPlot", plots);
         plot.Name = $"ShengChanZhe{id}";
         plot.Position = bed.At;
         foreach (var ground in plot.Child("地块/地块状态").Children) ground.Get<SpriteView>()?.Order = DepthOrder.OnGround(bed.At.Y);
-        plot.Child("地块/地块状态/未解锁").Get<SpriteView>()!.Sprite = assets.Sprite(fallow[id % fallow.Length]);
         plot.Child("植物/地块检测").Get<CircleCollider>()!.Radius = bed.Touch;
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
