@@ -21,10 +21,11 @@ public class HeldButtonTests
     void Wait(int milliseconds) { for (int frames = milliseconds / 10; frames > 0; frames--) stage.Advance(.01f); }
 
     [Theory]
-    [InlineData(true, 250, 1)]
-    [InlineData(true, 350, 2)]
-    [InlineData(true, 1000, 5)]
-    [InlineData(true, 2000, 17)]
+    [InlineData(true, 400, 1)]
+    [InlineData(true, 500, 2)]
+    [InlineData(true, 1000, 3)]
+    [InlineData(true, 2000, 7)]
+    [InlineData(true, 4000, 21)]
     [InlineData(false, 1000, 1)]
     public void A_held_button_repeats_itself_faster_and_faster_until_it_is_let_go(bool repeats, int milliseconds, int times)
     {
@@ -59,7 +60,7 @@ public class HeldButtonTests
         Assert.Equal((1, 0), (downs, ups));
 
         stage.Pointer.Down(middle);
-        Wait(450);
+        Wait(600);
         Assert.True(button.IsLongPress);
         int before = downs;
         button.Enabled = false;

@@ -87,6 +87,8 @@ sealed class ESSolarPanelUpgradeViewComponent : ViewComponent
 {
     [Bind("E_Bg/E_NumBg/E_Num")] public Label E_Num;
     [Bind("E_Bg/E_PowerBg/E_Power")] public Label E_Power;
+    /// <summary>What the next level brings, and whether the farm needs it.</summary>
+    [Bind("E_Bg/E_State")] public Label E_State;
     [Bind("E_Bg/E_GoldTicketBg")] public Image E_GoldTicketBg;
     [Bind("E_Bg/E_GoldTicketBg/E_GoldenTicketText")] public Label E_GoldenTicketText;
     [Bind("E_Bg/E_HugeFruitBg")] public Image E_HugeFruitBg;
@@ -128,6 +130,7 @@ static class ESSolarPanelUpgradeSystem
         var giant = ProducerHelper.GetGiantCrop(self.DomainScene());
         view.E_Num.Text = $"{count}";
         view.E_Power.Text = $"+{RichTextHelper.GetElectricFormat(row.SpawnValue)}";
+        view.E_State.SetActive(!top && count > 0);
         view.E_GoldTicketBg.SetActive(!top && count > 0);
         view.E_HugeFruitBg.SetActive(!top && count > 0);
         view.E_NotEnoughText.SetActive(!top && count == 0);
@@ -143,19 +146,24 @@ static class ESSolarPanelUpgradeSystem
         bool can = roof.CanLevelUpCost();
         UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, collected && can, next.CostValue);
         view.ESGemGrayBtn.SetActive(collected && !can);
-        view.E_GoldenTicketText.Text = $"{next.CostValue}";
-        view.E_HugeFruitText.Text = raised == level ? TextFormat.TwoVarSplash($"{roof.curBigFruitCount}", $"{next.CostBigFruit}") : $"{next.CostBigFruit}";
+        view.E_GoldenTicketText.SetTextByKey("solar/gems", next.CostValue);
+        view.E_HugeFruitText.SetTextByKey("solar/giants", raised == level ? TextFormat.TwoVarSplash($"{roof.curBigFruitCount}", $"{next.CostBigFruit}") : $"{next.CostBigFruit}");
         if (giant != null) view.E_HugeFruit.Sprite = view.E_HugeFruit.Stage.Assets.Sprite(giant.BigSpineName, self);
+        bool needless = !top && !ElectricityHelper.GetComponent(self.DomainScene()).IsShort();
+        view.E_State.Text = L10NHelper.Text("solar/becomes", RichTextHelper.GetElectricFormat(next.SpawnValue)) + (needless ? "\n" + L10NHelper.Text("water/plenty") : "");
+        self.SetNeedless(needless ? L10NHelper.Text("water/anyway") : null, view.E_State, view.ESGemBtn.View.E_GemButton, view.E_CollectBtn);
     }
 
     static void OnCollect(this ESSolarPanelUpgrade self)
     {
+        if (!self.IsWanted()) return;
         AudioHelper.Click();
         self.Roof().StartLevelUp(self.level);
     }
 
     static void OnBuild(this ESSolarPanelUpgrade self)
     {
+        if (!self.IsWanted()) return;
         AudioHelper.Click();
         self.Roof().FinishLevelUp();
     }
