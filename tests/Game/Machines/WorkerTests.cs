@@ -190,7 +190,7 @@ public class WorkerTests
         UIHelper.Hide<UIGetGenerator>();
 
         var workers = Workers(farm).employees;
-        var idle = new int[workers.Count];
+        var (idle, held, stood) = (new int[workers.Count], new int[workers.Count], new Vector2[workers.Count]);
         for (int seconds = 0; seconds < 2 * 3600; seconds++)
         {
             farm.Wait(1);
@@ -200,6 +200,11 @@ public class WorkerTests
                 bool busy = workers[i].battery.usage || workers[i].battery.power <= 0 || workers[i].GetComponent<EmployeeView>().target != null;
                 idle[i] = busy ? 0 : idle[i] + 1;
                 Assert.True(idle[i] < 60, $"worker {i} has had nothing to do for a minute");
+                var at = workers[i].GetComponent<EmployeeView>().figure.WorldPosition;
+                bool walks = Vector2.Distance(at, stood[i]) > 3;
+                if (walks) stood[i] = at;
+                held[i] = walks || workers[i].battery.usage || workers[i].battery.power <= 0 || workers[i].GetComponent<EmployeeView>().target == null ? 0 : held[i] + 1;
+                Assert.True(held[i] < 20, $"worker {i} wants to work and does not get away from {at}");
             }
         }
         foreach (var worker in workers) { worker.carrier.Stop(); worker.waterer.Stop(); }
@@ -208,11 +213,13 @@ public class WorkerTests
     }
 
     [Fact]
-    public void Between_farm_and_plaza_nobody_walks_over_the_cart_its_coin_or_the_halt_of_the_train()
+    public void Between_farm_and_plaza_nobody_walks_over_the_cart_its_coin_or_the_halt_of_the_train_or_into_a_shed()
     {
         using var farm = Begun();
         var cart = farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition;
         var halt = farm.World.GetComponent<TrainComponent>().GetComponent<TrainComponentView>().upgradeBtn.Node.WorldPosition;
+        Collider shed = null!;
+        const float shoulders = .5f;
         var plaza = new Vector2[] { new(-12.9f, -11.3f), new(-2.4f, -12.2f), new(3.6f, -12.2f), new(-.7f, -8.7f) };
         foreach (var below in plaza)
             foreach (var bed in farm.Lines.producerDic.Values.Select(plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition))
@@ -221,6 +228,7 @@ public class WorkerTests
                     var at = from;
                     while (at.Y < cart.Y == from.Y < cart.Y) at += .1f * Vector2.Normalize(WorkerPlaces.First(at, to) - at);
                     Assert.False(at.X > cart.X - 1.4f && at.X < cart.X + 4 || MathF.Abs(at.X - halt.X) < .9f, $"from {from} to {to} at {at}");
+                    Assert.True(farm.Game.Stage.Physics.Overlap(at, shoulders, "Obstacle", new Span<Collider>(ref shed)) == 0, $"from {from} to {to} at {at} into the shed");
                 }
     }
 }

@@ -5,10 +5,10 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
 {
     const string Obstacles = "Obstacle";
     const float Sight = 1.1f, HalfWidth = .5f, Step = 15, Widest = 120, Held = .8f;
-    /// <summary>After so many seconds with one aim it goes straight through whatever holds it up.</summary>
-    const float Patience = 20;
+    /// <summary>Who has walked so many seconds and is still so near where he began goes straight through whatever holds him up, wherever he wants to go by then.</summary>
+    const float Patience = 4, Near = 3;
 
-    Vector2 target, held;
+    Vector2 target, held, began;
     float heldFor, walked;
     bool clockwise;
 
@@ -17,7 +17,8 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
     /// <summary>Walks on for a frame. Returns the way that it goes.</summary>
     public Vector2 Move(Vector2 to, float seconds)
     {
-        if (to != target) (target, clockwise, walked, heldFor) = (to, At.Y > to.Y, 0, 0);
+        if (to != target) (target, clockwise, heldFor) = (to, At.Y > to.Y, 0);
+        if (Vector2.Distance(At, began) > Near) (began, walked) = (At, 0);
         walked += seconds;
         heldFor -= seconds;
         body.Pushable = walked < Patience;

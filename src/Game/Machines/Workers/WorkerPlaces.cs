@@ -17,17 +17,20 @@ static class WorkerPlaces
     /// The lane of the carts, and where one crosses it: left of the cart, whose coin lies on the other side, and between shed and halt for
     /// those of the power yard. Anywhere else the way leads over signs and roofs.
     /// </summary>
-    const float Lane = -6.4f, AtCart = -2.35f, AtYard = -9.9f, Yard = -8.6f;
-    /// <summary>Who comes and who goes keep so far from the middle of the crossing, each on his own side.</summary>
-    const float OwnSide = .5f;
+    const float Lane = -6.4f, Yard = -8.6f;
+    /// <summary>Who comes and who goes cross on their own side. There is just room for both between the shed's wall and the halt.</summary>
+    static readonly (float Up, float Down) atCart = (-2.85f, -1.85f), atYard = (-10, -9.3f);
+    /// <summary>So near to it is on one's side.</summary>
+    const float OnSide = .3f;
 
     /// <summary>Where a way leads first: before the crossing, then straight over it.</summary>
     public static Vector2 First(Vector2 from, Vector2 to)
     {
         if (from.Y < Lane == to.Y < Lane) return AlongPath(from, to);
         var (plaza, up) = from.Y < to.Y ? (from, 1) : (to, -1);
-        float gate = (plaza.X < Yard ? AtYard : AtCart) - up * OwnSide;
-        return AlongPath(from, new(gate, MathF.Abs(from.X - gate) > OwnSide ? Lane - up : Lane + up));
+        var sides = plaza.X < Yard ? atYard : atCart;
+        float gate = up > 0 ? sides.Up : sides.Down;
+        return AlongPath(from, new(gate, MathF.Abs(from.X - gate) > OnSide ? Lane - up : Lane + up));
     }
 
     /// <summary>The free end of the path that leads from the hub to the cart, and how far to both sides it is the way into the rows and to the cart.</summary>
