@@ -1,5 +1,8 @@
 namespace Varnholt;
 
+/// <summary>What a tile gives: its bed with a first slide, one more slide, better slides, or the price of the throw where nothing is left.</summary>
+enum DicePrize { Bed, Slide, Better, Back }
+
 /// <summary>A token that goes round the ten lines of the dice ground. Where it comes to rest a bed is won, or a slide over it.</summary>
 [SaveTag(7035), PartOf<World>(21), ShownBy<DiceComponentView>(10, "骰子")]
 sealed class DiceComponent : Entity, IAwake, ISerializeToEntity
@@ -17,6 +20,8 @@ sealed class DiceComponent : Entity, IAwake, ISerializeToEntity
     /// <summary>What the dice of this throw show, the tile from which the token sets out.</summary>
     public (int One, int Other) faces;
     public int from;
+    /// <summary>What the last throw has won, until the player has read it.</summary>
+    public DicePrize? won;
     /// <summary>What was paid back for this throw.</summary>
     public CurrencyInfo? back;
     /// <summary>What the last throw cost; null if it was free.</summary>
@@ -88,7 +93,7 @@ static class DiceComponentSystem
         if (self.isSelecting) return;
         if (!self.hasUseFree) self.hasUseFree = true;
         else if (self.paid?.type == CurrencyType.Money) self.MoneyThrows.LevelUp();
-        (self.isSelecting, self.back, self.from) = (true, null, self.preSelect);
+        (self.isSelecting, self.won, self.back, self.from) = (true, null, null, self.preSelect);
         self.faces = (RandomGenerator.RandomNumber(1, Faces + 1), RandomGenerator.RandomNumber(1, Faces + 1));
         (self.owedSteps, self.owedMoney) = (self.Steps(), self.paid is { type: CurrencyType.Money } money ? money.doubleValue : 0);
         self.Publish(new DiceRollStartEvent { data = self });
@@ -110,6 +115,14 @@ static class DiceComponentSystem
         return lines?.GetValueOrDefault(LineBeforeFirst + tile)?.Plots().GetFirstChild();
     }
 
+    /// <summary>What it would give now.</summary>
+    public static DicePrize Prize(this DiceComponent self, int tile)
+    {
+        if (self.Bed(tile) is not { } bed) return DicePrize.Back;
+        var slides = bed.GetComponent<SprinkleSliderComponent>();
+        return !bed.IsUnlock() ? DicePrize.Bed : !slides.IsMax() ? DicePrize.Slide : slides.list.Exists(slide => !slide.IsMax()) ? DicePrize.Better : DicePrize.Back;
+    }
+
     /// <summary>The token has come to rest: the bed there is won, and one more slide or better ones. What has everything costs nothing.</summary>
     public static void Land(this DiceComponent self)
     {
@@ -117,6 +130,7 @@ static class DiceComponentSystem
         self.owedSteps = 0;
         self.preSelect = self.Ahead(self.Steps());
         if (self.Bed(self.preSelect) is not { } bed) return;
+        self.won = self.Prize(self.preSelect);
         // Beds are priced in the order in which they are won, wherever the dice took the token.
         if (bed.UnlockFree(bed.GetProductionLine.Plots())) bed.configId = FirstWonBed + self.unlockCount++;
         if (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) return;

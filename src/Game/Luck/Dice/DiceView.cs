@@ -100,6 +100,7 @@ static class DiceComponentViewSystem
             CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: true);
             CameraHelper.MoveSize(scene, self.size);
             self.data.EndSelect();
+            if (self.data.won != null && !scene.GetComponent<UIComponent>().IsFarmCovered()) UIHelper.Show<UILuckyDice>();
         }
     }
 }

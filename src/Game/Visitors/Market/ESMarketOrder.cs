@@ -16,6 +16,8 @@ sealed class ESMarketOrderViewComponent : ViewComponent
     [Bind("E_ProgressBg")] public Node E_ProgressBg;
     [Bind("E_ProgressBg/E_Fill")] public Image E_Fill;
     [Bind("E_ProgressBg/E_Progress")] public Label E_Progress;
+    /// <summary>How much better it pays than the cart.</summary>
+    [Bind("E_More")] public Label E_More;
     [Bind("ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("ES_FinishBtn")] public ESGetBtn ESFinishBtn;
     [Bind("ES_MarketReturn")] public ESMarketReturn ESMarketReturn;
@@ -74,6 +76,8 @@ static class ESMarketOrderSystem
         var (view, order) = (self.View, self.data);
         bool full = order.CanComplete();
         view.ESGetBtn.SetActive(!order.accept);
+        view.E_More.SetActive(!order.accept);
+        view.E_More.SetTextByKey("market/more", Math.Round((order.GetMoneyFactor() - 1) * 100));
         view.ESFinishBtn.SetActive(full);
         view.E_ProgressBg.Active = order.accept && !full;
         view.E_Progress.Text = $"{order.curCount}/{order.GetTotalCount()}";

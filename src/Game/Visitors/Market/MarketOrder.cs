@@ -61,8 +61,9 @@ static class MarketOrderSystem
     /// </summary>
     static double GetPrice(this MarketOrder self) => Math.Max(self.itemPrice, ProducerHelper.GetIncomeByItem(self.DomainScene(), self.itemId, self.isBigFruit));
 
-    /// <summary>More than the cart would pay.</summary>
-    public static double GetMoneyReward(this MarketOrder self) => self.GetPrice() * self.GetTotalCount() * self.DocTransactionTicket.MoneyReward / self.DocTransactionTicket.Count;
+    /// <summary>How many times as much as the cart it pays.</summary>
+    public static double GetMoneyFactor(this MarketOrder self) => (double)self.DocTransactionTicket.MoneyReward / self.DocTransactionTicket.Count;
+    public static double GetMoneyReward(this MarketOrder self) => self.GetPrice() * self.GetTotalCount() * self.GetMoneyFactor();
 
     /// <summary>Pays, once.</summary>
     public static void Complete(this MarketOrder self)
