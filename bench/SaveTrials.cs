@@ -26,10 +26,9 @@ static class SaveTrials
 
     static string[] DamageInNewProcess(int rounds, int seed)
     {
-        using var run = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(SaveTrials).Assembly.Location, "damage-saves", $"{rounds}", $"{seed}"]) { RedirectStandardOutput = true })!;
-        string[] failures = run.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        run.WaitForExit();
-        return run.ExitCode == 0 ? failures : [.. failures, $"the game broke down with status {run.ExitCode} (seed {seed})"];
+        var (status, output) = NewProcess.Run("damage-saves", $"{rounds}", $"{seed}");
+        string[] failures = output.Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        return status == 0 ? failures : [.. failures, $"the game broke down with status {status} (seed {seed})"];
     }
 
     /// <summary>Prints a line for each failure.</summary>

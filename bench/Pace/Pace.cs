@@ -86,13 +86,9 @@ static class Pace
     /// <summary>A quest that is not done yet has taken at least until the end.</summary>
     static double Duration(Story story, int quest, double end) => Entry(story, quest) is { } entry ? (entry.Claimed ?? end) - entry.Asked : double.NaN;
 
-    /// <summary>The game exists once in a process.</summary>
     static Story PlayInNewProcess(string who, int seed, double minutes, int furtherDays)
     {
-        string[] arguments = ["exec", typeof(Pace).Assembly.Location, "pace-of", who, $"{seed}", minutes.ToString(CultureInfo.InvariantCulture), $"{furtherDays}"];
-        using var run = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
-        string output = run.StandardOutput.ReadToEnd();
-        run.WaitForExit();
-        return run.ExitCode == 0 ? JsonSerializer.Deserialize<Story>(output)! : new() { Who = who, Seed = seed, Troubles = [$"the game broke down with status {run.ExitCode}"] };
+        var (status, output) = NewProcess.Run("pace-of", who, $"{seed}", minutes.ToString(CultureInfo.InvariantCulture), $"{furtherDays}");
+        return status == 0 ? JsonSerializer.Deserialize<Story>(output)! : new() { Who = who, Seed = seed, Troubles = [$"the game broke down with status {status}"] };
     }
 }
