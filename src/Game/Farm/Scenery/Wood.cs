@@ -13,7 +13,7 @@ sealed class Wood
     const float Trees = 1.6f, Ragged = 3;
     const float ShadeEach = 5.5f, Warmest = .4f;
     /// <summary>On how many places of a meadow something low grows.</summary>
-    const float Flowers = .16f;
+    const float Flowers = .08f;
     /// <summary>How wide groves and meadows are, and how much of the land is meadow.</summary>
     const float Grove = 17, Meadow = .52f;
 
