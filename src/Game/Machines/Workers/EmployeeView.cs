@@ -12,11 +12,11 @@ sealed class EmployeeView : Entity, IAwake, IDestroy
 {
     public Employee data;
     public Node figure;
-    [Bind("Root/外观")] public Figure model;
-    [Bind("飞鱼点")] public Node arms;
-    [Bind("水桶")] public Node bucket;
-    [Bind("水桶")] public SpriteView bucketPicture;
-    [Bind("3DCanvas/ES_LackOfElectric")] public Node lackElectric;
+    [Bind("Looks/Root/外观")] public Figure model;
+    [Bind("Looks/飞鱼点")] public Node arms;
+    [Bind("Looks/水桶")] public Node bucket;
+    [Bind("Looks/水桶")] public SpriteView bucketPicture;
+    [Bind("Looks/3DCanvas/ES_LackOfElectric")] public Node lackElectric;
     public Simple2DAvoidanceMover mover;
     /// <summary>His own place among those without a job, and the one where he waits for the generator.</summary>
     public Node idlePlace;
@@ -67,6 +67,8 @@ static class EmployeeViewSystem
     const float BetweenLooks = .4f;
     /// <summary>Degrees.</summary>
     const float Lean = 7;
+    /// <summary>From afar he would vanish behind a plant, so he is drawn before those that stand so little lower.</summary>
+    const float BeforeLeaves = .7f;
 
     static GeneratorComponentView? Generator(EntityScene scene) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>();
 
@@ -112,7 +114,7 @@ static class EmployeeViewSystem
         if (self.mover == null || seconds <= 0) return;
         var (worker, battery) = (self.data, self.data.battery);
         self.lackElectric.Active = battery.power <= 0 && !battery.usage;
-        self.figure.Get<SortingGroup>()!.Order = DepthOrder.Of(self.figure.WorldPosition.Y);
+        self.figure.Get<SortingGroup>()!.Order = DepthOrder.Of(self.figure.WorldPosition.Y - (Calm.IsWanted(self.figure.Stage.View) ? BeforeLeaves : 0));
         if (battery.usage) return;
         if (worker.IsFree() && battery.power <= 0) { self.MoveToCharge(seconds); return; }
 
