@@ -4,7 +4,7 @@ enum AmountOf
 {
     /// <summary>Of one place on the farm.</summary>
     Place,
-    /// <summary>Of all beds together, which are too close to each other from afar.</summary>
+    /// <summary>Of all beds together.</summary>
     Sweep,
     /// <summary>The player has pressed for it: it is told in any case, and larger.</summary>
     Hand,
@@ -35,8 +35,8 @@ static class FarmAmounts
     const int MostAtOnce = 2;
     /// <summary>What is less than this part of the largest one is not told, and for how many seconds that one counts.</summary>
     const double Least = .01, Counts = 5;
-    /// <summary>Its size beside one that the player has pressed for. Near by there is always fruit around it.</summary>
-    const float Near = .6f, Afar = .75f;
+    /// <summary>Its size beside one that the player has pressed for: over a bed, where there is always fruit around it, and of all beds.</summary>
+    const float Small = .6f, Middling = .68f;
     /// <summary>What is close by, in parts of half the picture's height: from afar that is more of the farm.</summary>
     static readonly Vector2 close = new(.17f, .12f);
 
@@ -62,10 +62,10 @@ static class FarmAmounts
         var made = await FarmEffects.Fetch(scene, Template, at);
         var amount = made.GetOrAdd<RisingAmount>();
         (amount.money, amount.since, amount.of) = (money, made.Stage.Seconds, of);
-        await FarmEffects.Rise(made, of == AmountOf.Hand ? 1 : Calm.IsWanted(made.Stage.View) ? Afar : Near, Words(money));
+        await FarmEffects.Rise(made, of switch { AmountOf.Hand => 1, AmountOf.Sweep => Middling, _ => Small }, Words(money));
     }
 
-    static string Words(double money) => RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(money));
+    static string Words(double money) => "+" + NumberUnitConversion.ToUnit(money);
 
     static bool IsClose(Vector2 apart, float size) => MathF.Abs(apart.X) <= close.X * size && MathF.Abs(apart.Y) <= close.Y * size;
 

@@ -100,6 +100,11 @@ public class EffectTests
         farm.Wait(2);
         Sweep();
         Assert.True(Seen().Count > 1);      // near by each place has its own
+        farm.Wait(2);
+        CameraHelper.SetSize(farm.Scene, 14);
+        farm.Wait(2);
+        Sweep();
+        Assert.Single(Seen());      // beside the cart, as soon as that is in sight
     }
 
     [Fact]
@@ -116,8 +121,7 @@ public class EffectTests
         CameraHelper.SetSize(farm.Scene, 28);
         farm.Wait(2);
         var amounts = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans;
-        List<Vector2> taken = [.. TrainComponentViewSystem.Places(farm.Scene), farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition];
-        Assert.Equal(2, taken.Count);
+        List<Vector2> taken = [farm.World.GetComponent<TrainComponent>().GetComponent<TrainComponentView>().waterTank.Node.WorldPosition, farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition];
         foreach (var bed in farm.Lines.producerDic.Values.Where(plot => plot.DocData.InLap == 3))
         {
             bed.Publish(new FarmIncomeEvent { from = bed, money = 100 });

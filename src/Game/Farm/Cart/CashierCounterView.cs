@@ -93,13 +93,7 @@ static class CashierCounterViewSystem
     [Event]
     public static void CashierCounterSaleEventRefreshCashierCounter(EntityScene scene, CashierCounterSaleEvent a)
     {
-        if (a.data.GetComponent<CashierCounterView>() is not { } self) return;
-        if (!a.data.isReady)
-        {
-            // At the counter: the cart itself is on its way.
-            FarmAmounts.Show(scene, a.money, self.AmountPlace()).Forget();
-            return;
-        }
+        if (a.data.GetComponent<CashierCounterView>() is not { } self || !a.data.isReady) return;      // the cart is on its way
         if (self.drive == null) self.cart.Play("Action");
         self.ShowItems();
         self.Refresh();
@@ -115,8 +109,11 @@ static class CashierCounterViewSystem
     {
         if (a.data.GetComponent<CashierCounterView>() is not { } self) return;
         var at = self.flyTransform.WorldPosition;
-        FarmAmounts.Show(scene, a.money, self.AmountPlace(), a.byHand ? AmountOf.Hand : AmountOf.Place).Forget();
-        if (a.byHand) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfTakings, CurrencyType.Money);
+        if (a.byHand)
+        {
+            FarmAmounts.Show(scene, a.money, self.AmountPlace(), AmountOf.Hand).Forget();
+            UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfTakings, CurrencyType.Money);
+        }
         else if (!WorldComponentViewSystem.IsStaged(scene)) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(at), CoinsOfMagnet, CurrencyType.Money, size: .6f);
         self.ShowItems();
         self.moneyTextTransform.Active = false;

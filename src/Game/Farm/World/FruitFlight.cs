@@ -15,8 +15,8 @@ static class FruitFlight
     const float GiantSize = 2.6f;
     /// <summary>How far an amount begins above a bed of full size: above the plant, and the harvester in the player's hand.</summary>
     const float OverPlant = 1.55f;
-    /// <summary>From the hub to the track, where no crop grows; and how far an amount begins below what it is to cover.</summary>
-    const float Clearing = 8.9f, Rise = 1;
+    /// <summary>On the road, beside the place where the cart sells, and from afar between the lamp and the train's sign; and what a sum takes there.</summary>
+    static readonly Vector2 besideCart = new(-3.5f, -.7f), besideLamp = new(-5.1f, -.7f), room = new(2, 1);
 
     internal static Node? PlaceOf(Entity? thing) => thing?.Components.Values.OfType<IFruitPlace>().FirstOrDefault()?.FruitPlace;
 
@@ -26,29 +26,22 @@ static class FruitFlight
     public static void FarmIncomeEventShow(EntityScene scene, FarmIncomeEvent a)
     {
         if (PlaceOf(a.from) is not { } place) return;
-        bool afar = Calm.IsWanted(place.Stage.View);
-        var at = afar ? BesideCrops(scene, place.WorldPosition) : place.WorldPosition + new Vector2(0, OverPlant * place.Parent!.World.Scale.Y);
-        FarmAmounts.Show(scene, a.money, at, afar ? AmountOf.Sweep : AmountOf.Place).Forget();
+        if (SumPlace(scene, place.Stage.View) is { } sum) FarmAmounts.Show(scene, a.money, sum, AmountOf.Sweep).Forget();
+        else FarmAmounts.Show(scene, a.money, place.WorldPosition + new Vector2(0, OverPlant * place.Parent!.World.Scale.Y)).Forget();
+    }
+
+    /// <summary>
+    /// What the arms pick is told in one place, where it covers neither crops nor people. Only what the player picks himself rises from the
+    /// plants, if they are large enough, or whatever is picked where that place is out of sight.
+    /// </summary>
+    static Vector2? SumPlace(EntityScene scene, View view)
+    {
+        if (WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>() is not { } carts) return null;
+        var cart = carts.finalPoint.WorldPosition;
+        if (Calm.IsWanted(view)) return cart + besideLamp;
+        var (sight, taken) = (view.FarmInSight, Area.Around(cart + besideCart, room));
+        return sight.Cut(taken) == taken && !FarmEffects.IsByHand(scene) ? cart + besideCart : null;
     }
 
     internal static Vector2 Hub(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()!.templateTransform.WorldPosition;
-
-    /// <summary>So far an amount keeps from wagons and from the cart; and by so many degrees it goes aside until it does.</summary>
-    const float Apart = 3, Step = 15;
-
-    /// <summary>On the way outwards from the hub, or back to it from the wreath of beds outside, or as close to that as no wagon is.</summary>
-    static Vector2 BesideCrops(EntityScene scene, Vector2 bed)
-    {
-        var hub = Hub(scene);
-        var way = Vector2.Normalize(bed - hub) * Clearing;
-        List<Vector2> taken = [.. TrainComponentViewSystem.Places(scene)];
-        if (WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>() is { } carts) taken.Add(carts.finalPoint.WorldPosition);
-        for (float aside = 0; aside < 180; aside += Step)
-            foreach (float turn in (float[])[aside, -aside])
-            {
-                var at = hub + Affine.Of(default, turn, Vector2.One).Map(way);
-                if (taken.All(thing => Vector2.Distance(thing, at) > Apart)) return at - new Vector2(0, Rise);
-            }
-        return hub + way - new Vector2(0, Rise);
-    }
 }

@@ -84,12 +84,6 @@ static class TrainComponentViewSystem
 
     // ---------- showing
 
-    /// <summary>Where the locomotive and its cars are.</summary>
-    public static IEnumerable<Vector2> Places(EntityScene scene) =>
-        WorldHelper.GetCurrentWorld(scene).GetComponent<TrainComponent>()?.GetComponent<TrainComponentView>() is { data.isUnlockTrain: true } train
-            ? train.cars.Select(car => car.body.WorldPosition).Prepend(train.waterTank.Node.WorldPosition)
-            : [];
-
     public static void Refresh(this TrainComponentView self)
     {
         bool there = self.data.isUnlockTrain;
