@@ -12,11 +12,11 @@ sealed class EmployeeView : Entity, IAwake, IDestroy
 {
     public Employee data;
     public Node figure;
-    [Bind("Looks/Root/外观")] public Figure model;
-    [Bind("Looks/飞鱼点")] public Node arms;
-    [Bind("Looks/水桶")] public Node bucket;
-    [Bind("Looks/水桶")] public SpriteView bucketPicture;
-    [Bind("Looks/3DCanvas/ES_LackOfElectric")] public Node lackElectric;
+    [Bind("Root/Breath/外观")] public Figure model;
+    [Bind("Root/飞鱼点")] public Node arms;
+    [Bind("Root/水桶")] public Node bucket;
+    [Bind("Root/水桶")] public SpriteView bucketPicture;
+    [Bind("Root/3DCanvas/ES_LackOfElectric")] public Node lackElectric;
     public Simple2DAvoidanceMover mover;
     /// <summary>His own place among those without a job, and the one where he waits for the generator.</summary>
     public Node idlePlace;
