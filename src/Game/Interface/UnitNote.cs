@@ -5,14 +5,16 @@ static class UnitNote
 {
     /// <summary>The last one that everybody knows, in steps of a thousand.</summary>
     const int Known = 4;
-    static readonly double near = Math.Pow(1000, Known) * 100;
+    static readonly double near = Math.Pow(1000, Known) * 10, familiar = 1000 * near;
+
+    static bool IsNear(double money) => money >= near && money < familiar;
 
     [Refresh]
     public static void MoneyRefreshEventTellOfUnits(EntityScene scene, MoneyRefreshEvent a)
     {
         var stats = scene.GetComponent<GameStatsComponent>();
-        if (a.newData < near || stats.GetBool(GameStatsType.HasHeardOfUnits)) return;
+        if (!IsNear(a.newData) || stats.GetBool(GameStatsType.HasHeardOfUnits)) return;
         stats.SetBool(GameStatsType.HasHeardOfUnits);
-        scene.Tell(new("coin", L10NHelper.Text("hud/units", NumberUnitConversion.GetUnit(Known), NumberUnitConversion.GetUnit(Known + 1))));
+        scene.Tell(new("coin", L10NHelper.Text("hud/units", NumberUnitConversion.GetUnit(Known), NumberUnitConversion.GetUnit(Known + 1)), Holds: static () => IsNear(NumericHelper.GetMoney())));
     }
 }

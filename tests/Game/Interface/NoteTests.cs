@@ -56,4 +56,26 @@ public class NoteTests
         farm.Click(bed);
         Assert.Equal(farm.Plot(1), card.lastProducer);
     }
+
+    [Fact]
+    public void News_is_told_in_time_or_not_at_all_and_goes_when_it_is_no_longer_true()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Wait(10);
+        bool waits = true;
+        string? Shown() => UIHelper.Visible<UINote>()?.View.E_Text.Text;
+        UIHelper.Show<UISetting>();
+        farm.Scene.Tell(new("coin", "Just happened"));
+        farm.Scene.Tell(new("card_crow", "Somebody waits", Holds: () => waits));
+        farm.Wait(10);
+        UIHelper.Hide<UISetting>();
+        farm.Wait(1);
+        Assert.Equal("Somebody waits", Shown());
+        farm.Scene.Tell(new("card_crow", "Two are waiting", Holds: () => waits));
+        Assert.Equal("Two are waiting", Shown());
+        waits = false;
+        farm.Wait(.5);
+        Assert.Null(Shown());
+    }
 }

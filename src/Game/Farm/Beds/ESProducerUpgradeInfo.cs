@@ -267,7 +267,7 @@ static class ESProducerUpgradeInfoSystem
         var stats = self.DomainScene().GetComponent<GameStatsComponent>();
         if (stats.GetBool(GameStatsType.HasHeardOfHolding) || self.data.IsMax() || self.DomainScene().GetComponent<PlayerInfoComponent>().Money < Many * self.data.GetLevelUpCost().doubleValue) return;
         stats.SetBool(GameStatsType.HasHeardOfHolding);
-        self.DomainScene().Tell(new("mark_up", L10NHelper.Text("farm/hold")));
+        self.DomainScene().Tell(new("mark_up", L10NHelper.Text("farm/hold"), Holds: () => self.isShow));
     }
 
     static void OnSelect(this ESProducerUpgradeInfo self)

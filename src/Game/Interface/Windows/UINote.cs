@@ -2,7 +2,12 @@ namespace Varnholt;
 
 /// <summary>A few words for what is worth knowing and no interruption.</summary>
 /// <param name="Leads">What a press on it does, if it does anything.</param>
-sealed record Note(string Sprite, string Words, Action? Leads = null);
+/// <param name="Holds">Whether it is still true: it waits no longer and goes when it is not. Without it, it is news only for a moment.</param>
+sealed record Note(string Sprite, string Words, Action? Leads = null, Func<bool>? Holds = null)
+{
+    /// <summary>Seconds since it was told.</summary>
+    public float Age;
+}
 
 sealed class UINoteViewComponent : ViewComponent
 {
@@ -12,7 +17,7 @@ sealed class UINoteViewComponent : ViewComponent
     [Bind("Panel/E_Button/Leads")] public Node Leads;
 }
 
-/// <summary>Shows notes at the upper edge, one after the other, each for some seconds. The farm can be used meanwhile.</summary>
+/// <summary>Shows notes below the counters, one after the other, each for some seconds. The farm can be used meanwhile.</summary>
 sealed class UINote : WindowModel<UINoteViewComponent>
 {
     public readonly List<Note> waiting = [];
@@ -36,14 +41,7 @@ sealed class UINoteEventHandler : AUIEventHandler<UINote>
         });
     }
 
-    protected override void Show(UINote self, Entity? contextData)
-    {
-        self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(self.shown!.Sprite, self);
-        self.View.E_Text.Text = self.shown.Words;
-        self.View.Leads.Active = self.shown.Leads != null;
-        self.View.E_Text.Node.Box!.SetExtent(new(self.shown.Leads != null ? 500 : 570, 88));
-        self.GetParent<UIWindow>().UISceneObject!.Position = self.IsSkyTaken() ? new(0, -Notes.BelowGifts) : Vector2.Zero;
-    }
+    protected override void Show(UINote self, Entity? contextData) => self.Write();
 }
 
 static class Notes
@@ -51,23 +49,39 @@ static class Notes
     /// <summary>One that leads somewhere asks for a decision, and for a hand that comes.</summary>
     const float Stays = 5, StaysToLead = 8, Distance = 1;
 
+    /// <summary>After so many seconds, what has happened is no news any more.</summary>
+    const float Fresh = 6;
+
     /// <summary>For so long after it has gone, a press there still follows it.</summary>
     const float Late = 1.2f;
 
     static float Time(Note note) => note.Leads == null ? Stays : StaysToLead;
 
-    /// <summary>So much lower an answer lies while a gift is in the sky.</summary>
-    internal const float BelowGifts = 240;
+    /// <summary>Of the words.</summary>
+    internal const float Width = 456, WidthToLead = 396, Height = 78;
+
+    static bool IsNews(Note note) => note.Holds?.Invoke() ?? note.Age < Fresh;
 
     /// <summary>A gift flies where notes lie: it is there to be pressed, so that news waits until it has gone.</summary>
-    internal static bool IsSkyTaken(this UINote self) => self.DomainScene().GetComponent<FlyingObjectComponent>().IsFlying();
+    static bool IsSkyTaken(this UINote self) => self.DomainScene().GetComponent<FlyingObjectComponent>().IsFlying();
 
-    /// <summary>Tells it as soon as the farm is to be seen. Of several with the same picture only the newest is still news.</summary>
+    /// <summary>Tells it as soon as the farm is to be seen. Of several with the same picture only the newest is still news, and takes the place of one that is shown.</summary>
     public static void Tell(this EntityScene scene, Note note)
     {
         var notes = scene.GetComponent<UIComponent>().Prepare(typeof(UINote))!.GetComponent<UINote>();
         notes.waiting.RemoveAll(other => other.Sprite == note.Sprite);
-        notes.waiting.Add(note);
+        if (notes.shown?.Sprite != note.Sprite) { notes.waiting.Add(note); return; }
+        (notes.shown, notes.left) = (note, Time(note));
+        notes.Write();
+    }
+
+    internal static void Write(this UINote self)
+    {
+        var (view, note) = (self.View, self.shown!);
+        view.E_Icon.Sprite = view.E_Icon.Stage.Assets.Sprite(note.Sprite, self);
+        view.E_Text.Text = note.Words;
+        view.Leads.Active = note.Leads != null;
+        view.E_Text.Node.Box!.SetExtent(new(note.Leads != null ? WidthToLead : Width, Height));
     }
 
     /// <summary>The player has asked by a press: it comes before all news, at once.</summary>
@@ -75,8 +89,8 @@ static class Notes
     {
         scene.Tell(note);
         var notes = UIHelper.Get<UINote>()!;
+        if (notes.shown == note) return;
         notes.waiting.Remove(note);
-        if (notes.shown?.Sprite == note.Sprite) { notes.left = Time(note); return; }
         notes.waiting.Insert(0, note);
         notes.answers = true;
         if (notes.shown != null) notes.End();
@@ -87,14 +101,17 @@ static class Notes
     public static void UINoteUpdateSystem(UINote self)
     {
         var windows = self.DomainScene().GetComponent<UIComponent>();
-        self.left -= Global.Instance.Stage.RealFrameSeconds;
+        float seconds = Global.Instance.Stage.RealFrameSeconds;
+        self.left -= seconds;
+        foreach (var note in self.waiting) note.Age += seconds;
+        if (self.waiting.Count > 0 && !self.answers) self.waiting.RemoveAll(static note => !IsNews(note));
         bool covered = windows.IsFarmCovered();
         if (self.shown != null)
         {
             var button = self.View.E_Button;
             button.Yields = self.shown.Leads == null || self.left > StaysToLead - WindowTurns.Surprise;      // it may have come between a sign of the farm and the hand
             if (self.left <= 0 && !covered) self.LeaveBehind(self.shown);
-            if (self.left <= 0 || covered) self.End();
+            if (self.left <= 0 || covered || self.shown.Holds?.Invoke() == false) self.End();
         }
         if (self.left > -Distance || self.waiting.Count == 0 || covered || windows.IsWindowInVisible<UIAdInterstitialTip>() || !self.answers && self.IsSkyTaken()) return;
         self.shown = self.waiting[0];

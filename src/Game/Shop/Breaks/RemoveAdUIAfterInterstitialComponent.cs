@@ -20,7 +20,7 @@ static class RemoveAdUIAfterInterstitialSystem
         var (scene, stats) = (self.DomainScene(), self.DomainScene().GetComponent<GameStatsComponent>());
         if (++self.watched < Many || stats.GetBool(GameStatsType.HasHeardOfPeace) || !CanShow() || !StoreHelper.GetStore(scene).IsActive()) return;
         stats.SetBool(GameStatsType.HasHeardOfPeace);
-        scene.Tell(new("icon_noads", L10NHelper.Text("store/quiet/note"), () => UIHelper.Show<UIAdRemove>()));
+        scene.Tell(new("icon_noads", L10NHelper.Text("store/quiet/note"), () => UIHelper.Show<UIAdRemove>(), CanShow));
     }
 
     static GemStoreComponent Store(this RemoveAdUIAfterInterstitialComponent self) => StoreHelper.GetGemStoreComponent(self.DomainScene());
