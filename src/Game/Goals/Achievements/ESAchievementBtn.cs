@@ -19,7 +19,7 @@ static class ESAchievementBtnSystem
     {
         var achievements = AchievementHelper.GetComponent(self.DomainScene());
         self.SetActive(achievements.IsActivate());
-        self.View.E_RedDot.SetActive(achievements.GetTotalRedDotCount() > 0);
+        NewsDot.Show<UIAchievement>(self.View.E_RedDot, achievements.childList.Where(AchievementSystem.CanLevelUp).Select(static prize => prize.configId));
         bool hint = achievements.IsActivate() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickAchievementBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

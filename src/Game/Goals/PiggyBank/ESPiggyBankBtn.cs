@@ -11,7 +11,7 @@ sealed class ESPiggyBankBtnViewComponent : ViewComponent
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>Shows how full the piggy bank is. Full, it shines and can hardly wait.</summary>
+/// <summary>Shows how full the piggy bank is. Full, it shines and can hardly wait until somebody has looked.</summary>
 sealed class ESPiggyBankBtn : Widget<ESPiggyBankBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESPiggyBankBtnSystem
@@ -27,13 +27,20 @@ static class ESPiggyBankBtnSystem
         self.SetActive(bank.IsActivate());
         view.ESProgressBar.SetFillAmount(bank.GetFillAmount(), anim: true);
         bool full = bank.IsMaxStar();
-        view.E_RedDot.SetActive(full);
-        view.E_BgLight1.SetActive(full);
+        NewsDot.Show<UIPiggyBank>(view.E_RedDot, full);
         view.E_Progress_Max.SetActive(full);
-        if (!full) view.animator.Stop();
-        else if (!view.animator.Playing) view.animator.Play(Restless);
         bool hint = full && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickPiggyBankBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
+    }
+
+    [Update]
+    public static void ESPiggyBankBtnUpdateSystem(ESPiggyBankBtn self)
+    {
+        var (view, calls) = (self.View, self.View.E_RedDot.Node.Active);
+        if (view.E_BgLight1.Node.Active == calls) return;
+        view.E_BgLight1.SetActive(calls);
+        if (calls) view.animator.Play(Restless);
+        else view.animator.Stop();
     }
 
     static void OnBtn(this ESPiggyBankBtn self)

@@ -20,7 +20,7 @@ static class ESAdvancedResearchSystem
     {
         var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
         self.SetActive(map.IsActive());
-        self.View.E_RedDot.SetActive(map.IsActive() && map.HasRedDot(isMain: false));
+        NewsDot.Show<UIAdvancedResearch>(self.View.E_RedDot, map.IsActive() && map.HasRedDot(isMain: false) ? [map.GetDefaultSelect().configId] : []);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, map.IsActive() && map.LeadsOn(), EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 

@@ -22,7 +22,7 @@ static class ESResearchBtnSystem
         bool open = research.featureComponent.active;
         self.SetActive(open && !research.IsAllResearchItemMax());
         self.View.best.Active = BargainsSystem.IsResearchBest(self.DomainScene());
-        self.View.E_ResearchRedDotImage.SetActive(open && !self.View.best.Active && research.GetTotalRedDotCount() > 0);
+        NewsDot.Show<UIResearch>(self.View.E_ResearchRedDotImage, open ? research.GetWorthwhile().Select(static idea => idea.configId) : [], silent: self.View.best.Active);
         bool hint = open && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickResearchBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

@@ -98,7 +98,8 @@ static class ResearchComponentSystem
     }
 
     /// <summary>How much of what is offered can be paid and is worth it.</summary>
-    public static int GetTotalRedDotCount(this ResearchComponent self) => self.researchPageDict.Values.Sum(page => page.GetRedDotCount());
+    /// <summary>What can be paid and is worth it.</summary>
+    public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchComponent self) => self.researchPageDict.Values.SelectMany(static page => page.GetWorthwhile());
     public static int GetMaxCount(this ResearchComponent self) => self.researchPageDict.Values.Sum(page => page.childList.Count(item => item.IsMax()));
 
     /// <summary>Not even a new line will bring anything more.</summary>
@@ -167,7 +168,7 @@ static class ResearchPageSystem
         self.childToUpgradeList.AddRange(open.Except(self.childToUpgradeList).Take(OfferedAtOnce - self.worthwhile).ToList());
     }
 
-    public static int GetRedDotCount(this ResearchPage self) => self.Offer().Take(self.worthwhile).Count(item => item.CanLevelUp(CurrencyType.Money));
+    public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self) => self.Offer().Take(self.worthwhile).Where(static idea => idea.CanLevelUp(CurrencyType.Money) && BargainsSystem.IsGood(idea));
 
     // ---------- what was researched
 

@@ -1,7 +1,7 @@
 namespace Varnholt;
 
-/// <summary>The tray is as wide as its buttons need. In a wide window the quest stands beside the tray instead of over it: there is room enough at the sides, and the farm gets the height.</summary>
-sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
+/// <summary>The tray is as wide as its buttons need. With the first of them it comes up and lifts all that lies above it, when no press is under way. In a wide window the quest stands beside the tray instead of over it: there is room enough at the sides, and the farm gets the height.</summary>
+sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
 {
     /// <summary>Width to height from which on a window is wide.</summary>
     const float Wide = 1.5f;
@@ -9,7 +9,11 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     /// <summary>Of the tray beside its buttons.</summary>
     const float Ends = 30;
 
-    readonly Vector2 over = quest.Box!.Offset;
+    /// <summary>How fast it comes up, and the seconds after the start in which it is simply there.</summary>
+    const float Haste = 5, Start = 1;
+
+    readonly Vector2 over = quest.Box!.Offset, lifted = panel.Box!.Size;
+    float age;
 
     public static bool IsIn(Point window) => window.X >= Wide * window.Y;
 
@@ -18,6 +22,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
 
     public void LateUpdate(float seconds)
     {
+        Lift(seconds);
         bool row = tray.Active && IsIn(Stage.View.Window);
         float width = 2 * Ends;
         foreach (var button in buttons) if (button.Active) width += button.Box!.Size.X;
@@ -27,6 +32,15 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         float aside = row && quest.Active ? (strip.X + Gap) / 2 : 0;      // both together stand in the middle
         Place(tray, tray.Box.Offset with { X = aside });
         foreach (var buttons in shelf) Place(buttons, buttons.Box!.Offset with { X = aside });
+    }
+
+    void Lift(float seconds)
+    {
+        age += seconds;
+        var (now, goal) = (panel.Box!.Size, tray.Active ? lifted : Vector2.Zero);
+        if (now == goal || age > Start && Stage.Pointer.Fingers.Count > 0) return;
+        var next = Vector2.Lerp(goal, now, MathF.Exp(-Haste * seconds));
+        panel.Box.Size = age <= Start || Vector2.Distance(next, goal) < 1 ? goal : next;
     }
 
     static void Place(Node node, Vector2 to)

@@ -1,18 +1,15 @@
 namespace Varnholt;
 
-/// <summary>The buttons that are there share the width, in the middle. Their board comes with the first one and lifts what lies above it.</summary>
-sealed class ShelfLayout(Node panel, Node[] buttons) : LayoutGroup
+/// <summary>The buttons that are there share the width, in the middle. Their board comes with the first one.</summary>
+sealed class ShelfLayout(Node board, Node[] buttons) : LayoutGroup
 {
     const float MostWidth = 216;
 
-    readonly Node board = panel.Find("Shelf")!;
-    readonly Vector2 lifted = panel.Box!.Size;
 
     protected override void Arrange()
     {
         int count = buttons.Count(button => button.Active), place = 0;
         board.Active = count > 0;
-        panel.Box!.Size = count > 0 ? lifted : Vector2.Zero;
         float width = Math.Min(MostWidth, Node.Box!.Extent.X / Math.Max(count, 1));
         foreach (var button in buttons)
         {

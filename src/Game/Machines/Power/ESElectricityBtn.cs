@@ -29,7 +29,7 @@ static class ESElectricityBtnSystem
         self.SetActive(shown);
         Image[] levels = [view.E_Image1, view.E_Image2, view.E_Image3, view.E_Image4];
         for (int i = 0; i < levels.Length; i++) levels[i].SetActive(level == i + 1);
-        view.E_RedDot.SetActive(canPay);
+        NewsDot.Show<UISolarPanelUpgrade>(view.E_RedDot, canPay ? [level] : []);
         bool hint = shown && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGoElectricity);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }

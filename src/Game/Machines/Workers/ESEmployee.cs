@@ -19,7 +19,7 @@ static class ESEmployeeSystem
     {
         var workers = EmployeeHelper.GetComponent(self.DomainScene());
         self.SetActive(workers.CanUnlock());
-        self.View.E_RedDot.SetActive(workers.CanCostUnlock());
+        NewsDot.Show<UIEmployee>(self.View.E_RedDot, workers.CanCostUnlock() ? [workers.curUnlockId] : []);
         bool hint = workers.CanUnlock() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasOpenEmployee);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

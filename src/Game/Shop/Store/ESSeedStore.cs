@@ -19,7 +19,7 @@ static class ESSeedStoreSystem
     {
         var (scene, seeds) = (self.DomainScene(), StoreHelper.GetSeedStoreComponent(self.DomainScene()));
         self.SetActive(StoreHelper.GetStore(scene).IsActive());
-        self.View.E_SeedStoreDotImage.SetActive(StoreGifts.OnPages(scene).Contains(true));
+        NewsDot.Show<UISeedStore>(self.View.E_SeedStoreDotImage, StoreGifts.OnPages(scene).Index().Where(static page => page.Item).Select(static page => page.Index));
         bool hint = seeds.IsActive() && !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGetSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

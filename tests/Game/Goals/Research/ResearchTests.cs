@@ -111,14 +111,14 @@ public class ResearchTests
         var (page, carrots) = (research.GetPage(ResearchPageType.One)!, Item(farm, ResearchItemType.ProductionLinePrice));
         Assert.Contains(carrots, page.Offer());
         farm.Wallet.Money = carrots.GetCostValue(CurrencyType.Money).doubleValue;
-        Assert.Equal(1, research.GetTotalRedDotCount());
+        Assert.Equal(carrots, Assert.Single(research.GetWorthwhile()));
 
         farm.Plant(2).GetProductionLine.SetItem(17);
         farm.Plot(2).GetComponent<WrapLevelComponent>().level = 80;
         page.PopulateToUpgradeList();
         Assert.True(carrots.GetGain() > 0);
         Assert.DoesNotContain(carrots, page.Offer());
-        Assert.Equal(0, research.GetTotalRedDotCount());
+        Assert.Empty(research.GetWorthwhile());
     }
 
     [Fact]

@@ -77,7 +77,7 @@ public class GiftTests
         foreach (var button in (Widget[])[main.ESDailyQuestBtn, main.ESPiggyBankBtn, main.ESFlowerBtn, main.ESSlewingBtn, main.ESEmployee, main.ESSideBarAdDoubleIncome]) button.SetActive(true);
         main.EG_CommonBar.Active = main.EG_RightGroup.Active = true;
         var balloon = Send(farm, EFlyingObjectType.AutomaticCollection).GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button").Box!;
-        for (int second = 0; second < 40; second++)
+        for (int second = 0; second < Config.TbCommonConfig.FlyingObjectTotalTime; second++)
         {
             foreach (float side in (float[])[-.9f, 0, .9f])
             {
