@@ -62,8 +62,6 @@ static class CameraViewComponentSystem
 /// <summary>Moves the picture of the farm, from anywhere.</summary>
 static class CameraHelper
 {
-    const float TimedGlide = .5f;
-
     public static FarmCamera Camera(EntityScene scene) => scene.GetComponent<CameraViewComponent>().camera;
 
     /// <summary>Whether the player may drag and zoom, as long as no window covers the farm.</summary>
@@ -93,12 +91,12 @@ static class CameraHelper
     /// <summary>How far above, below and beside the middle of the window, where 1 is its edge, nothing lies over the farm.</summary>
     const float FreeAbove = .8f, FreeBelow = .68f, FreeBeside = .75f;
 
-    /// <summary>Leads to a place of the farm, unless it is seen well where it is, and no further than it has to: the hand still knows its way.</summary>
+    /// <summary>Leads to a place of the farm, unless it is seen well where it is, and no further than it has to: the hand still knows its way. While something else leads it stays: the player could not bring it back.</summary>
     /// <returns>True if the farm moves for it.</returns>
     public static bool LeadTo(EntityScene scene, Node place)
     {
         const float step = .5f;
-        if (LiesFree(place)) return false;
+        if (!scene.GetComponent<CameraViewComponent>().free || LiesFree(place)) return false;
         var (camera, window) = (Camera(scene), place.Stage.View.Window);
         var area = place.Box?.Local.Through(place.World) ?? Area.Around(place.WorldPosition, Vector2.Zero);
         var (before, at, beside) = (camera.Target, area.Centre, FreeBeside * window.X / window.Y);
@@ -158,16 +156,6 @@ static class CameraHelper
         {
             if (IsThere()) camera.Return(home, before);
         }
-    }
-
-    /// <summary>Glides there in half a second.</summary>
-    public static async Task SetPositionWithTime(EntityScene scene, Vector2 position)
-    {
-        var camera = Camera(scene);
-        var from = camera.Position;
-        camera.Stage.Tweens.Kill(camera.Node);
-        camera.Stage.Tweens.Start(camera.Node, TimedGlide, t => camera.Place(Vector2.Lerp(from, position, t)), Ease.InOutQuad);
-        await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(TimedGlide * 1000);
     }
 
     public static void SetSize(EntityScene scene, float size) => Camera(scene).PlaceSize(size);

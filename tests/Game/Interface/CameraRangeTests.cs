@@ -92,11 +92,11 @@ public class CameraRangeTests
         stage.Pointer.Wheel(new(540, 800), 1.2f);
         farm.Wait(3);
         Assert.InRange(Room(), 0, 120);
+        float before = strip.Box!.MiddleInWindow.Y;
         ResearchHelper.GetComponent(farm.Scene).featureComponent.active = true;
         MainScreen.Refresh<ESResearchBtn>();
-        farm.Wait(.1);
-        Assert.True(Room() < 0);
-        farm.Wait(3);
+        farm.Wait(4);
+        Assert.True(strip.Box.MiddleInWindow.Y < before - 120);
         Assert.InRange(Room(), 0, 120);
     }
 

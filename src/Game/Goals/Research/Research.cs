@@ -168,7 +168,7 @@ static class ResearchPageSystem
         self.childToUpgradeList.AddRange(open.Except(self.childToUpgradeList).Take(OfferedAtOnce - self.worthwhile).ToList());
     }
 
-    public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self) => self.Offer().Take(self.worthwhile).Where(static idea => idea.CanLevelUp(CurrencyType.Money) && BargainsSystem.IsGood(idea));
+    public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self) => self.Offer().Take(self.worthwhile).Where(static idea => idea.CanLevelUp(CurrencyType.Money));
 
     // ---------- what was researched
 

@@ -8,7 +8,7 @@ public class GrannyTests
         using var farm = new PlayedFarm().Begin();
         farm.OpenRings(3);
         var place = farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/奶奶");
-        CameraHelper.SetPositionWithTime(farm.Scene, place.WorldPosition).Forget();
+        CameraHelper.SetPosition(farm.Scene, place.WorldPosition);
         farm.Wait(3);
         farm.Click(place.Child("3DCanvas/E_Button").Get<Button>()!);
         Assert.Equal("Greet", place.Child("Granny").Get<Figure>()!.Animator.State);
