@@ -2,7 +2,7 @@ namespace Varnholt.Tests;
 
 public class EarningsTests
 {
-    static double Named => NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+    static double Named => NumericalCalculationComponent.Instance.GetBearable(WorldHelper.GetCurrentWorld(GameHost.Current!.Scene));
     static double Real => NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
 
     /// <summary>Sells so much a second.</summary>
@@ -25,8 +25,9 @@ public class EarningsTests
             farm.Begin();
             farm.Plant(1);
             farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+            double income = Real;
             Earn(farm, .3, 5);
-            Assert.Equal(.5, Real / Named, 1e-6);      // how busy the player is with his hands says nothing about his farm
+            Assert.Equal(income, Real, 1e-6);      // how busy the player is with his hands says nothing about his farm
             farm.Hub.harvestLevel = 1;
             Earn(farm, .3, 20);
             Assert.InRange(Real / Named, .25, .38);
@@ -50,7 +51,7 @@ public class EarningsTests
     [InlineData(10, 3)]
     [InlineData(10, 20)]
     [InlineData(4, 10)]
-    public void The_first_harvest_arm_picks_about_what_it_promised(int beds, int level)
+    public void The_first_harvest_arm_brings_what_it_promised_and_goes_on_with_it_while_nobody_plays(int beds, int level)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -58,10 +59,38 @@ public class EarningsTests
         for (int i = 1; i <= beds; i++) farm.Plant(i);
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         for (int i = 0; i < level; i++) farm.Hub.AddSprinkleLevelByAd();
-        double promised = NumericalCalculationComponent.Instance.GetHarvestGain(farm.World);
+        double before = Real, promised = NumericalCalculationComponent.Instance.GetHarvestGain(farm.World);
+        Assert.True(promised > .2 * before);
         farm.Hub.AddHarvestLength();
+        Assert.Equal(before + promised, Real, 1e-6);
         farm.Wait(1200);
-        Assert.InRange(Real, .75 * promised, 1.35 * promised);
+        Assert.InRange(Real, Math.Max(before, .75 * (before + promised)), 1.35 * (before + promised));
         Assert.Equal(0, NumericalCalculationComponent.Instance.GetHarvestGain(farm.World));      // nothing is planted further out
+    }
+
+    /// <summary>Also where the level fills a star, so that the plant holds one fruit more.</summary>
+    [Theory]
+    [InlineData(1, 1, 0)]
+    [InlineData(1, 5, 0)]
+    [InlineData(4, 14, 1)]
+    [InlineData(10, 5, 4)]
+    [InlineData(15, 5, 2)]
+    [InlineData(34, 4, 6)]
+    public void A_level_brings_what_it_promised(int bed, int level, int arms)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(4);
+        farm.Hub.Unlock();
+        for (int i = 0; i < arms; i++) farm.Hub.AddHarvestLength();
+        var plot = farm.Plant(bed);
+        farm.Wallet.Money = 1e30;
+        while (plot.GetLevel() < level) plot.LevelUp();
+        var prices = NumericalCalculationComponent.Instance;
+        double before = Real, promised = prices.GetLevelGain(plot), fruit = prices.GetProducerIncome(plot);
+        int stars = plot.GetStar();
+        plot.LevelUp();
+        Assert.Equal(before + promised, Real, before * 1e-6);
+        if (plot.GetStar() > stars) Assert.True(promised / before > prices.GetProducerIncome(plot) / fruit - 1, "the star brings nothing");
     }
 }

@@ -49,18 +49,36 @@ static class NumericalCalculationComponentProducerSystem
             / (plot.GetProductionLine.DocData.Region == 3 ? plot.GetComponent<SprinkleSliderComponent>().GetValuePreSecond() : water));
 
     /// <summary>The same with the water that reaches it now.</summary>
-    public static double GetIncomeInSecond(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) =>
-        self.GetIncomeInSecond(plot, plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : EarningsSystem.GetDrinks(plot.GetWorld), seed);
+    public static double GetIncomeInSecond(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) => self.GetIncomeInSecond(plot, GetWater(plot), seed);
 
-    /// <param name="planted">Leaves out the beds that still wait for it.</param>
-    public static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water, bool planted = false)
+    /// <summary>What reaches a bed in a second.</summary>
+    public static float GetWater(Producer plot) => plot.GetProductionLine.DocData.Region != 1 ? EarningsSystem.GetDrinks(plot.GetWorld)
+        : plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() + plot.GetProductionLine.GetSHWaterNow();
+
+    public static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
     {
         double sum = 0;
         if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(region, out var lines)) return sum;
         foreach (var (_, line) in lines)      // without helpers: the main screen asks all the time, and that must leave no garbage
         {
             if (line.DocItem == null) continue;
-            foreach (var plot in line.Plots().GetUnlockChildDict().list) if (!planted || ((Producer)plot).IsManualAvailable()) sum += self.GetIncomeInSecond((Producer)plot, water);
+            foreach (var plot in line.Plots().GetUnlockChildDict().list) sum += self.GetIncomeInSecond((Producer)plot, water);
+        }
+        return sum;
+    }
+
+    /// <summary>What is planted and picked of it.</summary>
+    /// <param name="reached">Leaves out what only the player picks.</param>
+    public static double GetPickedIncome(this NumericalCalculationComponent self, World world, int region, float water, bool reached = false)
+    {
+        double sum = 0;
+        if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(region, out var lines)) return sum;
+        foreach (var (_, line) in lines)
+        {
+            if (line.DocItem == null) continue;
+            float more = region == 1 ? line.GetSHWaterNow() : 0;
+            foreach (var child in line.Plots().GetUnlockChildDict().list)
+                if ((Producer)child is var plot && plot.IsManualAvailable() && (!reached || Picking.IsReached(plot))) sum += self.GetPickedIncome(plot, water + more);
         }
         return sum;
     }

@@ -69,7 +69,7 @@ static class ProducerProductionProcessSystem
         if (self.HasHarvest()) self.Harvest();
     }
 
-    public static int GetMaxPlantLevel(this Producer self) => Math.Min(TopPlantLevel, self.GetStar() + 2);
+    public static int GetMaxPlantLevel(this Producer self, int ahead = 0) => Math.Min(TopPlantLevel, self.GetStar() + ahead + 2);
     public static bool PlantIsMaxLevel(this Producer self) => self.plantLevel >= self.GetMaxPlantLevel();
     public static bool HasHarvest(this Producer self) => self.harvestCount > 0;
     public static void Harvest(this Producer self) => ProducerHarvest.Harvest(self.DomainScene(), self);

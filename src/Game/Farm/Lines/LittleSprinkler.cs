@@ -48,21 +48,27 @@ static class LittleSprinklerSystem
     /// <summary>What it adds to the farm's income in a second while it runs, by the beds that it waters.</summary>
     public static double GetSHGain(this ProductionLine self) => EarningsSystem.Arriving(self.GetWorld(), self.GetSHIncome());
 
-    /// <summary>What the beds could bear more in a second with those that run now.</summary>
+    /// <summary>What the beds beyond the sprinkler bring more in a second with those that run now.</summary>
     public static double GetSHIncome(World farm)
     {
         double sum = 0;
-        foreach (var (_, lines) in farm.GetComponent<ProductionLineComponent>().worldProductionLines)
-            foreach (var (_, line) in lines) if (line.SHHasTimer()) sum += line.GetSHIncome();
+        foreach (var (region, lines) in farm.GetComponent<ProductionLineComponent>().worldProductionLines)
+            foreach (var (_, line) in lines) if (region != 1 && line.SHHasTimer()) sum += line.GetSHIncome();
         return sum;
     }
 
     static double GetSHIncome(this ProductionLine self)
     {
-        float water = self.GetSHWater() / Interval;
+        var prices = NumericalCalculationComponent.Instance;
+        float water = self.GetSHWaterInSecond(), usual = self.DocData.Region == 1 ? self.GetWorld().GetComponent<RotaryStickComponent>().GetValuePreSecond() : 0;
         var beds = self.LinesOfSH().Where(line => line.DocItem != null).SelectMany(line => line.UnlockedPlots());
-        return beds.Sum(bed => NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, water));
+        return beds.Sum(bed => prices.GetPickedIncome(bed, usual + water) - (usual > 0 ? prices.GetPickedIncome(bed, usual) : 0));
     }
+
+    /// <summary>What little sprinklers shed on each of a line's beds in a second.</summary>
+    public static float GetSHWaterNow(this ProductionLine self) => self.HasSHWater() ? self.GetSHWaterInSecond() : 0;
+
+    static float GetSHWaterInSecond(this ProductionLine self) => self.GetSHWater() / Interval;
 
     /// <summary>What the next run brings in.</summary>
     public static double GetSHYield(this ProductionLine self) => self.GetSHGain() * self.GetNextDuration();

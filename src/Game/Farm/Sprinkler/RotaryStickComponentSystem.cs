@@ -207,7 +207,7 @@ static class RotaryStickComponentSystem
     /// <summary>So many harvest arms reach a ring of beds, now or after further purchases.</summary>
     public static int CountHarvestArms(this RotaryStickComponent self, int ring, int ahead)
     {
-        var (whole, rest) = Math.DivRem(self.GetNowAllHarvestCount() + ahead, LongestArm);
+        var (whole, rest) = Math.DivRem(self.harvestLevel + ahead, LongestArm);
         return rest >= ring ? whole + 1 : whole;
     }
 

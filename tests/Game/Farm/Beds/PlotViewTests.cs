@@ -310,6 +310,8 @@ public class PlotViewTests
     [Fact]
     public void The_arrow_that_marks_the_best_level_from_afar_opens_the_card_of_its_own_bed()
     {
+        using var tuned = new Tuned();
+        tuned.Set(Config.TbCommonConfig, ("BaseUnlockCost", 1e6f));      // a level is better than a bed
         using var farm = new PlayedFarm();
         farm.Begin();
         foreach (int plot in (int[])[1, 9, 10]) farm.Plant(plot);

@@ -8,6 +8,7 @@ public class LittleSprinklerTests
         using var farm = new PlayedFarm();
         farm.Begin();
         Producer[] beds = [farm.Plant(1), farm.Plant(2), farm.Plant(3)];
+        foreach (var bed in beds) while (bed.GetComponent<WrapLevelComponent>().LevelUp());      // a run brings in more than it costs
         farm.Wallet.Money = LittleSprinklerSystem.Price.doubleValue;
         farm.Wait(1);
         var view = farm.Lines.GetChild(3)!.GetComponent<ProductionLineView>();
@@ -15,15 +16,16 @@ public class LittleSprinklerTests
         string gain = view.esLittleSprinklerAdBtn.View.E_MoneyGain.Text;
         farm.Click(view.esLittleSprinklerAdBtn.View.E_MoneyButton);
         farm.Wait(1);
-        double both = beds[1..].Sum(bed => NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, Config.TbProductionLineConfig.SHAddWater / Config.TbProductionLineConfig.SHAddWaterDuration));
-        string yield = $"+{NumberUnitConversion.ToUnit(EarningsSystem.Arriving(farm.World, both) * Config.TbProductionLineConfig.FirstSHDuration)}";
-        Assert.StartsWith(yield, gain);
-        Assert.Contains(yield, UIHelper.Visible<UILittleSprinkler>()!.View.E_Gain.Text);
+        string told = UIHelper.Visible<UILittleSprinkler>()!.View.E_Gain.Text;
         Assert.Equal(LittleSprinklerSystem.Price.doubleValue, farm.Wallet.Money);
 
+        double income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
         farm.Click(UIHelper.Visible<UILittleSprinkler>()!.View.ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(1);
         Assert.Equal(0, farm.Wallet.Money);
+        string yield = $"+{NumberUnitConversion.ToUnit((NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - income) * Config.TbProductionLineConfig.FirstSHDuration)}";
+        Assert.StartsWith(yield, gain);
+        Assert.Contains(yield, told);
         Assert.Null(UIHelper.Visible<UILittleSprinkler>());
         Assert.True(view.sh.Shown);
         Assert.Equal([false, true, true], beds.Select(bed => bed.nowWaterCount > 0 || bed.plantLevel > 1));

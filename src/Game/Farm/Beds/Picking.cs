@@ -1,0 +1,28 @@
+namespace Varnholt;
+
+/// <summary>
+/// How much of what a bed can bear is picked. Round the sprinkler it holds only so many fruits until a harvest arm comes round,
+/// or the player's hand. Further out that is measured.
+/// </summary>
+static class Picking
+{
+    /// <summary>The hand has more to do: it comes round so many times as seldom as a harvest arm.</summary>
+    const float Hand = 2;
+
+    /// <summary>Some arm reaches it, or workers do.</summary>
+    public static bool IsReached(Producer plot) => plot.GetProductionLine.DocData.Region != 1 || Hub(plot).CountHarvestArms(plot.DocData.InLap, 0) > 0;
+
+    static RotaryStickComponent Hub(Producer plot) => plot.GetWorld.GetComponent<RotaryStickComponent>();
+
+    /// <summary>What a bed brings in a second with so much water.</summary>
+    /// <param name="arms">So many pieces of harvest arms more.</param>
+    /// <param name="stars">So many stars more.</param>
+    public static double GetPickedIncome(this NumericalCalculationComponent self, Producer plot, float water, int arms = 0, int stars = 0)
+    {
+        double bears = self.GetIncomeInSecond(plot, water);
+        if (plot.GetProductionLine.DocData.Region != 1) return bears;
+        int reach = Hub(plot).CountHarvestArms(plot.DocData.InLap, arms);
+        double holds = self.GetProducerIncome(plot) * (plot.GetMaxPlantLevel(stars) - 1) * (reach > 0 ? reach : 1 / Hand) / Hub(plot).GetHarvestRotateTime();
+        return bears / Math.Sqrt(1 + bears * bears / (holds * holds));      // fruits ripen now before, now behind an arm: neither limit is ever reached
+    }
+}
