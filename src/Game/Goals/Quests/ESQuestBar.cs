@@ -43,15 +43,7 @@ static class ESQuestBarSystem
     }
 
     /// <summary>It would stick out from under an open window.</summary>
-    [Update]
-    public static void ESQuestBarUpdateSystem(ESQuestBar self)
-    {
-        const float seconds = .15f;
-        bool covered = self.DomainScene().GetComponent<UIComponent>().IsFarmCovered();
-        var fade = self.View.uiTransform.GetOrAdd<Fade>();
-        float step = Global.Instance.Stage.RealFrameSeconds / seconds;
-        fade.Alpha = Math.Clamp(fade.Alpha + (covered ? -step : step), 0, 1);
-    }
+    [Update] public static void ESQuestBarUpdateSystem(ESQuestBar self) => self.DomainScene().GetComponent<UIComponent>().FadeBehind(self.View.uiTransform);
 
     [Redraw]
     public static void Refresh(this ESQuestBar self)

@@ -65,7 +65,9 @@ static class FlyingObjectViewSystem
     [Update]
     public static void FlyingObjectViewUpdateSystem(FlyingObjectView self)
     {
-        if (!self.DomainScene().GetComponent<UIComponent>().IsFarmCovered()) self.offered += Global.Instance.Stage.FrameSeconds;
+        var windows = self.DomainScene().GetComponent<UIComponent>();
+        if (!windows.IsFarmCovered()) self.offered += Global.Instance.Stage.FrameSeconds;
+        if (self.templateObjTransform != null) windows.FadeBehind(self.templateObjTransform);
     }
 
     static async Task FlyAbout(this FlyingObjectView self)
