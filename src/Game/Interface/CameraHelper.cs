@@ -77,7 +77,7 @@ static class CameraHelper
         var view = scene.GetComponent<CameraViewComponent>();
         (view.opening, view.window) = (row, view.camera.Stage.View.Window);
         var (place, size) = row.Opening(view.window);
-        (view.camera.Home, view.camera.WholeSize) = (place, row.Whole);
+        (view.camera.Home, view.camera.WholeSize) = (place, row.Size);
         if (atOnce) SetSize(scene, size);
         else MoveSize(scene, size);
         if (atOnce) SetPosition(scene, place);

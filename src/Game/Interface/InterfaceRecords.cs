@@ -12,9 +12,6 @@ class DocCamera : ConfigRecord
     [Length(2, 2), Rising, Within(-100)] public readonly float[] YRange;
     [Length(2, 2), Rising, Positive] public readonly float[] SizeRange;
 
-    /// <summary>From here all of the farm is seen in any window; with many rings a wide one leaves something out at first.</summary>
-    public float Whole => Size > WideSize ? SizeRange[1] : Size;
-
     /// <summary>How the farm is seen until the player moves it: as near as the window's height allows, but never cut off at its sides.</summary>
     public (Vector2 Place, float Size) Opening(Point window)
     {
