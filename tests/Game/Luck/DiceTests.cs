@@ -33,6 +33,15 @@ public class DiceTests
         var bed = dice.Bed(dice.preSelect)!;
         Assert.Equal((51, 1), (bed.configId, bed.GetComponent<SprinkleSliderComponent>().list.Count));
         Assert.InRange(dice.preSelect, 1, 10);
+
+        // The window is back, and tells what was won and where.
+        window = UIHelper.Visible<UILuckyDice>()!.View;
+        Assert.Equal((true, L10NHelper.Text("dice/won-bed")), (window.won.Shown, window.E_Desc.Text));
+        Assert.True(window.EG_MiddleArea.Child($"Tile{dice.preSelect}/Here").Shown && window.EG_MiddleArea.Child($"Tile{dice.preSelect}/Slide").Shown);
+        UIHelper.Hide<UILuckyDice>();
+        farm.Wait(1).Click(button.View.E_Button);
+        farm.Wait(1);
+        Assert.False(window.won.Shown);
     }
 
     [Fact]

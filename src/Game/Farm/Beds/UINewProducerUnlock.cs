@@ -52,7 +52,9 @@ static class UINewProducerUnlockEvents
     public static void UnlockFirstProducerShowUI(EntityScene scene, ProducerManualAvailableEvent a)
     {
         if (!a.data.IsManualAvailable() || a.data.DocItem is not { } crop) return;
-        if (a.data.Lines.PlantedPlots().Any(bed => bed != a.data && bed.DocItem == crop)) Tell(scene, a.data, crop);
+        // Whoever has chosen its seed has just read what it sells for.
+        bool known = a.data.GetProductionLine.DocData.Region > 1 || a.data.Lines.PlantedPlots().Any(bed => bed != a.data && bed.DocItem == crop);
+        if (known) Tell(scene, a.data, crop);
         else UIHelper.Show<UINewProducerUnlock>(a.data);
     }
 

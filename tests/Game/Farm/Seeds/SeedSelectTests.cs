@@ -31,6 +31,7 @@ public class SeedSelectTests
         Assert.Equal((11, 0, 2), (line.itemId, bag.GetCount(11), bag.GetCount(14)));
         Assert.Null(UIHelper.Visible<UISeedSelect>());
         Assert.True(farm.Wait(2).Plot(31).IsManualAvailable());
+        Assert.Null(UIHelper.Visible<UINewProducerUnlock>());      // it would say the same once more, and wait for a press
     }
 
     /// <summary>Research that the farm has done for a crop makes that one dearer, not whatever is planted in its place.</summary>
