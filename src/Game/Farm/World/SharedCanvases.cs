@@ -36,6 +36,7 @@ static class SharedCanvasesSystem
     {
         Move(line.esLittleSprinklerAdBtn.View.uiTransform, self.sprinklers);
         Move(line.esProgressBar.View.uiTransform, self.countdowns);
+        Move(line.selectBtn.Node, self.planting);
         line.PlaceSH();
     }
 

@@ -201,4 +201,27 @@ public class SeedSelectTests
         farm.Click(UIHelper.Visible<UISeedSelect>()!.View.E_PlantButton);
         Assert.Equal((18, 0, 1), (line.itemId, bag.GetCount(18), bag.GetCount(11)));
     }
+
+    [Fact]
+    public void Wherever_a_row_asks_for_a_seed_the_press_is_its_own_though_other_earth_lies_close_by()
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(540, 960);
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.OpenRings(5);
+        InGameStoreComponentSystem.StoreFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
+        var taken = new List<string>();
+        foreach (var line in farm.Lines.LinesOf(2))
+        {
+            var first = line.AllPlots().First();
+            first.UnlockFree(line.Plots());
+            farm.Wait(3);
+            var sign = line.GetComponent<ProductionLineView>().selectBtn.Node;
+            Assert.True(sign.Shown);
+            foreach (var at in (Vector2[])[new(.3f, .3f), new(.7f, .3f), new(.5f, .5f), new(.3f, .7f), new(.7f, .7f)])
+                if (farm.Game.Stage.Pointer.NodeAt(farm.Game.Stage.View.FarmToWindow.Map(sign.World.Map(sign.Box!.Local.At(at)))) is var front && front?.IsIn(sign) != true) taken.Add($"{line.DocData.Id}: {front?.Path}");
+            farm.Plant(first.DocData.Id);
+        }
+        Assert.Empty(taken);
+    }
 }
