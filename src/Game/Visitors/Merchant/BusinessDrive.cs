@@ -36,7 +36,8 @@ static class BusinessDrive
         self.isThere = true;
         self.Refresh();
         MainScreen.Refresh<ESBusinessBtn>();
-        self.DomainScene().Tell(new("icon_merchant", L10NHelper.Text("merchant/note"), self.Deal, () => self.isThere && !self.data.accept));
+        if (!self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasPackBusiness))      // later his button says enough
+            self.DomainScene().Tell(new("icon_merchant", L10NHelper.Text("merchant/note"), self.Deal, () => self.isThere && !self.data.accept));
     }
 
     /// <summary>Packs, loads the parcel, and off he goes. The money is the player's already and flies after it.</summary>
