@@ -1,18 +1,23 @@
 namespace Varnholt;
 
-/// <summary>The tray is as wide as its buttons need. With the first of them it comes up and lifts all that lies above it, when no press is under way. In a wide window the quest stands beside the tray instead of over it: there is room enough at the sides, and the farm gets the height.</summary>
+/// <summary>
+/// The buttons at the lower edge. Those that are there share the width, in the middle of a tray that is as wide as they need. It comes up with the
+/// first of them and lifts all that lies above it; a new one lets the others glide aside. Nothing of it moves while a press is under way.
+/// In a wide window the quest stands beside the tray instead of over it: there is room enough at the sides, and the farm gets the height.
+/// </summary>
 sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
 {
     /// <summary>Width to height from which on a window is wide.</summary>
     const float Wide = 1.5f;
-    const float Gap = 12;
+    const float Gap = 12, MostWidth = 216;
     /// <summary>Of the tray beside its buttons.</summary>
     const float Ends = 30;
 
-    /// <summary>How fast it comes up, and the seconds after the start in which it is simply there.</summary>
+    /// <summary>How fast all glides, and the seconds after the start in which it is simply there.</summary>
     const float Haste = 5, Start = 1;
 
     readonly Vector2 over = quest.Box!.Offset, lifted = panel.Box!.Size;
+    readonly bool[] placed = new bool[buttons.Length];
     float age;
 
     public static bool IsIn(Point window) => window.X >= Wide * window.Y;
@@ -22,26 +27,37 @@ sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node
 
     public void LateUpdate(float seconds)
     {
-        Lift(seconds);
+        age += seconds;
+        if (age <= Start || Stage.Pointer.Fingers.Count == 0) Glide(age <= Start ? 1 : 1 - MathF.Exp(-Haste * seconds));
+        for (int i = 0; i < buttons.Length; i++) buttons[i].Scale = buttons[i].Active && !placed[i] ? Vector2.Zero : Vector2.One;      // one that has no place yet
         bool row = tray.Active && IsIn(Stage.View.Window);
-        float width = 2 * Ends;
-        foreach (var button in buttons) if (button.Active) width += button.Box!.Size.X;
-        if (tray.Box!.Size.X != width) tray.Box.Size = tray.Box.Size with { X = width };
-        Vector2 tall = tray.Box.Extent, strip = quest.Box!.Extent;
+        Vector2 tall = tray.Box!.Extent, strip = quest.Box!.Extent;
         Place(quest, row ? new(-(tall.X + Gap) / 2, tray.Box.Offset.Y + (tall.Y - strip.Y) / 2) : over);
         float aside = row && quest.Active ? (strip.X + Gap) / 2 : 0;      // both together stand in the middle
         Place(tray, tray.Box.Offset with { X = aside });
         foreach (var buttons in shelf) Place(buttons, buttons.Box!.Offset with { X = aside });
     }
 
-    void Lift(float seconds)
+    /// <param name="part">Of the way.</param>
+    void Glide(float part)
     {
-        age += seconds;
-        var (now, goal) = (panel.Box!.Size, tray.Active ? lifted : Vector2.Zero);
-        if (now == goal || age > Start && Stage.Pointer.Fingers.Count > 0) return;
-        var next = Vector2.Lerp(goal, now, MathF.Exp(-Haste * seconds));
-        panel.Box.Size = age <= Start || Vector2.Distance(next, goal) < 1 ? goal : next;
+        int count = 0, place = 0;
+        foreach (var button in buttons) if (button.Active) count++;
+        tray.Active = count > 0;
+        panel.Box!.Size = Near(panel.Box.Size, count > 0 ? lifted : Vector2.Zero, part);
+        float width = Math.Min(MostWidth, shelf[0].Box!.Extent.X / Math.Max(count, 1));
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            var button = buttons[i];
+            bool comes = !placed[i];
+            if (!(placed[i] = button.Active)) continue;
+            button.Box!.Size = Near(button.Box.Size, button.Box.Size with { X = width }, comes ? 1 : part);
+            button.Position = Near(button.Position, button.Position with { X = (place++ - (count - 1) / 2f) * width }, comes ? 1 : part);
+        }
+        if (count > 0) tray.Box!.Size = Near(tray.Box.Size, tray.Box.Size with { X = 2 * Ends + count * width }, part);
     }
+
+    static Vector2 Near(Vector2 now, Vector2 goal, float part) => Vector2.Distance(now, goal) < 1 ? goal : Vector2.Lerp(now, goal, part);
 
     static void Place(Node node, Vector2 to)
     {
