@@ -150,6 +150,40 @@ public class FarmCameraTests
     }
 
     [Fact]
+    public void A_press_on_what_slips_away_under_a_shaky_hand_counts_if_it_lay_there_when_the_hand_set_out()
+    {
+        var signs = new Node("signs", stage.Root);
+        signs.Add(new Canvas { OnScreen = false });
+        int pressed = 0;
+        signs.Box("sign", default, new(100)).Add<Button>().AddListener(() => pressed++);
+        void Press(Vector2 at, Vector2 tremble)
+        {
+            stage.Pointer.Down(at);
+            stage.Advance(.04f);
+            stage.Pointer.Move(at + tremble);
+            stage.Advance(.04f);
+            stage.Pointer.Up(at + tremble);
+            stage.Advance(.02f);
+        }
+        Press(new(540, 960), new(9, 9));
+        Assert.Equal((1, Vector2.Zero), (pressed, camera.Position));      // and it drags nothing
+        Wait(1);
+        Press(new(540, 960), new(30, 0));
+        Assert.Equal(1, pressed);
+
+        camera.Place(new(0, -3));
+        camera.MoveTo(default);
+        Wait(.1f);
+        Vector2 Sign() => stage.View.FarmToWindow.Map(default);
+        Press(Sign(), default);      // it has only just come there
+        Assert.Equal(1, pressed);
+        Wait(.1f);
+        Assert.True(camera.Position.Length() > .1f);
+        Press(Sign(), default);
+        Assert.Equal(2, pressed);
+    }
+
+    [Fact]
     public void Held_keys_move_and_zoom_the_farm_until_they_are_let_go()
     {
         stage.Keyboard.Press("Right");

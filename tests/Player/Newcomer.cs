@@ -22,7 +22,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     /// <summary>Presses since a window opened, after which even the most patient player closes it, and does not ask for the same explanation again.</summary>
     readonly Dictionary<string, int> pressed = [];
     /// <summary>What was pressed last, and what the player saw then.</summary>
-    (Node Button, string Before)? last;
+    (Node Button, string Before, bool Answered)? last;
     readonly Dictionary<Node, int> idle = [];
     double lastHarvest, lastTakings;
     bool watchesAds;
@@ -77,20 +77,21 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
     /// <summary>A button after whose press all is as it was, time and again, is a button that does nothing.</summary>
     void CheckEffect()
     {
-        if (last is not var (button, before)) return;
+        if (last is not var (button, before, answered)) return;
         last = null;
-        // The tab of the page that is open rightly does nothing, and the merchant lifts his order, which no text tells.
-        if (Seen != before || button.Name == "E_Man") idle.Remove(button);
+        // The tab of the page that is open rightly does nothing.
+        if (Seen != before || answered) idle.Remove(button);
         else if ((idle[button] = idle.GetValueOrDefault(button) + 1) == 2 && !button.Children.Any(child => child.Name.Contains("Active", StringComparison.Ordinal))) Complaints.Add($"{Short(button)} does nothing");
     }
 
     bool Do(string what, Control button, double holds = 0)
     {
         if (!hand.Reaches(button)) return false;
-        last = (button.Node, Seen);
+        string before = Seen;
         Did = $"{what}: {Short(button.Node)}";
         if (holds > 0) hand.Hold(button, holds);
         else hand.Press(button);
+        last = (button.Node, before, Sight.Of(game.Stage).HasJumped(sight));      // what jumps to say "here" is soon at rest again
         return true;
     }
 
@@ -112,9 +113,10 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
             var target = game.Stage.Pointer.NodeAt(tip);
             if (IsOnScreen(target) && !IsOnScreen(finger) || WindowOf(target) is { } window && window != WindowOf(finger)) continue;      // a window lies over it
             followed[finger] = times + 1;
-            if (target?.Get<Button>() is not { Responds: true }) { if (times == 4) Complaints.Add($"a finger at {Short(finger)} points at {(target == null ? "nothing" : Short(target))}"); continue; }
-            if (times == 4) Complaints.Add($"the finger at {Short(finger)} stays, however often {Short(target)} is pressed");
-            Did = $"follow the finger to {Short(target)}";
+            string aim = target == null ? "the farm" : Short(target);      // a crow is no button
+            if (target != null && target.Get<Button>() is not { Responds: true }) { if (times == 4) Complaints.Add($"a finger at {Short(finger)} points at {aim}"); continue; }
+            if (times == 4) Complaints.Add($"the finger at {Short(finger)} stays, however often {aim} is pressed");
+            Did = $"follow the finger to {aim}";
             hand.Press(tip);
             return true;
         }

@@ -11,6 +11,10 @@ sealed class Sight
     /// <summary>Red dots and sparkles: behind the button there is something to take.</summary>
     public readonly List<Node> Marks = [];
     public readonly List<string> Texts = [];
+    readonly Dictionary<Node, float> sizes = [];
+
+    /// <summary>Something that stood there has jumped since: so it says "here".</summary>
+    public bool HasJumped(Sight before) => sizes.Any(now => before.sizes.TryGetValue(now.Key, out float size) && now.Value > size * 1.05f);
     /// <summary>Words on buttons, each with the button it belongs to.</summary>
     public readonly List<(Label Label, Button Button)> Captions = [];
 
@@ -27,6 +31,7 @@ sealed class Sight
     void Look(Node node, bool onScreen, Button? on)
     {
         if (!node.Shown) return;
+        if (node.Box != null) sizes[node] = node.Scale.X;
         if (onScreen && (node.Name.Contains("RedDot", StringComparison.Ordinal) || node.Name.Contains("XingXing", StringComparison.Ordinal))) Marks.Add(node);
         foreach (var part in node.Components)
         {

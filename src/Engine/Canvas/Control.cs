@@ -17,6 +17,12 @@ public abstract class Control : Touchable
     /// </summary>
     public bool Repeats { get; set; }
 
+    /// <summary>
+    /// What gives way with it: the things of the farm that it lies over without a picture of its own, each by its path from a node above.
+    /// </summary>
+    public List<string>? Sinks { get; set; }
+    List<Node>? sinking;
+
     /// <summary>It is lighter under the mouse. A lock is not: pale as it is, it would turn white and look open.</summary>
     public bool Shines { get; set; } = true;
 
@@ -102,12 +108,26 @@ public abstract class Control : Touchable
         var middle = Node.Box?.Local.Centre ?? Vector2.Zero;
         float size = 1 - Squeeze * depth;
         Node.Nudge = depth == 0 ? Affine.Identity : new Affine(size, 0, 0, size, middle.X * (1 - size), middle.Y * (1 - size) - Sink * depth);
+        if (Sinks == null) return;
+        sinking ??= Sinks.ConvertAll(path => Node.FindAbove(path)!);
+        StandUp();
+        if (depth == 0 || sinking.Count == 0) return;
+        var foot = sinking[0].WorldPosition;
+        foreach (var thing in sinking) thing.Nudge = thing.World.Inverse() * new Affine(size, 0, 0, size, foot.X * (1 - size), foot.Y * (1 - size)) * thing.World;
+    }
+
+    void StandUp()
+    {
+        if (sinking == null) return;
+        sinking.RemoveAll(static thing => thing.IsDestroyed);
+        foreach (var thing in sinking) thing.Nudge = Affine.Identity;
     }
 
     protected internal override void OnDisable()
     {
         (IsHovered, IsPressed, depth, speed, light, presence) = (false, false, 0, 0, 0, PresenceGoal);
         Node.Nudge = Affine.Identity;
+        StandUp();
         if (Node.Get<Image>() is { } image) image.Light = 0;
     }
 }

@@ -139,7 +139,7 @@ public sealed class FarmCamera : Component, ILateUpdate
 
     void Drag(Finger finger)
     {
-        if (Held || !CanMove || dragging == null || finger != dragging && finger != second) return;
+        if (Held || !CanMove || dragging == null || finger != dragging && finger != second || second == null && !finger.Drags) return;
         if (second != null)
         {
             Spread(dragging, second);
@@ -205,8 +205,18 @@ public sealed class FarmCamera : Component, ILateUpdate
         // It arrives in the end: with each tiny step more all letters of the farm would be painted anew.
         float way = TargetSize - view.Size;
         view.Size = MathF.Abs(way) < TargetSize * 1e-4f ? TargetSize : view.Size + way * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : zoomPace)));
-        Stage.Pointer.FarmSlips = Slips(seconds);
+        Stage.Pointer.FarmBefore = Slips(seconds) ? LiesBefore(seconds) : null;
         seen = (view.Position, view.Size);
+    }
+
+    /// <summary>Seconds from a hand's aim to its press.</summary>
+    const float Reaction = .15f;
+
+    /// <summary>How the farm lay in the window so long ago, as fast as it moves now.</summary>
+    Affine LiesBefore(float seconds)
+    {
+        float part = Reaction / seconds;
+        return Stage.View.FarmToWindowFrom(Position + (seen.Position - Position) * part, MathF.Max(1, Stage.View.Size + (seen.Size - Stage.View.Size) * part));
     }
 
     /// <summary>In a second, so much of what is seen.</summary>

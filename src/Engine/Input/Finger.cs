@@ -23,6 +23,8 @@ public sealed class Finger
     /// <summary>Still on what it pressed; the press may yet become a click.</summary>
     internal bool Over;
     internal bool Dragging, HasMoved;
+    /// <summary>It has gone so far from its start that it drags. Until then it only trembles.</summary>
+    public bool Drags { get; internal set; }
     /// <summary>It was put down where something had just gone: what that did.</summary>
     internal Action? Missed;
     /// <summary>It was put down while no press there did anything: see <see cref="Pointer.Rest"/>.</summary>

@@ -7,8 +7,8 @@ namespace Varnholt.Engine;
 /// </summary>
 public sealed class Pointer
 {
-    /// <summary>A finger that has gone this far is dragging; in units of a screen canvas.</summary>
-    const float DragBegins = 12;
+    /// <summary>A finger that has gone this far is dragging; in units of a screen canvas. A shaky hand goes half as far in a mere press.</summary>
+    const float DragBegins = 20;
 
     enum Kind { Down, Move, Up, Lost, Wheel }
     readonly record struct Happening(Kind Kind, int Finger, Vector2 At, float Notches = 0);
@@ -45,7 +45,7 @@ public sealed class Pointer
     /// For so long no press does anything: something that lay over all else has gone, maybe by itself, and a hand that was still
     /// busy with it must not reach what comes to light.
     /// </summary>
-    /// <param name="where">It lay only there, in units of a screen canvas.</param>
+    /// <param name="where">It was pressed only there, in units of a screen canvas.</param>
     public void Rest(float seconds, Area? where = null) => (restsUntil, restsAt) = (Now + seconds, where);
     double restsUntil;
     Area? restsAt;
@@ -63,8 +63,12 @@ public sealed class Pointer
         return Covers(front) && !front!.Node.IsIn(gone.Going) ? null : gone.Does;
     }
 
-    /// <summary>The farm moves by itself: what lies under a finger now lay elsewhere when the hand set out, so that a press there does nothing.</summary>
-    internal bool FarmSlips { get; set; }
+    /// <summary>While the farm moves by itself: how it lay in the window when a hand that arrives now set out.</summary>
+    internal Affine? FarmBefore { get; set; }
+
+    /// <summary>Something else lay there when the hand set out, so that a press there does nothing.</summary>
+    bool HasSlippedIn(Touchable item, Vector2 pixel) =>
+        FarmBefore is { } before && IsInFarm(item) && map.Front(stage.View.FarmToWindow.Map(before.Inverse().Map(pixel))) != item;
 
     /// <summary>The fingers on the window, the first one first.</summary>
     public IReadOnlyList<Finger> Fingers => fingers;
@@ -219,7 +223,7 @@ public sealed class Pointer
         finger.Dragged?.OnGrip();
         if (front is not { Responds: true }) return;
         finger.Promise = Promise.Of(front);
-        if (finger.IsIdle || FarmSlips && front.Node.GetAbove<Canvas>() is not { OnScreen: true } || second.Misses(front, finger.Promise, finger.Position, Now)) return;
+        if (finger.IsIdle || HasSlippedIn(front, finger.Position) || second.Misses(front, finger.Promise, finger.Position, Now)) return;
         finger.Over = true;
         front.Press();
     }
@@ -237,11 +241,13 @@ public sealed class Pointer
     {
         if (!finger.HasMoved) return;
         finger.HasMoved = false;
+        bool begins = !finger.Drags && Vector2.Distance(finger.Start, finger.Position) >= DragBegins * stage.View.CanvasScale;
+        finger.Drags |= begins;
         Tell(FingerMoved, finger);
         finger.Before = finger.Position;
-        if (!finger.Dragging && Vector2.Distance(finger.Start, finger.Position) >= DragBegins * stage.View.CanvasScale) BeginDrag(finger);
+        if (begins) BeginDrag(finger);
         if (finger.Dragging) Drag(finger);
-        if (finger is { Over: true, Pressed: { } pressed } && !map.Lies(pressed, finger.Position))
+        if (finger is { Over: true, Pressed: { } pressed } && !IsStillOn(finger, pressed) && !map.Lies(pressed, finger.Position))
         {
             finger.Over = false;
             pressed.Exit();
@@ -279,7 +285,7 @@ public sealed class Pointer
         bool over = finger.Over, dragging = finger.Dragging;
         fingers.Remove(finger);
         lastPress = Now;
-        if (clicks && finger.Missed is { } does && Vector2.Distance(finger.Start, finger.Position) < DragBegins * stage.View.CanvasScale)
+        if (clicks && finger is { Missed: { } does, Drags: false })
         {
             missed = null;
             does();
@@ -288,11 +294,16 @@ public sealed class Pointer
         if (dragging) finger.Dragged?.OnDragEnd();
         if (pressed == null || !over || !pressed.Running) return;
         pressed.Release();
-        if (!clicks || !pressed.Responds || map.Front(finger.Position) != pressed) return;
+        if (!clicks || !pressed.Responds || !IsStillOn(finger, pressed) && map.Front(finger.Position) != pressed) return;
         if (pressed is Control { Rests: true } || Promise.Of(pressed).Words != finger.Promise.Words) return;      // it changed under the finger
         if (pressed.IsControl) second.Clicked(pressed, finger.Promise, finger.Position, Now);
         pressed.OnClick();
     }
+
+    /// <summary>What drives or glides away from under a finger that rests was pressed all the same, and so was what something has flown over meanwhile.</summary>
+    static bool IsStillOn(Finger finger, Touchable pressed) => !finger.Drags && IsInFarm(pressed);
+
+    static bool IsInFarm(Touchable item) => item.Node.GetAbove<Canvas>() is not { OnScreen: true };
 
     void Turn(Vector2 pixel, float notches)
     {

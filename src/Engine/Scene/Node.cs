@@ -210,6 +210,13 @@ public sealed class Node
     /// <summary>The same for those who cannot go on without it.</summary>
     public Node Child(string path) => Find(path) ?? throw new KeyNotFoundException($"{this} has no '{path}'");
 
+    /// <summary>From the nearest node above this one that has something there.</summary>
+    public Node? FindAbove(string path)
+    {
+        for (var at = Parent; at != null; at = at.Parent) if (at.Find(path) is { } found) return found;
+        return null;
+    }
+
     /// <summary>The node at the path below this one, else below the first descendant that has it, depth first.</summary>
     public Node? FindDeep(string path)
     {

@@ -8,16 +8,28 @@ public sealed class TemplateCheck(AssetStore assets)
 {
     readonly Stage stage = new(assets);
 
-    /// <summary>Every template that cannot be read, with file and line.</summary>
+    /// <summary>Every template that cannot be read, with file and line, and controls with which something sinks that is not there.</summary>
     public IEnumerable<string> Unreadable()
     {
         foreach (string key in assets.Templates.Keys)
         {
-            string? error = null;
-            try { Make(key).Destroy(); }
-            catch (TemplateError e) { error = e.Message; }
-            if (error != null) yield return error;
+            var errors = new List<string>();
+            try
+            {
+                var made = Make(key);
+                FindSinking(made, errors);
+                made.Destroy();
+            }
+            catch (TemplateError e) { errors.Add(e.Message); }
+            foreach (string error in errors) yield return error;
         }
+    }
+
+    static void FindSinking(Node node, List<string> errors)
+    {
+        foreach (string path in node.Components.OfType<Control>().SelectMany(control => control.Sinks ?? []))
+            if (node.FindAbove(path) == null) errors.Add($"{node}: no '{path}' that could sink with it");
+        foreach (var child in node.Children) FindSinking(child, errors);
     }
 
     /// <summary>Bindings that would find nothing. Paths count from the root of the template, or from the object at <paramref name="root"/>.</summary>

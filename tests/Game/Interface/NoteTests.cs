@@ -36,7 +36,7 @@ public class NoteTests
         farm.Click(note);
         Assert.Equal(1, led);
         var pointer = farm.Game.Stage.Pointer;
-        void PressTooLate()
+        void PressTooLate(bool meansBed)
         {
             farm.Wait(2);
             while (UIHelper.Visible<UINote>() != null) farm.Wait(.05);
@@ -44,13 +44,14 @@ public class NoteTests
             farm.Wait(.05);
             pointer.Up(at);
             farm.Wait(.1);
-            Assert.Null(card.lastProducer);
+            Assert.Equal(meansBed, card.lastProducer != null);
+            card.Hide();
         }
         farm.Scene.Answer(new("coin", "No more of it"));
-        PressTooLate();
+        PressTooLate(meansBed: true);
         Assert.Equal(1, led);
         Ask();
-        PressTooLate();
+        PressTooLate(meansBed: false);
         Assert.Equal(2, led);
         farm.Wait(1);
         farm.Click(bed);

@@ -45,14 +45,10 @@ public class DiceTests
     }
 
     [Fact]
-    public void Who_presses_a_bed_that_only_the_dice_win_is_told_so_and_led_to_them()
+    public void Who_presses_a_bed_that_only_the_dice_win_is_led_to_them()
     {
         using var farm = Begun();
         farm.Click(farm.Plot(55).GetComponent<ProducerView>().ground);
-        farm.Wait(1.5);
-        var note = UIHelper.Visible<UINote>()!.View;
-        Assert.Equal(L10NHelper.Text("dice/bed"), note.E_Text.Text);
-        farm.Click(note.E_Button);
         Assert.NotNull(UIHelper.Visible<UILuckyDice>());
     }
 

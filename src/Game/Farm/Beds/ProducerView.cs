@@ -93,7 +93,7 @@ static class ProducerViewSystem
             self.pointed = over;
             self.RefreshBar();
         };
-        self.ground.AddListener(self.OnGround);
+        foreach (var button in (Button[])[self.ground, self.esProducerUnlockInfo.View.ESMoneyGrayBtn.View.E_MoneyGrayButton]) button.AddListener(self.OnGround);
         self.esProducerUnlockInfo.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data);
         self.Refresh();
@@ -144,7 +144,7 @@ static class ProducerViewSystem
     {
         var plot = self.data;
         bool later = plot.IsInLap() && !plot.IsUnlock() && plot.GetPreProducer() != null && self.DomainScene().GetComponent<GuideComponent>().IsFinish();
-        self.ground.Node.Active = plot.haveWeed || plot.IsForSale() || plot.IsPrize() || later || self.sprinkleIconBtn.Node.Active || self.availableWaitTransform.Active && plot.DocItem != null;
+        self.ground.Node.Active = plot.haveWeed || plot.IsForSale() || plot.IsPrize() || later || plot.IsUnlock() && !plot.IsManualAvailable();
     }
 
     public static void Bury(this ProducerView self)
@@ -187,7 +187,7 @@ static class ProducerViewSystem
 
     // ---------- buttons
 
-    /// <summary>It is bought if there is money for it, or planted as soon as it can be. A weed shows how it is pulled: whoever taps that did not mean to buy.</summary>
+    /// <summary>It is bought if there is money for it, or planted as soon as it can be, with a seed that is chosen first where there is none. A weed shows how it is pulled: whoever taps that did not mean to buy.</summary>
     static void OnGround(this ProducerView self)
     {
         if (self.data.haveWeed) NoviceGuide.ShowHarvester(self.data);
@@ -196,9 +196,10 @@ static class ProducerViewSystem
             if (self.esProducerUnlockInfo.Buy()) return;
             self.TellPrice("farm/price");
         }
-        else if (self.data.IsPrize()) DiceHelper.Explain(self.DomainScene());
+        else if (self.data.IsPrize()) DiceHelper.Lead(self.DomainScene());
         else if (!self.data.IsUnlock()) self.NextForSale()?.TellPrice("farm/locked");
         else if (self.sprinkleIconBtn.Node.Active) { self.OnPlant(); return; }
+        else if (self.data.DocItem == null && self.data.GetProductionLine.GetComponent<ProductionLineView>() is { selectBtn.Node.Active: true } line) { line.OnSelect(); return; }
         else self.plantWhenBuilt = true;
         AudioHelper.Click();
         self.tweenAnimation.Play("hop");

@@ -63,6 +63,6 @@ static class UINewProducerUnlockEvents
     {
         string words = L10NHelper.Text("farm/another", L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(bed)));
         if (bed.IsFurtherOut()) words += "\n" + L10NHelper.Text("farm/further");
-        scene.Tell(new(crop.BigSpritePath, words, () => CameraHelper.LeadTo(scene, bed.GetComponent<ProducerView>().flyTransform)));
+        scene.Tell(new(crop.BigSpritePath, words));
     }
 }

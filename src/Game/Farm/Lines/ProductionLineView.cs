@@ -114,7 +114,7 @@ static class ProductionLineViewSystem
 
     public static void RefreshNextUnlockChild(this ProductionLineView self) => self.data.Plots().GetNextUnlockChild()?.GetComponent<ProducerView>()?.Refresh();
 
-    static void OnSelect(this ProductionLineView self)
+    internal static void OnSelect(this ProductionLineView self)
     {
         AudioHelper.Click();
         UIHelper.Show<UISeedSelect>(self.data);

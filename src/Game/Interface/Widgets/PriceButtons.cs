@@ -21,7 +21,11 @@ sealed class ESMoneyBtnViewComponent : ViewComponent
 }
 sealed class ESMoneyBtn : Widget<ESMoneyBtnViewComponent>;
 
-sealed class ESMoneyGrayBtnViewComponent : ViewComponent { [Bind("E_MoneyGrayButton/E_MoneyGrayValue")] public Label E_MoneyGrayValue; }
+sealed class ESMoneyGrayBtnViewComponent : ViewComponent
+{
+    [Bind("E_MoneyGrayButton")] public Button E_MoneyGrayButton;
+    [Bind("E_MoneyGrayButton/E_MoneyGrayValue")] public Label E_MoneyGrayValue;
+}
 sealed class ESMoneyGrayBtn : Widget<ESMoneyGrayBtnViewComponent>;
 
 sealed class ESGemBtnViewComponent : ViewComponent

@@ -38,6 +38,7 @@ sealed class UINoteEventHandler : AUIEventHandler<UINote>
         self.View.E_Button.AddListener(() =>
         {
             if (self.shown!.Leads != null) self.Follow(self.shown);
+            else self.End();      // it has been read
         });
     }
 
@@ -84,9 +85,14 @@ static class Notes
         view.E_Text.Node.Box!.SetExtent(new(note.Leads != null ? WidthToLead : Width, Height));
     }
 
-    /// <summary>The player has asked by a press: it comes before all news, at once.</summary>
+    /// <summary>The player has asked by a press: it comes before all news, at once. Who asks again while he is told wants to get there.</summary>
     public static void Answer(this EntityScene scene, Note note)
     {
+        if (UIHelper.Visible<UINote>() is { shown: { } told } asked && told.Words == note.Words)
+        {
+            if (told.Leads != null) { asked.Follow(told); return; }
+            UIUtil.Jump(asked.View.E_Text.Node);
+        }
         scene.Tell(note);
         var notes = UIHelper.Get<UINote>()!;
         if (notes.shown == note) return;
@@ -110,7 +116,7 @@ static class Notes
         {
             var button = self.View.E_Button;
             button.Yields = self.shown.Leads == null || self.left > StaysToLead - WindowTurns.Surprise;      // it may have come between a sign of the farm and the hand
-            if (self.left <= 0 && !covered) self.LeaveBehind(self.shown);
+            if (self is { left: <= 0, shown: { Leads: not null } note } && !covered) self.LeaveBehind(note);
             if (self.left <= 0 || covered || self.shown.Holds?.Invoke() == false) self.End();
         }
         if (self.left > -Distance || self.waiting.Count == 0 || covered || windows.IsWindowInVisible<UIAdInterstitialTip>() || !self.answers && self.IsSkyTaken()) return;
@@ -121,12 +127,7 @@ static class Notes
     }
 
     /// <summary>A hand may be on its way.</summary>
-    static void LeaveBehind(this UINote self, Note note)
-    {
-        var (pointer, place) = (Global.Instance.Stage.Pointer, self.View.E_Button.Node);
-        if (note.Leads == null) pointer.Rest(WindowTurns.Surprise, place.Box!.Local.Through(place.World));
-        else pointer.Miss(place, Late, () => self.Follow(note));
-    }
+    static void LeaveBehind(this UINote self, Note note) => Global.Instance.Stage.Pointer.Miss(self.View.E_Button.Node, Late, () => self.Follow(note));
 
     internal static void Follow(this UINote self, Note note)
     {

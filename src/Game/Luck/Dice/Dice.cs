@@ -42,11 +42,12 @@ static class DiceHelper
 {
     public static DiceComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<DiceComponent>();
 
-    /// <summary>Says how a bed of their ground is won, and leads there.</summary>
-    public static void Explain(EntityScene scene) => scene.Answer(new("icon_dice", L10NHelper.Text("dice/bed"), () =>
+    /// <summary>A bed of their ground was pressed: they win it, and their window tells how. It cannot be opened before there are dice, nor while they roll.</summary>
+    public static void Lead(EntityScene scene)
     {
         if (GetComponent(scene).CanThrow()) UIHelper.Show<UILuckyDice>();
-    }));
+        else scene.Answer(new("icon_dice", L10NHelper.Text("dice/bed")));
+    }
 }
 
 static class DiceComponentSystem

@@ -78,7 +78,9 @@ public class AdvertisementTests
         behind.AddListener(() => pressed++);
         Ask();
         farm.Wait(UISponsor.Seconds + 1);
-        if (closed) farm.Click(UIHelper.Visible<UISponsor>()!.View.ESCloseBtn.View.E_CloseButton);
+        var cross = UIHelper.Visible<UISponsor>()!.View.ESCloseBtn.View.E_CloseButton;
+        behind.Node.WorldPosition = cross.Node.WorldPosition;
+        if (closed) farm.Click(cross);
         else while (UIHelper.Visible<UISponsor>() != null) farm.Wait(.1);
         farm.Wait(.8);
         farm.Hand.Press(behind);
