@@ -133,9 +133,9 @@ static class ESSolarPanelUpgradeSystem
         view.E_State.SetActive(!top && count > 0);
         view.E_GoldTicketBg.SetActive(!top && count > 0);
         view.E_HugeFruitBg.SetActive(!top && count > 0);
-        view.E_NotEnoughText.SetActive(!top && count == 0);
+        view.E_NotEnoughText.SetActive(count == 0 && (best || !top));
         view.E_NotEnoughText.SetTextByKey(level == 1 ? "solar/all-better" : "solar/none");      // the first level is bought, not reached
-        view.E_MaxText.SetActive(best);
+        view.E_MaxText.SetActive(best && count > 0);
         view.E_LabText.SetActive(top && !best);
         view.E_CollectBtn.SetActive(roof.CanStartLevelUp(level) && giant != null);
         view.E_CollectingText.SetActive(raised == level && !collected && giant != null);
