@@ -218,11 +218,18 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
 
     bool Claim() => UIHelper.Get<UIMain>() is { } main && Do("claim the quest", main.View.ESQuestBar.View.E_Button);
 
+    /// <summary>Tries in a row that did not reach a button, after which something must lie over it for good.</summary>
+    const int OutOfReach = 40;
+    readonly Dictionary<Node, int> missed = [];
+
     /// <summary>Presses a button in the farm; what lies beyond the picture or below a button is drawn into the open first.</summary>
     bool PressInFarm(string what, Button button)
     {
         if (!button.Node.Shown) return false;
-        return Do(what, button) || BringIntoSight(button.Node.Box!.Middle, at => game.Stage.Pointer.NodeAt(at) == button.Node) && Do(what, button);
+        bool done = Do(what, button) || BringIntoSight(button.Node.Box!.Middle, at => game.Stage.Pointer.NodeAt(at) == button.Node) && Do(what, button);
+        if (done) missed.Remove(button.Node);
+        else if ((missed[button.Node] = missed.GetValueOrDefault(button.Node) + 1) == OutOfReach) Complaints.Add($"'{what}' cannot be pressed");
+        return done;
     }
 
     /// <summary>Drags the farm until a place of it lies free.</summary>
