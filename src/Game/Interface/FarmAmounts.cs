@@ -36,7 +36,7 @@ static class FarmAmounts
     /// <summary>What is less than this part of the largest one is not told, and for how many seconds that one counts.</summary>
     const double Least = .01, Counts = 5;
     /// <summary>Its size beside one that the player has pressed for: over a bed, where there is always fruit around it, and of all beds.</summary>
-    const float Small = .6f, Middling = .68f;
+    const float Small = .6f, Middling = .72f;
     /// <summary>What is close by, in parts of half the picture's height: from afar that is more of the farm.</summary>
     static readonly Vector2 close = new(.17f, .12f);
 

@@ -15,8 +15,8 @@ static class FruitFlight
     const float GiantSize = 2.6f;
     /// <summary>How far an amount begins above a bed of full size: above the plant, and the harvester in the player's hand.</summary>
     const float OverPlant = 1.55f;
-    /// <summary>On the road, beside the place where the cart sells, and from afar between the lamp and the train's sign; and what a sum takes there.</summary>
-    static readonly Vector2 besideCart = new(-3.5f, -.7f), besideLamp = new(-5.1f, -.7f), room = new(2, 1);
+    /// <summary>On the road, beside the place where the cart sells; from afar a sum is wider, and what it takes near by.</summary>
+    static readonly Vector2 besideCart = new(-3.5f, -.7f), afar = new(-4.7f, -.7f), room = new(2, 1);
 
     internal static Node? PlaceOf(Entity? thing) => thing?.Components.Values.OfType<IFruitPlace>().FirstOrDefault()?.FruitPlace;
 
@@ -38,7 +38,7 @@ static class FruitFlight
     {
         if (WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>() is not { } carts) return null;
         var cart = carts.finalPoint.WorldPosition;
-        if (Calm.IsWanted(view)) return cart + besideLamp;
+        if (Calm.IsWanted(view)) return cart + afar;
         var (sight, taken) = (view.FarmInSight, Area.Around(cart + besideCart, room));
         return sight.Cut(taken) == taken && !FarmEffects.IsByHand(scene) ? cart + besideCart : null;
     }

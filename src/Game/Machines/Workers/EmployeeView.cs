@@ -114,7 +114,8 @@ static class EmployeeViewSystem
         if (self.mover == null || seconds <= 0) return;
         var (worker, battery) = (self.data, self.data.battery);
         self.lackElectric.Active = battery.power <= 0 && !battery.usage;
-        self.figure.Get<SortingGroup>()!.Order = DepthOrder.Of(self.figure.WorldPosition.Y - (Calm.IsWanted(self.figure.Stage.View) ? BeforeLeaves : 0));
+        var foot = self.figure.WorldPosition;
+        self.figure.Get<SortingGroup>()!.Order = DepthOrder.Of(foot.Y - (Calm.IsWanted(self.figure.Stage.View) && WorkerPlaces.IsAmongBeds(foot) ? BeforeLeaves : 0));
         if (battery.usage) return;
         if (worker.IsFree() && battery.power <= 0) { self.MoveToCharge(seconds); return; }
 

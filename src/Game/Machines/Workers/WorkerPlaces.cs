@@ -37,6 +37,8 @@ static class WorkerPlaces
     static readonly Vector2 path = new(-1.1f, -3.6f);
     const float Rows = 7, Front = 4;
 
+    public static bool IsAmongBeds(Vector2 at) => at.Y > path.Y;
+
     static Vector2 AlongPath(Vector2 from, Vector2 to)
     {
         var (rows, front, up) = from.Y < to.Y ? (to, from, 1) : (from, to, -1);
