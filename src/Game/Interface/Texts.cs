@@ -18,8 +18,8 @@ static class RichTextHelper
     public static string GetTimeFormat(string value) => $"<sprite name=T_时间>{value} ";
     public static string GetElectricFormat(int value) => $"{value} kW";
 
-    /// <summary>What something adds to the income.</summary>
-    public static string PerSecond(double money) => L10NHelper.Text("hud/income", Rate(money));
+    /// <summary>What something adds to the income, or takes from it.</summary>
+    public static string PerSecond(double money) => L10NHelper.Text(money < 0 ? "hud/loss" : "hud/income", Rate(Math.Abs(money)));
     /// <summary>In the first minutes parts of a coin count, too.</summary>
     public static string Rate(double money) => money < 10 ? $"{money:0.#}" : NumberUnitConversion.ToUnit(money);
     /// <summary>The same behind a coin; nothing if it adds nothing.</summary>

@@ -76,6 +76,7 @@ public class EarningsTests
     [InlineData(10, 5, 4)]
     [InlineData(15, 5, 2)]
     [InlineData(34, 4, 6)]
+    [InlineData(34, 5, 6)]
     public void A_level_brings_what_it_promised(int bed, int level, int arms)
     {
         using var farm = new PlayedFarm();
@@ -86,6 +87,8 @@ public class EarningsTests
         var plot = farm.Plant(bed);
         farm.Wallet.Money = 1e30;
         while (plot.GetLevel() < level) plot.LevelUp();
+        farm.World.GetComponent<Earnings>().drinks = 10;
+        farm.World.GetComponent<WeakestLink>().waits = .4;
         var prices = NumericalCalculationComponent.Instance;
         double before = Real, promised = prices.GetLevelGain(plot), fruit = prices.GetProducerIncome(plot);
         int stars = plot.GetStar();

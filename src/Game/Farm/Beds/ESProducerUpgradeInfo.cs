@@ -21,7 +21,9 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/ES_ProgressBar_UpGrade")] public ESProgressBar ESProgressBar_UpGrade;
     [Bind("Bg/EG_Top/ES_StarBar")] public ESStarBar ESStarBar;
     [Bind("Bg/EG_Top/ES_MoneyText")] public ESMoneyText ESMoneyText;
-    [Bind("Bg/EG_Top/ES_MoneyText/E_Gain")] public Label E_Gain;
+    /// <summary>Both say what the next level adds to the income.</summary>
+    [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_Upgrade;
+    [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_UpgradeLater;
     [Bind("Bg/EG_Top/EG_Buy")] public Node EG_Buy;
     [Bind("Bg/EG_Top/EG_Buy/Best")] public Node best;
     [Bind("Bg/EG_Top/ES_IrrigationVolumeText")] public ESIrrigationVolumeText ESIrrigationVolumeText;
@@ -204,24 +206,26 @@ static class ESProducerUpgradeInfoSystem
     static void RefreshIncome(this ESProducerUpgradeInfo self)
     {
         var (income, water) = (self.View.ESMoneyText, self.View.ESIrrigationVolumeText);
-        self.View.E_Gain.SetActive(!self.IsGiant() && !self.data.IsMax());
         self.View.best.Active = BargainsSystem.IsBest(self.data);
         if (self.IsGiant())
         {
             var giant = self.data.GetProductionLine.GetComponent<BigFruit>();
-            income.SetText(giant.GetIncome());
+            income.SetEach(giant.GetIncome());
             water.SetActive(true);
             water.SetText(giant.GetMaxNeedWater());
             self.SetStage(giant.plantLevel, BigFruitSystem.Ripe);
             return;
         }
-        income.SetText(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
-        self.View.E_Gain.Text = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetLevelGain(self.data));
+        income.SetEach(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
+        self.View.E_Upgrade.Text = self.View.E_UpgradeLater.Text = $"{L10NHelper.Text("common/upgrade")} {RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetLevelGain(self.data))}";
         bool grows = !self.data.PlantIsMaxLevel();
         water.SetActive(grows);
         if (grows) water.SetText(self.data.GetMaxNeedWater());
         self.SetStage(self.data.plantLevel, self.data.GetMaxPlantLevel());
     }
+
+    /// <summary>What one fruit is sold for.</summary>
+    static void SetEach(this ESMoneyText self, double price) => self.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(L10NHelper.Text("farm/each", NumberUnitConversion.ToUnit(price)));
 
     static void SetStage(this ESProducerUpgradeInfo self, int level, int ripe)
     {

@@ -77,7 +77,20 @@ static class EarningsSystem
     {
         double dearer = 1 + NumericalCalculationComponentProducerSystem.GetLevelStep(plot);
         int stars = plot.GetNextStarLevel() == plot.GetLevel() + 1 ? 1 : 0;
-        return Arriving(plot.GetWorld, dearer * self.GetPickedIncome(plot, Water(plot), stars: stars) - self.GetPickedIncome(plot, Water(plot)));
+        return Arriving(plot.GetWorld, dearer * self.GetPickedIncome(plot, Water(plot), stars: stars) * (stars > 0 ? StarTimes(plot) : 1) - self.GetPickedIncome(plot, Water(plot)));
+    }
+
+    /// <summary>How many times as much a bed along the track bears with one more star: it goes on growing for a fruit longer while it waits for hands.</summary>
+    /// <param name="stars">How many more it has before than now.</param>
+    static double StarTimes(Producer plot, int stars = 0) =>
+        plot.GetProductionLine.DocData.Region == 2 ? plot.GetMaxPlantLevel(stars) / (plot.GetMaxPlantLevel(stars) - Math.Min(1, plot.GetWorld.GetComponent<WeakestLink>().waits)) : 1;
+
+    /// <summary>The bed has got another star. It is told at once, and measured later.</summary>
+    public static void ExpectStar(this Earnings self, Producer plot)
+    {
+        var (prices, farm) = (NumericalCalculationComponent.Instance, plot.GetWorld);
+        double all = prices.GetPickedIncome(farm, 2, GetDrinks(farm)), more = (StarTimes(plot, stars: -1) - 1) * prices.GetPickedIncome(plot, Water(plot));
+        if (more > 0 && all > 0) self.ExpectDrinks(1 + more / all);
     }
 
     /// <summary>What another amount of water a second would add to it, in one region.</summary>

@@ -28,8 +28,11 @@ static class BetterSeed
 
     /// <summary>What a seed would add to the income in a second; 0 if it is hardly worth planting the row anew.</summary>
     public static double GetIncomeGain(this ProductionLine row, DocItem? seed) =>
-        seed == null ? 0 : row.DocItem == null ? row.UnlockedPlots().Sum(bed => NumericalCalculationComponent.Instance.GetBedGain(bed, seed))
-        : row.GetGain(seed) is >= Better and var gain ? gain * row.Earns() : 0;
+        seed == null || row.GetGain(seed) < Better ? 0 : row.GetIncomeChange(seed);
+
+    /// <summary>The same of any seed; less than 0 if the present one earns more.</summary>
+    public static double GetIncomeChange(this ProductionLine row, DocItem seed) =>
+        row.GetGain(seed) is { } gain ? gain * row.Earns() : row.UnlockedPlots().Sum(bed => NumericalCalculationComponent.Instance.GetBedGain(bed, seed));
 
     static double Earns(this ProductionLine row) => row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(static bed => NumericalCalculationComponent.Instance.GetBedGain(bed));
 

@@ -21,15 +21,15 @@ static class SeedText
         return [.. beds.Select(plot => NumericalCalculationComponentProducerSystem.GetProducerIncome(plot, seed)).DefaultIfEmpty().Order()];
     }
 
-    /// <summary>With its sign: +33%. What makes much more of something says how many times as much: ×12.</summary>
-    public static string Percent(double part) => part >= 10 ? $"×{NumberUnitConversion.ToUnit(Math.Round(1 + part))}" : $"{(part < 0 ? "−" : "+")}{Math.Round(Math.Abs(part) * 100)}%";
+    /// <summary>How many times as much something makes of it: ×1.25, ×146.</summary>
+    public static string Times(double times) => $"×{(times < 10 ? $"{times:0.##}" : NumberUnitConversion.ToUnit(Math.Round(times)))}";
 
     /// <summary>It is not planted for its price.</summary>
     public static bool HasOtherUse(this DocItem seed) => seed.ItemEffectType is not (ItemEffectType.None or ItemEffectType.Income);
 
     /// <summary>In a word or two what makes a seed better than others.</summary>
     public static string Effect(this DocItem seed) =>
-        seed.ItemEffectType == ItemEffectType.Income ? L10NHelper.Text("seed/price", Percent(seed.ItemEffectValue)) : OtherEffect(seed);
+        seed.ItemEffectType == ItemEffectType.Income ? L10NHelper.Text("seed/price", Times(1 + seed.ItemEffectValue)) : OtherEffect(seed);
 
     static string OtherEffect(DocItem seed) => L10NHelper.Text(seed.ItemEffectType switch
     {

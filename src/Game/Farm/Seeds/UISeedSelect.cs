@@ -110,9 +110,10 @@ static class UISeedSelectSystem
     static void Describe(this UISeedSelect self, DocItem? seed)
     {
         self.View.Seed.Sprite = self.View.Seed.Stage.Assets.Sprite(seed?.BigSpritePath ?? Riddle, self);
-        double gain = self.curProductionLine?.GetIncomeGain(seed) ?? 0;
-        self.View.E_Gain.SetActive(gain > 0);
+        double gain = seed == null ? 0 : self.curProductionLine?.GetIncomeChange(seed) ?? 0;
+        self.View.E_Gain.SetActive(gain != 0);
         self.View.E_Gain.Text = RichTextHelper.PerSecond(gain);
+        self.View.E_Gain.Node.Get<Image>()!.Sprite = self.View.E_Gain.Stage.Assets.Sprite(gain < 0 ? "badge_red" : "badge_orange", self);
         if (seed == null) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
         string name = L10NHelper.GetTextByLanguage(seed.ItemName);
         string text = L10NHelper.Text("seed-select/worth", seed.HasOtherUse() ? L10NHelper.Text("seed-select/use", name, seed.Effect()) : name, seed.Price(self.curProductionLine, self.bed));

@@ -148,7 +148,7 @@ static class Scroll_ItemResearchInfoSystem
         {
             ResearchItemType.RotarySprinkleWaterCountAdd => RichTextHelper.Gain("drop", top: false, $"{hub.GetWaterCount()}", $"{hub.GetWaterCount(idea: row.AddValue)}"),
             ResearchItemType.RotarySprinkleRotateTimeReduce => RichTextHelper.Sooner(top: false, hub.GetSprinkleRotateTime(), hub.GetSprinkleRotateTime(idea: row.AddValue)),
-            ResearchItemType.ProductionLinePrice => SeedText.Percent(row.AddValue / (1 + FarmBonus.Research(hub.GetParent<World>(), row.Type, row.Condition))),      // what is known already counts as part of the price
+            ResearchItemType.ProductionLinePrice => SeedText.Times(1 + row.AddValue / (1 + FarmBonus.Research(hub.GetParent<World>(), row.Type, row.Condition))),      // what is known already counts as part of the price
             _ => $"{row.AddValue * 100:0.#}%",
         };
     }

@@ -104,6 +104,28 @@ public class SeedSelectTests
     }
 
     [Theory]
+    [InlineData(18, 20)]      // golden apple, fire chilli
+    [InlineData(13, 19)]      // pea, prickly pear, which needs less water
+    public void The_window_says_before_the_press_how_much_more_or_less_a_seed_will_bring(int now, int other)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        AdComponent.Instance.isRemoveReward = true;
+        farm.Plot(31).GetProductionLine.SetItem(now);
+        farm.Plant(31);
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        BagHelper.GetComponent(farm.Scene).AddItem(other, 1);
+        UIHelper.Show<UISeedSelect>(farm.Plot(31));
+        farm.Wait(1);
+        double before = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+        string told = UIHelper.Visible<UISeedSelect>()!.View.E_Gain.Text;
+        farm.Plot(31).GetProductionLine.SetItem(other);
+        double change = NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - before;
+        Assert.Equal(now == 13, change > 0);
+        Assert.Equal(RichTextHelper.PerSecond(change), told);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_much_better_seed_in_the_bag_is_the_best_purchase_until_it_is_planted_or_left_there(bool plants)
