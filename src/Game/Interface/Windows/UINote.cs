@@ -59,7 +59,7 @@ static class Notes
     static float Time(Note note) => note.Leads == null ? Stays : StaysToLead;
 
     /// <summary>Of the words.</summary>
-    internal const float Width = 456, WidthToLead = 396, Height = 78;
+    internal const float Width = 428, WidthToLead = 376, Height = 78;
 
     static bool IsNews(Note note) => note.Holds?.Invoke() ?? note.Age < Fresh;
 
