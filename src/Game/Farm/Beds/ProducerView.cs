@@ -93,7 +93,12 @@ static class ProducerViewSystem
             self.pointed = over;
             self.RefreshBar();
         };
-        foreach (var button in (Button[])[self.ground, self.esProducerUnlockInfo.View.ESMoneyGrayBtn.View.E_MoneyGrayButton]) button.AddListener(self.OnGround);
+        self.ground.AddListener(self.OnGround);
+        self.esProducerUnlockInfo.View.ESMoneyGrayBtn.View.E_MoneyGrayButton.AddListener(() =>
+        {
+            AudioHelper.Click();
+            self.TellPrice("farm/price");
+        });
         self.esProducerUnlockInfo.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data);
         self.Refresh();

@@ -36,4 +36,19 @@ public class BedPressTests
         }
         Assert.True(silent.Count == 0, string.Join("\n", silent));
     }
+
+    [Fact]
+    public void A_price_that_cannot_be_paid_yet_says_what_it_is_for_though_a_weed_grows_there()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Wallet.Money = 0;
+        farm.Plot(2).haveWeed = true;
+        farm.Wait(1);
+        var bed = farm.Plot(2);
+        farm.Click(bed.GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyGrayBtn.View.E_MoneyGrayButton);
+        farm.Wait(.5);
+        Assert.Contains(NumberUnitConversion.ToUnit(bed.GetUnlockCost().doubleValue), UIHelper.Visible<UINote>()!.View.E_Text.Text, StringComparison.Ordinal);
+    }
 }
