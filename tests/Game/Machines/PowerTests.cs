@@ -245,6 +245,12 @@ public class PowerTests
         power.Rebalance();
         farm.Wait(.5);
         Assert.True(Asks());
+        foreach (int gems in (int[])[0, 100])      // no finger points at what cannot be paid
+        {
+            farm.Wallet.Gem = gems;
+            farm.Wait(.5);
+            Assert.Equal((gems > 0, gems > 0), (site.unlockBeginnerGuideFingerView != null, site.esSolarEnergyUnlock.View.ESGemBtn.View.uiTransform.Shown));
+        }
         See(farm, site.templateTransform);
         farm.Click(site.upgradeBtn);
         farm.Wait(1);

@@ -57,6 +57,12 @@ static class SolarEnergyComponentViewSystem
         MainScreen.Refresh<ESElectricityBtn>();
     }
 
+    [Refresh]
+    public static void GemRefreshEventSolarRefresh(EntityScene scene, GemRefreshEvent a)
+    {
+        if (ElectricityHelper.GetComponent(scene).Solar.GetComponent<SolarEnergyComponentView>() is { data: not null } view) view.Refresh();
+    }
+
     /// <summary>Machines come and go all day; only what the farm lacks matters here.</summary>
     [Event]
     public static void ElectricityComponentRefreshUsageValueEventSolarRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)
@@ -102,7 +108,7 @@ static class SolarEnergyViewSystem
     static void RefreshGuide(this SolarEnergyView self, SolarEnergyComponent roof)
     {
         bool isFirst = roof.list[0] == self.data && roof.Urges(), raised = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpSolarEnergy);
-        GuideFinger.Show(self, ref self.unlockBeginnerGuideFingerView, isFirst && !self.data.IsUnlock(), EBeginnerGuideFingerType.UI3D, self.unlockGuild);
+        GuideFinger.Show(self, ref self.unlockBeginnerGuideFingerView, isFirst && roof.CanUnlockCost() && !self.data.IsUnlock(), EBeginnerGuideFingerType.UI3D, self.unlockGuild);
         GuideFinger.Show(self, ref self.openBeginnerGuideFingerView, isFirst && !raised && roof.CanStartLevelUp(), EBeginnerGuideFingerType.UI3D, self.openGuild);
     }
 
