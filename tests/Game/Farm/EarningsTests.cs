@@ -77,7 +77,9 @@ public class EarningsTests
     [InlineData(15, 5, 2)]
     [InlineData(34, 4, 6)]
     [InlineData(34, 5, 6)]
-    public void A_level_brings_what_it_promised(int bed, int level, int arms)
+    [InlineData(34, 4, 6, true)]
+    [InlineData(4, 14, 1, true)]
+    public void A_level_brings_what_it_promised(int bed, int level, int arms, bool littleSprinkler = false)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -89,6 +91,7 @@ public class EarningsTests
         while (plot.GetLevel() < level) plot.LevelUp();
         farm.World.GetComponent<Earnings>().drinks = 10;
         farm.World.GetComponent<WeakestLink>().waits = .4;
+        if (littleSprinkler) plot.GetProductionLine.UnlockSH();
         var prices = NumericalCalculationComponent.Instance;
         double before = Real, promised = prices.GetLevelGain(plot), fruit = prices.GetProducerIncome(plot);
         int stars = plot.GetStar();

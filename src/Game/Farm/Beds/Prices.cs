@@ -52,8 +52,8 @@ static class NumericalCalculationComponentProducerSystem
     public static double GetIncomeInSecond(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) => self.GetIncomeInSecond(plot, GetWater(plot), seed);
 
     /// <summary>What reaches a bed in a second.</summary>
-    public static float GetWater(Producer plot) => plot.GetProductionLine.DocData.Region != 1 ? EarningsSystem.GetDrinks(plot.GetWorld)
-        : plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() + plot.GetProductionLine.GetSHWaterNow();
+    public static float GetWater(Producer plot) => plot.GetProductionLine.GetSHWaterNow()
+        + (plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : EarningsSystem.GetDrinks(plot.GetWorld));
 
     public static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
     {
