@@ -34,9 +34,10 @@ static class WrapFeatureComponentSystem
         if (Crop(line) is not { } crop) return L10NHelper.Text(lines.LinesOf(2).Last().DocData.Id == line ? "gate/new-land-last" : "gate/new-land-level", level);
         if (level <= lines.GetNowMaxLevel()) return L10NHelper.Text("gate/level", crop, level);
         return lines.GetRingOpener() is var (opener, ring) ? L10NHelper.Text("gate/ring", Crop(opener)!, ring) : L10NHelper.Text("gate/land");
-
-        static string? Crop(int line) => Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(line).ItemId) is { } item ? L10NHelper.Within(item.ItemName) : null;
     }
+
+    /// <summary>What grows there, as it is called within a sentence.</summary>
+    public static string? Crop(int line) => Config.TbItem.GetOrDefault(Config.TbProductionLine.Get(line).ItemId) is { } item ? L10NHelper.Within(item.ItemName) : null;
 
     /// <summary>True if it opened just now: then the owner starts what lies behind it.</summary>
     public static bool Activate(this WrapFeatureComponent self, int id, int value)

@@ -191,7 +191,7 @@ static class ESProducerUpgradeInfoSystem
         self.View.ESLevelText.View.E_LevelText.Text = $"Lv.{level.level}";
         bool top = self.data.IsMax(), affordable = self.data.CanLevelUp();
         self.View.ESMaxBtn.SetActive(top);
-        self.View.E_Max.SetTextByKey(self.data.Lines.GetRingOpener() == null ? "common/max" : "farm/next-ring");
+        self.View.E_Max.Text = self.data.Lines.GetRingOpener() is var (line, ring) ? L10NHelper.Text("farm/next-ring", WrapFeatureComponentSystem.Crop(line)!, ring) : L10NHelper.Text("common/max");
         int? nextStar = top ? null : self.data.GetNextStarLevel();      // without one all are there, and the bar is full
         self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
         self.View.ESProgressBar_UpGrade.SetText(nextStar == null ? "" : L10NHelper.Text("farm/next-star", nextStar));

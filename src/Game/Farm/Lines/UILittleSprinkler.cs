@@ -44,7 +44,7 @@ static class UILittleSprinklerSystem
         self.Show(view.E_Crop1, lines[0]);
         self.Show(view.E_Crop2, lines[^1]);
         bool first = self.data.IsFirstSH(), forAd = AdComponent.Instance.IsRewardAdEnable();
-        view.E_Desc.SetTextByKey(first && forAd ? "little-sprinkler/first" : "little-sprinkler/what", TimeFormat.MinFormat(self.data.GetNextDuration()), Config.TbProductionLineConfig.SHAddWaterDuration);
+        view.E_Desc.SetTextByKey("little-sprinkler/what", TimeFormat.MinFormat(self.data.GetNextDuration()));
         view.E_Gain.Text = " " + RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(self.data.GetSHYield())}");
 
         var price = LittleSprinklerSystem.Price;
