@@ -16,7 +16,7 @@ static class FruitFlight
     /// <summary>How far an amount begins above a bed of full size: above the plant, and the harvester in the player's hand.</summary>
     const float OverPlant = 1.55f;
     /// <summary>On the road, beside the place where the cart sells; from afar a sum is wider, and what it takes near by.</summary>
-    static readonly Vector2 besideCart = new(-3.5f, -.7f), afar = new(-4.7f, -.7f), room = new(2, 1);
+    static readonly Vector2 besideCart = new(-3.5f, -.7f), afar = new(-4f, -.7f), room = new(2, 1);
 
     internal static Node? PlaceOf(Entity? thing) => thing?.Components.Values.OfType<IFruitPlace>().FirstOrDefault()?.FruitPlace;
 
