@@ -117,7 +117,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void One_press_claims_what_was_done_before_it_was_asked_for_and_the_strip_shows_all_that_it_pays()
+    public void One_press_claims_what_was_done_before_it_was_asked_for_and_the_strip_then_shows_all_that_it_pays()
     {
         Ask((QuestType.Unlock, 2, 1), (QuestType.UpgradeSprinkle, 0, 3), (QuestType.HarvestGrass, 0, 4));
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
@@ -127,11 +127,12 @@ public sealed class QuestTests : IDisposable
         farm.Hub.sprinkleLevel = 6;
         farm.Hub.AddSprinkleLevelByAd();
         farm.Wait(1);
-        Assert.Equal((false, $"{done.Sum(quest => quest.DocData!.Reward.Count)}"), (Current.CanFinish(), Shown()));
+        Assert.Equal((false, $"{done[0].DocData!.Reward.Count}"), (Current.CanFinish(), Shown()));
         farm.Plant(2);
         farm.Wait(1);
         UIHelper.Hide<UINewProducerUnlock>();
         farm.Wait(1);
+        Assert.Equal($"{done.Sum(quest => quest.DocData!.Reward.Count)}", Shown());
         farm.Click(UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_Button);
         Assert.All(done, quest => Assert.True(quest.isFinish));
         Assert.Equal((0, false), State);
