@@ -19,7 +19,7 @@ sealed class Playthrough : IDisposable
     readonly HashSet<string> seen = [];
     (int Levels, int Quest, int Seen, int Belongings) last;
     double earlier, lastStep;
-    bool found;
+    (int Flowers, int Petals)? found;
 
     public GameHost Game { get; private set; }
     public Newcomer Player { get; private set; }
@@ -134,10 +134,11 @@ sealed class Playthrough : IDisposable
         if (plots.Any(plot => plot.GetStar() > 0)) Tell("star");
         if (hub.isUnlock) Tell($"sprinkler level {hub.sprinkleLevel / 5 * 5}");
         if (FarmBonus.DoubleIncome(Game.Scene) > 1) Tell("double income");
-        bool finds = Farm.GetComponent<FlowerComponent>().getting;
-        if (finds && !found)
+        var basket = Farm.GetComponent<FlowerComponent>();
+        var finds = (basket.totalCount, basket.petalCount);
+        if (found is { } before && finds != before)
         {
-            Flowers++;
+            Flowers += finds.totalCount - before.Flowers;
             Tell("flower");
         }
         found = finds;

@@ -1,7 +1,7 @@
 namespace Varnholt;
 
-// A weed in flower was pulled: what it held rises over the bed and flies into the basket. A note tells of it and leads to
-// the basket, the first of the farm by way of a card that explains it.
+// A weed in flower was pulled: what it held rises over the bed and flies into the basket. A note tells of each whole flower and of
+// the first petal, and leads to the basket, the first time by way of a card that explains it.
 
 sealed class FoundCardViewComponent : ViewComponent { [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn; }
 
@@ -57,8 +57,10 @@ static class FlowerFind
 
     static void Tell<TCard>(EntityScene scene, FlowerComponent flowers) where TCard : WindowModel
     {
+        bool fifth = flowers.petalCount == 0;
+        if (!flowers.isFlower && !fifth && !IsFirst(flowers)) return;
         string sprite = flowers.isFlower ? ResourcesPathWrap.FlowerSprite : ResourcesPathWrap.PetalSprite;
-        string words = flowers.isFlower ? L10NHelper.Text("flower/whole") : flowers.petalCount == 0 ? L10NHelper.Text("flower/fifth") : L10NHelper.Text("flower/petals", flowers.petalCount);
+        string words = flowers.isFlower ? L10NHelper.Text("flower/whole") : fifth ? L10NHelper.Text("flower/fifth") : L10NHelper.Text("flower/petals", flowers.petalCount);
         scene.Tell(new(sprite, words, IsFirst(flowers) ? () => UIHelper.Show<TCard>() : () => UIHelper.Show<UIGetFlower>()));
     }
 
