@@ -27,7 +27,7 @@ static class CardPlace
     /// <summary>What the card takes there with all that belongs to it.</summary>
     public static Area Of(ESProducerUpgradeInfo card, Vector2 corner)
     {
-        var (size, half) = (card.View.Bg.Box!.Extent + new Vector2(0, card.WordsHeight), Global.Instance.Stage.View.CanvasSize / 2);
+        var (size, half) = (card.View.Bg.Box!.Extent + new Vector2(0, card.Above), Global.Instance.Stage.View.CanvasSize / 2);
         float above = card.DomainScene().GetComponent<GuideComponent>().IsFinish() ? Above : Speech;
         float side = Math.Min(half.X - (corner.Y > 0 ? Beside : Edge), Middle + size.X) - size.X / 2;
         return Area.Around(new(corner.X * side, corner.Y > 0 ? half.Y - above - size.Y / 2 : Below - half.Y + size.Y / 2), size);

@@ -20,12 +20,14 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/ES_LevelText")] public ESLevelText ESLevelText;
     [Bind("Bg/EG_Top/ES_ProgressBar_UpGrade")] public ESProgressBar ESProgressBar_UpGrade;
     [Bind("Bg/EG_Top/ES_StarBar")] public ESStarBar ESStarBar;
+    /// <summary>Holds the stars while there is no picture for them to lie on.</summary>
+    [Bind("Bg/EG_Top/Tab")] public Node Tab;
+    [Bind("Bg/EG_Top/Tab/ES_StarBar")] public ESStarBar ESTabStarBar;
     [Bind("Bg/EG_Top/ES_MoneyText")] public ESMoneyText ESMoneyText;
     /// <summary>Both say what the next level adds to the income.</summary>
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_Upgrade;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_UpgradeLater;
     [Bind("Bg/EG_Top/EG_Buy")] public Node EG_Buy;
-    [Bind("Bg/EG_Top/EG_Buy/Best")] public Node best;
     [Bind("Bg/EG_Top/ES_IrrigationVolumeText")] public ESIrrigationVolumeText ESIrrigationVolumeText;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
@@ -35,7 +37,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     /// <summary>Why nothing grows here.</summary>
     [Bind("Bg/EG_Top/E_Dry")] public Label E_Dry;
     /// <summary>Why a new bed brings so much more than an old one of the same crop.</summary>
-    [Bind("Bg/E_Further")] public Label E_Further;
+    [Bind("Bg/E_Richer")] public Label E_Richer;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
     /// <summary>What another seed costs.</summary>
@@ -59,11 +61,12 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public Vector2 corner = CardPlace.Usual;
     /// <summary>How wide the price is when it has its row for itself.</summary>
     public float buy;
-    /// <summary>Where the stars lie on the picture.</summary>
-    public Vector2 stars;
 
-    /// <summary>The words on its upper edge reach so far beyond it.</summary>
-    public float WordsHeight => View.E_Further.Node is { Active: true, Box: { } sign } ? sign.Node.Position.Y + sign.Local.Top - View.Bg.Box!.Local.Top : 0;
+    public ESStarBar Stars => View.Tab.Active ? View.ESTabStarBar : View.ESStarBar;
+
+    /// <summary>The words on its upper edge, or the tab above it, reach so far beyond it.</summary>
+    public float Above => Math.Max(Beyond(View.E_Richer.Node), Beyond(View.Tab));
+    float Beyond(Node sign) => sign.Active ? sign.Position.Y + sign.Box!.Local.Top - View.Bg.Box!.Local.Top : 0;
 }
 
 static class ESProducerUpgradeInfoSystem
@@ -77,7 +80,7 @@ static class ESProducerUpgradeInfoSystem
     [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
-        (self.buy, self.stars) = (self.View.EG_Buy.Box!.Extent.X, self.View.ESStarBar.View.uiTransform.Box!.Offset);
+        self.buy = self.View.EG_Buy.Box!.Extent.X;
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade, () => NumericalCalculationComponent.Instance.GetLevelGain(self.data));
         self.View.ESSelectBtn.AddListener(self.OnSelect);
     }
@@ -122,9 +125,6 @@ static class ESProducerUpgradeInfoSystem
     /// <summary>The card may come up right under a finger that means another plot: nothing is bought before it has been seen there.</summary>
     static void Rest(this ESProducerUpgradeInfo self) => self.View.ESMoneyBtn.View.E_MoneyButton.Rest();
 
-    /// <summary>Without a picture to lie on, the stars lie on the card's upper edge.</summary>
-    static readonly Vector2 onEdge = new(24, 3);
-
     /// <summary>
     /// In a narrow window the picture stays away: the bed itself is in sight with a ring round it, and the cart's coin, the merchant and his truck keep free.
     /// </summary>
@@ -133,8 +133,8 @@ static class ESProducerUpgradeInfoSystem
         var (card, picture) = (self.View.Bg.Box!, self.View.E_Icon);
         picture.Active = CardPlace.IsWide;
         self.View.E_Stage.SetActive(picture.Active);
-        self.View.ESStarBar.SetActive(picture.Active || self.data.GetStar() > 0);
-        self.View.ESStarBar.View.uiTransform.Box!.Offset = picture.Active ? self.stars : onEdge;
+        self.View.ESStarBar.SetActive(picture.Active);
+        self.View.Tab.Active = !picture.Active && self.data.GetStar() > 0;
         card.SetExtent(card.Extent with { X = self.View.uiTransform.Box!.Extent.X - (picture.Active ? 0 : picture.Box!.Extent.X + Gap) });
     }
 
@@ -153,12 +153,14 @@ static class ESProducerUpgradeInfoSystem
         if (self.inFarm) self.Fit();
         self.RefreshItem();
         self.RefreshLevelUp();
-        self.View.ESStarBar.Refresh_NowStar(self.data.GetStar());
+        self.Stars.Refresh_NowStar(self.data.GetStar());
         self.RefreshIncome();
         self.RefreshGuide();
         self.View.E_Dry.SetActive(self.data.IsDead() || self.data.WaitsForTrain());
         self.View.E_Dry.Text = self.data.IsDead() ? L10NHelper.Text("farm/withered", self.data.deadCount) : L10NHelper.Text("farm/dry");
-        self.View.E_Further.SetActive(!self.View.E_Dry.Node.Active && self.data.GetStar() == 0 && self.data.IsFurtherOut() && !self.IsGiant());
+        string? richer = self.View.E_Dry.Node.Active || self.data.GetStar() > 0 || self.IsGiant() ? null : self.data.TellRicher();
+        self.View.E_Richer.SetActive(richer != null);
+        self.View.E_Richer.Text = richer ?? "";
         self.View.EG_Bottom.Active = self.data.GetProductionLine.DocData.Region > 1;
         if (self.View.EG_Bottom.Active) self.RefreshBetterSeed();
         if (self.inFarm) self.View.EG_Buy.Box!.SetExtent(self.View.EG_Buy.Box.Extent with { X = self.buy - (self.View.EG_Bottom.Active ? self.View.EG_Bottom.Box!.Extent.X + Gap : 0) });
@@ -206,7 +208,6 @@ static class ESProducerUpgradeInfoSystem
     static void RefreshIncome(this ESProducerUpgradeInfo self)
     {
         var (income, water) = (self.View.ESMoneyText, self.View.ESIrrigationVolumeText);
-        self.View.best.Active = BargainsSystem.IsBest(self.data);
         if (self.IsGiant())
         {
             var giant = self.data.GetProductionLine.GetComponent<BigFruit>();

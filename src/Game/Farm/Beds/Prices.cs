@@ -34,8 +34,12 @@ static class NumericalCalculationComponentProducerSystem
         return seed is { ItemEffectType: ItemEffectType.Income } ? income * (seed.ItemEffectValue + 1) : income;
     }
 
-    /// <summary>The same fruits grow nearer to the middle, too, where they bring much less.</summary>
-    public static bool IsFurtherOut(this Producer plot) => plot.GetProductionLine.AllPlots().Any(bed => bed.DocData.InLap < plot.DocData.InLap);
+    /// <summary>How many times as much a fruit brings as one from the best of the row's older beds, in a word or two; null where it does not.</summary>
+    public static string? TellRicher(this Producer plot)
+    {
+        double older = plot.GetProductionLine.UnlockedPlots().Where(bed => bed.DocData.InLap < plot.DocData.InLap).Select(NumericalCalculationComponent.Instance.GetProducerIncome).DefaultIfEmpty().Max();
+        return older > 0 && GetProducerIncome(plot, plot.DocItem) / older is > 1 and var times ? L10NHelper.Text("farm/richer", SeedText.Times(times)) : null;
+    }
 
     /// <summary>The part by which the next level makes a fruit dearer.</summary>
     public static double GetLevelStep(Producer plot) =>

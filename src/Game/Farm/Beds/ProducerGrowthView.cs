@@ -18,7 +18,6 @@ static class ProducerViewProductionProcessSystem
         var pictures = self.plant.Stage.Assets;
         for (int i = 0; i < ProducerView.Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = pictures.Sprite(item.SpriteList[i], self);
         self.oneFruit?.Get<SpriteView>()!.Sprite = pictures.Sprite(item.SpriteList[1], self);
-        self.sprinkleIcon.Override = pictures.Sprite(item.SpritePath, self);
     }
 
     /// <summary>They hop one after the other, not in step.</summary>

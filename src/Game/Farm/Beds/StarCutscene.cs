@@ -18,7 +18,7 @@ static class StarCutscene
     public static Task ProducerStarEventUINewStage(EntityScene scene, ProducerStarEvent a)
     {
         foreach (var card in (ESProducerUpgradeInfo?[])[scene.UpgradePanel()?.esProducerUpgradeInfo, UIHelper.Visible<UIProducerUpgrade>()?.View.ESProducerUpgradeInfo])
-            if (card is { isShow: true } && card.data == a.data) card.View.ESStarBar.Earn(a.data.GetStar());
+            if (card is { isShow: true } && card.data == a.data) card.Stars.Earn(a.data.GetStar());
         if (a.data.Lines.producerDic.Values.Sum(plot => plot.GetStar()) <= FirstStars) ComeClose(scene, a.data).Forget();
         Shine(a.data);
         Save(scene, a.data);

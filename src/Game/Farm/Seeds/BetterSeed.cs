@@ -23,34 +23,42 @@ static class BetterSeed
         return best;
     }
 
-    /// <summary>The seed in the bag that would add most where nothing grows yet; null if there is none.</summary>
-    public static DocItem? FindFirst(this ProductionLine row) => BagHelper.GetComponent(row.DomainScene()).list.Select(static item => item.DocItem).MaxBy(row.GetIncomeGain);
+    /// <summary>The seed in the bag that would earn most where nothing grows yet, also while no water comes there; null if there is none.</summary>
+    public static DocItem? FindFirst(this ProductionLine row) => row.UnlockedPlots().FirstOrDefault() is { } bed
+        ? BagHelper.GetComponent(row.DomainScene()).list.Select(static item => item.DocItem).OfType<DocItem>().MaxBy(seed => Worth(bed, seed)) : null;
+
+    /// <summary>The player chooses the row's seed without an advertisement: nothing grows there, or a new bed is still bare.</summary>
+    public static bool ChoosesFreely(this ProductionLine row) =>
+        !AdComponent.Instance.IsRewardAdEnable() || row.DocItem == null || !row.IsUnlockBigFruit() && row.UnlockedPlots().Any(static bed => !bed.IsManualAvailable());
 
     /// <summary>What a seed would add to the income in a second; 0 if it is hardly worth planting the row anew.</summary>
     public static double GetIncomeGain(this ProductionLine row, DocItem? seed) =>
-        seed == null || row.GetGain(seed) < Better ? 0 : row.GetIncomeChange(seed);
+        seed == null || row.GetGain(seed) < Better ? 0 : row.GetGain(seed) * row.Earns() ?? row.GetIncomeChange(seed);
 
-    /// <summary>The same of any seed; less than 0 if the present one earns more.</summary>
-    public static double GetIncomeChange(this ProductionLine row, DocItem seed) =>
-        row.GetGain(seed) is { } gain ? gain * row.Earns() : row.UnlockedPlots().Sum(bed => NumericalCalculationComponent.Instance.GetBedGain(bed, seed));
+    /// <summary>The same of any seed, with what it brings in beds that are still bare; less than 0 if the present one earns more.</summary>
+    public static double GetIncomeChange(this ProductionLine row, DocItem seed) => (row.GetGain(seed) * row.Earns() ?? 0)
+        + row.UnlockedPlots().Where(static bed => !bed.IsManualAvailable()).Sum(bed => NumericalCalculationComponent.Instance.GetBedGain(bed, seed));
 
     static double Earns(this ProductionLine row) => row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(static bed => NumericalCalculationComponent.Instance.GetBedGain(bed));
 
     /// <summary>The same as far as the player is called for it: not where the present seed has its use, nor where he has left the better one in the bag.</summary>
-    public static double GetSeedGain(this ProductionLine row)
+    public static double GetSeedGain(this ProductionLine row) => row.FindMissed() is { Seed: not null, Gain: var gain } ? gain * row.Earns() : 0;
+
+    /// <summary>The seed that the player is called for, and how much more the row would earn with it.</summary>
+    public static (DocItem? Seed, double Gain) FindMissed(this ProductionLine row)
     {
-        if (row.DocData.Region == 1 || row.IsUnlockBigFruit() || row.DocItem is not { } now) return 0;
-        if (now.ItemEffectType == ItemEffectType.TrainSpeed) return 0;      // it brings all other rows more water
-        var (seed, gain) = row.FindBest();
+        if (row.DocData.Region == 1 || row.IsUnlockBigFruit() || row.DocItem is not { } now) return default;
+        if (now.ItemEffectType == ItemEffectType.TrainSpeed) return default;      // it brings all other rows more water
+        var best = row.FindBest();
         double enough = now.ItemEffectType is ItemEffectType.Business or ItemEffectType.Flower ? Clearly : Better;
-        return gain < enough || seed!.Id == row.leftInBag ? 0 : gain * row.Earns();
+        return best.Gain < enough || best.Seed!.Id == row.leftInBag ? default : best;
     }
 
     /// <summary>The player has looked through his seeds for this row. What he has left in the bag he is not called for again; if it costs an advertisement, that goes for all rows.</summary>
     public static void HasChosen(this ProductionLine row)
     {
         row.leftInBag = row.FindBest().Seed?.Id ?? 0;
-        if (row.leftInBag == 0 || !AdComponent.Instance.IsRewardAdEnable()) return;
+        if (row.leftInBag == 0 || row.ChoosesFreely()) return;
         foreach (var other in row.GetParent<ProductionLineComponent>().AllLines()) other.leftInBag = row.leftInBag;
     }
 }

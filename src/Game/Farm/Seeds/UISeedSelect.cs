@@ -17,7 +17,7 @@ sealed class UISeedSelectViewComponent : ViewComponent
     [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
 }
 
-/// <summary>Plants a seed from the bag on a line. The first one is free, another in its place costs an advertisement.</summary>
+/// <summary>Plants a seed from the bag on a line. The first one is free, and so is another when a bed is new; later it costs an advertisement.</summary>
 sealed class UISeedSelect : WindowModel<UISeedSelectViewComponent>
 {
     public ProductionLine? curProductionLine;
@@ -69,6 +69,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
     protected override void HideWindow(UISeedSelect self)
     {
         self.curProductionLine?.HasChosen();
+        self.curProductionLine?.GetParent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshAllProducer();
         UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
     }
 }
@@ -93,7 +94,7 @@ static class UISeedSelectSystem
     internal static void Refresh(this UISeedSelect self)
     {
         bool chosen = self.selectIndex >= 0;
-        bool free = !AdComponent.Instance.IsRewardAdEnable() || self.curProductionLine?.DocItem == null;
+        bool free = self.curProductionLine?.ChoosesFreely() != false;
         self.View.E_PlantButton.SetActive(chosen && free);
         self.View.E_PlantButtonDisabled.SetActive(!chosen && free);
         self.View.ESAdBtn.SetActive(!free && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
