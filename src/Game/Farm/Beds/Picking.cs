@@ -9,10 +9,27 @@ static class Picking
     /// <summary>The hand has more to do: it comes round so many times as seldom as a harvest arm.</summary>
     const float Hand = 2;
 
+    /// <summary>Seconds from one pair of hands to the next at a bed along the track: with nobody waited for, and so many more if all beds always waited.</summary>
+    const float Soonest = 3, Waited = 28;
+    public static float GetVisit(WeakestLink link) => Soonest + Waited * (float)link.waits;
+
     /// <summary>Some arm reaches it, or workers do.</summary>
     public static bool IsReached(Producer plot) => plot.GetProductionLine.DocData.Region != 1 || Hub(plot).CountHarvestArms(plot.DocData.InLap, 0) > 0;
 
     static RotaryStickComponent Hub(Producer plot) => plot.GetWorld.GetComponent<RotaryStickComponent>();
+
+    /// <summary>
+    /// What a bed takes in a second where more water falls on it than usual. Along the track it takes nothing while it is ripe: the
+    /// fewer fruits it holds and the more it drinks already, the sooner it only waits for hands.
+    /// </summary>
+    public static float GetDrinks(Producer plot, float usual, float more)
+    {
+        if (more == 0 || usual == 0 || plot.GetProductionLine.DocData.Region != 2) return usual + more;
+        float most = NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * (plot.GetMaxPlantLevel() - 1) / plot.GetWorld.GetComponent<Earnings>().visit;
+        float now = Math.Min(plot.drinks > 0 ? plot.drinks : usual, .9f * most);
+        float falls = now / MathF.Sqrt(1 - now * now / (most * most)) + more;
+        return usual - now + falls / MathF.Sqrt(1 + falls * falls / (most * most));
+    }
 
     /// <summary>What a bed brings in a second with so much water.</summary>
     /// <param name="arms">So many pieces of harvest arms more.</param>

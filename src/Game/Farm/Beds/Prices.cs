@@ -56,8 +56,11 @@ static class NumericalCalculationComponentProducerSystem
     public static double GetIncomeInSecond(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) => self.GetIncomeInSecond(plot, GetWater(plot), seed);
 
     /// <summary>What reaches a bed in a second.</summary>
-    public static float GetWater(Producer plot) => plot.GetProductionLine.GetSHWaterNow()
-        + (plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : EarningsSystem.GetDrinks(plot.GetWorld));
+    public static float GetWater(Producer plot) => GetWater(plot, plot.GetProductionLine.GetSHWaterNow());
+
+    /// <param name="more">Falls on it besides what is usual.</param>
+    public static float GetWater(Producer plot, float more) =>
+        Picking.GetDrinks(plot, plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : EarningsSystem.GetDrinks(plot.GetWorld), more);
 
     public static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
     {
@@ -80,9 +83,9 @@ static class NumericalCalculationComponentProducerSystem
         foreach (var (_, line) in lines)
         {
             if (line.DocItem == null) continue;
-            float more = region == 1 ? line.GetSHWaterNow() : 0;
+            float more = line.GetSHWaterNow();
             foreach (var child in line.Plots().GetUnlockChildDict().list)
-                if ((Producer)child is var plot && plot.IsManualAvailable() && (!reached || Picking.IsReached(plot))) sum += self.GetPickedIncome(plot, water + more);
+                if ((Producer)child is var plot && plot.IsManualAvailable() && (!reached || Picking.IsReached(plot))) sum += self.GetPickedIncome(plot, Picking.GetDrinks(plot, water, more));
         }
         return sum;
     }

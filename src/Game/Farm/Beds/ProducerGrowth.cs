@@ -38,7 +38,11 @@ static class ProducerProductionProcessSystem
         if (self.PlantIsMaxLevel()) return;
         int before = self.nowWaterCount;
         self.nowWaterCount = Math.Min(before + count, self.GetMaxNeedWater());
-        if (self.GetProductionLine.DocData.Region == 2) self.GetWorld.GetComponent<Earnings>().thirst.Fall(count, self.nowWaterCount - before);
+        if (self.GetProductionLine is { DocData.Region: 2 } line && !line.HasSHWater())
+        {
+            self.drunk += self.nowWaterCount - before;
+            self.GetWorld.GetComponent<Earnings>().thirst.Fall(count, self.nowWaterCount - before);
+        }
         await self.PublishAsync(new ProducerAddWater { data = self });
     }
 

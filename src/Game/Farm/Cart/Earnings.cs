@@ -18,6 +18,12 @@ sealed class Earnings : Entity, IAwake, ISerializeToEntity
     /// <summary>What should arrive in a second without the player. It follows slowly, as fruits need time to grow and to be carried.</summary>
     public double expected;
     public float seconds;
+    /// <summary>Seconds from one pair of hands to the next at a bed along the track. It begins with what is usual, and keeps still as all that is told.</summary>
+    public float visit = 7;
+    /// <summary>Seconds since the game began, and since something was bought.</summary>
+    public float watched, quiet;
+    /// <summary>In the wallet at the last look.</summary>
+    public double money, gems;
 }
 
 static class EarningsSystem
@@ -26,8 +32,12 @@ static class EarningsSystem
     const float Memory = 300;
     /// <summary>Seconds until fruits of a better bed arrive.</summary>
     const float Harvest = 60;
-    /// <summary>It is told anew when it has grown or fallen to so many times as much. A fall is told late: nobody likes to see one for no reason.</summary>
-    const double Grown = 1.1, Fallen = .8;
+    /// <summary>It is told anew when it has grown or fallen to so many times as much.</summary>
+    const double Grown = 1.1, Fallen = .93;
+    /// <summary>Seconds after a purchase in which no fall is told: it would seem to come from that.</summary>
+    const float Quiet = 15;
+    /// <summary>A change of so many seconds from one pair of hands to the next is told.</summary>
+    const float Visit = 1.5f;
     /// <summary>A gift is never empty.</summary>
     const double Least = .05;
 
@@ -39,8 +49,7 @@ static class EarningsSystem
     public static double GetBearable(this NumericalCalculationComponent self, World world, bool reached = false) =>
         self.GetPickedIncome(world, 1, world.GetComponent<RotaryStickComponent>().GetValuePreSecond(), reached)
         + self.GetPickedIncome(world, 2, GetDrinks(world))
-        + self.GetPickedIncome(world, 3, 1)
-        + LittleSprinklerSystem.GetSHIncome(world);
+        + self.GetPickedIncome(world, 3, 1);
 
     /// <summary>
     /// What arrives in a second, whoever harvests it. It follows levels, double income and whatever else changes prices at once:
@@ -63,7 +72,8 @@ static class EarningsSystem
     static void Tell(this Earnings self, double bearable)
     {
         double told = Arriving(self.GetParent<World>(), NumericalCalculationComponent.Instance.GetBearable(self.GetParent<World>())), now = self.part * bearable;
-        if (self.told == 0 || now > told * Grown || now < told * Fallen) (self.told, self.toldDrinks) = (self.part, self.drinks);
+        if (self.told > 0 && now < told * Grown && (now > told * Fallen || self.quiet < Quiet)) return;
+        (self.told, self.toldDrinks) = (self.part, self.drinks);
     }
 
     /// <summary>What a bed that is bought now would add to that, or one that gets its first seed.</summary>
@@ -91,6 +101,17 @@ static class EarningsSystem
         var (prices, farm) = (NumericalCalculationComponent.Instance, plot.GetWorld);
         double all = prices.GetPickedIncome(farm, 2, GetDrinks(farm)), more = (StarTimes(plot, stars: -1) - 1) * prices.GetPickedIncome(plot, Water(plot));
         if (more > 0 && all > 0) self.ExpectDrinks(1 + more / all);
+    }
+
+    /// <summary>What a bed would bring more in a second while more water falls on it.</summary>
+    public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more) =>
+        Arriving(plot.GetWorld, self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, more)) - self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, 0)));
+
+    /// <summary>What an income that is counted with the prices of this moment brings in so many seconds: doubled prices may end before.</summary>
+    public static double During(EntityScene scene, double seconds, double income)
+    {
+        double times = FarmBonus.DoubleIncome(scene), left = times > 1 ? scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.actionTimer!.restTime / 1000.0 : 0;
+        return income / times * (seconds + (times - 1) * Math.Min(seconds, left));
     }
 
     /// <summary>What another amount of water a second would add to it, in one region.</summary>
@@ -139,12 +160,35 @@ static class EarningsSystem
         return false;
     }
 
-    static int CountBeds(World world)
+    /// <summary>Sees what each bed along the track has drunk, and returns how many there are. Those with a little sprinkler do not count: it comes and goes.</summary>
+    static int CountBeds(World world, float seconds)
     {
         int sum = 0;
         if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(2, out var lines)) return sum;
-        foreach (var (_, line) in lines) if (line.DocItem != null && !line.IsUnlockBigFruit()) sum += line.Plots().GetUnlockChildDict().list.Count;
+        foreach (var (_, line) in lines)
+        {
+            if (line.DocItem == null || line.IsUnlockBigFruit() || line.HasSHWater()) continue;
+            foreach (var child in line.Plots().GetUnlockChildDict().list)
+            {
+                var bed = (Producer)child;
+                if (bed.drinks == 0) bed.drinks = GetDrinks(world);
+                bed.drinks += (1 - MathF.Exp(-seconds / Memory)) * (bed.drunk / seconds - bed.drinks);
+                bed.drunk = 0;
+                sum++;
+            }
+        }
         return sum;
+    }
+
+    static void Watch(this Earnings self)
+    {
+        var purse = self.DomainScene().GetComponent<PlayerInfoComponent>();
+        self.quiet = purse.Money < self.money || purse.Gem < self.gems ? 0 : self.quiet + self.seconds;
+        (self.money, self.gems) = (purse.Money, purse.Gem);
+        var farm = self.GetParent<World>();
+        float visit = Picking.GetVisit(farm.GetComponent<WeakestLink>());
+        if ((self.watched += self.seconds) < Memory || Math.Abs(visit - self.visit) < Visit) return;
+        if (!farm.GetComponent<ProductionLineComponent>().AllLines().Any(static line => line.SHHasTimer())) self.visit = visit;      // it keeps all hands busy
     }
 
     [Event]
@@ -159,12 +203,13 @@ static class EarningsSystem
         self.seconds += TimeScaleComponent.Instance.deltaTime;
         if (self.seconds < 1) return;
         var world = self.GetParent<World>();
-        if (world.GetComponent<TrainComponent>().Sprinklers.list.Count > 0) self.drinks = self.thirst.Pass(self.drinks > 0 ? self.drinks : FarmBonus.TrainWater(world), self.seconds, CountBeds(world));
+        if (world.GetComponent<TrainComponent>().Sprinklers.list.Count > 0) self.drinks = self.thirst.Pass(self.drinks > 0 ? self.drinks : FarmBonus.TrainWater(world), self.seconds, CountBeds(world, self.seconds));
         var prices = NumericalCalculationComponent.Instance;
         double untold = self.drinks > 0 ? prices.GetPickedIncome(world, 2, (float)self.drinks) - prices.GetPickedIncome(world, 2, GetDrinks(world)) : 0;
         double now = prices.GetBearable(world, reached: true) + untold;
         if (self.expected > 0) self.part *= MathF.Exp(-self.seconds / Memory);
         self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
+        self.Watch();
         self.Tell(prices.GetBearable(world) + untold);
         self.seconds = 0;
     }

@@ -46,35 +46,24 @@ static class LittleSprinklerSystem
     }
 
     /// <summary>What it adds to the farm's income in a second while it runs, by the beds that it waters.</summary>
-    public static double GetSHGain(this ProductionLine self) => EarningsSystem.Arriving(self.GetWorld(), self.GetSHIncome());
-
-    /// <summary>What the beds beyond the sprinkler bring more in a second with those that run now.</summary>
-    public static double GetSHIncome(World farm)
+    static double GetSHGain(this ProductionLine self, bool golden)
     {
         double sum = 0;
-        foreach (var (region, lines) in farm.GetComponent<ProductionLineComponent>().worldProductionLines)
-            foreach (var (_, line) in lines) if (region != 1 && line.SHHasTimer()) sum += line.GetSHIncome();
+        foreach (var line in self.LinesOfSH())
+            if (line.DocItem != null)
+                foreach (var bed in line.UnlockedPlots()) sum += NumericalCalculationComponent.Instance.GetShowerGain(bed, GetSHWater(golden) / Interval);
         return sum;
     }
 
-    static double GetSHIncome(this ProductionLine self)
-    {
-        var prices = NumericalCalculationComponent.Instance;
-        float water = self.GetSHWaterInSecond(), usual = self.DocData.Region == 1 ? self.GetWorld().GetComponent<RotaryStickComponent>().GetValuePreSecond() : 0;
-        var beds = self.LinesOfSH().Where(line => line.DocItem != null).SelectMany(line => line.UnlockedPlots());
-        return beds.Sum(bed => prices.GetPickedIncome(bed, usual + water) - (usual > 0 ? prices.GetPickedIncome(bed, usual) : 0));
-    }
-
     /// <summary>What little sprinklers shed on each of a line's beds in a second.</summary>
-    public static float GetSHWaterNow(this ProductionLine self) => self.HasSHWater() ? self.GetSHWaterInSecond() : 0;
-
-    static float GetSHWaterInSecond(this ProductionLine self) => self.GetSHWater() / Interval;
+    public static float GetSHWaterNow(this ProductionLine self) => self.HasSHWater() ? self.GetSHWater() / Interval : 0;
 
     /// <summary>What the next run brings in.</summary>
-    public static double GetSHYield(this ProductionLine self) => self.GetSHGain() * self.GetNextDuration();
+    public static double GetSHYield(this ProductionLine self) => self.GetSHYield(FarmBonus.GoldenSprinkler(self.DomainScene()));
+    static double GetSHYield(this ProductionLine self, bool golden) => EarningsSystem.During(self.DomainScene(), self.GetNextDuration(), self.GetSHGain(golden));
 
     /// <summary>What a golden one would add to that.</summary>
-    public static double GetGoldenGain(this ProductionLine self) => (Config.TbStoreSpecialItemConfig.GoldSHValue - 1) * self.GetSHYield();
+    public static double GetGoldenGain(this ProductionLine self) => self.GetSHYield(golden: true) - self.GetSHYield(golden: false);
 
     /// <summary>Where a run brings in most; null before there is any.</summary>
     public static ProductionLine? FindBestSH(World farm) => farm.GetComponent<ProductionLineComponent>().AllLines().Where(static line => line.activeSH).MaxBy(GetSHYield);
@@ -85,8 +74,8 @@ static class LittleSprinklerSystem
 
     static float Interval => Math.Max(.1f, Rules.SHAddWaterDuration);
 
-    static int GetSHWater(this ProductionLine self) =>
-        (int)(FarmBonus.GoldenSprinkler(self.DomainScene()) ? Config.TbStoreSpecialItemConfig.GoldSHValue * (int)Rules.SHAddWater : Rules.SHAddWater);
+    static int GetSHWater(this ProductionLine self) => GetSHWater(FarmBonus.GoldenSprinkler(self.DomainScene()));
+    static int GetSHWater(bool golden) => (int)(golden ? Config.TbStoreSpecialItemConfig.GoldSHValue * (int)Rules.SHAddWater : Rules.SHAddWater);
 
     /// <summary>Starts a run, which was paid with money or an advertisement.</summary>
     public static void UnlockSH(this ProductionLine self)

@@ -1,0 +1,52 @@
+namespace Varnholt.Tests;
+
+/// <summary>A farm as a newcomer has it after twelve days of play: what is promised there comes true while nobody touches it.</summary>
+public class GrownFarmTests
+{
+    /// <summary>As it is after some minutes, when it is known what beds drink and how often hands come.</summary>
+    static PlayedFarm Open()
+    {
+        var files = new MemoryFileStore();
+        files.Write("SaveFile1.data", System.IO.File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "day12.data")));
+        return new PlayedFarm(files).Wait(400);
+    }
+
+    /// <summary>What ripens on these beds.</summary>
+    static double Ripen(PlayedFarm farm, Producer[] beds, int seconds)
+    {
+        double sum = 0;
+        int[] fruits = [.. beds.Select(static bed => bed.plantLevel)];
+        for (int moments = seconds * 10; moments > 0; moments--)
+        {
+            farm.Wait(.1);
+            for (int i = 0; i < beds.Length; i++)
+            {
+                sum += Math.Max(0, beds[i].plantLevel - fruits[i]) * NumericalCalculationComponent.Instance.GetProducerIncome(beds[i]);
+                fruits[i] = beds[i].plantLevel;
+            }
+        }
+        return sum;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Little_sprinklers_bring_what_they_promised(bool isIncomeDoubled)
+    {
+        double promised = 0, more = 0;
+        foreach (bool run in (bool[])[true, false])
+        {
+            using var farm = Open();
+            if (isIncomeDoubled) farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
+            farm.Wait(60);      // half of what it lasts
+            var lines = farm.Lines.AllLines().Where(LittleSprinklerSystem.IsSHOffered).ToArray();
+            if (run)
+            {
+                promised = lines.Sum(LittleSprinklerSystem.GetSHYield);
+                foreach (var line in lines) line.UnlockSH();
+            }
+            more += (run ? 1 : -1) * Ripen(farm, [.. lines.SelectMany(LittleSprinklerSystem.LinesOfSH).SelectMany(static line => line.UnlockedPlots())], 180);
+        }
+        Assert.InRange(more / promised, .75, 1.25);
+    }
+}
