@@ -62,7 +62,7 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     /// <summary>How wide the price is when it has its row for itself.</summary>
     public float buy;
 
-    public ESStarBar Stars => View.Tab.Active ? View.ESTabStarBar : View.ESStarBar;
+    public ESStarBar Stars => View.E_Icon.Active ? View.ESStarBar : View.ESTabStarBar;
 
     /// <summary>The words on its upper edge, or the tab above it, reach so far beyond it.</summary>
     public float Above => Math.Max(Beyond(View.E_Richer.Node), Beyond(View.Tab));

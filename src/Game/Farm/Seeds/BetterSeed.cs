@@ -24,8 +24,10 @@ static class BetterSeed
     }
 
     /// <summary>The seed in the bag that would earn most where nothing grows yet, also while no water comes there; null if there is none.</summary>
-    public static DocItem? FindFirst(this ProductionLine row) => row.UnlockedPlots().FirstOrDefault() is { } bed
-        ? BagHelper.GetComponent(row.DomainScene()).list.Select(static item => item.DocItem).OfType<DocItem>().MaxBy(seed => Worth(bed, seed)) : null;
+    public static DocItem? FindFirst(this ProductionLine row) => BagHelper.GetComponent(row.DomainScene()).list.Select(static item => item.DocItem).OfType<DocItem>().MaxBy(row.GetWorth);
+
+    /// <summary>Seeds are compared by it: the dearer fruit is not the better one if another needs much less water.</summary>
+    public static double GetWorth(this ProductionLine row, DocItem seed) => row.UnlockedPlots().FirstOrDefault() is { } bed ? Worth(bed, seed) : 0;
 
     /// <summary>The player chooses the row's seed without an advertisement: nothing grows there, or a new bed is still bare.</summary>
     public static bool ChoosesFreely(this ProductionLine row) =>

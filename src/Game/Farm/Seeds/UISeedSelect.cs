@@ -23,7 +23,7 @@ sealed class UISeedSelect : WindowModel<UISeedSelectViewComponent>
     public ProductionLine? curProductionLine;
     /// <summary>The bed from whose card the window was opened.</summary>
     public Producer? bed;
-    /// <summary>What is in the bag; first what sells for most here.</summary>
+    /// <summary>What is in the bag; first what earns most here.</summary>
     public List<BagItem> seeds = [];
     /// <summary>The place of the seed that was tapped; -1 for none.</summary>
     public int selectIndex;
@@ -57,7 +57,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
     {
         self.bed = contextData as Producer;
         self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
-        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().OrderByDescending(seed => seed.DocItem!.Prices(self.curProductionLine, self.bed)[^1])];
+        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().OrderByDescending(seed => self.curProductionLine?.GetWorth(seed.DocItem!))];
         bool knows = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);      // whoever comes first time is shown how to choose
         var better = self.curProductionLine is { DocItem: null } bare ? knows ? bare.FindFirst() : null : self.curProductionLine?.FindBest().Seed;
         self.selectIndex = self.seeds.Count == 1 ? 0 : self.seeds.FindIndex(seed => better != null && seed.DocItem == better);      // with one kind there is nothing to choose
