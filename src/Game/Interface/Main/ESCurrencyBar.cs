@@ -18,6 +18,8 @@ sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewC
     public FarmLack lack;
     /// <summary>Some beds are harvested by the player alone.</summary>
     public bool byHand;
+    /// <summary>Crows sit among the crops: nothing is more urgent.</summary>
+    public bool crows;
 }
 
 static class ESTotalIncomePerSecondInfoSystem
@@ -30,7 +32,8 @@ static class ESTotalIncomePerSecondInfoSystem
         self.View.E_Button.AddListener(self.OnClick);
         self.View.E_Lack.AddListener(() =>
         {
-            if (self.lack == FarmLack.None) self.OnClick();
+            if (self.crows) self.OnCrows();
+            else if (self.lack == FarmLack.None) self.OnClick();
             else WeakestLinkSystem.Of(self.DomainScene())!.Explain();
         });
     }
@@ -41,6 +44,12 @@ static class ESTotalIncomePerSecondInfoSystem
         AudioHelper.Click();
         self.DomainScene().Answer(new("coin", L10NHelper.Text(!self.byHand ? "hud/earns" : EarningsSystem.IsPicked(WorldHelper.GetCurrentWorld(self.DomainScene())) ? "hud/earns-outer" : "hud/earns-by-hand")));
         if (!self.byHand && CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
+    }
+
+    static void OnCrows(this ESTotalIncomePerSecondInfo self)
+    {
+        AudioHelper.Click();
+        self.DomainScene().Answer(WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<CrowComponent>().GetWarning());
     }
 
     /// <summary>So much adds to it, from a new arm to the end of a boost, that it looks for itself.</summary>
@@ -57,11 +66,13 @@ static class ESTotalIncomePerSecondInfoSystem
         if (income != self.shown) self.View.E_TotalIncomePerSecondText.SetTextL10N(RichTextHelper.Rate(income));
         self.shown = income;
         var lack = WeakestLinkSystem.Of(self.DomainScene())?.told ?? FarmLack.None;
-        bool byHand = self.DomainScene().GetComponent<GuideComponent>().IsFinish() && EarningsSystem.WaitsForPlayer(WorldHelper.GetCurrentWorld(self.DomainScene()));
-        if (lack == self.lack && byHand == self.byHand) return;
-        (self.lack, self.byHand) = (lack, byHand);
-        self.View.E_Lack.SetActive(byHand || lack != FarmLack.None);
-        if (self.View.E_Lack.Node.Active) self.View.E_LackIcon.Sprite = self.View.E_LackIcon.Stage.Assets.Sprite(lack == FarmLack.None ? "harvester" : WeakestLinkViewSystem.IconOf(lack), self);
+        var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
+        bool byHand = self.DomainScene().GetComponent<GuideComponent>().IsFinish() && EarningsSystem.WaitsForPlayer(farm), crows = farm.GetComponent<CrowComponent>().GetSitting() != null;
+        if (lack == self.lack && byHand == self.byHand && crows == self.crows) return;
+        (self.lack, self.byHand, self.crows) = (lack, byHand, crows);
+        self.View.E_Lack.SetActive(crows || byHand || lack != FarmLack.None);
+        string icon = crows ? "card_crow" : lack == FarmLack.None ? "harvester" : WeakestLinkViewSystem.IconOf(lack);
+        if (self.View.E_Lack.Node.Active) self.View.E_LackIcon.Sprite = self.View.E_LackIcon.Stage.Assets.Sprite(icon, self);
     }
 }
 

@@ -7,6 +7,10 @@ sealed class CrowComponentView : Entity, IAwake
     [Bind("出生点")] public Node spawnPoint;
     [Bind("落地点")] public Node getPoint;
     [Bind("离开点")] public Node levelPoint;
+    /// <summary>The player has chased one of this wave away.</summary>
+    public bool heeded;
+    /// <summary>He needs no word about this wave: he has had it, or minded the last one.</summary>
+    public bool told;
 }
 
 static class CrowComponentViewSystem
@@ -15,14 +19,38 @@ static class CrowComponentViewSystem
 
     static async Task Spawn(this CrowComponentView self)
     {
+        (self.told, self.heeded) = (self.heeded || self.data.count == 1, false);
         foreach (var crow in self.data.list.ToArray()) await crow.AddComponent<CrowView>().Load(self);
         self.RefreshGuide();
     }
 
+    // ---------- words
+
+    /// <summary>One that is down among the crops.</summary>
+    public static CrowView? GetSitting(this CrowComponent self)
+    {
+        foreach (var crow in self.list)
+            if (crow is { isLevel: false } && crow.GetComponent<CrowView>() is { data: not null, inAir: false } view) return view;
+        return null;
+    }
+
+    /// <summary>Says what they are after, and leads to one. It stands for as long as any is there.</summary>
+    public static Note GetWarning(this CrowComponent self) => new("card_crow", L10NHelper.Text("crow/landed"),
+        () => { if (self.GetSitting() is { } crow) CameraHelper.LeadTo(self.DomainScene(), crow.templateObjTransform); }, () => self.GetSitting() != null);
+
+    /// <summary>Who lets them sit does not know what they do.</summary>
+    public static void Warn(this CrowComponentView self)
+    {
+        if (!self.told) self.DomainScene().Tell(self.data.GetWarning());
+        self.told = true;
+    }
+
+    // ---------- signs
+
     /// <summary>Of its size that a sign needs round it to come back: crows hop, and it must not flicker.</summary>
     const float Apart = 1.3f;
 
-    /// <summary>Crows that sit close together have one sign: a press there chases them all.</summary>
+    /// <summary>Crows that sit close together have one sign: a press there chases them all. Where another sign of the farm hangs, such as a price, a crow has none: it can be pressed itself.</summary>
     [Update]
     public static void CrowComponentViewUpdateSystem(CrowComponentView self)
     {
@@ -32,11 +60,20 @@ static class CrowComponentViewSystem
             if (crows[i].GetComponent<CrowView>() is not { reach: { Active: true } } one) continue;
             var area = one.sign.Box!.Local.Through(one.sign.World);
             if (!one.sign.Active) area = Area.Around(area.Centre, area.Size * Apart);
-            bool free = true;
+            bool free = !IsOnSign(area);
             for (int k = 0; k < i && free; k++)
                 free = crows[k].GetComponent<CrowView>() is not { reach: { Active: true }, sign: { Active: true } sign } || !sign.Box!.Local.Through(sign.World).Overlaps(area);
             one.sign.Active = free;
         }
+    }
+
+    static bool IsOnSign(in Area area)
+    {
+        var stage = Global.Instance.Stage;
+        for (int x = -1; x <= 1; x++)
+            for (int y = -1; y <= 1; y++)
+                if (stage.Pointer.IsOnSign(stage.View.FarmToWindow.Map(area.Centre + area.Size / 2 * new Vector2(x, y)))) return true;
+        return false;
     }
 
     /// <summary>Until the player has chased one away, a finger points to the first.</summary>

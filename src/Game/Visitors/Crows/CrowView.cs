@@ -58,7 +58,9 @@ static class CrowViewSystem
     {
         self.templateObjTransform.WorldPosition = OutOfSight(self.scene.spawnPoint) + RandomGenerator.InDisc(SpawnScatter);
         var flight = await self.Fly(self.scene.getPoint.WorldPosition + RandomGenerator.InDisc(LandScatter));
-        if (!flight.IsCancellationRequested) await self.GroundAction(flight);
+        if (flight.IsCancellationRequested) return;
+        self.scene.Warn();
+        await self.GroundAction(flight);
     }
 
     static async Task GroundAction(this CrowView self, CancellationToken flight)
@@ -167,6 +169,7 @@ static class CrowViewSystem
     public static void OnClick(this CrowView self)
     {
         if (self.data.isLevel) return;
+        self.scene.heeded = true;
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickCrow);
         self.MoveLeave().Forget();
         AudioHelper.Click();

@@ -106,6 +106,49 @@ public class CrowTests
     }
 
     [Fact]
+    public void Crows_are_told_of_as_soon_as_they_land_and_beside_the_income_unless_the_player_minded_the_last_ones()
+    {
+        using var farm = Grown();
+        using var calm = new Tuned().Set(Config.TbCrowConfig, ("CrowStayDuration", 1000), ("CrowSpawnInterval", 5000));
+        string? Note() => UIHelper.Visible<UINote>()?.shown?.Words;
+        var badge = UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo;
+        string warning = L10NHelper.Text("crow/landed");
+        Crows(farm).count = 1;
+        Crows(farm).SpawnCrow();
+        farm.Wait(6);
+        Assert.Equal((warning, true), (Note(), badge.crows));
+        foreach (var crow in Seen(farm)) crow.OnClick();
+        farm.Wait(1);
+        Assert.Equal((null, false), (Note(), badge.crows));
+        Crows(farm).SpawnCrow();
+        farm.Wait(6);
+        Assert.Equal((null, true), (Note(), badge.crows));
+        farm.Click(badge.View.E_Lack);
+        farm.Wait(.5);
+        Assert.Equal(warning, Note());
+    }
+
+    [Fact]
+    public void A_crow_hides_no_price_behind_its_sign()
+    {
+        using var farm = new PlayedFarm(news: true);
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Wallet.Money = 1e9;
+        Crows(farm).count = 1;
+        Crows(farm).SpawnCrow();
+        farm.Wait(1);
+        var (crow, price) = (Seen(farm)[0], farm.Lines.producerDic.Values.First(plot => plot.IsForSale()).GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton);
+        foreach (var one in Seen(farm)) one.flight!.Cancel();
+        crow.templateObjTransform.WorldPosition += price.Node.WorldPosition - crow.sign.WorldPosition;
+        farm.Wait(.1);
+        Assert.False(crow.sign.Active);
+        crow.templateObjTransform.WorldPosition += new Vector2(0, 20);
+        farm.Wait(.1);
+        Assert.True(crow.sign.Active);
+    }
+
+    [Fact]
     public void Crows_that_sit_close_together_have_one_sign()
     {
         using var farm = Grown();
