@@ -123,8 +123,8 @@ public class StoreTests
 
     [Theory]
     [InlineData(0, nameof(ItemType.Common))]
-    [InlineData(.35f, nameof(ItemType.Common))]
-    [InlineData(.36f, nameof(ItemType.Advanced))]
+    [InlineData(.45f, nameof(ItemType.Common))]
+    [InlineData(.46f, nameof(ItemType.Advanced))]
     [InlineData(.95f, nameof(ItemType.Special))]
     public void Rare_seeds_are_rare(float drawn, string type)
     {
