@@ -53,6 +53,8 @@ sealed class Bargains : Entity, IAwake
     public Purchase best;
     /// <summary>What the best that can be paid adds for each coin.</summary>
     public double worth;
+    /// <summary>What the farm earned then. With another income all gains are other ones, and whatever shows some draws them anew.</summary>
+    public double income;
     public float seconds;
     /// <summary>In the wallet at the last look.</summary>
     public double money;
@@ -77,6 +79,8 @@ static class BargainsSystem
     const double Worthwhile = .01;
     /// <summary>Who has so many times the gems that something costs hardly misses them.</summary>
     const double Plenty = 8;
+    /// <summary>A part of the income: a boost that begins or ends changes it by more.</summary>
+    const double Changed = .02;
     /// <summary>What is so many times worse than the best is no bargain at all.</summary>
     const double Poor = 3;
 
@@ -120,6 +124,8 @@ static class BargainsSystem
 
     [Refresh] public static void GemRefreshEventBargainsLook(EntityScene scene, GemRefreshEvent a) => Of(scene)?.Look(keep: true);
 
+    [Event] public static void SideBarAdChangeEventBargainsLook(EntityScene scene, SideBarAdChangeEvent a) => Of(scene)?.Look(keep: true);
+
     /// <param name="keep">The mark stays where it is unless something is clearly better.</param>
     static void Look(this Bargains self, bool keep)
     {
@@ -153,8 +159,8 @@ static class BargainsSystem
         if (isCalledFor && seed.Gain > Worthwhile * income && (best.Gems ? seed.Gain > best.Gain : Held(seed) > Held(best))) best = seed;
         bool same = best.IsSameAs(self.best);
         self.best = best;
-        if (same && worth < self.worth * Clearly && worth * Clearly > self.worth) return;
-        self.worth = worth;
+        if (same && worth < self.worth * Clearly && worth * Clearly > self.worth && Math.Abs(income - self.income) <= Changed * self.income) return;
+        (self.worth, self.income) = (worth, income);
         self.Publish(new BargainEvent { data = self });
 
         double Held(Purchase offer) => offer.Worth * (keep && offer.Thing != null && offer.IsSameAs(self.best) ? Clearly : 1);

@@ -42,6 +42,23 @@ public class BargainTests
     }
 
     [Fact]
+    public void What_a_bed_adds_is_told_anew_as_soon_as_a_boost_begins()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.Plant(1);
+        farm.Plot(2).GetProductionLine.SetItem(11);
+        farm.Wait(3);
+        var sign = farm.Plot(2).GetComponent<ProducerView>().esProducerUnlockInfo.View.E_Gain;
+        string before = sign.Text;
+        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
+        farm.Wait(.1);
+        Assert.NotEqual(before, sign.Text);
+        Assert.Equal(RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetBedGain(farm.Plot(2))), sign.Text);
+    }
+
+    [Fact]
     public void The_mark_leads_to_a_harvest_arm_that_is_the_best_purchase()
     {
         using var tuned = new Tuned();

@@ -94,6 +94,8 @@ public class WeakestLinkTests
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
         var row = UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.View.E_Tower.Node.Active);
+        Assert.Equal("Tower must hold more", row.View.E_TowerText.Text);      // of all its levels this one adds most
+        Assert.True(tower.GetLevelGain(EBigWaterTankLevelType.AddWaterMaxValue) > 0);
         farm.Click(row.View.E_Tower);
         farm.Wait(1);
         Assert.NotNull(UIHelper.Visible<UIBigTankUpgrade>());

@@ -163,9 +163,11 @@ static class Fertilizer
     /// <summary>A shorter interval would water without end.</summary>
     const float ShortestInterval = .1f;
 
+    public static float Interval => Math.Max(ShortestInterval, Config.TbAdConfig.SpecialAdSprayFertilizerAddWaterInterval);
+
     public static async Task Spray(Entity target, Func<int, Task> water)
     {
-        float interval = Math.Max(ShortestInterval, Config.TbAdConfig.SpecialAdSprayFertilizerAddWaterInterval);
+        float interval = Interval;
         var spray = Config.TbSpecialAd.Get((int)ESpecialAdType.SprayFertilizer);
         for (float left = spray.RewardDuration; left > 0 && !target.IsDisposed; left -= interval)
         {

@@ -104,8 +104,9 @@ static class EarningsSystem
     }
 
     /// <summary>What a bed would bring more in a second while more water falls on it.</summary>
-    public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more) =>
-        Arriving(plot.GetWorld, self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, more)) - self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, 0)));
+    public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more) => Arriving(plot.GetWorld, plot.GetProductionLine.DocData.Region == 3
+        ? self.GetProducerIncome(plot) / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * more      // besides its slides
+        : self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, more)) - self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, 0)));
 
     /// <summary>What an income that is counted with the prices of this moment brings in so many seconds: doubled prices may end before.</summary>
     public static double During(EntityScene scene, double seconds, double income)

@@ -8,6 +8,7 @@ sealed class ESTrainUpgradeItemViewComponent : ViewComponent
     [Bind("Panel/MiddleArea/E_Gain")] public Label E_Gain;
     /// <summary>In place of the gain where the tower keeps it from bringing any; it leads there.</summary>
     [Bind("Panel/MiddleArea/E_Tower")] public Button E_Tower;
+    [Bind("Panel/MiddleArea/E_Tower/E_Text")] public Label E_TowerText;
     [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
@@ -65,6 +66,12 @@ static class ESTrainUpgradeItemSystem
         string? promise = Promise(self.data);
         bool dry = WeakestLinkSystem.Of(self.DomainScene()) is { isTowerDry: true } && self.data.WaitsForTower(already: true);
         self.View.E_Tower.SetActive(dry);
+        if (dry) self.View.E_TowerText.SetTextByKey(self.data.Train.Tower().GetBestLevel() switch
+        {
+            EBigWaterTankLevelType.AddWaterValue => "train/dry-tap",
+            EBigWaterTankLevelType.ReduceWaterDuration => "train/dry-filling",
+            _ => "train/dry-room",
+        });
         self.View.E_Gain.SetActive(promise != "" && !dry);
         self.View.E_Gain.Text = promise ?? L10NHelper.Text("water/plenty");
         self.SetNeedless(promise == null && !dry ? L10NHelper.Text("water/anyway") : null, self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);

@@ -57,7 +57,7 @@ static class SpecialAdSystem
     static void Tell(this SpecialAd self) => self.Publish(new SpecialAdChangeEvent { data = self });
 
     public static bool Acts(this SpecialAd self) => self.actionTimer.hasTimer;
-    public static bool IsOffered(this SpecialAd self) => self.wrapFeatureComponent.active && !self.Acts() && !self.reappearTimer.HasTimer();
+    public static bool IsOffered(this SpecialAd self) => self.wrapFeatureComponent.active && !self.Acts() && !self.reappearTimer.HasTimer() && self.IsWorthwhile();
 
     public static string AdRewardEvent(this SpecialAd self) => self.DocData.Type switch
     {

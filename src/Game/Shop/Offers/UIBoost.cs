@@ -6,6 +6,8 @@ sealed class UIBoostViewComponent : ViewComponent
     /// <summary>One for each boost.</summary>
     [Bind("Panel/Scene/EG_Pictures")] public Node EG_Pictures;
     [Bind("Panel/E_What")] public Label E_What;
+    /// <summary>What it brings in until it ends.</summary>
+    [Bind("Panel/E_Gain")] public Label E_Gain;
     /// <summary>What it costs, in words.</summary>
     [Bind("Panel/E_Price")] public Label E_Price;
     [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
@@ -46,6 +48,7 @@ static class UIBoostSystem
         var (view, (name, seconds, times), ads) = (self.View, Look(self.data), AdComponent.Instance.IsRewardAdEnable());
         view.E_Title.SetTextByKey($"boost/{name}");
         view.E_What.SetTextByKey($"boost/{name}/what", TimeFormat.MinFormat(seconds), times);
+        view.E_Gain.Text = " " + RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(self.data is SpecialAd water ? water.GetYield() : ((SideBarAd)self.data).GetYield())}");
         foreach (var picture in view.EG_Pictures.Children) picture.Active = picture.Name == name;
         view.E_Price.SetActive(ads);
         view.E_Price.SetTextByKey(NumericHelper.HasAd() ? "boost/ticket" : "boost/card", NumericHelper.GetAd());

@@ -63,6 +63,11 @@ public class OfferTests
         using var farm = Begun();
         farm.Hub.Unlock();
         var (type, row) = ((ESpecialAdType)id, Config.TbSpecialAd.Get(id));
+        if (type == ESpecialAdType.SprayFertilizer)
+        {
+            farm.OpenRings(4);
+            farm.Plant(34);      // no other water falls there
+        }
         farm.Wait(row.CoolDownDuration + 1);
         if (type == ESpecialAdType.SprayFertilizer) while (farm.Hub.rotaryStickSprinkle.Count > 0) farm.Hub.RemoveStick(StickType.Sprinkle);
         int water = farm.Hub.GetWaterCount(), arms = farm.Hub.rotaryStickSprinkle.Count;
@@ -75,6 +80,21 @@ public class OfferTests
         if (type == ESpecialAdType.SprayFertilizer) Assert.True(farm.Plot(1).plantLevel > 1);
         Assert.Equal((water, arms), (farm.Hub.GetWaterCount(), farm.Hub.rotaryStickSprinkle.Count));
         Assert.False(button.View.uiTransform.Active);
+    }
+
+    [Fact]
+    public void A_boost_says_what_it_brings_and_is_not_offered_where_that_is_next_to_nothing()
+    {
+        using var farm = Begun();
+        farm.Hub.Unlock();
+        farm.Plant(9);
+        var water = farm.World.GetComponent<SpecialAdComponent>().GetChild(ESpecialAdType.DoublingDown)!;
+        farm.Wait(water.DocData.CoolDownDuration + 1);
+        farm.Click(Main.ESSpecialAd1.View.E_SpecialAdsBtn);
+        farm.Wait(1);
+        Assert.Contains(NumberUnitConversion.ToUnit(water.GetYield()), UIHelper.Visible<UIBoost>()!.View.E_Gain.Text, StringComparison.Ordinal);
+        for (int level = 0; level < 60; level++) farm.Hub.AddSprinkleLevelByAd();      // beds are full long before anybody comes
+        Assert.False(water.IsOffered());
     }
 
     [Fact]

@@ -1,0 +1,29 @@
+namespace Varnholt;
+
+/// <summary>What boosts bring in on this farm until they end.</summary>
+static class BoostYield
+{
+    /// <summary>Nobody gives a ticket for less than the farm earns in so many seconds: such a boost is not offered.</summary>
+    const double Least = 5;
+
+    static NumericalCalculationComponent Prices => NumericalCalculationComponent.Instance;
+
+    public static double GetYield(this SideBarAd self) => (self.DocData.RewardValue - 1) * Prices.GetRealIncomeInSecond() * self.DocData.RewardDuration;
+
+    public static double GetYield(this SpecialAd self)
+    {
+        var (farm, row) = (self.GetParent<SpecialAdComponent>().GetParent<World>(), self.DocData);
+        var hub = farm.GetComponent<RotaryStickComponent>();
+        float water = hub.GetValuePreSecond();
+        double gain = row.Type switch
+        {
+            ESpecialAdType.DoublingDown => Prices.GetWaterGain(farm, 1, water, water * row.RewardValue),
+            ESpecialAdType.AddSprinklers => Prices.GetWaterGain(farm, 1, water, water + water / Math.Max(1, hub.rotaryStickSprinkle.Count)),
+            _ => farm.GetComponent<ProductionLineComponent>().AllLines().Where(static line => line.DocItem != null && !line.IsUnlockBigFruit())
+                .SelectMany(static line => line.UnlockedPlots()).Where(ProducerSystem.IsManualAvailable).Sum(bed => Prices.GetShowerGain(bed, row.RewardValue / Fertilizer.Interval)),
+        };
+        return EarningsSystem.During(self.DomainScene(), row.RewardDuration, gain);
+    }
+
+    public static bool IsWorthwhile(this SpecialAd self) => self.GetYield() >= Least * Prices.GetRealIncomeInSecond();
+}
