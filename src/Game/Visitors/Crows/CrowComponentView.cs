@@ -67,12 +67,13 @@ static class CrowComponentViewSystem
         }
     }
 
+    /// <summary>Or right above or below it: a price has its gain there.</summary>
     static bool IsOnSign(in Area area)
     {
         var stage = Global.Instance.Stage;
         for (int x = -1; x <= 1; x++)
             for (int y = -1; y <= 1; y++)
-                if (stage.Pointer.IsOnSign(stage.View.FarmToWindow.Map(area.Centre + area.Size / 2 * new Vector2(x, y)))) return true;
+                if (stage.Pointer.IsOnSign(stage.View.FarmToWindow.Map(area.Centre + area.Size * new Vector2(x / 2f, y)))) return true;
         return false;
     }
 
