@@ -47,11 +47,15 @@ static class ESLittleSprinklerAdBtnSystem
         self.View.E_MoneyValue.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);
     }
 
+    /// <summary>Seconds of the farm's income that are worth a word also from afar.</summary>
+    const double Much = 30;
+
     /// <summary>Whether its tag tells what it brings and costs.</summary>
     public static void Tell(this ESLittleSprinklerAdBtn self, bool tells)
     {
         self.View.E_Tag.Node.Active = self.View.E_MoneyTag.Node.Active = tells;
         if (!tells) return;
+        self.View.E_Tag.Node.Get<Legible>()!.Matters = self.View.E_MoneyTag.Node.Get<Legible>()!.Matters = self.data.IsSHWorth(Much);
         string yield = NumberUnitConversion.ToUnit(self.data.GetSHYield());
         self.View.E_Gain.Text = $"+{yield}";
         self.View.E_MoneyGain.SetTextL10N(yield, TimeFormat.MinFormat(self.data.GetNextDuration()));

@@ -68,9 +68,19 @@ static class LittleSprinklerSystem
     /// <summary>Where a run brings in most; null before there is any.</summary>
     public static ProductionLine? FindBestSH(World farm) => farm.GetComponent<ProductionLineComponent>().AllLines().Where(static line => line.activeSH).MaxBy(GetSHYield);
 
+    /// <summary>A run has to bring in as much as the farm does in so many seconds to be worth a thought, unless none brings more.</summary>
+    const double Least = 1;
+
     /// <summary>It can be started, and nobody pays more for it than it brings in.</summary>
-    public static bool IsSHOffered(this ProductionLine self) =>
-        self.activeSH && !self.SHHasTimer() && (!self.IsFirstSH() || self.GetSHYield() > Price.doubleValue);
+    public static bool IsSHOffered(this ProductionLine self)
+    {
+        if (!self.activeSH || self.SHHasTimer()) return false;
+        if (self.IsFirstSH()) return self.GetSHYield() > Price.doubleValue;
+        return self.IsSHWorth(Least) || FindBestSH(self.GetWorld()) == self;
+    }
+
+    /// <summary>The next run brings in as much as the whole farm in so many seconds.</summary>
+    public static bool IsSHWorth(this ProductionLine self, double seconds) => self.GetSHYield() >= seconds * NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
 
     static float Interval => Math.Max(.1f, Rules.SHAddWaterDuration);
 

@@ -51,4 +51,19 @@ public class LittleSprinklerTests
         farm.Wait(1);
         Assert.NotNull(UIHelper.Visible<UILittleSprinkler>());
     }
+
+    [Fact]
+    public void One_that_brings_next_to_nothing_is_not_offered_and_the_best_is_told_of_from_afar()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        for (int bed = 1; bed <= 9; bed++) farm.Plant(bed);
+        var (poor, best) = (farm.Lines.GetChild(3)!, farm.Lines.GetChild(9)!);
+        poor.UnlockSH();
+        poor.shTime = 0;
+        while (farm.Plot(9).GetComponent<WrapLevelComponent>().LevelUp());
+        Assert.Equal((false, true), (poor.IsSHOffered(), best.IsSHOffered()));
+        farm.World.GetComponent<WorldView>().RefreshSH();
+        Assert.True(best.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View.E_Tag.Node.Get<Legible>()!.Matters);
+    }
 }
