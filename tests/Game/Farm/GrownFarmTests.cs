@@ -49,4 +49,26 @@ public class GrownFarmTests
         }
         Assert.InRange(more / promised, .75, 1.25);
     }
+
+    /// <summary>Also cars that the tower has no water for, and while the farm earns less than it was thought to.</summary>
+    [Fact]
+    public void No_purchase_for_the_train_lowers_the_income()
+    {
+        using var farm = Open();
+        var train = farm.World.GetComponent<TrainComponent>();
+        farm.Wallet.Money = 1e17;
+        farm.Wait(2);
+        farm.World.GetComponent<Earnings>().part *= .8;
+        foreach (var upgrade in TrainUpgrade.All(train).Where(static upgrade => upgrade.IsOpen).ToArray())
+        {
+            double before = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+            if (!upgrade.Buy())
+            {
+                farm.Wallet.Money -= 1e12;
+                upgrade.Take();
+            }
+            farm.Wait(10);
+            Assert.True(NumericalCalculationComponent.Instance.GetRealIncomeInSecond() > .995 * before, $"{upgrade.Type}");
+        }
+    }
 }

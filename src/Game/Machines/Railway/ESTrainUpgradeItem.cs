@@ -74,7 +74,7 @@ static class ESTrainUpgradeItemSystem
         });
         self.View.E_Gain.SetActive(promise != "" && !dry);
         self.View.E_Gain.Text = promise ?? L10NHelper.Text("water/plenty");
-        self.SetNeedless(promise == null && !dry ? L10NHelper.Text("water/anyway") : null, self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);
+        self.SetNeedless(promise == null || dry ? L10NHelper.Text("water/anyway") : null, dry ? self.View.E_TowerText : self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
         if (self.data.Progress is { } part)
         {
