@@ -220,7 +220,7 @@ public class WorkerTests
         var halt = farm.World.GetComponent<TrainComponent>().GetComponent<TrainComponentView>().upgradeBtn.Node.WorldPosition;
         Collider shed = null!;
         const float shoulders = .5f;
-        var plaza = new Vector2[] { new(-12.9f, -11.3f), new(-2.4f, -12.2f), new(3.6f, -12.2f), new(-.7f, -8.7f) };
+        var plaza = new Vector2[] { new(-12.9f, -11.3f), new(-2.8f, -12.2f), new(2, -12.2f), new(-.7f, -8.7f) };
         foreach (var below in plaza)
             foreach (var bed in farm.Lines.producerDic.Values.Select(plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition))
                 foreach (var (from, to) in new[] { (below, bed), (bed, below) })

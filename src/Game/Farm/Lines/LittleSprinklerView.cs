@@ -6,7 +6,9 @@ static class LittleSprinklerViewSystem
     /// <summary>Units from the hub, by open rings; with the third ring it has come to where the farm's plan puts it.</summary>
     static readonly float[] radius = [3.9f, 5.3f];
     /// <summary>Posts so far above the hub bear their words on top: below them crops grow. All others bear them below, where they are seen also at a narrow window's edge.</summary>
-    const float High = 2, AbovePost = 124, BelowPost = -60;
+    const float High = 2, AbovePost = 124, BelowPost = -86;
+    /// <summary>Words below a post lie so far outwards, clear of its foot and of the bed beside it.</summary>
+    const float Outwards = 64;
     static readonly Vector2 nozzle = new(0, 1.4f);
     const int Drops = 10;
 
@@ -50,8 +52,10 @@ static class LittleSprinklerViewSystem
         var goal = laps > radius.Length ? self.shOutermost : hub + Vector2.Normalize(self.shOutermost - hub) * radius[laps - 1];
         var way = goal - self.shPlace.WorldPosition;
         foreach (var part in (Node[])[self.shPlace, self.esLittleSprinklerAdBtn.View.uiTransform, self.esProgressBar.View.uiTransform]) part.WorldPosition += way;
+        bool high = goal.Y > hub.Y + High;
+        var words = new Vector2(high ? 0 : Outwards * Vector2.Normalize(goal - hub).X, high ? AbovePost : BelowPost);
         foreach (var tag in (Button[])[self.esLittleSprinklerAdBtn.View.E_Tag, self.esLittleSprinklerAdBtn.View.E_MoneyTag])
-            tag.Node.Position = tag.Node.Position with { Y = goal.Y > hub.Y + High ? AbovePost : BelowPost };
+            tag.Node.Position = words;
         self.shBody.Order = self.shHead.Order = DepthOrder.Of(goal.Y);
     }
 

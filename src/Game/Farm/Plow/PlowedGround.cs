@@ -11,7 +11,9 @@ sealed class PlowedGround : Component
         /// <summary>1 counter-clockwise, -1 clockwise.</summary>
         public int Way => Math.Sign(To - From);
         /// <summary>Where its furrow begins.</summary>
-        public float Start => (From + To - Way * FurrowAngle * FurrowPieces) / 2;
+        public float Start => (From + To - Way * Piece * FurrowPieces) / 2;
+        /// <summary>How far round the hub each piece of its furrow reaches: together a little further than the plow drives.</summary>
+        public float Piece => (MathF.Abs(To - From) + Beyond) / FurrowPieces;
     }
     readonly record struct Change(Node Thing, float At, bool Comes);
 
@@ -21,6 +23,8 @@ sealed class PlowedGround : Component
     const int RunsPerStage = CultivatorsComponentSystem.RunsPerStage, FurrowPieces = 11;
     /// <summary>How the furrow is drawn: in units from the hub, and how far round it a piece reaches.</summary>
     const float FurrowRadius = 11.75f, FurrowAngle = 22.5f;
+    /// <summary>So many degrees a furrow is longer than the plow's way.</summary>
+    const float Beyond = 3.5f;
     /// <summary>Above the lawn, below the beds.</summary>
     const int FurrowOrder = 5000;
     /// <summary>It moves, so it is no part of the ground's picture, but lies right above it.</summary>
@@ -101,12 +105,12 @@ sealed class PlowedGround : Component
         float radius = number == 0 ? run.Radius : MathHelper.Lerp(runs[number - 1].Radius, run.Radius, turned);
         plow.WorldPosition = At(radius, angle);
         plow.WorldRotation = angle - 90 + (run.Way < 0 ? 0 : 180) + (number == 0 ? 0 : 180 * (1 - turned));
-        fresh.Active = run.Way * (angle - run.Start) > FurrowAngle;
-        Lay(fresh, run.Radius, angle - run.Way * FurrowAngle / 2);
+        fresh.Active = run.Way * (angle - run.Start) > run.Piece;
+        Lay(fresh, run, angle - run.Way * run.Piece / 2);
     }
 
-    void Lay(Node furrow, float radius, float angle) =>
-        (furrow.WorldPosition, furrow.WorldRotation, furrow.Scale) = (At(radius, angle), angle - 90, new(radius / FurrowRadius, 1));
+    void Lay(Node furrow, in Run run, float angle) =>
+        (furrow.WorldPosition, furrow.WorldRotation, furrow.Scale) = (At(run.Radius, angle), angle - 90, new(run.Radius / FurrowRadius * run.Piece / FurrowAngle, 1));
 
     Vector2 At(float radius, float degrees)
     {
@@ -124,17 +128,17 @@ sealed class PlowedGround : Component
         var assets = furrows.Stage.Assets;
         for (int run = 0; run < runs.Count; run++)
         {
-            float first = (runs[run].From + runs[run].To - FurrowAngle * (FurrowPieces - 1)) / 2;
+            float first = (runs[run].From + runs[run].To - runs[run].Piece * (FurrowPieces - 1)) / 2;
             for (int piece = 0; piece < FurrowPieces; piece++)
             {
-                float angle = first + piece * FurrowAngle;
+                float angle = first + piece * runs[run].Piece;
                 var node = new Node("furrow", furrows);
-                Lay(node, runs[run].Radius, angle);
+                Lay(node, runs[run], angle);
                 string picture = piece is 0 or FurrowPieces - 1 ? "furrow_end" : "furrow";
                 node.Add(new SpriteView { Sprite = assets.Sprite(picture), FlipX = piece > 0, SortLayer = SortLayers.Ground, Order = FurrowOrder + run });
                 // The first piece comes early: behind the plow there is no room yet for the fresh one.
-                bool begins = MathF.Abs(angle - runs[run].Start) < FurrowAngle;
-                changes.Add(new(node, Passed(run, begins ? angle : angle + runs[run].Way * FurrowAngle / 2), Comes: true));
+                bool begins = MathF.Abs(angle - runs[run].Start) < runs[run].Piece;
+                changes.Add(new(node, Passed(run, begins ? angle : angle + runs[run].Way * runs[run].Piece / 2), Comes: true));
             }
         }
         fresh = new Node("fresh", furrows) { Active = false };

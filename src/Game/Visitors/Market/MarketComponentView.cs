@@ -11,6 +11,7 @@ sealed class MarketComponentView : Entity, IAwake
     [Bind("3DCanvas/E_Level")] public Label levelText;
     [Bind("3DCanvas/E_Exp")] public Label expText;
     [Bind("3DCanvas/E_Button")] public Button openButton;
+    [Bind("3DCanvas/E_Board")] public Button boardButton;
     /// <summary>The rail.</summary>
     [Bind("3DCanvas/Content")] public Node orderListContent;
     [Bind("3DCanvas/E_RedDot")] public Node redDot;
@@ -26,6 +27,7 @@ static class MarketComponentViewSystem
         self.data = self.GetParent<MarketComponent>();
         self.templateTransform = place;
         self.openButton.AddListener(OnClick);
+        self.boardButton.AddListener(OnClick);
         foreach (var order in self.data.list) await self.AddOrder(order);
         self.Refresh();
     }
