@@ -24,7 +24,7 @@ static class Picking
     /// </summary>
     public static float GetDrinks(Producer plot, float usual, float more)
     {
-        if (more == 0 || usual == 0 || plot.GetProductionLine.DocData.Region != 2) return usual + more;
+        if (more == 0 || plot.GetProductionLine.DocData.Region != 2) return usual + more;
         float most = NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * (plot.GetMaxPlantLevel() - 1) / plot.GetWorld.GetComponent<Earnings>().visit;
         float now = Math.Min(plot.drinks > 0 ? plot.drinks : usual, .9f * most);
         float falls = now / MathF.Sqrt(1 - now * now / (most * most)) + more;
