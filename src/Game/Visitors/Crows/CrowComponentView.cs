@@ -26,22 +26,23 @@ static class CrowComponentViewSystem
 
     // ---------- words
 
-    /// <summary>One that is down among the crops.</summary>
+    /// <summary>One that is down among the crops, where the player sees it: elsewhere they do no harm.</summary>
     public static CrowView? GetSitting(this CrowComponent self)
     {
         foreach (var crow in self.list)
-            if (crow is { isLevel: false } && crow.GetComponent<CrowView>() is { data: not null, inAir: false } view) return view;
+            if (crow is { isLevel: false } && crow.GetComponent<CrowView>() is { data: not null, inAir: false } view && view.IsInSight()) return view;
         return null;
     }
 
-    /// <summary>Says what they are after, and leads to one. It stands for as long as any is there.</summary>
+    /// <summary>Says what they are after, and points to one. It stands for as long as any is there.</summary>
     public static Note GetWarning(this CrowComponent self) => new("card_crow", L10NHelper.Text("crow/landed"),
-        () => { if (self.GetSitting() is { } crow) CameraHelper.LeadTo(self.DomainScene(), crow.templateObjTransform); }, () => self.GetSitting() != null);
+        () => self.GetSitting()?.Point(), () => self.GetSitting() != null);
 
     /// <summary>Who lets them sit does not know what they do.</summary>
-    public static void Warn(this CrowComponentView self)
+    static void Warn(this CrowComponentView self)
     {
-        if (!self.told) self.DomainScene().Tell(self.data.GetWarning());
+        if (self.told || self.data.GetSitting() == null) return;
+        self.DomainScene().Tell(self.data.GetWarning());
         self.told = true;
     }
 
@@ -54,6 +55,7 @@ static class CrowComponentViewSystem
     [Update]
     public static void CrowComponentViewUpdateSystem(CrowComponentView self)
     {
+        self.Warn();
         var crows = self.data.list;
         for (int i = 0; i < crows.Count; i++)
         {

@@ -58,9 +58,7 @@ static class CrowViewSystem
     {
         self.templateObjTransform.WorldPosition = OutOfSight(self.scene.spawnPoint) + RandomGenerator.InDisc(SpawnScatter);
         var flight = await self.Fly(self.scene.getPoint.WorldPosition + RandomGenerator.InDisc(LandScatter));
-        if (flight.IsCancellationRequested) return;
-        self.scene.Warn();
-        await self.GroundAction(flight);
+        if (!flight.IsCancellationRequested) await self.GroundAction(flight);
     }
 
     static async Task GroundAction(this CrowView self, CancellationToken flight)
@@ -111,7 +109,7 @@ static class CrowViewSystem
             if (self.IsHidden()) self.data.count = 0;      // the player shall have all the time to chase it away
             else if (self.data.Attack())
             {
-                if (!self.templateObjTransform.Stage.View.FarmInSight.Contains(Place(self))) break;      // nor could he where he does not look
+                if (!self.IsInSight()) break;      // nor could he where he does not look
                 self.giant?.Dead();
                 self.plot?.Dead();
                 break;
@@ -120,6 +118,8 @@ static class CrowViewSystem
         }
         if (!flight.IsCancellationRequested) await self.MoveLeave();
     }
+
+    public static bool IsInSight(this CrowView self) => self.templateObjTransform.Stage.View.FarmInSight.Contains(Place(self));
 
     /// <summary>By a window. Neither its visit nor its pecks go on there.</summary>
     static bool IsHidden(this CrowView self) => self.DomainScene().GetComponent<UIComponent>().IsFarmCovered();
@@ -173,6 +173,13 @@ static class CrowViewSystem
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickCrow);
         self.MoveLeave().Forget();
         AudioHelper.Click();
+    }
+
+    /// <summary>Whoever asks where it is sees it well, and a finger at it.</summary>
+    public static void Point(this CrowView self)
+    {
+        CameraHelper.LeadTo(self.DomainScene(), self.templateObjTransform);
+        self.ShowGuild();
     }
 
     public static void ShowGuild(this CrowView self)

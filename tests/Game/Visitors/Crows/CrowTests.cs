@@ -113,19 +113,32 @@ public class CrowTests
         string? Note() => UIHelper.Visible<UINote>()?.shown?.Words;
         var badge = UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo;
         string warning = L10NHelper.Text("crow/landed");
+        void Settle()      // in sight, wherever chance has let them land
+        {
+            foreach (var crow in Seen(farm))
+            {
+                crow.flight!.Cancel();
+                crow.templateObjTransform.WorldPosition = farm.Plot(1).GetComponent<ProducerView>().plant.WorldPosition;
+            }
+            farm.Wait(1.5);
+        }
         Crows(farm).count = 1;
         Crows(farm).SpawnCrow();
         farm.Wait(6);
+        Settle();
         Assert.Equal((warning, true), (Note(), badge.crows));
         foreach (var crow in Seen(farm)) crow.OnClick();
         farm.Wait(1);
         Assert.Equal((null, false), (Note(), badge.crows));
         Crows(farm).SpawnCrow();
         farm.Wait(6);
+        Settle();
         Assert.Equal((null, true), (Note(), badge.crows));
         farm.Click(badge.View.E_Lack);
         farm.Wait(.5);
         Assert.Equal(warning, Note());
+        farm.Click(UIHelper.Get<UINote>()!.View.E_Button);
+        Assert.Contains(Seen(farm), crow => crow.GetComponent<BeginnerGuideFingerView>() != null);
     }
 
     [Fact]
