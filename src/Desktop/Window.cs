@@ -148,8 +148,13 @@ sealed class Window : Microsoft.Xna.Framework.Game
         float seconds = pace.Next(clock.Elapsed.TotalSeconds);
         // Some systems give a hidden window a frame a second: its farm must not fall behind.
         float left = MathF.Min(seconds, MostToCatchUp);
-        for (; left > Stage.LongestFrame; left -= Stage.LongestFrame) Advance(Stage.LongestFrame);
+        for (; left > Stage.LongestFrame; left -= Stage.LongestFrame)
+        {
+            Advance(Stage.LongestFrame);
+            stage.CatchesUp = true;
+        }
         Advance(left);
+        stage.CatchesUp = false;
         speaker!.Update();
         pages.Update();
         FitPictures(seconds);

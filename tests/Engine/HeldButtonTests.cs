@@ -49,6 +49,19 @@ public class HeldButtonTests
     }
 
     [Fact]
+    public void What_is_caught_up_after_a_long_frame_holds_no_button()
+    {
+        stage.Pointer.Down(middle);
+        stage.Advance(Stage.LongestFrame);
+        stage.CatchesUp = true;
+        for (int steps = 0; steps < 30; steps++) stage.Advance(Stage.LongestFrame);
+        stage.CatchesUp = false;
+        stage.Pointer.Up(middle);
+        stage.Advance(Stage.LongestFrame);
+        Assert.Equal((1, 1), (downs, ups));
+    }
+
+    [Fact]
     public void Sliding_off_or_switching_it_off_ends_the_repeats()
     {
         stage.Pointer.Down(middle);

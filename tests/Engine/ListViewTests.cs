@@ -37,4 +37,32 @@ public class ListViewTests
             list.LateUpdate(.016f);
         }
     }
+
+    [Fact]
+    public void A_press_on_a_row_counts_though_the_list_is_filled_anew_meanwhile()
+    {
+        var assets = new AssetStore();
+        assets.Templates.AddTheme("theme.xml", "<theme/>");
+        assets.Templates.Add("Row", "Row.xml", "<box size=\"300 84\"/>");
+        assets.Templates.Add("List", "List.xml", "<list cell=\"Row\" size=\"640 500\"><box to=\"top\"/></list>");
+        var stage = new Stage(assets);
+        stage.View.Window = new(1080, 1920);
+        var screen = new Node("screen", stage.Root);
+        screen.Add(new Canvas { OnScreen = true });
+        var list = assets.Templates.Make("List", screen).Get<ListView>()!;
+        list.Show(3);
+        int clicks = 0;
+        foreach (var cell in list.Cells) cell.Add<Button>().AddListener(() => clicks++);
+        stage.Advance(.01f);
+        for (int row = 0; row < 3; row++)
+        {
+            var at = list.Cells[row].Box!.MiddleInWindow;
+            stage.Pointer.Down(at);
+            stage.Advance(.05f);
+            list.Refill(3);
+            stage.Pointer.Up(at);
+            stage.Advance(.5f);
+        }
+        Assert.Equal(3, clicks);
+    }
 }

@@ -30,8 +30,13 @@ public abstract class Control : Touchable
     /// A press that is under way or comes too soon does nothing: for a control that has just got another target and looks as
     /// before. Other words, pictures and prices are noticed without it.
     /// </summary>
-    public void Rest(float seconds = SecondPress.Soon) => restsUntil = Stage.Pointer.Now + seconds;
+    /// <param name="renew">Each press that comes too soon begins the time anew: the hand has to pause.</param>
+    public void Rest(float seconds = SecondPress.Soon, bool renew = false) => (restsUntil, renewed) = (Stage.Pointer.Now + seconds, renew ? seconds : 0);
     internal bool Rests => restsUntil > Stage.Pointer.Now;
+    float renewed;
+
+    /// <summary>A press came while it rests.</summary>
+    internal void PressTooSoon() => restsUntil = Math.Max(restsUntil, Stage.Pointer.Now + renewed);
 
     public bool IsHovered { get; private set; }
     public bool IsPressed { get; private set; }

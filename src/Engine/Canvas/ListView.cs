@@ -10,6 +10,7 @@ public sealed class ListView : Component, ILateUpdate
     readonly List<int> shown = [];
     int count;
     float seen = float.NaN;
+    bool stale;
 
     /// <summary>The key of the template that cells are made of.</summary>
     public string Cell { get; set; } = "";
@@ -44,8 +45,7 @@ public sealed class ListView : Component, ILateUpdate
     /// <inheritdoc cref="Refill(int)"/>
     public void Refill()
     {
-        for (int i = 0; i < shown.Count; i++) shown[i] = -1;
-        seen = float.NaN;
+        (stale, seen) = (true, float.NaN);
         if (Running) LateUpdate(0);
     }
 
@@ -84,14 +84,19 @@ public sealed class ListView : Component, ILateUpdate
         int first = Math.Max(0, (int)(scrolled / step)) * Columns;
         int last = Math.Min(count, ((int)((scrolled + Node.Box!.Extent.Y) / step) + 1) * Columns);
         int fit = ((int)(Node.Box.Extent.Y / step) + 2) * Columns;
-        while (cells.Count < Math.Min(fit, count)) AddCell();
+        if (cells.Count < Math.Min(fit, count))
+        {
+            while (cells.Count < Math.Min(fit, count)) AddCell();
+            for (int i = 0; i < cells.Count; i++) shown[i] = -1;      // each gets another item
+        }
         for (int i = 0; i < cells.Count; i++)
             if (shown[i] < first || shown[i] >= last) (shown[i], cells[i].Active) = (-1, false);
         for (int item = first; item < last; item++)
         {
             int cell = item % cells.Count;      // neighbours in the list never share a cell
-            if (shown[cell] != item) Fill(cell, item);
+            if (stale || shown[cell] != item) Fill(cell, item);      // one that stays is never hidden meanwhile: a finger may be down on it
         }
+        stale = false;
     }
 
     void Fill(int cell, int item)

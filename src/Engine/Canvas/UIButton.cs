@@ -13,7 +13,7 @@ public sealed class UIButton : Component, IUpdate
     const float Hurry = .92f, Shortest = .09f;
     /// <summary>
     /// A frame counts for no more seconds than these, however long it took: the finger may have been lifted meanwhile, and only
-    /// one that several frames have found on the button holds it.
+    /// one that several frames have found on the button holds it. What is caught up after a long frame counts for nothing.
     /// </summary>
     const float Sure = .075f;
 
@@ -36,7 +36,7 @@ public sealed class UIButton : Component, IUpdate
         button.Released += Up;
     }
 
-    float Passed => MathF.Min(Stage.RealFrameSeconds, Sure);
+    float Passed => Stage.CatchesUp ? 0 : MathF.Min(Stage.RealFrameSeconds, Sure);
 
     void Down()
     {

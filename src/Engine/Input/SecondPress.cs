@@ -23,7 +23,11 @@ sealed class SecondPress
     /// <summary>Whether the player cannot have meant what lies there now.</summary>
     public bool Misses(Touchable item, in Promise seen, Vector2 pixel, double now)
     {
-        if (item is Control { Rests: true }) return true;
+        if (item is Control { Rests: true } resting)
+        {
+            resting.PressTooSoon();
+            return true;
+        }
         if (clicked == null || now - when > (clicked.Running ? Soon : SoonAfterClosing) || Vector2.Distance(pixel, at) > Near * item.Stage.View.CanvasScale) return false;
         return item != clicked || (item is Control { Repeats: true } ? seen.Words != promise.Words : seen != promise);
     }

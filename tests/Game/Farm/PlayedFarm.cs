@@ -102,7 +102,7 @@ sealed class PlayedFarm : IDisposable
         var (money, gems) = (Wallet.Money, Wallet.Gem);
         Click(button);
         Hand.Press(button);      // too hasty to have read it
-        Wait(.5);
+        Wait(1.4);
         Assert.Equal((money, gems), (Wallet.Money, Wallet.Gem));
         Click(button);
     }

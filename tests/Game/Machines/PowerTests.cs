@@ -218,6 +218,12 @@ public class PowerTests
         farm.Wait(1);
         Assert.True(row.E_CollectBtn.Node.Shown);      // the farm has plenty of power: the first press only says so
         Assert.Equal(L10NHelper.Text("water/anyway"), row.E_State.Text);
+        foreach (double pause in (double[])[1, 1.4])      // hasty presses do not confirm, however many
+        {
+            Assert.True(row.E_CollectBtn.Node.Shown);
+            farm.Click(row.E_CollectBtn);
+            farm.Wait(pause);
+        }
         farm.Click(row.E_CollectBtn);
         farm.Wait(1);
         Assert.True(row.E_CollectingText.Node.Shown && !row.ESGemBtn.View.uiTransform.Shown);
@@ -225,7 +231,7 @@ public class PowerTests
         farm.Wait(1);
         string price = row.ESGemBtn.View.E_GemValue.Text;
         farm.Click(row.ESGemBtn.View.E_GemButton);
-        farm.Wait(1).Click(row.ESGemBtn.View.E_GemButton);
+        farm.Wait(1.4).Click(row.ESGemBtn.View.E_GemButton);
         Assert.Equal(RichTextHelper.GetGemFormat($"{41 - farm.Wallet.Gem}"), price);
         Assert.Equal(1, power.Solar.GetCount(2));
     }

@@ -20,6 +20,8 @@ sealed class ResearchPage : Entity, IAwake<int>, IDeserialize, ISerializeToEntit
     /// <summary>What is offered, and the line that was planted last then.</summary>
     public readonly List<ResearchItem> childToUpgradeList = [];
     public int offeredLine;
+    /// <summary>What the farm earned then.</summary>
+    public double offeredIncome;
     /// <summary>So many of the first ones bring something that this farm notices.</summary>
     public int worthwhile;
     /// <summary>What the researched items add up to, by their type and condition. Formulas ask for it all the time.</summary>
@@ -97,7 +99,6 @@ static class ResearchComponentSystem
         return sum;
     }
 
-    /// <summary>How much of what is offered can be paid and is worth it.</summary>
     /// <summary>What can be paid and is worth it.</summary>
     public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchComponent self) => self.researchPageDict.Values.SelectMany(static page => page.GetWorthwhile());
     public static int GetMaxCount(this ResearchComponent self) => self.researchPageDict.Values.Sum(page => page.childList.Count(item => item.IsMax()));
@@ -142,30 +143,43 @@ static class ResearchPageSystem
     /// <summary>The part of the farm's income that an idea has to add. Trifles would fill the shelf for days, and hide those behind them.</summary>
     const double Noticed = .01;
 
-    /// <summary>An idea that is so many times as good for its price is offered before its turn.</summary>
-    const double Far = 3;
+    /// <summary>Seconds of income that the idea which adds most may lack: one can save for it.</summary>
+    const double Saving = 600;
 
-    /// <summary>The cheapest items for the lines that are planted; trifles only where nothing else is left.</summary>
+    /// <summary>It may be so many times worse for its price than the others, and adds so many times as much.</summary>
+    const double Dearer = 2, Greater = 2;
+
+    /// <summary>A farm that earns so many times as much notices other ideas.</summary>
+    const double Grown = 1.2;
+
+    /// <summary>The cheapest items for the lines that are planted, and the one to save for; trifles only where nothing else is left.</summary>
     public static List<ResearchItem> Offer(this ResearchPage self)
     {
-        if (self.offeredLine != self.LastLine()) self.PopulateToUpgradeList();
+        if (self.offeredLine != self.LastLine() || self.GetIncome() > Grown * self.offeredIncome) self.PopulateToUpgradeList();
         return self.childToUpgradeList;
     }
 
     static int LastLine(this ResearchPage self) => self.GetWorld().GetComponent<ProductionLineComponent>().GetLastUnlockChild()?.DocData.Id ?? 1;
+    static double GetIncome(this ResearchPage self) => EarningsSystem.Arriving(self.GetWorld(), NumericalCalculationComponent.Instance.GetBearable(self.GetWorld()));
 
     public static void PopulateToUpgradeList(this ResearchPage self)
     {
         int line = self.offeredLine = self.LastLine();
-        double enough = Noticed * EarningsSystem.Arriving(self.GetWorld(), NumericalCalculationComponent.Instance.GetBearable(self.GetWorld()));
-        var open = self.childList.Where(item => !item.IsMax() && item.DocData.Condition <= line);
+        double income = self.offeredIncome = self.GetIncome();
+        var open = self.childList.Where(item => !item.IsMax() && item.DocData.Condition <= line).ToList();
+        var offered = open.Where(item => item.IsNoticed(Noticed * income)).Take(OfferedAtOnce).ToList();
+        if (offered.Count == OfferedAtOnce && GetGreatest(open, offered.ConvertAll(Purchase.Of), NumericHelper.GetMoney() + Saving * income) is { } greatest) offered[^1] = greatest;
         self.childToUpgradeList.Clear();
-        self.childToUpgradeList.AddRange(open.Where(item => item.IsNoticed(enough)).Take(OfferedAtOnce));
-        var best = open.Where(static item => item.CanLevelUp(CurrencyType.Money)).MaxBy(static item => Purchase.Of(item).Worth);
-        if (best != null && !self.childToUpgradeList.Contains(best) && self.childToUpgradeList.Count == OfferedAtOnce && Purchase.Of(best).Worth > Far * self.childToUpgradeList.Max(static item => Purchase.Of(item).Worth))
-            self.childToUpgradeList[^1] = best;
-        self.worthwhile = self.childToUpgradeList.Count;
-        self.childToUpgradeList.AddRange(open.Except(self.childToUpgradeList).Take(OfferedAtOnce - self.worthwhile).ToList());
+        self.childToUpgradeList.AddRange(offered);
+        self.worthwhile = offered.Count;
+        self.childToUpgradeList.AddRange(open.Except(offered).Take(OfferedAtOnce - offered.Count));
+    }
+
+    /// <summary>The idea within reach that adds far more than the usual ones and is about as good for its price; null if they are the best.</summary>
+    static ResearchItem? GetGreatest(List<ResearchItem> open, List<Purchase> usual, double reach)
+    {
+        double gain = Greater * usual.Max(static offer => offer.Gain), worth = usual.Max(static offer => offer.Worth) / Dearer;
+        return open.Select(Purchase.Of).Where(offer => offer.Price <= reach && offer.Gain > gain && offer.Worth >= worth).DefaultIfEmpty().MaxBy(static offer => offer.Gain).Thing as ResearchItem;
     }
 
     public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self) => self.Offer().Take(self.worthwhile).Where(static idea => idea.CanLevelUp(CurrencyType.Money));

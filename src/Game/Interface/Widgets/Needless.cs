@@ -18,6 +18,8 @@ static class NeedlessSystem
 {
     const float Resting = .5f;
     const int Stays = 5000;
+    /// <summary>Seconds without a press after which the hand has had time to read the answer.</summary>
+    const float Read = 1.2f;
 
     /// <summary>Call this each time the offer is drawn, when all its words are there.</summary>
     public static void SetNeedless(this Entity offer, string? why, Label words, params Button[] buttons)
@@ -54,7 +56,7 @@ static class NeedlessSystem
         self.answers = true;
         self.Refresh();
         UIUtil.Jump(self.words.Node);
-        foreach (var button in self.buttons) button.Rest();      // a hasty second press has not read it
+        foreach (var button in self.buttons) button.Rest(Read, renew: true);      // hasty presses have not read it
         if (!await self.AddOrGetComponent<WrapWaitTimer>().Start(Stays) || !self.answers) return;
         self.answers = false;
         self.Refresh();
