@@ -62,6 +62,17 @@ public class HeldButtonTests
     }
 
     [Fact]
+    public void A_button_that_ends_its_repeats_rises_under_the_finger()
+    {
+        button.pointDownAction += () => { if (downs == 3) button.Finish(); };
+        stage.Pointer.Down(middle);
+        Wait(500);
+        Assert.True(button.Node.Get<Button>()!.IsPressed);
+        Wait(2000);
+        Assert.Equal((3, false), (downs, button.Node.Get<Button>()!.IsPressed));
+    }
+
+    [Fact]
     public void Sliding_off_or_switching_it_off_ends_the_repeats()
     {
         stage.Pointer.Down(middle);

@@ -61,6 +61,9 @@ public abstract class Control : Touchable
         Stage.Pointer.SetMoving(this);
     }
 
+    /// <summary>It comes up under a finger that is still down.</summary>
+    internal void Rise() => OnRelease();
+
     protected internal override void OnHover(bool over)
     {
         IsHovered = over;

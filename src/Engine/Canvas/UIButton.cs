@@ -54,8 +54,14 @@ public sealed class UIButton : Component, IUpdate
         pointUpAction?.Invoke();
     }
 
-    /// <summary>Ends the repeats, also under a finger that stays.</summary>
-    public void LetGo() => held = IsLongPress = false;
+    void LetGo() => held = IsLongPress = false;
+
+    /// <summary>Ends the repeats under a finger that stays. The button rises: one sees that it goes on no more.</summary>
+    public void Finish()
+    {
+        LetGo();
+        Node.Get<Button>()!.Rise();
+    }
 
     public void Update(float seconds)
     {

@@ -56,6 +56,7 @@ static class ESTotalIncomePerSecondInfoSystem
     [Update]
     public static void ESTotalIncomePerSecondInfoUpdateSystem(ESTotalIncomePerSecondInfo self)
     {
+        self.DomainScene().GetComponent<UIComponent>().FadeBehind(self.View.E_Lack.Node);      // no press would reach it
         if ((self.wait -= TimeScaleComponent.Instance.deltaTime) <= 0) self.Refresh();
     }
 

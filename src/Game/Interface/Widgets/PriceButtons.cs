@@ -120,7 +120,7 @@ static class PriceButtonSystem
             double before = NumericHelper.GetMoney();
             bool more = buy();
             double left = NumericHelper.GetMoney(), price = before - left;
-            if (!more || gain?.Invoke() * 2 < added || (left - price) * 2 < money) held.LetGo();
+            if (!more || gain?.Invoke() * 2 < added || (left - price) * 2 < money) held.Finish();
         };
         self.AddListener(() =>
         {

@@ -134,6 +134,12 @@ public class CrowTests
         farm.Wait(6);
         Settle();
         Assert.Equal((null, true), (Note(), badge.crows));
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(.5);
+        Assert.Equal(0, badge.View.E_Lack.Node.Get<Fade>()!.Alpha);      // no press would reach it
+        UIHelper.Hide<UITrainUpgrade>();
+        farm.Wait(1);
+        Assert.Equal(1, badge.View.E_Lack.Node.Get<Fade>()!.Alpha);
         farm.Click(badge.View.E_Lack);
         farm.Wait(.5);
         Assert.Equal(warning, Note());
