@@ -102,6 +102,7 @@ static class BargainsSystem
 
     /// <summary>It is not far worse than the best that coins buy.</summary>
     public static bool IsGood(TrainUpgrade upgrade) => Purchase.Of(upgrade) is { Gems: false } offer && IsGood(upgrade.Train, offer);
+    public static bool IsGood(ResearchItem idea) => IsGood(idea, Purchase.Of(idea));
     static bool IsGood(Entity thing, Purchase offer) => Of(thing.DomainScene()) is not { worth: > 0 and var worth } || offer.Worth * Poor >= worth;
 
     /// <summary>The same, or the quest asks for it.</summary>

@@ -182,7 +182,12 @@ static class ResearchPageSystem
         return open.Select(Purchase.Of).Where(offer => offer.Price <= reach && offer.Gain > gain && offer.Worth >= worth).DefaultIfEmpty().MaxBy(static offer => offer.Gain).Thing as ResearchItem;
     }
 
-    public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self) => self.Offer().Take(self.worthwhile).Where(static idea => idea.CanLevelUp(CurrencyType.Money));
+    /// <summary>What can be paid and is no poor bargain beside all else that coins buy. The very first one is always worth a look.</summary>
+    public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self)
+    {
+        bool first = !self.childList.Exists(static idea => idea.IsMax());
+        return self.Offer().Take(self.worthwhile).Where(idea => idea.CanLevelUp(CurrencyType.Money) && (first || BargainsSystem.IsGood(idea)));
+    }
 
     // ---------- what was researched
 

@@ -112,6 +112,8 @@ public class ResearchTests
         Assert.Contains(carrots, page.Offer());
         farm.Wallet.Money = carrots.GetCostValue(CurrencyType.Money).doubleValue;
         Assert.Equal(carrots, Assert.Single(research.GetWorthwhile()));
+        page.childList[^1].DoLevelUp();
+        Assert.Empty(research.GetWorthwhile());      // the bed's next levels bring far more for the same coins
 
         farm.Plant(2).GetProductionLine.SetItem(17);
         farm.Plot(2).GetComponent<WrapLevelComponent>().level = 80;
