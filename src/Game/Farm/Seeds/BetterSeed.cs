@@ -33,6 +33,13 @@ static class BetterSeed
     public static bool ChoosesFreely(this ProductionLine row) =>
         !AdComponent.Instance.IsRewardAdEnable() || row.DocItem == null || !row.IsUnlockBigFruit() && row.UnlockedPlots().Any(static bed => !bed.IsManualAvailable());
 
+    /// <summary>
+    /// A new bed is still bare, and whoever wants to keep to the row's present seed can choose that, too: until he has chosen, its
+    /// sign asks again.
+    /// </summary>
+    public static bool IsAsked(this ProductionLine row) =>
+        row.DocItem is { } now && row.ChoosesFreely() && BagHelper.GetComponent(row.DomainScene()).GetCount(now.Id) > 0;
+
     /// <summary>What a seed would add to the income in a second; 0 if it is hardly worth planting the row anew.</summary>
     public static double GetIncomeGain(this ProductionLine row, DocItem? seed) =>
         seed == null || row.GetGain(seed) < Better ? 0 : row.GetGain(seed) * row.Earns() ?? row.GetIncomeChange(seed);

@@ -68,7 +68,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
 
     protected override void HideWindow(UISeedSelect self)
     {
-        self.curProductionLine?.HasChosen();
+        if (self.curProductionLine is { } line && !line.IsAsked()) line.HasChosen();
         self.curProductionLine?.GetParent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshAllProducer();
         UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
     }
@@ -159,6 +159,7 @@ static class UISeedSelectSystem
     static void OnPlant(this UISeedSelect self, ProductionLine line, int seed)
     {
         if (!BagHelper.GetComponent(self.DomainScene()).Plant(seed, line)) return;
+        line.HasChosen();
         line.GetComponent<ProductionLineView>()?.GetComponent<BeginnerGuideFingerView>()?.Dispose();
         Sowing.Show(line, self.View.E_PlantButton.Node.Box!.Middle);
         UIHelper.Hide<UISeedSelect>();

@@ -182,11 +182,11 @@ static class ResearchPageSystem
         return open.Select(Purchase.Of).Where(offer => offer.Price <= reach && offer.Gain > gain && offer.Worth >= worth).DefaultIfEmpty().MaxBy(static offer => offer.Gain).Thing as ResearchItem;
     }
 
-    /// <summary>What can be paid and is no poor bargain beside all else that coins buy. The very first one is always worth a look.</summary>
+    /// <summary>What can be paid and is no poor bargain beside all else that coins buy. The very first one is always worth a look, and so is what a quest asks for.</summary>
     public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self)
     {
-        bool first = !self.childList.Exists(static idea => idea.IsMax());
-        return self.Offer().Take(self.worthwhile).Where(idea => idea.CanLevelUp(CurrencyType.Money) && (first || BargainsSystem.IsGood(idea)));
+        bool wanted = !self.childList.Exists(static idea => idea.IsMax()) || QuestHelper.GetCurQuest(self.DomainScene()) is { DocData.Type: QuestType.Research };
+        return self.Offer().Take(self.worthwhile).Where(idea => idea.CanLevelUp(CurrencyType.Money) && (wanted || BargainsSystem.IsGood(idea)));
     }
 
     // ---------- what was researched
