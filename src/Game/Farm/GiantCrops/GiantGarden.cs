@@ -9,7 +9,7 @@ static class GiantGarden
     /// <summary>What a giant brings to the scenery or takes from it is named after its row, or after them all.</summary>
     public const string Group = "giant_";
     const string All = Group + "all";
-    /// <summary>What comes with the third ring, of which the ways to its beds go again.</summary>
+    /// <summary>What comes with the third ring, of which the ways to its beds and the cobbles go again.</summary>
     const string LastSpoke = "ring_3";
     /// <summary>Of the bucket, at first and in the end.</summary>
     const float Small = .85f, Large = 1.28f;
@@ -17,11 +17,12 @@ static class GiantGarden
     public static void Refresh(ProductionLine row)
     {
         if (row.DocData.Region != 1 || row.GetWorld().GetComponent<WorldView>()?.templateObjTransform is not { } farm) return;
-        var (coming, leaving) = (farm.Child("环境/from"), farm.Child("环境/until"));
+        var coming = farm.Child("环境/from");
         bool all = row.GetParent<ProductionLineComponent>().AllLines().All(line => line.DocData.Region != 1 || line.IsUnlockBigFruit());
         coming.Child(Group + row.DocData.Id).Active = row.IsUnlockBigFruit();
         coming.Child($"{LastSpoke}/until/{Group}{row.DocData.Id}").Active = !row.IsUnlockBigFruit();
-        (coming.Child(All).Active, leaving.Child(All).Active) = (all, !all);
+        coming.Child(All).Active = all;
+        coming.Child($"{LastSpoke}/until/{All}").Active = !all;
         farm.Child("洒水收割/管道/水桶/3DCanvas/升级按钮").Scale = new(all ? Large : Small);
     }
 }
