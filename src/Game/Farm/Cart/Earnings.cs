@@ -22,6 +22,8 @@ sealed class Earnings : Entity, IAwake, ISerializeToEntity
     public float visit = 7;
     /// <summary>Seconds since the game began, and since something was bought.</summary>
     public float watched, quiet;
+    /// <summary>What came to the carts in a second lately, by whoever's hand; and the same as it is shown.</summary>
+    public double lately, shownLately;
     /// <summary>In the wallet at the last look.</summary>
     public double money, gems;
 }
@@ -38,6 +40,8 @@ static class EarningsSystem
     const float Quiet = 15;
     /// <summary>A change of so many seconds from one pair of hands to the next is told.</summary>
     const float Visit = 1.5f;
+    /// <summary>The same for what is shown of the player's own work.</summary>
+    const float Lately = 25;
     /// <summary>A gift is never empty.</summary>
     const double Least = .05;
 
@@ -59,6 +63,16 @@ static class EarningsSystem
     {
         var world = WorldHelper.GetCurrentWorld(self.DomainScene());
         return Arriving(world, self.GetBearable(world));
+    }
+
+    /// <summary>
+    /// What the player is told that he earns. As long as beds wait for his hand, its work shows: who sweeps without a rest earns several
+    /// times as much as the farm by itself.
+    /// </summary>
+    public static double GetShownIncome(this NumericalCalculationComponent self)
+    {
+        var (farm, income) = (WorldHelper.GetCurrentWorld(self.DomainScene()), self.GetRealIncomeInSecond());
+        return WaitsForPlayer(farm) ? Math.Max(income, farm.GetComponent<Earnings>().shownLately) : income;
     }
 
     /// <summary>What of an income or a gain will arrive.</summary>
@@ -195,7 +209,9 @@ static class EarningsSystem
     [Event]
     public static void CashierCounterSaleEventCount(EntityScene scene, CashierCounterSaleEvent a)
     {
-        if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is { expected: > 0 } earnings) earnings.part = Math.Min(1, earnings.part + a.money / earnings.expected / Memory);
+        if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is not { } earnings) return;
+        earnings.lately += a.money / Lately;
+        if (earnings.expected > 0) earnings.part = Math.Min(1, earnings.part + a.money / earnings.expected / Memory);
     }
 
     [Update]
@@ -210,6 +226,8 @@ static class EarningsSystem
         double now = prices.GetBearable(world, reached: true) + untold;
         if (self.expected > 0) self.part *= MathF.Exp(-self.seconds / Memory);
         self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
+        self.lately *= MathF.Exp(-self.seconds / Lately);
+        if (self.lately > self.shownLately * Grown || self.lately < self.shownLately / Grown) self.shownLately = self.lately;
         self.Watch();
         self.Tell(prices.GetBearable(world) + untold);
         self.seconds = 0;

@@ -13,7 +13,6 @@ sealed class ESQuestBarViewComponent : ViewComponent
     [Bind("E_RewardGrid/E_RewardIcon")] public Image E_RewardIcon;
     [Bind("E_RewardGrid/E_RewardNum")] public Label E_RewardNum;
     /// <summary>Gems and coins, one below the other.</summary>
-    [Bind("E_RewardGrid/E_RewardBoth")] public Label E_RewardBoth;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
@@ -62,21 +61,10 @@ static class ESQuestBarSystem
         self.RefreshCount();
     }
 
-    /// <summary>All that a claim pays.</summary>
     static void RefreshReward(this ESQuestBar self, DocQuest row)
     {
-        double gems = 0, money = 0;
-        foreach (var quest in self.DomainScene().GetComponent<QuestComponent>().PaidNext())
-            if (quest.DocData!.Reward is var reward && reward.Type == ERewardType.Gem) gems += reward.Count;
-            else money += reward.Count;
-        var view = self.View;
-        bool both = gems > 0 && money > 0;
-        view.E_RewardIcon.SetActive(!both);
-        view.E_RewardNum.SetActive(!both);
-        view.E_RewardBoth.SetActive(both);
-        view.E_RewardIcon.Sprite = self.Sprite(row.Reward.Image);
-        view.E_RewardNum.Text = NumberUnitConversion.ToUnit(gems + money);
-        view.E_RewardBoth.Text = $"{RichTextHelper.GetGemFormat(NumberUnitConversion.ToUnit(gems))}\n{RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money))}";
+        self.View.E_RewardIcon.Sprite = self.Sprite(row.Reward.Image);
+        self.View.E_RewardNum.Text = NumberUnitConversion.ToUnit(row.Reward.Count);
     }
 
     static Sprite Sprite(this ESQuestBar self, string key) => self.View.uiTransform.Stage.Assets.Sprite(key, self);
@@ -114,16 +102,13 @@ static class ESQuestBarSystem
     }
 
     /// <summary>
-    /// The strip has turned to the next quest, and <see cref="OnFinish"/> has run, when a claim returns. What had been done before it was
-    /// asked for is paid by the same press.
+    /// The strip has turned to the next quest, and <see cref="OnFinish"/> has run, when a claim returns. Each pays what it has promised.
     /// </summary>
     static void ClickFinish(this ESQuestBar self)
     {
-        while (self.quest is { } quest && quest.CanFinish())
-        {
-            QuestHelper.GetQuestReward(self.DomainScene(), quest.configId);
-            self.FlyReward(quest, self.View.E_Button.Node);
-        }
+        if (self.quest is not { } quest || !quest.CanFinish()) return;
+        QuestHelper.GetQuestReward(self.DomainScene(), quest.configId);
+        self.FlyReward(quest, self.View.E_Button.Node);
     }
 
     public static void OnFinish(this ESQuestBar self, Quest quest)

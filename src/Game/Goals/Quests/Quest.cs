@@ -41,9 +41,6 @@ static class QuestSystem
         _ => self.progress,
     };
 
-    /// <summary>Its turn will find it done.</summary>
-    public static bool IsDoneAhead(this Quest self) => self.Done(self.DomainScene()) >= self.DocData!.Count || QuestHelper.IsUsedUp(self.DomainScene(), self.DocData.Type);
-
     /// <summary>One more purchase of this finishes it.</summary>
     public static bool IsDoneBy(this Quest self, Entity? thing) => !self.IsMax() && self.progress + 1 >= self.DocData!.Count && (self.DocData.Type, thing) switch
     {

@@ -70,13 +70,6 @@ static class QuestComponentSystem
     public static Quest? GetCurrent(this QuestComponent self) => self.isUnlock ? self.availableList.FirstOrDefault() : null;
     public static Quest? Get(this QuestComponent self, int configId) => self.childDict.GetValueOrDefault(configId);
 
-    /// <summary>
-    /// What the next claim pays: the current quest and, once that is done, those behind it that are done before they are asked for.
-    /// Shown earlier, a reward would grow for no reason that the player could see.
-    /// </summary>
-    public static IEnumerable<Quest> PaidNext(this QuestComponent self) =>
-        self.availableList.TakeWhile((quest, i) => i == 0 || self.availableList[0].CanFinish() && quest.IsDoneAhead());
-
     internal static void QuestListStart(this QuestComponent self) => self.GetCurrent()?.Start();
 
     /// <summary>The next quest has begun before anyone is told.</summary>

@@ -22,15 +22,31 @@ static class NoviceGuide
     {
         if (Stats.GetBool(GameStatsType.HasHarvestGrass)) return;
         Stats.SetBool(GameStatsType.HasHarvestGrass);
-        foreach (var arrow in Arrows(plot).ToArray()) arrow.Dispose();
+        EndHints(plot);
     }
 
     /// <summary>The player asks how to harvest a plant or weed: he is told and shown the way, however often he has gone it.</summary>
     public static void ShowHarvester(Producer plot)
     {
-        foreach (var arrow in Arrows(plot).ToArray()) arrow.Dispose();
+        EndHints(plot);
         LeadHarvester(plot);
         Explain(plot.DomainScene());
+        LeaveSoon(plot).Forget();
+    }
+
+    /// <summary>Seconds in which whoever asked has seen the way: then the hand no longer covers the beds.</summary>
+    const int Seen = 10;
+
+    static async Task LeaveSoon(Producer plot)
+    {
+        var hints = Arrows(plot).ToArray();
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Seen * 1000);
+        foreach (var hint in hints) if (!hint.IsDisposed) hint.Dispose();
+    }
+
+    static void EndHints(Producer plot)
+    {
+        foreach (var arrow in Arrows(plot).ToArray()) arrow.Dispose();
     }
 
     /// <summary>He has tapped the harvester, which wants to be dragged: to the nearest weed if there is one.</summary>

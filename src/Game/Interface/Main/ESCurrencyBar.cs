@@ -63,7 +63,7 @@ static class ESTotalIncomePerSecondInfoSystem
     public static void Refresh(this ESTotalIncomePerSecondInfo self)
     {
         self.wait = Seconds;
-        double income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+        double income = NumericalCalculationComponent.Instance.GetShownIncome();
         if (income != self.shown) self.View.E_TotalIncomePerSecondText.SetTextL10N(RichTextHelper.Rate(income));
         self.shown = income;
         var lack = WeakestLinkSystem.Of(self.DomainScene())?.told ?? FarmLack.None;

@@ -101,7 +101,7 @@ static class PriceButtonSystem
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
     /// <summary>
     /// For levels, of which one wants many: held down, it goes on until something special was reached, a level adds less than half of what
-    /// the first one did, or the next one would take more than half of the money. Whoever wants more presses again.
+    /// the first one did, or only a quarter of the money would be left. Whoever wants more presses again.
     /// </summary>
     /// <param name="buy">Returns whether to go on.</param>
     /// <param name="gain">What the next level adds, where that gets less.</param>
@@ -120,7 +120,7 @@ static class PriceButtonSystem
             double before = NumericHelper.GetMoney();
             bool more = buy();
             double left = NumericHelper.GetMoney(), price = before - left;
-            if (!more || gain?.Invoke() * 2 < added || (left - price) * 2 < money) held.Finish();
+            if (!more || gain?.Invoke() * 2 < added || (left - price) * 4 < money) held.Finish();
         };
         self.AddListener(() =>
         {

@@ -117,24 +117,28 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void One_press_claims_what_was_done_before_it_was_asked_for_and_the_strip_then_shows_all_that_it_pays()
+    public void What_was_done_before_it_was_asked_for_can_be_claimed_at_once_and_each_quest_pays_what_it_promised()
     {
         Ask((QuestType.Unlock, 2, 1), (QuestType.UpgradeSprinkle, 0, 3), (QuestType.HarvestGrass, 0, 4));
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         Quest[] done = [Current, farm.Scene.GetComponent<QuestComponent>().availableList[1]];
-        string Shown() => UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_RewardNum.Text;
-        Assert.Equal($"{done[0].DocData!.Reward.Count}", Shown());
         farm.Hub.sprinkleLevel = 6;
         farm.Hub.AddSprinkleLevelByAd();
         farm.Wait(1);
-        Assert.Equal((false, $"{done[0].DocData!.Reward.Count}"), (Current.CanFinish(), Shown()));
+        Assert.False(Current.CanFinish());
         farm.Plant(2);
         farm.Wait(1);
         UIHelper.Hide<UINewProducerUnlock>();
         farm.Wait(1);
-        Assert.Equal($"{done.Sum(quest => quest.DocData!.Reward.Count)}", Shown());
-        farm.Click(UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_Button);
-        Assert.All(done, quest => Assert.True(quest.isFinish));
+        foreach (var quest in done)
+        {
+            var (before, reward) = (farm.Wallet.Money + farm.Wallet.Gem, quest.DocData!.Reward.Count);
+            Assert.Equal(NumberUnitConversion.ToUnit(reward), UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_RewardNum.Text);
+            farm.Click(UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_Button);
+            Assert.True(quest.isFinish);
+            Assert.Equal(before + reward, farm.Wallet.Money + farm.Wallet.Gem, .01);
+            farm.Wait(1);
+        }
         Assert.Equal((0, false), State);
     }
 
