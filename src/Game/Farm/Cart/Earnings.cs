@@ -41,7 +41,7 @@ static class EarningsSystem
     /// <summary>A change of so many seconds from one pair of hands to the next is told.</summary>
     const float Visit = 1.5f;
     /// <summary>The same for what is shown of the player's own work.</summary>
-    const float Lately = 25;
+    const float Lately = 15;
     /// <summary>A gift is never empty.</summary>
     const double Least = .05;
 
