@@ -85,16 +85,23 @@ public class CrowTests
         Assert.Empty(Seen(farm));
     }
 
-    [Fact]
-    public void A_crow_that_flies_over_a_sign_does_not_take_the_press_that_means_the_sign()
+    /// <summary>It is over the farm of a player who can pay for the next bed.</summary>
+    static PlayedFarm WithACrow()
     {
-        using var farm = new PlayedFarm(news: true);
+        var farm = new PlayedFarm(news: true);
         farm.Begin().Plant(1);
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         farm.Wallet.Money = 1e9;
         Crows(farm).count = 1;
         Crows(farm).SpawnCrow();
         farm.Wait(1);
+        return farm;
+    }
+
+    [Fact]
+    public void A_crow_that_flies_over_a_sign_does_not_take_the_press_that_means_the_sign()
+    {
+        using var farm = WithACrow();
         var next = farm.Lines.producerDic.Values.First(plot => plot.IsForSale());
         var price = next.GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton;
         var crow = Seen(farm)[0];
@@ -150,13 +157,7 @@ public class CrowTests
     [Fact]
     public void A_crow_hides_no_price_behind_its_sign()
     {
-        using var farm = new PlayedFarm(news: true);
-        farm.Begin().Plant(1);
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Wallet.Money = 1e9;
-        Crows(farm).count = 1;
-        Crows(farm).SpawnCrow();
-        farm.Wait(1);
+        using var farm = WithACrow();
         var (crow, price) = (Seen(farm)[0], farm.Lines.producerDic.Values.First(plot => plot.IsForSale()).GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton);
         foreach (var one in Seen(farm)) one.flight!.Cancel();
         crow.templateObjTransform.WorldPosition += price.Node.WorldPosition - crow.sign.WorldPosition;
