@@ -122,8 +122,7 @@ static class QuestHelper
     public static void CurrentQuestAddProgress(EntityScene scene, QuestType type, int param, double amount)
     {
         DailyQuestHelper.CurrentQuestAddProgress(scene, type, amount);
-        if (GetCurQuest(scene) is not { } quest || quest.AddProgress(type, param, amount) || type is QuestType.HarvestFruit or QuestType.Income) return;
-        scene.Publish(new QuestAddProgressEvent());      // it may have been for the next one, whose reward comes with this one's
+        GetCurQuest(scene)?.AddProgress(type, param, amount);
     }
 }
 
