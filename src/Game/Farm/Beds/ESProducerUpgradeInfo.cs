@@ -36,8 +36,6 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
     [Bind("Bg/EG_Top/E_Dry")] public Label E_Dry;
-    /// <summary>Why a new bed brings so much more than an old one of the same crop.</summary>
-    [Bind("Bg/E_Richer")] public Label E_Richer;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
     /// <summary>What another seed costs.</summary>
@@ -64,9 +62,8 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
 
     public ESStarBar Stars => View.E_Icon.Active ? View.ESStarBar : View.ESTabStarBar;
 
-    /// <summary>The words on its upper edge, or the tab above it, reach so far beyond it.</summary>
-    public float Above => Math.Max(Beyond(View.E_Richer.Node), Beyond(View.Tab));
-    float Beyond(Node sign) => sign.Active ? sign.Position.Y + sign.Box!.Local.Top - View.Bg.Box!.Local.Top : 0;
+    /// <summary>The tab on its upper edge reaches so far beyond it.</summary>
+    public float Above => View.Tab.Active ? View.Tab.Position.Y + View.Tab.Box!.Local.Top - View.Bg.Box!.Local.Top : 0;
 }
 
 static class ESProducerUpgradeInfoSystem
@@ -158,9 +155,6 @@ static class ESProducerUpgradeInfoSystem
         self.RefreshGuide();
         self.View.E_Dry.SetActive(self.data.IsDead() || self.data.WaitsForTrain());
         self.View.E_Dry.Text = self.data.IsDead() ? L10NHelper.Text("farm/withered", self.data.deadCount) : L10NHelper.Text("farm/dry");
-        string? richer = self.View.E_Dry.Node.Active || self.data.GetStar() > 0 || self.IsGiant() ? null : self.data.TellRicher();
-        self.View.E_Richer.SetActive(richer != null);
-        self.View.E_Richer.Text = richer ?? "";
         self.View.EG_Bottom.Active = self.data.GetProductionLine.DocData.Region > 1;
         if (self.View.EG_Bottom.Active) self.RefreshBetterSeed();
         if (self.inFarm) self.View.EG_Buy.Box!.SetExtent(self.View.EG_Buy.Box.Extent with { X = self.buy - (self.View.EG_Bottom.Active ? self.View.EG_Bottom.Box!.Extent.X + Gap : 0) });

@@ -34,13 +34,6 @@ static class NumericalCalculationComponentProducerSystem
         return seed is { ItemEffectType: ItemEffectType.Income } ? income * (seed.ItemEffectValue + 1) : income;
     }
 
-    /// <summary>How many times as much a fruit brings as one from the best of the row's older beds, in a word or two; null where it does not.</summary>
-    public static string? TellRicher(this Producer plot)
-    {
-        double older = plot.GetProductionLine.UnlockedPlots().Where(bed => bed.DocData.InLap < plot.DocData.InLap).Select(NumericalCalculationComponent.Instance.GetProducerIncome).DefaultIfEmpty().Max();
-        return older > 0 && GetProducerIncome(plot, plot.DocItem) / older is > 1 and var times ? L10NHelper.Text("farm/richer", SeedText.Times(times)) : null;
-    }
-
     /// <summary>The part by which the next level makes a fruit dearer.</summary>
     public static double GetLevelStep(Producer plot) =>
         Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel() + 1) / Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel()) - 1;

@@ -121,7 +121,7 @@ static class ProducerViewSystem
         self.uiUnlockedTransform.Active = plot.IsUnlock();
         self.availableWaitTransform.Active = plot.GetComponent<AvailableComponent>().HasTimer() || self.smoke.Active;
         self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
-        if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite((plot.GetProductionLine.FindMissed().Seed ?? plot.DocItem)!.SpritePath, self);
+        if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite(plot.DocItem!.SpritePath, self);
         self.openUpgradeUIButton.Node.Active = planted;
         bool seed = planted && BargainsSystem.IsSeedBest(plot);
         self.upgradeIcon.Active = seed || planted && plot.CanLevelUp() && BargainsSystem.IsGood(plot);

@@ -62,7 +62,6 @@ static class UINewProducerUnlockEvents
     static void Tell(EntityScene scene, Producer bed, DocItem crop)
     {
         string words = L10NHelper.Text("farm/another", L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(bed)));
-        if (bed.TellRicher() is { } richer) words += "\n" + richer;
         scene.Tell(new(crop.BigSpritePath, words));
     }
 }

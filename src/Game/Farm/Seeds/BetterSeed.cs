@@ -3,8 +3,8 @@ namespace Varnholt;
 /// <summary>Whether the bag holds something better for a row.</summary>
 static class BetterSeed
 {
-    /// <summary>From so much more on it is worth planting anew; if the present seed is good for something else, too, it takes more.</summary>
-    const double Better = .1, Clearly = .5;
+    /// <summary>From so much more on it is worth planting anew.</summary>
+    const double Better = .1;
 
     /// <summary>How much more a row would earn with this seed in place of the present one, 1 for twice as much; null where nothing grows.</summary>
     public static double? GetGain(this ProductionLine row, DocItem seed) =>
@@ -31,22 +31,23 @@ static class BetterSeed
 
     /// <summary>The player chooses the row's seed without an advertisement: nothing grows there, or a new bed is still bare.</summary>
     public static bool ChoosesFreely(this ProductionLine row) =>
-        !AdComponent.Instance.IsRewardAdEnable() || row.DocItem == null || !row.IsUnlockBigFruit() && row.UnlockedPlots().Any(static bed => !bed.IsManualAvailable());
+        !AdComponent.Instance.IsRewardAdEnable() || row.DocItem == null || row.HasBareBed();
 
-    /// <summary>
-    /// A new bed is still bare, and whoever wants to keep to the row's present seed can choose that, too: until he has chosen, its
-    /// sign asks again.
-    /// </summary>
-    public static bool IsAsked(this ProductionLine row) =>
-        row.DocItem is { } now && row.ChoosesFreely() && BagHelper.GetComponent(row.DomainScene()).GetCount(now.Id) > 0;
+    /// <summary>A new bed beside planted ones is still bare: the row's own seed grows there, too, and takes no packet, unless the player chooses another for all of them.</summary>
+    public static bool HasBareBed(this ProductionLine row) => row.DocItem != null && !row.IsUnlockBigFruit() && row.BareBeds().Any();
+
+    public static IEnumerable<Producer> BareBeds(this ProductionLine row) => row.UnlockedPlots().Where(static bed => !bed.IsManualAvailable());
+
+    /// <summary>What grows there gives something that no coins make up for: nobody is talked out of it.</summary>
+    public static bool HasGift(this ProductionLine row) => row.DocItem is { ItemEffectType: ItemEffectType.TrainSpeed or ItemEffectType.Business or ItemEffectType.Flower };
 
     /// <summary>What a seed would add to the income in a second; 0 if it is hardly worth planting the row anew.</summary>
     public static double GetIncomeGain(this ProductionLine row, DocItem? seed) =>
-        seed == null || row.GetGain(seed) < Better ? 0 : row.GetGain(seed) * row.Earns() ?? row.GetIncomeChange(seed);
+        seed == null || row.HasGift() || row.GetGain(seed) < Better ? 0 : row.GetGain(seed) * row.Earns() ?? row.GetIncomeChange(seed);
 
     /// <summary>The same of any seed, with what it brings in beds that are still bare; less than 0 if the present one earns more.</summary>
     public static double GetIncomeChange(this ProductionLine row, DocItem seed) => (row.GetGain(seed) * row.Earns() ?? 0)
-        + row.UnlockedPlots().Where(static bed => !bed.IsManualAvailable()).Sum(bed => NumericalCalculationComponent.Instance.GetBedGain(bed, seed));
+        + row.BareBeds().Sum(bed => NumericalCalculationComponent.Instance.GetBedGain(bed, seed));
 
     static double Earns(this ProductionLine row) => row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(static bed => NumericalCalculationComponent.Instance.GetBedGain(bed));
 
@@ -56,11 +57,9 @@ static class BetterSeed
     /// <summary>The seed that the player is called for, and how much more the row would earn with it.</summary>
     public static (DocItem? Seed, double Gain) FindMissed(this ProductionLine row)
     {
-        if (row.DocData.Region == 1 || row.IsUnlockBigFruit() || row.DocItem is not { } now) return default;
-        if (now.ItemEffectType == ItemEffectType.TrainSpeed) return default;      // it brings all other rows more water
+        if (row.DocData.Region == 1 || row.IsUnlockBigFruit() || row.DocItem == null || row.HasGift()) return default;
         var best = row.FindBest();
-        double enough = now.ItemEffectType is ItemEffectType.Business or ItemEffectType.Flower ? Clearly : Better;
-        return best.Gain < enough || best.Seed!.Id == row.leftInBag ? default : best;
+        return best.Gain < Better || best.Seed!.Id == row.leftInBag ? default : best;
     }
 
     /// <summary>The player has looked through his seeds for this row. What he has left in the bag he is not called for again; if it costs an advertisement, that goes for all rows.</summary>

@@ -8,10 +8,10 @@ static class Sowing
     static readonly Span flight = new(.5f, .8f);
 
     /// <param name="from">Where the seed lay, on the screen.</param>
-    public static void Show(ProductionLine line, Vector2 from)
+    public static void Show(IEnumerable<Producer> beds, Vector2 from)
     {
         AudioHelper.Play("s_seed");
-        foreach (var plot in line.UnlockedPlots()) if (plot.GetComponent<ProducerView>() is { } bed) Land(bed, from).Forget();
+        foreach (var plot in beds) if (plot.GetComponent<ProducerView>() is { } bed) Land(bed, from).Forget();
     }
 
     static async Task Land(ProducerView bed, Vector2 from)

@@ -8,7 +8,11 @@ sealed class UISeedSelectViewComponent : ViewComponent
     [Bind("Panel/Bed/Seed")] public Image Seed;
     /// <summary>What it adds to the income there.</summary>
     [Bind("Panel/Bed/E_Gain")] public Label E_Gain;
-    [Bind("Panel/E_Desc")] public Label E_Desc;
+    [Bind("Panel/Words/E_Desc")] public Label E_Desc;
+    /// <summary>What goes if it is planted.</summary>
+    [Bind("Panel/Words/Old")] public Node Old;
+    [Bind("Panel/Words/Old/Seed")] public Image E_OldSeed;
+    [Bind("Panel/Words/Old/E_Text")] public Label E_OldText;
     [Bind("Panel/E_Empty")] public Node E_Empty;
     [Bind("Panel/E_PlantButton")] public Button E_PlantButton;
     [Bind("Panel/E_PlantButton/E_DisabledText")] public Label E_DisabledText;
@@ -23,8 +27,8 @@ sealed class UISeedSelect : WindowModel<UISeedSelectViewComponent>
     public ProductionLine? curProductionLine;
     /// <summary>The bed from whose card the window was opened.</summary>
     public Producer? bed;
-    /// <summary>What is in the bag; first what earns most here.</summary>
-    public List<BagItem> seeds = [];
+    /// <summary>What is in the bag, first what earns most here; before all that the row's own seed, if a bed waits for it.</summary>
+    public List<DocItem> seeds = [];
     /// <summary>The place of the seed that was tapped; -1 for none.</summary>
     public int selectIndex;
 }
@@ -57,10 +61,10 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
     {
         self.bed = contextData as Producer;
         self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
-        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().OrderByDescending(seed => self.curProductionLine?.GetWorth(seed.DocItem!))];
-        bool knows = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);      // whoever comes first time is shown how to choose
-        var better = self.curProductionLine is { DocItem: null } bare ? knows ? bare.FindFirst() : null : self.curProductionLine?.FindBest().Seed;
-        self.selectIndex = self.seeds.Count == 1 ? 0 : self.seeds.FindIndex(seed => better != null && seed.DocItem == better);      // with one kind there is nothing to choose
+        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(static seed => seed.DocItem!).OrderByDescending(seed => self.curProductionLine?.GetWorth(seed))];
+        var own = self.curProductionLine?.HasBareBed() == true ? self.curProductionLine.DocItem : null;
+        if (own != null) self.seeds = [own, .. self.seeds.Where(seed => seed != own)];
+        self.selectIndex = self.seeds.Count == 1 ? 0 : self.seeds.FindIndex(seed => seed == (own ?? self.Propose()));      // with one kind there is nothing to choose
         self.View.E_Empty.Active = self.seeds.Count == 0;
         self.View.E_ScrollView.Show(self.seeds.Count);
         self.Refresh();
@@ -68,7 +72,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
 
     protected override void HideWindow(UISeedSelect self)
     {
-        if (self.curProductionLine is { } line && !line.IsAsked()) line.HasChosen();
+        if (self.curProductionLine is { } line && !line.HasBareBed()) line.HasChosen();      // its sign asks again
         self.curProductionLine?.GetParent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshAllProducer();
         UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
     }
@@ -78,13 +82,23 @@ static class UISeedSelectSystem
 {
     const string Riddle = "1-1";
 
+    /// <summary>Whoever comes first time is shown how to choose.</summary>
+    internal static DocItem? Propose(this UISeedSelect self) => self.curProductionLine switch
+    {
+        { DocItem: null } bare => self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed) ? bare.FindFirst() : null,
+        { } row when !row.HasGift() => row.FindBest().Seed,
+        _ => null,
+    };
+
     internal static void RefreshRow(this UISeedSelect self, Scroll_ItemSeedSelect row)
     {
-        var item = self.seeds[row.index].DocItem!;
+        var item = self.seeds[row.index];
+        int count = BagHelper.GetComponent(self.DomainScene()).GetCount(item.Id);
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(item.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(item.ItemName);
         row.E_Effect.Text = item.HasOtherUse() ? item.Effect() : item.Price(self.curProductionLine, self.bed);
-        row.E_Count.Text = $"{self.seeds[row.index].count}";
+        row.E_Count.SetActive(count > 0);
+        row.E_Count.Text = $"{count}";
         row.E_Select.SetActive(row.index == self.selectIndex);
         bool hint = self.selectIndex < 0 && row.index == 0 && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(row, ref row.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, row.EG_Guild);
@@ -93,19 +107,18 @@ static class UISeedSelectSystem
 
     internal static void Refresh(this UISeedSelect self)
     {
-        bool chosen = self.selectIndex >= 0;
-        bool free = self.curProductionLine?.ChoosesFreely() != false;
-        self.View.E_PlantButton.SetActive(chosen && free);
-        self.View.E_PlantButtonDisabled.SetActive(!chosen && free);
-        self.View.ESAdBtn.SetActive(!free && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
-        self.View.ESAdBtn.View.E_AdButton.Interactable = chosen;
-        foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = self.Choice();
-        self.Describe(self.seeds.ElementAtOrDefault(self.selectIndex)?.DocItem);
+        var seed = self.seeds.ElementAtOrDefault(self.selectIndex);
+        var (now, bare) = (self.curProductionLine?.DocItem, self.curProductionLine?.HasBareBed() == true);
+        bool free = self.curProductionLine?.ChoosesFreely() != false, grows = seed != null && seed == now && !bare;
+        self.View.E_PlantButton.SetActive(seed != null && free && !grows);
+        self.View.E_PlantButtonDisabled.SetActive(grows || seed == null && free);
+        self.View.ESAdBtn.SetActive(!free && !grows && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
+        self.View.ESAdBtn.View.E_AdButton.Interactable = seed != null;
+        string choice = L10NHelper.Text(grows ? "seed-select/grows" : now == null || seed == now ? "farm/plant" : "seed-select/replace");
+        foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = choice;
+        self.Describe(seed);
+        self.DescribeOld(seed == null || seed == now ? null : now);
     }
-
-    /// <summary>All beds of a line grow the same.</summary>
-    static string Choice(this UISeedSelect self) =>
-        self.curProductionLine is { } line && !line.IsUnlockBigFruit() && line.UnlockedPlots().Count() is > 1 and var beds ? L10NHelper.Text("seed-select/choose-all", beds) : L10NHelper.Text("seed-select/choose");
 
     /// <summary>What the chosen seed would bring on this line.</summary>
     static void Describe(this UISeedSelect self, DocItem? seed)
@@ -117,15 +130,22 @@ static class UISeedSelectSystem
         self.View.E_Gain.Node.Get<Image>()!.Sprite = self.View.E_Gain.Stage.Assets.Sprite(gain < 0 ? "badge_red" : "badge_orange", self);
         if (seed == null) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
         string name = L10NHelper.GetTextByLanguage(seed.ItemName);
-        string text = L10NHelper.Text("seed-select/worth", seed.HasOtherUse() ? L10NHelper.Text("seed-select/use", name, seed.Effect()) : name, seed.Price(self.curProductionLine, self.bed));
-        if (self.curProductionLine?.DocItem is { } now) text += L10NHelper.Text("seed-select/now", L10NHelper.GetTextByLanguage(now.ItemName), now.Price(self.curProductionLine, self.bed));
-        self.View.E_Desc.Text = text;
+        self.View.E_Desc.Text = L10NHelper.Text("seed-select/worth", seed.HasOtherUse() ? L10NHelper.Text("seed-select/use", name, seed.Effect()) : name, seed.Price(self.curProductionLine, self.bed));
+    }
+
+    /// <summary>All beds of a line grow the same: what stood there goes, with all that it was good for.</summary>
+    static void DescribeOld(this UISeedSelect self, DocItem? old)
+    {
+        self.View.Old.Active = old != null;
+        if (old == null) return;
+        self.View.E_OldSeed.Sprite = self.View.E_OldSeed.Stage.Assets.Sprite(old.BigSpritePath, self);
+        self.View.E_OldText.Text = L10NHelper.Text("seed-select/replaces", L10NHelper.GetTextByLanguage(old.ItemName), old.HasOtherUse() ? old.Effect() : old.Price(self.curProductionLine, self.bed));
     }
 
     /// <summary>The player has come with a seed in his hand.</summary>
     public static void Choose(this UISeedSelect self, int itemId)
     {
-        self.selectIndex = self.seeds.FindIndex(seed => seed.configId == itemId);
+        self.selectIndex = self.seeds.FindIndex(seed => seed.Id == itemId);
         self.View.E_ScrollView.Refill();
         self.Refresh();
     }
@@ -154,14 +174,16 @@ static class UISeedSelectSystem
     }
 
     static (ProductionLine Line, int Seed)? Chosen(this UISeedSelect self) =>
-        self.curProductionLine is { } line && self.seeds.ElementAtOrDefault(self.selectIndex) is { } seed ? (line, seed.configId) : null;
+        self.curProductionLine is { } line && self.seeds.ElementAtOrDefault(self.selectIndex) is { } seed ? (line, seed.Id) : null;
 
     static void OnPlant(this UISeedSelect self, ProductionLine line, int seed)
     {
-        if (!BagHelper.GetComponent(self.DomainScene()).Plant(seed, line)) return;
+        var beds = line.UnlockedPlots();
+        if (seed == line.itemId) beds = [.. line.BareBeds()];
+        else if (!BagHelper.GetComponent(self.DomainScene()).Plant(seed, line)) return;
         line.HasChosen();
         line.GetComponent<ProductionLineView>()?.GetComponent<BeginnerGuideFingerView>()?.Dispose();
-        Sowing.Show(line, self.View.E_PlantButton.Node.Box!.Middle);
+        Sowing.Show(beds, self.View.E_PlantButton.Node.Box!.Middle);
         UIHelper.Hide<UISeedSelect>();
     }
 }

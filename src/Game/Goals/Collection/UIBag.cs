@@ -53,10 +53,10 @@ static class UIBagSystem
         row.E_Count.Text = $"{seed.count}";
     }
 
-    /// <summary>Where nothing grows yet, or else the row that another seed makes most of. Beds round the sprinkler keep their own crops.</summary>
+    /// <summary>Where nothing grows yet, or else the row that another seed makes most of, and last one that is there for its gift. Beds round the sprinkler keep their own crops.</summary>
     internal static ProductionLine? FindGround(this UIBag self) => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().UnlockedLines()
         .Where(line => line.DocData.Region > 1 && line.UnlockedPlots().Any())
-        .MaxBy(line => line.DocItem == null ? double.PositiveInfinity : line.FindBest().Gain);
+        .MaxBy(line => line.DocItem == null ? double.PositiveInfinity : line.HasGift() ? -1 : line.FindBest().Gain);
 
     internal static void OnPlant(this UIBag self, int itemId)
     {
