@@ -49,7 +49,9 @@ static class ESTotalIncomePerSecondInfoSystem
     static void OnCrows(this ESTotalIncomePerSecondInfo self)
     {
         AudioHelper.Click();
-        self.DomainScene().Answer(WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<CrowComponent>().GetWarning());
+        var crows = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<CrowComponent>();
+        self.DomainScene().Answer(crows.GetWarning());
+        crows.GetSitting()?.Point();
     }
 
     /// <summary>So much adds to it, from a new arm to the end of a boost, that it looks for itself.</summary>

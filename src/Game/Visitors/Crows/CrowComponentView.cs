@@ -105,8 +105,8 @@ static class CrowComponentViewSystem
 
     [Event] public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a) => Chase(scene, a.obj);
 
-    /// <summary>Units of the screen: from afar a crow is small, and it hops.</summary>
-    const float Near = 28;
+    /// <summary>Units of the screen: from afar a crow is small, and it hops. Round one that is down, no bed can be meant.</summary>
+    const float Near = 28, NearOnGround = 72;
 
     /// <summary>
     /// Crows come before all else on the farm: a finger that presses one or strokes over it scares it, also in the air. What lies over the farm
@@ -117,14 +117,14 @@ static class CrowComponentViewSystem
     {
         if (scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<CrowComponent>() is not { list.Count: > 0 } crows) return false;
         var stage = Global.Instance.Stage;
-        float near = Near * stage.View.CanvasScale / stage.View.FarmToWindow.Scale.X;
+        float unit = stage.View.CanvasScale / stage.View.FarmToWindow.Scale.X;
         bool chased = false, onSign = stage.Pointer.IsOnSign(finger.Position);
         foreach (var crow in crows.list)
         {
             if (crow.isLevel || crow.GetComponent<CrowView>() is not { reach: { } reach } view) continue;
             Vector2 from = stage.View.WindowToFarm(finger.Before), way = stage.View.WindowToFarm(finger.Position) - from;
             var body = reach.Box!.Local.Through(reach.World);
-            var area = body.Grown(near);
+            var area = body.Grown(unit * (view.inAir ? Near : NearOnGround));
             bool met = area.Contains(from) || way != Vector2.Zero && area.DistanceFrom(from, Vector2.Normalize(way)) <= way.Length();
             if (!met || stage.Pointer.IsCovered(finger.Position)) continue;
             chased |= !onSign || !view.inAir && body.Contains(from);

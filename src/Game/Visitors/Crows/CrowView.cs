@@ -57,8 +57,17 @@ static class CrowViewSystem
     static async Task MoveToGround(this CrowView self)
     {
         self.templateObjTransform.WorldPosition = OutOfSight(self.scene.spawnPoint) + RandomGenerator.InDisc(SpawnScatter);
-        var flight = await self.Fly(self.scene.getPoint.WorldPosition + RandomGenerator.InDisc(LandScatter));
+        var flight = await self.FlyOver();
+        while (!flight.IsCancellationRequested && self.IsHidden()) flight = await self.FlyOver();
         if (!flight.IsCancellationRequested) await self.GroundAction(flight);
+    }
+
+    static Task<CancellationToken> FlyOver(this CrowView self) => self.Fly(self.scene.getPoint.WorldPosition + RandomGenerator.InDisc(LandScatter));
+
+    /// <summary>Whatever it is about to do there waits until the player sees it again.</summary>
+    static async Task WaitBehindWindow(this CrowView self, CancellationToken flight)
+    {
+        while (!flight.IsCancellationRequested && self.IsHidden()) await Wait(BetweenPecks, flight);
     }
 
     static async Task GroundAction(this CrowView self, CancellationToken flight)
@@ -67,9 +76,10 @@ static class CrowViewSystem
         await Wait(Pause, flight);
         while (!flight.IsCancellationRequested && !self.data.IsDurationEnd())
         {
+            await self.WaitBehindWindow(flight);
             if (RandomGenerator.RandomBool()) await self.Move(Place(self) + RandomGenerator.InDisc(Hop), flight);
             else await Wait(Pause, flight);
-            if (!self.IsHidden()) self.data.duration++;
+            self.data.duration++;
         }
         if (flight.IsCancellationRequested) return;
         if (self.CheckPlant()) await self.MoveToPlant(flight);
@@ -95,6 +105,7 @@ static class CrowViewSystem
         var goal = self.giant?.GetComponent<BigFruitView>().plant.WorldPosition ?? self.plot!.GetComponent<ProducerView>().flyTransform.WorldPosition;
         while (!flight.IsCancellationRequested)
         {
+            await self.WaitBehindWindow(flight);
             var way = goal - Place(self);
             if (way.Length() <= Arrived) { await self.PlantAction(flight); return; }
             await self.Move(way.Length() < 2 * Step ? goal : Place(self) + Step * Vector2.Normalize(way), flight);
@@ -106,8 +117,15 @@ static class CrowViewSystem
         self.model.Play("Peck");
         while (!flight.IsCancellationRequested && !self.PlantIsDead())
         {
-            if (self.IsHidden()) self.data.count = 0;      // the player shall have all the time to chase it away
-            else if (self.data.Attack())
+            if (self.IsHidden())
+            {
+                self.model.Play("jump", loop: false);
+                await self.WaitBehindWindow(flight);
+                if (flight.IsCancellationRequested) return;
+                self.data.count = 0;      // the player shall have all the time to chase it away
+                self.model.Play("Peck");
+            }
+            if (self.data.Attack())
             {
                 if (!self.IsInSight()) break;      // nor could he where he does not look
                 self.giant?.Dead();
@@ -119,9 +137,14 @@ static class CrowViewSystem
         if (!flight.IsCancellationRequested) await self.MoveLeave();
     }
 
-    public static bool IsInSight(this CrowView self) => self.templateObjTransform.Stage.View.FarmInSight.Contains(Place(self));
+    /// <summary>Neither out of the picture nor behind anything that lies over the farm.</summary>
+    public static bool IsInSight(this CrowView self)
+    {
+        var stage = self.templateObjTransform.Stage;
+        return stage.View.FarmInSight.Contains(Place(self)) && !stage.Pointer.IsCovered(stage.View.FarmToWindow.Map(Place(self)));
+    }
 
-    /// <summary>By a window. Neither its visit nor its pecks go on there.</summary>
+    /// <summary>By a window.</summary>
     static bool IsHidden(this CrowView self) => self.DomainScene().GetComponent<UIComponent>().IsFarmCovered();
 
     static bool PlantIsDead(this CrowView self) => self.giant?.IsDead() ?? self.plot!.IsDead();

@@ -47,6 +47,7 @@ public class CrowTests
         UIHelper.Show<UISetting>();
         farm.Wait(60);
         Assert.NotEmpty(Seen(farm));
+        Assert.All(Seen(farm), crow => Assert.True(crow.inAir));      // they do not even land
         Assert.DoesNotContain(farm.Lines.producerDic.Values, plot => plot.IsDead());
         UIHelper.Hide<UISetting>();
         farm.Wait(3);
@@ -110,6 +111,28 @@ public class CrowTests
         farm.Click(price);
         Assert.True(crow.data.isLevel);
         Assert.False(next.IsForSale());
+    }
+
+    [Fact]
+    public void A_press_that_just_misses_a_crow_among_the_beds_chases_it_and_opens_no_bed()
+    {
+        using var farm = Grown();
+        using var calm = new Tuned().Set(Config.TbCrowConfig, ("CrowStayDuration", 1000));
+        Crows(farm).count = 1;
+        Crows(farm).SpawnCrow();
+        farm.Wait(6);
+        foreach (var one in Seen(farm)) one.flight!.Cancel();
+        var (view, crow, bed) = (farm.Game.Stage.View, Seen(farm)[0], farm.Plot(1).GetComponent<ProducerView>().openUpgradeUIButton);
+        foreach (var other in Seen(farm)) other.templateObjTransform.WorldPosition = new(20, 0);
+        float beside = view.WindowToFarm(new(60 * view.CanvasScale, 0)).X - view.WindowToFarm(default).X;
+        crow.templateObjTransform.WorldPosition = bed.Node.WorldPosition;
+        crow.templateObjTransform.WorldPosition += new Vector2(bed.Node.WorldPosition.X - crow.reach.Box!.Local.Through(crow.reach.World).Left + beside, 0);
+        farm.Click(bed);
+        Assert.True(crow.data.isLevel);
+        Assert.False(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
+        farm.Wait(1);
+        farm.Click(bed);
+        Assert.True(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
     }
 
     [Fact]
