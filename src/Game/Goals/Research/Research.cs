@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Small steps that make the farm better for good, each bought once. The player is offered the cheapest ones that he will notice.</summary>
+/// <summary>Small steps that make the farm better for good, each bought once. The player is offered a few of them: see <see cref="ResearchShelf"/>.</summary>
 [SaveTag(4001), PartOf<World>(5)]
 sealed class ResearchComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
@@ -17,13 +17,13 @@ sealed class ResearchPage : Entity, IAwake<int>, IDeserialize, ISerializeToEntit
     [SaveMember(1)] public int configId;
     /// <summary>By price.</summary>
     public readonly List<ResearchItem> childList = [];
-    /// <summary>What is offered, and the line that was planted last then.</summary>
+    /// <summary>The ideas that the player saw last, from above.</summary>
+    [SaveMember, RefersTo<TbResearchItem>] public List<int>? seen;
+    /// <summary>What is offered, from above, and the line that was planted last then.</summary>
     public readonly List<ResearchItem> childToUpgradeList = [];
     public int offeredLine;
     /// <summary>What the farm earned then.</summary>
     public double offeredIncome;
-    /// <summary>So many of the first ones bring something that this farm notices.</summary>
-    public int worthwhile;
     /// <summary>What the researched items add up to, by their type and condition. Formulas ask for it all the time.</summary>
     public readonly Dictionary<(ResearchItemType Type, int Condition), float> sumValue = [];
 
@@ -103,8 +103,7 @@ static class ResearchComponentSystem
     public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchComponent self) => self.researchPageDict.Values.SelectMany(static page => page.GetWorthwhile());
     public static int GetMaxCount(this ResearchComponent self) => self.researchPageDict.Values.Sum(page => page.childList.Count(item => item.IsMax()));
 
-    /// <summary>Not even a new line will bring anything more.</summary>
-    public static bool IsFinished(this ResearchComponent self) => self.researchPageDict.Values.All(page => page.childList.All(item => item.IsMax()));
+    public static bool IsFinished(this ResearchComponent self) => self.researchPageDict.Values.All(ResearchShelf.IsFinished);
 
     /// <summary>There is nothing to research, at least until the next line is planted.</summary>
     public static bool IsAllResearchItemMax(this ResearchComponent self) => self.GetPage(ResearchPageType.One)!.Offer().Count == 0;
@@ -112,8 +111,6 @@ static class ResearchComponentSystem
 
 static class ResearchPageSystem
 {
-    const int OfferedAtOnce = 4;
-
     [Awake]
     public static void ResearchPageAwakeSystem(ResearchPage self, int configId)
     {
@@ -137,57 +134,6 @@ static class ResearchPageSystem
     }
 
     public static World GetWorld(this ResearchPage self) => self.GetParent<ResearchComponent>().GetWorld();
-
-    // ---------- what is offered
-
-    /// <summary>The part of the farm's income that an idea has to add. Trifles would fill the shelf for days, and hide those behind them.</summary>
-    const double Noticed = .01;
-
-    /// <summary>Seconds of income that the idea which adds most may lack: one can save for it.</summary>
-    const double Saving = 600;
-
-    /// <summary>It may be so many times worse for its price than the others, and adds so many times as much.</summary>
-    const double Dearer = 2, Greater = 2;
-
-    /// <summary>A farm that earns so many times as much notices other ideas.</summary>
-    const double Grown = 1.2;
-
-    /// <summary>The cheapest items for the lines that are planted, and the one to save for; trifles only where nothing else is left.</summary>
-    public static List<ResearchItem> Offer(this ResearchPage self)
-    {
-        if (self.offeredLine != self.LastLine() || self.GetIncome() > Grown * self.offeredIncome) self.PopulateToUpgradeList();
-        return self.childToUpgradeList;
-    }
-
-    static int LastLine(this ResearchPage self) => self.GetWorld().GetComponent<ProductionLineComponent>().GetLastUnlockChild()?.DocData.Id ?? 1;
-    static double GetIncome(this ResearchPage self) => EarningsSystem.Arriving(self.GetWorld(), NumericalCalculationComponent.Instance.GetBearable(self.GetWorld()));
-
-    public static void PopulateToUpgradeList(this ResearchPage self)
-    {
-        int line = self.offeredLine = self.LastLine();
-        double income = self.offeredIncome = self.GetIncome();
-        var open = self.childList.Where(item => !item.IsMax() && item.DocData.Condition <= line).ToList();
-        var offered = open.Where(item => item.IsNoticed(Noticed * income)).Take(OfferedAtOnce).ToList();
-        if (offered.Count == OfferedAtOnce && GetGreatest(open, offered.ConvertAll(Purchase.Of), NumericHelper.GetMoney() + Saving * income) is { } greatest) offered[^1] = greatest;
-        self.childToUpgradeList.Clear();
-        self.childToUpgradeList.AddRange(offered);
-        self.worthwhile = offered.Count;
-        self.childToUpgradeList.AddRange(open.Except(offered).Take(OfferedAtOnce - offered.Count));
-    }
-
-    /// <summary>The idea within reach that adds far more than the usual ones and is about as good for its price; null if they are the best.</summary>
-    static ResearchItem? GetGreatest(List<ResearchItem> open, List<Purchase> usual, double reach)
-    {
-        double gain = Greater * usual.Max(static offer => offer.Gain), worth = usual.Max(static offer => offer.Worth) / Dearer;
-        return open.Select(Purchase.Of).Where(offer => offer.Price <= reach && offer.Gain > gain && offer.Worth >= worth).DefaultIfEmpty().MaxBy(static offer => offer.Gain).Thing as ResearchItem;
-    }
-
-    /// <summary>What can be paid and is no poor bargain beside all else that coins buy. The very first one is always worth a look, and so is what a quest asks for.</summary>
-    public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self)
-    {
-        bool wanted = !self.childList.Exists(static idea => idea.IsMax()) || QuestHelper.GetCurQuest(self.DomainScene()) is { DocData.Type: QuestType.Research };
-        return self.Offer().Take(self.worthwhile).Where(idea => idea.CanLevelUp(CurrencyType.Money) && (wanted || BargainsSystem.IsGood(idea)));
-    }
 
     // ---------- what was researched
 
@@ -246,10 +192,6 @@ static class ResearchItemSystem
         sums[(row.Type, row.Condition)] = known;
         return EarningsSystem.Arriving(self.GetWorld(), then - now);
     }
-
-    /// <summary>Flowers and the like are no income, and always welcome.</summary>
-    public static bool IsNoticed(this ResearchItem self, double enough) =>
-        self.GetGain() is var gain && (gain > 0 ? gain >= enough : self.DocData.Type != ResearchItemType.ProductionLinePrice);
 
     /// <summary>One level more, for nothing.</summary>
     public static void DoLevelUp(this ResearchItem self)

@@ -60,12 +60,13 @@ static class UIResearchSystem
         self.View.ESResearchItemAdditionOption.Refresh(self.rows.Where(static row => !row.IsMax()).MinBy(static row => row.DocData.Cost));
     }
 
-    /// <summary>What can be paid comes first, and of that the best bargain; then the cheapest. Once something has been bought the others keep their places.</summary>
     internal static void Fill(this UIResearch self)
     {
+        var page = self.GetCurrentPage();
+        page.PopulateToUpgradeList();      // the farm has grown since
         self.rows.Clear();
-        self.GetCurrentPage().PopulateToUpgradeList();      // the farm has grown since
-        self.rows.AddRange(self.GetCurrentPage().Offer().OrderByDescending(static idea => idea.CanLevelUp(CurrencyType.Money) ? Purchase.Of(idea).Worth : -1));
+        self.rows.AddRange(page.Offer());
+        page.See(self.rows);
         self.RefreshItems();
     }
 
@@ -88,6 +89,7 @@ static class UIResearchSystem
             if (next == null) return;
             if (!next.IsLevelOf(bought) && row.Stage.Pointer.IsAtHand(row)) continue;
             self.rows[place] = next;
+            self.GetCurrentPage().See(self.rows);
             self.RefreshItems();
             return;
         }
@@ -109,7 +111,7 @@ static class Scroll_ItemResearchInfoSystem
             self.research = item;
             self.ESMoneyBtn.View.E_MoneyButton.Rest();
             self.E_ResearchIcon.Sprite = self.uiTransform.Stage.Assets.Sprite(row.IconPath, self);
-            self.E_ResearchName.Text = TitleOf(row);
+            self.E_ResearchName.SetTextByKey(row.Title);
         }
         self.E_Tick.SetActive(item.IsMax());
         self.best.Active = BargainsSystem.IsBest(item);
@@ -121,13 +123,6 @@ static class Scroll_ItemResearchInfoSystem
         }
         self.ShowGain();
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
-    }
-
-    /// <summary>An idea that comes again has a number: two of a name may stand in one list.</summary>
-    internal static string TitleOf(DocResearchItem row)
-    {
-        int number = Config.TbResearchItem.DataList.Count(other => other.Title == row.Title && other.Cost <= row.Cost);
-        return number > 1 ? $"{L10NHelper.Text(row.Title)} {number}" : L10NHelper.Text(row.Title);
     }
 
     /// <summary>What it does, and what that is worth on this farm.</summary>

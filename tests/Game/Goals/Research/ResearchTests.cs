@@ -59,8 +59,19 @@ public class ResearchTests
         Assert.Equal(before + gain, NumericalCalculationComponent.Instance.GetRealIncomeInSecond(), before * 1e-6);
     }
 
+    static List<Scroll_ItemResearchInfo> Rows() => [.. UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>().Where(row => row.uiTransform.Active).OrderBy(row => row.index)];
+    static int[] Ids() => [.. Rows().Select(row => row.research!.configId)];
+
+    static void Reopen(PlayedFarm farm)
+    {
+        if (UIHelper.Visible<UIResearch>() != null) UIHelper.Hide<UIResearch>();
+        farm.Wait(1);
+        UIHelper.Show<UIResearch>();
+        farm.Wait(1);
+    }
+
     [Fact]
-    public void The_shelf_offers_the_cheapest_that_the_planted_lines_know_and_changes_no_row_under_the_hand()
+    public void The_shelf_offers_one_idea_for_each_thing_and_changes_no_row_under_the_hand()
     {
         using var farm = Begun();
         var main = UIHelper.Get<UIMain>()!.View;
@@ -69,38 +80,69 @@ public class ResearchTests
         Assert.True(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
         farm.Click(main.ESResearchBtn.View.E_ResearchButton);
         farm.Wait(1);
-
-        var list = UIHelper.Visible<UIResearch>()!.View.E_LoopVerticalScrollView;
-        List<Scroll_ItemResearchInfo> Rows() => [.. UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>().Where(row => row.uiTransform.Active).OrderBy(row => row.index)];
-        int[] Ids() => [.. Rows().Select(row => row.research!.configId)];
-        Assert.Equal([1, 4, 7, 12], Ids());      // nothing for crops of lines that are not planted
+        Assert.Equal([1, 4, 7, 27], Ids());      // nothing for crops that do not grow here
         Assert.False(Rows()[1].ESMoneyBtn.View.uiTransform.Active);
 
         farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(.5);
-        Assert.Equal([1, 4, 7, 12], Ids());      // nothing else has come under the finger
+        Assert.Equal([1, 4, 7, 27], Ids());
         Assert.Equal((true, false), (Rows()[0].E_Tick.Node.Active, Rows()[0].ESMoneyBtn.View.uiTransform.Active));
         Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
         Assert.False(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
         farm.Wait(1);
-        Assert.Equal([14, 4, 7, 12], Ids());      // its next level
+        Assert.Equal([14, 4, 7, 27], Ids());      // its next level
 
+        farm.Plant(2);
         farm.Wallet.Money = 1e30;
+        ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList.First(static idea => idea.configId == 105).DoLevelUp();      // carrots cannot get much dearer now
         farm.Wait(.5);
-        farm.Click(Rows()[1].ESMoneyBtn.View.E_MoneyButton);
+        farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(5);
-        Assert.Equal([14, 4, 7, 12], Ids());      // the next level has a row already, and nothing else comes under a resting hand
+        Assert.Equal([14, 4, 7, 27], Ids());      // nothing else comes under a resting hand
         farm.Game.Stage.Pointer.Move(Vector2.Zero);
         farm.Wait(1.5);
-        Assert.Equal([14, 7, 12], Ids().Where((_, row) => row != 1));
-        Assert.False(Rows()[1].research!.IsMax());
+        Assert.Equal([96, 4, 7, 27], Ids());      // the first step for cabbages that is noticed beside such carrots
+    }
 
-        int[] before = Ids();
-        foreach (var row in Rows()) farm.Click(row.ESMoneyBtn.View.E_MoneyButton);
-        farm.Game.Stage.Pointer.Move(Vector2.Zero);
-        farm.Wait(2);
-        Assert.Empty(Ids().Intersect(before));      // a new shelf
-        Assert.Equal(4, Ids().Length);
+    /// <summary>Somebody may be saving for it.</summary>
+    [Fact]
+    public void What_was_seen_keeps_its_place_until_it_is_bought_whatever_the_farm_earns_and_after_a_restart()
+    {
+        var files = new MemoryFileStore();
+        int[] seen;
+        using (var farm = Begun(files))
+        {
+            for (int bed = 2; bed <= 8; bed++) farm.Plant(bed);
+            farm.Wallet.Money = 0;
+            Reopen(farm);
+            seen = Ids();
+            Assert.Equal(4, seen.Length);
+            foreach (var plot in farm.Lines.producerDic.Values.Take(8)) plot.GetComponent<WrapLevelComponent>().level = 40;
+            farm.Wallet.Money = 1e9;
+            Reopen(farm);
+            Assert.Equal(seen, Ids());
+        }
+        using (var farm = new PlayedFarm(files))
+        {
+            farm.Wait(1);
+            Reopen(farm);
+            Assert.Equal(seen, Ids());
+            farm.Wallet.Money = 1e9;
+            farm.Wait(.5);
+            farm.Click(Rows()[1].ESMoneyBtn.View.E_MoneyButton);
+            Reopen(farm);
+            Assert.Equal([seen[0], seen[2], seen[3]], Ids().Where((_, row) => row != 1));
+            Assert.DoesNotContain(seen[1], Ids());
+        }
+    }
+
+    [Fact]
+    public void Small_steps_that_were_passed_over_are_never_offered_beside_a_great_one()
+    {
+        using var farm = Begun();
+        var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
+        page.childList.First(static idea => idea.configId == 105).DoLevelUp();
+        Assert.DoesNotContain(page.Offer(), static idea => idea.DocData.Condition == 1);
     }
 
     [Fact]
