@@ -49,10 +49,29 @@ public class WheelTests
         Assert.Equal(Config.TbTurntableConfig.DailyMaxTimes, Wheel(farm).dailyTimes);
         farm.Wait(3).Click(View.ESCloseBtn.View.E_CloseButton);
         Assert.Null(UIHelper.Visible<UILuckyTurntable>());
+        UIHelper.Show<UILuckyTurntable>();
+        Assert.False(View.EG_Won.Node.Shown);      // that prize is an old one
+        UIHelper.Hide<UILuckyTurntable>();
         Assert.False(Way(farm).View.uiTransform.Active);
         farm.Game.Frame(12 * 3600);      // the computer sleeps until the next day
         Assert.True(Way(farm).View.uiTransform.Active);
         Assert.Equal(0, Wheel(farm).Spin());
+    }
+
+    [Fact]
+    public void Only_a_free_spin_invites()
+    {
+        using var farm = WithWheel();
+        farm.Click(Way(farm).View.E_SlewingButton);
+        farm.Wait(1).Click(View.ESCloseBtn.View.E_CloseButton);
+        var invitation = UIHelper.Get<UIMain>()!.View.ESTurnTableTipBtn.View.uiTransform;
+        farm.Wait(Config.TbSideBarInformationConfig.SideBarTipInformationInterval + 1);
+        Assert.True(invitation.Active);
+        farm.Click(Way(farm).View.E_SlewingButton);
+        farm.Wait(1).Click(View.ESGetBtn.View.E_GetButton);
+        farm.Wait(Config.TbTurntableConfig.RotationMaxTime + 2).Click(View.ESCloseBtn.View.E_CloseButton);
+        farm.Wait(Config.TbSideBarInformationConfig.SideBarTipInformationInterval + 1);
+        Assert.Equal((true, false), (Wheel(farm).HasTimes(), invitation.Active));
     }
 
     [Theory]

@@ -284,6 +284,15 @@ public class RailwayTests
             return rows.ConvertAll(row => row.data);
         }
         var before = Open(0);
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1);
+        var list = UIHelper.Get<UITrainUpgrade>()!.View.E_ScrollView;
+        list.ScrollTo(Vector2.Zero);
+        farm.Wallet.Money = train.Sprinklers.list[0].GetLevelUpCost().doubleValue;
+        farm.Wait(5);
+        Assert.Equal(0, list.Scrolled.Y);      // only the player moves it while he is there
+        UIHelper.Hide<UITrainUpgrade>();
+        farm.Wait(1);
         Assert.Equal(before, Open(train.Sprinklers.list[0].GetLevelUpCost().doubleValue));
         while (!train.IsMaxLevel(ETrainLevelType.Speed)) train.LevelUp(ETrainLevelType.Speed);
         Assert.Equal(before, Open(1e60));

@@ -111,6 +111,28 @@ public class MarketTests
     }
 
     [Fact]
+    public void The_way_to_the_market_stays_and_its_dot_calls_for_each_order_that_gets_ready()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        var way = UIHelper.Get<UIMain>()!.View.ESMarketBtn.View;
+        Assert.True(way.E_RedDot.Node.Shown);
+        foreach (var order in Market(farm).list) order.Accept();
+        farm.Wait(.1);
+        Assert.Equal((true, false), (way.uiTransform.Active, way.E_RedDot.Node.Shown));
+        foreach (var order in Market(farm).list.Take(2))
+        {
+            order.AddItem(Ordered);
+            farm.Wait(.1);
+            Assert.True(way.E_RedDot.Node.Shown);
+            Card(farm);
+            UIHelper.Hide<UIMarket>();
+            farm.Wait(.1);
+            Assert.False(way.E_RedDot.Node.Shown);      // seen, and left for later
+        }
+    }
+
+    [Fact]
     public void Orders_keep_their_places_while_the_window_is_open()
     {
         using var tuned = new Tuned();

@@ -20,8 +20,6 @@ sealed class DiceComponent : Entity, IAwake, ISerializeToEntity
     /// <summary>What the dice of this throw show, the tile from which the token sets out.</summary>
     public (int One, int Other) faces;
     public int from;
-    /// <summary>What the last throw has won, until the player has read it.</summary>
-    public DicePrize? won;
     /// <summary>What was paid back for this throw.</summary>
     public CurrencyInfo? back;
     /// <summary>What the last throw cost; null if it was free.</summary>
@@ -94,7 +92,7 @@ static class DiceComponentSystem
         if (self.isSelecting) return;
         if (!self.hasUseFree) self.hasUseFree = true;
         else if (self.paid?.type == CurrencyType.Money) self.MoneyThrows.LevelUp();
-        (self.isSelecting, self.won, self.back, self.from) = (true, null, null, self.preSelect);
+        (self.isSelecting, self.back, self.from) = (true, null, self.preSelect);
         self.faces = (RandomGenerator.RandomNumber(1, Faces + 1), RandomGenerator.RandomNumber(1, Faces + 1));
         (self.owedSteps, self.owedMoney) = (self.Steps(), self.paid is { type: CurrencyType.Money } money ? money.doubleValue : 0);
         self.Publish(new DiceRollStartEvent { data = self });
@@ -131,7 +129,7 @@ static class DiceComponentSystem
         self.owedSteps = 0;
         self.preSelect = self.Ahead(self.Steps());
         if (self.Bed(self.preSelect) is not { } bed) return;
-        self.won = self.Prize(self.preSelect);
+        self.Tell(self.Prize(self.preSelect));
         // Beds are priced in the order in which they are won, wherever the dice took the token.
         if (bed.UnlockFree(bed.GetProductionLine.Plots())) bed.configId = FirstWonBed + self.unlockCount++;
         if (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) return;
@@ -139,6 +137,18 @@ static class DiceComponentSystem
         var price = self.paid ?? self.GetGemCost();
         self.back = price;
         NumericHelper.AddCurrency(price);
+    }
+
+    static void Tell(this DiceComponent self, DicePrize prize)
+    {
+        var (sprite, words) = prize switch
+        {
+            DicePrize.Bed => ("plot_site", "dice/won-bed"),
+            DicePrize.Slide => ("slide_3", "dice/won-slide"),
+            DicePrize.Better => ("slide_3", "dice/won-better"),
+            _ => ("icon_dice", "dice/won-back"),
+        };
+        self.DomainScene().Tell(new(sprite, L10NHelper.Text(words)));
     }
 
     /// <summary>The dice were in the air when the game ended, however that was: they have landed meanwhile.</summary>

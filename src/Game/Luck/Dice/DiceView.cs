@@ -10,8 +10,8 @@ sealed class DiceComponentView : Entity, IAwake
     [Bind("骰子/骰子2")] public Node dice2;
     /// <summary>Where the dice come from.</summary>
     public Vector2 start1, start2;
-    /// <summary>How much the camera saw before the throw.</summary>
-    public float size;
+    /// <summary>How the player had the farm before the throw.</summary>
+    public (Vector2 Place, float Size) home;
 }
 
 static class DiceComponentViewSystem
@@ -37,8 +37,9 @@ static class DiceComponentViewSystem
     static async Task Start(this DiceComponentView self)
     {
         var scene = self.DomainScene();
-        self.size = CameraHelper.GetCurSize(scene);
-        CameraHelper.RefreshRange(scene, new(0, 0, 0, 0), self.size, self.size);      // the player's hand would tear it off the way
+        var camera = CameraHelper.Camera(scene);
+        self.home = (camera.Target, camera.TargetSize);
+        CameraHelper.RefreshRange(scene, new(0, 0, 0, 0), camera.TargetSize, camera.TargetSize);      // the player's hand would tear it off the way
         CameraHelper.MovePosition(scene, stage);
         CameraHelper.MoveSize(scene, CloseSize);
         self.templateObjTransform.Active = true;
@@ -97,10 +98,10 @@ static class DiceComponentViewSystem
         finally
         {
             self.templateObjTransform.Active = false;
-            CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: true);
-            CameraHelper.MoveSize(scene, self.size);
+            CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: false);
+            CameraHelper.MovePosition(scene, self.home.Place);
+            CameraHelper.MoveSize(scene, self.home.Size);
             self.data.EndSelect();
-            if (self.data.won != null && !scene.GetComponent<UIComponent>().IsFarmCovered()) UIHelper.Show<UILuckyDice>();
         }
     }
 }

@@ -47,6 +47,7 @@ sealed class UILuckyTurntableEventHandler : AUIEventHandler<UILuckyTurntable>
         for (int i = 0; i < rewards.Length; i++) self.list[i].Load(rewards[i].Reward, wheel.income);
         self.rewardAngle = 360 / rewards.Length;
         self.StandAt(self.View.EG_TurntableItemList.Rotation);
+        self.View.EG_Won.Node.Active = false;
         self.Refresh();
     }
 }

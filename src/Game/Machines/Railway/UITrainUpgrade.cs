@@ -14,8 +14,6 @@ sealed class UITrainUpgrade : WindowModel<UITrainUpgradeViewComponent>
     /// <summary>One for each upgrade that there ever was. Each keeps its place for good, so that no press hits another one than remembered.</summary>
     public readonly List<ESTrainUpgradeItem> list = [];
     public bool isShow;
-    /// <summary>The row that the list was last moved for.</summary>
-    public int revealed;
     /// <summary>The locomotive.</summary>
     public Node? train;
     /// <summary>How the player had the farm before it went along with the train.</summary>
@@ -37,7 +35,7 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
         camera.MoveToSize(Math.Min(camera.TargetSize, UITrainUpgradeSystem.Near));
         self.RefreshItems();
         await Task.Yield();      // until then the list has no length
-        self.RevealBest(glides: false);
+        self.RevealBest();
     }
 
     protected override void HideWindow(UITrainUpgrade self)
@@ -61,7 +59,6 @@ static class UITrainUpgradeSystem
     {
         if (!self.isShow) return;
         if (self.train is { } train) CameraHelper.MoveAbove(self.DomainScene(), train.WorldPosition, -AbovePanel);
-        if (self.list.FindIndex(IsBest) != self.revealed && Global.Instance.Stage.Pointer.Rested > Calm) self.RevealBest(glides: true);
     }
 
     /// <summary>Offers what is still to be had. Once that is nothing the window closes.</summary>
@@ -82,23 +79,16 @@ static class UITrainUpgradeSystem
         if (!any) self.Finish().Forget();
     }
 
-    /// <summary>Seconds without a movement of the hand after which the list may move by itself: no row slips away before a press.</summary>
-    const float Calm = 1.5f;
     /// <summary>So far the mark hangs over the edge of its row.</summary>
     const float Overhang = 40;
 
-    static bool IsBest(ESTrainUpgradeItem row) => BargainsSystem.IsBest(row.data);
-
-    /// <summary>The list lies as the player left it, unless the best bargain would be out of sight, or a part of it.</summary>
-    internal static void RevealBest(this UITrainUpgrade self, bool glides)
+    /// <summary>The list opens as the player left it, unless the best bargain would be out of sight, or a part of it. Then only he moves it: no row slips away before a press.</summary>
+    internal static void RevealBest(this UITrainUpgrade self)
     {
-        self.revealed = self.list.FindIndex(IsBest);
-        if (self.revealed < 0) return;
-        var (list, row) = (self.View.E_ScrollView, self.list[self.revealed].View.uiTransform);
+        if (self.list.Find(static row => BargainsSystem.IsBest(row.data)) is not { } best) return;
+        var (list, row) = (self.View.E_ScrollView, best.View.uiTransform);
         float top = self.View.EG_Content.Box!.Local.Top - row.Position.Y - row.Box!.Local.Top, seen = list.Node.Box!.Extent.Y;
-        var place = new Vector2(0, Math.Clamp(list.Scrolled.Y, top + row.Box.Extent.Y - seen, top - Overhang));
-        if (glides) list.GlideTo(place);
-        else list.ScrollTo(place);
+        list.ScrollTo(new(0, Math.Clamp(list.Scrolled.Y, top + row.Box.Extent.Y - seen, top - Overhang)));
     }
 
     static async Task Finish(this UITrainUpgrade self)

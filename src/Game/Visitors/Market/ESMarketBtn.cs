@@ -3,9 +3,10 @@ namespace Varnholt;
 sealed class ESMarketBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
+    [Bind("E_RedDot")] public Image E_RedDot;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
-/// <summary>Leads to the market when there is something to do.</summary>
+/// <summary>The way to the market. Its dot tells of orders that can be accepted or delivered.</summary>
 sealed class ESMarketBtn : Widget<ESMarketBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESMarketBtnSystem
@@ -15,7 +16,9 @@ static class ESMarketBtnSystem
     [Redraw]
     public static void Refresh(this ESMarketBtn self)
     {
-        self.SetActive(MarketHelper.GetComponent(self.DomainScene()).HasRedDot());
+        var market = MarketHelper.GetComponent(self.DomainScene());
+        self.SetActive(market.IsUnlock());
+        NewsDot.Show<UIMarket>(self.View.E_RedDot, market.list.Where(static order => order.WantsPlayer()).Select(static order => (int)order.InstanceId));
         self.RefreshGuide();
     }
 

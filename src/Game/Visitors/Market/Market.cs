@@ -115,8 +115,7 @@ static class MarketComponentSystem
 
     public static bool HasItemOrder(this MarketComponent self, int itemId) => self.list.Exists(order => order.itemId == itemId);
 
-    /// <summary>An order can be accepted or delivered.</summary>
-    public static bool HasRedDot(this MarketComponent self) => self.list.Exists(order => !order.accept || order.CanComplete());
+    public static bool HasRedDot(this MarketComponent self) => self.list.Exists(MarketOrderSystem.WantsPlayer);
 
     /// <summary>The order has been paid, and makes room for a new one.</summary>
     internal static void Finish(this MarketComponent self, MarketOrder order)
