@@ -85,7 +85,7 @@ public class WeakestLinkTests
     }
 
     [Fact]
-    public void Cars_that_the_tower_leaves_dry_lead_there_and_it_invites_only_as_long_as_it_helps()
+    public void Where_the_tower_leaves_cars_dry_it_invites_as_long_as_it_helps_and_no_further_car_does()
     {
         using var farm = WithDryTower();
         var tower = farm.World.GetComponent<BigWaterTankComponent>();
@@ -93,21 +93,12 @@ public class WeakestLinkTests
         Assert.Equal((FarmLack.TowerWater, true), (Link(farm).told, Sign(farm).Node.Shown));
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
-        var row = UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.View.E_Tower.Node.Active);
-        Assert.Equal("Tower must hold more", row.View.E_TowerText.Text);      // of all its levels this one adds most
-        Assert.True(tower.GetLevelGain(EBigWaterTankLevelType.AddWaterMaxValue) > 0);
-        farm.Click(row.View.E_Tower);
-        farm.Wait(1);
-        Assert.NotNull(UIHelper.Visible<UIBigTankUpgrade>());
+        Assert.Equal(L10NHelper.Text("water/plenty"), UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.E_Gain.Text);
         Assert.True(tower.HasUse());
 
         MendTower(farm);
         farm.Wait(5);
         Assert.Equal((FarmLack.None, false), (Link(farm).told, tower.GetComponent<BigWaterTankComponentView>().upgradeIcon.Active));
-        UIHelper.Hide<UIBigTankUpgrade>();
-        UIHelper.Show<UITrainUpgrade>();
-        farm.Wait(1);
-        Assert.False(row.View.E_Tower.Node.Active);
     }
 
     /// <summary>So many minutes in which the tower always has so much water, and ripe beds are left alone or picked at once.</summary>

@@ -16,8 +16,6 @@ sealed class DiceComponentView : Entity, IAwake
 
 static class DiceComponentViewSystem
 {
-    static readonly Vector2 stage = new(0, 5);
-    const float CloseSize = 20;
     const int Faces = 6, StepTime = 300, LookTime = 900, RestTime = 1000, Icons = 10;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
@@ -39,9 +37,8 @@ static class DiceComponentViewSystem
         var scene = self.DomainScene();
         var camera = CameraHelper.Camera(scene);
         self.home = (camera.Target, camera.TargetSize);
-        CameraHelper.RefreshRange(scene, new(0, 0, 0, 0), camera.TargetSize, camera.TargetSize);      // the player's hand would tear it off the way
-        CameraHelper.MovePosition(scene, stage);
-        CameraHelper.MoveSize(scene, CloseSize);
+        CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: true);      // the cloth and the whole way of the token: nothing else has to move
+        CameraHelper.RefreshRange(scene, new(0, 0, 0, 0), camera.TargetSize, camera.TargetSize);      // the player's hand would tear it off
         self.templateObjTransform.Active = true;
         AudioHelper.Play("s_dice");
         await Task.WhenAll(Throw(self.dice1, self.data.faces.One, self.start1, new(-2.6f, 1.6f)), Throw(self.dice2, self.data.faces.Other, self.start2, new(1.9f, -1.4f)));
@@ -74,7 +71,7 @@ static class DiceComponentViewSystem
 
     [Event] public static Task DiceRollEventRefreshView(EntityScene scene, DiceRollEvent a) => a.data.GetComponent<DiceComponentView>()?.Walk() ?? Task.CompletedTask;
 
-    /// <summary>The camera follows the token. Whatever happens on the way, the next throw can begin afterwards.</summary>
+    /// <summary>The beds light up under the token. Whatever happens on the way, the next throw can begin afterwards.</summary>
     static async Task Walk(this DiceComponentView self)
     {
         var scene = self.DomainScene();
@@ -84,7 +81,6 @@ static class DiceComponentViewSystem
             for (int step = 1; step <= self.data.Steps(); step++)
             {
                 if (self.data.Bed(self.data.Ahead(step))?.GetComponent<ProducerView>() is not { } passed) continue;
-                CameraHelper.MovePosition(scene, passed.flyTransform.WorldPosition);
                 passed.PlaySelect();
                 await Clock.WaitAsync(StepTime);
             }

@@ -6,9 +6,6 @@ sealed class ESTrainUpgradeItemViewComponent : ViewComponent
     [Bind("Panel/Best")] public Node best;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
     [Bind("Panel/MiddleArea/E_Gain")] public Label E_Gain;
-    /// <summary>In place of the gain where the tower keeps it from bringing any; it leads there.</summary>
-    [Bind("Panel/MiddleArea/E_Tower")] public Button E_Tower;
-    [Bind("Panel/MiddleArea/E_Tower/E_Text")] public Label E_TowerText;
     [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
@@ -32,7 +29,6 @@ static class ESTrainUpgradeItemSystem
     [Bound]
     public static void RegisterUIEvent(this ESTrainUpgradeItem self)
     {
-        self.View.E_Tower.AddListener(OnTower);
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney, () => self.data.Income);
         self.View.ESGemBtn.AddListener(() => self.OnMoney());
         self.View.ESAdBtn.AddListener(self.OnAd);
@@ -64,17 +60,9 @@ static class ESTrainUpgradeItemSystem
         self.View.E_Desc.Text = L10NHelper.Text(text, self.data.Index + 1);
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
         string? promise = Promise(self.data);
-        bool dry = WeakestLinkSystem.Of(self.DomainScene()) is { isTowerDry: true } && self.data.WaitsForTower(already: true);
-        self.View.E_Tower.SetActive(dry);
-        if (dry) self.View.E_TowerText.SetTextByKey(self.data.Train.Tower().GetBestLevel() switch
-        {
-            EBigWaterTankLevelType.AddWaterValue => "train/dry-tap",
-            EBigWaterTankLevelType.ReduceWaterDuration => "train/dry-filling",
-            _ => "train/dry-room",
-        });
-        self.View.E_Gain.SetActive(promise != "" && !dry);
+        self.View.E_Gain.SetActive(promise != "");
         self.View.E_Gain.Text = promise ?? L10NHelper.Text("water/plenty");
-        self.SetNeedless(promise == null || dry ? L10NHelper.Text("water/anyway") : null, dry ? self.View.E_TowerText : self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);
+        self.SetNeedless(promise == null ? L10NHelper.Text("water/anyway") : null, self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
         if (self.data.Progress is { } part)
         {
@@ -85,7 +73,6 @@ static class ESTrainUpgradeItemSystem
         self.View.ESMaxBtn.SetActive(!self.data.IsOpen);
         if (!self.data.IsOpen) { self.Complete(); return; }
         self.RefreshCurrencyBtn(self.data.Price);
-        if (dry) self.View.ESAdBtn.SetActive(false);      // nobody shall watch one for a car without water
         bool first = self.data.Type == ETrainLevelType.UnlockSprinkle && self.data.Train.WantsFirstCar();
         GuideFinger.Show(self, ref self.finger, first, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
@@ -118,14 +105,6 @@ static class ESTrainUpgradeItemSystem
         AudioHelper.Level();
         UIUtil.Jump(self.View.E_Gain.Node);
         return self.data.Progress != null;
-    }
-
-    /// <summary>The window with what helps.</summary>
-    static void OnTower()
-    {
-        AudioHelper.Click();
-        UIHelper.Hide<UITrainUpgrade>();
-        UIHelper.Show<UIBigTankUpgrade>();
     }
 
     static void OnAd(this ESTrainUpgradeItem self)

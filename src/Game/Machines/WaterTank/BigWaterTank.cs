@@ -124,9 +124,6 @@ static class BigWaterTankComponentSystem
     /// <summary>What the farm would earn more in a second with it.</summary>
     public static double GetLevelGain(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.Then(type).Gain(self.GetParent<World>());
 
-    /// <summary>The one that helps most.</summary>
-    public static EBigWaterTankLevelType GetBestLevel(this BigWaterTankComponent self) => Enum.GetValues<EBigWaterTankLevelType>().MaxBy(self.GetLevelGain);
-
     /// <summary>Some level of it would bring the farm something.</summary>
     public static bool HasUse(this BigWaterTankComponent self) => Enum.GetValues<EBigWaterTankLevelType>().Any(type => self.GetLevelGain(type) > 0);
 
