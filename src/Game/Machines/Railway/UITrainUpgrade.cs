@@ -85,10 +85,7 @@ static class UITrainUpgradeSystem
     /// <summary>The list opens as the player left it, unless the best bargain would be out of sight, or a part of it. Then only he moves it: no row slips away before a press.</summary>
     internal static void RevealBest(this UITrainUpgrade self)
     {
-        if (self.list.Find(static row => BargainsSystem.IsBest(row.data)) is not { } best) return;
-        var (list, row) = (self.View.E_ScrollView, best.View.uiTransform);
-        float top = self.View.EG_Content.Box!.Local.Top - row.Position.Y - row.Box!.Local.Top, seen = list.Node.Box!.Extent.Y;
-        list.ScrollTo(new(0, Math.Clamp(list.Scrolled.Y, top + row.Box.Extent.Y - seen, top - Overhang)));
+        if (self.list.Find(static row => BargainsSystem.IsBest(row.data)) is { } best) self.View.E_ScrollView.Reveal(best.View.uiTransform, Overhang);
     }
 
     static async Task Finish(this UITrainUpgrade self)

@@ -60,6 +60,8 @@ static class ESMenuGroupSystem
     public static void OnChangePage(this ESMenuGroup self, int page)
     {
         self.curPage = page;
-        UIHelper.Get<UISeedStore>()?.Refresh();
+        if (UIHelper.Get<UISeedStore>() is not { } store) return;
+        store.Refresh();
+        if (page == UISeedStoreSystem.SeedPage) store.View.ESSeedStoreGroupScrollView.RevealRedDot().Forget();
     }
 }
