@@ -25,13 +25,24 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>Just now it is worth being seen from any distance.</summary>
     public bool Matters { get; set; }
 
-    /// <summary>It comes out from under what covers it, towards the middle of the picture, as long as it still hangs by its place.</summary>
+    /// <summary>
+    /// It moves aside for the interface, for what stands on the farm and for signs that weigh more, as long as it still hangs by its place.
+    /// If nothing is free there, it waits.
+    /// </summary>
     public bool GivesWay { get; set; }
+    /// <summary>Of two signs that would lie over each other the heavier one stays.</summary>
+    public int Weight { get; set; }
 
     /// <summary>So many of its own widths it may give way.</summary>
     const float Leash = 1.2f;
 
+    /// <summary>The part of the way aside that it goes in a second, and the rest that it goes at once.</summary>
+    const float Pace = 12, Rest = .02f;
+
     Vector2 aside;
+
+    /// <summary>What it takes of the farm, so that others keep clear of it; nothing while it is not there.</summary>
+    internal Area Place { get; private set; }
 
     bool IsWanted => (Matters || Stage.View.Size < Near && Stage.View.Size >= Far) && CanBeRead;
 
@@ -46,13 +57,24 @@ public sealed class Legible : Component, ILateUpdate
     {
         Enlarge();
         Show(IsWanted ? 1 : 0);
+        if (GivesWay) Stage.Covered.Signs.Add(this);
     }
+
+    protected internal override void OnDisable()
+    {
+        Stage.Covered.Signs.Remove(this);
+        Place = default;
+    }
+
+    /// <summary>It hangs there from now on, and gives way from there.</summary>
+    public void Hang(Vector2 position) => (Node.Position, aside) = (position, Vector2.Zero);
 
     public void LateUpdate(float seconds)
     {
         Enlarge();
         bool wanted = IsWanted;
-        if (wanted) covered = IsCovered();
+        if (wanted) covered = GivesWay ? !MakesWay(seconds) : IsCovered();
+        else Place = default;
         float goal = wanted && !covered ? 1 : 0;
         if (there != goal) Show(there + Math.Clamp(goal - there, -seconds / FadeSeconds, seconds / FadeSeconds));
     }
@@ -69,15 +91,30 @@ public sealed class Legible : Component, ILateUpdate
     {
         if (Node.Box is not { } box) return false;
         var area = box.Local.Through(Node.World);
-        if (GivesWay)
-        {
-            var home = Area.Around(area.Centre - aside, area.Size);
-            var way = Stage.Covered.WayOut(home, Leash * area.Width);
-            Node.Position += ((way ?? Vector2.Zero) - aside) / Node.Parent!.World.Scale;      // the place in the farm may be that of an animation
-            aside = way ?? Vector2.Zero;
-            return way == null;
-        }
         return Stage.Covered.Touches(covered ? area : Area.Around(area.Centre, area.Size * Needed));
+    }
+
+    /// <returns>False if there is no place for it.</returns>
+    bool MakesWay(float seconds)
+    {
+        var area = Extent();
+        var home = Area.Around(area.Centre - aside, area.Size);
+        var way = Stage.Covered.WayOut(this, home, Leash * area.Width);
+        var left = (way ?? aside) - aside;
+        var step = there == 0 || Place.IsEmpty || left.Length() < Rest ? left : left * MathF.Min(1, Pace * seconds);
+        Node.Position += step / Node.Parent!.World.Scale;      // the place in the farm may be that of an animation
+        aside += step;
+        Place = way is { } free ? Area.Around(home.Centre + free, area.Size) : default;
+        return way != null;
+    }
+
+    /// <summary>With the signs that hang on it.</summary>
+    Area Extent()
+    {
+        var area = Node.Box!.Local.Through(Node.World);
+        foreach (var part in Node.Children)
+            if (part is { Shown: true, Box: { } box } && part.Get<Legible>() != null) area = area.With(box.Local.Through(part.World));
+        return area;
     }
 
     void Show(float part)

@@ -55,7 +55,7 @@ static class LittleSprinklerViewSystem
         bool high = goal.Y > hub.Y + High;
         var words = new Vector2(high ? 0 : Outwards * Vector2.Normalize(goal - hub).X, high ? AbovePost : BelowPost);
         foreach (var tag in (Button[])[self.esLittleSprinklerAdBtn.View.E_Tag, self.esLittleSprinklerAdBtn.View.E_MoneyTag])
-            tag.Node.Position = words;
+            tag.Node.Get<Legible>()!.Hang(words);
         self.shBody.Order = self.shHead.Order = DepthOrder.Of(goal.Y);
     }
 

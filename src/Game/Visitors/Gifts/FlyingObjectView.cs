@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// A gift on its way over the screen: it sinks into view, drifts to and fro with a rest at each end until it is pressed, or rises
-/// again. It keeps to the sky below the counters and between the round buttons, where there is little else to press.
+/// A gift on its way over the screen: it comes from afar, drifts to and fro with a rest at each end until it is pressed, or rises
+/// again. It keeps to the sky below the counters and between the round buttons, and to its side if a price or something else to press lies in between.
 /// </summary>
 sealed class FlyingObjectView : Entity, IAwake, IDestroy
 {
@@ -20,8 +20,12 @@ static class FlyingObjectViewSystem
     const float Entry = 2, Exit = 4;
     /// <summary>Who presses so soon after it has set out, where it hung, had it in view when his hand did.</summary>
     const float Late = 3;
-    /// <summary>How far from the middle it rests, clear of the round buttons in the narrowest window, and how far above the screen it waits.</summary>
+    /// <summary>How far from the middle it rests, clear of the round buttons in the narrowest window, and how far above the screen it vanishes.</summary>
     const float Side = 290, Outside = 250;
+    /// <summary>Its size when it is first seen.</summary>
+    const float Afar = .15f;
+    /// <summary>With the sign below it.</summary>
+    static readonly Vector2 extent = new(220, 230);
     /// <summary>How far below the screen's upper edge it may rest, and how much higher the wind lifts it in between.</summary>
     static readonly float[] heights = [226, 233, 240];
     const float Lift = 12;
@@ -45,7 +49,9 @@ static class FlyingObjectViewSystem
         var cost = self.templateObjTransform.Child("Gift/Button/ES_AdMark");
         if (Gift(self).CostsAd()) Binder.Widget<ESAdMark>(self, cost);
         else cost.Active = false;
-        self.templateObjTransform.Position = Away(-Side);
+        self.onTheLeft = IsFree(-Side, -Side) || !IsFree(Side, Side);
+        self.templateObjTransform.Position = InSky(self.Here());
+        self.templateObjTransform.Scale = new(Afar);
         self.FlyAbout().Forget();
         self.PointAt().Forget();
     }
@@ -62,6 +68,16 @@ static class FlyingObjectViewSystem
 
     static Vector2 Away(float x) => new(x, Global.Instance.Stage.View.CanvasSize.Y / 2 + Outside);
 
+    static float Here(this FlyingObjectView self) => self.onTheLeft ? -Side : Side;
+
+    /// <summary>On its way it covers nothing that is to be read or pressed on the farm.</summary>
+    static bool IsFree(float from, float to)
+    {
+        var (stage, view) = (Global.Instance.Stage, Global.Instance.Stage.View);
+        var way = Area.Around(new((from + to) / 2, view.CanvasSize.Y / 2 - heights[1]), extent + new Vector2(MathF.Abs(to - from), 0));
+        return !stage.Covered.Hides(way.Through(view.FarmToWindow.Inverse() * view.CanvasToWindow));
+    }
+
     [Update]
     public static void FlyingObjectViewUpdateSystem(FlyingObjectView self)
     {
@@ -77,34 +93,25 @@ static class FlyingObjectViewSystem
         bool InTime() => self.offered < Rules.FlyingObjectTotalTime || windows.IsFarmCovered();
 
         while (!until.IsCancellationRequested && UIHelper.Visible<UINote>() != null) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(500, until);      // it would hide the gift
-        await self.Move(self.NextPoint(), Entry, until);
+        await Wait(self.templateObjTransform.ScaleTo(Vector2.One, Entry, Ease.OutQuad), Entry, until);
         while (!until.IsCancellationRequested && InTime())
         {
-            await self.Drift(self.NextPoint(), until);
+            if (IsFree(-Side, Side)) await self.Drift(until);
             if (!until.IsCancellationRequested && InTime()) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
         }
         if (until.IsCancellationRequested) return;
         Global.Instance.Stage.Pointer.Miss(self.templateObjTransform.Child("Gift/Button"), Late, () => { if (!self.IsDisposed) self.OnFlyButton(); });
-        await self.Move(Away(self.templateObjTransform.Position.X), Exit, until);
+        await Wait(self.templateObjTransform.MoveLocalTo(Away(self.Here()), Exit, Ease.InOutQuad), Exit, until);
         if (until.IsCancellationRequested) return;
         Gift(self).AddTemp();
         self.Dispose();
     }
 
-    /// <summary>On the other side.</summary>
-    static Vector2 NextPoint(this FlyingObjectView self)
+    /// <summary>To the other side in a light arc, as the wind takes it.</summary>
+    static Task Drift(this FlyingObjectView self, CancellationToken until)
     {
         self.onTheLeft = !self.onTheLeft;
-        return InSky(self.onTheLeft ? -Side : Side);
-    }
-
-    static Task Move(this FlyingObjectView self, Vector2 to, float seconds, CancellationToken until) =>
-        Wait(self.templateObjTransform.MoveLocalTo(to, seconds, Ease.InOutQuad), seconds, until);
-
-    /// <summary>In a light arc, as the wind takes it.</summary>
-    static Task Drift(this FlyingObjectView self, Vector2 to, CancellationToken until)
-    {
-        var from = self.templateObjTransform.Position;
+        var (from, to) = (self.templateObjTransform.Position, InSky(self.Here()));
         Vector2[] way = [from, Vector2.Lerp(from, to, .5f) + new Vector2(0, Lift), to];
         return Wait(self.templateObjTransform.MoveAlong(way, Rules.FlyingObjectMoveDuration, Ease.InOutQuad), Rules.FlyingObjectMoveDuration, until);
     }

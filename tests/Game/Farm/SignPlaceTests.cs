@@ -1,0 +1,47 @@
+namespace Varnholt.Tests;
+
+public class SignPlaceTests
+{
+    /// <summary>With a weed on the bed that is for sale, all little sprinklers on offer, and the words at the one next to it.</summary>
+    [Theory]
+    [InlineData(540, 960), InlineData(1200, 900), InlineData(1920, 1080)]
+    public void No_price_lies_over_weeds_little_sprinklers_or_their_words_and_none_of_these_over_it(int width, int height)
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(width, height);
+        farm.Begin();
+        var faults = new List<string>();
+        int waiting = 0;
+        for (int id = 2; id <= 50; id++)
+        {
+            farm.Plant(id - 1);
+            if (id % 10 == 1) farm.OpenRings(id / 10 + 1);
+            var bed = farm.Plot(id);
+            farm.Wallet.Money = 2 * bed.GetUnlockCost().doubleValue;
+            (bed.haveWeed, farm.Lines.weedCount) = (true, farm.Lines.weedCount + 1);
+            var view = bed.GetComponent<ProducerView>();
+            view.RefreshPlant();
+            var price = view.esProducerUnlockInfo.View;
+            var offers = farm.Lines.AllLines().Where(static line => line.IsUnlock()).Select(static line => line.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn).ToList();
+            farm.Wait(.1);
+            foreach (var offer in offers) { offer.SetActive(true); offer.View.E_Button.SetActive(true); offer.Tell(false); }
+            var words = offers.MinBy(offer => Vector2.Distance(offer.View.E_Tag.Node.WorldPosition, price.uiTransform.WorldPosition))!;
+            words.Tell(true);
+            price.E_Gain.SetActive(true);
+            words.View.E_Tag.Node.Get<Legible>()!.Matters = true;
+            farm.Wait(.6);
+            Area[] tag = [Place(price.uiTransform), Place(price.E_Gain.Node)];
+            void Check(bool holds, string what) { if (!holds) faults.Add($"the price of bed {id} {what}"); }
+            Check(price.uiTransform.Shown && price.uiTransform.Get<Fade>() is not { Alpha: < 1 }, "is hidden");
+            Check(!tag.Any(part => part.Contains(view.grass.WorldPosition + aboveRoots)), "lies over the weed");
+            Check(!offers.Any(offer => tag.Any(part => part.Contains(offer.View.E_Icon.Node.Box!.Middle))), "lies over a little sprinkler");
+            if (words.View.E_Tag.Node.Get<Fade>() is { Alpha: 0 }) waiting++;
+            else Check(!tag.Any(part => part.Grown(-.01f).Overlaps(Place(words.View.E_Tag.Node))), "and the words of a little sprinkler lie over each other");
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+        Assert.InRange(waiting, 0, 2);
+    }
+
+    static readonly Vector2 aboveRoots = new(0, .8f);
+    static Area Place(Node sign) => sign.Box!.Local.Through(sign.World);
+}
