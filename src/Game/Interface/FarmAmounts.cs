@@ -4,8 +4,6 @@ enum AmountOf
 {
     /// <summary>Of one place on the farm.</summary>
     Place,
-    /// <summary>Of all beds together.</summary>
-    Sweep,
     /// <summary>The player has pressed for it: it is told in any case, and larger.</summary>
     Hand,
 }
@@ -35,8 +33,8 @@ static class FarmAmounts
     const int MostAtOnce = 2;
     /// <summary>What is less than this part of the largest one is not told, and for how many seconds that one counts.</summary>
     const double Least = .01, Counts = 5;
-    /// <summary>Its size beside one that the player has pressed for: over a bed, where there is always fruit around it, and of all beds.</summary>
-    const float Small = .6f, Middling = .72f;
+    /// <summary>Its size over a bed, where there is always fruit around it, beside one that the player has pressed for.</summary>
+    const float Small = .6f;
     /// <summary>What is close by, in parts of half the picture's height: from afar that is more of the farm.</summary>
     static readonly Vector2 close = new(.17f, .12f);
 
@@ -49,9 +47,8 @@ static class FarmAmounts
         {
             if (!IsWorthTelling(canvas, money)) return;
             var rising = canvas.Children.Select(node => node.Get<RisingAmount>()).OfType<RisingAmount>().Where(other => other.of != AmountOf.Hand).ToList();
-            bool sweep = of == AmountOf.Sweep;
-            var near = rising.Where(other => other.of == of && (sweep || IsClose(other.Node.WorldPosition - at, canvas.Stage.View.Size))).MaxBy(other => other.since);
-            if (near != null && (sweep || rising.Count >= MostAtOnce || canvas.Stage.Seconds - near.since < Gathers))
+            var near = rising.Where(other => IsClose(other.Node.WorldPosition - at, canvas.Stage.View.Size)).MaxBy(other => other.since);
+            if (near != null && (rising.Count >= MostAtOnce || canvas.Stage.Seconds - near.since < Gathers))
             {
                 near.money += money;
                 near.Node.GetBelow<Label>()!.Text = Words(near.money);
@@ -62,7 +59,7 @@ static class FarmAmounts
         var made = await FarmEffects.Fetch(scene, Template, at);
         var amount = made.GetOrAdd<RisingAmount>();
         (amount.money, amount.since, amount.of) = (money, made.Stage.Seconds, of);
-        await FarmEffects.Rise(made, of switch { AmountOf.Hand => 1, AmountOf.Sweep => Middling, _ => Small }, Words(money));
+        await FarmEffects.Rise(made, of == AmountOf.Hand ? 1 : Small, Words(money));
     }
 
     static string Words(double money) => "+" + NumberUnitConversion.ToUnit(money);

@@ -76,7 +76,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void From_afar_a_sweep_has_one_amount_and_it_covers_no_bed()
+    public void What_arms_pick_is_counted_at_the_cart_and_told_at_the_beds_only_where_that_is_out_of_sight()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -84,55 +84,34 @@ public class EffectTests
         farm.OpenRings(5);
         farm.Wait(6);
         var amounts = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans;
-        List<Node> Seen() => [.. amounts.Children.Where(node => node.Get<RisingAmount>() != null)];
-        void Sweep()
+        foreach (var (size, told) in new[] { (25, false), (9, true), (14, false) })
         {
+            CameraHelper.SetSize(farm.Scene, size);
+            farm.Wait(2);
             foreach (int bed in (int[])[1, 4, 12, 25]) farm.Plot(bed).Publish(new FarmIncomeEvent { from = farm.Plot(bed), money = 100 });
+            Assert.Equal((size, told), (size, amounts.Children.Any(node => node.Get<RisingAmount>() != null)));
         }
-        CameraHelper.SetSize(farm.Scene, 25);
-        farm.Wait(2);
-        Sweep();
-        var sum = Assert.Single(Seen());
-        Assert.Contains("+400", sum.GetBelow<Label>()!.Text);
-        var text = sum.GetBelow<Label>()!.Node.WorldPosition;
-        Assert.All(Config.TbProducer.DataList.Where(bed => bed.InLap <= 5), bed => Assert.True(Vector2.Distance(farm.Plot(bed.Id).GetComponent<ProducerView>().plant.WorldPosition, text) > 1, $"bed {bed.Id}"));
-        CameraHelper.SetSize(farm.Scene, 9);
-        farm.Wait(2);
-        Sweep();
-        Assert.True(Seen().Count > 1);      // near by each place has its own
-        farm.Wait(2);
-        CameraHelper.SetSize(farm.Scene, 14);
-        farm.Wait(2);
-        Sweep();
-        Assert.Single(Seen());      // beside the cart, as soon as that is in sight
     }
 
     [Fact]
-    public void From_afar_an_amount_is_as_clear_as_near_by_and_keeps_clear_of_wagons_and_cart()
+    public void From_afar_an_amount_is_as_clear_as_near_by()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Plant(1);
         farm.OpenRings(5);
-        farm.World.GetComponent<TrainComponent>().UnlockTrain();
         farm.Wait(6);
         Global.Instance.uiNormalRoot.Active = false;      // what lies under a button is not told
         farm.Game.Stage.View.Window = new(540, 960);
         CameraHelper.SetSize(farm.Scene, 28);
         farm.Wait(2);
-        var amounts = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans;
-        List<Vector2> taken = [farm.World.GetComponent<TrainComponent>().GetComponent<TrainComponentView>().waterTank.Node.WorldPosition, farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition];
-        foreach (var bed in farm.Lines.producerDic.Values.Where(plot => plot.DocData.InLap == 3))
+        FarmAmounts.Show(farm.Scene, 100, farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition, AmountOf.Hand).Forget();
+        farm.Wait(.1);
+        var amount = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children.Single(node => node.Get<RisingAmount>() != null);
+        for (int frame = 0; frame < 8; frame++)
         {
-            bed.Publish(new FarmIncomeEvent { from = bed, money = 100 });
-            var amount = amounts.Children.Single(node => node.Get<RisingAmount>() != null);
-            for (int frame = 0; frame < 8; frame++)
-            {
-                farm.Wait(.1);
-                Assert.Equal(1, amount.GetBelow<Fade>()!.Alpha);
-            }
-            Assert.All(taken, thing => Assert.True(Vector2.Distance(thing, amount.WorldPosition) > 2, $"bed {bed.DocData.Id}"));
-            farm.Wait(2);
+            farm.Wait(.1);
+            Assert.Equal(1, amount.GetBelow<Fade>()!.Alpha);
         }
     }
 }

@@ -34,7 +34,6 @@ static class CashierCounterDrive
         self.drive = null;
         if (!current) return;
         self.data.Arrive();
-        self.moneyTextTransform.Active = true;
         self.Refresh();
     }
 

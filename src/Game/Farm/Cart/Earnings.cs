@@ -65,6 +65,9 @@ static class EarningsSystem
         return Arriving(world, self.GetBearable(world));
     }
 
+    /// <summary>What does not as soon as the player's hand rests.</summary>
+    public static double GetHandIncome(this NumericalCalculationComponent self, World world) => Arriving(world, self.GetBearable(world) - self.GetBearable(world, reached: true));
+
     /// <summary>
     /// What the player is told that he earns. As long as beds wait for his hand, its work shows: who sweeps without a rest earns several
     /// times as much as the farm by itself.

@@ -56,7 +56,7 @@ static class ESLittleSprinklerAdBtnSystem
         self.View.E_Tag.Node.Active = self.View.E_MoneyTag.Node.Active = tells;
         if (!tells) return;
         self.View.E_Tag.Node.Get<Legible>()!.Matters = self.View.E_MoneyTag.Node.Get<Legible>()!.Matters = self.data.IsSHWorth(Much);
-        string yield = NumberUnitConversion.ToUnit(self.data.GetSHYield());
+        string yield = NumberUnitConversion.ToUnit(self.data.GetSHProfit());
         self.View.E_Gain.Text = $"+{yield}";
         self.View.E_MoneyGain.SetTextL10N(yield, TimeFormat.MinFormat(self.data.GetNextDuration()));
     }

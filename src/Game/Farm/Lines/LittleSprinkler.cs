@@ -62,6 +62,9 @@ static class LittleSprinklerSystem
     public static double GetSHYield(this ProductionLine self) => self.GetSHYield(FarmBonus.GoldenSprinkler(self.DomainScene()));
     static double GetSHYield(this ProductionLine self, bool golden) => EarningsSystem.During(self.DomainScene(), self.GetNextDuration(), self.GetSHGain(golden));
 
+    /// <summary>What is left of that when the price is paid; an advertisement costs no money.</summary>
+    public static double GetSHProfit(this ProductionLine self) => self.GetSHYield() - (self.IsFirstSH() ? Price.doubleValue : 0);
+
     /// <summary>What a golden one would add to that.</summary>
     public static double GetGoldenGain(this ProductionLine self) => self.GetSHYield(golden: true) - self.GetSHYield(golden: false);
 
@@ -70,12 +73,15 @@ static class LittleSprinklerSystem
 
     /// <summary>A run has to bring in as much as the farm does in so many seconds to be worth a thought, unless none brings more.</summary>
     const double Least = 1;
+    /// <summary>Seconds in which hands rest for an advertisement.</summary>
+    const double Advertisement = 30;
 
-    /// <summary>It can be started, and nobody pays more for it than it brings in.</summary>
+    /// <summary>It can be started and is worth it: what is paid for the first one comes back twice.</summary>
     public static bool IsSHOffered(this ProductionLine self)
     {
         if (!self.activeSH || self.SHHasTimer()) return false;
-        if (self.IsFirstSH()) return self.GetSHYield() > Price.doubleValue;
+        if (self.IsFirstSH()) return self.GetSHProfit() >= Price.doubleValue;
+        if (AdComponent.Instance.IsRewardAdEnable() && self.GetSHYield() < Advertisement * NumericalCalculationComponent.Instance.GetHandIncome(self.GetWorld())) return false;
         return self.IsSHWorth(Least) || FindBestSH(self.GetWorld()) == self;
     }
 

@@ -44,8 +44,8 @@ static class UILittleSprinklerSystem
         self.Show(view.E_Crop1, lines[0]);
         self.Show(view.E_Crop2, lines[^1]);
         bool first = self.data.IsFirstSH(), forAd = AdComponent.Instance.IsRewardAdEnable();
-        view.E_Desc.SetTextByKey("little-sprinkler/what", TimeFormat.MinFormat(self.data.GetNextDuration()));
-        view.E_Gain.Text = " " + RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(self.data.GetSHYield())}");
+        view.E_Desc.SetTextByKey(first ? "little-sprinkler/profit" : "little-sprinkler/what", TimeFormat.MinFormat(self.data.GetNextDuration()));
+        view.E_Gain.Text = " " + RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(self.data.GetSHProfit())}");
 
         var price = LittleSprinklerSystem.Price;
         view.ESMoneyBtn.SetText(price.doubleValue);

@@ -5,6 +5,7 @@ public class LittleSprinklerTests
     [Fact]
     public void A_tap_tells_what_it_does_a_second_one_buys_and_the_beds_beside_it_are_watered()
     {
+        using var cheap = new Tuned().Set(Config.TbProductionLineConfig, ("UnlockSHCost", 50));
         using var farm = new PlayedFarm();
         farm.Begin();
         Producer[] beds = [farm.Plant(1), farm.Plant(2), farm.Plant(3)];
@@ -23,7 +24,7 @@ public class LittleSprinklerTests
         farm.Click(UIHelper.Visible<UILittleSprinkler>()!.View.ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(1);
         Assert.Equal(0, farm.Wallet.Money);
-        string yield = $"+{NumberUnitConversion.ToUnit((NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - income) * Config.TbProductionLineConfig.FirstSHDuration)}";
+        string yield = $"+{NumberUnitConversion.ToUnit((NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - income) * Config.TbProductionLineConfig.FirstSHDuration - LittleSprinklerSystem.Price.doubleValue)}";
         Assert.StartsWith(yield, gain);
         Assert.Contains(yield, told);
         Assert.Null(UIHelper.Visible<UILittleSprinkler>());
@@ -38,6 +39,7 @@ public class LittleSprinklerTests
         farm.Begin();
         for (int bed = 1; bed <= 9; bed++) farm.Plant(bed);
         farm.Lines.GetChild(3)!.UnlockSH();
+        farm.Hub.AddHarvestLength();
         farm.Wait(1);
         var offers = farm.Lines.AllLines().Select(line => line.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn).Where(offer => offer.View.E_Button.Node.Shown).ToList();
         Assert.Equal(3, offers.Count);
@@ -65,5 +67,20 @@ public class LittleSprinklerTests
         Assert.Equal((false, true), (poor.IsSHOffered(), best.IsSHOffered()));
         farm.World.GetComponent<WorldView>().RefreshSH();
         Assert.True(best.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View.E_Tag.Node.Get<Legible>()!.Matters);
+    }
+
+    [Fact]
+    public void None_is_offered_for_an_advertisement_in_whose_time_hands_bring_more()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        for (int bed = 1; bed <= 9; bed++) farm.Plant(bed);
+        farm.Lines.unlockSHCount = 1;
+        var lines = farm.Lines.AllLines().Where(static line => line.activeSH).ToList();
+        foreach (var line in farm.Lines.LinesOf(1).Except(lines.SelectMany(LittleSprinklerSystem.LinesOfSH)))
+            foreach (var bed in line.UnlockedPlots()) while (bed.GetComponent<WrapLevelComponent>().LevelUp());
+        Assert.DoesNotContain(lines, LittleSprinklerSystem.IsSHOffered);
+        farm.Hub.AddHarvestLength();
+        Assert.Contains(lines, LittleSprinklerSystem.IsSHOffered);      // now arms go on picking
     }
 }
