@@ -4,7 +4,8 @@ namespace Varnholt.Engine;
 public sealed class Covered(Stage stage)
 {
     /// <param name="Rank">Who has a smaller one gives way to it.</param>
-    readonly record struct Taken(Area Area, int Rank);
+    /// <param name="Bears">Only who comes from elsewhere.</param>
+    readonly record struct Taken(Area Area, int Rank, bool Bears = false);
 
     /// <summary>Units of the farm between a sign and what it has given way to.</summary>
     const float Gap = .05f;
@@ -14,7 +15,8 @@ public sealed class Covered(Stage stage)
     const int Step = 1 << 16;
 
     readonly List<Taken> taken = [];
-    int parts;
+    /// <summary>The interface comes first in it, then things, then signs: where the first two end.</summary>
+    int parts, things;
     long frame = -1;
 
     internal List<Foreground> Parts { get; } = [];
@@ -34,7 +36,7 @@ public sealed class Covered(Stage stage)
     public bool Hides(in Area place)
     {
         Measure();
-        for (int i = parts; i < taken.Count; i++) if (taken[i].Area.Overlaps(place)) return true;
+        for (int i = parts; i < taken.Count; i++) if (!taken[i].Bears && taken[i].Area.Overlaps(place)) return true;
         return false;
     }
 
@@ -44,15 +46,22 @@ public sealed class Covered(Stage stage)
     {
         Measure();
         int rank = RankOf(sign);
+        return WayOut(rank, home, most, alsoThings: true) ?? (sign.Weight > 0 ? WayOut(rank, home, most, alsoThings: false) : null);
+    }
+
+    /// <param name="alsoThings">Also for what only stands there: a sign that weighs something rather covers that than not be there.</param>
+    Vector2? WayOut(int rank, in Area home, float most, bool alsoThings)
+    {
         Span<Area> near = stackalloc Area[Most];
         int count = 0;
         bool free = true;
         var reach = home.Grown(most);
-        foreach (var (area, above) in taken)
+        for (int i = 0; i < taken.Count && count < Most; i++)
         {
-            if (above <= rank || count == Most || !area.Overlaps(reach)) continue;
+            var (area, above, bears) = taken[i];
+            if (above <= rank || !area.Overlaps(reach) || !alsoThings && i >= parts && i < things) continue;
             near[count++] = area;
-            free &= !area.Overlaps(home);
+            free &= bears || !area.Overlaps(home);
         }
         return free ? Vector2.Zero : Nearest(near[..count], home, most);
     }
@@ -103,12 +112,13 @@ public sealed class Covered(Stage stage)
         var toFarm = stage.View.FarmToWindow.Inverse() * stage.View.CanvasToWindow;
         foreach (var part in Parts) Take(part.Node.Box!.Local.Through(toFarm * part.Node.World), int.MaxValue);
         parts = taken.Count;
-        foreach (var thing in Standing) Take(thing.Area, int.MaxValue);
+        foreach (var thing in Standing) Take(thing.Area, int.MaxValue, thing.Bears);
+        things = taken.Count;
         for (int i = 0; i < Signs.Count; i++) Take(Signs[i].Place, Signs[i].Weight * Step - i);
     }
 
-    void Take(in Area area, int rank)
+    void Take(in Area area, int rank, bool bears = false)
     {
-        if (!area.IsEmpty) taken.Add(new(area, rank));      // a button without a place is squeezed to nothing
+        if (!area.IsEmpty) taken.Add(new(area, rank, bears));      // a button without a place is squeezed to nothing
     }
 }

@@ -16,6 +16,8 @@ public sealed class Standing : Component
     /// <summary>What it takes if it has no box, in its own units, and the middle of that.</summary>
     public Vector2 Size { get; set; }
     public Vector2 Middle { get; set; }
+    /// <summary>A sign may hang over it where it was put, but none moves there.</summary>
+    public bool Bears { get; set; }
 
     internal Area Area => (Node.Box is { } box ? Area.Around(box.Local.Centre, box.Local.Size * Filled) : Area.Around(Middle, Size)).Through(Node.World);
 

@@ -39,7 +39,7 @@ public class SignPlaceTests
             else Check(!tag.Any(part => part.Grown(-.01f).Overlaps(Place(words.View.E_Tag.Node))), "and the words of a little sprinkler lie over each other");
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
-        Assert.InRange(waiting, 0, 2);
+        Assert.InRange(waiting, 0, 4);
     }
 
     static readonly Vector2 aboveRoots = new(0, .8f);

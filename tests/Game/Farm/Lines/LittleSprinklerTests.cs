@@ -38,8 +38,8 @@ public class LittleSprinklerTests
         using var farm = new PlayedFarm();
         farm.Begin();
         for (int bed = 1; bed <= 9; bed++) farm.Plant(bed);
-        farm.Lines.GetChild(3)!.UnlockSH();
         farm.Hub.AddHarvestLength();
+        farm.Lines.GetChild(3)!.UnlockSH();
         farm.Wait(1);
         var offers = farm.Lines.AllLines().Select(line => line.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn).Where(offer => offer.View.E_Button.Node.Shown).ToList();
         Assert.Equal(3, offers.Count);
