@@ -38,10 +38,10 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/E_Dry")] public Label E_Dry;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
-    /// <summary>What another seed costs.</summary>
-    [Bind("Bg/EG_Bottom/ES_AdMark")] public ESAdMark ESAdMark;
     /// <summary>What the best seed in the bag would add to the income.</summary>
-    [Bind("Bg/EG_Bottom/E_Better")] public Label E_Better;
+    [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/E_Better")] public Label E_Better;
+    /// <summary>Stands there while there is no better one.</summary>
+    [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/Packet")] public Node Packet;
     [Bind("Bg/EG_Bottom/Best")] public Node bestSeed;
 }
 
@@ -155,9 +155,9 @@ static class ESProducerUpgradeInfoSystem
         self.RefreshGuide();
         self.View.E_Dry.SetActive(self.data.IsDead() || self.data.WaitsForTrain());
         self.View.E_Dry.Text = self.data.IsDead() ? L10NHelper.Text("farm/withered", self.data.deadCount) : L10NHelper.Text("farm/dry");
-        self.View.EG_Bottom.Active = self.data.GetProductionLine.DocData.Region > 1;
+        self.View.EG_Bottom.Active = self.ChoosesSeed();
         if (self.View.EG_Bottom.Active) self.RefreshBetterSeed();
-        if (self.inFarm) self.View.EG_Buy.Box!.SetExtent(self.View.EG_Buy.Box.Extent with { X = self.buy - (self.View.EG_Bottom.Active ? self.View.EG_Bottom.Box!.Extent.X + Gap : 0) });
+        self.View.EG_Buy.Box!.SetExtent(self.View.EG_Buy.Box.Extent with { X = self.buy - (self.View.EG_Bottom.Active ? self.View.EG_Bottom.Box!.Extent.X + Gap : 0) });
     }
 
     /// <summary>Between the price and the button for another seed.</summary>
@@ -169,8 +169,12 @@ static class ESProducerUpgradeInfoSystem
         double gain = row.GetIncomeGain(row.FindBest().Seed);
         self.View.bestSeed.Active = BargainsSystem.IsBest(row);
         self.View.E_Better.SetActive(gain > 0);
+        self.View.Packet.Active = gain <= 0;
         self.View.E_Better.Text = RichTextHelper.PerSecond(gain);
     }
+
+    /// <summary>Beside the button for that there is no room for the word "Upgrade".</summary>
+    static bool ChoosesSeed(this ESProducerUpgradeInfo self) => self.data.GetProductionLine.DocData.Region > 1;
 
     static bool IsGiant(this ESProducerUpgradeInfo self) => self.data.GetProductionLine.IsUnlockBigFruit();
 
@@ -212,7 +216,8 @@ static class ESProducerUpgradeInfoSystem
             return;
         }
         income.SetEach(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
-        self.View.E_Upgrade.Text = self.View.E_UpgradeLater.Text = $"{L10NHelper.Text("common/upgrade")} {RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetLevelGain(self.data))}";
+        string gain = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetLevelGain(self.data));
+        self.View.E_Upgrade.Text = self.View.E_UpgradeLater.Text = $"{(self.ChoosesSeed() ? $"Lv.{self.data.GetLevel() + 1}" : L10NHelper.Text("common/upgrade"))} {gain}";
         bool grows = !self.data.PlantIsMaxLevel();
         water.SetActive(grows);
         if (grows) water.SetText(self.data.GetMaxNeedWater());
