@@ -29,7 +29,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         ? new(hub.harvestFeature, hub.GetCostAddHarvestLevel(), NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>())) : default;
 
     public static Purchase Of(TrainUpgrade upgrade) =>
-        !upgrade.IsOpen ? default : upgrade.Price switch
+        !upgrade.IsOpen || upgrade.IsCheaperInLab ? default : upgrade.Price switch
         {
             { type: CurrencyType.Money } price => new(upgrade.Train, price.doubleValue, upgrade.Income, PartOf(upgrade)),
             { type: CurrencyType.Gem } price => new(upgrade.Train, price.value, upgrade.Income, PartOf(upgrade), Gems: true),

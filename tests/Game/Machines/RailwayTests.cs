@@ -211,6 +211,13 @@ public class RailwayTests
         _ => train.levels![type],
     };
 
+    /// <summary>Without hanging them on the train.</summary>
+    static void BuyCarsOfLab(PlayedFarm farm)
+    {
+        var lab = AdvancedResearchHelper.GetComponent(farm.Scene);
+        foreach (var item in lab.AllOf(AdvancedResearchItemType.UnlockTrainSprinkle).Concat(lab.AllOf(AdvancedResearchItemType.UnlockTrainHarvest))) item.GetComponent<WrapLevelComponent>().level = item.GetMaxLevel();
+    }
+
     [Theory]
     [InlineData("Speed"), InlineData("WaterTank"), InlineData("UnlockSprinkle"), InlineData("UnlockHarvest"), InlineData("SprinkleLevel")]
     public void A_press_pays_for_an_upgrade_and_brings_it_once(string upgrade)
@@ -218,6 +225,7 @@ public class RailwayTests
         var type = Enum.Parse<ETrainLevelType>(upgrade);
         using var farm = new PlayedFarm();
         var train = Railway(farm, sprinklers: 1);
+        BuyCarsOfLab(farm);
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
         var window = UIHelper.Get<UITrainUpgrade>()!;
@@ -230,7 +238,7 @@ public class RailwayTests
         Assert.True(row.View.ESMoneyGrayBtn.View.uiTransform.Active);
         farm.Wallet.Money = price;
         farm.Wait(.2);
-        if (type is ETrainLevelType.UnlockSprinkle or ETrainLevelType.UnlockHarvest) farm.Click(row.View.ESMoneyBtn.View.E_MoneyButton);
+        if (type == ETrainLevelType.UnlockHarvest) farm.Click(row.View.ESMoneyBtn.View.E_MoneyButton);
         else farm.Insist(row.View.ESMoneyBtn.View.E_MoneyButton);      // nothing grows here
         farm.Wait(1);
         Assert.Equal((before + 1, 0), (Has(train, type), farm.Wallet.Money));
@@ -347,18 +355,20 @@ public class RailwayTests
     }
 
     [Fact]
-    public void As_long_as_the_lab_has_a_car_for_less_its_row_says_so()
+    public void As_long_as_the_lab_has_a_car_for_less_its_row_says_so_and_sells_none()
     {
         using var farm = new PlayedFarm();
         var train = Railway(farm);
+        farm.Wallet.Money = 1e30;
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
-        var note = UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.UnlockHarvest).View.E_Gain;
-        Assert.Equal((true, L10NHelper.Text("train/cheaper")), (note.Node.Active, note.Text));
-        foreach (var item in AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(AdvancedResearchItemType.UnlockTrainHarvest)) item.GetComponent<WrapLevelComponent>().level = item.GetMaxLevel();
-        farm.Wallet.Money++;
+        var row = UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.UnlockHarvest).View;
+        var note = row.E_Gain;
+        Assert.Equal((true, L10NHelper.Text("train/cheaper"), false), (note.Node.Active, note.Text, row.ESMoneyBtn.View.uiTransform.Active));
+        BuyCarsOfLab(farm);
+        farm.Wallet.Money *= 2;
         farm.Wait(.2);
-        Assert.Equal(L10NHelper.Text("train/harvests"), note.Text);
+        Assert.Equal((L10NHelper.Text("train/harvests"), true), (note.Text, row.ESMoneyBtn.View.uiTransform.Active));
     }
 
     [Fact]

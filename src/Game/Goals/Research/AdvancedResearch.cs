@@ -115,8 +115,8 @@ static class AdvancedResearchComponentSystem
     public static bool HasRedDot(this AdvancedResearchComponent self, bool isMain) =>
         self.GetDefaultSelect() is var next && next.CanUnlock() && next.CanCostLevelUp() && (!isMain || next.DocData.Main);
 
-    /// <summary>Fingers lead along the chain until there is a train.</summary>
-    public static bool LeadsOn(this AdvancedResearchComponent self) => self.GetParent<World>().GetComponent<TrainComponent>()?.isUnlockTrain != true && self.HasRedDot(isMain: true);
+    /// <summary>Fingers lead along the chain until the train has a car.</summary>
+    public static bool LeadsOn(this AdvancedResearchComponent self) => self.GetParent<World>().GetComponent<TrainComponent>() is not { Sprinklers.list.Count: > 0 } && self.HasRedDot(isMain: true);
 }
 
 static class AdvancedResearchItemSystem

@@ -14,7 +14,7 @@ static class ESAdvancedResearchSystem
 {
     [Bound] public static void RegisterUIEvent(this ESAdvancedResearch self) => self.View.E_Button.AddListener(self.OnClick);
 
-    /// <summary>A finger leads to each step until there is a train; from then on the player knows the way.</summary>
+    /// <summary>A finger leads to each step until the train has a car; from then on the player knows the way.</summary>
     [Redraw]
     public static void Refresh(this ESAdvancedResearch self)
     {

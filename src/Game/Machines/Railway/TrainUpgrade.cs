@@ -86,8 +86,8 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
         ? TextFormat.TwoVarSplash($"{Car.levelComponent.level - 1}", $"{Car.GetMaxLevel() - 1}")
         : TextFormat.TwoVarSplash($"{Train.levels![Type]}", $"{Train.maxLevels![Type]}");
 
-    /// <summary>The player can have it now, without watching anything.</summary>
-    public bool CanPay => IsOpen && Price switch
+    /// <summary>The player can have it now, without watching anything. Not what the lab has for less: nobody shall pay twice as much.</summary>
+    public bool CanPay => IsOpen && !IsCheaperInLab && Price switch
     {
         { type: CurrencyType.Ad } => NumericHelper.HasAd() || !AdComponent.Instance.IsRewardAdEnable(),
         var price => NumericHelper.CanCurrencyCost(price),
