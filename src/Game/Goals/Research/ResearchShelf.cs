@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>
-/// What is offered of all ideas: one for each crop or part of the sprinkler, the cheapest that the farm will notice.
+/// What is offered of all ideas: one for each crop or part of the sprinkler, if the farm will notice it.
 /// What the player has seen keeps its place until he buys it, whatever the farm earns by then: he may be saving for it.
 /// </summary>
 static class ResearchShelf
@@ -13,12 +13,6 @@ static class ResearchShelf
 
     /// <summary>A price has to rise by this part: the small steps that were passed over add nothing beside a great one.</summary>
     const float Step = .1f;
-
-    /// <summary>Seconds of income that the idea which adds most may lack: one can save for it.</summary>
-    const double Saving = 600;
-
-    /// <summary>It may be so many times worse for its price than the others, and adds so many times as much.</summary>
-    const double Dearer = 2, Greater = 2;
 
     /// <summary>A farm that earns so many times as much notices other ideas.</summary>
     const double Grown = 1.2;
@@ -67,29 +61,22 @@ static class ResearchShelf
     /// <summary>Not even a new line will bring anything more.</summary>
     public static bool IsFinished(this ResearchPage self) => self.childList.All(idea => idea.IsMax() || self.IsPassed(idea));
 
-    /// <summary>For the free places: the cheapest, and one to save for; trifles only where nothing else is left.</summary>
+    /// <summary>For the free places: what has soonest earned its price; trifles only where nothing else is left. The cheapest comes first.</summary>
     static List<ResearchItem> Choose(this ResearchPage self, List<ResearchItem> open, List<ResearchItem> kept)
     {
         int free = Places - kept.Count;
-        if (free <= 0) return [];
-        var levels = open.Where(idea => !kept.Exists(idea.IsLevelOf)).GroupBy(static idea => (idea.DocData.Type, idea.DocData.Condition))
-            .Select(levels => levels.FirstOrDefault(self.IsNoticed) is { } noticed ? (Idea: noticed, IsTrifle: false) : (Idea: levels.First(), IsTrifle: true))
-            .OrderBy(static level => (level.IsTrifle, level.Idea.DocData.Cost)).ToList();
-        var chosen = levels.Take(free).Select(static level => level.Idea).ToList();
-        if (levels.Count > free && !levels[free - 1].IsTrifle && GetGreatest(levels.Skip(free).Select(static level => level.Idea), kept.Concat(chosen).Select(Purchase.Of).ToList()) is { } greatest) chosen[^1] = greatest;
-        return chosen;
-
-        static ResearchItem? GetGreatest(IEnumerable<ResearchItem> others, List<Purchase> usual)
-        {
-            double reach = NumericHelper.GetMoney() + Saving * NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
-            double gain = Greater * usual.Max(static offer => offer.Gain), worth = usual.Max(static offer => offer.Worth) / Dearer;
-            return others.Select(Purchase.Of).Where(offer => offer.Price <= reach && offer.Gain > gain && offer.Worth >= worth).DefaultIfEmpty().MaxBy(static offer => offer.Gain).Thing as ResearchItem;
-        }
+        return free <= 0 ? [] : [.. open.Where(idea => !kept.Exists(idea.IsLevelOf)).GroupBy(static idea => (idea.DocData.Type, idea.DocData.Condition))
+            .Select(levels => levels.Select(idea => (Idea: idea, Wait: self.GetWait(idea))).OrderBy(static level => level.Wait == null).First())
+            .OrderBy(static level => level.Wait ?? double.MaxValue).Take(free).Select(static level => level.Idea).OrderBy(static idea => idea.DocData.Cost)];
     }
 
-    /// <summary>Flowers and the like are no income, and always welcome.</summary>
-    static bool IsNoticed(this ResearchPage self, ResearchItem idea) =>
-        idea.GetGain() is var gain && (gain > 0 ? gain >= Noticed * self.offeredIncome : idea.DocData.Type != ResearchItemType.ProductionLinePrice);
+    /// <summary>Seconds in which the farm earns its price, and those in which it brings that in again; null if the farm would not notice it.</summary>
+    static double? GetWait(this ResearchPage self, ResearchItem idea)
+    {
+        double enough = Noticed * self.offeredIncome, gain = idea.DocData.Type == ResearchItemType.GenFlowerPblAdd ? enough : idea.GetGain();      // flowers are no income, and always welcome
+        double price = idea.GetCostValue(CurrencyType.Money).doubleValue;
+        return gain > 0 && gain >= enough ? price / self.offeredIncome + price / gain : null;
+    }
 
     /// <summary>What can be paid and is no poor bargain beside all else that coins buy. The very first one is always worth a look, and so is what a quest asks for.</summary>
     public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self)
