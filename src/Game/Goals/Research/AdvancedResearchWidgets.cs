@@ -106,10 +106,10 @@ static class ESAdvancedResearchItemSystem
 
     static Sprite Sprite(this ESAdvancedResearchItem self, string key) => self.View.uiTransform.Stage.Assets.Sprite(key, self);
 
-    /// <summary>What glitters can be had now: it is for sale, no prize that waits to be taken.</summary>
+    /// <summary>What can be had now is marked, beside the way only where it is no poor bargain. Presents glitter: they are for sale, no prizes that wait to be taken.</summary>
     public static void RefreshAble(this ESAdvancedResearchItem self)
     {
-        bool able = self.data is { } item && item.CanUnlock() && item.CanCostLevelUp();
+        bool able = self.data is { } item && item.CanUnlock() && item.CanCostLevelUp() && (item.DocData.Main || BargainsSystem.IsGood(item));
         self.View.E_AbleToUpgrade.SetActive(able);
         self.View.EG_XingXingLight.Active = able && self.data!.DocData.IsGift;
     }

@@ -22,7 +22,7 @@ static class LabGain
     }
 
     /// <summary>What the farm would earn more in a second; null for what is not there to earn.</summary>
-    static double? Income(AdvancedResearchItem item)
+    public static double? Income(AdvancedResearchItem item)
     {
         var farm = WorldHelper.GetCurrentWorld(item.DomainScene());
         var prices = NumericalCalculationComponent.Instance;

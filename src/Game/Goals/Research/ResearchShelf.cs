@@ -53,7 +53,7 @@ static class ResearchShelf
     /// <summary>It can be researched, and its crop grows on this farm.</summary>
     static bool IsOpen(this ResearchPage self, ResearchItem idea) =>
         !idea.IsMax() && !self.IsPassed(idea) && idea.DocData is var row && row.Condition <= self.offeredLine
-        && (row.Condition == 0 || self.GetWorld().GetComponent<ProductionLineComponent>().UnlockedLines().Any(line => line.itemId == row.Condition));
+        && (row.Condition == 0 || self.GetWorld().GetComponent<ProductionLineComponent>().UnlockedLines().Any(line => line.itemId == row.Condition && line.UnlockedPlots().Any()));
 
     static bool IsPassed(this ResearchPage self, ResearchItem idea) =>
         idea.DocData is { Type: ResearchItemType.ProductionLinePrice } row && row.AddValue < Step * (1 + self.GetOneTypeSum(row.Type, row.Condition));

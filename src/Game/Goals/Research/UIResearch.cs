@@ -21,7 +21,6 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
     [Bind("Panel/E_ResearchIcon")] public Image E_ResearchIcon;
     [Bind("Panel/MiddleArea/E_ResearchName")] public Label E_ResearchName;
     [Bind("Panel/MiddleArea/E_ResearchDesc")] public Label E_ResearchDesc;
-    [Bind("Panel/MiddleArea/E_Gain")] public Image E_Gain;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Panel/E_Tick")] public Image E_Tick;
@@ -131,9 +130,7 @@ static class Scroll_ItemResearchInfoSystem
         var row = self.research!.DocData;
         double gain = self.research.GetGain();
         string what = L10NHelper.Text(row.Desc, self.Gain(row));
-        bool useless = row.Type == ResearchItemType.ProductionLinePrice && gain == 0;
-        self.E_ResearchDesc.Text = useless ? $"{what}\n{L10NHelper.Text("research/absent")}" : gain > 0 ? $"{what}\n{RichTextHelper.PerSecond(gain)}" : what;
-        self.E_Gain.Sprite = self.E_Gain.Stage.Assets.Sprite(useless ? "cell" : "order_bg_1", self);
+        self.E_ResearchDesc.Text = gain > 0 ? $"{what}\n{RichTextHelper.PerSecond(gain)}" : what;
     }
 
     static string Gain(this Scroll_ItemResearchInfo self, DocResearchItem row)
