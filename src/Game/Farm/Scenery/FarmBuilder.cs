@@ -90,9 +90,10 @@ sealed class FarmBuilder
     /// <summary>On narrower beds, those of the two inner rings, a plant full of fruits would be a tangle from afar.</summary>
     const float OneFruit = 2.5f;
 
+    /// <summary>What still grows has none to show: its first picture stays.</summary>
     static void ShowOneFruitFromAfar(Node plant)
     {
-        for (int i = 0; i < ProducerView.Pictures; i++) plant.Children[i].Add(new Calm { Strength = 0, Swaps = true });
+        for (int i = 1; i < ProducerView.Pictures; i++) plant.Children[i].Add(new Calm { Strength = 0, Swaps = true });
         var one = new Node(ProducerView.OneFruit, plant) { Active = false };
         one.Add(new SpriteView { Order = -1 });
         one.Add(new Calm { Plain = true, Swaps = true });
