@@ -37,8 +37,6 @@ static class WorkerPlaces
     static readonly Vector2 path = new(-1.1f, -3.6f);
     const float Rows = 7, Front = 4;
 
-    public static bool IsAmongBeds(Vector2 at) => at.Y > path.Y;
-
     static Vector2 AlongPath(Vector2 from, Vector2 to)
     {
         var (rows, front, up) = from.Y < to.Y ? (to, from, 1) : (from, to, -1);
@@ -48,6 +46,8 @@ static class WorkerPlaces
 
     /// <summary>The way from one row of beds to the next, in parts of the way to the hub; and how far behind a bed outside the railway the grass is.</summary>
     const float BetweenRows = .31f, Behind = 1.7f, Railway = 9;
+
+    public static bool IsBetweenRows(EntityScene scene, Vector2 at) => Vector2.Distance(at, FruitFlight.Hub(scene)) < Railway;
 
     /// <summary>
     /// From a plant to where its worker stands: inside the railway beside it, in the gap between two rows, and rather behind it than before it;
