@@ -44,21 +44,19 @@ static class WorkerPlaces
         return leads ? path + new Vector2(0, .3f * up) : to;
     }
 
-    /// <summary>The way from one row of beds to the next, in parts of the way to the hub; and how far behind a bed outside the railway the grass is.</summary>
-    const float BetweenRows = .31f, Behind = 1.7f, Railway = 9;
+    const float Railway = 9;
 
     public static bool IsBetweenRows(EntityScene scene, Vector2 at) => Vector2.Distance(at, FruitFlight.Hub(scene)) < Railway;
 
-    /// <summary>
-    /// From a plant to where its worker stands: inside the railway beside it, in the gap between two rows, and rather behind it than before it;
-    /// outside, where the beds lie close together, on the side away from the hub.
-    /// </summary>
+    /// <summary>The way from one row of beds to the next, in parts of the way to the hub; outside, where they lie further apart, so many units.</summary>
+    const float BetweenRows = .31f, Outside = 1.9f;
+
+    /// <summary>From a plant to where its worker stands: beside it, in the gap between two rows, and rather behind it than before it.</summary>
     public static Vector2 Aside(Entity? target)
     {
         if (target is not (Producer or BigFruit) || FruitFlight.PlaceOf(target) is not { } plant) return default;
         var fromHub = plant.WorldPosition - FruitFlight.Hub(target.DomainScene());
-        if (fromHub.Length() > Railway) return Vector2.Normalize(fromHub) * Behind;
-        var way = new Vector2(-fromHub.Y, fromHub.X) * BetweenRows;
+        var way = Vector2.Normalize(new(-fromHub.Y, fromHub.X)) * MathF.Min(BetweenRows * fromHub.Length(), Outside);
         return way.Y < 0 ? -way : way;
     }
 

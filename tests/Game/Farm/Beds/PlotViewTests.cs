@@ -616,7 +616,7 @@ public class PlotViewTests
                 plot.plantLevel = level;
                 view.RefreshPlant();
                 var one = view.oneFruit is { Active: true } fruit ? fruit : null;
-                Assert.Equal(isSmall, one != null);
+                Assert.Equal(isSmall && level > 1, one != null);      // the first picture has nothing to pick yet and stays
                 if (one == null) continue;
                 Assert.True(one.Scale.X > before, $"bed {id}, level {level}");
                 before = one.Scale.X;
