@@ -24,16 +24,19 @@ static class WrapFeatureComponentSystem
     public static bool CanActivate(this WrapFeatureComponent self, int id, int value) => !self.active && self.DocData.Opens(id, value);
 
     /// <summary>In the player's words, the next thing that he has to do for it, and can: "Grape bed to level 6".</summary>
-    public static string GetOpener(this WrapFeatureComponent self)
+    public static string GetOpener(this WrapFeatureComponent self) => self.FindOpener().Words;
+
+    /// <summary>The same, and the line where it is done; 0 if there is none yet.</summary>
+    public static (string Words, int Line) FindOpener(this WrapFeatureComponent self)
     {
         var gate = self.DocData;
         var (line, level) = (gate.ActiveId, gate.ActiveValue);
         if (gate.Type == EFeatureUnlockType.RegionUnlock) (line, level) = (Config.TbRegion.Get(gate.ActiveValue).UnlockId, Config.TbRegion.Get(gate.ActiveValue).UnlockLevel);      // what opens the region opens this
-        if (gate.Type == EFeatureUnlockType.GreenhouseSlotUnlock || line == 0) return L10NHelper.Text("gate/land");
+        if (gate.Type == EFeatureUnlockType.GreenhouseSlotUnlock || line == 0) return (L10NHelper.Text("gate/land"), 0);
         var lines = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>();
-        if (Crop(line) is not { } crop) return L10NHelper.Text(lines.LinesOf(2).Last().DocData.Id == line ? "gate/new-land-last" : "gate/new-land-level", level);
-        if (level <= lines.GetNowMaxLevel()) return L10NHelper.Text("gate/level", crop, level);
-        return lines.GetRingOpener() is var (opener, ring) ? L10NHelper.Text("gate/ring", Crop(opener)!, ring) : L10NHelper.Text("gate/land");
+        if (Crop(line) is not { } crop) return (L10NHelper.Text(lines.LinesOf(2).Last().DocData.Id == line ? "gate/new-land-last" : "gate/new-land-level", level), line);
+        if (level <= lines.GetNowMaxLevel()) return (L10NHelper.Text("gate/level", crop, level), line);
+        return lines.GetRingOpener() is var (opener, ring) ? (L10NHelper.Text("gate/ring", Crop(opener)!, ring), opener) : (L10NHelper.Text("gate/land"), 0);
     }
 
     /// <summary>What grows there, as it is called within a sentence.</summary>

@@ -25,6 +25,38 @@ public class CutTextTests
         }
     }
 
+    [Theory]
+    [InlineData(nameof(LanguageType.En), 540, 960)]
+    [InlineData(nameof(LanguageType.Cn), 540, 960)]
+    [InlineData(nameof(LanguageType.En), 1200, 900)]
+    public void The_card_of_a_bed_has_room_for_the_longest_numbers_and_leads_to_the_bed_that_it_needs(string language, int width, int height)
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(width, height);
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        ConfigTablesComponent.Instance.SwitchLanguage(Enum.Parse<LanguageType>(language));
+        var card = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo;
+        foreach (int id in (int[])[31, 1])
+        {
+            farm.Plant(id).GetComponent<WrapLevelComponent>().level = farm.Lines.GetNowMaxLevel() - 1;
+            farm.Scene.UpgradePanel()!.Show(farm.Plot(id)).Forget();
+            farm.Wait(.5);
+            string longest = RichTextHelper.PerSecond(8.88e38);
+            foreach (var text in (Label[])[card.View.E_UpgradeLater, card.View.E_Upgrade]) text.Text = $"{text.Text.Split('+')[0]}{longest}";
+            card.View.E_Better.Text = longest;
+            Assert.Empty(Texts(card.View.uiTransform).Where(text => text.IsCut).Select(text => text.Text));
+        }
+        farm.Plot(1).GetComponent<WrapLevelComponent>().level = farm.Lines.GetNowMaxLevel();
+        card.Refresh();
+        Assert.Empty(Texts(card.View.uiTransform).Where(text => text.IsCut).Select(text => text.Text));
+        farm.Plot(1).deadCount = 12;
+        card.Refresh();
+        Assert.False(card.View.E_Dry.IsCut);
+        farm.Click(card.View.ESRingBtn.View.E_GetButton);
+        farm.Wait(.5);
+        Assert.True(!card.isShow && UIHelper.Get<UIMain>()!.View.ESQuestBar.way != null);
+    }
+
     /// <summary>The texts that take turns in one place, so that no photograph shows them all.</summary>
     [Theory]
     [InlineData(nameof(LanguageType.En))]

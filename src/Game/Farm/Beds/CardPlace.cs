@@ -24,12 +24,17 @@ static class CardPlace
         return corners.FirstOrDefault(corner => Of(card, corner) is var area && !Area.Around(area.Centre, area.Size + new Vector2(2 * Free)).Contains(bed), Usual);
     }
 
+    static Vector2 Half => Global.Instance.Stage.View.CanvasSize / 2;
+
+    /// <summary>How far from the middle of the screen that of a card so wide lies.</summary>
+    public static float Aside(float width, float edge = Edge) => Math.Min(Half.X - edge, Middle + width) - width / 2;
+
     /// <summary>What the card takes there with all that belongs to it.</summary>
     public static Area Of(ESProducerUpgradeInfo card, Vector2 corner)
     {
-        var (size, half) = (card.View.Bg.Box!.Extent + new Vector2(0, card.Above), Global.Instance.Stage.View.CanvasSize / 2);
+        var (size, half) = (card.View.Bg.Box!.Extent + new Vector2(0, card.Above), Half);
         float above = card.DomainScene().GetComponent<GuideComponent>().IsFinish() ? Above : Speech;
-        float side = Math.Min(half.X - (corner.Y > 0 ? Beside : Edge), Middle + size.X) - size.X / 2;
+        float side = Aside(size.X, corner.Y > 0 ? Beside : Edge);
         return Area.Around(new(corner.X * side, corner.Y > 0 ? half.Y - above - size.Y / 2 : Below - half.Y + size.Y / 2), size);
     }
 }

@@ -13,6 +13,7 @@ static class ESIrrigationVolumeTextSystem
 sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
 {
     [Bind("Bg")] public Node Bg;
+    [Bind("Bg/EG_Top")] public Node EG_Top;
     [Bind("Bg/EG_Top/E_Icon")] public Node E_Icon;
     [Bind("Bg/EG_Top/E_Icon/E_Plant")] public Image E_Plant;
     [Bind("Bg/EG_Top/E_TitleText")] public Label E_TitleText;
@@ -32,7 +33,8 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Bg/EG_Top/EG_Buy/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
-    [Bind("Bg/EG_Top/EG_Buy/ES_MaxBtn/E_MaxButton/E_MaxText")] public Label E_Max;
+    /// <summary>More levels come with the next ring: it leads to the bed that opens that.</summary>
+    [Bind("Bg/EG_Top/EG_Buy/ES_RingBtn")] public ESGetBtn ESRingBtn;
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
     [Bind("Bg/EG_Top/E_Dry")] public Label E_Dry;
@@ -57,8 +59,6 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public bool inFarm;
     /// <summary>One of those of <see cref="CardPlace"/>.</summary>
     public Vector2 corner = CardPlace.Usual;
-    /// <summary>How wide the price is when it has its row for itself.</summary>
-    public float buy;
 
     public ESStarBar Stars => View.E_Icon.Active ? View.ESStarBar : View.ESTabStarBar;
 
@@ -77,9 +77,9 @@ static class ESProducerUpgradeInfoSystem
     [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
-        self.buy = self.View.EG_Buy.Box!.Extent.X;
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade, () => NumericalCalculationComponent.Instance.GetLevelGain(self.data));
         self.View.ESSelectBtn.AddListener(self.OnSelect);
+        self.View.ESRingBtn.AddListener(self.OnRing);
     }
 
     // ---------- coming and going
@@ -127,12 +127,13 @@ static class ESProducerUpgradeInfoSystem
     /// </summary>
     static void Fit(this ESProducerUpgradeInfo self)
     {
-        var (card, picture) = (self.View.Bg.Box!, self.View.E_Icon);
+        var (card, words, picture) = (self.View.Bg.Box!, self.View.EG_Top.Box!, self.View.E_Icon);
         picture.Active = CardPlace.IsWide;
         self.View.E_Stage.SetActive(picture.Active);
         self.View.ESStarBar.SetActive(picture.Active);
         self.View.Tab.Active = !picture.Active && self.data.GetStar() > 0;
-        card.SetExtent(card.Extent with { X = self.View.uiTransform.Box!.Extent.X - (picture.Active ? 0 : picture.Box!.Extent.X + Gap) });
+        words.SetExtent(words.Extent with { X = picture.Active || self.ChoosesSeed() ? Wide : Narrow });
+        card.SetExtent(card.Extent with { X = words.Extent.X + (picture.Active ? picture.Box!.Extent.X + Gap : 0) });
     }
 
     /// <summary>In its corner of the window.</summary>
@@ -157,11 +158,13 @@ static class ESProducerUpgradeInfoSystem
         self.View.E_Dry.Text = self.data.IsDead() ? L10NHelper.Text("farm/withered", self.data.deadCount) : L10NHelper.Text("farm/dry");
         self.View.EG_Bottom.Active = self.ChoosesSeed();
         if (self.View.EG_Bottom.Active) self.RefreshBetterSeed();
-        self.View.EG_Buy.Box!.SetExtent(self.View.EG_Buy.Box.Extent with { X = self.buy - (self.View.EG_Bottom.Active ? self.View.EG_Bottom.Box!.Extent.X + Gap : 0) });
+        self.View.EG_Buy.Box!.SetExtent(self.View.EG_Buy.Box.Extent with { X = self.View.EG_Top.Box!.Extent.X - 2 * Margin - (self.View.EG_Bottom.Active ? self.View.EG_Bottom.Box!.Extent.X + Gap : 0) });
     }
 
-    /// <summary>Between the price and the button for another seed.</summary>
-    const float Gap = 8;
+    /// <summary>Between the price and the button for another seed, and from the card's edge to either.</summary>
+    const float Gap = 8, Margin = 32;
+    /// <summary>How wide the words are, and in a narrow window with one button, so that the whole cart stays in sight.</summary>
+    const float Wide = 502, Narrow = 420;
 
     static void RefreshBetterSeed(this ESProducerUpgradeInfo self)
     {
@@ -190,8 +193,10 @@ static class ESProducerUpgradeInfoSystem
         var level = self.data.GetComponent<WrapLevelComponent>();
         self.View.ESLevelText.View.E_LevelText.Text = $"Lv.{level.level}";
         bool top = self.data.IsMax(), affordable = self.data.CanLevelUp();
-        self.View.ESMaxBtn.SetActive(top);
-        self.View.E_Max.Text = self.data.Lines.GetRingOpener() is var (line, ring) ? L10NHelper.Text("farm/next-ring", WrapFeatureComponentSystem.Crop(line)!, ring) : L10NHelper.Text("common/max");
+        var opener = top ? self.data.Lines.GetRingOpener() : null;
+        self.View.ESMaxBtn.SetActive(top && opener == null);
+        self.View.ESRingBtn.SetActive(opener != null);
+        if (opener is var (line, ring)) self.View.ESRingBtn.View.E_GetText.Text = L10NHelper.Text("farm/next-ring", WrapFeatureComponentSystem.Crop(line)!, ring);
         int? nextStar = top ? null : self.data.GetNextStarLevel();      // without one all are there, and the bar is full
         self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
         self.View.ESProgressBar_UpGrade.SetText(nextStar == null ? "" : L10NHelper.Text("farm/next-star", nextStar));
@@ -272,6 +277,12 @@ static class ESProducerUpgradeInfoSystem
         if (stats.GetBool(GameStatsType.HasHeardOfHolding) || self.data.IsMax() || self.DomainScene().GetComponent<PlayerInfoComponent>().Money < Many * self.data.GetLevelUpCost().doubleValue) return;
         stats.SetBool(GameStatsType.HasHeardOfHolding);
         self.DomainScene().Tell(new("mark_up", L10NHelper.Text("farm/hold"), Holds: () => self.isShow));
+    }
+
+    static void OnRing(this ESProducerUpgradeInfo self)
+    {
+        AudioHelper.Click();
+        if (self.data.Lines.GetRingOpener() is var (line, _)) QuestWay.LeadToLine(self.DomainScene(), line);
     }
 
     static void OnSelect(this ESProducerUpgradeInfo self)

@@ -2,6 +2,7 @@ namespace Varnholt;
 
 sealed class UIProducerUpgradeViewComponent : ViewComponent
 {
+    [Bind("Panel")] public Node Panel;
     [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/Bg/ES_ProducerUpgradeInfo")] public ESProducerUpgradeInfo ESProducerUpgradeInfo;
     [Bind("Panel/Bg/ES_SprinkleSlider")] public ESSprinkleSlider ESSprinkleSlider;
@@ -25,6 +26,8 @@ sealed class UIProducerUpgradeEventHandler : AUIEventHandler<UIProducerUpgrade>
         self.View.ESProducerUpgradeInfo.ShowWindow(plot, inFarm: false);
         self.View.ESSprinkleSlider.ShowWindow(plot);
         self.RefreshTitle();
+        var panel = self.View.Panel.Box!;
+        panel.Offset = panel.Offset with { X = CardPlace.IsWide ? -CardPlace.Aside(panel.Extent.X) : 0 };      // where the small card is, so that the farm lies free
     }
 
     protected override void HideWindow(UIProducerUpgrade self) => self.isShow = false;

@@ -35,6 +35,17 @@ static class QuestWay
         strip.way = Point(strip, EBeginnerGuideFingerType.UI3D, place);
     }
 
+    /// <summary>To the bed of a line that is closest to a level that something waits for.</summary>
+    /// <returns>False if no such line is in sight yet.</returns>
+    public static bool LeadToLine(EntityScene scene, int id)
+    {
+        var line = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().GetChild(id);
+        if ((line?.UnlockedPlots().MaxBy(static bed => bed.GetLevel()) ?? line?.AllPlots().First())?.GetComponent<ProducerView>() is not { } bed) return false;
+        scene.GetComponent<UIComponent>().UncoverFarm();
+        Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.flyTransform);
+        return true;
+    }
+
     static BeginnerGuideFingerView Point(ESQuestBar strip, EBeginnerGuideFingerType type, Node at)
     {
         var finger = strip.AddChild<BeginnerGuideFingerView>();

@@ -50,8 +50,8 @@ sealed class ESCanNotUnlockBtnViewComponent : ViewComponent
     [Bind("E_CanNotUnlockButton")] public Button E_CanNotUnlockButton;
     [Bind("E_CanNotUnlockButton/E_Text")] public Label E_Text;
 }
-/// <summary>A lock. It says what opens it.</summary>
-sealed class ESCanNotUnlockBtn : Widget<ESCanNotUnlockBtnViewComponent>;
+/// <summary>A lock. It says what opens it, and leads there.</summary>
+sealed class ESCanNotUnlockBtn : Widget<ESCanNotUnlockBtnViewComponent> { public WrapFeatureComponent? gate; }
 
 sealed class ESResetBtnViewComponent : ViewComponent
 {
@@ -76,15 +76,16 @@ static class ESCanNotUnlockBtnSystem
 
     public static void SetGate(this ESCanNotUnlockBtn self, WrapFeatureComponent gate)
     {
+        self.gate = gate;
         self.View.E_Text.SetActive(true);
         self.View.E_Text.Text = gate.GetOpener();
     }
 
-    /// <summary>Nothing opens, but the eye is led to the reason.</summary>
+    /// <summary>Nothing opens, but the eye is led to the reason, or to the bed that is one.</summary>
     static void OnPress(this ESCanNotUnlockBtn self)
     {
         AudioHelper.Click();
-        UIUtil.Jump(self.View.E_Text.Node);
+        if (self.gate?.FindOpener().Line is not (> 0 and var line) || !QuestWay.LeadToLine(self.DomainScene(), line)) UIUtil.Jump(self.View.E_Text.Node);
     }
 }
 
