@@ -53,7 +53,7 @@ sealed class Bargains : Entity, IAwake
     public Purchase best;
     /// <summary>What the best that can be paid adds for each coin.</summary>
     public double worth;
-    /// <summary>What the farm earned then. With another income all gains are other ones, and whatever shows some draws them anew.</summary>
+    /// <summary>What the farm earned then, without doubled prices. With another income all gains are other ones, and whatever shows some draws them anew.</summary>
     public double income;
     public float seconds;
     /// <summary>In the wallet at the last look.</summary>
@@ -128,15 +128,13 @@ static class BargainsSystem
 
     [Refresh] public static void GemRefreshEventBargainsLook(EntityScene scene, GemRefreshEvent a) => Of(scene)?.Look(keep: true);
 
-    [Event] public static void SideBarAdChangeEventBargainsLook(EntityScene scene, SideBarAdChangeEvent a) => Of(scene)?.Look(keep: true);
-
     /// <param name="keep">The mark stays where it is unless something is clearly better.</param>
     static void Look(this Bargains self, bool keep)
     {
         self.seconds = 0;
         if (!self.DomainScene().GetComponent<GuideComponent>().IsFinish()) return;      // a hand points at all that is to be done
         var purse = self.DomainScene().GetComponent<PlayerInfoComponent>();
-        double money = self.money = purse.Money, income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond(), reach = money + Saving * income, later = 0, most = 0;
+        double money = self.money = purse.Money, income = NumericalCalculationComponent.Instance.GetLastingIncome(), reach = money + Saving * income, later = 0, most = 0;
         self.effort = Effort * income;
         Purchase best = default, marked = default, jewel = default, asked = default;
         var quest = QuestHelper.GetCurQuest(self.DomainScene());

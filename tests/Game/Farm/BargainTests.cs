@@ -42,7 +42,7 @@ public class BargainTests
     }
 
     [Fact]
-    public void What_a_bed_adds_is_told_anew_as_soon_as_a_boost_begins()
+    public void What_a_bed_adds_for_good_is_not_doubled_with_the_prices_of_a_few_minutes()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -53,9 +53,9 @@ public class BargainTests
         var sign = farm.Plot(2).GetComponent<ProducerView>().esProducerUnlockInfo.View.E_Gain;
         string before = sign.Text;
         farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
-        farm.Wait(.1);
-        Assert.NotEqual(before, sign.Text);
-        Assert.Equal(RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetBedGain(farm.Plot(2))), sign.Text);
+        farm.Wait(3);
+        Assert.Equal(before, sign.Text);
+        Assert.Equal(before, RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetBedGain(farm.Plot(2))));
     }
 
     [Fact]

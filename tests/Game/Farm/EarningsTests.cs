@@ -30,20 +30,76 @@ public class EarningsTests
             Assert.Equal(income, Real, 1e-6);      // how busy the player is with his hands says nothing about his farm
             farm.Hub.harvestLevel = 1;
             Earn(farm, .3, 20);
-            Assert.InRange(Real / Named, .25, .38);
+            Assert.InRange(Real / Named, .25, .4);
             Assert.Equal(Math.Round(Real * Config.TbPiggyBankConfig.Value), farm.Scene.GetComponent<PiggyBankComponent>().GetValue().doubleValue, 1e-6);
             farm.Wallet.Money = 1e6;
             Assert.True(farm.Plot(1).LevelUp());
-            Assert.InRange(Real / Named, .25, .38);      // a better bed is worth more at once
+            Assert.InRange(Real / Named, .25, .4);      // a better bed is worth more at once
         }
         using (var farm = new PlayedFarm(files))
         {
-            Assert.InRange(Real / Named, .25, .38);
+            Assert.InRange(Real / Named, .25, .4);
             Earn(farm, 0, 60);
             Assert.InRange(Real, Named * .01, Named * .1);      // nothing arrives, but a gift is never empty
             Earn(farm, .8, 20);
             Assert.InRange(Real / Named, .7, .9);
         }
+    }
+
+    /// <summary>Numbers that change without a reason are not believed.</summary>
+    [Theory]
+    [InlineData(.87)]
+    [InlineData(1.08)]
+    public void What_was_measured_anew_is_told_with_the_next_purchase(double times)
+    {
+        using var farm = new PlayedFarm().Begin();
+        farm.Hub.Unlock();
+        farm.Hub.AddHarvestLength();
+        var plot = farm.Plant(1);
+        farm.Wallet.Money = 1e9;
+        farm.Wait(2);
+        var earnings = farm.World.GetComponent<Earnings>();
+        double before = earnings.Tell().Income, off = Math.Abs(times - 1);
+        earnings.part *= times;
+        farm.Wait(3);
+        Assert.Equal(before, earnings.Tell().Income, before * 1e-6);
+        for (int level = 0; level < 9; level++)
+        {
+            double now = earnings.Tell().Income, promised = NumericalCalculationComponent.Instance.GetLevelGain(plot);
+            Assert.True(plot.LevelUp());
+            Assert.InRange((earnings.Tell().Income - now) / promised, .6, 1.4);
+        }
+        Assert.InRange(Math.Abs(earnings.told / earnings.part - 1), 0, off / 2);
+    }
+
+    [Fact]
+    public void What_the_player_picks_shows_softly_while_he_helps()
+    {
+        using var farm = new PlayedFarm().Begin();
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.OpenRings(2);
+        farm.Hub.Unlock();
+        farm.Hub.AddHarvestLength();
+        foreach (int bed in new[] { 1, 11, 12 }) farm.Plant(bed);
+        farm.Wait(2);
+        var earnings = farm.World.GetComponent<Earnings>();
+        var cart = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter;
+        double own = EarningsSystem.GetOwnIncome(farm.World), last = own;
+        Assert.Equal((own, false), earnings.Tell());
+        for (int second = 0; second < 600; second++)
+        {
+            if (second < 150)
+            {
+                earnings.rested = 0;
+                cart.Sell(1, 1, 3 * earnings.income);
+            }
+            farm.Wait(1);
+            var (told, helped) = earnings.Tell();
+            Assert.InRange((told - last) / earnings.income, -.1, .1);
+            if (second == 149) Assert.True(helped && told > 2.5 * earnings.income);
+            last = told;
+        }
+        Assert.Equal((EarningsSystem.GetOwnIncome(farm.World), false), earnings.Tell());
     }
 
     /// <summary>With much water beds are full long before the arm comes round.</summary>

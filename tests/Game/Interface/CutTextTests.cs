@@ -103,7 +103,7 @@ public class CutTextTests
             }
         }
         string crop = Config.TbItem.DataList.Select(item => L10NHelper.Text(item.ItemName)).MaxBy(name => name.Length)!;
-        Note(null, L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("hud/units", "T", "aa"), $"{L10NHelper.Text("farm/another", crop, "45.6aa")}\n{L10NHelper.Text("farm/further")}");
+        Note(null, L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-helped", "888.88aa"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("hud/units", "T", "aa"), $"{L10NHelper.Text("farm/another", crop, "45.6aa")}\n{L10NHelper.Text("farm/further")}");
         Note(static () => { }, L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"),
             L10NHelper.Text("merchant/note"), L10NHelper.Text("store/quiet/note"), L10NHelper.Text("flower/petals", 4), L10NHelper.Text("flower/fifth"), $"{L10NHelper.Text("gift/collect")}\n{L10NHelper.Text("gift/again")}");
         Assert.True(squeezed.Count == 0, string.Join("\n", squeezed.Distinct()));

@@ -47,17 +47,16 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_income_bears_the_harvester_as_long_as_no_arm_reaches_the_outer_beds()
+    public void The_income_bears_a_hand_as_long_as_the_player_earns_it()
     {
-        var badge = UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo.View.E_Lack.Node;
-        farm.OpenRings(2);
-        foreach (var (bed, reach, waits) in new[] { (1, 0, true), (1, 1, false), (11, 1, true), (11, 2, false) })
-        {
-            farm.Plant(bed);
-            while (farm.Hub.GetNowAllHarvestCount() < reach) farm.Hub.AddHarvestLength();
-            farm.Wait(1);
-            Assert.Equal(waits, badge.Active);
-        }
+        var figure = UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo.View.E_TotalIncomePerSecondText;
+        farm.Hub.Unlock();
+        farm.Plant(1);
+        farm.Wait(1);
+        Assert.Contains("finger", figure.Text);
+        farm.Hub.AddHarvestLength();
+        farm.Wait(1);
+        Assert.DoesNotContain("finger", figure.Text);
     }
 
     [Fact]

@@ -32,7 +32,9 @@ static class ProducerHarvest
         if (Root.Instance.Get(a.checkerId) is not Producer plot) return;
         // Every contact counts, also on ground that is closed: its end will be told as well.
         plot.harvestCount = Math.Max(0, plot.harvestCount + (a.enter ? 1 : -1));
-        if (a.enter && plot.IsInLap()) plot.Harvest();
+        if (!a.enter || !plot.IsInLap()) return;
+        if (Root.Instance.Get(a.triggerId) is RotaryStick { stickType: StickType.ManualHarvest }) plot.GetWorld.GetComponent<Earnings>().rested = 0;
+        plot.Harvest();
     }
 
     public static void Harvest(EntityScene scene, Producer plot)

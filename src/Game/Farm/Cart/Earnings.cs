@@ -9,7 +9,7 @@ sealed class Earnings : Entity, IAwake, ISerializeToEntity
 {
     /// <summary>The part that arrived at the carts in the last minutes. It begins with what is usual: how busy the player is says nothing about his farm, so beds that only he picks are not counted.</summary>
     [SaveMember(0), Within(0)] public double part = .9;
-    /// <summary>The same as it is told: it keeps still while little changes, for numbers must not tremble, nor offers change before they are claimed.</summary>
+    /// <summary>The same as it is told: it keeps still until a purchase hides what has changed, for no number may change without a reason.</summary>
     public double told;
     /// <summary>What a bed along the track drinks in a second.</summary>
     [SaveMember(0), Within(0)] public double drinks;
@@ -20,12 +20,14 @@ sealed class Earnings : Entity, IAwake, ISerializeToEntity
     public float seconds;
     /// <summary>Seconds from one pair of hands to the next at a bed along the track. It begins with what is usual, and keeps still as all that is told.</summary>
     public float visit = 7;
-    /// <summary>Seconds since the game began, and since something was bought.</summary>
-    public float watched, quiet;
-    /// <summary>What came to the carts in a second lately, by whoever's hand; and the same as it is shown.</summary>
-    public double lately, shownLately;
+    /// <summary>Seconds since the game began, since something was bought, and since the player last picked something himself.</summary>
+    public float watched, quiet, rested = float.MaxValue;
     /// <summary>In the wallet at the last look.</summary>
     public double money, gems;
+    /// <summary>What the farm earned in a second at the last look, as it is told.</summary>
+    public double income;
+    /// <summary>How many times that came to the carts while the player helped; and the same as it is shown.</summary>
+    public double helped, shownHelped;
 }
 
 static class EarningsSystem
@@ -34,16 +36,23 @@ static class EarningsSystem
     const float Memory = 300;
     /// <summary>Seconds until fruits of a better bed arrive.</summary>
     const float Harvest = 60;
-    /// <summary>It is told anew when it has grown or fallen to so many times as much.</summary>
-    const double Grown = 1.1, Fallen = .93;
-    /// <summary>Seconds after a purchase in which no fall is told: it would seem to come from that.</summary>
+    /// <summary>An income that is told may be so many times the one that is measured; beyond, it drifts there in some seconds.</summary>
+    const double Least = 1 / 1.1, Most = 1.25, Drift = 60;
+    /// <summary>Seconds after a purchase in which it does not: that would seem to come from what was bought.</summary>
     const float Quiet = 15;
+    /// <summary>The part of a rise that may hide how far it was off.</summary>
+    const double Hidden = 1 / 3.0;
     /// <summary>A change of so many seconds from one pair of hands to the next is told.</summary>
     const float Visit = 1.5f;
-    /// <summary>The same for what is shown of the player's own work.</summary>
-    const float Lately = 15;
+    /// <summary>Seconds after which a third of the player's own work still shows, and those in which what he picked is on its way to the cart.</summary>
+    const float Help = 40, Way = 8;
+    /// <summary>What is shown of it keeps still while so small a part changes, and then glides there in some seconds.</summary>
+    const double Still = .05;
+    const float Glide = 3;
+    /// <summary>The part of the income that a slow hand brings: nobody is told that he earns nothing because he reads.</summary>
+    const double SlowHand = .25;
     /// <summary>A gift is never empty.</summary>
-    const double Least = .05;
+    const double Smallest = .05;
 
     /// <summary>What a bed along the track drinks in a second; before it is known, what falls there.</summary>
     public static float GetDrinks(World world) => world.GetComponent<Earnings>() is { drinks: > 0 } earnings ? (float)(earnings.toldDrinks > 0 ? earnings.toldDrinks : earnings.drinks) : FarmBonus.TrainWater(world);
@@ -67,35 +76,63 @@ static class EarningsSystem
 
     /// <summary>What does not as soon as the player's hand rests.</summary>
     public static double GetHandIncome(this NumericalCalculationComponent self, World world) => Arriving(world, self.GetBearable(world) - self.GetBearable(world, reached: true));
+    /// <summary>What the farm earns in a second while nobody helps it: nothing before it has an arm.</summary>
+    public static double GetOwnIncome(World farm) => Arriving(farm, NumericalCalculationComponent.Instance.GetBearable(farm, reached: WaitsForPlayer(farm)));
 
     /// <summary>
-    /// What the player is told that he earns. As long as beds wait for his hand, its work shows: who sweeps without a rest earns several
-    /// times as much as the farm by itself.
+    /// What the player is told that he earns: the farm's own income, or what comes while he helps it if that is more. Both follow a
+    /// purchase at once.
     /// </summary>
-    public static double GetShownIncome(this NumericalCalculationComponent self)
+    public static (double Income, bool Helped) Tell(this Earnings self)
     {
-        var (farm, income) = (WorldHelper.GetCurrentWorld(self.DomainScene()), self.GetRealIncomeInSecond());
-        return WaitsForPlayer(farm) ? Math.Max(income, farm.GetComponent<Earnings>().shownLately) : income;
+        self.Correct();
+        double own = GetOwnIncome(self.GetParent<World>()), helped = Math.Max(self.shownHelped, own > 0 ? 0 : SlowHand) * self.income;
+        return (Math.Max(own, helped), helped > own);
     }
 
     /// <summary>What of an income or a gain will arrive.</summary>
     public static double Arriving(World world, double income)
     {
         var self = world.GetComponent<Earnings>();
-        return Math.Max(self.told > 0 ? self.told : self.part, Least) * income;
+        return Math.Max(self.told > 0 ? self.told : self.part, Smallest) * income;
     }
 
-    /// <summary>Tells anew what was measured if the whole income has clearly changed by it.</summary>
-    static void Tell(this Earnings self, double bearable)
+    /// <summary>What something that lasts will add to it: doubled prices end soon.</summary>
+    public static double Lasting(World world, double gain) => Arriving(world, gain) / FarmBonus.DoubleIncome(world.DomainScene());
+
+    /// <summary>What the farm earns when no boost doubles its prices.</summary>
+    public static double GetLastingIncome(this NumericalCalculationComponent self) => self.GetRealIncomeInSecond() / FarmBonus.DoubleIncome(self.DomainScene());
+
+    /// <summary>
+    /// Brings what is told closer to what was measured. That hides in a rise by a purchase or a boost; else it only keeps the income
+    /// from being far off, and never jumps.
+    /// </summary>
+    /// <param name="seconds">That have passed.</param>
+    static void Correct(this Earnings self, float seconds = 0)
     {
-        double told = Arriving(self.GetParent<World>(), NumericalCalculationComponent.Instance.GetBearable(self.GetParent<World>())), now = self.part * bearable;
-        if (self.told > 0 && now < told * Grown && (now > told * Fallen || self.quiet < Quiet)) return;
-        (self.told, self.toldDrinks) = (self.part, self.drinks);
+        var (farm, prices) = (self.GetParent<World>(), NumericalCalculationComponent.Instance);
+        if (self.told == 0) self.told = self.part;
+        if (self.toldDrinks == 0) self.toldDrinks = self.drinks;
+        double bearable = prices.GetBearable(farm), told = Arriving(farm, bearable), measured = self.part * (bearable + self.GetUntold());
+        double hidden = self.income > 0 ? Hidden * Math.Max(0, told - self.income) : 0;
+        self.income = Math.Clamp(measured, told - hidden, told + hidden);
+        if (self.quiet >= Quiet) self.income += (1 - Math.Exp(-seconds / Drift)) * (Math.Clamp(self.income, Least * measured, Most * measured) - self.income);
+        if (self.income == told || measured == told) return;
+        double way = Math.Log(self.income / told) / Math.Log(measured / told);
+        self.told *= Math.Pow(self.part / self.told, way);
+        if (self.drinks > 0) self.toldDrinks *= Math.Pow(self.drinks / self.toldDrinks, way);
+    }
+
+    /// <summary>What could be picked besides by what the beds along the track are measured to drink.</summary>
+    static double GetUntold(this Earnings self)
+    {
+        var (farm, prices) = (self.GetParent<World>(), NumericalCalculationComponent.Instance);
+        return self.drinks == self.toldDrinks ? 0 : prices.GetPickedIncome(farm, 2, (float)self.drinks) - prices.GetPickedIncome(farm, 2, GetDrinks(farm));
     }
 
     /// <summary>What a bed that is bought now would add to that, or one that gets its first seed.</summary>
     public static double GetBedGain(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) =>
-        Arriving(plot.GetWorld, seed == null ? self.GetPickedIncome(plot, Water(plot)) : self.GetIncomeInSecond(plot, seed));
+        Lasting(plot.GetWorld, seed == null ? self.GetPickedIncome(plot, Water(plot)) : self.GetIncomeInSecond(plot, seed));
 
     static float Water(Producer plot) => NumericalCalculationComponentProducerSystem.GetWater(plot);
 
@@ -104,7 +141,7 @@ static class EarningsSystem
     {
         double dearer = 1 + NumericalCalculationComponentProducerSystem.GetLevelStep(plot);
         int stars = plot.GetNextStarLevel() == plot.GetLevel() + 1 ? 1 : 0;
-        return Arriving(plot.GetWorld, dearer * self.GetPickedIncome(plot, Water(plot), stars: stars) * (stars > 0 ? StarTimes(plot) : 1) - self.GetPickedIncome(plot, Water(plot)));
+        return Lasting(plot.GetWorld, dearer * self.GetPickedIncome(plot, Water(plot), stars: stars) * (stars > 0 ? StarTimes(plot) : 1) - self.GetPickedIncome(plot, Water(plot)));
     }
 
     /// <summary>How many times as much a bed along the track bears with one more star: it goes on growing for a fruit longer while it waits for hands.</summary>
@@ -121,20 +158,20 @@ static class EarningsSystem
     }
 
     /// <summary>What a bed would bring more in a second while more water falls on it.</summary>
-    public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more) => Arriving(plot.GetWorld, plot.GetProductionLine.DocData.Region == 3
+    public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more) => Lasting(plot.GetWorld, plot.GetProductionLine.DocData.Region == 3
         ? self.GetProducerIncome(plot) / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * more      // besides its slides
         : self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, more)) - self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, 0)));
 
-    /// <summary>What an income that is counted with the prices of this moment brings in so many seconds: doubled prices may end before.</summary>
+    /// <summary>What an income that is counted with lasting prices brings in the next seconds: doubled ones may end before.</summary>
     public static double During(EntityScene scene, double seconds, double income)
     {
         double times = FarmBonus.DoubleIncome(scene), left = times > 1 ? scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.actionTimer!.restTime / 1000.0 : 0;
-        return income / times * (seconds + (times - 1) * Math.Min(seconds, left));
+        return income * (seconds + (times - 1) * Math.Min(seconds, left));
     }
 
     /// <summary>What another amount of water a second would add to it, in one region.</summary>
     public static double GetWaterGain(this NumericalCalculationComponent self, World world, int region, float now, float then) =>
-        Arriving(world, self.GetPickedIncome(world, region, then) - self.GetPickedIncome(world, region, now));
+        Lasting(world, self.GetPickedIncome(world, region, then) - self.GetPickedIncome(world, region, now));
 
     /// <summary>What it would add if the beds along the track drank so many times as much.</summary>
     public static double GetDrinkGain(this NumericalCalculationComponent self, World world, double times) =>
@@ -147,7 +184,7 @@ static class EarningsSystem
         foreach (var plot in world.GetComponent<ProductionLineComponent>().producerDic.Values)
             if (plot.GetProductionLine.DocData.Region == 1 && plot.DocItem != null && plot.IsManualAvailable() && !plot.GetProductionLine.IsUnlockBigFruit())
                 gain += self.GetPickedIncome(plot, Water(plot), arms: 1) - self.GetPickedIncome(plot, Water(plot));
-        return Arriving(world, gain);
+        return Lasting(world, gain);
     }
 
     /// <summary>The beds along the track drink so many times as much from now on. It is told at once, and measured later.</summary>
@@ -163,9 +200,6 @@ static class EarningsSystem
         self.part *= times;
         self.told *= times;
     }
-
-    /// <summary>The farm has harvest arms of its own.</summary>
-    public static bool IsPicked(World world) => world.GetComponent<RotaryStickComponent>().harvestLevel > 0;
 
     /// <summary>Some bed round the sprinkler ripens where neither a harvest arm nor a worker comes: what it earns is up to the player.</summary>
     public static bool WaitsForPlayer(World world)
@@ -209,30 +243,35 @@ static class EarningsSystem
         if (!farm.GetComponent<ProductionLineComponent>().AllLines().Any(static line => line.SHHasTimer())) self.visit = visit;      // it keeps all hands busy
     }
 
+    static void FollowHand(this Earnings self, float seconds)
+    {
+        self.rested += seconds;
+        self.helped *= MathF.Exp(-seconds / Help);
+        self.shownHelped += (1 - MathF.Exp(-seconds / Glide)) * (Math.Clamp(self.shownHelped, self.helped * (1 - Still), self.helped * (1 + Still)) - self.shownHelped);
+    }
+
     [Event]
     public static void CashierCounterSaleEventCount(EntityScene scene, CashierCounterSaleEvent a)
     {
         if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is not { } earnings) return;
-        earnings.lately += a.money / Lately;
+        if (earnings.rested < Way && earnings.income > 0) earnings.helped += a.money / earnings.income / Help;
         if (earnings.expected > 0) earnings.part = Math.Min(1, earnings.part + a.money / earnings.expected / Memory);
     }
 
     [Update]
     public static void EarningsUpdateSystem(Earnings self)
     {
+        self.FollowHand(TimeScaleComponent.Instance.deltaTime);
         self.seconds += TimeScaleComponent.Instance.deltaTime;
         if (self.seconds < 1) return;
         var world = self.GetParent<World>();
         if (world.GetComponent<TrainComponent>().Sprinklers.list.Count > 0) self.drinks = self.thirst.Pass(self.drinks > 0 ? self.drinks : FarmBonus.TrainWater(world), self.seconds, CountBeds(world, self.seconds));
         var prices = NumericalCalculationComponent.Instance;
-        double untold = self.drinks > 0 ? prices.GetPickedIncome(world, 2, (float)self.drinks) - prices.GetPickedIncome(world, 2, GetDrinks(world)) : 0;
-        double now = prices.GetBearable(world, reached: true) + untold;
+        double now = prices.GetBearable(world, reached: true) + self.GetUntold();
         if (self.expected > 0) self.part *= MathF.Exp(-self.seconds / Memory);
         self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
-        self.lately *= MathF.Exp(-self.seconds / Lately);
-        if (self.lately > self.shownLately * Grown || self.lately < self.shownLately / Grown) self.shownLately = self.lately;
         self.Watch();
-        self.Tell(prices.GetBearable(world) + untold);
+        self.Correct(self.seconds);
         self.seconds = 0;
     }
 }

@@ -32,7 +32,7 @@ static class LabGain
             AdvancedResearchItemType.UnlockTrainHarvest => new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockHarvest).Income,
             AdvancedResearchItemType.AddTrainSprinkleWater => item.Ahead(() => WaterWay.Of(farm)).Gain(farm),
             AdvancedResearchItemType.Drone => WeakestLinkSystem.GetHandsGain(item.DomainScene(), AdvancedResearchItemType.Drone),
-            AdvancedResearchItemType.TotalIncome => item.Ahead(prices.GetRealIncomeInSecond) - prices.GetRealIncomeInSecond(),
+            AdvancedResearchItemType.TotalIncome => item.Ahead(prices.GetLastingIncome) - prices.GetLastingIncome(),
             _ => null,
         };
     }

@@ -190,7 +190,7 @@ static class ResearchItemSystem
         sums[(row.Type, row.Condition)] = known + row.AddValue;      // the formulas themselves tell what it would be
         double then = prices.GetBearable(self.GetWorld());
         sums[(row.Type, row.Condition)] = known;
-        return EarningsSystem.Arriving(self.GetWorld(), then - now);
+        return EarningsSystem.Lasting(self.GetWorld(), then - now);
     }
 
     /// <summary>One level more, for nothing.</summary>

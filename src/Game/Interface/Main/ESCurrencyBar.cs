@@ -16,8 +16,8 @@ sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewC
     public double shown = double.NaN;
     public float wait;
     public FarmLack lack;
-    /// <summary>Some beds are harvested by the player alone.</summary>
-    public bool byHand;
+    /// <summary>It is so much because the player helps.</summary>
+    public bool helped;
     /// <summary>Crows sit among the crops: nothing is more urgent.</summary>
     public bool crows;
 }
@@ -33,7 +33,6 @@ static class ESTotalIncomePerSecondInfoSystem
         self.View.E_Lack.AddListener(() =>
         {
             if (self.crows) self.OnCrows();
-            else if (self.lack == FarmLack.None) self.OnClick();
             else WeakestLinkSystem.Of(self.DomainScene())!.Explain();
         });
     }
@@ -42,8 +41,12 @@ static class ESTotalIncomePerSecondInfoSystem
     static void OnClick(this ESTotalIncomePerSecondInfo self)
     {
         AudioHelper.Click();
-        self.DomainScene().Answer(new("coin", L10NHelper.Text(!self.byHand ? "hud/earns" : EarningsSystem.IsPicked(WorldHelper.GetCurrentWorld(self.DomainScene())) ? "hud/earns-outer" : "hud/earns-by-hand")));
-        if (!self.byHand && CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
+        var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
+        bool waits = EarningsSystem.WaitsForPlayer(farm);
+        double own = EarningsSystem.GetOwnIncome(farm);
+        string key = !waits ? "hud/earns" : own == 0 ? "hud/earns-by-hand" : self.helped ? "hud/earns-helped" : "hud/earns-outer";
+        self.DomainScene().Answer(new("coin", L10NHelper.Text(key, RichTextHelper.Rate(own))));
+        if (!waits && CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
     }
 
     static void OnCrows(this ESTotalIncomePerSecondInfo self)
@@ -65,16 +68,16 @@ static class ESTotalIncomePerSecondInfoSystem
     public static void Refresh(this ESTotalIncomePerSecondInfo self)
     {
         self.wait = Seconds;
-        double income = NumericalCalculationComponent.Instance.GetShownIncome();
-        if (income != self.shown) self.View.E_TotalIncomePerSecondText.SetTextL10N(RichTextHelper.Rate(income));
-        self.shown = income;
-        var lack = WeakestLinkSystem.Of(self.DomainScene())?.told ?? FarmLack.None;
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
-        bool byHand = self.DomainScene().GetComponent<GuideComponent>().IsFinish() && EarningsSystem.WaitsForPlayer(farm), crows = farm.GetComponent<CrowComponent>().GetSitting() != null;
-        if (lack == self.lack && byHand == self.byHand && crows == self.crows) return;
-        (self.lack, self.byHand, self.crows) = (lack, byHand, crows);
-        self.View.E_Lack.SetActive(crows || byHand || lack != FarmLack.None);
-        string icon = crows ? "card_crow" : lack == FarmLack.None ? "harvester" : WeakestLinkViewSystem.IconOf(lack);
+        var (income, helped) = farm.GetComponent<Earnings>().Tell();
+        if (income != self.shown || helped != self.helped) self.View.E_TotalIncomePerSecondText.SetTextByKey(helped ? "hud/harvest-helped" : "hud/harvest", RichTextHelper.Rate(income));
+        (self.shown, self.helped) = (income, helped);
+        var lack = WeakestLinkSystem.Of(self.DomainScene())?.told ?? FarmLack.None;
+        bool crows = farm.GetComponent<CrowComponent>().GetSitting() != null;
+        if (lack == self.lack && crows == self.crows) return;
+        (self.lack, self.crows) = (lack, crows);
+        self.View.E_Lack.SetActive(crows || lack != FarmLack.None);
+        string icon = crows ? "card_crow" : WeakestLinkViewSystem.IconOf(lack);
         if (self.View.E_Lack.Node.Active) self.View.E_LackIcon.Sprite = self.View.E_LackIcon.Stage.Assets.Sprite(icon, self);
     }
 }

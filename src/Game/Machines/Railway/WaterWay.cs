@@ -56,10 +56,10 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     const double Least = .001, Clear = .003;
 
     /// <summary>What the farm would earn more, as a part of what it earns.</summary>
-    double Part(World farm) => NumericalCalculationComponent.Instance.GetDrinkGain(farm, Times(farm)) / Math.Max(1, NumericalCalculationComponent.Instance.GetRealIncomeInSecond());
+    double Part(World farm) => NumericalCalculationComponent.Instance.GetDrinkGain(farm, Times(farm)) / Math.Max(1, NumericalCalculationComponent.Instance.GetLastingIncome());
 
     /// <summary>What the farm would earn more in a second.</summary>
-    public double Gain(World farm) => Part(farm) is > Least and var part ? part * NumericalCalculationComponent.Instance.GetRealIncomeInSecond() : 0;
+    public double Gain(World farm) => Part(farm) is > Least and var part ? part * NumericalCalculationComponent.Instance.GetLastingIncome() : 0;
 
     /// <summary>It brings next to nothing, but would if the tower were never empty.</summary>
     /// <param name="already">It was so before: signs must not jump about.</param>

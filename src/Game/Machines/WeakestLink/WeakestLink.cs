@@ -139,7 +139,7 @@ static class WeakestLinkSystem
     static bool IsWorthTelling(this WeakestLink self, FarmLack lack)
     {
         if (self.Remedy(lack) is not { } upgrade) return false;
-        var (farm, enough) = (self.Farm(), Much * (lack == self.told ? .5 : 1) * NumericalCalculationComponent.Instance.GetRealIncomeInSecond());
+        var (farm, enough) = (self.Farm(), Much * (lack == self.told ? .5 : 1) * NumericalCalculationComponent.Instance.GetLastingIncome());
         var (train, tower) = (farm.GetComponent<TrainComponent>(), farm.GetComponent<BigWaterTankComponent>());
         return upgrade switch
         {
@@ -190,5 +190,5 @@ static class WeakestLinkSystem
 
     /// <summary>What the farm would earn more in a second with another pair of hands; 0 if it lacks none.</summary>
     public static double GetHandsGain(EntityScene scene, Enum hands) => Of(scene) is not { } self || self.lost[(int)FarmLack.Hands] < Well ? 0
-        : (self.EarnsTimes(self.Times(hands)) - 1) * NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+        : (self.EarnsTimes(self.Times(hands)) - 1) * NumericalCalculationComponent.Instance.GetLastingIncome();
 }
