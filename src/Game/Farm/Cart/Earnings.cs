@@ -7,7 +7,7 @@ namespace Varnholt;
 [SaveTag(7061), PartOf<World>(26)]
 sealed class Earnings : Entity, IAwake, ISerializeToEntity
 {
-    /// <summary>The part that arrived at the carts in the last minutes. It begins with what is usual: how busy the player is says nothing about his farm, so beds that only he picks are not counted.</summary>
+    /// <summary>The part that arrived at the carts in the last minutes; more than 1 if the farm does better than it was thought to. It begins with what is usual, and nothing counts while the player picks: how busy he is says nothing about his farm.</summary>
     [SaveMember(0), Within(0)] public double part = .9;
     /// <summary>The same as it is told: it keeps still until a purchase hides what has changed, for no number may change without a reason.</summary>
     public double told;
@@ -254,8 +254,8 @@ static class EarningsSystem
     public static void CashierCounterSaleEventCount(EntityScene scene, CashierCounterSaleEvent a)
     {
         if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is not { } earnings) return;
-        if (earnings.rested < Way && earnings.income > 0) earnings.helped += a.money / earnings.income / Help;
-        if (earnings.expected > 0) earnings.part = Math.Min(1, earnings.part + a.money / earnings.expected / Memory);
+        if (earnings.rested >= Way) earnings.part += earnings.expected > 0 ? a.money / earnings.expected / Memory : 0;
+        else if (earnings.income > 0) earnings.helped += a.money / earnings.income / Help;
     }
 
     [Update]
@@ -268,7 +268,7 @@ static class EarningsSystem
         if (world.GetComponent<TrainComponent>().Sprinklers.list.Count > 0) self.drinks = self.thirst.Pass(self.drinks > 0 ? self.drinks : FarmBonus.TrainWater(world), self.seconds, CountBeds(world, self.seconds));
         var prices = NumericalCalculationComponent.Instance;
         double now = prices.GetBearable(world, reached: true) + self.GetUntold();
-        if (self.expected > 0) self.part *= MathF.Exp(-self.seconds / Memory);
+        if (self.expected > 0 && self.rested >= Way) self.part *= MathF.Exp(-self.seconds / Memory);
         self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
         self.Watch();
         self.Correct(self.seconds);
