@@ -53,10 +53,10 @@ public sealed class MainScreenTests : IDisposable
         farm.Hub.Unlock();
         farm.Plant(1);
         farm.Wait(1);
-        Assert.Contains("finger", figure.Text);
+        Assert.Contains("name=hand", figure.Text);
         farm.Hub.AddHarvestLength();
         farm.Wait(1);
-        Assert.DoesNotContain("finger", figure.Text);
+        Assert.DoesNotContain("name=hand", figure.Text);
     }
 
     [Fact]
