@@ -76,6 +76,7 @@ static class EarningsSystem
 
     /// <summary>What does not as soon as the player's hand rests.</summary>
     public static double GetHandIncome(this NumericalCalculationComponent self, World world) => Arriving(world, self.GetBearable(world) - self.GetBearable(world, reached: true));
+
     /// <summary>What the farm earns in a second while nobody helps it: nothing before it has an arm.</summary>
     public static double GetOwnIncome(World farm) => Arriving(farm, NumericalCalculationComponent.Instance.GetBearable(farm, reached: WaitsForPlayer(farm)));
 
