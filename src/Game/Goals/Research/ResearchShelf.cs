@@ -78,10 +78,16 @@ static class ResearchShelf
         return gain > 0 && gain >= enough ? price / self.offeredIncome + price / gain : null;
     }
 
+    /// <summary>What was left on the shelf and costs only so many seconds of income now is bought in passing, and makes room for something better.</summary>
+    const double Change = 10;
+
     /// <summary>What can be paid and is no poor bargain beside all else that coins buy. The very first one is always worth a look, and so is what a quest asks for.</summary>
     public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self)
     {
         bool wanted = !self.childList.Exists(static idea => idea.IsMax()) || QuestHelper.GetCurQuest(self.DomainScene()) is { DocData.Type: QuestType.Research };
-        return self.Offer().Where(idea => idea.CanLevelUp(CurrencyType.Money) && (wanted || BargainsSystem.IsGood(idea)));
+        return self.Offer().Where(idea => idea.CanLevelUp(CurrencyType.Money) && (wanted || BargainsSystem.IsGood(idea) || self.IsLeft(idea)));
     }
+
+    static bool IsLeft(this ResearchPage self, ResearchItem idea) =>
+        self.seen?.Contains(idea.configId) == true && idea.GetCostValue(CurrencyType.Money).doubleValue <= Change * self.offeredIncome;
 }

@@ -163,6 +163,10 @@ public class ResearchTests
         Assert.True(carrots.GetGain() > 0);
         Assert.DoesNotContain(carrots, page.Offer());
         Assert.Empty(research.GetWorthwhile());
+
+        page.See([carrots]);
+        page.PopulateToUpgradeList();
+        Assert.Equal(carrots, Assert.Single(research.GetWorthwhile()));      // once it was seen it stays, and makes room for next to nothing
     }
 
     [Fact]
