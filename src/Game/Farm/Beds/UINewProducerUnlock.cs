@@ -54,7 +54,10 @@ static class UINewProducerUnlockEvents
         if (!a.data.IsManualAvailable() || a.data.DocItem is not { } crop) return;
         // Whoever has chosen its seed has just read what it sells for.
         bool known = a.data.GetProductionLine.DocData.Region > 1 || a.data.Lines.PlantedPlots().Any(bed => bed != a.data && bed.DocItem == crop);
-        if (known) Tell(scene, a.data, crop);
+        var windows = scene.GetComponent<UIComponent>();
+        if (known || windows.IsComing<UINewProducerUnlock>()) Tell(scene, a.data, crop);
+        else if (a.data.GetComponent<ProducerView>()?.plantWhenBuilt == true && scene.GetComponent<GuideComponent>().IsFinish())
+            windows.ShowInTurn<UINewProducerUnlock>(a.data, soon: true).Forget();      // the press for it was a while ago: by now the hand may be sweeping
         else UIHelper.Show<UINewProducerUnlock>(a.data);
     }
 

@@ -308,6 +308,24 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void A_crop_that_comes_up_during_a_sweep_is_introduced_when_the_hand_rests()
+    {
+        using var farm = new PlayedFarm(news: true);
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Plant(1);
+        farm.Plot(2).UnlockFree(farm.Plot(2).GetProductionLine.Plots());
+        farm.Wait(.2).Click(View(farm, 2).ground);      // it is still being built
+        var (pointer, at) = (farm.Game.Stage.Pointer, new Vector2(5, farm.Game.Stage.View.Window.Y / 2));
+        pointer.Down(at);
+        farm.Wait(5);
+        Assert.True(farm.Plot(2).IsManualAvailable());
+        Assert.Null(UIHelper.Visible<UINewProducerUnlock>());
+        pointer.Up(at);
+        farm.Wait(3);
+        Assert.NotNull(UIHelper.Visible<UINewProducerUnlock>());
+    }
+
+    [Fact]
     public void The_arrow_that_marks_the_best_level_from_afar_opens_the_card_of_its_own_bed()
     {
         using var tuned = new Tuned();
