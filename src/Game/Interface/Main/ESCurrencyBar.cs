@@ -156,6 +156,7 @@ static class ESCurrencyBarSystem
     {
         var (view, had) = (self.View, self.DomainScene().GetComponent<GameStatsComponent>());
         view.E_MoneyBg.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotMoney));
+        view.ESTotalIncomePerSecondInfo.SetActive(self.DomainScene().GetComponent<GuideComponent>().IsFinish());      // before, it would only say how little one bed earns
         view.ESGemBar.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotGem));
         view.ESAdTicketBar.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotAd));
         bool store = StoreHelper.GetStore(self.DomainScene()).IsActive();
