@@ -31,7 +31,7 @@ public sealed class Pointer
     public event Action<Vector2, float>? FarmWheel;
 
     /// <summary>Seconds since the start, those of a paused game included.</summary>
-    internal double Now { get; private set; }
+    public double Now { get; private set; }
 
     /// <summary>For so many seconds nobody has pressed, moved or turned anything: what moves by itself now slips away from under no hand.</summary>
     public double Rested => fingers.Count > 0 ? 0 : Now - lastHappening;

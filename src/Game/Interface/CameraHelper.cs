@@ -13,6 +13,8 @@ sealed class CameraViewComponent : Entity, IAwake
     public Point window;
     /// <summary>The size, and the upper edge of the quest's strip, at which the cart has been looked after.</summary>
     public (float Size, float Edge) cleared;
+    /// <summary>The farm was led somewhere: where it lay before, where it lies now, and since when.</summary>
+    public (Vector2 From, Vector2 To, double Since)? led;
 }
 
 static class CameraViewComponentSystem
@@ -24,6 +26,23 @@ static class CameraViewComponentSystem
     {
         self.FollowWindow();
         self.ClearCart();
+        self.ComeBack();
+    }
+
+    /// <summary>Seconds without a press in which whoever was led somewhere has looked, and has done what he wanted there.</summary>
+    const double Looked = 6;
+
+    /// <summary>Who was shown something has the farm again as he had laid it. Once he has moved it himself it stays.</summary>
+    static void ComeBack(this CameraViewComponent self)
+    {
+        if (self.led is not { } led) return;
+        var (camera, pointer) = (self.camera, self.camera.Stage.Pointer);
+        if (camera.Target != led.To) self.led = null;
+        else if (Math.Min(pointer.Unpressed, pointer.Now - led.Since) >= Looked && camera is { CanMove: true, Held: false })
+        {
+            camera.MoveTo(led.From);
+            self.led = null;
+        }
     }
 
     /// <summary>
@@ -92,11 +111,13 @@ static class CameraHelper
     const float FreeAbove = .8f, FreeBelow = .68f, FreeBeside = .75f;
 
     /// <summary>Leads to a place of the farm, unless it is seen well where it is, and no further than it has to: the hand still knows its way. While something else leads it stays: the player could not bring it back.</summary>
+    /// <param name="stays">Nobody has asked for it, so that the farm does not come back by itself either.</param>
     /// <returns>True if the farm moves for it.</returns>
-    public static bool LeadTo(EntityScene scene, Node place)
+    public static bool LeadTo(EntityScene scene, Node place, bool stays = false)
     {
         const float step = .5f;
-        if (!scene.GetComponent<CameraViewComponent>().free || LiesFree(place)) return false;
+        var self = scene.GetComponent<CameraViewComponent>();
+        if (!self.free || LiesFree(place)) return false;
         var (camera, window) = (Camera(scene), place.Stage.View.Window);
         var area = place.Box?.Local.Through(place.World) ?? Area.Around(place.WorldPosition, Vector2.Zero);
         var (before, at, beside) = (camera.Target, area.Centre, FreeBeside * window.X / window.Y);
@@ -106,6 +127,7 @@ static class CameraHelper
             var goal = Vector2.Clamp(before, at - Room(FreeAbove), at + Room(FreeBelow));
             if (Vector2.Distance(before, goal) <= step) continue;
             camera.MoveTo(goal);
+            self.led = stays ? null : (self.led is { } led && led.To == before ? led.From : before, goal, camera.Stage.Pointer.Now);
             return true;
         }
         return false;
@@ -134,7 +156,10 @@ static class CameraHelper
         camera.MoveTo(new(Math.Clamp(camera.Position.X, place.X - beside, place.X + beside), place.Y + below * height));
     }
 
-    /// <summary>Shows a place from close by, until time is up or the player presses anything: that counts, and the farm is back at once.</summary>
+    /// <summary>Seconds between two looks at the hand, and units of the screen that it may tremble.</summary>
+    const float Glance = .05f, Tremble = 24;
+
+    /// <summary>Shows a place from close by, until time is up or the player's hand sets out for anything or presses it: that counts, and the farm is back at once.</summary>
     public static async Task Visit(EntityScene scene, Vector2 place, float size, float seconds)
     {
         var (self, camera) = (scene.GetComponent<CameraViewComponent>(), Camera(scene));
@@ -144,15 +169,18 @@ static class CameraHelper
         camera.MoveTo(place);
         camera.MoveToSize(size);
         pointer.FingerDown += Return;
-        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(seconds * 1000);
+        var hand = pointer.Mouse;
+        for (float left = seconds; left > 0 && !SetsOut(); left -= Glance) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Glance * 1000);
         pointer.FingerDown -= Return;
         self.visits = false;
+        if (SetsOut()) Return();
         if (!IsThere()) return;
         camera.MoveTo(home);
         camera.MoveToSize(before);
 
         bool IsThere() => (camera.Target, camera.TargetSize) == (place, size);      // else something has led it on
-        void Return(Finger finger)
+        bool SetsOut() => pointer.Mouse is { } now && Vector2.Distance(now, hand ?? now) > Tremble * camera.Stage.View.CanvasScale;
+        void Return(Finger? finger = null)
         {
             if (IsThere()) camera.Return(home, before);
         }

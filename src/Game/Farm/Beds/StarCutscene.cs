@@ -12,18 +12,23 @@ static class StarCutscene
 
     /// <summary>
     /// A plot has earned a star: the plant shoots up to its new top, and a star flies to the piggy bank. Both happen here and
-    /// nowhere else. For the first stars the camera comes close, until the player presses anything; all others interrupt nothing.
+    /// nowhere else. For the first stars the camera comes close unless the hand is at work; all others interrupt nothing.
     /// </summary>
     [Event]
     public static Task ProducerStarEventUINewStage(EntityScene scene, ProducerStarEvent a)
     {
         foreach (var card in (ESProducerUpgradeInfo?[])[scene.UpgradePanel()?.esProducerUpgradeInfo, UIHelper.Visible<UIProducerUpgrade>()?.View.ESProducerUpgradeInfo])
             if (card is { isShow: true } && card.data == a.data) card.Stars.Earn(a.data.GetStar());
-        if (a.data.Lines.producerDic.Values.Sum(plot => plot.GetStar()) <= FirstStars) ComeClose(scene, a.data).Forget();
+        if (a.data.Lines.producerDic.Values.Sum(plot => plot.GetStar()) <= FirstStars && IsHandFree(scene)) ComeClose(scene, a.data).Forget();
         Shine(a.data);
         Save(scene, a.data);
         return Task.CompletedTask;
     }
+
+    /// <summary>Seconds after which a hand that has left the beds for the card is no longer at work.</summary>
+    const float Away = 2;
+
+    static bool IsHandFree(EntityScene scene) => Global.Instance.Stage.Pointer.Fingers.Count == 0 && !(scene.UpgradePanel()?.sinceWork < Away);
 
     static Task ComeClose(EntityScene scene, Producer plot)
     {
