@@ -16,7 +16,7 @@ sealed class ESQuestBarViewComponent : ViewComponent
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>The strip with the current main quest, and the button that claims its reward.</summary>
+/// <summary>The strip with the current main quest. It leads to where that is done, and claims its reward then.</summary>
 sealed class ESQuestBar : Widget<ESQuestBarViewComponent>
 {
     public Quest? quest;
@@ -36,8 +36,12 @@ static class ESQuestBarSystem
         self.View.E_Button.AddListener(self.ClickFinish);
         self.View.E_Way.AddListener(() =>
         {
-            AudioHelper.Click();
-            QuestWay.Show(self);
+            if (self.quest?.CanFinish() == true) self.ClickFinish();
+            else
+            {
+                AudioHelper.Click();
+                QuestWay.Show(self);
+            }
         });
     }
 
@@ -90,7 +94,6 @@ static class ESQuestBarSystem
         self.View.E_Button.SetActive(done);
         var name = self.View.E_QuestName.Node.Box!;
         name.Size = name.Size with { X = done ? Narrow : Wide };
-        self.View.E_Way.SetActive(!done);
         self.RefreshGuide();
     }
 

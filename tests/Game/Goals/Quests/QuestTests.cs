@@ -102,6 +102,18 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void All_of_the_strip_claims_when_its_quest_is_done()
+    {
+        Ask((QuestType.Unlock, 1, 1), (QuestType.HarvestGrass, 0, 4));
+        farm.Plant(1);
+        farm.Wait(1);
+        Assert.True(QuestHelper.GetCurQuest(farm.Scene)!.CanFinish());
+        var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
+        farm.Hand.Press(strip.View.E_QuestName.Node.Box!.MiddleInWindow);
+        Assert.Equal(4, QuestHelper.GetCurQuest(farm.Scene)!.DocData!.Count);
+    }
+
+    [Fact]
     public void What_was_done_before_counts_and_nobody_waits_for_what_cannot_happen()
     {
         Ask((QuestType.Unlock, 1, 1), (QuestType.UpgradeSprinkle, 0, 3), (QuestType.HarvestGrass, 0, 4));
