@@ -3,7 +3,8 @@ namespace Varnholt;
 struct ProductionLineSHStart { public ProductionLine data; }
 /// <summary>It has just watered its beds.</summary>
 struct ProductionLineSHWater { public ProductionLine data; }
-struct ProductionLineSHFinish { public ProductionLine data; }
+/// <summary>It has no water, and has had some until now or not since the game was started.</summary>
+struct ProductionLineSHFinish { public ProductionLine data; public bool ran; }
 
 /// <summary>A sprinkler for one line and the one before it. It runs for a while each time it is bought.</summary>
 static class LittleSprinklerSystem
@@ -54,6 +55,13 @@ static class LittleSprinklerSystem
                 foreach (var bed in line.UnlockedPlots()) sum += NumericalCalculationComponent.Instance.GetShowerGain(bed, GetSHWater(golden) / Interval);
         return sum;
     }
+
+    /// <summary>Of the farm's income, so much is missed when it is gone.</summary>
+    const double Missed = .1;
+
+    /// <summary>While it runs, a good part of all income is its work.</summary>
+    public static bool IsSHMissed(this ProductionLine self) =>
+        self.GetSHGain(FarmBonus.GoldenSprinkler(self.DomainScene())) > Missed * NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
 
     /// <summary>What little sprinklers shed on each of a line's beds in a second.</summary>
     public static float GetSHWaterNow(this ProductionLine self) => self.HasSHWater() ? self.GetSHWater() / Interval : 0;
@@ -112,6 +120,7 @@ static class LittleSprinklerSystem
     {
         if (self.shRunning) return;
         self.shRunning = true;
+        bool ran = self.shTime > 0;
         self.Publish(new ProductionLineSHStart { data = self });
         while (self.shTime > 0 && !self.IsDisposed)
         {
@@ -120,7 +129,7 @@ static class LittleSprinklerSystem
             await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Interval * 1000);
         }
         self.shRunning = false;
-        if (!self.IsDisposed) self.Publish(new ProductionLineSHFinish { data = self });
+        if (!self.IsDisposed) self.Publish(new ProductionLineSHFinish { data = self, ran = ran });
     }
 
     static void SH(this ProductionLine self)

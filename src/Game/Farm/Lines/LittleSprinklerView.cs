@@ -84,5 +84,10 @@ static class LittleSprinklerViewSystem
     [Event] public static void ProductionLineSHWaterProductionLineViewShow(EntityScene scene, ProductionLineSHWater a) => a.data.GetComponent<ProductionLineView>()?.ShowSHWater();
 
     [Event]
-    public static void ProductionLineSHFinishEventProductionLineViewRefresh(EntityScene scene, ProductionLineSHFinish a) => CurrentFarm.View(scene)?.RefreshSH();
+    public static void ProductionLineSHFinishEventProductionLineViewRefresh(EntityScene scene, ProductionLineSHFinish a)
+    {
+        CurrentFarm.View(scene)?.RefreshSH();
+        if (a.ran && a.data.GetComponent<ProductionLineView>() is { } view && a.data.IsSHMissed())
+            scene.Tell(new(LittleSprinklerSystem.GetSHSprite(scene), L10NHelper.Text("little-sprinkler/empty"), () => CameraHelper.LeadTo(scene, view.shPlace), () => !a.data.SHHasTimer()));
+    }
 }

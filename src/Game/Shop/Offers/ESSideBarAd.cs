@@ -21,7 +21,6 @@ static class ESSideBarAdSystem
         self.SetActive(ad.Acts() || ad.IsOffered());
         self.View.ESAdCountBtn.SetActive(!ad.Acts());
         self.View.EG_TimeInfo.Active = ad.Acts();
-        self.View.ESAdCountBtn.View.E_Text.SetTextL10N(TimeFormat.MinFormat(ad.DocData.RewardDuration));
     }
 
     [Update]
@@ -38,5 +37,10 @@ static class ESSideBarAdSystem
         UIHelper.Show<UIBoost>(self.data);
     }
 
-    [Event] public static void SideBarAdChangeEventUIMainRefresh(EntityScene scene, SideBarAdChangeEvent a) => MainScreen.Refresh<ESSideBarAd>();
+    [Event]
+    public static void SideBarAdChangeEventUIMainRefresh(EntityScene scene, SideBarAdChangeEvent a)
+    {
+        MainScreen.Refresh<ESSideBarAd>();
+        if (a.ended) scene.Tell(new("icon_double", L10NHelper.Text("boost/income/over")));
+    }
 }

@@ -16,7 +16,7 @@ sealed class SideBarAd : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 }
 
 /// <summary>The boost is offered, has begun or has ended.</summary>
-struct SideBarAdChangeEvent { public SideBarAd data; }
+struct SideBarAdChangeEvent { public SideBarAd data; public bool ended; }
 
 static class SideBarAdSystem
 {
@@ -54,7 +54,7 @@ static class SideBarAdSystem
             if (ad.featureComponent!.Activate(offer.Line, offer.Level)) ad.Tell();
     }
 
-    static void Tell(this SideBarAd self) => self.Publish(new SideBarAdChangeEvent { data = self });
+    static void Tell(this SideBarAd self, bool ended = false) => self.Publish(new SideBarAdChangeEvent { data = self, ended = ended });
 
     public static bool Acts(this SideBarAd self) => self.actionTimer!.hasTimer;
     public static bool IsOffered(this SideBarAd self) => self.featureComponent!.active && !self.Acts() && !self.reappearTimer.HasTimer();
@@ -71,7 +71,7 @@ static class SideBarAdSystem
         if (!self.actionTimer!.Run()) return;
         self.actionTimer!.Finish();
         self.reappearTimer.Start(TimerInvokeType.SideBarAdReappear, self.DocData.CoolDownDuration * 1000L);
-        self.Tell();
+        self.Tell(ended: true);
     }
 
     [Invoke(TimerInvokeType.SideBarAdReappear)] public static void SideBarAdReappearTimer(SideBarAd self) => self.Tell();
