@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// The round buttons: two columns of six beside the farm, which end above its widest part. Each has its own place and never leaves
-/// it, whoever comes and goes: the hand finds it there again. Some share a place, for they are seldom wanted together.
+/// The round buttons: two columns of six beside the farm, which end above its widest part. Each has its own place and keeps
+/// it, whoever comes and goes: the hand finds it there again. Only a place that stays empty for long is closed by those below. Some share a place, for they are seldom wanted together.
 /// </summary>
 /// <param name="left">The places from the top down, and who may stand there: the first one of those that are wanted.</param>
 sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
@@ -12,15 +12,23 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
     const float Reach = 140;
     /// <summary>Seconds for which a place is kept for who has left it: many are soon back.</summary>
     const float Kept = 12;
+    /// <summary>Seconds after which those below an empty place close up, and how fast they do.</summary>
+    const float Closes = 30, Pace = 6;
 
     sealed class Place(Node[] guests, bool onTheLeft, int row)
     {
         public readonly Node[] Guests = guests;
         public Node? Guest;
         public float Empty;
+        public readonly bool OnTheLeft = onTheLeft;
+        public int Row = row, Next;
+        /// <summary>Where it is seen while it moves up.</summary>
+        public float Seen = row;
+
+        public bool IsLeft => Guest == null || Empty > Closes;
 
         /// <summary>On the screen's canvas, whose middle is 0.</summary>
-        public Vector2 In(Vector2 canvas) => new((canvas.X / 2 - FromEdge) * (onTheLeft ? -1 : 1), canvas.Y / 2 - First - row * Apart);
+        public Vector2 In(Vector2 canvas) => new((canvas.X / 2 - FromEdge) * (OnTheLeft ? -1 : 1), canvas.Y / 2 - First - Seen * Apart);
     }
 
     readonly Place[] places = [.. left.Select((guests, row) => new Place(guests, true, row)), .. right.Select((guests, row) => new Place(guests, false, row))];
@@ -32,9 +40,11 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
 
     public void LateUpdate(float seconds)
     {
+        foreach (var place in places) Seat(place);
+        if (!IsHandNear()) CloseUp();
         foreach (var place in places)
         {
-            Seat(place);
+            place.Seen = place.Empty > 0 || place.Seen - place.Row < .01f ? place.Row : place.Seen + (place.Row - place.Seen) * (1 - MathF.Exp(-seconds * Pace));
             if (place.Guest is not { } button) continue;
             bool comes = place.Empty > 0;
             place.Empty = IsWanted(button) ? 0 : place.Empty + seconds;
@@ -42,6 +52,18 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
             var at = place.In(Stage.View.CanvasSize);
             if (button.WorldPosition != at) button.WorldPosition = at;
         }
+    }
+
+    /// <summary>Places that are left go to the end of their column.</summary>
+    void CloseUp()
+    {
+        foreach (var place in places)
+        {
+            place.Next = 0;
+            foreach (var other in places)
+                if (other.OnTheLeft == place.OnTheLeft && (other.IsLeft == place.IsLeft ? other.Row < place.Row : place.IsLeft)) place.Next++;
+        }
+        foreach (var place in places) place.Row = place.Next;
     }
 
     static bool IsWanted(Node button) => button.Active && button.Parent!.Active;

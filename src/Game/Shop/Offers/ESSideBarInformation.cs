@@ -17,8 +17,20 @@ static class ESSideBarInformationSystem
 
     [Event] public static void CommonSideBarInformationSpawnEventUIMainRefresh(EntityScene scene, CommonSideBarInformationSpawnEvent a) => UIHelper.Get<UIMain>()?.Create(a.data);
 
-    static ESSideBarInformation Create(this UIMain main, SideBarInformation offer) =>
-        Binder.Widget<ESSideBarInformation>(offer, AssetManagementHelper.Instantiate(main, offer.DocData.EsPrefabPath, main.View.EG_SidebarInfoGroup));
+    /// <summary>A bubble comes above those that are there: none of them moves from under a hand.</summary>
+    internal static void ShowAbove(this Node bubble, bool shown)
+    {
+        if (shown && !bubble.Active) bubble.SiblingIndex = 0;
+        bubble.Active = shown;
+    }
+
+    static ESSideBarInformation Create(this UIMain main, SideBarInformation offer)
+    {
+        var bubble = AssetManagementHelper.Instantiate(main, offer.DocData.EsPrefabPath, main.View.EG_SidebarInfoGroup);
+        bubble.Active = false;
+        bubble.ShowAbove(true);
+        return Binder.Widget<ESSideBarInformation>(offer, bubble);
+    }
 
     [Event]
     public static void HideWorldEventUIMainClear(EntityScene scene, HideWorldEvent a)

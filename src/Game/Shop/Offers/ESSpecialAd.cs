@@ -32,7 +32,6 @@ static class ESSpecialAdSystem
         self.SetActive(ad.Acts() || ad.IsOffered());
         view.E_SpecialAdsBtn.SetActive(!ad.Acts());
         view.E_SpecialAdsEffect.SetActive(ad.Acts());
-        view.E_TimeText.SetTextL10N(TimeFormat.MinFormat(ad.DocData.RewardDuration));
     }
 
     [Update]
