@@ -106,6 +106,8 @@ public class CutTextTests
         Note(null, L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-helped", "888.88aa"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("hud/units", "T", "aa"), $"{L10NHelper.Text("farm/another", crop, "45.6aa")}\n{L10NHelper.Text("farm/further")}");
         Note(static () => { }, L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"),
             L10NHelper.Text("merchant/note"), L10NHelper.Text("store/quiet/note"), L10NHelper.Text("flower/petals", 4), L10NHelper.Text("flower/fifth"), $"{L10NHelper.Text("gift/collect")}\n{L10NHelper.Text("gift/again")}");
+        Note(null, L10NHelper.Text("boost/income/over"));
+        Note(static () => { }, L10NHelper.Text("little-sprinkler/empty"));
         Assert.True(squeezed.Count == 0, string.Join("\n", squeezed.Distinct()));
     }
 

@@ -30,6 +30,11 @@ public class LittleSprinklerTests
         Assert.Null(UIHelper.Visible<UILittleSprinkler>());
         Assert.True(view.sh.Shown);
         Assert.Equal([false, true, true], beds.Select(bed => bed.nowWaterCount > 0 || bed.plantLevel > 1));
+
+        string empty = L10NHelper.Text("little-sprinkler/empty");
+        Assert.NotEqual(empty, UIHelper.Visible<UINote>()?.shown?.Words);
+        farm.Wait(Config.TbProductionLineConfig.FirstSHDuration + 2);
+        Assert.Equal(empty, UIHelper.Visible<UINote>()?.shown?.Words);
     }
 
     [Fact]
