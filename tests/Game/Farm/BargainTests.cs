@@ -10,7 +10,7 @@ public class BargainTests
         foreach (var plot in farm.Lines.producerDic.Values)
         {
             var view = plot.GetComponent<ProducerView>();
-            marks.Add(($"level {plot.DocData.Id}", view.best));
+            marks.Add(($"level {plot.DocData.Id}", view.upgradeIcon));
             marks.Add(($"bed {plot.DocData.Id}", view.esProducerUnlockInfo.View.best));
         }
         marks.Add(("sprinkler", farm.Hub.GetComponent<RotaryStickComponentView>().best));
@@ -79,6 +79,25 @@ public class BargainTests
         Assert.Equal(1, farm.Hub.harvestLevel);
     }
 
+    [Theory]
+    [InlineData(1, 1)]      // what the quest asks for
+    [InlineData(9, 2)]      // the third one costs six times as much
+    public void A_held_price_ends_with_the_quest_and_before_it_has_become_another_one(double asked, int level)
+    {
+        using var tuned = new Tuned();
+        tuned.Set(Config.TbQuest.DataList[0], ("Type", QuestType.UpgradeSprinkle), ("Count", asked));
+        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", row.Level < 3 ? 10.0 : 60));
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        for (int bed = 1; bed <= 10; bed++) farm.Plant(bed);
+        farm.Wallet.Money = 1e9;
+        UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
+        farm.Wait(1);
+        farm.Hand.Hold(UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.ESMoneyBtn.View.E_MoneyButton, 5);
+        Assert.Equal(level, farm.Hub.sprinkleLevel);
+    }
+
     /// <summary>Its reward pays for it.</summary>
     [Theory]
     [InlineData(2, "bed 3")]
@@ -98,7 +117,7 @@ public class BargainTests
     }
 
     [Fact]
-    public void From_afar_the_mark_lies_over_no_other_bed_than_its_own_which_has_a_ring_until_it_is_finished()
+    public void From_afar_the_mark_lies_over_no_other_bed_than_its_own_until_that_is_finished()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -106,11 +125,11 @@ public class BargainTests
         farm.Wait(6);
         CameraHelper.SetSize(farm.Scene, CameraHelper.Camera(farm.Scene).LargestSize);
         var beds = farm.Lines.producerDic.Values.Select(static plot => plot.GetComponent<ProducerView>()).ToArray();
-        foreach (var bed in beds) bed.uiUnlockedTransform.Active = bed.upgradeIcon.Active = bed.best.Active = true;
+        foreach (var bed in beds) bed.uiUnlockedTransform.Active = bed.upgradeIcon.Active = true;
         farm.Game.Frame(.05f);
         foreach (var bed in beds)
         {
-            var mark = bed.best.Box!.Local.Through(bed.best.World);
+            var mark = bed.upgradeIcon.Box!.Local.Through(bed.upgradeIcon.World);
             Assert.All(beds, other => Assert.True(other == bed || !mark.Contains(other.plant.WorldPosition), $"the mark of bed {bed.data.DocData.Id} lies over bed {other.data.DocData.Id}"));
         }
 
@@ -118,9 +137,9 @@ public class BargainTests
         var level = plot.GetComponent<WrapLevelComponent>();
         farm.Wallet.Money = 1e5;
         farm.Wait(3);
-        Assert.Equal((true, true), (BargainsSystem.IsBest(plot), plot.GetComponent<ProducerView>().bargain.Shown));
+        Assert.Equal((true, true), (BargainsSystem.IsBest(plot), plot.GetComponent<ProducerView>().upgradeIcon.Shown));
         level.level = level.maxLevel;
         farm.Wait(3);
-        Assert.Equal((false, false), (BargainsSystem.IsBest(plot), plot.GetComponent<ProducerView>().bargain.Shown));
+        Assert.Equal((false, false), (BargainsSystem.IsBest(plot), plot.GetComponent<ProducerView>().upgradeIcon.Shown));
     }
 }

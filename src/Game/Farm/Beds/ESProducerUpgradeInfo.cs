@@ -77,7 +77,7 @@ static class ESProducerUpgradeInfoSystem
     [Bound]
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
-        self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade, () => NumericalCalculationComponent.Instance.GetLevelGain(self.data));
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade, () => Purchase.Of(self.data));
         self.View.ESSelectBtn.AddListener(self.OnSelect);
         self.View.ESRingBtn.AddListener(self.OnRing);
     }

@@ -32,11 +32,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     /// <summary>Plants the plot. On it is what will grow there.</summary>
     [Bind("植物/3DCanvas/种植按钮")] public Button sprinkleIconBtn;
     [Bind("植物/3DCanvas/种植按钮/Icon")] public Image sprinkleIcon;
-    /// <summary>Tells that an upgrade can be paid and is worth it, and leads to it.</summary>
+    /// <summary>Tells that its next level, or another seed, is the best to buy, and leads there.</summary>
     [Bind("植物/3DCanvas/已解锁/升级红点")] public Node upgradeIcon;
-    [Bind("植物/3DCanvas/已解锁/升级红点/Best")] public Node best;
-    /// <summary>A golden ring round the plot that bears that mark.</summary>
-    [Bind("地块/Bargain")] public Node bargain;
     /// <summary>Where things fly to and from.</summary>
     [Bind("植物/已解锁")] public Node flyTransform;
     Node IFruitPlace.FruitPlace => flyTransform;
@@ -123,10 +120,7 @@ static class ProducerViewSystem
         self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
         if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite(plot.DocItem!.SpritePath, self);
         self.openUpgradeUIButton.Node.Active = planted;
-        bool seed = planted && BargainsSystem.IsSeedBest(plot);
-        self.upgradeIcon.Active = seed || planted && plot.CanLevelUp() && BargainsSystem.IsGood(plot);
-        self.best.Active = self.upgradeIcon.Get<Legible>()!.Matters = seed || planted && BargainsSystem.IsBest(plot);      // it is seen from afar, too
-        self.bargain.Active = self.upgradeIcon.Active && self.best.Active;
+        self.upgradeIcon.Active = planted && (BargainsSystem.IsSeedBest(plot) || BargainsSystem.IsBest(plot));
         self.RefreshEarth();
         self.RefreshThirst();
         self.RefreshBar();
@@ -175,7 +169,7 @@ static class ProducerViewSystem
     /// <summary>A giant crop has taken the plot's place.</summary>
     public static void HideCanvas(this ProducerView self)
     {
-        self.upgradeIcon.Active = self.bargain.Active = false;
+        self.upgradeIcon.Active = false;
         self.progress.Node.Active = false;
         self.esProducerUnlockInfo.SetActive(false);
         self.sprinkleIconBtn.Node.Active = self.ground.Node.Active = false;
@@ -285,19 +279,11 @@ static class ProducerViewGuide
     public static void RefreshGuideUpgrade(this ProducerView self)
     {
         if (self.data.DocData.Id != 1) return;
-        bool learns = !self.Has(GameStatsType.HasClickProducer) || self.DomainScene().GetComponent<GuideComponent>().Is(GuideStep.Upgrade);
-        self.ShowUpgradeGuide(learns && self.data.IsManualAvailable() && self.data.CanLevelUp());
-    }
-
-    /// <summary>Of the arrow that opens the card, and while a hand points at it: it is the lesson then.</summary>
-    const float Arrow = 56, Taught = 104;
-
-    /// <summary>Not while the card is open already.</summary>
-    public static void ShowUpgradeGuide(this ProducerView self, bool wanted = true)
-    {
-        wanted &= self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow != true;
+        var guide = self.DomainScene().GetComponent<GuideComponent>();
+        bool learns = guide.IsFinish() ? !self.Has(GameStatsType.HasClickProducer) && BargainsSystem.IsBest(self.data) : !self.Has(GameStatsType.HasClickProducer) || guide.Is(GuideStep.Upgrade);
+        bool wanted = learns && self.data.IsManualAvailable() && self.data.CanLevelUp() && self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow != true;
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI3D, self.upgradeGuideTransform);
-        self.upgradeIcon.Box!.Size = new(wanted ? Taught : Arrow);
+        self.upgradeIcon.Active |= wanted;      // what the arrow says is learnt here
     }
 
     public static void RefreshGuidePlant(this ProducerView self)

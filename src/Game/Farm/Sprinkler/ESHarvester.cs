@@ -19,7 +19,7 @@ static class ESHarvesterSystem
     [Bound]
     public static void RegisterUIEvent(this ESHarvester self)
     {
-        self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney);
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney, () => Purchase.OfArms(self.data));
         self.View.ESAdBtn_Harvester.AddListener(self.OnAd);
     }
 

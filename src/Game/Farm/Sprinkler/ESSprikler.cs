@@ -31,7 +31,7 @@ static class ESSpriklerSystem
     [Bound]
     public static void RegisterUIEvent(this ESSprikler self)
     {
-        self.View.ESMoneyBtn.AddRepeatingListener(self.OnGet, () => self.data.GetLevelGain());
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnGet, () => Purchase.Of(self.data));
         self.View.ESAdBtn.AddListener(self.OnAd);
     }
 
@@ -61,7 +61,7 @@ static class ESSpriklerSystem
 
     static void RefreshGuideUpgrade(this ESSprikler self)
     {
-        bool wanted = self.data.CanCostAddSprinkleLevel() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasUpgradeSprikler);
+        bool wanted = BargainsSystem.IsBest(self.data) && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasUpgradeSprikler);
         GuideFinger.Show(self, ref self.finger, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
 

@@ -29,7 +29,6 @@ static class SharedCanvasesSystem
             if (line.GetComponent<BigFruit>().GetComponent<BigFruitView>() is { } giant) self.Gather(giant);
             foreach (var plot in line.AllPlots()) if (plot.GetComponent<ProducerView>() is { } bed) self.Gather(bed);
         }
-        if (farm.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>() is { } hub) Move(hub.upgradeIcon, self.water);
     }
 
     static void Gather(this SharedCanvases self, ProductionLineView line)

@@ -42,7 +42,9 @@ static class QuestSystem
     };
 
     /// <summary>One more purchase of this finishes it.</summary>
-    public static bool IsDoneBy(this Quest self, Entity? thing) => !self.IsMax() && self.progress + 1 >= self.DocData!.Count && (self.DocData.Type, thing) switch
+    public static bool IsDoneBy(this Quest self, Entity? thing) => self.progress + 1 >= self.DocData!.Count && self.AsksFor(thing);
+
+    public static bool AsksFor(this Quest self, Entity? thing) => !self.IsMax() && (self.DocData!.Type, thing) switch
     {
         (QuestType.Unlock or QuestType.Upgrade, Producer plot) => plot.DocData.Id == self.param,
         (QuestType.UpgradeSprinkle, RotaryStickComponent) => true,

@@ -138,7 +138,7 @@ static class GuideComponentViewSystem
         Add(Untaught.PlotUpgrade, bed.openUpgradeUIButton.Node, bed.upgradeIcon, bed.upgradeGuideTransform);
         Add(Untaught.NextBed, next.esProducerUnlockInfo.View.uiTransform, next.ground.Node);
         Add(Untaught.Sprinkler, hub.unlockBtnTransform);
-        Add(Untaught.SprinklerUpgrade, hub.upgradeIcon, hub.upgradeGuild);
+        Add(Untaught.SprinklerUpgrade, hub.upgradeGuild);
         Add(Untaught.Harvester, hub.data.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform);
         Add(Untaught.Takings, counter?.cashierBtnTransform);
         hub.upgradeBtn.Enabled = !things.HasFlag(Untaught.SprinklerUpgrade);      // the bucket itself has to stay

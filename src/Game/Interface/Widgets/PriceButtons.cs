@@ -79,6 +79,9 @@ sealed class ESSaleBtn : Widget<ESSaleBtnViewComponent> { public BeginnerGuideFi
 
 static class PriceButtonSystem
 {
+    /// <summary>A held button buys nothing that costs more than so many times what it showed at first.</summary>
+    const double Dearer = 5;
+
     static string Money(double money) =>
         money == 0 ? L10NHelper.GetTextByLanguage(ResourcesPathWrap.FreeText) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
     static string Gems(double gems) => RichTextHelper.GetGemFormat(NumberUnitConversion.ToUnit(gems));
@@ -100,27 +103,28 @@ static class PriceButtonSystem
 
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
     /// <summary>
-    /// For levels, of which one wants many: held down, it goes on until something special was reached, a level adds less than half of what
-    /// the first one did, or only a quarter of the money would be left. Whoever wants more presses again.
+    /// For levels, of which one wants many: held down, it goes on until something special was reached, be it what the quest asks for, or until
+    /// the next level costs much more than the first one did, adds less than half, or would leave only a quarter of the money. Whoever wants
+    /// more presses again.
     /// </summary>
     /// <param name="buy">Returns whether to go on.</param>
-    /// <param name="gain">What the next level adds, where that gets less.</param>
-    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<double>? gain = null)
+    /// <param name="next">The next level.</param>
+    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next)
     {
         var held = self.View.E_MoneyButton.Node.Get<UIButton>()!;
-        var (added, money, bought) = (0d, 0d, false);
+        var (first, money, bought) = (default(Purchase), 0d, false);
         held.pointDownAction += () =>
         {
             if (!held.IsLongPress)
             {
-                (added, money, bought) = (gain?.Invoke() ?? 0, NumericHelper.GetMoney(), false);
+                (first, money, bought) = (next(), NumericHelper.GetMoney(), false);
                 return;
             }
             bought = true;
-            double before = NumericHelper.GetMoney();
-            bool more = buy();
-            double left = NumericHelper.GetMoney(), price = before - left;
-            if (!more || gain?.Invoke() * 2 < added || (left - price) * 4 < money) held.Finish();
+            var asked = QuestHelper.GetCurQuest(self.DomainScene()) is { } quest && quest.AsksFor(first.Thing) ? quest : null;
+            bool more = buy() && asked?.IsMax() != true;
+            var level = next();
+            if (!more || level.Price > Dearer * first.Price || level.Gain * 2 < first.Gain || (NumericHelper.GetMoney() - level.Price) * 4 < money) held.Finish();
         };
         self.AddListener(() =>
         {

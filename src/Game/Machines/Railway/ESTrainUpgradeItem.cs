@@ -29,7 +29,7 @@ static class ESTrainUpgradeItemSystem
     [Bound]
     public static void RegisterUIEvent(this ESTrainUpgradeItem self)
     {
-        self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney, () => self.data.Income);
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney, () => Purchase.Of(self.data));
         self.View.ESGemBtn.AddListener(() => self.OnMoney());
         self.View.ESAdBtn.AddListener(self.OnAd);
         self.View.ESFreeBtn.AddListener(self.OnFree);

@@ -48,7 +48,7 @@ public class PlotViewTests
             CameraHelper.SetSize(farm.Scene, size);
             farm.Wait(1);
             var marks = farm.Lines.producerDic.Values.Select(plot => plot.GetComponent<ProducerView>().upgradeIcon).Where(mark => mark.Active).ToList();
-            Assert.Equal(size < 20 ? marks.Count : farm.World.GetComponent<Bargains>().best.Thing is Producer best && best.IsUnlock() ? 1 : 0, marks.Count(mark => mark.Get<Fade>() is not { Alpha: 0 }));
+            Assert.Equal(farm.World.GetComponent<Bargains>().best.Thing is Producer best && best.IsUnlock() ? 1 : 0, marks.Count(mark => mark.Get<Fade>() is not { Alpha: 0 }));
             Assert.Equal(offered.Take(seen).Select(plot => plot.Price), offered.Where(plot => plot.Tag.Get<Fade>() is not { Alpha: 0 }).Select(plot => plot.Price));
         }
     }

@@ -204,7 +204,7 @@ public class SeedSelectTests
         }
         (ProductionLine poorer, ProductionLine richer) = (farm.Plot(31).GetProductionLine, farm.Plot(32).GetProductionLine);
         farm.World.GetComponent<Earnings>().drinks = 100;
-        int[] Marked() => [.. farm.Lines.producerDic.Values.Where(static plot => BargainsSystem.IsSeedBest(plot) && plot.GetComponent<ProducerView>().best.Shown).Select(static plot => plot.DocData.Id)];
+        int[] Marked() => [.. farm.Lines.producerDic.Values.Where(static plot => BargainsSystem.IsSeedBest(plot) && plot.GetComponent<ProducerView>().upgradeIcon.Shown).Select(static plot => plot.DocData.Id)];
         T After<T>(int seconds, Func<T> what)
         {
             farm.Wait(seconds);
