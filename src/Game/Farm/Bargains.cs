@@ -100,13 +100,12 @@ static class BargainsSystem
     /// <summary>Some idea of the research is.</summary>
     public static bool IsResearchBest(EntityScene scene) => Of(scene)?.best.Thing is ResearchItem;
 
+    /// <summary>It is not far worse than the best that coins buy.</summary>
     public static bool IsGood(TrainUpgrade upgrade) => Purchase.Of(upgrade) is { Gems: false } offer && IsGood(upgrade.Train, offer);
     public static bool IsGood(ResearchItem idea) => IsGood(idea, Purchase.Of(idea));
     /// <summary>The same for the lab, where some things have another use than income.</summary>
     public static bool IsGood(AdvancedResearchItem item) =>
         item.GetCostValue() is not { type: CurrencyType.Money } price || LabGain.Income(item) is not { } gain || IsGood(item, new(item, price.doubleValue, gain));
-
-    /// <summary>It is not far worse than the best that coins buy.</summary>
     static bool IsGood(Entity thing, Purchase offer) => Of(thing.DomainScene()) is not { worth: > 0 and var worth } || offer.Worth * Poor >= worth;
 
     [Update]
