@@ -130,8 +130,8 @@ static class ProducerViewSystem
 
     public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());
 
-    /// <summary>What is left of the earth of a bed that cannot be had yet.</summary>
-    const float Later = .4f;
+    /// <summary>What is left of the earth of a bed that cannot be had yet, and of its size: it keeps within its path.</summary>
+    const float Later = .4f, Smaller = .78f;
 
     /// <summary>The ground. While a plot is built the old and the new one lie over each other.</summary>
     public static void RefreshSprinkle(this ProducerView self)
@@ -146,7 +146,7 @@ static class ProducerViewSystem
     public static void RefreshEarth(this ProducerView self)
     {
         var plot = self.data;
-        if (!plot.IsUnlock()) self.lockGround.Get<SpriteView>()!.Alpha = plot.IsForSale() ? 1 : Later;
+        if (!plot.IsUnlock()) (self.lockGround.Get<SpriteView>()!.Alpha, self.lockGround.Scale) = plot.IsForSale() ? (1, Vector2.One) : (Later, new Vector2(Smaller));
         bool later = plot.IsInLap() && !plot.IsUnlock() && plot.GetPreProducer() != null && self.DomainScene().GetComponent<GuideComponent>().IsFinish();
         self.ground.Node.Active = plot.haveWeed || plot.IsForSale() || plot.IsPrize() || later || plot.IsUnlock() && !plot.IsManualAvailable();
     }

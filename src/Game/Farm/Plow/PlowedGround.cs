@@ -101,7 +101,9 @@ sealed class PlowedGround : Component
     {
         int number = Math.Min((int)way, runs.Count - 1);
         var run = runs[number];
-        float part = way - number, angle = MathHelper.Lerp(run.From, run.To, part), turned = Math.Clamp(part / Turning, 0, 1);
+        float part = way - number, turned = Math.Clamp(part / Turning, 0, 1);
+        float before = number == 0 ? run.From : runs[number - 1].To;      // the next run begins a little to the side
+        float angle = MathHelper.Lerp(run.From, run.To, part) + (before - run.From) * (1 - turned);
         float radius = number == 0 ? run.Radius : MathHelper.Lerp(runs[number - 1].Radius, run.Radius, turned);
         plow.WorldPosition = At(radius, angle);
         plow.WorldRotation = angle - 90 + (run.Way < 0 ? 0 : 180) + (number == 0 ? 0 : 180 * (1 - turned));
