@@ -40,7 +40,7 @@ public sealed class MainScreenTests : IDisposable
         farm.World.GetComponent<CashierCounterComponent>().UnlockFirst();
         farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!.saleMoney = 100;
         NumericHelper.AddCurrency(CurrencyInfo.Money(1));
-        farm.Wait(2).Click(UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo.View.E_Button);
+        farm.Wait(2).Click(UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_Button);
         farm.Wait(2);
         Assert.Equal(L10NHelper.Text("hud/earns"), UIHelper.Visible<UINote>()!.shown!.Words);
         Assert.NotNull(UIHelper.Get<UIMain>()!.View.ESQuestBar.way);
@@ -49,7 +49,7 @@ public sealed class MainScreenTests : IDisposable
     [Fact]
     public void The_income_bears_a_hand_as_long_as_the_player_earns_it()
     {
-        var figure = UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo.View.E_TotalIncomePerSecondText;
+        var figure = UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_TotalIncomePerSecondText;
         farm.Hub.Unlock();
         farm.Plant(1);
         farm.Wait(1);

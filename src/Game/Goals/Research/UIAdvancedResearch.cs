@@ -96,9 +96,7 @@ static class UIAdvancedResearchSystem
 
     public static void RefreshCurrencyBar(this UIAdvancedResearch self)
     {
-        if (!self.isShow) return;
-        self.View.ESCurrencyBar.Refresh();
-        self.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo.Refresh();
+        if (self.isShow) self.View.ESCurrencyBar.Refresh();
     }
 
     // ---------- the chosen item

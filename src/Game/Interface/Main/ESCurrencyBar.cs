@@ -112,7 +112,6 @@ sealed class ESCurrencyBarViewComponent : ViewComponent
 {
     [Bind("E_MoneyBg")] public Image E_MoneyBg;
     [Bind("E_MoneyBg/ES_MoneyText")] public ESMoneyText ESMoneyText;
-    [Bind("E_MoneyBg/ES_TotalIncomePerSecondInfo")] public ESTotalIncomePerSecondInfo ESTotalIncomePerSecondInfo;
     [Bind("E_MoneyBg/E_MoneyFlyImage")] public Image E_MoneyFlyImage;
     [Bind("ES_GemBar")] public ESGemBar ESGemBar;
     [Bind("ES_AdTicketBar")] public ESAdTicketBar ESAdTicketBar;
@@ -156,7 +155,6 @@ static class ESCurrencyBarSystem
     {
         var (view, had) = (self.View, self.DomainScene().GetComponent<GameStatsComponent>());
         view.E_MoneyBg.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotMoney));
-        view.ESTotalIncomePerSecondInfo.SetActive(self.DomainScene().GetComponent<GuideComponent>().IsFinish());      // before, it would only say how little one bed earns
         view.ESGemBar.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotGem));
         view.ESAdTicketBar.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotAd));
         bool store = StoreHelper.GetStore(self.DomainScene()).IsActive();

@@ -3,6 +3,8 @@ namespace Varnholt;
 sealed class UICurrencyBarViewComponent : ViewComponent
 {
     [Bind("ES_CurrencyBar")] public ESCurrencyBar ESCurrencyBar;
+    /// <summary>Below the money, and only here: what windows sell is weighed by what there is.</summary>
+    [Bind("ES_CurrencyBar/E_MoneyBg/ES_TotalIncomePerSecondInfo")] public ESTotalIncomePerSecondInfo ESTotalIncomePerSecondInfo;
     [Bind("ES_SettingBtn")] public ESSettingBtn ESSettingBtn;
 }
 
@@ -27,7 +29,7 @@ sealed class UICurrencyBarEventHandler : AUIEventHandler<UICurrencyBar>
     {
         self.View.ESSettingBtn.View.E_SettingButton.AddListener(OnSetting);
         var bar = self.View.ESCurrencyBar.View;
-        foreach (var part in (ViewComponent[])[bar.ESTotalIncomePerSecondInfo.View, bar.ESGemBar.View, bar.ESAdTicketBar.View, self.View.ESSettingBtn.View]) part.uiTransform.Add<Foreground>();
+        foreach (var part in (ViewComponent[])[self.View.ESTotalIncomePerSecondInfo.View, bar.ESGemBar.View, bar.ESAdTicketBar.View, self.View.ESSettingBtn.View]) part.uiTransform.Add<Foreground>();
         bar.E_MoneyBg.Node.Add<Foreground>();
     }
 
@@ -46,8 +48,13 @@ sealed class UICurrencyBarEventHandler : AUIEventHandler<UICurrencyBar>
 
 static class UICurrencyBarSystem
 {
-    public static void Refresh(this UICurrencyBar self) => self.View.ESCurrencyBar.Refresh(moneyActive: !self.isOtherRoot);
-    public static void RefreshPerSecondTotalIncome(this UICurrencyBar self) => self.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo.Refresh();
+    public static void Refresh(this UICurrencyBar self)
+    {
+        self.View.ESCurrencyBar.Refresh(moneyActive: !self.isOtherRoot);
+        self.View.ESTotalIncomePerSecondInfo.SetActive(self.DomainScene().GetComponent<GuideComponent>().IsFinish());      // before, it would only say how little one bed earns
+    }
+
+    public static void RefreshPerSecondTotalIncome(this UICurrencyBar self) => self.View.ESTotalIncomePerSecondInfo.Refresh();
 
     [Event] public static void ShowCurrencyEventUICurrencyBarRefresh(EntityScene scene, ShowCurrencyEvent a) => UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Other);
     [Event] public static void HideCurrencyEventUICurrencyBarRefresh(EntityScene scene, HideCurrencyEvent a) => UIHelper.Get<UICurrencyBar>()?.MoveTo(UIWindowType.Under);

@@ -141,7 +141,7 @@ public class CrowTests
         using var farm = Grown();
         using var calm = new Tuned().Set(Config.TbCrowConfig, ("CrowStayDuration", 1000), ("CrowSpawnInterval", 5000));
         string? Note() => UIHelper.Visible<UINote>()?.shown?.Words;
-        var badge = UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View.ESTotalIncomePerSecondInfo;
+        var badge = UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo;
         string warning = L10NHelper.Text("crow/landed");
         void Settle()      // in sight, wherever chance has let them land
         {
