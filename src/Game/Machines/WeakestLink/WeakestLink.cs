@@ -31,7 +31,7 @@ static class WeakestLinkSystem
     const float Memory = 150;
     /// <summary>Parts of the income: more than the first is told, less than the second is well enough.</summary>
     const double Told = .12, Well = .06;
-    /// <summary>The player is told of it if what helps adds such a part to the income, or is the best purchase. A sign that was there stays for half of that.</summary>
+    /// <summary>The player is told of it if what helps adds such a part to the income. A sign that was there stays for half of that.</summary>
     const double Much = .1;
     /// <summary>Where hardly anybody comes, one more is still no miracle.</summary>
     const double MostLost = .6;
@@ -143,8 +143,8 @@ static class WeakestLinkSystem
         var (train, tower) = (farm.GetComponent<TrainComponent>(), farm.GetComponent<BigWaterTankComponent>());
         return upgrade switch
         {
-            EBigWaterTankLevelType => BargainsSystem.IsBest(tower) || Enum.GetValues<EBigWaterTankLevelType>().Max(tower.GetLevelGain) >= enough,
-            ETrainLevelType type => new TrainUpgrade(train, type) is var more && (BargainsSystem.IsBest(more) || more.Income >= enough),
+            EBigWaterTankLevelType => Enum.GetValues<EBigWaterTankLevelType>().Max(tower.GetLevelGain) >= enough,
+            ETrainLevelType type => new TrainUpgrade(train, type).Income >= enough,
             _ => GetHandsGain(self.DomainScene(), upgrade) >= enough,
         };
     }
