@@ -19,11 +19,13 @@ static class RichTextHelper
     public static string GetElectricFormat(int value) => $"{value} kW";
 
     /// <summary>What something adds to the income, or takes from it.</summary>
-    public static string PerSecond(double money) => L10NHelper.Text(money < 0 ? "hud/loss" : "hud/income", Rate(Math.Abs(money)));
+    /// <param name="byHand">It comes when the player picks: the income bears the same hand then.</param>
+    public static string PerSecond(double money, bool byHand = false) =>
+        (byHand ? "<sprite name=hand>" : "") + L10NHelper.Text(money < 0 ? "hud/loss" : "hud/income", Rate(Math.Abs(money)));
     /// <summary>In the first minutes parts of a coin count, too.</summary>
     public static string Rate(double money) => money < 10 ? $"{money:0.#}" : NumberUnitConversion.ToUnit(money);
-    /// <summary>The same behind a coin; nothing if it adds nothing.</summary>
-    public static string Earns(double money) => money > 0 ? " " + GetMoneyFormat(PerSecond(money)) : "";
+    /// <summary>The same behind a coin or that hand; nothing if it adds nothing.</summary>
+    public static string Earns(double money, bool byHand = false) => money > 0 ? " " + (byHand ? PerSecond(money, byHand) : GetMoneyFormat(PerSecond(money))) : "";
 
     /// <summary>What an upgrade changes, behind a picture of it; at the top only what there is.</summary>
     public static string Gain(string picture, bool top, string now, string then) => top ? $"<sprite name={picture}>{now}" : $"<sprite name={picture}>{now}<sprite name=next_arrow>{then}";

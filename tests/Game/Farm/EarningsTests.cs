@@ -124,7 +124,7 @@ public class EarningsTests
         Assert.Equal(0, NumericalCalculationComponent.Instance.GetHarvestGain(farm.World));      // nothing is planted further out
     }
 
-    /// <summary>Also where the level fills a star, so that the plant holds one fruit more.</summary>
+    /// <summary>Also where the level fills a star, so that the plant holds one fruit more. What a little sprinkler adds meanwhile is no promise: it soon runs dry.</summary>
     [Theory]
     [InlineData(1, 1, 0)]
     [InlineData(1, 5, 0)]
@@ -149,10 +149,10 @@ public class EarningsTests
         farm.World.GetComponent<WeakestLink>().waits = .4;
         if (littleSprinkler) plot.GetProductionLine.UnlockSH();
         var prices = NumericalCalculationComponent.Instance;
-        double before = Real, promised = prices.GetLevelGain(plot), fruit = prices.GetProducerIncome(plot);
+        double before = prices.GetLastingIncome(), promised = prices.GetLevelGain(plot), fruit = prices.GetProducerIncome(plot);
         int stars = plot.GetStar();
         plot.LevelUp();
-        Assert.Equal(before + promised, Real, before * 1e-6);
+        Assert.Equal(before + promised, prices.GetLastingIncome(), before * 1e-6);
         if (plot.GetStar() > stars) Assert.True(promised / before > prices.GetProducerIncome(plot) / fruit - 1, "the star brings nothing");
     }
 }

@@ -221,7 +221,7 @@ static class ESProducerUpgradeInfoSystem
             return;
         }
         income.SetEach(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
-        string gain = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetLevelGain(self.data));
+        string gain = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetLevelGain(self.data), Picking.IsLeftToHand(self.data));
         self.View.E_Upgrade.Text = self.View.E_UpgradeLater.Text = $"{(self.ChoosesSeed() ? $"Lv.{self.data.GetLevel() + 1}" : L10NHelper.Text("common/upgrade"))} {gain}";
         bool grows = !self.data.PlantIsMaxLevel();
         water.SetActive(grows);

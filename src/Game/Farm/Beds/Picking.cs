@@ -14,7 +14,15 @@ static class Picking
     public static float GetVisit(WeakestLink link) => Soonest + Waited * (float)link.waits;
 
     /// <summary>Some arm reaches it, or workers do.</summary>
-    public static bool IsReached(Producer plot) => plot.GetProductionLine.DocData.Region != 1 || Hub(plot).CountHarvestArms(plot.DocData.InLap, 0) > 0;
+    public static bool IsReached(Producer plot) =>
+        plot.GetProductionLine.DocData.Region != 1 || Hub(plot).CountHarvestArms(plot.DocData.InLap, 0) > 0 || plot.GetWorld.GetComponent<EmployeeComponent>().employees.Count > 0;
+
+    /// <summary>The farm harvests by itself, but not there: what the bed brings comes when the player picks it.</summary>
+    public static bool IsLeftToHand(Producer plot) => Hub(plot).harvestLevel > 0 && !IsReached(plot);
+
+    /// <summary>The same of what something adds to the whole farm.</summary>
+    /// <param name="reached">What of it comes without the player.</param>
+    public static bool IsLeftToHand(World farm, double gain, double reached) => farm.GetComponent<RotaryStickComponent>().harvestLevel > 0 && reached < gain / 2;
 
     static RotaryStickComponent Hub(Producer plot) => plot.GetWorld.GetComponent<RotaryStickComponent>();
 

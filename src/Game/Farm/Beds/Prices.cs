@@ -45,9 +45,6 @@ static class NumericalCalculationComponentProducerSystem
         GetProducerIncome(plot, seed ?? plot.DocItem) / ((seed == null ? NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) : NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot, seed))
             / (plot.GetProductionLine.DocData.Region == 3 ? plot.GetComponent<SprinkleSliderComponent>().GetValuePreSecond() : water));
 
-    /// <summary>The same with the water that reaches it now.</summary>
-    public static double GetIncomeInSecond(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) => self.GetIncomeInSecond(plot, GetWater(plot), seed);
-
     /// <summary>What reaches a bed in a second.</summary>
     public static float GetWater(Producer plot) => GetWater(plot, plot.GetProductionLine.GetSHWaterNow());
 
@@ -69,14 +66,15 @@ static class NumericalCalculationComponentProducerSystem
 
     /// <summary>What is planted and picked of it.</summary>
     /// <param name="reached">Leaves out what only the player picks.</param>
-    public static double GetPickedIncome(this NumericalCalculationComponent self, World world, int region, float water, bool reached = false)
+    /// <param name="lasting">Leaves out what little sprinklers shed: they soon run dry.</param>
+    public static double GetPickedIncome(this NumericalCalculationComponent self, World world, int region, float water, bool reached = false, bool lasting = false)
     {
         double sum = 0;
         if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(region, out var lines)) return sum;
         foreach (var (_, line) in lines)
         {
             if (line.DocItem == null) continue;
-            float more = line.GetSHWaterNow();
+            float more = lasting ? 0 : line.GetSHWaterNow();
             foreach (var child in line.Plots().GetUnlockChildDict().list)
                 if ((Producer)child is var plot && plot.IsManualAvailable() && (!reached || Picking.IsReached(plot))) sum += self.GetPickedIncome(plot, Picking.GetDrinks(plot, water, more));
         }

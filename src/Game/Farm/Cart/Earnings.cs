@@ -20,8 +20,8 @@ sealed class Earnings : Entity, IAwake, ISerializeToEntity
     public float seconds;
     /// <summary>Seconds from one pair of hands to the next at a bed along the track. It begins with what is usual, and keeps still as all that is told.</summary>
     public float visit = 7;
-    /// <summary>Seconds since the game began, since something was bought, and since the player last picked something himself.</summary>
-    public float watched, quiet, rested = float.MaxValue;
+    /// <summary>Seconds since the game began, since something was bought, and since the player last picked something himself, or did anything at all.</summary>
+    public float watched, quiet, rested = float.MaxValue, idle;
     /// <summary>In the wallet at the last look.</summary>
     public double money, gems;
     /// <summary>What the farm earned in a second at the last look, as it is told.</summary>
@@ -46,9 +46,11 @@ static class EarningsSystem
     const float Visit = 1.5f;
     /// <summary>Seconds after which a third of the player's own work still shows, and those in which what he picked is on its way to the cart.</summary>
     const float Help = 40, Way = 8;
-    /// <summary>What is shown of it keeps still while so small a part changes, and then glides there in some seconds.</summary>
+    /// <summary>What is shown of it keeps still while so small a part changes, and then rises or sinks there in some seconds.</summary>
     const double Still = .05;
-    const float Glide = 3;
+    const float Rise = 3, Sink = 10;
+    /// <summary>It only sinks while the player picks, with pauses of so many seconds, or after so many in which he has done nothing at all.</summary>
+    const float Pause = 1, Idle = 10;
     /// <summary>The part of the income that a slow hand brings: nobody is told that he earns nothing because he reads.</summary>
     const double SlowHand = .25;
     /// <summary>A gift is never empty.</summary>
@@ -59,10 +61,11 @@ static class EarningsSystem
 
     /// <summary>What is picked in a second with the water that the beds drink.</summary>
     /// <param name="reached">Without what only the player picks.</param>
-    public static double GetBearable(this NumericalCalculationComponent self, World world, bool reached = false) =>
-        self.GetPickedIncome(world, 1, world.GetComponent<RotaryStickComponent>().GetValuePreSecond(), reached)
-        + self.GetPickedIncome(world, 2, GetDrinks(world))
-        + self.GetPickedIncome(world, 3, 1);
+    /// <param name="lasting">Without what little sprinklers add.</param>
+    public static double GetBearable(this NumericalCalculationComponent self, World world, bool reached = false, bool lasting = false) =>
+        self.GetPickedIncome(world, 1, world.GetComponent<RotaryStickComponent>().GetValuePreSecond(), reached, lasting)
+        + self.GetPickedIncome(world, 2, GetDrinks(world), lasting: lasting)
+        + self.GetPickedIncome(world, 3, 1, lasting: lasting);
 
     /// <summary>
     /// What arrives in a second, whoever harvests it. It follows levels, double income and whatever else changes prices at once:
@@ -78,7 +81,7 @@ static class EarningsSystem
     public static double GetHandIncome(this NumericalCalculationComponent self, World world) => Arriving(world, self.GetBearable(world) - self.GetBearable(world, reached: true));
 
     /// <summary>What the farm earns in a second while nobody helps it: nothing before it has an arm.</summary>
-    public static double GetOwnIncome(World farm) => Arriving(farm, NumericalCalculationComponent.Instance.GetBearable(farm, reached: WaitsForPlayer(farm)));
+    public static double GetOwnIncome(World farm) => Arriving(farm, NumericalCalculationComponent.Instance.GetBearable(farm, reached: true));
 
     /// <summary>
     /// What the player is told that he earns: the farm's own income, or what comes while he helps it if that is more. Both follow a
@@ -98,11 +101,15 @@ static class EarningsSystem
         return Math.Max(self.told > 0 ? self.told : self.part, Smallest) * income;
     }
 
-    /// <summary>What something that lasts will add to it: doubled prices end soon.</summary>
+    /// <summary>What something that lasts will add to it: doubled prices end soon, and so does the water of little sprinklers, which is left out before.</summary>
     public static double Lasting(World world, double gain) => Arriving(world, gain) / FarmBonus.DoubleIncome(world.DomainScene());
 
-    /// <summary>What the farm earns when no boost doubles its prices.</summary>
-    public static double GetLastingIncome(this NumericalCalculationComponent self) => self.GetRealIncomeInSecond() / FarmBonus.DoubleIncome(self.DomainScene());
+    /// <summary>What the farm earns when no boost doubles its prices and no little sprinkler runs.</summary>
+    public static double GetLastingIncome(this NumericalCalculationComponent self)
+    {
+        var world = WorldHelper.GetCurrentWorld(self.DomainScene());
+        return Lasting(world, self.GetBearable(world, lasting: true));
+    }
 
     /// <summary>
     /// Brings what is told closer to what was measured. That hides in a rise by a purchase or a boost; else it only keeps the income
@@ -133,9 +140,9 @@ static class EarningsSystem
 
     /// <summary>What a bed that is bought now would add to that, or one that gets its first seed.</summary>
     public static double GetBedGain(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) =>
-        Lasting(plot.GetWorld, seed == null ? self.GetPickedIncome(plot, Water(plot)) : self.GetIncomeInSecond(plot, seed));
+        Lasting(plot.GetWorld, seed == null ? self.GetPickedIncome(plot, Water(plot)) : self.GetIncomeInSecond(plot, Water(plot), seed));
 
-    static float Water(Producer plot) => NumericalCalculationComponentProducerSystem.GetWater(plot);
+    static float Water(Producer plot) => NumericalCalculationComponentProducerSystem.GetWater(plot, more: 0);
 
     /// <summary>What a bed's next level would, with the star that it may bring.</summary>
     public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot)
@@ -154,7 +161,7 @@ static class EarningsSystem
     public static void ExpectStar(this Earnings self, Producer plot)
     {
         var (prices, farm) = (NumericalCalculationComponent.Instance, plot.GetWorld);
-        double all = prices.GetPickedIncome(farm, 2, GetDrinks(farm)), more = (StarTimes(plot, stars: -1) - 1) * prices.GetPickedIncome(plot, Water(plot));
+        double all = prices.GetPickedIncome(farm, 2, GetDrinks(farm), lasting: true), more = (StarTimes(plot, stars: -1) - 1) * prices.GetPickedIncome(plot, Water(plot));
         if (more > 0 && all > 0) self.ExpectDrinks(1 + more / all);
     }
 
@@ -171,8 +178,9 @@ static class EarningsSystem
     }
 
     /// <summary>What another amount of water a second would add to it, in one region.</summary>
-    public static double GetWaterGain(this NumericalCalculationComponent self, World world, int region, float now, float then) =>
-        Lasting(world, self.GetPickedIncome(world, region, then) - self.GetPickedIncome(world, region, now));
+    /// <param name="reached">Without what only the player picks.</param>
+    public static double GetWaterGain(this NumericalCalculationComponent self, World world, int region, float now, float then, bool reached = false) =>
+        Lasting(world, self.GetPickedIncome(world, region, then, reached, lasting: true) - self.GetPickedIncome(world, region, now, reached, lasting: true));
 
     /// <summary>What it would add if the beds along the track drank so many times as much.</summary>
     public static double GetDrinkGain(this NumericalCalculationComponent self, World world, double times) =>
@@ -205,11 +213,8 @@ static class EarningsSystem
     /// <summary>Some bed round the sprinkler ripens where neither a harvest arm nor a worker comes: what it earns is up to the player.</summary>
     public static bool WaitsForPlayer(World world)
     {
-        if (world.GetComponent<EmployeeComponent>().employees.Count > 0) return false;
-        int reach = 0;
-        foreach (var arm in world.GetComponent<RotaryStickComponent>().rotaryStickHarvest) reach = Math.Max(reach, arm.length);
         foreach (var (_, plot) in world.GetComponent<ProductionLineComponent>().producerDic)
-            if (plot.DocData.InLap > reach && plot.IsManualAvailable() && plot.GetProductionLine.DocData.Region == 1) return true;
+            if (plot.IsManualAvailable() && !Picking.IsReached(plot)) return true;
         return false;
     }
 
@@ -244,11 +249,19 @@ static class EarningsSystem
         if (!farm.GetComponent<ProductionLineComponent>().AllLines().Any(static line => line.SHHasTimer())) self.visit = visit;      // it keeps all hands busy
     }
 
+    /// <summary>A window or the card of a bed lies over the farm: nobody picks anything meanwhile, and that says nothing about what he earns.</summary>
+    static bool IsBusy(this Earnings self) =>
+        self.DomainScene().GetComponent<UIComponent>().IsFarmCovered() || self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow == true;
+
     static void FollowHand(this Earnings self, float seconds)
     {
         self.rested += seconds;
+        bool busy = self.IsBusy();
+        self.idle = busy || Global.Instance.Stage.Pointer.Fingers.Count > 0 ? 0 : self.idle + seconds;
+        if (busy) return;
         self.helped *= MathF.Exp(-seconds / Help);
-        self.shownHelped += (1 - MathF.Exp(-seconds / Glide)) * (Math.Clamp(self.shownHelped, self.helped * (1 - Still), self.helped * (1 + Still)) - self.shownHelped);
+        double shown = Math.Clamp(self.shownHelped, self.helped * (1 - Still), self.helped * (1 + Still));
+        if (shown > self.shownHelped || self.rested < Pause || self.idle >= Idle) self.shownHelped += (1 - MathF.Exp(-seconds / (shown > self.shownHelped ? Rise : Sink))) * (shown - self.shownHelped);
     }
 
     [Event]
@@ -256,7 +269,7 @@ static class EarningsSystem
     {
         if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is not { } earnings) return;
         if (earnings.rested >= Way) earnings.part += earnings.expected > 0 ? a.money / earnings.expected / Memory : 0;
-        else if (earnings.income > 0) earnings.helped += a.money / earnings.income / Help;
+        else if (earnings.income > 0 && !earnings.IsBusy()) earnings.helped += a.money / earnings.income / Help;
     }
 
     [Update]
@@ -274,5 +287,6 @@ static class EarningsSystem
         self.Watch();
         self.Correct(self.seconds);
         self.seconds = 0;
+        NoviceGuide.TellOfOuterBeds(world);
     }
 }

@@ -46,7 +46,8 @@ static class ESSpriklerSystem
         view.EG_Upgrade.Active = !top;
         view.E_IrrigationVolumeMax.Text = view.E_IrrigationVolumeBefore.Text = $"{hub.GetWaterCount()}";
         view.E_IrrigationVolumeAfter.Text = $"{hub.GetNextWaterCount()}";
-        view.E_Water.Text = L10NHelper.Text("sprinkler/water") + (top ? "" : "  " + RichTextHelper.Earns(hub.GetLevelGain()));
+        double gain = top ? 0 : hub.GetLevelGain();
+        view.E_Water.Text = L10NHelper.Text("sprinkler/water") + (top ? "" : "  " + RichTextHelper.Earns(gain, Picking.IsLeftToHand(hub.GetParent<World>(), gain, hub.GetLevelGain(reached: true))));
         view.E_Level.Text = string.Format(TextFormat.levelFormat2, level);
         view.ESStarBar.Refresh_NowStar(level / LevelsPerStar);
         view.ESProgressBar.SetActive(!top);

@@ -160,8 +160,9 @@ static class RotaryStickComponentSystem
         self.GetWaterCount(ahead) / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count + (self.sprinkleLevel + ahead) / LevelsPerArm - self.sprinkleLevel / LevelsPerArm);
 
     /// <summary>What the farm would earn more in a second with the next level.</summary>
-    public static double GetLevelGain(this RotaryStickComponent self) =>
-        NumericalCalculationComponent.Instance.GetWaterGain(self.GetParent<World>(), 1, self.GetValuePreSecond(), self.GetValuePreSecond(ahead: 1));
+    /// <param name="reached">Without what only the player picks.</param>
+    public static double GetLevelGain(this RotaryStickComponent self, bool reached = false) =>
+        NumericalCalculationComponent.Instance.GetWaterGain(self.GetParent<World>(), 1, self.GetValuePreSecond(), self.GetValuePreSecond(ahead: 1), reached);
 
     // ---------- levels for advertisements
 

@@ -182,13 +182,14 @@ static class ResearchItemSystem
     }
 
     /// <summary>What the farm would earn more in a second if this were researched now; nothing where the crop does not grow.</summary>
-    public static double GetGain(this ResearchItem self)
+    /// <param name="reached">Without what only the player picks.</param>
+    public static double GetGain(this ResearchItem self, bool reached = false)
     {
         var (row, sums, prices) = (self.DocData, self.Page().sumValue, NumericalCalculationComponent.Instance);
         float known = self.Page().GetOneTypeSum(row.Type, row.Condition);
-        double now = prices.GetBearable(self.GetWorld());
+        double now = prices.GetBearable(self.GetWorld(), reached, lasting: true);
         sums[(row.Type, row.Condition)] = known + row.AddValue;      // the formulas themselves tell what it would be
-        double then = prices.GetBearable(self.GetWorld());
+        double then = prices.GetBearable(self.GetWorld(), reached, lasting: true);
         sums[(row.Type, row.Condition)] = known;
         return EarningsSystem.Lasting(self.GetWorld(), then - now);
     }

@@ -130,7 +130,7 @@ static class Scroll_ItemResearchInfoSystem
         var row = self.research!.DocData;
         double gain = self.research.GetGain();
         string what = L10NHelper.Text(row.Desc, self.Gain(row));
-        self.E_ResearchDesc.Text = gain > 0 ? $"{what}\n{RichTextHelper.PerSecond(gain)}" : what;
+        self.E_ResearchDesc.Text = gain > 0 ? $"{what}\n{RichTextHelper.PerSecond(gain, Picking.IsLeftToHand(self.research.GetWorld(), gain, self.research.GetGain(reached: true)))}" : what;
     }
 
     static string Gain(this Scroll_ItemResearchInfo self, DocResearchItem row)
