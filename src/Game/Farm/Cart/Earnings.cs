@@ -41,7 +41,7 @@ static class EarningsSystem
     /// <summary>Seconds after a purchase in which it does not: that would seem to come from what was bought.</summary>
     const float Quiet = 15;
     /// <summary>The part of a rise that may hide how far it was off.</summary>
-    const double Hidden = 1 / 3.0;
+    const double Hidden = .1;
     /// <summary>A change of so many seconds from one pair of hands to the next is told.</summary>
     const float Visit = 1.5f;
     /// <summary>Seconds after which a third of the player's own work still shows, and those in which what he picked is on its way to the cart.</summary>

@@ -25,6 +25,7 @@ static class ESRotaryStickSystem
         if (!self.target.IsLive()) { self.SetActive(false); return; }
         var (view, place) = (Global.Instance.Stage.View, self.target.WorldPosition);
         bool seen = view.Position.Y <= place.Y || view.FarmInSight.Contains(place) && !Global.Instance.Stage.Covered.Touches(Area.Around(place, Vector2.One));
+        seen |= UIHelper.Visible<UITrainUpgrade>() != null;      // it takes the farm along with the train: nobody is harvesting
         self.away = seen ? 0 : self.away + TimeScaleComponent.Instance.deltaTime;
         self.SetActive(self.away > Patience);
     }
