@@ -4,6 +4,8 @@ namespace Varnholt;
 sealed class WrapOnceTimer : Entity, IAwake, IDestroy
 {
     public long timerId;
+    /// <summary>When, by the game's clock.</summary>
+    public double due;
 }
 
 static class WrapOnceTimerFactory
@@ -22,7 +24,8 @@ static class WrapOnceTimerSystem
     public static bool Start(this WrapOnceTimer self, int invokeType, long delay)
     {
         if (self.HasTimer()) return false;
-        self.timerId = Clock.NewOnceTimer(Clock.GetDeltaNow() + delay, invokeType, self.Parent);
+        self.due = Clock.GetDeltaNow() + delay;
+        self.timerId = Clock.NewOnceTimer(self.due, invokeType, self.Parent);
         return true;
     }
 
@@ -33,6 +36,9 @@ static class WrapOnceTimerSystem
 
     /// <summary>It runs: no longer when its handler is called.</summary>
     public static bool HasTimer(this WrapOnceTimer self) => self.timerId > 0 && Clock.Has(self.timerId);
+
+    /// <summary>Milliseconds until then; 0 if it does not run.</summary>
+    public static long GetRest(this WrapOnceTimer self) => self.HasTimer() ? (long)Math.Max(0, self.due - Clock.GetDeltaNow()) : 0;
 }
 
 /// <summary>Waits on the clock on the wall, also while the game is paused. One wait at a time.</summary>

@@ -72,6 +72,26 @@ public class WindowKeysTests
     }
 
     [Fact]
+    public void One_press_at_the_lower_edge_changes_from_one_window_to_the_other()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        var main = UIHelper.Get<UIMain>()!.View;
+        Node[] ways = [main.ESIllustrated.View.uiTransform, main.ESAchievementBtn.View.uiTransform, main.ESBag.View.uiTransform];
+        foreach (var way in ways) way.Active = true;
+        farm.Wait(3);
+        string Press(Node way)
+        {
+            farm.Game.Stage.Pointer.Down(way.Box!.MiddleInWindow);
+            farm.Game.Stage.Pointer.Up(way.Box.MiddleInWindow);
+            farm.Wait(1);
+            var open = farm.Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys.Where(id => id != typeof(UIMain) && id != typeof(UICurrencyBar));
+            return string.Join(' ', open.Select(id => id.Name));
+        }
+        Assert.Equal(["UIIllustrated", "UIAchievement", "UIBag", ""], new[] { ways[0], ways[1], ways[2], ways[2] }.Select(Press));
+    }
+
+    [Fact]
     public void A_press_beside_an_offer_refuses_it()
     {
         using var farm = new PlayedFarm();

@@ -120,15 +120,18 @@ public class MarketTests
         foreach (var order in Market(farm).list) order.Accept();
         farm.Wait(.1);
         Assert.Equal((true, false), (way.uiTransform.Active, way.E_RedDot.Node.Shown));
-        foreach (var order in Market(farm).list.Take(2))
+        foreach (var order in Market(farm).list.Take(2).ToList())
         {
             order.AddItem(Ordered);
             farm.Wait(.1);
-            Assert.True(way.E_RedDot.Node.Shown);
             Card(farm);
             UIHelper.Hide<UIMarket>();
             farm.Wait(.1);
-            Assert.False(way.E_RedDot.Node.Shown);      // seen, and left for later
+            Assert.True(way.E_RedDot.Node.Shown);      // whoever only looks has not been paid yet
+            order.Complete();
+            foreach (var next in Market(farm).list.Where(next => !next.accept).ToList()) next.Accept();
+            farm.Wait(.1);
+            Assert.False(way.E_RedDot.Node.Shown);
         }
     }
 

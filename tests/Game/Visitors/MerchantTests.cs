@@ -148,6 +148,27 @@ public class MerchantTests
     }
 
     [Fact]
+    public void Who_calls_him_is_asked_before_a_ticket_is_gone_and_pays_none_when_he_comes_by_himself()
+    {
+        using var farm = Visited();
+        farm.Wallet.AdCount = 3;
+        void Call()
+        {
+            Merchant(farm).StartReappear();
+            farm.Wait(10);
+            farm.Click(Van(farm).businessTimer.View.ESAdBtn.View.E_AdButton);
+            farm.Wait(1);
+            Assert.Equal((3, true), (farm.Wallet.AdCount, Merchant(farm).reappearTimer.HasTimer()));
+        }
+        Call();
+        farm.Wait(Config.TbBusinessConfig.BusinessmanCooldown);
+        Assert.Equal((3, null), (farm.Wallet.AdCount, UIHelper.Visible<UIBoost>()));
+        Call();
+        farm.Click(UIHelper.Visible<UIBoost>()!.View.ESAdBtn.View.E_AdButton);
+        Assert.Equal((2, false), (farm.Wallet.AdCount, Merchant(farm).reappearTimer.HasTimer()));
+    }
+
+    [Fact]
     public void He_and_his_van_can_be_pressed_like_the_sign_in_front_of_him()
     {
         using var farm = Visited();

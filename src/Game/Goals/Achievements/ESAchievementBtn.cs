@@ -19,7 +19,7 @@ static class ESAchievementBtnSystem
     {
         var achievements = AchievementHelper.GetComponent(self.DomainScene());
         self.SetActive(achievements.IsActivate());
-        NewsDot.Show<UIAchievement>(self.View.E_RedDot, achievements.childList.Where(AchievementSystem.CanLevelUp).Select(static prize => prize.configId));
+        self.View.E_RedDot.SetActive(achievements.childList.Exists(AchievementSystem.CanLevelUp));
         bool hint = achievements.IsActivate() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickAchievementBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

@@ -19,7 +19,7 @@ static class ESIllustratedSystem
     {
         var book = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>();
         self.SetActive(book.IsActivate());
-        NewsDot.Show<UIIllustrated>(self.View.E_RedDot, book.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()).Select(static entry => entry.GetConfigId()));
+        self.View.E_RedDot.SetActive(book.HasRedDot());
         bool hint = book.IsActivate() && book.HasRedDot() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickIllusion);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

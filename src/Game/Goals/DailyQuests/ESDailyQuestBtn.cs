@@ -18,7 +18,7 @@ static class ESDailyQuestBtnSystem
     {
         var quests = self.DomainScene().GetComponent<DailyQuestComponent>();
         self.SetActive(quests.IsActive());
-        NewsDot.Show<UIDailyQuest>(self.View.E_RedDot, quests.HasCanFinish());
+        self.View.E_RedDot.SetActive(quests.HasCanFinish());
         self.RefreshGuide();
     }
 

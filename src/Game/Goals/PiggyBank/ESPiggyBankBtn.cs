@@ -27,7 +27,7 @@ static class ESPiggyBankBtnSystem
         self.SetActive(bank.IsActivate());
         view.ESProgressBar.SetFillAmount(bank.GetFillAmount(), anim: true);
         bool full = bank.IsMaxStar();
-        NewsDot.Show<UIPiggyBank>(view.E_RedDot, full);
+        view.E_RedDot.SetActive(full);
         view.E_Progress_Max.SetActive(full);
         bool hint = full && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickPiggyBankBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);

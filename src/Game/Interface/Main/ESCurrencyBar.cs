@@ -140,7 +140,7 @@ static class ESCurrencyBarSystem
     {
         AudioHelper.Click();
         self.tells = self.tells > 0 ? 0 : HintSeconds;
-        self.View.E_HintText.Text = L10NHelper.Text("hud/gems", StoreHelper.GetStore(self.DomainScene()).GetComponent<WrapFeatureComponent>().GetOpener());
+        self.View.E_HintText.Text = L10NHelper.Text("hud/gems");
     }
 
     [Update]

@@ -10,10 +10,10 @@ sealed class WindowShade
     readonly List<(Node Shade, UIWindowType Layer)> open = [];
     Node? dark;
 
-    /// <summary>A press beside the window leaves it.</summary>
+    /// <summary>A press beside the window leaves it, maybe for another one.</summary>
     public static void Listen(UIWindow window)
     {
-        if (Of(window)?.Get<Cover>() is { } beside) beside.Clicked += () => WindowKeys.Leave(window.UISceneObject!);
+        if (Of(window)?.Get<Cover>() is { } beside) beside.Clicked += () => { if (!UIMainSystem.ChangeWindow(window)) WindowKeys.Leave(window.UISceneObject!); };
     }
 
     static Node? Of(UIWindow window) => window.UISceneObject?.Find("E_BlackBG") is { Active: true } shade && shade.Get<Animator>() != null ? shade : null;

@@ -19,7 +19,7 @@ static class ESSlewingBtnSystem
     {
         var wheel = self.DomainScene().GetComponent<TurntableComponent>();
         self.SetActive(wheel.hasUnlock && wheel.HasTimes());
-        NewsDot.Show<UILuckyTurntable>(self.View.E_RedDot, wheel.IsFree());
+        self.View.E_RedDot.SetActive(wheel.IsFree());
         bool hint = wheel.hasUnlock && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickTurntableBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

@@ -62,7 +62,7 @@ static class ESTrackBuildingSystem
     static void OnAd(this ESTrackBuilding self)
     {
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.TrainTrackSpeedUpAdReward, Config.TbDesignEventConfig.TrainTrackSpeedUpAd, self.data.SpeedUpAvailable);
+        UIHelper.Show<UIBoost>(self.data);
     }
 
     static void OnGet(this ESTrackBuilding self)

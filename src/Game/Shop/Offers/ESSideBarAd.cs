@@ -4,11 +4,20 @@ sealed class ESSideBarAdViewComponent : ViewComponent
 {
     [Bind("ES_AdCountBtn")] public ESAdCountBtn ESAdCountBtn;
     [Bind("EG_TimeInfo")] public Node EG_TimeInfo;
+    [Bind("EG_TimeInfo/Bg/E_Image")] public Image Icon;
     [Bind("EG_TimeInfo/Bg/ES_TimeText")] public ESTimeText ESTimeText;
 }
 
-/// <summary>An offer, and how long it will go on once it was taken.</summary>
-sealed class ESSideBarAd : Widget<ESSideBarAdViewComponent> { public SideBarAd? data; public long shown; }
+/// <summary>An offer. Once it was taken it tells how long it goes on, and then, pale, how long it rests.</summary>
+sealed class ESSideBarAd : Widget<ESSideBarAdViewComponent>
+{
+    /// <summary>So much is seen of a boost that rests.</summary>
+    public const float Pale = .4f;
+
+    public SideBarAd? data;
+    /// <summary>The second that it shows.</summary>
+    public long shown;
+}
 
 static class ESSideBarAdSystem
 {
@@ -18,17 +27,18 @@ static class ESSideBarAdSystem
     public static void Refresh(this ESSideBarAd self)
     {
         var ad = self.data ??= self.DomainScene().GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!;
-        self.SetActive(ad.Acts() || ad.IsOffered());
-        self.View.ESAdCountBtn.SetActive(!ad.Acts());
-        self.View.EG_TimeInfo.Active = ad.Acts();
+        self.SetActive(ad.featureComponent!.active);
+        self.View.ESAdCountBtn.SetActive(ad.IsOffered());
+        self.View.EG_TimeInfo.Active = !ad.IsOffered();
+        self.View.Icon.Node.GetOrAdd<Fade>().Alpha = ad.Acts() ? 1 : ESSideBarAd.Pale;
     }
 
     [Update]
     public static void ESSideBarAdUpdateSystem(ESSideBarAd self)
     {
-        if (self.data?.Acts() != true || self.data.actionTimer!.restTime == self.shown) return;
-        self.shown = self.data.actionTimer.restTime;
-        self.View.ESTimeText.SetText(ETimeFormatType.Five, self.shown / 1000);
+        if (self.data == null || self.data.GetWait() / 1000 is var second && second == self.shown) return;
+        self.shown = second;
+        self.View.ESTimeText.SetText(ETimeFormatType.Five, second);
     }
 
     static void OnAdDouble(this ESSideBarAd self)

@@ -6,10 +6,11 @@ sealed class ESSpecialAdViewComponent : ViewComponent
     [Bind("E_SpecialAdsBtn/E_TimeText")] public Label E_TimeText;
     [Bind("E_SpecialAdsBtn/ES_AdMark")] public ESAdMark ESAdMark;
     [Bind("E_SpecialAdsEffect")] public Image E_SpecialAdsEffect;
+    [Bind("E_SpecialAdsEffect/Icon")] public Image Icon;
     [Bind("E_SpecialAdsEffect/E_CountDown")] public Label E_CountDown;
 }
 
-/// <summary>A boost of the watering, and how long it will go on once it was taken.</summary>
+/// <summary>A boost of the watering. Once it was taken it tells how long it goes on, and then, pale, how long it rests.</summary>
 sealed class ESSpecialAd : Widget<ESSpecialAdViewComponent> { public SpecialAd? data; public long shown; }
 
 static class ESSpecialAdSystem
@@ -29,17 +30,19 @@ static class ESSpecialAdSystem
     {
         var ad = self.data ??= Boost(self);
         var view = self.View;
-        self.SetActive(ad.Acts() || ad.IsOffered());
-        view.E_SpecialAdsBtn.SetActive(!ad.Acts());
-        view.E_SpecialAdsEffect.SetActive(ad.Acts());
+        bool waits = ad.Acts() || ad.Rests();
+        self.SetActive(waits || ad.IsOffered());
+        view.E_SpecialAdsBtn.SetActive(!waits);
+        view.E_SpecialAdsEffect.SetActive(waits);
+        view.Icon.Node.GetOrAdd<Fade>().Alpha = ad.Acts() ? 1 : ESSideBarAd.Pale;
     }
 
     [Update]
     public static void ESSpecialAdUpdateSystem(ESSpecialAd self)
     {
-        if (self.data?.Acts() != true || self.data.actionTimer.restTime == self.shown) return;
-        self.shown = self.data.actionTimer.restTime;
-        self.View.E_CountDown.Text = TimeFormat.MinuteSecondFormat(self.shown / 1000);
+        if (self.data == null || self.data.GetWait() / 1000 is var second && second == self.shown) return;
+        self.shown = second;
+        self.View.E_CountDown.Text = TimeFormat.MinuteSecondFormat(second);
     }
 
     static void OnAd(this ESSpecialAd self)

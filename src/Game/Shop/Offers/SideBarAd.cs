@@ -59,6 +59,9 @@ static class SideBarAdSystem
     public static bool Acts(this SideBarAd self) => self.actionTimer!.hasTimer;
     public static bool IsOffered(this SideBarAd self) => self.featureComponent!.active && !self.Acts() && !self.reappearTimer.HasTimer();
 
+    /// <summary>Milliseconds until it ends, or until it is offered again.</summary>
+    public static long GetWait(this SideBarAd self) => self.Acts() ? self.actionTimer!.restTime : self.reappearTimer.GetRest();
+
     public static void ClaimAdReward(this SideBarAd self)
     {
         self.actionTimer!.AddRestTimeAndCheckStart(TimerInvokeType.SideBarAdStart, self.DocData.RewardDuration * 1000L, self);

@@ -11,6 +11,8 @@ sealed class SpecialAd : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
     public WrapFeatureComponent wrapFeatureComponent;
     public WrapRepeatedRestTimer actionTimer;
     public WrapOnceTimer reappearTimer;
+    /// <summary>Somebody has taken it since the start: he is told how long it rests.</summary>
+    public bool taken;
     public DocSpecialAd DocData => Config.TbSpecialAd.Get(this.GetConfigId());
 }
 
@@ -59,6 +61,10 @@ static class SpecialAdSystem
     public static bool Acts(this SpecialAd self) => self.actionTimer.hasTimer;
     public static bool IsOffered(this SpecialAd self) => self.wrapFeatureComponent.active && !self.Acts() && !self.reappearTimer.HasTimer() && self.IsWorthwhile();
 
+    public static bool Rests(this SpecialAd self) => self.taken && self.reappearTimer.HasTimer();
+    /// <summary>Milliseconds until it ends, or until it is offered again.</summary>
+    public static long GetWait(this SpecialAd self) => self.Acts() ? self.actionTimer.restTime : self.reappearTimer.GetRest();
+
     public static string AdRewardEvent(this SpecialAd self) => self.DocData.Type switch
     {
         ESpecialAdType.SprayFertilizer => Config.TbAdEventConfig.SpecialAdSprayFertilizerAdReward,
@@ -70,6 +76,7 @@ static class SpecialAdSystem
 
     public static void ClaimReward(this SpecialAd self)
     {
+        self.taken = true;
         if (self.DocData.Type == ESpecialAdType.SprayFertilizer) self.StartReappear();      // the helicopter takes care of itself
         else
         {

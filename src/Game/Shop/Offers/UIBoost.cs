@@ -15,7 +15,7 @@ sealed class UIBoostViewComponent : ViewComponent
 }
 
 /// <summary>Says what a boost does and costs before it begins.</summary>
-sealed class UIBoost : WindowModel<UIBoostViewComponent> { public Entity data; }
+sealed class UIBoost : WindowModel<UIBoostViewComponent> { public Boost data; }
 
 [AUIEvent(typeof(UIBoost), "UI_Boost")]
 sealed class UIBoostEventHandler : AUIEventHandler<UIBoost>
@@ -26,42 +26,45 @@ sealed class UIBoostEventHandler : AUIEventHandler<UIBoost>
         self.View.ESGetBtn.AddListener(self.OnStart);
     }
 
-    /// <param name="contextData">A <see cref="SideBarAd"/> or a <see cref="SpecialAd"/>.</param>
+    /// <param name="contextData">What <see cref="Boost.Of"/> knows.</param>
     protected override void Show(UIBoost self, Entity? contextData)
     {
-        self.data = contextData ?? self.DomainScene().GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!;
+        self.data = Boost.Of(contextData ?? self.DomainScene().GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!);
         self.Refresh();
     }
 }
 
 static class UIBoostSystem
 {
-    static (string Name, int Seconds, float Times) Look(Entity boost) => boost switch
-    {
-        SideBarAd { DocData: var row } => ("income", row.RewardDuration, row.RewardValue),
-        SpecialAd { DocData: var row } => (row.Type switch { ESpecialAdType.DoublingDown => "water", ESpecialAdType.AddSprinklers => "arm", _ => "fertilizer" }, row.RewardDuration, row.RewardValue),
-        _ => throw new ArgumentException($"{boost} is no boost"),
-    };
-
     internal static void Refresh(this UIBoost self)
     {
-        var (view, (name, seconds, times), ads) = (self.View, Look(self.data), AdComponent.Instance.IsRewardAdEnable());
-        view.E_Title.SetTextByKey($"boost/{name}");
-        view.E_What.SetTextByKey($"boost/{name}/what", TimeFormat.MinFormat(seconds), times);
-        view.E_Gain.Text = " " + RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(self.data is SpecialAd water ? water.GetYield() : ((SideBarAd)self.data).GetYield())}");
-        foreach (var picture in view.EG_Pictures.Children) picture.Active = picture.Name == name;
+        var (view, boost, ads, tickets) = (self.View, self.data, AdComponent.Instance.IsRewardAdEnable(), NumericHelper.GetAd());
+        view.E_Title.SetTextByKey($"boost/{boost.Name}");
+        view.E_What.SetTextByKey($"boost/{boost.Name}/what", boost.Values);
+        view.E_Gain.SetActive(boost.Gain != null);
+        if (boost.Gain is { } gain) view.E_Gain.Text = " " + RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(gain)}");
+        foreach (var picture in view.EG_Pictures.Children) picture.Active = picture.Name == boost.Name;
         view.E_Price.SetActive(ads);
-        view.E_Price.SetTextByKey(NumericHelper.HasAd() ? "boost/ticket" : "boost/card", NumericHelper.GetAd());
+        view.E_Price.SetTextByKey(!NumericHelper.HasAd() ? "boost/card" : tickets == 1 ? "boost/last-ticket" : "boost/ticket", tickets);
         view.ESAdBtn.SetActive(ads);
         view.ESGetBtn.SetActive(!ads);
+        view.ESAdBtn.SetText(L10NHelper.Text(boost.Start));
+        view.ESGetBtn.SetText(L10NHelper.Text(boost.Start));
+    }
+
+    /// <summary>Nobody pays for what has come meanwhile.</summary>
+    [Update]
+    public static void UIBoostUpdateSystem(UIBoost self)
+    {
+        if (UIHelper.Visible<UIBoost>() == self && !self.data.IsWanted()) UIHelper.Hide<UIBoost>();
     }
 
     /// <summary>The window makes way for the advertisement.</summary>
     internal static void OnStart(this UIBoost self)
     {
+        var boost = self.data;
         AudioHelper.Click();
         UIHelper.Hide<UIBoost>();
-        if (self.data is SideBarAd income) AdHelper.ShowRewarded(Config.TbAdEventConfig.SidebarAdDoubleIncomeReward, Config.TbDesignEventConfig.SideBarAd, income.ClaimAdReward, income.DocData.Type);
-        else if (self.data is SpecialAd water) AdHelper.ShowRewarded(water.AdRewardEvent(), Config.TbDesignEventConfig.SpecialAd, water.ClaimReward, water.DocData.Id, water.DocData.Type);
+        if (boost.IsWanted()) AdHelper.ShowRewarded(boost.Placement, boost.Report, boost.Take, boost.Name);
     }
 }

@@ -3,6 +3,9 @@ namespace Varnholt;
 /// <summary>On which pages of the store something waits that can be had now: a dot leads there.</summary>
 static class StoreGifts
 {
+    /// <summary>The tab whose marks are for what can be paid; those of the others are for what is free.</summary>
+    public const int Seeds = 1;
+
     /// <summary>One for each tab, in their order.</summary>
     public static bool[] OnPages(EntityScene scene)
     {

@@ -18,7 +18,8 @@ static class ESMarketBtnSystem
     {
         var market = MarketHelper.GetComponent(self.DomainScene());
         self.SetActive(market.IsUnlock());
-        NewsDot.Show<UIMarket>(self.View.E_RedDot, market.list.Where(static order => order.WantsPlayer()).Select(static order => (int)order.InstanceId));
+        var (ready, offered) = (market.list.Exists(MarketOrderSystem.CanComplete), market.list.Where(static order => !order.accept).Select(static order => (int)order.InstanceId));
+        NewsDot.Show<UIMarket>(self.View.E_RedDot, offered, earned: ready);
         self.RefreshGuide();
     }
 

@@ -53,7 +53,7 @@ static class ESBusinessTimerSystem
     {
         if (!self.data!.reappearTimer.HasTimer()) return;
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.BusinessmanCooldownSkipAdReward, Config.TbDesignEventConfig.BusinessmanCooldownSkipAd, self.data.FinishReappear);
+        UIHelper.Show<UIBoost>(self.data);
     }
 
     static void OnGet(this ESBusinessTimer self)

@@ -48,9 +48,12 @@ public class OfferTests
             Assert.Equal(2 * plain, NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1)), .01);
             farm.Wait(rules.RewardDuration);
             Assert.Equal(plain, NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1)), .01);
-            Assert.False(Main.ESSideBarAdDoubleIncome.View.uiTransform.Active);
+            var button = Main.ESSideBarAdDoubleIncome.View;
+            bool Offered() => button.ESAdCountBtn.View.E_AdCountButton.Node.Shown;
+            Assert.Equal((true, false), (button.uiTransform.Shown, Offered()));      // it stays in its place and tells how long it rests
+            Assert.InRange(button.ESTimeText.View.E_TimeText.Text, TimeFormat.MinuteSecondFormat(rules.CoolDownDuration - 15), TimeFormat.MinuteSecondFormat(rules.CoolDownDuration));
             farm.Wait(rules.CoolDownDuration);
-            Assert.True(Main.ESSideBarAdDoubleIncome.View.uiTransform.Active);
+            Assert.True(Offered());
         }
     }
 
@@ -79,7 +82,8 @@ public class OfferTests
         farm.Wait(row.RewardDuration + 10);
         if (type == ESpecialAdType.SprayFertilizer) Assert.True(farm.Plot(1).plantLevel > 1);
         Assert.Equal((water, arms), (farm.Hub.GetWaterCount(), farm.Hub.rotaryStickSprinkle.Count));
-        Assert.False(button.View.uiTransform.Active);
+        Assert.Equal((true, false), (button.View.E_CountDown.Node.Shown, button.View.E_SpecialAdsBtn.Node.Shown));
+        Assert.InRange(button.View.E_CountDown.Text, TimeFormat.MinuteSecondFormat(row.CoolDownDuration - 30), TimeFormat.MinuteSecondFormat(row.CoolDownDuration));
     }
 
     [Fact]
