@@ -4,11 +4,14 @@ namespace Varnholt.Engine;
 public sealed class Covered(Stage stage)
 {
     /// <param name="Rank">Who has a smaller one gives way to it.</param>
-    /// <param name="Bears">Only who comes from elsewhere.</param>
+    /// <param name="Bears">Only who comes from elsewhere, and has another place.</param>
     readonly record struct Taken(Area Area, int Rank, bool Bears = false);
 
     /// <summary>Units of the farm between a sign and what it has given way to.</summary>
     const float Gap = .05f;
+    /// <summary>Between a sign and the edge of the picture.</summary>
+    const float Margin = .25f;
+    const float Hair = 1e-3f;
     /// <summary>More than so many things never lie round one sign.</summary>
     const int Most = 64;
     /// <summary>Between one weight of signs and the next: of those with the same weight the older one stays.</summary>
@@ -46,31 +49,41 @@ public sealed class Covered(Stage stage)
     {
         Measure();
         int rank = RankOf(sign);
-        return WayOut(rank, home, most, alsoThings: true) ?? (sign.Weight > 0 ? WayOut(rank, home, most, alsoThings: false) : null);
+        return WayOut(rank, home, Near * most, Spares.All) ?? WayOut(rank, home, Near * most, Spares.AllButGround)
+            ?? WayOut(rank, home, most, Spares.AllButGround) ?? (sign.Weight > 0 ? WayOut(rank, home, most, Spares.Signs) : null);
     }
 
-    /// <param name="alsoThings">Also for what only stands there: a sign that weighs something rather covers that than not be there.</param>
-    Vector2? WayOut(int rank, in Area home, float most, bool alsoThings)
+    /// <summary>The part of the way it may go that still looks close: only what stands there drives it further.</summary>
+    const float Near = .55f;
+
+    /// <summary>What a sign keeps clear of. Rather than go far or not be there it covers a corner of a bed, and one that weighs something also what stands there.</summary>
+    enum Spares { All, AllButGround, Signs }
+
+    Vector2? WayOut(int rank, in Area home, float most, Spares spares)
     {
         Span<Area> near = stackalloc Area[Most];
         int count = 0;
-        bool free = true;
+        var sight = stage.View.FarmInSight.Grown(-Margin);
+        if (!sight.Contains(home.Centre)) sight = sight.With(home);
+        bool free = Holds(sight, home);
         var reach = home.Grown(most);
         for (int i = 0; i < taken.Count && count < Most; i++)
         {
             var (area, above, bears) = taken[i];
-            if (above <= rank || !area.Overlaps(reach) || !alsoThings && i >= parts && i < things) continue;
+            if (above <= rank || !area.Overlaps(reach) || bears && spares != Spares.All || spares == Spares.Signs && i >= parts && i < things) continue;
             near[count++] = area;
             free &= bears || !area.Overlaps(home);
         }
-        return free ? Vector2.Zero : Nearest(near[..count], home, most);
+        return free ? Vector2.Zero : Nearest(near[..count], sight, home, most);
     }
 
-    /// <summary>The nearest free place touches what is in the way at one side or at two: all of these are tried.</summary>
-    Vector2? Nearest(ReadOnlySpan<Area> near, in Area home, float most)
+    /// <summary>The nearest free place touches what is in the way, or the edge of sight, at one side or at two: all of these are tried.</summary>
+    static Vector2? Nearest(ReadOnlySpan<Area> near, in Area sight, in Area home, float most)
     {
-        Span<float> across = stackalloc float[2 * Most + 1], up = stackalloc float[2 * Most + 1];
-        int count = 1;
+        Span<float> across = stackalloc float[2 * Most + 2], up = stackalloc float[2 * Most + 2];
+        var inside = Vector2.Clamp(home.Centre, new Vector2(sight.Left, sight.Bottom) + home.Size / 2, new Vector2(sight.Right, sight.Top) - home.Size / 2) - home.Centre;
+        (across[1], up[1]) = (inside.X, inside.Y);
+        int count = 2;
         foreach (var area in near)
         {
             (across[count], up[count]) = (area.Left - home.Right - Gap, area.Bottom - home.Top - Gap);
@@ -79,22 +92,20 @@ public sealed class Covered(Stage stage)
         }
         Vector2? best = null;
         float shortest = most * most;
-        var sight = stage.View.FarmInSight;
         foreach (float x in across[..count])
             foreach (float y in up[..count])
             {
                 var way = new Vector2(x, y);
                 if (way.LengthSquared() > shortest) continue;
                 var there = Area.Around(home.Centre + way, home.Size);
-                if (Leaves(sight, home, there) || Overlaps(near, there)) continue;
+                if (!Holds(sight, there) || Overlaps(near, there)) continue;
                 (best, shortest) = (way, way.LengthSquared());
             }
         return best;
     }
 
-    static bool Leaves(in Area sight, in Area home, in Area there) =>
-        there.Left < MathF.Min(sight.Left, home.Left) || there.Right > MathF.Max(sight.Right, home.Right) ||
-        there.Bottom < MathF.Min(sight.Bottom, home.Bottom) || there.Top > MathF.Max(sight.Top, home.Top);
+    static bool Holds(in Area sight, in Area place) =>
+        place.Left > sight.Left - Hair && place.Right < sight.Right + Hair && place.Bottom > sight.Bottom - Hair && place.Top < sight.Top + Hair;
 
     static bool Overlaps(ReadOnlySpan<Area> near, in Area place)
     {

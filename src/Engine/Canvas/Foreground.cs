@@ -13,13 +13,13 @@ public sealed class Standing : Component
     /// <summary>Of its box a sign may cover the edge, where there is nothing to see.</summary>
     const float Filled = .75f;
 
-    /// <summary>What it takes if it has no box, in its own units, and the middle of that.</summary>
+    /// <summary>What it takes, in its own units, and the middle of that; without a size it is the inner part of its box.</summary>
     public Vector2 Size { get; set; }
     public Vector2 Middle { get; set; }
     /// <summary>A sign may hang over it where it was put, but none moves there.</summary>
     public bool Bears { get; set; }
 
-    internal Area Area => (Node.Box is { } box ? Area.Around(box.Local.Centre, box.Local.Size * Filled) : Area.Around(Middle, Size)).Through(Node.World);
+    internal Area Area => (Size == default && Node.Box is { } box ? Area.Around(box.Local.Centre, box.Local.Size * Filled) : Area.Around(Middle, Size)).Through(Node.World);
 
     protected internal override void OnEnable() => Stage.Covered.Standing.Add(this);
     protected internal override void OnDisable() => Stage.Covered.Standing.Remove(this);

@@ -60,6 +60,9 @@ sealed class FarmBuilder
         Resize(plant.Child("3DCanvas"), size);
     }
 
+    /// <summary>Of a bed, in parts of its width.</summary>
+    const float BedHeight = .5f;
+
     /// <summary>Beds from the lower to the upper edge of the picture: where more of them are seen, their prices become larger.</summary>
     const float Readable = 6;
 
@@ -77,7 +80,7 @@ sealed class FarmBuilder
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
         price.WorldPosition = bed.At + bed.Price;
         price.Get<Legible>()!.From = bed.Width * Readable;
-        price.Child("Tail").Add(new PriceTail { Bed = bed.At, Gain = price.Child("E_Gain") });
+        price.Child("Tail").Add(new PriceTail { Bed = bed.At, Edge = bed.Width * BedHeight / 2, Gain = price.Child("E_Gain") });
         PlaceMark(plot.Child("植物/3DCanvas/已解锁/升级红点"), bed);
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);

@@ -109,7 +109,7 @@ static class TrainComponentViewSystem
     {
         if (!self.data.isUnlockTrain) return;
         self.best.Active = BargainsSystem.IsBest(self.data);
-        self.upgradeIcon.Active = self.data.HasUse();
+        self.upgradeIcon.Active = !self.best.Active && self.data.HasUse();
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.WantsFirstCar(), EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
     }
 

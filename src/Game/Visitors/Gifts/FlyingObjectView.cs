@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>
 /// A gift on its way over the screen: it comes from afar, drifts to and fro with a rest at each end until it is pressed, or rises
-/// again. It keeps to the sky below the counters and between the round buttons, and to its side if a price or something else to press lies in between.
+/// again. It keeps to the sky below the counters and the income and between the round buttons, and to its side if a price or something else to press lies in between.
 /// </summary>
 sealed class FlyingObjectView : Entity, IAwake, IDestroy
 {
@@ -27,7 +27,7 @@ static class FlyingObjectViewSystem
     /// <summary>With the sign below it.</summary>
     static readonly Vector2 extent = new(220, 230);
     /// <summary>How far below the screen's upper edge it may rest, and how much higher the wind lifts it in between.</summary>
-    static readonly float[] heights = [226, 233, 240];
+    static readonly float[] heights = [268, 275, 282];
     const float Lift = 12;
 
     static TbCommonConfig Rules => Config.TbCommonConfig;

@@ -13,7 +13,7 @@ sealed class MarketComponentView : Entity, IAwake
     [Bind("3DCanvas/E_Button")] public Button openButton;
     [Bind("3DCanvas/E_Board")] public Button boardButton;
     /// <summary>The rail.</summary>
-    [Bind("3DCanvas/Content")] public Node orderListContent;
+    [Bind("3DCanvas/Rail/Content")] public Node orderListContent;
     [Bind("3DCanvas/E_RedDot")] public Node redDot;
     [Bind("3DCanvas/EG_Guild")] public Node openGuild;
     public BeginnerGuideFingerView? beginnerGuideFingerView;
