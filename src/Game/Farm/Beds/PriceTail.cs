@@ -9,18 +9,26 @@ sealed class PriceTail : Component, ILateUpdate
     /// <summary>From its root to its tip, and how many times that it may be drawn out to reach its bed.</summary>
     const float Long = 59, Longest = 2.6f;
 
+    /// <summary>Of what grows on the bed, in units of the farm above its root.</summary>
+    const float Head = 1.6f;
+
     public required Vector2 Bed { get; init; }
     /// <summary>Half of the bed's height.</summary>
     public required float Edge { get; init; }
+    /// <summary>What may grow on the bed: seen from above it points to its head and not into its face.</summary>
+    public required Node[] Growth { get; init; }
     public required Node Gain { get; init; }
 
     public void LateUpdate(float seconds)
     {
         var (tail, sign) = (Node.Box!, Node.Parent!);
-        var way = sign.World.Inverse().Map(Bed) - sign.Box!.Local.Centre;
+        var (goal, edge) = (Bed, Edge);
+        foreach (var plant in Growth)
+            if (plant.Shown && sign.WorldPosition.Y > Bed.Y) (goal.Y, edge) = (Bed.Y + Head * plant.World.Scale.Y, 0);
+        var way = sign.World.Inverse().Map(goal) - sign.Box!.Local.Centre;
         tail.Offset = new(Math.Clamp(way.X, -Half, Half), way.Y < 0 && Gain.Active ? -GainBelow : 0);
         way -= tail.Offset;
-        Node.Scale = new(1, Math.Clamp((way.Length() - Edge / sign.World.Scale.Y) / Long, 1, Longest));
+        Node.Scale = new(1, Math.Clamp((way.Length() - edge / sign.World.Scale.Y) / Long, 1, Longest));
         Node.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90;
     }
 }

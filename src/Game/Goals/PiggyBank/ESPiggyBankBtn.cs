@@ -5,7 +5,6 @@ sealed class ESPiggyBankBtnViewComponent : ViewComponent
     [Bind("E_PiggybanButton")] public Button E_PiggybanButton;
     [Bind("E_PiggybanButton")] public Animator animator;
     [Bind("E_PiggybanButton/ES_ProgressBar")] public ESProgressBar ESProgressBar;
-    [Bind("E_PiggybanButton/E_Progress_Max")] public Image E_Progress_Max;
     [Bind("E_RedDot")] public Image E_RedDot;
     [Bind("E_BgLight1")] public Image E_BgLight1;
     [Bind("EG_Guide")] public Node EG_Guide;
@@ -28,7 +27,6 @@ static class ESPiggyBankBtnSystem
         view.ESProgressBar.SetFillAmount(bank.GetFillAmount(), anim: true);
         bool full = bank.IsMaxStar();
         view.E_RedDot.SetActive(full);
-        view.E_Progress_Max.SetActive(full);
         bool hint = full && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickPiggyBankBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }

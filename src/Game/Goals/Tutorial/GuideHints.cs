@@ -59,15 +59,15 @@ static class BeginnerGuideFingerViewSystem
         bool low = tip.Y < -edge.Y;
         self.templateObj.Scale = new(tip.X > edge.X ? -1 : 1, low ? -1 : 1);
         if (self.templateObj.Parent!.Parent is not { Box: { } button } || button.Extent.X > Pictured || button.Node.GetBelow<Label>() == null) return;
-        self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * .4f, 0);
+        self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * .4f, low ? -Lower : 0);
         if (low) self.templateObj.Rotation = -Level * self.templateObj.Scale.X;      // above it lies the quest with its reward
     }
 
-    /// <summary>Degrees by which the hand is turned to come straight from the side.</summary>
-    const float Level = 60;
+    /// <summary>Degrees by which the hand is turned to come straight from the side, and how far below the middle it does.</summary>
+    const float Level = 60, Lower = 16;
 
     /// <summary>Width of the largest button that is a picture with a word below it. The hand would cover both: it points at their side.</summary>
-    const float Pictured = 180;
+    const float Pictured = 220;
 
     /// <summary>In the farm it is as large over small beds as over large ones, also while what it points at pops up.</summary>
     internal static void KeepSize(this BeginnerGuideFingerView self)

@@ -57,4 +57,25 @@ public class PointingHandsTests
         farm.Wait(.1);
         Assert.True(way.hand.Shown);
     }
+
+    /// <summary>Of the strip, where nothing is to be read.</summary>
+    const float Frame = 24;
+
+    [Fact]
+    public void A_hand_at_the_shelf_leaves_the_quest_above_it_free()
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(540, 960);
+        farm.Begin();
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        ResearchHelper.GetComponent(farm.Scene).featureComponent.active = true;
+        MainScreen.Refresh<ESResearchBtn>();
+        MainScreen.Refresh<ESQuestBar>();
+        farm.Wait(1);
+        var main = UIHelper.Get<UIMain>()!.View;
+        var hand = main.ESResearchBtn.beginnerGuideFingerView!.templateObj!.Child("Hand");
+        Assert.True(hand.Shown && main.ESQuestBar.View.uiTransform.Shown);
+        var strip = main.ESQuestBar.View.uiTransform;
+        Assert.InRange(hand.Box!.Local.Through(hand.World).Top, float.NegativeInfinity, strip.Box!.Local.Through(strip.World).Bottom + Frame);
+    }
 }
