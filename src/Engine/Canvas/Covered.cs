@@ -49,15 +49,18 @@ public sealed class Covered(Stage stage)
     {
         Measure();
         int rank = RankOf(sign);
-        return WayOut(rank, home, Near * most, Spares.All) ?? WayOut(rank, home, Near * most, Spares.AllButGround)
-            ?? WayOut(rank, home, most, Spares.AllButGround) ?? (sign.Weight > 0 ? WayOut(rank, home, most, Spares.Signs) : null);
+        return WayOut(rank, home, Near * most, Spares.All) ?? WayOut(rank, home, Near * most, Spares.AllButEdges)
+            ?? WayOut(rank, home, most, Spares.AllButEdges) ?? (sign.Weight > 0 ? WayOut(rank, home, most, Spares.Signs) : null);
     }
 
     /// <summary>The part of the way it may go that still looks close: only what stands there drives it further.</summary>
     const float Near = .55f;
 
+    /// <summary>The part of a bed that is always left to be pressed.</summary>
+    const float Core = .3f;
+
     /// <summary>What a sign keeps clear of. Rather than go far or not be there it covers a corner of a bed, and one that weighs something also what stands there.</summary>
-    enum Spares { All, AllButGround, Signs }
+    enum Spares { All, AllButEdges, Signs }
 
     Vector2? WayOut(int rank, in Area home, float most, Spares spares)
     {
@@ -70,8 +73,8 @@ public sealed class Covered(Stage stage)
         for (int i = 0; i < taken.Count && count < Most; i++)
         {
             var (area, above, bears) = taken[i];
-            if (above <= rank || !area.Overlaps(reach) || bears && spares != Spares.All || spares == Spares.Signs && i >= parts && i < things) continue;
-            near[count++] = area;
+            if (above <= rank || !area.Overlaps(reach) || spares == Spares.Signs && i >= parts && i < things) continue;
+            near[count++] = bears && spares == Spares.AllButEdges ? Area.Around(area.Centre, Core * area.Size) : area;
             free &= bears || !area.Overlaps(home);
         }
         return free ? Vector2.Zero : Nearest(near[..count], sight, home, most);

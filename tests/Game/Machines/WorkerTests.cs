@@ -217,7 +217,7 @@ public class WorkerTests
     {
         using var farm = Begun();
         var cart = farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition;
-        var halt = farm.World.GetComponent<TrainComponent>().GetComponent<TrainComponentView>().upgradeBtn.Node.WorldPosition;
+        var halt = farm.World.GetComponent<TrainComponent>().GetComponent<TrainComponentView>().upgradeBtn.Node.Box!.Middle;
         Collider shed = null!;
         const float shoulders = .5f;
         var plaza = new Vector2[] { new(-12.9f, -11.3f), new(-2.8f, -12.2f), new(2, -12.2f), new(-.7f, -8.7f) };

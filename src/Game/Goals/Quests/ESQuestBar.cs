@@ -28,7 +28,7 @@ sealed class ESQuestBar : Widget<ESQuestBarViewComponent>
 static class ESQuestBarSystem
 {
     /// <summary>Width of the name beside the reward, and beside the button as well.</summary>
-    const float Wide = 690, Narrow = 428;
+    const float Wide = 690, Narrow = 444;
 
     [Bound]
     public static void RegisterUIEvent(this ESQuestBar self)
