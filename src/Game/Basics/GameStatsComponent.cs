@@ -11,7 +11,7 @@ enum GameStatsType
     HasLevelUpGenerator, HasLevelUpSolarEnergy, HasClickSeedMonster, HasClickCrow, HasUpgradeSprinkleMoneyNotEnough, HasClickDice,
     HasFinishQuest, HasOpenEmployee, HasClickSelectSeed, HasClickBusiness, HasGoMarket, HasGoElectricity, HasClickElectricity,
     HasClickDailyQuest, HasSeenCrows, HasSeenTrack, HasHeardOfHolding,
-    HasHeardOfPeace, HasHeardOfUnits, HasHeardOfOuterBeds
+    HasHeardOfPeace, HasHeardOfUnits, HasHeardOfOuterBeds, HasHeardOfArrow
 }
 
 /// <summary>Milestones: set once, never cleared. Hints look here whether they are still needed.</summary>

@@ -115,11 +115,21 @@ static class BargainsSystem
         if (self.seconds >= 1) self.Look(keep: true);
     }
 
-    /// <summary>After a purchase the next one is marked at once.</summary>
+    /// <summary>After a purchase the next one is marked at once: the first time the player is told why.</summary>
     [Refresh]
     public static void MoneyRefreshEventBargainsLook(EntityScene scene, MoneyRefreshEvent a)
     {
-        if (Of(scene) is { } self && scene.GetComponent<PlayerInfoComponent>().Money < self.money) self.Look(keep: false);
+        if (Of(scene) is not { } self || scene.GetComponent<PlayerInfoComponent>().Money >= self.money) return;
+        self.Look(keep: false);
+        self.TellOfArrow();
+    }
+
+    static void TellOfArrow(this Bargains self)
+    {
+        var stats = self.DomainScene().GetComponent<GameStatsComponent>();
+        if (self.best.Thing is not Producer bed || !bed.IsManualAvailable() || stats.GetBool(GameStatsType.HasHeardOfArrow) || self.DomainScene().GetComponent<UIComponent>().IsFarmCovered()) return;
+        stats.SetBool(GameStatsType.HasHeardOfArrow);
+        self.DomainScene().Tell(new("mark_best", L10NHelper.Text("farm/arrow"), Holds: () => self.best.Thing is Producer));
     }
 
     [Refresh] public static void GemRefreshEventBargainsLook(EntityScene scene, GemRefreshEvent a) => Of(scene)?.Look(keep: true);

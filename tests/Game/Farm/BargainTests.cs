@@ -42,6 +42,23 @@ public class BargainTests
     }
 
     [Fact]
+    public void After_the_first_purchase_a_note_tells_once_what_the_mark_says()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        farm.Wallet.Money = plot.GetLevelUpCost().doubleValue * 100;
+        farm.Wait(3);
+        bool Tells() => farm.Wait(2) != null && UIHelper.Visible<UINote>()?.shown?.Words == L10NHelper.Text("farm/arrow");
+        Assert.False(Tells());
+        plot.LevelUp();
+        Assert.True(Tells());
+        farm.Wait(10);
+        plot.LevelUp();
+        Assert.False(Tells());
+    }
+
+    [Fact]
     public void What_a_bed_adds_for_good_is_not_doubled_with_the_prices_of_a_few_minutes()
     {
         using var farm = new PlayedFarm();
@@ -80,9 +97,10 @@ public class BargainTests
     }
 
     [Theory]
-    [InlineData(1, 1)]      // what the quest asks for
-    [InlineData(9, 2)]      // the third one costs six times as much
-    public void A_held_price_ends_with_the_quest_and_before_it_has_become_another_one(double asked, int level)
+    [InlineData(1, 1e9, 1)]      // what the quest asks for
+    [InlineData(9, 1e9, 2)]      // the third one costs six times as much
+    [InlineData(9, 21, 2)]       // it spends the last coins, too
+    public void A_held_price_ends_with_the_quest_and_before_it_has_become_another_one(double asked, double money, int level)
     {
         using var tuned = new Tuned();
         tuned.Set(Config.TbQuest.DataList[0], ("Type", QuestType.UpgradeSprinkle), ("Count", asked));
@@ -91,7 +109,7 @@ public class BargainTests
         farm.Begin();
         farm.Hub.Unlock();
         for (int bed = 1; bed <= 10; bed++) farm.Plant(bed);
-        farm.Wallet.Money = 1e9;
+        farm.Wallet.Money = money;
         UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
         farm.Wait(1);
         farm.Hand.Hold(UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.ESMoneyBtn.View.E_MoneyButton, 5);

@@ -1,15 +1,5 @@
 namespace Varnholt;
 
-sealed class ESIrrigationVolumeTextViewComponent : ViewComponent { [Bind("E_IrrigationVolumeText")] public Label E_IrrigationVolumeText; }
-
-/// <summary>An amount of water.</summary>
-sealed class ESIrrigationVolumeText : Widget<ESIrrigationVolumeTextViewComponent>;
-
-static class ESIrrigationVolumeTextSystem
-{
-    public static void SetText(this ESIrrigationVolumeText self, object value) => self.View.E_IrrigationVolumeText.SetTextL10N(value);
-}
-
 sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
 {
     [Bind("Bg")] public Node Bg;
@@ -29,7 +19,8 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_Upgrade;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_UpgradeLater;
     [Bind("Bg/EG_Top/EG_Buy")] public Node EG_Buy;
-    [Bind("Bg/EG_Top/ES_IrrigationVolumeText")] public ESIrrigationVolumeText ESIrrigationVolumeText;
+    /// <summary>Why the same crop sells for more in another bed.</summary>
+    [Bind("Bg/EG_Top/E_Ring")] public Label E_Ring;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Bg/EG_Top/EG_Buy/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
@@ -177,7 +168,7 @@ static class ESProducerUpgradeInfoSystem
     }
 
     /// <summary>Beside the button for that there is no room for the word "Upgrade".</summary>
-    static bool ChoosesSeed(this ESProducerUpgradeInfo self) => self.data.GetProductionLine.DocData.Region > 1;
+    static bool ChoosesSeed(this ESProducerUpgradeInfo self) => self.data.GetProductionLine.ChoosesSeed;
 
     static bool IsGiant(this ESProducerUpgradeInfo self) => self.data.GetProductionLine.IsUnlockBigFruit();
 
@@ -210,27 +201,24 @@ static class ESProducerUpgradeInfoSystem
 
     static void RefreshIncome(this ESProducerUpgradeInfo self)
     {
-        var (income, water) = (self.View.ESMoneyText, self.View.ESIrrigationVolumeText);
+        var income = self.View.ESMoneyText;
+        self.View.E_Ring.SetActive(!self.IsGiant() && self.data.GetProductionLine.AllPlots().Count(static bed => bed.IsInLap()) > 1);
+        self.View.E_Ring.SetTextByKey("farm/ring", self.data.DocData.InLap);
         if (self.IsGiant())
         {
             var giant = self.data.GetProductionLine.GetComponent<BigFruit>();
             income.SetEach(giant.GetIncome());
-            water.SetActive(true);
-            water.SetText(giant.GetMaxNeedWater());
             self.SetStage(giant.plantLevel, BigFruitSystem.Ripe);
             return;
         }
         income.SetEach(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
         string gain = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetLevelGain(self.data), Picking.IsLeftToHand(self.data));
         self.View.E_Upgrade.Text = self.View.E_UpgradeLater.Text = $"{(self.ChoosesSeed() ? $"Lv.{self.data.GetLevel() + 1}" : L10NHelper.Text("common/upgrade"))} {gain}";
-        bool grows = !self.data.PlantIsMaxLevel();
-        water.SetActive(grows);
-        if (grows) water.SetText(self.data.GetMaxNeedWater());
         self.SetStage(self.data.plantLevel, self.data.GetMaxPlantLevel());
     }
 
     /// <summary>What one fruit is sold for.</summary>
-    static void SetEach(this ESMoneyText self, double price) => self.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(L10NHelper.Text("farm/each", NumberUnitConversion.ToUnit(price)));
+    internal static void SetEach(this ESMoneyText self, double price) => self.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(L10NHelper.Text("farm/each", NumberUnitConversion.ToUnit(price)));
 
     static void SetStage(this ESProducerUpgradeInfo self, int level, int ripe)
     {

@@ -65,6 +65,8 @@ static class UINewProducerUnlockEvents
     static void Tell(EntityScene scene, Producer bed, DocItem crop)
     {
         string words = L10NHelper.Text("farm/another", L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(bed)));
+        bool isFirstOutside = bed.DocData.InLap > 1 && bed.Lines.PlantedPlots().Count(static plot => plot.DocData.InLap > 1) == 1;
+        if (isFirstOutside) words += "\n" + L10NHelper.Text("farm/further");
         scene.Tell(new(crop.BigSpritePath, words));
     }
 }

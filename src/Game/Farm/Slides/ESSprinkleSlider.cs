@@ -1,5 +1,15 @@
 namespace Varnholt;
 
+sealed class ESIrrigationVolumeTextViewComponent : ViewComponent { [Bind("E_IrrigationVolumeText")] public Label E_IrrigationVolumeText; }
+
+/// <summary>An amount of water.</summary>
+sealed class ESIrrigationVolumeText : Widget<ESIrrigationVolumeTextViewComponent>;
+
+static class ESIrrigationVolumeTextSystem
+{
+    public static void SetText(this ESIrrigationVolumeText self, object value) => self.View.E_IrrigationVolumeText.SetTextL10N(value);
+}
+
 sealed class ESSprinkleSliderItemViewComponent : ViewComponent
 {
     [Bind("ES_LevelText")] public ESLevelText ESLevelText;

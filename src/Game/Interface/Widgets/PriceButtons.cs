@@ -104,27 +104,26 @@ static class PriceButtonSystem
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
     /// <summary>
     /// For levels, of which one wants many: held down, it goes on until something special was reached, be it what the quest asks for, or until
-    /// the next level costs much more than the first one did, adds less than half, or would leave only a quarter of the money. Whoever wants
-    /// more presses again.
+    /// the next level costs much more than the first one did or adds less than half. Whoever wants more presses again.
     /// </summary>
     /// <param name="buy">Returns whether to go on.</param>
     /// <param name="next">The next level.</param>
     public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next)
     {
         var held = self.View.E_MoneyButton.Node.Get<UIButton>()!;
-        var (first, money, bought) = (default(Purchase), 0d, false);
+        var (first, bought) = (default(Purchase), false);
         held.pointDownAction += () =>
         {
             if (!held.IsLongPress)
             {
-                (first, money, bought) = (next(), NumericHelper.GetMoney(), false);
+                (first, bought) = (next(), false);
                 return;
             }
             bought = true;
             var asked = QuestHelper.GetCurQuest(self.DomainScene()) is { } quest && quest.AsksFor(first.Thing) ? quest : null;
             bool more = buy() && asked?.IsMax() != true;
             var level = next();
-            if (!more || level.Price > Dearer * first.Price || level.Gain * 2 < first.Gain || (NumericHelper.GetMoney() - level.Price) * 4 < money) held.Finish();
+            if (!more || level.Price > Dearer * first.Price || level.Gain * 2 < first.Gain) held.Finish();
         };
         self.AddListener(() =>
         {

@@ -369,7 +369,7 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void A_card_whose_button_is_held_buys_one_level_after_the_other_until_half_of_the_money_is_gone()
+    public void A_card_whose_button_is_held_buys_one_level_after_the_other_as_long_as_there_is_money()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -377,12 +377,8 @@ public class PlotViewTests
         farm.Scene.UpgradePanel()!.Show(plot).Forget();
         farm.Wallet.Money = plot.GetLevelUpCost().doubleValue * 10;      // each level costs as much as the first, times its number
         farm.Wait(1);
-        for (int level = 4; level <= 5; level++)      // 1 + 2 + 3, then the last 4
-        {
-            farm.Hand.Hold(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton, 3);
-            Assert.Equal(level, plot.GetLevel());
-        }
-        Assert.False(plot.CanLevelUp());
+        farm.Hand.Hold(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton, 4);
+        Assert.Equal((5, false), (plot.GetLevel(), plot.CanLevelUp()));
     }
 
     [Fact]

@@ -122,17 +122,13 @@ public class SeedSelectTests
         Assert.Equal(Config.TbItem.Get(own).SpritePath, sign.sprinkleIcon.Override!.Key);
         farm.Click(sign.sprinkleIconBtn);
         farm.Wait(1);
-        Assert.Equal(line.HasGift(), UIHelper.Visible<UISeedSelect>() == null);
-        if (UIHelper.Visible<UISeedSelect>() != null)
-        {
-            UIHelper.Hide<UISeedSelect>();
-            farm.Wait(1).Click(sign.sprinkleIconBtn);      // it asks again: nothing has been chosen
-            var view = UIHelper.Visible<UISeedSelect>()!.View;
-            Assert.False(farm.Wait(1).Plot(41).IsManualAvailable() || view.Old.Shown);
-            if (replaces) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
-            Assert.Equal(replaces, view.Old.Shown);
-            farm.Click(view.E_PlantButton);
-        }
+        UIHelper.Hide<UISeedSelect>();
+        farm.Wait(1).Click(sign.sprinkleIconBtn);      // it asks again: nothing has been chosen
+        var view = UIHelper.Visible<UISeedSelect>()!.View;
+        Assert.False(farm.Wait(1).Plot(41).IsManualAvailable() || view.Old.Shown);
+        if (replaces) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
+        Assert.Equal(replaces, view.Old.Shown);
+        farm.Click(view.E_PlantButton);
         farm.Wait(2);
         Assert.Equal((replaces ? GoldApple : own, replaces ? 0 : 1, true, false), (line.itemId, bag.GetCount(GoldApple), bed.IsManualAvailable(), line.ChoosesFreely()));
     }
