@@ -102,6 +102,48 @@ public class EarningsTests
         Assert.Equal((EarningsSystem.GetOwnIncome(farm.World), false), earnings.Tell());
     }
 
+    [Fact]
+    public void What_the_player_earns_by_hand_stands_still_while_he_reads()
+    {
+        using var farm = new PlayedFarm().Begin();
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Hub.Unlock();
+        farm.Plant(1);
+        farm.Wait(2);
+        var earnings = farm.World.GetComponent<Earnings>();
+        for (int second = 0; second < 60; second++)
+        {
+            earnings.rested = 0;
+            farm.World.GetComponent<CashierCounterComponent>().curCashierCounter.Sell(1, 1, 3 * earnings.income);
+            farm.Wait(1);
+        }
+        double told = earnings.Tell().Income;
+        UIHelper.Show<UIResearch>();
+        farm.Wait(120);
+        Assert.Equal(told, earnings.Tell().Income, told * .05);
+        UIHelper.Hide<UIResearch>();
+        farm.Wait(8);
+        Assert.InRange(earnings.Tell().Income, told * .95, told * 1.1);
+        farm.Wait(60);
+        Assert.InRange(earnings.Tell().Income, 0, told * .5);
+    }
+
+    [Fact]
+    public void A_promise_bears_a_hand_where_no_arm_and_no_worker_picks()
+    {
+        using var farm = new PlayedFarm().Begin();
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.OpenRings(2);
+        farm.Hub.Unlock();
+        foreach (int bed in new[] { 1, 11 }) farm.Plant(bed);
+        (bool, bool) Hands() => (Picking.IsLeftToHand(farm.Plot(1)), Picking.IsLeftToHand(farm.Plot(11)));
+        Assert.Equal((false, false), Hands());      // all is picked by hand: that is nothing to tell apart
+        farm.Hub.AddHarvestLength();
+        Assert.Equal((false, true), Hands());
+        farm.Hub.AddHarvestLength();
+        Assert.Equal((false, false), Hands());
+    }
+
     /// <summary>With much water beds are full long before the arm comes round.</summary>
     [Theory]
     [InlineData(10, 3)]

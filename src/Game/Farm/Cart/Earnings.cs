@@ -51,6 +51,8 @@ static class EarningsSystem
     const float Rise = 3, Sink = 10;
     /// <summary>It only sinks while the player picks, with pauses of so many seconds, or after so many in which he has done nothing at all.</summary>
     const float Pause = 1, Idle = 10;
+    /// <summary>A card that lies open for longer has been read, and forgotten.</summary>
+    const float Reading = 30;
     /// <summary>The part of the income that a slow hand brings: nobody is told that he earns nothing because he reads.</summary>
     const double SlowHand = .25;
     /// <summary>A gift is never empty.</summary>
@@ -250,8 +252,8 @@ static class EarningsSystem
     }
 
     /// <summary>A window or the card of a bed lies over the farm: nobody picks anything meanwhile, and that says nothing about what he earns.</summary>
-    static bool IsBusy(this Earnings self) =>
-        self.DomainScene().GetComponent<UIComponent>().IsFarmCovered() || self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow == true;
+    static bool IsBusy(this Earnings self) => self.DomainScene().GetComponent<UIComponent>() is var windows
+        && (windows.IsFarmCovered() || windows.calm < Reading && self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow == true);
 
     static void FollowHand(this Earnings self, float seconds)
     {
