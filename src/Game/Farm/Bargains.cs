@@ -176,7 +176,7 @@ static class BargainsSystem
         void Weigh(Purchase offer)
         {
             if (offer.Gems && offer.Price > purse.Gem) return;
-            if (!offer.Gems && offer.Price <= reach && quest?.IsDoneBy(offer.Thing) == true) asked = offer;
+            if (!offer.Gems && offer.Price <= reach && quest?.IsDoneBy(offer.Thing) == true && quest.Pays(offer.Price)) asked = offer;
             if (!offer.Gems && offer.Price > money) { if (offer.Price <= reach) later = Math.Max(later, offer.Worth); return; }
             if (!offer.Gems) most = Math.Max(most, offer.Gain);
             ref var first = ref offer.Gems ? ref jewel : ref best;

@@ -118,12 +118,14 @@ public class BargainTests
 
     /// <summary>Its reward pays for it.</summary>
     [Theory]
-    [InlineData(2, "bed 3")]
-    [InlineData(.9, null)]      // which is soon saved
-    public void The_mark_is_where_the_quest_is_done_as_soon_as_that_can_be_paid(double money, string? marked)
+    [InlineData(2, 1000000, "bed 3")]
+    [InlineData(.9, 1000000, null)]      // which is soon saved
+    [InlineData(2, 1, "level 1")]    // a better bargain than one that is hardly rewarded
+    public void The_mark_is_where_the_quest_is_done_as_soon_as_that_can_be_paid(double money, int reward, string? marked)
     {
         using var tuned = new Tuned();
         tuned.Set(Config.TbQuest.DataList[0], ("Type", QuestType.Unlock), ("Param", 3), ("Count", 1.0));
+        tuned.Set(Config.TbQuest.DataList[0].Reward, ("Count", reward));
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Hub.Unlock();

@@ -1,14 +1,15 @@
 namespace Varnholt;
 
 /// <summary>
-/// What is offered of all ideas: one for each crop or part of the sprinkler, if the farm will notice it.
-/// What the player has seen keeps its place until he buys it, whatever the farm earns by then: he may be saving for it.
+/// What is offered of all ideas: first the best bargains, one for each crop or part of the sprinkler. None ever waits for another purchase.
+/// Below them stays all else that the player has seen, until he buys it, whatever the farm earns by then: he may be saving for it.
 /// </summary>
 static class ResearchShelf
 {
-    const int Places = 4;
+    /// <summary>As many as are seen without scrolling.</summary>
+    internal const int Places = 4;
 
-    /// <summary>The part of the farm's income that an idea has to add. Trifles would fill the shelf for days, and hide those behind them.</summary>
+    /// <summary>The part of the farm's income that an idea has to add. Trifles would fill the best places for days.</summary>
     const double Noticed = .01;
 
     /// <summary>A price has to rise by this part: the small steps that were passed over add nothing beside a great one.</summary>
@@ -34,20 +35,9 @@ static class ResearchShelf
         self.offeredLine = self.LastLine();
         self.offeredIncome = self.GetIncome();
         var open = self.childList.Where(self.IsOpen).ToList();
-        var seen = (self.seen ?? []).Select(id => self.childList.Find(idea => idea.configId == id)).OfType<ResearchItem>().ToList();
-        var kept = seen.Where(open.Contains).ToList();
-        var added = self.Choose(open, kept);
-        var shelf = seen.ConvertAll(idea => kept.Contains(idea) ? idea : Take(idea.IsLevelOf));
-        for (int place = 0; place < shelf.Count; place++) shelf[place] ??= Take(static _ => true);
+        var best = self.Choose(open);
         self.childToUpgradeList.Clear();
-        self.childToUpgradeList.AddRange(shelf.OfType<ResearchItem>().Concat(added));
-
-        ResearchItem? Take(Predicate<ResearchItem> wanted)
-        {
-            var idea = added.Find(wanted);
-            if (idea != null) added.Remove(idea);
-            return idea;
-        }
+        self.childToUpgradeList.AddRange(best.Concat(open.Where(idea => self.seen?.Contains(idea.configId) == true).Except(best)));
     }
 
     /// <summary>It can be researched, and its crop grows on this farm.</summary>
@@ -61,14 +51,11 @@ static class ResearchShelf
     /// <summary>Not even a new line will bring anything more.</summary>
     public static bool IsFinished(this ResearchPage self) => self.childList.All(idea => idea.IsMax() || self.IsPassed(idea));
 
-    /// <summary>For the free places: what has soonest earned its price; trifles only where nothing else is left. The cheapest comes first.</summary>
-    static List<ResearchItem> Choose(this ResearchPage self, List<ResearchItem> open, List<ResearchItem> kept)
-    {
-        int free = Places - kept.Count;
-        return free <= 0 ? [] : [.. open.Where(idea => !kept.Exists(idea.IsLevelOf)).GroupBy(static idea => (idea.DocData.Type, idea.DocData.Condition))
+    /// <summary>What has soonest earned its price; trifles only where nothing else is left. The cheapest comes first.</summary>
+    static List<ResearchItem> Choose(this ResearchPage self, List<ResearchItem> open) =>
+        [.. open.GroupBy(static idea => (idea.DocData.Type, idea.DocData.Condition))
             .Select(levels => levels.Select(idea => (Idea: idea, Wait: self.GetWait(idea))).OrderBy(static level => level.Wait == null).First())
-            .OrderBy(static level => level.Wait ?? double.MaxValue).Take(free).Select(static level => level.Idea).OrderBy(static idea => idea.DocData.Cost)];
-    }
+            .OrderBy(static level => level.Wait ?? double.MaxValue).Take(Places).Select(static level => level.Idea).OrderBy(static idea => idea.DocData.Cost)];
 
     /// <summary>Seconds in which the farm earns its price, and those in which it brings that in again; null if the farm would not notice it.</summary>
     static double? GetWait(this ResearchPage self, ResearchItem idea)
@@ -78,16 +65,10 @@ static class ResearchShelf
         return gain > 0 && gain >= enough ? price / self.offeredIncome + price / gain : null;
     }
 
-    /// <summary>What was left on the shelf and costs only so many seconds of income now is bought in passing, and makes room for something better.</summary>
-    const double Change = 10;
-
     /// <summary>What can be paid and is no poor bargain beside all else that coins buy. The very first one is always worth a look, and so is what a quest asks for.</summary>
     public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self)
     {
         bool wanted = !self.childList.Exists(static idea => idea.IsMax()) || QuestHelper.GetCurQuest(self.DomainScene()) is { DocData.Type: QuestType.Research };
-        return self.Offer().Where(idea => idea.CanLevelUp(CurrencyType.Money) && (wanted || BargainsSystem.IsGood(idea) || self.IsLeft(idea)));
+        return self.Offer().Where(idea => idea.CanLevelUp(CurrencyType.Money) && (wanted || BargainsSystem.IsGood(idea)));
     }
-
-    static bool IsLeft(this ResearchPage self, ResearchItem idea) =>
-        self.seen?.Contains(idea.configId) == true && idea.GetCostValue(CurrencyType.Money).doubleValue <= Change * self.offeredIncome;
 }

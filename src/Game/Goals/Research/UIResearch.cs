@@ -18,6 +18,7 @@ sealed class UIResearch : WindowModel<UIResearchViewComponent>
 
 sealed class Scroll_ItemResearchInfo : ScrollItem
 {
+    [Bind("Panel/E_IconBg")] public Image E_IconBg;
     [Bind("Panel/E_ResearchIcon")] public Image E_ResearchIcon;
     [Bind("Panel/MiddleArea/E_ResearchName")] public Label E_ResearchName;
     [Bind("Panel/MiddleArea/E_ResearchDesc")] public Label E_ResearchDesc;
@@ -69,29 +70,26 @@ static class UIResearchSystem
         self.RefreshItems();
     }
 
-    /// <summary>Seconds for which an idea is seen to be done: long enough for a hasty press to come to nothing.</summary>
-    const float Looked = 1;
+    /// <summary>Seconds for which an idea is seen to be done.</summary>
+    const float Joy = 1;
 
-    /// <summary>
-    /// What was bought makes room for its next level. If that is not offered yet it stays, ticked, as long as the hand rests on it:
-    /// who presses there again must not buy something else. Then another idea takes its place.
-    /// </summary>
-    internal static async Task Renew(this UIResearch self, ResearchItem bought, Node row)
+    /// <summary>Then the next one takes its place, perhaps from among the dear ones below, and the other rows stand still. Only if there is none they close up.</summary>
+    internal static async Task Renew(this UIResearch self, ResearchItem bought)
     {
-        while (true)
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)(Joy * 1000));
+        int place = self.rows.IndexOf(bought);
+        if (!self.isShow || place < 0) return;
+        var page = self.GetCurrentPage();
+        var next = page.Offer().Take(ResearchShelf.Places).Except(self.rows.Take(ResearchShelf.Places)).OrderByDescending(bought.IsLevelOf).FirstOrDefault();
+        if (next != null)
         {
-            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)(Looked * 1000));
-            int place = self.rows.IndexOf(bought);
-            if (!self.isShow || place < 0) return;
-            var others = self.GetCurrentPage().Offer().Except(self.rows);
-            var next = others.FirstOrDefault(idea => idea.IsLevelOf(bought)) ?? others.FirstOrDefault();
-            if (next == null) return;
-            if (!next.IsLevelOf(bought) && row.Stage.Pointer.IsAtHand(row)) continue;
-            self.rows[place] = next;
-            self.GetCurrentPage().See(self.rows);
-            self.RefreshItems();
-            return;
+            self.rows.Remove(next);
+            self.rows[self.rows.IndexOf(bought)] = next;
         }
+        else self.rows.RemoveAt(place);
+        self.rows.AddRange(page.Offer().Except(self.rows));
+        page.See(self.rows);
+        self.RefreshItems();
     }
 
     [Refresh] public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
@@ -102,13 +100,16 @@ static class UIResearchSystem
 
 static class Scroll_ItemResearchInfoSystem
 {
+    static readonly string[] colours = ["cell_blue", "cell_green", "cell_orange", "cell_purple"];
+
     public static void Refresh(this Scroll_ItemResearchInfo self, ResearchItem item)
     {
+        self.E_IconBg.Sprite = self.uiTransform.Stage.Assets.Sprite(colours[self.index % colours.Length], self);
         var (row, price) = (item.DocData, item.GetCostValue(CurrencyType.Money));
         if (self.research != item)
         {
             self.research = item;
-            self.ESMoneyBtn.View.E_MoneyButton.Rest();
+            self.ESMoneyBtn.View.E_MoneyButton.Rest(renew: true);      // who presses there again must not buy something else
             self.E_ResearchIcon.Sprite = self.uiTransform.Stage.Assets.Sprite(row.IconPath, self);
             self.E_ResearchName.SetTextByKey(row.Title);
         }
@@ -150,7 +151,7 @@ static class Scroll_ItemResearchInfoSystem
         if (!self.research!.LevelUp(CurrencyType.Money)) return;
         AudioHelper.Click();
         UIUtil.Jump(self.E_ResearchIcon.Node);
-        self.GetParent<UIResearch>().Renew(self.research!, self.uiTransform).Forget();
+        self.GetParent<UIResearch>().Renew(self.research!).Forget();
     }
 }
 

@@ -96,43 +96,56 @@ public class ResearchTests
         farm.Wallet.Money = 1e30;
         ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList.First(static idea => idea.configId == 105).DoLevelUp();      // carrots cannot get much dearer now
         farm.Wait(.5);
+        var (pointer, hand) = (farm.Game.Stage.Pointer, Rows()[0].ESMoneyBtn.View.E_MoneyButton.Node.Box!.MiddleInWindow);
         farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
-        farm.Wait(5);
-        Assert.Equal([14, 4, 7, 27], Ids());      // nothing else comes under a resting hand
-        farm.Game.Stage.Pointer.Move(Vector2.Zero);
-        farm.Wait(1.5);
+        farm.Wait(.5);
+        pointer.Down(hand);
+        farm.Wait(.6);
         Assert.Equal([96, 4, 7, 27], Ids());      // the first step for cabbages that is noticed beside such carrots
+        int known = ResearchHelper.GetFinishCount(farm.Scene);
+        pointer.Up(hand);
+        farm.Wait(.1);
+        pointer.Down(hand);
+        farm.Wait(.1);
+        pointer.Up(hand);
+        farm.Wait(.1);
+        Assert.Equal(known, ResearchHelper.GetFinishCount(farm.Scene));      // neither a press under way nor a hasty one buys what has just come
+        farm.Wait(1);
+        farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
+        Assert.Equal(known + 1, ResearchHelper.GetFinishCount(farm.Scene));
     }
 
-    /// <summary>Somebody may be saving for it.</summary>
+    static int[] Shelf() => [.. UIHelper.Visible<UIResearch>()!.rows.Select(static idea => idea.configId)];
+
+    /// <summary>Somebody may be saving for it. But it hides nothing better.</summary>
     [Fact]
-    public void What_was_seen_keeps_its_place_until_it_is_bought_whatever_the_farm_earns_and_after_a_restart()
+    public void What_was_seen_stays_below_the_best_bargains_until_it_is_bought_also_after_a_restart()
     {
         var files = new MemoryFileStore();
-        int[] seen;
         using (var farm = Begun(files))
         {
             for (int bed = 2; bed <= 8; bed++) farm.Plant(bed);
             farm.Wallet.Money = 0;
+            var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
+            page.PopulateToUpgradeList();
+            int[] best = [.. page.Offer().Select(static idea => idea.configId)];
+            Assert.Equal(4, best.Length);
+            page.See(page.childList.Where(static idea => idea.configId is 19 or 21));      // as dear as those for which one saves a day
             Reopen(farm);
-            seen = Ids();
-            Assert.Equal(4, seen.Length);
-            foreach (var plot in farm.Lines.producerDic.Values.Take(8)) plot.GetComponent<WrapLevelComponent>().level = 40;
-            farm.Wallet.Money = 1e9;
-            Reopen(farm);
-            Assert.Equal(seen, Ids());
+            Assert.Equal([.. best, 19, 21], Shelf());
         }
         using (var farm = new PlayedFarm(files))
         {
             farm.Wait(1);
             Reopen(farm);
-            Assert.Equal(seen, Ids());
-            farm.Wallet.Money = 1e9;
+            int[] shelf = Shelf();
+            Assert.Equal([19, 21], shelf[4..]);
+            farm.Wallet.Money = 1e5;
             farm.Wait(.5);
             farm.Click(Rows()[1].ESMoneyBtn.View.E_MoneyButton);
-            Reopen(farm);
-            Assert.Equal([seen[0], seen[2], seen[3]], Ids().Where((_, row) => row != 1));
-            Assert.DoesNotContain(seen[1], Ids());
+            farm.Wait(1.5);
+            Assert.Equal(shelf.Where((_, row) => row != 1), Shelf().Where((_, row) => row != 1));
+            Assert.NotEqual(shelf[1], Shelf()[1]);
         }
     }
 
@@ -164,9 +177,6 @@ public class ResearchTests
         Assert.DoesNotContain(carrots, page.Offer());
         Assert.Empty(research.GetWorthwhile());
 
-        page.See([carrots]);
-        page.PopulateToUpgradeList();
-        Assert.Equal(carrots, Assert.Single(research.GetWorthwhile()));      // once it was seen it stays, and makes room for next to nothing
     }
 
     [Fact]
