@@ -49,12 +49,11 @@ public sealed class Covered(Stage stage)
     {
         Measure();
         int rank = RankOf(sign);
-        return WayOut(rank, home, Near * most, Spares.All) ?? WayOut(rank, home, Near * most, Spares.AllButEdges)
-            ?? WayOut(rank, home, most, Spares.AllButEdges) ?? (sign.Weight > 0 ? WayOut(rank, home, most, Spares.Signs) : null);
+        return WayOut(rank, home, Near * most, Spares.All) ?? WayOut(rank, home, most, Spares.AllButEdges) ?? (sign.Weight > 0 ? WayOut(rank, home, most, Spares.Signs) : null);
     }
 
-    /// <summary>The part of the way it may go that still looks close: only what stands there drives it further.</summary>
-    const float Near = .55f;
+    /// <summary>The part of the way it may go that still looks close: for beds it goes no further.</summary>
+    const float Near = .33f;
 
     /// <summary>The part of a bed that is always left to be pressed.</summary>
     const float Core = .3f;
