@@ -307,6 +307,29 @@ public class RailwayTests
     }
 
     [Fact]
+    public void The_farm_goes_along_with_the_train_but_not_behind_a_list_that_is_being_read()
+    {
+        using var farm = new PlayedFarm();
+        var train = Railway(farm, sprinklers: 1, harvesters: 1);
+        while (!train.IsRun()) farm.Wait(1);
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(3);
+        float Slides()
+        {
+            var before = CameraHelper.Camera(farm.Scene).Target;
+            farm.Wait(2);
+            return Vector2.Distance(before, CameraHelper.Camera(farm.Scene).Target);
+        }
+        var (pointer, list) = (farm.Game.Stage.Pointer, UIHelper.Visible<UITrainUpgrade>()!.View.E_ScrollView.Node);
+        pointer.Move(list.Box!.MiddleInWindow);
+        farm.Wait(.2);
+        Assert.Equal(0, Slides(), .01f);
+        pointer.Move(new(5, 5));
+        farm.Wait(.2);
+        Assert.InRange(Slides(), .5f, 50);
+    }
+
+    [Fact]
     public void A_tap_on_the_sign_the_locomotive_or_a_car_under_way_opens_the_upgrades()
     {
         using var farm = new PlayedFarm();

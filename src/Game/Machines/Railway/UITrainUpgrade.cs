@@ -16,6 +16,8 @@ sealed class UITrainUpgrade : WindowModel<UITrainUpgradeViewComponent>
     public bool isShow;
     /// <summary>The locomotive.</summary>
     public Node? train;
+    /// <summary>Seconds since it opened.</summary>
+    public float open;
     /// <summary>How the player had the farm before it went along with the train.</summary>
     public (Vector2 Place, float Size) home;
 }
@@ -31,7 +33,7 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
         var camera = CameraHelper.Camera(self.DomainScene());
         self.train = TrainHelper.GetTrainComponent(self.DomainScene())!.GetComponent<TrainComponentView>()?.waterTank.Node;
         self.home = (camera.Target, camera.TargetSize);
-        self.isShow = true;
+        (self.isShow, self.open) = (true, 0);
         camera.MoveToSize(Math.Min(camera.TargetSize, UITrainUpgradeSystem.Near));
         self.RefreshItems();
         await Task.Yield();      // until then the list has no length
@@ -51,6 +53,8 @@ static class UITrainUpgradeSystem
     const float AbovePanel = .55f;
     /// <summary>Of the camera: the train with most of its cars.</summary>
     internal const float Near = 15;
+    /// <summary>Seconds until the camera is at the train.</summary>
+    const float Arrival = 1.5f;
     /// <summary>Milliseconds to enjoy a train that has everything.</summary>
     const int Pride = 2500;
 
@@ -58,6 +62,8 @@ static class UITrainUpgradeSystem
     public static void UITrainUpgradeUpdateSystem(UITrainUpgrade self)
     {
         if (!self.isShow) return;
+        bool read = (self.open += TimeScaleComponent.Instance.deltaTime) > Arrival && Global.Instance.Stage.Pointer.IsAtHand(self.View.E_ScrollView.Node);
+        if (read) return;      // nobody likes to read prices before a farm that slides about
         if (self.train is { } train) CameraHelper.MoveAbove(self.DomainScene(), train.WorldPosition, -AbovePanel);
     }
 
