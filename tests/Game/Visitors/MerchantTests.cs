@@ -169,6 +169,17 @@ public class MerchantTests
     }
 
     [Fact]
+    public void He_pays_more_after_the_first_cup_of_tea_in_gems_too()
+    {
+        using var farm = Visited();
+        var tea = Config.TbAdvancedResearchItem.DataList.First(row => row.Type == AdvancedResearchItemType.BusinessReward);
+        AdvancedResearchHelper.GetComponent(farm.Scene).valueDict[tea.Type] = tea.AddValue;
+        do Merchant(farm).SetBusinessInfo();
+        while (Merchant(farm).currencyInfo.type != CurrencyType.Gem);
+        Assert.True(Merchant(farm).currencyInfo.value > Config.TbBusinessConfig.BusinessmanGem);
+    }
+
+    [Fact]
     public void He_and_his_van_can_be_pressed_like_the_sign_in_front_of_him()
     {
         using var farm = Visited();

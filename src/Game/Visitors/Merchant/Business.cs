@@ -109,14 +109,14 @@ static class BusinessComponentSystem
         self.currencyInfo = self.GetCurRewardInfo();
     }
 
-    /// <summary>Money or gems, as a coin falls.</summary>
+    /// <summary>Money or gems, as a coin falls. Whoever has treated him to tea gets more of either: parts of a gem count as one.</summary>
     static CurrencyInfo GetCurRewardInfo(this BusinessComponent self)
     {
         var rules = Config.TbBusinessConfig;
         float factor = 1 + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BusinessReward);
         return RandomGenerator.RandomBool()
             ? CurrencyInfo.OfIncome(rules.BusinessmanMoney * factor)
-            : CurrencyInfo.Gem((int)(rules.BusinessmanGem * factor));
+            : CurrencyInfo.Gem((int)MathF.Ceiling(rules.BusinessmanGem * factor));
     }
 
     public static void Accept(this BusinessComponent self)
