@@ -27,7 +27,7 @@ sealed class UISeedSelect : WindowModel<UISeedSelectViewComponent>
     public ProductionLine? curProductionLine;
     /// <summary>The bed from whose card the window was opened.</summary>
     public Producer? bed;
-    /// <summary>What is in the bag, first what earns most here; before all that the row's own seed, if a bed waits for it.</summary>
+    /// <summary>What is in the bag, first what earns most here; before all that the row's own seed, if a bed waits for it and nothing better is there.</summary>
     public List<DocItem> seeds = [];
     /// <summary>The place of the seed that was tapped; -1 for none.</summary>
     public int selectIndex;
@@ -63,8 +63,9 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
         self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
         self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(static seed => seed.DocItem!).OrderByDescending(seed => self.curProductionLine?.GetWorth(seed))];
         var own = self.curProductionLine?.HasBareBed() == true ? self.curProductionLine.DocItem : null;
-        if (own != null) self.seeds = [own, .. self.seeds.Where(seed => seed != own)];
-        self.selectIndex = self.seeds.Count == 1 ? 0 : self.seeds.FindIndex(seed => seed == (own ?? self.Propose()));      // with one kind there is nothing to choose
+        var first = own == null ? null : self.curProductionLine!.FindMissed().Seed ?? own;
+        if (first != null) self.seeds = [.. new[] { first, own! }.Concat(self.seeds).Distinct()];
+        self.selectIndex = self.seeds.Count == 1 ? 0 : self.seeds.FindIndex(seed => seed == (first ?? self.Propose()));      // with one kind there is nothing to choose
         self.View.E_Empty.Active = self.seeds.Count == 0;
         self.View.E_ScrollView.Show(self.seeds.Count);
         self.Refresh();
@@ -114,7 +115,7 @@ static class UISeedSelectSystem
         self.View.E_PlantButtonDisabled.SetActive(grows || seed == null && free);
         self.View.ESAdBtn.SetActive(!free && !grows && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
         self.View.ESAdBtn.View.E_AdButton.Interactable = seed != null;
-        string choice = L10NHelper.Text(grows ? "seed-select/grows" : now == null || seed == now ? "farm/plant" : "seed-select/replace");
+        string choice = L10NHelper.Text(grows ? "seed-select/grows" : now == null || seed == now ? "farm/plant" : self.GoesAlong() ? "seed-select/row" : "seed-select/replace");
         foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = choice;
         self.Describe(seed);
         self.DescribeOld(seed == null || seed == now ? null : now);
@@ -133,13 +134,18 @@ static class UISeedSelectSystem
         self.View.E_Desc.Text = L10NHelper.Text("seed-select/worth", seed.HasOtherUse() ? L10NHelper.Text("seed-select/use", name, seed.Effect()) : name, seed.Price(self.curProductionLine, self.bed));
     }
 
+    /// <summary>It is for a new bed, and its neighbours lose nothing by growing the same.</summary>
+    static bool GoesAlong(this UISeedSelect self) => self.curProductionLine is { } line && line.HasBareBed() && !line.HasGift();
+
     /// <summary>All beds of a line grow the same: what stood there goes, with all that it was good for.</summary>
     static void DescribeOld(this UISeedSelect self, DocItem? old)
     {
         self.View.Old.Active = old != null;
         if (old == null) return;
         self.View.E_OldSeed.Sprite = self.View.E_OldSeed.Stage.Assets.Sprite(old.BigSpritePath, self);
-        self.View.E_OldText.Text = L10NHelper.Text("seed-select/replaces", L10NHelper.GetTextByLanguage(old.ItemName), old.HasOtherUse() ? old.Effect() : old.Price(self.curProductionLine, self.bed));
+        string name = L10NHelper.GetTextByLanguage(old.ItemName);
+        self.View.E_OldText.Text = self.GoesAlong() ? L10NHelper.Text("seed-select/along", name)
+            : L10NHelper.Text("seed-select/replaces", name, old.HasOtherUse() ? old.Effect() : old.Price(self.curProductionLine, self.bed));
     }
 
     /// <summary>The player has come with a seed in his hand.</summary>

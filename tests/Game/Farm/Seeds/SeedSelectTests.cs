@@ -63,10 +63,10 @@ public class SeedSelectTests
         UIHelper.Show<UISeedSelect>(farm.Plot(41));
         farm.Wait(1);
         var view = UIHelper.Visible<UISeedSelect>()!.View;
-        Assert.Contains(Price(), view.E_Desc.Text);      // a bare bed waits for the row's own
         farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
-        string promise = view.E_Desc.Text, packet = view.E_ScrollView.Cells[1].Find("Panel/E_Effect")!.Get<Label>()!.Text;
-        Assert.Contains(Price(), view.E_OldText.Text);
+        Assert.Contains(Price(), view.E_Desc.Text);      // a bare bed can have the row's own, too
+        farm.Click(view.E_ScrollView.Cells[0].Find("Panel/E_Button")!.Get<Button>()!);
+        string promise = view.E_Desc.Text, packet = view.E_ScrollView.Cells[0].Find("Panel/E_Effect")!.Get<Label>()!.Text;
         string before = Price();
         line.SetItem(GoldApple);
         Assert.NotEqual(before, Price());
@@ -106,7 +106,7 @@ public class SeedSelectTests
     [InlineData(11, false)]      // potato
     [InlineData(11, true)]
     [InlineData(22, false)]      // lavender, for whose flowers no better price makes up
-    public void A_new_bed_grows_what_its_row_does_unless_the_player_chooses_another_and_reads_what_goes(int own, bool replaces)
+    public void A_new_bed_is_offered_the_best_for_its_row_and_who_wants_another_reads_what_goes(int own, bool replaces)
     {
         const int GoldApple = 18;
         using var farm = new PlayedFarm();
@@ -125,8 +125,8 @@ public class SeedSelectTests
         UIHelper.Hide<UISeedSelect>();
         farm.Wait(1).Click(sign.sprinkleIconBtn);      // it asks again: nothing has been chosen
         var view = UIHelper.Visible<UISeedSelect>()!.View;
-        Assert.False(farm.Wait(1).Plot(41).IsManualAvailable() || view.Old.Shown);
-        if (replaces) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
+        Assert.False(farm.Wait(1).Plot(41).IsManualAvailable());
+        if (view.Old.Shown != replaces) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
         Assert.Equal(replaces, view.Old.Shown);
         farm.Click(view.E_PlantButton);
         farm.Wait(2);
