@@ -19,7 +19,7 @@ sealed partial class Newcomer
         Button[] calls = [view.ESMarketBtn.View.E_Button, view.ESBusinessBtn.View.E_PackButton, view.ESBusinessBtn.View.E_AcceptButton];
         foreach (var call in calls)
         {
-            if (!hand.Reaches(call) || call == calls[2] && merchant.accept) continue;
+            if (!hand.Reaches(call) || call == calls[0] && !IsMarked(call) || call == calls[2] && merchant.accept) continue;
             return Do("trade", call);
         }
         lastTrade = Now;

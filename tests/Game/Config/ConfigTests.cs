@@ -75,7 +75,7 @@ public class ConfigTests
     [InlineData("TbBigWaterTankConfig", "", "BaseAddWaterValue", 40, "the train mostly stands")]
     [InlineData("TbBusinessConfig", "", "BusinessmanFruitMinCount", 13, "must be above the least")]
     [InlineData("TbQuest", 3, "Type", QuestType.SellFlower, "the chain would stop here")]
-    [InlineData("TbFeature", 3, "ActiveValue", 80, "TbQuest 17, Type: cannot be done yet")]
+    [InlineData("TbFeature", 3, "ActiveValue", 80, "TbQuest 16, Type: cannot be done yet")]
     [InlineData("TbQuestConfig", "", "DailyQuestCurrencyRewardCount", 55, "or the ad is never offered")]
     [InlineData("TbResearchItem", 3, "CostType", CurrencyType.Gem, "TbResearchItem 3, CostType: Gem does nothing here: take Money")]
     [InlineData("TbAdvancedResearchItem", 2, "MaxLevel", 2, "would do the whole work again")]

@@ -298,7 +298,7 @@ public class PlotViewTests
         }
         Click(farm, card.View.E_TitleText.Node.Box!.MiddleInWindow);
         Assert.True(card.isShow);
-        Click(farm, new Vector2(540, 1700));
+        Click(farm, new Vector2(980, 1250));
         Assert.False(card.isShow);
         Assert.Empty(Ringed());
 
