@@ -136,14 +136,16 @@ public class BargainTests
         Assert.Equal(marked == null ? [] : [marked], Marked(farm));
     }
 
-    [Fact]
-    public void From_afar_the_mark_lies_over_no_other_bed_than_its_own_until_that_is_finished()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void From_near_and_afar_the_mark_lies_on_the_edge_of_its_own_bed_until_that_is_finished(float afar)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(6);
         farm.Wait(6);
-        CameraHelper.SetSize(farm.Scene, CameraHelper.Camera(farm.Scene).LargestSize);
+        CameraHelper.SetSize(farm.Scene, float.Lerp(10, CameraHelper.Camera(farm.Scene).LargestSize, afar));
         var beds = farm.Lines.producerDic.Values.Select(static plot => plot.GetComponent<ProducerView>()).ToArray();
         foreach (var bed in beds) bed.uiUnlockedTransform.Active = bed.upgradeIcon.Active = true;
         farm.Game.Frame(.05f);
@@ -151,6 +153,9 @@ public class BargainTests
         {
             var mark = bed.upgradeIcon.Box!.Local.Through(bed.upgradeIcon.World);
             Assert.All(beds, other => Assert.True(other == bed || !mark.Contains(other.plant.WorldPosition), $"the mark of bed {bed.data.DocData.Id} lies over bed {other.data.DocData.Id}"));
+            Assert.Same(bed, beds.MinBy(other => Vector2.Distance(mark.Centre, other.plant.WorldPosition)));
+            float reach = bed.touch.Get<CircleCollider>()!.Radius;
+            Assert.True(Vector2.Distance(mark.Centre, bed.plant.WorldPosition) < 1.2f * reach, $"the mark of bed {bed.data.DocData.Id} lies beside it");
         }
 
         var plot = farm.Plant(1);
