@@ -19,6 +19,8 @@ sealed class ESLittleSprinklerAdBtn : Widget<ESLittleSprinklerAdBtnViewComponent
 {
     public ProductionLine data;
     public bool Tells => View.E_Tag.Node.Active;
+    /// <summary>Since it told what it brings.</summary>
+    public float seconds;
 }
 
 static class ESLittleSprinklerAdBtnSystem
@@ -56,9 +58,24 @@ static class ESLittleSprinklerAdBtnSystem
         self.View.E_Tag.Node.Active = self.View.E_MoneyTag.Node.Active = tells;
         if (!tells) return;
         self.View.E_Tag.Node.Get<Legible>()!.Matters = self.View.E_MoneyTag.Node.Get<Legible>()!.Matters = self.data.IsSHWorth(Much);
+        self.TellYield();
+    }
+
+    static void TellYield(this ESLittleSprinklerAdBtn self)
+    {
+        self.seconds = 0;
         string yield = NumberUnitConversion.ToUnit(self.data.GetSHProfit());
         self.View.E_Gain.Text = $"+{yield}";
         self.View.E_MoneyGain.SetTextL10N(yield, TimeFormat.MinFormat(self.data.GetNextDuration()));
+    }
+
+    /// <summary>The farm earns more by the minute: its window would promise something else.</summary>
+    const float Fresh = 2;
+
+    [Update]
+    public static void ESLittleSprinklerAdBtnUpdateSystem(ESLittleSprinklerAdBtn self)
+    {
+        if (self.data != null && self.View.uiTransform.Active && self.Tells && (self.seconds += TimeScaleComponent.Instance.deltaTime) > Fresh) self.TellYield();
     }
 
     static void OnOpen(this ESLittleSprinklerAdBtn self)

@@ -43,7 +43,7 @@ static class BetterSeed
 
     /// <summary>What a seed would add to the income in a second; 0 if it is hardly worth planting the row anew.</summary>
     public static double GetIncomeGain(this ProductionLine row, DocItem? seed) =>
-        seed == null || row.HasGift() || row.GetGain(seed) < Better ? 0 : row.GetGain(seed) * row.Earns() ?? row.GetIncomeChange(seed);
+        seed == null || row.GetGain(seed) < Better ? 0 : row.GetGain(seed) * row.Earns() ?? row.GetIncomeChange(seed);
 
     /// <summary>The same of any seed, with what it brings in beds that are still bare; less than 0 if the present one earns more.</summary>
     public static double GetIncomeChange(this ProductionLine row, DocItem seed) => (row.GetGain(seed) * row.Earns() ?? 0)

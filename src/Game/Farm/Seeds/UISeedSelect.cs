@@ -87,8 +87,8 @@ static class UISeedSelectSystem
     internal static DocItem? Propose(this UISeedSelect self) => self.curProductionLine switch
     {
         { DocItem: null } bare => self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed) ? bare.FindFirst() : null,
-        { } row when !row.HasGift() => row.FindBest().Seed,
-        _ => null,
+        { } row => row.FindBest().Seed,
+        null => null,
     };
 
     internal static void RefreshRow(this UISeedSelect self, Scroll_ItemSeedSelect row)

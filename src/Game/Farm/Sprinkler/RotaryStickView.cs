@@ -41,10 +41,12 @@ static class RotaryStickViewSystem
         float reach = Reach(length) - 1;
         box.Size = new(reach, box.Size.Y);
         box.Offset = new(reach / 2 + 1, 0);
-        for (int piece = 0; piece < length; piece++)
+        int rings = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().nowUnlockLaps;
+        int seen = Math.Clamp(rings, 1, length);      // a longer one would stick out over the fence
+        for (int piece = 0; piece < seen; piece++)
         {
             body.Children[piece].Active = true;
-            body.Children[piece].Child("Afar").Active = piece == length - 1;      // from there the whole arm is one picture
+            body.Children[piece].Child("Afar").Active = piece == seen - 1;      // from there the whole arm is one picture
         }
         if (body.Find("洒水特效")?.Get<Effect>() is { } water) water.Width = length == RotaryStickComponentSystem.LongestArm ? 800 : 300 * length;
     }
