@@ -44,6 +44,13 @@ static class UIProducerUpgradeSystem
         self.RefreshTitle();
     }
 
+    /// <summary>Whoever touches anything else wants that: another bed, the cart or a price.</summary>
+    [Event]
+    public static void TouchFingerDownEventUIProducerUpgradeHide(EntityScene scene, TouchFingerDownEvent a)
+    {
+        if (UIHelper.Visible<UIProducerUpgrade>() is { } card && Global.Instance.Stage.Pointer.NodeAt(a.screenPosition)?.IsIn(card.View.uiTransform) != true) UIHelper.Hide<UIProducerUpgrade>();
+    }
+
     internal static void RefreshTitle(this UIProducerUpgrade self)
     {
         if (self.View.ESProducerUpgradeInfo.data.DocItem is { } item) self.View.E_Text.SetTextByKey(item.ItemName);

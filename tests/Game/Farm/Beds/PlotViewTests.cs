@@ -273,6 +273,20 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void A_press_beside_the_large_card_leaves_it_and_counts_where_it_was_meant()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        UIHelper.Show<UIProducerUpgrade>(farm.Plant(1));
+        farm.Plant(4);
+        farm.Wait(2);
+        Click(farm, UIHelper.Visible<UIProducerUpgrade>()!.View.E_Text.Node.Box!.MiddleInWindow);
+        Assert.NotNull(UIHelper.Visible<UIProducerUpgrade>());
+        Click(farm, View(farm, 4).openUpgradeUIButton);
+        Assert.Equal((null, farm.Plot(4)), (UIHelper.Visible<UIProducerUpgrade>(), farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.data));
+    }
+
+    [Fact]
     public void The_card_goes_from_plot_to_plot_sells_levels_and_closes_on_a_tap_outside()
     {
         using var farm = new PlayedFarm();
