@@ -83,13 +83,15 @@ static class LittleSprinklerSystem
     const double Least = 1;
     /// <summary>Seconds in which hands rest for an advertisement.</summary>
     const double Advertisement = 30;
+    /// <summary>And those of the whole farm's work that it has to bring at least: nobody watches one for a trifle.</summary>
+    const double Trifle = 8;
 
     /// <summary>It can be started and is worth it: what is paid for the first one comes back twice.</summary>
     public static bool IsSHOffered(this ProductionLine self)
     {
         if (!self.activeSH || self.SHHasTimer()) return false;
         if (self.IsFirstSH()) return self.GetSHProfit() >= Price.doubleValue;
-        if (AdComponent.Instance.IsRewardAdEnable() && self.GetSHYield() < Advertisement * NumericalCalculationComponent.Instance.GetHandIncome(self.GetWorld())) return false;
+        if (AdComponent.Instance.IsRewardAdEnable() && (!self.IsSHWorth(Trifle) || self.GetSHYield() < Advertisement * NumericalCalculationComponent.Instance.GetHandIncome(self.GetWorld()))) return false;
         return self.IsSHWorth(Least) || FindBestSH(self.GetWorld()) == self;
     }
 
