@@ -150,7 +150,7 @@ public class FarmCameraTests
     }
 
     [Fact]
-    public void A_press_on_what_slips_away_under_a_shaky_hand_counts_if_it_lay_there_when_the_hand_set_out()
+    public void A_press_counts_for_what_lay_there_when_the_hand_set_out()
     {
         var signs = new Node("signs", stage.Root);
         signs.Add(new Canvas { OnScreen = false });
@@ -177,10 +177,15 @@ public class FarmCameraTests
         Vector2 Sign() => stage.View.FarmToWindow.Map(default);
         Press(Sign(), default);      // it has only just come there
         Assert.Equal(1, pressed);
+        camera.Place(new(0, -3));
+        var seen = Sign();
+        camera.MoveTo(default);
         Wait(.1f);
-        Assert.True(camera.Position.Length() > .1f);
-        Press(Sign(), default);
+        Press(seen, default);      // it has just slipped away
         Assert.Equal(2, pressed);
+        Wait(.5f);
+        Press(Sign(), default);
+        Assert.Equal(3, pressed);
     }
 
     [Fact]

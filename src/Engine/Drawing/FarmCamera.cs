@@ -59,6 +59,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     {
         MoveTo(position);
         Stage.View.Position = seen.Position = position;
+        views.Clear();
     }
 
     public void MoveToSize(float size)
@@ -79,6 +80,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     {
         MoveToSize(size);
         Stage.View.Size = seen.Size = size;
+        views.Clear();
     }
 
     /// <summary>The part of the picture's lower half that nothing lies over.</summary>
@@ -197,6 +199,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     {
         if (seconds <= 0) return;
         FollowKeys(seconds);
+        Remember();
         float part = 1 - MathF.Exp(-seconds * pace);
         var view = Stage.View;
         var before = view.Position;
@@ -205,18 +208,21 @@ public sealed class FarmCamera : Component, ILateUpdate
         // It arrives in the end: with each tiny step more all letters of the farm would be painted anew.
         float way = TargetSize - view.Size;
         view.Size = MathF.Abs(way) < TargetSize * 1e-4f ? TargetSize : view.Size + way * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : zoomPace)));
-        Stage.Pointer.FarmBefore = Slips(seconds) ? LiesBefore(seconds) : null;
+        Stage.Pointer.FarmBefore = Slips(seconds) ? views.Peek().Farm : null;
         seen = (view.Position, view.Size);
     }
 
     /// <summary>Seconds from a hand's aim to its press.</summary>
-    const float Reaction = .15f;
+    const double Reaction = .15;
 
-    /// <summary>How the farm lay in the window so long ago, as fast as it moves now.</summary>
-    Affine LiesBefore(float seconds)
+    /// <summary>How the farm lay in the window since that aim.</summary>
+    readonly Queue<(double When, Affine Farm)> views = [];
+
+    void Remember()
     {
-        float part = Reaction / seconds;
-        return Stage.View.FarmToWindowFrom(Position + (seen.Position - Position) * part, MathF.Max(1, Stage.View.Size + (seen.Size - Stage.View.Size) * part));
+        double now = Stage.Pointer.Now;
+        views.Enqueue((now, Stage.View.FarmToWindow));
+        while (views.Peek().When < now - Reaction) views.Dequeue();
     }
 
     /// <summary>In a second, so much of what is seen.</summary>

@@ -63,12 +63,8 @@ public sealed class Pointer
         return Covers(front) && !front!.Node.IsIn(gone.Going) ? null : gone.Does;
     }
 
-    /// <summary>While the farm moves by itself: how it lay in the window when a hand that arrives now set out.</summary>
+    /// <summary>While the farm moves by itself: how it lay in the window when a hand that arrives now set out. A press counts for what was there.</summary>
     internal Affine? FarmBefore { get; set; }
-
-    /// <summary>Something else lay there when the hand set out, so that a press there does nothing.</summary>
-    bool HasSlippedIn(Touchable item, Vector2 pixel) =>
-        FarmBefore is { } before && IsInFarm(item) && map.Front(stage.View.FarmToWindow.Map(before.Inverse().Map(pixel))) != item;
 
     /// <summary>The fingers on the window, the first one first.</summary>
     public IReadOnlyList<Finger> Fingers => fingers;
@@ -216,14 +212,14 @@ public sealed class Pointer
         finger.Missed = MissedAt(finger.Position);
         finger.IsIdle = finger.Missed != null || Rests(finger.Position);
         if (finger.Index == Finger.Grab) return;
-        var front = map.Front(finger.Position);
+        var front = map.Front(finger.Position, FarmBefore);
         selected = front is { IsControl: true, Responds: true } ? front.Node : null;
         finger.Pressed = front;
         finger.Dragged = Above(front, static t => t.WantsDrags);
         finger.Dragged?.OnGrip();
         if (front is not { Responds: true }) return;
         finger.Promise = Promise.Of(front);
-        if (finger.IsIdle || HasSlippedIn(front, finger.Position) || second.Misses(front, finger.Promise, finger.Position, Now)) return;
+        if (finger.IsIdle || second.Misses(front, finger.Promise, finger.Position, Now)) return;
         finger.Over = true;
         front.Press();
     }

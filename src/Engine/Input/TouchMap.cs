@@ -47,9 +47,10 @@ sealed class TouchMap(Stage stage)
                 yield return (node, box.Local.Through(canvas.OnScreen ? node.World : fromFarm * node.World));
     }
 
-    public Touchable? Front(Vector2 pixel)
+    /// <param name="farm">How the farm lies in the window, if not as now.</param>
+    public Touchable? Front(Vector2 pixel, Affine? farm = null)
     {
-        var point = new Points(stage, pixel);
+        var point = new Points(stage, pixel, farm);
         Touchable? front = null;
         foreach (var item in shown)
             if (Lies(item, point) && (front == null || Compare(item, front) > 0)) front = item;
@@ -88,9 +89,9 @@ sealed class TouchMap(Stage stage)
     }
 
     /// <summary>One pixel of the window as the screen canvases and as the farm see it.</summary>
-    readonly struct Points(Stage stage, Vector2 pixel)
+    readonly struct Points(Stage stage, Vector2 pixel, Affine? farm = null)
     {
-        public readonly Vector2 OnScreen = stage.View.CanvasToWindow.Inverse().Map(pixel), InFarm = stage.View.WindowToFarm(pixel);
+        public readonly Vector2 OnScreen = stage.View.CanvasToWindow.Inverse().Map(pixel), InFarm = (farm ?? stage.View.FarmToWindow).Inverse().Map(pixel);
     }
 
     static bool Lies(Touchable item, in Points points)

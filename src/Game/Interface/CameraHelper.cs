@@ -6,8 +6,6 @@ sealed class CameraViewComponent : Entity, IAwake
     public FarmCamera camera;
     /// <summary>Nobody leads it just now.</summary>
     public bool free = true;
-    /// <summary>It shows something from close by and will be back soon.</summary>
-    public bool visits;
     /// <summary>How the farm is seen as a whole, and the window that it was last fitted to.</summary>
     public DocCamera? opening;
     public Point window;
@@ -154,36 +152,6 @@ static class CameraHelper
         var (camera, view) = (Camera(scene), Camera(scene).Stage.View);
         float height = camera.TargetSize, beside = height * view.Window.X / view.Window.Y / 2;
         camera.MoveTo(new(Math.Clamp(camera.Position.X, place.X - beside, place.X + beside), place.Y + below * height));
-    }
-
-    /// <summary>Seconds between two looks at the hand, and units of the screen that it may tremble.</summary>
-    const float Glance = .05f, Tremble = 24;
-
-    /// <summary>Shows a place from close by, until time is up or the player's hand sets out for anything or presses it: that counts, and the farm is back at once.</summary>
-    public static async Task Visit(EntityScene scene, Vector2 place, float size, float seconds)
-    {
-        var (self, camera) = (scene.GetComponent<CameraViewComponent>(), Camera(scene));
-        if (self.visits) return;
-        var (pointer, home, before) = (camera.Stage.Pointer, camera.Target, camera.TargetSize);
-        self.visits = true;
-        camera.MoveTo(place);
-        camera.MoveToSize(size);
-        pointer.FingerDown += Return;
-        var hand = pointer.Mouse;
-        for (float left = seconds; left > 0 && !SetsOut(); left -= Glance) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Glance * 1000);
-        pointer.FingerDown -= Return;
-        self.visits = false;
-        if (SetsOut()) Return();
-        if (!IsThere()) return;
-        camera.MoveTo(home);
-        camera.MoveToSize(before);
-
-        bool IsThere() => (camera.Target, camera.TargetSize) == (place, size);      // else something has led it on
-        bool SetsOut() => pointer.Mouse is { } now && Vector2.Distance(now, hand ?? now) > Tremble * camera.Stage.View.CanvasScale;
-        void Return(Finger? finger = null)
-        {
-            if (IsThere()) camera.Return(home, before);
-        }
     }
 
     public static void SetSize(EntityScene scene, float size) => Camera(scene).PlaceSize(size);

@@ -6,8 +6,6 @@ sealed class ProducerUpgrade3DViewControl : Entity, IAwake, IDestroy
     public Node? templateObjTransform;
     public ESProducerUpgradeInfo esProducerUpgradeInfo;
     public Producer? lastProducer;
-    /// <summary>Seconds since the hand did anything beside the card.</summary>
-    public float sinceWork = float.PositiveInfinity;
 }
 
 static class ProducerUpgrade3DViewControlSystem
@@ -21,14 +19,6 @@ static class ProducerUpgrade3DViewControlSystem
         self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self, "ESProducerUpgradeInfo", Global.Instance.uiNormalRoot);
         self.templateObjTransform.Active = false;
         self.esProducerUpgradeInfo = Binder.Widget<ESProducerUpgradeInfo>(self, self.templateObjTransform);
-    }
-
-    [Update]
-    public static void ProducerUpgrade3DViewControlUpdateSystem(ProducerUpgrade3DViewControl self)
-    {
-        var stage = Global.Instance.Stage;
-        bool works = stage.Pointer.Rested == 0 && !(self.templateObjTransform is { Shown: true } card && stage.Pointer.IsAtHand(card));
-        self.sinceWork = works ? 0 : self.sinceWork + stage.RealFrameSeconds;
     }
 
     /// <summary>Opens the card for a plot; a second tap on the same plot closes it.</summary>

@@ -11,7 +11,7 @@ sealed class ManualFollowViewComponent : Entity, IAwake, IDestroy
     public Vector2 indexPosition;
     [Bind(Harvester)] public CircleCollider collider;
     /// <summary>Keeps the press from the beds below.</summary>
-    [Bind(Harvester + "/Handle/Cover")] public Node handle;
+    [Bind(Harvester + "/Handle/Cover")] public Cover handle;
     public bool isFollow;
     /// <summary>Where a hand came down that has just missed it.</summary>
     public Vector2? reached;
@@ -49,6 +49,7 @@ static class ManualFollowViewComponentSystem
     public static void ManualFollowViewComponentUpdateSystem(ManualFollowViewComponent self)
     {
         var stage = self.templeteTransform.Stage;
+        self.handle.Yields = !self.isFollow && stage.Seconds - self.letGo < HomeSeconds;
         self.way *= MathF.Exp(-stage.RealFrameSeconds * Coming);
         if (self.isFollow) self.templeteTransform.WorldPosition = self.heldAt + self.way;
         self.seen = Vector2.Lerp(self.seen, stage.View.FarmToWindow.Map(self.templeteTransform.WorldPosition), 1 - MathF.Exp(-stage.RealFrameSeconds * Sight));
@@ -76,13 +77,16 @@ static class ManualFollowViewComponentSystem
 
     static Vector2 GetMouseWorldPosition(this ManualFollowViewComponent self, Vector2 screenPosition) => self.templeteTransform.Stage.View.WindowToFarm(screenPosition);
 
-    /// <summary>Whatever lies over the harvester, a window or a button, gets the press instead. It lies over the beds itself.</summary>
+    /// <summary>
+    /// Whatever lies over the harvester, a window or a button, gets the press instead. It lies over the beds itself; but while it flies
+    /// home a press means the bed below, and only a hand that drags catches it.
+    /// </summary>
     public static void ManualFollowViewComponentOnFingerDown(this ManualFollowViewComponent self, Finger finger)
     {
         var (pointer, at, edge) = (self.templeteTransform.Stage.Pointer, self.GetMouseWorldPosition(finger.Position), self.collider.Bounds);
         if (finger.Index != 0 || edge.IsEmpty) return;
         var front = pointer.NodeAt(finger.Position);
-        if (edge.Contains(at) && (front == self.handle || !pointer.IsOnInterface(finger.Position))) self.ManualFollow(at);
+        if (!self.handle.Yields && edge.Contains(at) && (front == self.handle.Node || !pointer.IsOnInterface(finger.Position))) self.ManualFollow(at);
         else if (front?.GetAbove<Canvas>() is not { OnScreen: true } && self.IsMeant(at, edge))
         {
             self.reached = at;

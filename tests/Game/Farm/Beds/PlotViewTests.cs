@@ -549,10 +549,8 @@ public class PlotViewTests
         Assert.False(card.esProducerUpgradeInfo.isShow);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void For_the_first_three_stars_the_camera_comes_close_and_a_press_meanwhile_buys_and_ends_it(bool presses)
+    [Fact]
+    public void No_star_moves_the_farm_and_the_next_press_buys_at_once()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -560,28 +558,20 @@ public class PlotViewTests
         var plot = farm.Plant(1);
         var (card, view) = (farm.Scene.UpgradePanel()!.esProducerUpgradeInfo, farm.Game.Stage.View);
         farm.Wait(5);
-        var (place, size) = (view.Position, view.Size);
+        var before = (view.Position, view.Size);
         farm.Scene.UpgradePanel()!.Show(plot).Forget();
         farm.Wait(1);
-        var close = new List<bool>();
         while (plot.GetNextStarLevel() is { } level)
         {
             farm.Wallet.Money = double.MaxValue;
             while (plot.GetLevel() < level) Assert.True(plot.LevelUp());
             Assert.Equal(plot.GetMaxPlantLevel(), plot.plantLevel);
             farm.Wait(.6);
-            close.Add(view.Size < size * .9f);
-            if (presses && !plot.IsMax())
-            {
-                farm.Hand.Press(card.View.ESMoneyBtn.View.E_MoneyButton);
-                Assert.Equal(level + 1, plot.GetLevel());
-            }
-            farm.Wait(presses ? .8 : 4);
-            Assert.True(card.isShow);
-            Assert.InRange(Vector2.Distance(place, view.Position) + MathF.Abs(size - view.Size), 0, .1f);
-            farm.Wait(3);
+            Assert.Equal(before, (view.Position, view.Size));
+            if (plot.IsMax()) break;
+            farm.Hand.Press(card.View.ESMoneyBtn.View.E_MoneyButton);
+            Assert.Equal(level + 1, plot.GetLevel());
         }
-        Assert.Equal([true, true, true, false, false], close);
     }
 
     [Fact]

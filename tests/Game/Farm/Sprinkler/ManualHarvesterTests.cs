@@ -38,6 +38,22 @@ public class ManualHarvesterTests
     }
 
     [Fact]
+    public void A_press_while_it_flies_home_means_the_bed_below()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Grow(farm.Plant(1));
+        farm.Wait(1);
+        var (harvester, stage, bed) = (farm.Hub.GetComponent<ManualFollowViewComponent>(), farm.Game.Stage, farm.Plot(1).GetComponent<ProducerView>().plant.WorldPosition);
+        farm.Drag(harvester.templeteTransform.WorldPosition, bed);
+        farm.Game.Frame(.05f);
+        Assert.True(harvester.collider.Bounds.Contains(bed));
+        farm.Hand.Press(stage.View.FarmToWindow.Map(bed));
+        farm.Wait(.2);
+        Assert.Equal(farm.Plot(1), farm.Scene.UpgradePanel()!.lastProducer);
+    }
+
+    [Fact]
     public void It_is_caught_where_it_was_just_seen_though_the_farm_glides_on_under_the_hand()
     {
         using var farm = new PlayedFarm();
