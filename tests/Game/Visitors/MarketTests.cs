@@ -116,7 +116,7 @@ public class MarketTests
         using var tuned = new Tuned();
         using var farm = Opened(tuned);
         var way = UIHelper.Get<UIMain>()!.View.ESMarketBtn.View;
-        Assert.True(way.E_RedDot.Node.Shown);
+        Assert.False(way.E_RedDot.Node.Shown);      // to accept one can wait
         foreach (var order in Market(farm).list) order.Accept();
         farm.Wait(.1);
         Assert.Equal((true, false), (way.uiTransform.Active, way.E_RedDot.Node.Shown));

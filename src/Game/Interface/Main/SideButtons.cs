@@ -1,13 +1,13 @@
 namespace Varnholt;
 
 /// <summary>
-/// The round buttons: two columns of six beside the farm, which end above its widest part. Each has its own place and keeps
+/// The round buttons: two columns beside the farm, which end above its widest part. Each has its own place and keeps
 /// it, whoever comes and goes: the hand finds it there again. Only a place that stays empty for long is closed by those below. Some share a place, for they are seldom wanted together.
 /// </summary>
 /// <param name="left">The places from the top down, and who may stand there: the first one of those that are wanted.</param>
 sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
 {
-    const float First = 174, Apart = 117, FromEdge = 58;
+    const float Top = 115, Gap = 9, FromEdge = 58;
     /// <summary>How near to the edge the hand is at a column: there nobody takes another's place.</summary>
     const float Reach = 140;
     /// <summary>Seconds for which a place is kept for who has left it: many are soon back.</summary>
@@ -22,13 +22,14 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
         public float Empty;
         public readonly bool OnTheLeft = onTheLeft;
         public int Row = row, Next;
-        /// <summary>Where it is seen while it moves up.</summary>
-        public float Seen = row;
+        /// <summary>How far below the top of the column it begins, and where it is seen while it moves up.</summary>
+        public float Down, Seen;
+        public float Height => Guests[0].Box!.Size.Y + Gap;
 
         public bool IsLeft => Guest == null || Empty > Closes;
 
         /// <summary>On the screen's canvas, whose middle is 0.</summary>
-        public Vector2 In(Vector2 canvas) => new((canvas.X / 2 - FromEdge) * (OnTheLeft ? -1 : 1), canvas.Y / 2 - First - Seen * Apart);
+        public Vector2 In(Vector2 canvas) => new((canvas.X / 2 - FromEdge) * (OnTheLeft ? -1 : 1), canvas.Y / 2 - Top - Seen - Height / 2);
     }
 
     readonly Place[] places = [.. left.Select((guests, row) => new Place(guests, true, row)), .. right.Select((guests, row) => new Place(guests, false, row))];
@@ -44,7 +45,8 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
         if (!IsHandNear()) CloseUp();
         foreach (var place in places)
         {
-            place.Seen = place.Empty > 0 || place.Seen - place.Row < .01f ? place.Row : place.Seen + (place.Row - place.Seen) * (1 - MathF.Exp(-seconds * Pace));
+            place.Down = places.Where(other => other.OnTheLeft == place.OnTheLeft && other.Row < place.Row).Sum(static other => other.Height);
+            place.Seen = place.Empty > 0 || place.Seen - place.Down < 1 ? place.Down : place.Seen + (place.Down - place.Seen) * (1 - MathF.Exp(-seconds * Pace));
             if (place.Guest is not { } button) continue;
             bool comes = place.Empty > 0;
             place.Empty = IsWanted(button) ? 0 : place.Empty + seconds;

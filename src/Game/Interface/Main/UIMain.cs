@@ -103,16 +103,16 @@ static class UIMainSystem
     }
 
     /// <summary>
-    /// On the left what there is to do, on the right what speeds up the farm. Dice come when the workers are hired, a gift's clock runs
-    /// for minutes, and what gives way to them has another way in.
+    /// On the left what there is to do, on the right what helps the farm; last and smallest what only offers an advertisement. Dice come when
+    /// the workers are hired, a gift's clock runs for minutes, and what gives way to them has another way in.
     /// </summary>
     public static void ArrangeSides(this UIMainViewComponent view)
     {
         static Node[] Place(params Widget[] buttons) => [.. buttons.Select(button => button.Bound.uiTransform)];
         Widget magnet = view.ESFlyingObjectCountDownAutoSell, wind = view.ESFlyingObjectCountDownAdvancedPipe;
         view.Panel.Add(new SideButtons(
-            [Place(view.ESDailyQuestBtn), Place(view.ESPiggyBankBtn), Place(view.ESFlowerBtn), Place(view.ESMarketBtn), Place(view.ESDiceBtn, magnet, wind, view.ESRemoveAd), Place(view.ESBusinessBtn)],
-            [Place(view.ESSlewingBtn), Place(view.ESEmployee, magnet, wind, view.ESElectricityBtn), Place(view.ESSideBarAdDoubleIncome), Place(view.ESSpecialAd3), Place(view.ESSpecialAd1), Place(view.ESSpecialAd2)]));
+            [Place(view.ESDailyQuestBtn), Place(view.ESPiggyBankBtn), Place(view.ESFlowerBtn), Place(view.ESMarketBtn), Place(view.ESDiceBtn, magnet, wind), Place(view.ESBusinessBtn)],
+            [Place(view.ESSlewingBtn), Place(view.ESEmployee, magnet, wind, view.ESElectricityBtn), Place(view.ESSideBarAdDoubleIncome), Place(view.ESSpecialAd3), Place(view.ESSpecialAd1), Place(view.ESSpecialAd2), Place(view.ESRemoveAd)]));
     }
 
     public static void Refresh(this UIMain self)

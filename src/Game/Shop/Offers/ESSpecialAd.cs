@@ -4,7 +4,6 @@ sealed class ESSpecialAdViewComponent : ViewComponent
 {
     [Bind("E_SpecialAdsBtn")] public Button E_SpecialAdsBtn;
     [Bind("E_SpecialAdsBtn/E_TimeText")] public Label E_TimeText;
-    [Bind("E_SpecialAdsBtn/ES_AdMark")] public ESAdMark ESAdMark;
     [Bind("E_SpecialAdsEffect")] public Image E_SpecialAdsEffect;
     [Bind("E_SpecialAdsEffect/Icon")] public Image Icon;
     [Bind("E_SpecialAdsEffect/E_CountDown")] public Label E_CountDown;

@@ -6,7 +6,7 @@ sealed class ESMarketBtnViewComponent : ViewComponent
     [Bind("E_RedDot")] public Image E_RedDot;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
-/// <summary>The way to the market. Its dot tells of orders that can be accepted or delivered.</summary>
+/// <summary>The way to the market. Its dot tells that an order can be delivered.</summary>
 sealed class ESMarketBtn : Widget<ESMarketBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESMarketBtnSystem
@@ -18,8 +18,7 @@ static class ESMarketBtnSystem
     {
         var market = MarketHelper.GetComponent(self.DomainScene());
         self.SetActive(market.IsUnlock());
-        var (ready, offered) = (market.list.Exists(MarketOrderSystem.CanComplete), market.list.Where(static order => !order.accept).Select(static order => (int)order.InstanceId));
-        NewsDot.Show<UIMarket>(self.View.E_RedDot, offered, earned: ready);
+        self.View.E_RedDot.SetActive(market.list.Exists(MarketOrderSystem.CanComplete));
         self.RefreshGuide();
     }
 
