@@ -38,7 +38,7 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
 
     protected override void RegisterUIEvent(UIAdvancedResearch self)
     {
-        self.View.ESCurrencyBtn.AddListener(self.OnMoney);
+        self.View.ESCurrencyBtn.AddRepeatingListener(self.OnMoney, self.Next);
         self.View.ESAdvancedResearchItem.View.E_Button.Enabled = false;      // it only repeats the card on the map
         foreach (var item in AdvancedResearchHelper.GetComponent(self.DomainScene()).mainList)
         {
@@ -153,15 +153,21 @@ static class UIAdvancedResearchSystem
     }
 
     /// <summary>Once a stop of the way is at its top, the map moves on to the next. Beside the way the player looks round himself.</summary>
-    internal static void OnMoney(this UIAdvancedResearch self)
+    internal static bool OnMoney(this UIAdvancedResearch self)
     {
         AudioHelper.Click();
-        if (!self.data!.LevelUp() || !self.data!.IsMax() || !self.data!.DocData.Main) return;
+        if (!self.data!.LevelUp()) return false;
+        if (!self.data!.IsMax()) return true;
+        if (!self.data!.DocData.Main) return false;
         var next = self.SetDefaultSelect();
         self.RefreshSelect(next);
         self.View.ESCurrencyBtn.View.uiTransform.ComeLate().Forget();
         self.View.ScrollView.GlideTo(self.PlaceOf(next));
+        return false;
     }
+
+    internal static Purchase Next(this UIAdvancedResearch self) =>
+        self.data!.GetCostValue() is var price && price.type == CurrencyType.Money ? new(self.data, price.doubleValue, 0) : new(self.data, price.value, 0, Gems: true);
 
     // ---------- when to look again
 

@@ -108,9 +108,14 @@ static class PriceButtonSystem
     /// </summary>
     /// <param name="buy">Returns whether to go on.</param>
     /// <param name="next">The next level.</param>
-    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next)
+    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_MoneyButton, buy, next);
+    /// <inheritdoc cref="AddRepeatingListener(ESMoneyBtn, Func{bool}, Func{Purchase})"/>
+    public static void AddRepeatingListener(this ESGemBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_GemButton, buy, next);
+
+    static void GoOn(this Widget self, Button button, Func<bool> buy, Func<Purchase> next)
     {
-        var held = self.View.E_MoneyButton.Node.Get<UIButton>()!;
+        var held = button.Node.Get<UIButton>()!;
+        button.Repeats = true;
         var (first, bought) = (default(Purchase), false);
         held.pointDownAction += () =>
         {
@@ -125,7 +130,7 @@ static class PriceButtonSystem
             var level = next();
             if (!more || level.Price > Dearer * first.Price || level.Gain * 2 < first.Gain) held.Finish();
         };
-        self.AddListener(() =>
+        button.SetListener(() =>
         {
             if (!bought) buy();      // else letting go would buy one more
             bought = false;
@@ -170,12 +175,12 @@ sealed class ESCurrencyBtn : Widget<ESCurrencyBtnViewComponent>;
 
 static class ESCurrencyBtnSystem
 {
-    /// <summary>What a click does, however it is paid for. An advertisement has to be seen first: its button is the holder's.</summary>
-    public static void AddListener(this ESCurrencyBtn self, Action action)
+    /// <summary>For levels, however they are paid for. An advertisement has to be seen first: its button is the holder's.</summary>
+    public static void AddRepeatingListener(this ESCurrencyBtn self, Func<bool> buy, Func<Purchase> next)
     {
-        self.View.ESFreeBtn.AddListener(action);
-        self.View.ESMoneyUnlock.AddListener(action);
-        self.View.ESGemBtn.AddListener(action);
+        self.View.ESFreeBtn.AddListener(() => buy());
+        self.View.ESMoneyUnlock.View.ESMoneyBtn.AddRepeatingListener(buy, next);
+        self.View.ESGemBtn.AddRepeatingListener(buy, next);
     }
 
     public static void Refresh(this ESCurrencyBtn self, CurrencyInfo price)

@@ -28,7 +28,7 @@ sealed class UIGeneratorUpgradeEventHandler : AUIEventHandler<UIGeneratorUpgrade
 {
     public override UIWindowType WindowType => UIWindowType.Normal;
 
-    protected override void RegisterUIEvent(UIGeneratorUpgrade self) => self.View.ESGemBtn.AddListener(self.OnLevelUp);
+    protected override void RegisterUIEvent(UIGeneratorUpgrade self) => self.View.ESGemBtn.AddRepeatingListener(self.OnLevelUp, () => new(self.Generator(), self.Generator().GetLevelUpCost().value, 0, Gems: true));
 
     protected override void Show(UIGeneratorUpgrade self, Entity? contextData)
     {
@@ -42,7 +42,7 @@ static class UIGeneratorUpgradeSystem
     /// <summary>What the card leaves free at the sides of the screen, and the tip at those of the card.</summary>
     const float Edge = 20, Corner = 60;
 
-    static GeneratorComponent Generator(this UIGeneratorUpgrade self) => ElectricityHelper.GetComponent(self.DomainScene()).Generator;
+    internal static GeneratorComponent Generator(this UIGeneratorUpgrade self) => ElectricityHelper.GetComponent(self.DomainScene()).Generator;
 
     public static void Refresh(this UIGeneratorUpgrade self)
     {
@@ -64,12 +64,12 @@ static class UIGeneratorUpgradeSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guild);
     }
 
-    internal static void OnLevelUp(this UIGeneratorUpgrade self)
+    internal static bool OnLevelUp(this UIGeneratorUpgrade self)
     {
-        if (!self.IsWanted()) return;
+        if (!self.IsWanted()) return false;
         AudioHelper.Level();
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasLevelUpGenerator);
-        self.Generator().LevelUp();
+        return self.Generator().LevelUp();
     }
 
     [Refresh] public static void GemRefreshEventRefreshUISolarEnergy(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();

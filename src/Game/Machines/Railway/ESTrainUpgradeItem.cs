@@ -30,7 +30,7 @@ static class ESTrainUpgradeItemSystem
     public static void RegisterUIEvent(this ESTrainUpgradeItem self)
     {
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney, () => Purchase.Of(self.data));
-        self.View.ESGemBtn.AddListener(() => self.OnMoney());
+        self.View.ESGemBtn.AddRepeatingListener(self.OnMoney, () => Purchase.Of(self.data));
         self.View.ESAdBtn.AddListener(self.OnAd);
         self.View.ESFreeBtn.AddListener(self.OnFree);
     }

@@ -28,8 +28,7 @@ sealed class UIBigTankUpgradeEventHandler : AUIEventHandler<UIBigTankUpgrade>
 {
     public override UIWindowType WindowType => UIWindowType.Fixed;
 
-    protected override void RegisterUIEvent(UIBigTankUpgrade self) =>
-        self.View.E_ScrollView.SetRows<Scroll_ItemBigTankUpgrade>(self, row => row.ESGemBtn.AddListener(row.OnMoney), UIBigTankUpgradeSystem.Load);
+    protected override void RegisterUIEvent(UIBigTankUpgrade self) => self.View.E_ScrollView.SetRows<Scroll_ItemBigTankUpgrade>(self, UIBigTankUpgradeSystem.Register, UIBigTankUpgradeSystem.Load);
 
     protected override void Show(UIBigTankUpgrade self, Entity? contextData) => self.View.E_ScrollView.Show(Enum.GetValues<EBigWaterTankLevelType>().Length);
 
@@ -46,6 +45,8 @@ static class UIBigTankUpgradeSystem
     ];
 
     static BigWaterTankComponent Tank(Scroll_ItemBigTankUpgrade row) => BigWaterTankHelper.GetBigWaterTankComponent(row.DomainScene());
+
+    internal static void Register(Scroll_ItemBigTankUpgrade row) => row.ESGemBtn.AddRepeatingListener(row.OnMoney, () => Purchase.Of(Tank(row), row.Type));
 
     internal static void Load(this Scroll_ItemBigTankUpgrade self)
     {
@@ -74,11 +75,12 @@ static class UIBigTankUpgradeSystem
         _ => RichTextHelper.Gain("drop", top, NumberUnitConversion.ToUnit(tank.GetWaterMaxValue()), NumberUnitConversion.ToUnit(tank.GetWaterMaxValue(ahead: 1))),
     };
 
-    internal static void OnMoney(this Scroll_ItemBigTankUpgrade self)
+    static bool OnMoney(this Scroll_ItemBigTankUpgrade self)
     {
-        if (!self.IsWanted() || !Tank(self).LevelUp(self.Type)) return;
+        if (!self.IsWanted() || !Tank(self).LevelUp(self.Type)) return false;
         AudioHelper.Level();
         UIUtil.Jump(self.E_Gain.Node);
+        return true;
     }
 
     [Refresh] public static void GemRefreshEventUIBigTankUpgradeRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIBigTankUpgrade>()?.View.E_ScrollView.Refill();

@@ -48,6 +48,19 @@ public class AdvancedResearchTests
 
     static CultivatorsComponent Plow(PlayedFarm farm) => farm.World.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>();
 
+    [Fact]
+    public void A_held_price_buys_all_levels_of_an_item_and_not_the_next_one()
+    {
+        using var farm = Begun();
+        UIHelper.Show<UIAdvancedResearch>();
+        farm.Wait(1);
+        var window = UIHelper.Visible<UIAdvancedResearch>()!;
+        var item = window.data!;
+        Assert.True(item.DocData.MaxLevel > 1);
+        farm.Hand.Hold(window.View.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, 6);
+        Assert.Equal((true, true, 0), (item.IsMax(), window.data != item, window.data!.GetLevel()));
+    }
+
     [Theory]
     [InlineData(nameof(TotalIncome), 1.1, 0)]
     [InlineData(nameof(CultivatorSpeed), 1 / 1.5, 0)]
