@@ -34,7 +34,12 @@ static class WrapFeatureComponentSystem
         if (gate.Type == EFeatureUnlockType.RegionUnlock) (line, level) = (Config.TbRegion.Get(gate.ActiveValue).UnlockId, Config.TbRegion.Get(gate.ActiveValue).UnlockLevel);      // what opens the region opens this
         if (gate.Type == EFeatureUnlockType.GreenhouseSlotUnlock || line == 0) return (L10NHelper.Text("gate/land"), 0);
         var lines = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>();
-        if (Crop(line) is not { } crop) return (L10NHelper.Text(lines.LinesOf(2).Last().DocData.Id == line ? "gate/new-land-last" : "gate/new-land-level", level), line);
+        if (Crop(line) is not { } crop)
+        {
+            var bed = lines.GetChild(line)!.GetForemost();
+            string picture = bed.DocItem is { } item ? $"<sprite name={item.SpritePath}>" : "";
+            return (lines.LinesOf(2).Last() == bed.GetProductionLine ? L10NHelper.Text("gate/bed", picture, bed.DocData.Id, level) : L10NHelper.Text("gate/new-land-level", level), line);
+        }
         if (level <= lines.GetNowMaxLevel()) return (L10NHelper.Text("gate/level", crop, level), line);
         return lines.GetRingOpener() is var (opener, ring) ? (L10NHelper.Text("gate/ring", Crop(opener)!, ring), opener) : (L10NHelper.Text("gate/land"), 0);
     }

@@ -44,9 +44,11 @@ public class CutTextTests
             string longest = RichTextHelper.PerSecond(8.88e38);
             foreach (var text in (Label[])[card.View.E_UpgradeLater, card.View.E_Upgrade]) text.Text = $"{text.Text.Split('+')[0]}{longest}";
             card.View.E_Better.Text = longest;
-            card.View.ESMoneyText.SetEach(8.88e38);
-            var (price, ring) = (card.View.ESMoneyText.View.E_MoneyValueText.Node.Box!, card.View.E_Ring.Node.Box!);
-            Assert.True(price.Local.Through(price.Node.World).Right <= ring.Local.Through(ring.Node.World).Left);
+            card.View.E_Brings.Text = longest;
+            var price = card.View.ESMoneyText.View.E_MoneyValueText;
+            price.Text = price.Text.Replace(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(id))), NumberUnitConversion.ToUnit(8.88e38));
+            Assert.Contains($"{id}", price.Text);
+            Assert.InRange(price.Node.Box!.Extent.X, 1, card.View.ESMoneyText.View.uiTransform.Box!.Extent.X);
             Assert.Empty(Texts(card.View.uiTransform).Where(text => text.IsCut).Select(text => text.Text));
         }
         farm.Plot(1).GetComponent<WrapLevelComponent>().level = farm.Lines.GetNowMaxLevel();
@@ -105,8 +107,7 @@ public class CutTextTests
                 Look(note);
             }
         }
-        string crop = Config.TbItem.DataList.Select(item => L10NHelper.Text(item.ItemName)).MaxBy(name => name.Length)!;
-        Note(null, L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-helped", "888.88aa"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("farm/arrow"), L10NHelper.Text("hud/units", "T", "aa"), $"{L10NHelper.Text("farm/another", crop, "45.6aa")}\n{L10NHelper.Text("farm/further")}");
+        Note(null, L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-helped", "888.88aa"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("farm/arrow"), L10NHelper.Text("hud/units", "T", "aa"), $"{farm.Plot(11).GetPrice()}\n{L10NHelper.Text("farm/later")}");
         Note(static () => { }, L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"),
             L10NHelper.Text("merchant/note"), L10NHelper.Text("store/quiet/note"), L10NHelper.Text("flower/petals", 4), L10NHelper.Text("flower/fifth"), $"{L10NHelper.Text("gift/collect")}\n{L10NHelper.Text("gift/again")}");
         Note(null, L10NHelper.Text("boost/income/over"));

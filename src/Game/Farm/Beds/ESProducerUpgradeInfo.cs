@@ -19,8 +19,8 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_Upgrade;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_UpgradeLater;
     [Bind("Bg/EG_Top/EG_Buy")] public Node EG_Buy;
-    /// <summary>Why the same crop sells for more in another bed.</summary>
-    [Bind("Bg/EG_Top/E_Ring")] public Label E_Ring;
+    /// <summary>What the bed adds to the income, as its price tag has promised.</summary>
+    [Bind("Bg/EG_Top/E_Brings")] public Label E_Brings;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Bg/EG_Top/EG_Buy/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
@@ -202,23 +202,31 @@ static class ESProducerUpgradeInfoSystem
     static void RefreshIncome(this ESProducerUpgradeInfo self)
     {
         var income = self.View.ESMoneyText;
-        self.View.E_Ring.SetActive(!self.IsGiant() && self.data.GetProductionLine.AllPlots().Count(static bed => bed.IsInLap()) > 1);
-        self.View.E_Ring.SetTextByKey("farm/ring", self.data.DocData.InLap);
         if (self.IsGiant())
         {
             var giant = self.data.GetProductionLine.GetComponent<BigFruit>();
-            income.SetEach(giant.GetIncome());
+            income.View.E_MoneyValueText.Text = Each(giant.GetIncome());
+            self.View.E_Brings.SetActive(false);
             self.SetStage(giant.plantLevel, BigFruitSystem.Ripe);
             return;
         }
-        income.SetEach(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
+        income.View.E_MoneyValueText.Text = self.data.GetPrice();
+        double brings = NumericalCalculationComponent.Instance.GetBedGain(self.data);
+        self.View.E_Brings.SetActive(brings > 0);
+        self.View.E_Brings.Text = RichTextHelper.PerSecond(brings, Picking.IsLeftToHand(self.data));
         string gain = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetLevelGain(self.data), Picking.IsLeftToHand(self.data));
         self.View.E_Upgrade.Text = self.View.E_UpgradeLater.Text = $"{(self.ChoosesSeed() ? $"Lv.{self.data.GetLevel() + 1}" : L10NHelper.Text("common/upgrade"))} {gain}";
         self.SetStage(self.data.plantLevel, self.data.GetMaxPlantLevel());
     }
 
-    /// <summary>What one fruit is sold for.</summary>
-    internal static void SetEach(this ESMoneyText self, double price) => self.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(L10NHelper.Text("farm/each", NumberUnitConversion.ToUnit(price)));
+    static string Each(double price) => RichTextHelper.GetMoneyFormat(L10NHelper.Text("farm/each", NumberUnitConversion.ToUnit(price)));
+
+    /// <summary>What one fruit is sold for, and why: each bed that is bought pays more than the one before. Those that are won have no place among them.</summary>
+    public static string GetPrice(this Producer bed)
+    {
+        string each = Each(NumericalCalculationComponent.Instance.GetProducerIncome(bed));
+        return bed.GetProductionLine.DocData.Region == 3 ? each : L10NHelper.Text("farm/bed", bed.DocData.Id, each);
+    }
 
     static void SetStage(this ESProducerUpgradeInfo self, int level, int ripe)
     {

@@ -64,9 +64,9 @@ static class UINewProducerUnlockEvents
     /// <summary>One more bed of a crop that the player knows keeps nobody from going on.</summary>
     static void Tell(EntityScene scene, Producer bed, DocItem crop)
     {
-        string words = L10NHelper.Text("farm/another", L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(bed)));
+        string words = bed.GetPrice();
         bool isFirstOutside = bed.DocData.InLap > 1 && bed.Lines.PlantedPlots().Count(static plot => plot.DocData.InLap > 1) == 1;
-        if (isFirstOutside) words += "\n" + L10NHelper.Text("farm/further");
+        if (isFirstOutside) words += "\n" + L10NHelper.Text("farm/later");
         scene.Tell(new(crop.BigSpritePath, words));
     }
 }

@@ -73,6 +73,9 @@ static class ProductionLineSystem
     /// <summary>In the order in which they were bought.</summary>
     public static IEnumerable<Producer> UnlockedPlots(this ProductionLine self) => self.Plots().GetUnlockChildDict().list.Cast<Producer>();
 
+    /// <summary>The bed that is closest to a level that something waits for.</summary>
+    public static Producer GetForemost(this ProductionLine self) => self.UnlockedPlots().MaxBy(static bed => bed.GetLevel()) ?? self.AllPlots().First();
+
     // ---------- buying and building
 
     public static CurrencyInfo GetUnlockCost(this ProductionLine self) => CurrencyInfo.Money(Math.Round(

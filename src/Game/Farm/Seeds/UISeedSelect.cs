@@ -4,8 +4,8 @@ sealed class UISeedSelectViewComponent : ViewComponent
 {
     [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/E_ScrollView")] public ListView E_ScrollView;
-    /// <summary>Shows the chosen seed on the bed.</summary>
-    [Bind("Panel/Bed/Seed")] public Image Seed;
+    /// <summary>Shows the chosen seed on each bed of the row.</summary>
+    [Bind("Panel/Bed/Beds")] public Node Beds;
     /// <summary>What it adds to the income there.</summary>
     [Bind("Panel/Bed/E_Gain")] public Label E_Gain;
     [Bind("Panel/Words/E_Desc")] public Label E_Desc;
@@ -63,7 +63,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
         self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
         self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(static seed => seed.DocItem!).OrderByDescending(seed => self.curProductionLine?.GetWorth(seed))];
         var own = self.curProductionLine?.HasBareBed() == true ? self.curProductionLine.DocItem : null;
-        var first = own == null ? null : self.curProductionLine!.FindMissed().Seed ?? own;
+        var first = own == null ? null : self.Propose() ?? own;
         if (first != null) self.seeds = [.. new[] { first, own! }.Concat(self.seeds).Distinct()];
         self.selectIndex = self.seeds.Count == 1 ? 0 : self.seeds.FindIndex(seed => seed == (first ?? self.Propose()));      // with one kind there is nothing to choose
         self.View.E_Empty.Active = self.seeds.Count == 0;
@@ -83,12 +83,12 @@ static class UISeedSelectSystem
 {
     const string Riddle = "1-1";
 
-    /// <summary>Whoever comes first time is shown how to choose.</summary>
+    /// <summary>What earns most there, but nothing in place of a gift. Whoever comes first time is shown how to choose.</summary>
     internal static DocItem? Propose(this UISeedSelect self) => self.curProductionLine switch
     {
         { DocItem: null } bare => self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed) ? bare.FindFirst() : null,
-        { } row => row.FindBest().Seed,
-        null => null,
+        { } row when !row.HasGift() => row.FindBest().Seed,
+        _ => null,
     };
 
     internal static void RefreshRow(this UISeedSelect self, Scroll_ItemSeedSelect row)
@@ -115,16 +115,36 @@ static class UISeedSelectSystem
         self.View.E_PlantButtonDisabled.SetActive(grows || seed == null && free);
         self.View.ESAdBtn.SetActive(!free && !grows && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
         self.View.ESAdBtn.View.E_AdButton.Interactable = seed != null;
-        string choice = L10NHelper.Text(grows ? "seed-select/grows" : now == null || seed == now ? "farm/plant" : self.GoesAlong() ? "seed-select/row" : "seed-select/replace");
+        string choice = L10NHelper.Text(grows ? "seed-select/grows" : now == null || seed == now || self.GoesAlong() ? "farm/plant" : "seed-select/replace");
         foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = choice;
         self.Describe(seed);
-        self.DescribeOld(seed == null || seed == now ? null : now);
+        self.DescribeOld(seed == null || seed == now || self.GoesAlong() ? null : now);
+    }
+
+    /// <summary>A single bed is drawn so much larger.</summary>
+    const float Alone = 1.4f;
+
+    /// <summary>One seed is for all of them, also for those where something else grows now.</summary>
+    static void ShowBeds(this UISeedSelect self, DocItem? seed)
+    {
+        var beds = self.curProductionLine?.UnlockedPlots().ToList() ?? [];
+        var places = self.View.Beds.Children;
+        self.View.Beds.Scale = new(beds.Count > 1 ? 1 : Alone);
+        for (int i = 0; i < places.Count; i++)
+        {
+            places[i].Active = i < Math.Max(1, beds.Count);
+            Picture(places[i].Child("Seed"), seed?.BigSpritePath ?? Riddle);
+            var old = places[i].Child("Old");
+            old.Active = seed != null && beds.ElementAtOrDefault(i) is { DocItem: { } now } bed && now != seed && bed.IsManualAvailable();
+            if (old.Active) Picture(old.Child("Seed"), beds[i].DocItem!.BigSpritePath);
+        }
+        void Picture(Node image, string key) => image.Get<Image>()!.Sprite = image.Stage.Assets.Sprite(key, self);
     }
 
     /// <summary>What the chosen seed would bring on this line.</summary>
     static void Describe(this UISeedSelect self, DocItem? seed)
     {
-        self.View.Seed.Sprite = self.View.Seed.Stage.Assets.Sprite(seed?.BigSpritePath ?? Riddle, self);
+        self.ShowBeds(seed);
         double gain = seed == null ? 0 : self.curProductionLine?.GetIncomeChange(seed) ?? 0;
         self.View.E_Gain.SetActive(gain != 0);
         self.View.E_Gain.Text = RichTextHelper.PerSecond(gain);
@@ -144,8 +164,7 @@ static class UISeedSelectSystem
         if (old == null) return;
         self.View.E_OldSeed.Sprite = self.View.E_OldSeed.Stage.Assets.Sprite(old.BigSpritePath, self);
         string name = L10NHelper.GetTextByLanguage(old.ItemName);
-        self.View.E_OldText.Text = self.GoesAlong() ? L10NHelper.Text("seed-select/along", name)
-            : L10NHelper.Text("seed-select/replaces", name, old.HasOtherUse() ? old.Effect() : old.Price(self.curProductionLine, self.bed));
+        self.View.E_OldText.Text = L10NHelper.Text("seed-select/replaces", name, old.HasOtherUse() ? old.Effect() : old.Price(self.curProductionLine, self.bed));
     }
 
     /// <summary>The player has come with a seed in his hand.</summary>

@@ -39,8 +39,7 @@ static class QuestWay
     /// <returns>False if no such line is in sight yet.</returns>
     public static bool LeadToLine(EntityScene scene, int id)
     {
-        var line = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().GetChild(id);
-        if ((line?.UnlockedPlots().MaxBy(static bed => bed.GetLevel()) ?? line?.AllPlots().First())?.GetComponent<ProducerView>() is not { } bed) return false;
+        if (WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().GetChild(id)?.GetForemost().GetComponent<ProducerView>() is not { } bed) return false;
         scene.GetComponent<UIComponent>().UncoverFarm();
         Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.flyTransform);
         return true;

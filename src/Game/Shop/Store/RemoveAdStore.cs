@@ -13,8 +13,8 @@ static class RemoveAdStoreComponentSystem
 
     public static bool HasGift(EntityScene scene) => Config.TbRemoveAdStoreItem.DataList.Any(pack => IsOffered(pack) && IsOpen(scene, pack));
 
-    /// <summary>What the dice, and with them the last pack, wait for.</summary>
-    public static string GetOpener(EntityScene scene) => DiceHelper.GetComponent(scene).GetComponent<WrapFeatureComponent>().GetOpener();
+    /// <summary>What the dice, and with them the last pack, wait for, and the line where that is done.</summary>
+    public static (string Words, int Line) FindOpener(EntityScene scene) => DiceHelper.GetComponent(scene).GetComponent<WrapFeatureComponent>().FindOpener();
 
     public static bool Buy(EntityScene scene, DocRemoveAdStoreItem pack)
     {

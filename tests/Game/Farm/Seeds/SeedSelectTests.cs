@@ -126,8 +126,10 @@ public class SeedSelectTests
         farm.Wait(1).Click(sign.sprinkleIconBtn);      // it asks again: nothing has been chosen
         var view = UIHelper.Visible<UISeedSelect>()!.View;
         Assert.False(farm.Wait(1).Plot(41).IsManualAvailable());
-        if (view.Old.Shown != replaces) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
-        Assert.Equal(replaces, view.Old.Shown);
+        bool[] Changes() => [.. view.Beds.Children.Select(static place => place.Child("Old").Shown)];
+        Assert.Equal([own != 22, false], Changes());
+        if (Changes()[0] != replaces) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
+        Assert.Equal([replaces, false], Changes());
         farm.Click(view.E_PlantButton);
         farm.Wait(2);
         Assert.Equal((replaces ? GoldApple : own, replaces ? 0 : 1, true, false), (line.itemId, bag.GetCount(GoldApple), bed.IsManualAvailable(), line.ChoosesFreely()));
