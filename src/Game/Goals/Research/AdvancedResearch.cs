@@ -94,26 +94,24 @@ static class AdvancedResearchComponentSystem
         return null;
     }
 
-    /// <summary>Main items and branches.</summary>
-    public static IEnumerable<AdvancedResearchItem> AllOf(this AdvancedResearchComponent self, AdvancedResearchItemType type) =>
-        self.mainList.Concat(self.mainList.Select(item => item.branchItem).OfType<AdvancedResearchItem>()).Where(item => item.DocData.Type == type);
+    /// <summary>Main items, then branches.</summary>
+    static IEnumerable<AdvancedResearchItem> All(this AdvancedResearchComponent self) => self.mainList.Concat(self.mainList.Select(static item => item.branchItem).OfType<AdvancedResearchItem>());
+    public static IEnumerable<AdvancedResearchItem> AllOf(this AdvancedResearchComponent self, AdvancedResearchItemType type) => self.All().Where(item => item.DocData.Type == type);
 
     public static float GetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type) =>
         self.valueDict.TryGetValue(type, out float value) ? value : self.SetValue(type);
 
     public static float SetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type) => self.valueDict[type] = self.AllOf(type).Sum(item => item.GetValue());
 
-    /// <summary>What comes next: along the chain first, then the branches.</summary>
+    /// <summary>What to show first: what can be had now, along the chain before the branches; else what the purse is nearest to.</summary>
     public static AdvancedResearchItem GetDefaultSelect(this AdvancedResearchComponent self)
     {
-        foreach (var item in self.mainList) if (!item.IsMax()) return item;
-        foreach (var item in self.mainList) if (item.branchItem?.IsMax() == false) return item.branchItem;
-        return self.mainList[^1];
+        var items = self.All().Where(static item => !item.IsMax()).ToList();
+        return items.Find(static item => item.IsCalledFor()) ?? items.Where(static item => item.CanUnlock()).MinBy(static item => item.GetPriceInPurses()) ?? items.FirstOrDefault() ?? self.mainList[^1];
     }
 
-    /// <summary>What comes next can be had now.</summary>
-    public static bool HasRedDot(this AdvancedResearchComponent self, bool isMain) =>
-        self.GetDefaultSelect() is var next && next.CanUnlock() && next.CanCostLevelUp() && (!isMain || next.DocData.Main);
+    /// <summary>Something can be had now.</summary>
+    public static bool HasRedDot(this AdvancedResearchComponent self, bool isMain) => self.GetDefaultSelect() is var next && next.IsCalledFor() && (!isMain || next.DocData.Main);
 
     /// <summary>Fingers lead along the chain until the train has a car.</summary>
     public static bool LeadsOn(this AdvancedResearchComponent self) => self.GetParent<World>().GetComponent<TrainComponent>() is not { Sprinklers.list.Count: > 0 } && self.HasRedDot(isMain: true);
@@ -191,6 +189,16 @@ static class AdvancedResearchItemSystem
         self.DocData is { CostType: CurrencyType.Gem } row ? CurrencyInfo.Gem(row.CostGem) : CurrencyInfo.Money(self.DocData.Cost);
 
     public static bool CanCostLevelUp(this AdvancedResearchItem self) => NumericHelper.CanCurrencyCost(self.GetCostValue());
+
+    /// <summary>It can be had now, and beside the way it is no poor bargain.</summary>
+    public static bool IsCalledFor(this AdvancedResearchItem self) => self.CanUnlock() && self.CanCostLevelUp() && (self.DocData.Main || BargainsSystem.IsGood(self));
+
+    /// <summary>How many times as much as the player has.</summary>
+    public static double GetPriceInPurses(this AdvancedResearchItem self)
+    {
+        var purse = self.DomainScene().GetComponent<PlayerInfoComponent>();
+        return self.GetCostValue() is { type: CurrencyType.Gem } gems ? gems.value / Math.Max(1.0, purse.Gem) : self.GetCostValue().doubleValue / Math.Max(1, purse.Money);
+    }
 
     public static bool LevelUp(this AdvancedResearchItem self)
     {

@@ -109,7 +109,7 @@ static class ESAdvancedResearchItemSystem
     /// <summary>What can be had now is marked, beside the way only where it is no poor bargain. Presents glitter: they are for sale, no prizes that wait to be taken.</summary>
     public static void RefreshAble(this ESAdvancedResearchItem self)
     {
-        bool able = self.data is { } item && item.CanUnlock() && item.CanCostLevelUp() && (item.DocData.Main || BargainsSystem.IsGood(item));
+        bool able = self.data!.IsCalledFor();
         self.View.E_AbleToUpgrade.SetActive(able);
         self.View.EG_XingXingLight.Active = able && self.data!.DocData.IsGift;
     }

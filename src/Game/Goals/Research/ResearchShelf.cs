@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// What is offered of all ideas: first the best bargains, one for each crop or part of the sprinkler. None ever waits for another purchase.
-/// Below them stays all else that the player has seen, until he buys it, whatever the farm earns by then: he may be saving for it.
+/// What is offered of all ideas: the best bargains, one for each crop or part of the sprinkler, the very best on top. None ever waits for another purchase.
+/// Below them stays all else that the player has seen, until he buys it or it has become a trifle: he may be saving for it.
 /// </summary>
 static class ResearchShelf
 {
@@ -11,6 +11,9 @@ static class ResearchShelf
 
     /// <summary>The part of the farm's income that an idea has to add. Trifles would fill the best places for days.</summary>
     const double Noticed = .01;
+
+    /// <summary>What adds a smaller part of what the best idea does is not shown beside it.</summary>
+    const double Trifle = .01;
 
     /// <summary>A price has to rise by this part: the small steps that were passed over add nothing beside a great one.</summary>
     const float Step = .1f;
@@ -34,10 +37,11 @@ static class ResearchShelf
     {
         self.offeredLine = self.LastLine();
         self.offeredIncome = self.GetIncome();
-        var open = self.childList.Where(self.IsOpen).ToList();
-        var best = self.Choose(open);
+        var open = self.childList.Where(self.IsOpen).Select(self.Weigh).ToList();
+        var best = Choose(open);
+        double least = best.Count > 0 ? Trifle * best[0].Gain : 0;
         self.childToUpgradeList.Clear();
-        self.childToUpgradeList.AddRange(best.Concat(open.Where(idea => self.seen?.Contains(idea.configId) == true).Except(best)));
+        self.childToUpgradeList.AddRange(best.Concat(open.Where(offer => self.seen?.Contains(offer.Idea.configId) == true)).Where(offer => offer.Gain >= least).Select(static offer => offer.Idea).Distinct());
     }
 
     /// <summary>It can be researched, and its crop grows on this farm.</summary>
@@ -51,19 +55,21 @@ static class ResearchShelf
     /// <summary>Not even a new line will bring anything more.</summary>
     public static bool IsFinished(this ResearchPage self) => self.childList.All(idea => idea.IsMax() || self.IsPassed(idea));
 
-    /// <summary>What has soonest earned its price; trifles only where nothing else is left. The cheapest comes first.</summary>
-    static List<ResearchItem> Choose(this ResearchPage self, List<ResearchItem> open) =>
-        [.. open.GroupBy(static idea => (idea.DocData.Type, idea.DocData.Condition))
-            .Select(levels => levels.Select(idea => (Idea: idea, Wait: self.GetWait(idea))).OrderBy(static level => level.Wait == null).First())
-            .OrderBy(static level => level.Wait ?? double.MaxValue).Take(Places).Select(static level => level.Idea).OrderBy(static idea => idea.DocData.Cost)];
+    /// <param name="Gain">What it adds to the income.</param>
+    /// <param name="Wait">Seconds in which the farm earns its price, and those in which it brings that in again.</param>
+    readonly record struct Offered(ResearchItem Idea, double Gain, double Wait, bool IsNoticed);
 
-    /// <summary>Seconds in which the farm earns its price, and those in which it brings that in again; null if the farm would not notice it.</summary>
-    static double? GetWait(this ResearchPage self, ResearchItem idea)
+    static Offered Weigh(this ResearchPage self, ResearchItem idea)
     {
         double enough = Noticed * self.offeredIncome, gain = idea.DocData.Type == ResearchItemType.GenFlowerPblAdd ? enough : idea.GetGain();      // flowers are no income, and always welcome
         double price = idea.GetCostValue(CurrencyType.Money).doubleValue;
-        return gain > 0 && gain >= enough ? price / self.offeredIncome + price / gain : null;
+        return new(idea, gain, gain > 0 ? price / self.offeredIncome + price / gain : double.MaxValue, gain > 0 && gain >= enough);
     }
+
+    /// <summary>Of each thing the cheapest step that the farm notices. What has soonest earned its price comes first, and what nobody would notice last.</summary>
+    static List<Offered> Choose(List<Offered> open) =>
+        [.. open.GroupBy(static offer => (offer.Idea.DocData.Type, offer.Idea.DocData.Condition)).Select(static steps => steps.OrderByDescending(static step => step.IsNoticed).First())
+            .OrderByDescending(static offer => offer.IsNoticed).ThenBy(static offer => offer.Wait).Take(Places)];
 
     /// <summary>What can be paid and is no poor bargain beside all else that coins buy. The very first one is always worth a look, and so is what a quest asks for.</summary>
     public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self)

@@ -64,7 +64,7 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
 
 static class UIAdvancedResearchSystem
 {
-    /// <summary>What comes next. Not what was chosen last: a hasty press would buy another level of it.</summary>
+    /// <summary>What can be had next. Not what was chosen last: a hasty press would buy another level of it.</summary>
     internal static AdvancedResearchItem SetDefaultSelect(this UIAdvancedResearch self) =>
         self.data = AdvancedResearchHelper.GetComponent(self.DomainScene()).GetDefaultSelect();
 

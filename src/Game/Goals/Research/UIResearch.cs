@@ -70,26 +70,21 @@ static class UIResearchSystem
         self.RefreshItems();
     }
 
-    /// <summary>Seconds for which an idea is seen to be done.</summary>
-    const float Joy = 1;
-
-    /// <summary>Then the next one takes its place, perhaps from among the dear ones below, and the other rows stand still. Only if there is none they close up.</summary>
-    internal static async Task Renew(this UIResearch self, ResearchItem bought)
+    /// <summary>What was bought keeps its place as long as the hand is at the list: a quick second press would buy something else. New ideas come in below.</summary>
+    internal static void Extend(this UIResearch self)
     {
-        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)(Joy * 1000));
-        int place = self.rows.IndexOf(bought);
-        if (!self.isShow || place < 0) return;
         var page = self.GetCurrentPage();
-        var next = page.Offer().Take(ResearchShelf.Places).Except(self.rows.Take(ResearchShelf.Places)).OrderByDescending(bought.IsLevelOf).FirstOrDefault();
-        if (next != null)
-        {
-            self.rows.Remove(next);
-            self.rows[self.rows.IndexOf(bought)] = next;
-        }
-        else self.rows.RemoveAt(place);
         self.rows.AddRange(page.Offer().Except(self.rows));
         page.See(self.rows);
         self.RefreshItems();
+    }
+
+    [Update]
+    public static void UIResearchUpdateSystem(UIResearch self)
+    {
+        if (!self.isShow || !self.rows.Exists(ResearchItemSystem.IsMax)) return;
+        var (pointer, list) = (Global.Instance.Stage.Pointer, self.View.E_LoopVerticalScrollView.Node);
+        if (pointer.Fingers.Count == 0 && !pointer.IsAtHand(list)) self.Fill();
     }
 
     [Refresh] public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
@@ -151,7 +146,7 @@ static class Scroll_ItemResearchInfoSystem
         if (!self.research!.LevelUp(CurrencyType.Money)) return;
         AudioHelper.Click();
         UIUtil.Jump(self.E_ResearchIcon.Node);
-        self.GetParent<UIResearch>().Renew(self.research!).Forget();
+        self.GetParent<UIResearch>().Extend();
     }
 }
 

@@ -148,6 +148,7 @@ public class AdvancedResearchTests
         Assert.Contains($"{power.Box.DocData.CostTime / 60000} min", view.E_Desc.Text);
         farm.Click(view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton);
         Assert.False(sun.LevelUp());
+        UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(sun);
         farm.Wait(10);
         Assert.EndsWith($">{TimeFormat.MinuteSecondFormat(power.Box.actionTimer.restTime / 1000)}", view.E_UnableDesc.Text);
         farm.Wait(power.Box.DocData.CostTime / 1000 + 1);

@@ -60,7 +60,8 @@ public class ResearchTests
     }
 
     static List<Scroll_ItemResearchInfo> Rows() => [.. UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>().Where(row => row.uiTransform.Active).OrderBy(row => row.index)];
-    static int[] Ids() => [.. Rows().Select(row => row.research!.configId)];
+
+    static int[] Shelf() => [.. UIHelper.Visible<UIResearch>()!.rows.Select(static idea => idea.configId)];
 
     static void Reopen(PlayedFarm farm)
     {
@@ -80,42 +81,49 @@ public class ResearchTests
         Assert.True(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
         farm.Click(main.ESResearchBtn.View.E_ResearchButton);
         farm.Wait(1);
-        Assert.Equal([1, 4, 7, 27], Ids());      // nothing for crops that do not grow here
+        Assert.Equal([1, 4, 7, 27], Shelf());      // nothing for crops that do not grow here
         Assert.False(Rows()[1].ESMoneyBtn.View.uiTransform.Active);
 
+        var (pointer, hand) = (farm.Game.Stage.Pointer, Rows()[0].ESMoneyBtn.View.E_MoneyButton.Node.Box!.MiddleInWindow);
         farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
-        farm.Wait(.5);
-        Assert.Equal([1, 4, 7, 27], Ids());
+        farm.Wait(3);
+        Assert.Equal([1, 4, 7, 27, 14], Shelf());      // its next level comes in below
         Assert.Equal((true, false), (Rows()[0].E_Tick.Node.Active, Rows()[0].ESMoneyBtn.View.uiTransform.Active));
         Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
         Assert.False(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
-        farm.Wait(1);
-        Assert.Equal([14, 4, 7, 27], Ids());      // its next level
-
-        farm.Plant(2);
         farm.Wallet.Money = 1e30;
-        ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList.First(static idea => idea.configId == 105).DoLevelUp();      // carrots cannot get much dearer now
-        farm.Wait(.5);
-        var (pointer, hand) = (farm.Game.Stage.Pointer, Rows()[0].ESMoneyBtn.View.E_MoneyButton.Node.Box!.MiddleInWindow);
-        farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(.5);
         pointer.Down(hand);
-        farm.Wait(.6);
-        Assert.Equal([96, 4, 7, 27], Ids());      // the first step for cabbages that is noticed beside such carrots
-        int known = ResearchHelper.GetFinishCount(farm.Scene);
-        pointer.Up(hand);
+        farm.Wait(1);
+        pointer.Move(Vector2.One);
+        farm.Wait(1);
+        Assert.Equal(1, Shelf()[0]);      // the finger is still down
+        pointer.Up(Vector2.One);
         farm.Wait(.1);
+        Assert.Equal([4, 7, 14, 27], Shelf().Order());
+
         pointer.Down(hand);
         farm.Wait(.1);
         pointer.Up(hand);
         farm.Wait(.1);
-        Assert.Equal(known, ResearchHelper.GetFinishCount(farm.Scene));      // neither a press under way nor a hasty one buys what has just come
+        Assert.Equal(1, ResearchHelper.GetFinishCount(farm.Scene));      // a hasty press does not buy what has just come
         farm.Wait(1);
         farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
-        Assert.Equal(known + 1, ResearchHelper.GetFinishCount(farm.Scene));
+        Assert.Equal(2, ResearchHelper.GetFinishCount(farm.Scene));
     }
 
-    static int[] Shelf() => [.. UIHelper.Visible<UIResearch>()!.rows.Select(static idea => idea.configId)];
+    [Fact]
+    public void The_best_bargain_stands_on_top_and_no_trifle_beside_it()
+    {
+        using var farm = Begun();
+        for (int bed = 2; bed <= 5; bed++) farm.Plant(bed);
+        farm.Plot(5).GetComponent<WrapLevelComponent>().level = 40;      // one crop bears nearly all of the income
+        Reopen(farm);
+        var shelf = UIHelper.Visible<UIResearch>()!.rows;
+        double Worth(ResearchItem idea) => idea.GetGain() / idea.GetCostValue(CurrencyType.Money).doubleValue;
+        Assert.Equal(farm.Plot(5).GetProductionLine.itemId, shelf[0].DocData.Condition);
+        Assert.All(shelf, idea => Assert.True(Worth(idea) <= Worth(shelf[0]) && idea.GetGain() >= shelf[0].GetGain() / 100, $"{idea.configId}"));
+    }
 
     /// <summary>Somebody may be saving for it. But it hides nothing better.</summary>
     [Fact]
@@ -144,8 +152,8 @@ public class ResearchTests
             farm.Wait(.5);
             farm.Click(Rows()[1].ESMoneyBtn.View.E_MoneyButton);
             farm.Wait(1.5);
-            Assert.Equal(shelf.Where((_, row) => row != 1), Shelf().Where((_, row) => row != 1));
-            Assert.NotEqual(shelf[1], Shelf()[1]);
+            Assert.Equal(shelf, Shelf()[..shelf.Length]);
+            Assert.True(Rows()[1].E_Tick.Node.Active);
         }
     }
 
