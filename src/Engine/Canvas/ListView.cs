@@ -49,15 +49,6 @@ public sealed class ListView : Component, ILateUpdate
         if (Running) LateUpdate(0);
     }
 
-    /// <summary>True if an item can be seen whole. If not, the list begins to glide there.</summary>
-    public bool Reveal(int item)
-    {
-        float top = item / Columns * Step.Y, seenFrom = Area.Scrolled.Y;
-        if (shown.Contains(item) && top >= seenFrom - 1 && top + Step.Y - Spacing.Y <= seenFrom + Node.Box!.Extent.Y + 1) return true;
-        Area.GlideTo(new(0, top));
-        return false;
-    }
-
     Vector2 Step => cells.Count == 0 ? Vector2.One : cells[0].Box!.Extent + Spacing;
 
     void Measure()

@@ -13,7 +13,7 @@ sealed class UIAchievement : WindowModel<UIAchievementViewComponent>;
 sealed class UIAchievementEventHandler : AUIEventHandler<UIAchievement>
 {
     protected override void RegisterUIEvent(UIAchievement self) => self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemAchievementInfo>(self,
-        row => row.ESGetBtn.AddListener(() => self.OnGet(row)),
+        row => row.ESGetBtn.AddListener(self.OnGet),
         row => row.RefreshInScrollView(AchievementHelper.GetComponent(self.DomainScene()).childList[row.index]));
 
     protected override void Show(UIAchievement self, Entity? contextData) =>
@@ -22,11 +22,12 @@ sealed class UIAchievementEventHandler : AUIEventHandler<UIAchievement>
 
 static class UIAchievementSystem
 {
-    internal static void OnGet(this UIAchievement self, Scroll_ItemAchievementInfo row)
+    /// <summary>One press takes all that wait.</summary>
+    internal static void OnGet(this UIAchievement self)
     {
-        row.OnGet();
-        var awards = AchievementHelper.GetComponent(self.DomainScene()).childList;
-        self.View.E_LoopVerticalScrollView.ClaimRest<Scroll_ItemAchievementInfo>(self, () => awards.FindIndex(AchievementSystem.CanLevelUp), Scroll_ItemAchievementInfoSystem.OnGet).Forget();
+        AudioHelper.Click();
+        foreach (var award in AchievementHelper.GetComponent(self.DomainScene()).childList)
+            if (award.LevelUp()) self.Children.Values.OfType<Scroll_ItemAchievementInfo>().FirstOrDefault(row => row.uiTransform.Active && row.achievement == award)?.Celebrate();
     }
 }
 
@@ -65,10 +66,8 @@ static class Scroll_ItemAchievementInfoSystem
         self.ESGrayGetBtn.SetActive(!self.achievement.IsUnlock());
     }
 
-    internal static void OnGet(this Scroll_ItemAchievementInfo self)
+    internal static void Celebrate(this Scroll_ItemAchievementInfo self)
     {
-        if (!self.achievement.LevelUp()) return;
-        AudioHelper.Click();
         self.RefreshBtn();
         UIUtil.Jump(self.E_Prize.Node);
     }

@@ -104,6 +104,10 @@ static class IllustratedComponentSystem
     /// <summary>Something on the page waits to be claimed.</summary>
     public static bool HasReward(this List<Illustrated> page) => page.Exists(entry => entry.CanGetReward());
 
+    /// <summary>Claims all that waits. Says how many gems that brought.</summary>
+    public static int ClaimAll(this IllustratedComponent self) =>
+        self.typeList.SelectMany(static page => page).Count(static entry => entry.GetReward()) * Config.TbIllustratedConfig.IllustratedFinishProgressReward;
+
     // ---------- as an open book: two crops side by side
 
     public static int GetMaxPage(this IllustratedComponent self) => (self.typeList.Count + 1) / 2;

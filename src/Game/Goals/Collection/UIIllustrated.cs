@@ -110,31 +110,20 @@ static class UIIllustratedSystem
         view.E_NoUnlock.SetActive(!data.isUnlock);
     }
 
-    /// <summary>Takes this one, then the others further down the book, and those of its start last.</summary>
-    static void OnGet(this Scroll_ItemIllustrated self)
-    {
-        self.Claim();
-        var (row, pages) = (self.GetParent<Scroll_ItemIllustratedItemList>(), self.data.GetParent<IllustratedComponent>().typeList);
-        var window = row.GetParent<UIIllustrated>();
-        int page = row.index;
-        window.View.E_LoopVerticalScrollView.ClaimRest<Scroll_ItemIllustratedItemList>(window, Next, at => at.entries.First(entry => entry.data.CanGetReward()).Claim()).Forget();
+    static void OnGet(this Scroll_ItemIllustrated self) => self.GetParent<Scroll_ItemIllustratedItemList>().GetParent<UIIllustrated>().ClaimAll();
 
-        int Next()
-        {
-            int further = pages.FindIndex(page, IllustratedComponentSystem.HasReward);
-            return page = further >= 0 ? further : pages.FindIndex(IllustratedComponentSystem.HasReward);
-        }
-    }
-
-    static void Claim(this Scroll_ItemIllustrated self)
+    /// <summary>One press takes whatever waits in the whole book.</summary>
+    static void ClaimAll(this UIIllustrated self)
     {
-        if (self.data.GetReward())
+        var seen = self.Children.Values.OfType<Scroll_ItemIllustratedItemList>().Where(static row => row.uiTransform.Active).SelectMany(static row => row.entries).Where(static entry => entry.data.CanGetReward()).ToList();
+        int gems = self.book.ClaimAll();
+        if (gems > 0)
         {
             AudioHelper.Money();
-            UIUtil.FlyCurrency(self.DomainScene(), UIHelper.Get<UIIllustrated>()!.View.E_Reward.Node.Box!.Middle, Config.TbIllustratedConfig.IllustratedFinishProgressReward, CurrencyType.Gem, typeof(UIIllustrated));
+            UIUtil.FlyCurrency(self.DomainScene(), self.View.E_Reward.Node.Box!.Middle, gems, CurrencyType.Gem, typeof(UIIllustrated));
         }
         else AudioHelper.Click();
-        self.View.Panel.Play(self.View.Panel.First!);
-        self.GetParent<Scroll_ItemIllustratedItemList>().Refresh();
+        foreach (var entry in seen) entry.View.Panel.Play(entry.View.Panel.First!);
+        self.View.E_LoopVerticalScrollView.Refill();
     }
 }

@@ -17,10 +17,12 @@ static class ESDailyQuestSystem
         row => row.ESGetBtn.AddListener(() => self.OnGet(row)),
         row => row.RefreshInScrollView(self.list[row.index]));
 
-    static void OnGet(this ESDailyQuest self, Scroll_ItemDailyQuest row)
+    /// <summary>One press takes all that wait.</summary>
+    static void OnGet(this ESDailyQuest self, Scroll_ItemDailyQuest pressed)
     {
-        row.OnGet();
-        self.View.E_ScrollView.ClaimRest<Scroll_ItemDailyQuest>(self, () => Array.FindIndex(self.list, DailyQuestSystem.CanFinish), Scroll_ItemDailyQuestSystem.OnGet).Forget();
+        AudioHelper.Money();
+        foreach (var quest in self.list)
+            if (quest.Finish()) (self.Children.Values.OfType<Scroll_ItemDailyQuest>().FirstOrDefault(row => row.uiTransform.Active && row.data == quest) ?? pressed).FlyReward(quest);
     }
 
     /// <summary>What can be claimed comes first, then what can be done, then what still has to open, and last what has been claimed.</summary>
@@ -90,11 +92,9 @@ static class Scroll_ItemDailyQuestSystem
 
     const int Points = 10;
 
-    internal static void OnGet(this Scroll_ItemDailyQuest self)
+    internal static void FlyReward(this Scroll_ItemDailyQuest self, DailyQuest quest)
     {
-        if (!self.data.Finish()) return;
-        AudioHelper.Money();
-        var (scene, row, from) = (self.DomainScene(), self.data.DocData, self.ESGetBtn.View.uiTransform.Box!.Middle);
+        var (scene, row, from) = (self.DomainScene(), quest.DocData, self.ESGetBtn.View.uiTransform.Box!.Middle);
         UIUtil.FlyReward(scene, from, row.Reward, typeof(UIDailyQuest));
         if (UIHelper.Visible<UIDailyQuest>() is { } window)
             UIUtil.ShowParticle(scene, typeof(UIDailyQuest), from, window.BarOf(row.DailyQuestType).View.E_Icon.Node, Points, ResourcesPathWrap.DailyQuestCurrency, new(1, 1)).Forget();

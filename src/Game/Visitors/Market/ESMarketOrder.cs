@@ -84,40 +84,32 @@ static class ESMarketOrderSystem
         view.E_Fill.Fill = order.curCount / (float)order.GetTotalCount();
     }
 
-    /// <summary>Accepts this one, and then the others that wait.</summary>
+    /// <summary>Accepts all that wait.</summary>
     static void OnAccept(this ESMarketOrder self)
     {
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasAcceptOrder);
-        self.Accept();
-        self.View.uiTransform.Parent!.ClaimRest(() => UIHelper.Visible<UIMarket>()?.Cards().FirstOrDefault(card => card.View.ESGetBtn.View.uiTransform.Shown)?.Accept() == true).Forget();
-    }
-
-    static bool Accept(this ESMarketOrder self)
-    {
-        if (self.data.accept) return false;
         AudioHelper.Click();
-        self.data.Accept();
-        return true;
+        foreach (var order in self.data.Market.list) if (!order.accept) order.Accept();
     }
 
-    /// <summary>Delivers this one, and then the others that are ready.</summary>
+    /// <summary>Delivers all that are ready.</summary>
     static void OnFinish(this ESMarketOrder self)
     {
-        self.Deliver();
-        self.View.uiTransform.Parent!.ClaimRest(() => UIHelper.Visible<UIMarket>()?.Cards().FirstOrDefault(card => card.View.ESFinishBtn.View.uiTransform.Shown)?.Deliver() == true).Forget();
+        var ready = UIHelper.Visible<UIMarket>()!.Cards().Where(static card => card.View.ESFinishBtn.View.uiTransform.Shown).ToList();
+        if (ready.Count == 0) return;
+        AudioHelper.Money();
+        int[] seeds = [.. ready.Select(static card => card.data.rewardItemId).Where(static seed => seed != 0)];
+        if (seeds.Length > 0) ItemHelper.ShowUIGetItems(seeds);
+        foreach (var card in ready) card.Deliver();
     }
 
-    static bool Deliver(this ESMarketOrder self)
+    static void Deliver(this ESMarketOrder self)
     {
-        if (!self.data.CanComplete()) return false;
-        AudioHelper.Money();
         var (scene, from, order) = (self.DomainScene(), self.View.ESFinishBtn.View.uiTransform.Box!.Middle, self.data);
         if (order.GetMoneyReward() > 0) UIUtil.FlyCurrency(scene, from, Coins, CurrencyType.Money, typeof(UIMarket));
         if (order.DocTransactionTicket.GemReward > 0) UIUtil.FlyCurrency(scene, from, order.DocTransactionTicket.GemReward, CurrencyType.Gem, typeof(UIMarket));
-        if (order.rewardItemId != 0) ItemHelper.ShowUIGetItems(order.rewardItemId);
         order.Complete();
         foreach (var next in (Node[])[self.View.ESGetBtn.View.uiTransform, self.View.ESMarketReturn.View.uiTransform]) next.ComeLate().Forget();
-        return true;
     }
 
     /// <summary>The fruit as it is ordered.</summary>

@@ -40,10 +40,8 @@ public class AchievementTests
             farm.Wait(1);
             var rows = UIHelper.Visible<UIAchievement>()!.Children.Values.OfType<Scroll_ItemAchievementInfo>().OrderBy(row => row.index).ToList();
             double money = farm.Wallet.Money;
-            farm.Click(rows[0].ESGetBtn.View.E_GetButton);
-            Assert.Equal(fruit * (1 + first.DocData.RewardValue), Fruit(farm), 1e-4);
-            farm.Click(rows[1].ESGetBtn.View.E_GetButton);
-            rows[1].OnGet();      // twice in a hurry
+            farm.Click(rows[1].ESGetBtn.View.E_GetButton);      // takes both
+            rows[1].ESGetBtn.View.E_GetButton.Click();      // twice in a hurry
             fruit *= 1 + first.DocData.RewardValue + second.DocData.RewardValue;
             Assert.Equal(fruit, Fruit(farm), 1e-4);
             Assert.Equal((money, false), (farm.Wallet.Money, button.E_RedDot.Node.Active));

@@ -34,9 +34,7 @@ public class CollectionTests
             Book(farm).rewardCount = Book(farm).GetRewardProgressValue() - 2;
             int gems = farm.Wallet.Gem;
             farm.Click(list.Cells[0].Child("EG_Content/Item1/E_Button").Get<Button>()!);      // the picture claims like the word below it
-            Assert.Equal(gems, farm.Wallet.Gem);
-            farm.Click(Claim(2));
-            Claim(2).Click();      // twice in a hurry
+            Claim(1).Click();      // twice in a hurry
             Assert.Equal((gems + Config.TbIllustratedConfig.IllustratedFinishProgressReward, 1), (farm.Wallet.Gem, Book(farm).rewardCount));
             Assert.False(Claim(2).Node.Shown);
             Assert.False(way.E_RedDot.Node.Active);
@@ -52,29 +50,18 @@ public class CollectionTests
     }
 
     [Fact]
-    public void One_press_claims_the_whole_book_unless_another_press_stops_it()
+    public void One_press_claims_the_whole_book_at_once()
     {
         using var farm = new PlayedFarm().Begin();
         foreach (int crop in (int[])[2, 9, 20]) for (int level = 1; level <= 7; level++) Book(farm).UnlockChild(crop, level);
-        int Claimed() => Book(farm).typeList.Sum(page => page.Count(entry => entry.hasGetReward));
+        int points = Book(farm).typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()).Sum(static entry => entry.DocData.RewardValue), gems = farm.Wallet.Gem;
         UIHelper.Show<UIIllustrated>();
         farm.Wait(1);
         var window = UIHelper.Visible<UIIllustrated>()!;
-        Button First() => window.Children.Values.OfType<Scroll_ItemIllustratedItemList>()
-            .Where(row => row.uiTransform.Active).OrderBy(row => row.index).SelectMany(row => row.entries).First(entry => entry.data.CanGetReward()).View.ESGetBtn.View.E_GetButton;
-        farm.Click(First());
-        farm.Wait(1);
-        Assert.InRange(Claimed(), 4, 8);
-        var title = window.View.E_ProgressText.Node.Box!.MiddleInWindow;
-        farm.Game.Stage.Pointer.Down(title);
-        farm.Game.Stage.Pointer.Up(title);
-        farm.Wait(.1);
-        int some = Claimed();
-        farm.Wait(2);
-        Assert.Equal(some, Claimed());
-        farm.Click(First());
-        farm.Wait(4);
-        Assert.Equal(21, Claimed());
+        farm.Click(window.Children.Values.OfType<Scroll_ItemIllustratedItemList>().First(static row => row.index == 1).entries[0].View.ESGetBtn.View.E_GetButton);
+        UIHelper.Hide<UIIllustrated>();
+        Assert.False(Book(farm).HasRedDot());
+        Assert.Equal((gems + points / Book(farm).GetRewardProgressValue() * Config.TbIllustratedConfig.IllustratedFinishProgressReward, points % Book(farm).GetRewardProgressValue()), (farm.Wallet.Gem, Book(farm).rewardCount));
     }
 
     [Fact]
