@@ -14,7 +14,7 @@ public abstract class Drawable : Component
     }
 
     /// <summary>What <see cref="Calm"/> leaves of its alpha.</summary>
-    internal float Strength { get; set; } = 1;
+    internal float Strength { get; set { if (field != value) { field = value; Changed(); } } } = 1;
 
     /// <summary>What it is drawn with, if that is a picture.</summary>
     internal virtual Sprite? Picture => null;

@@ -69,12 +69,13 @@ sealed class FarmBuilder
         var plot = assets.Templates.Make(region == 3 ? "FarmPlotWithSlides" : "FarmPlot", plots);
         plot.Name = $"ShengChanZhe{id}";
         plot.Position = bed.At;
-        foreach (var ground in plot.Child("地块/地块状态").Children) ground.Get<SpriteView>()?.Order = DepthOrder.OnGround(bed.At.Y);
+        foreach (var ground in plot.Child("地块/地块状态").Children)
+            foreach (var picture in (Node[])[ground, .. ground.Children]) picture.Get<SpriteView>()?.Order = DepthOrder.OnGround(bed.At.Y);
         plot.Child("植物/地块检测").Get<CircleCollider>()!.Radius = bed.Touch;
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
-        if (bed.Width < OneFruit) ShowOneFruitFromAfar(plot.Child("植物/已解锁"));
+        if (region == 1) ShowOneFruitFromAfar(plot.Child("植物/已解锁"));
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
         price.WorldPosition = bed.At + bed.Price;
         price.Get<Legible>()!.From = bed.Width * Readable;
@@ -85,10 +86,9 @@ sealed class FarmBuilder
         wind.Blow(plot.Child("植物/花丛").Children[0], .1f);
     }
 
-    /// <summary>On narrower beds, those of the two inner rings, a plant full of fruits would be a tangle from afar.</summary>
-    const float OneFruit = 2.5f;
-
-    /// <summary>What still grows has none to show: its first picture stays.</summary>
+    /// <summary>
+    /// Thirty beds lie round the hub: plants full of fruits would be a tangle there. What still grows has none to show, its first picture stays.
+    /// </summary>
     static void ShowOneFruitFromAfar(Node plant)
     {
         for (int i = 1; i < ProducerView.Pictures; i++) plant.Children[i].Add(new Calm { Strength = 0, Swaps = true });

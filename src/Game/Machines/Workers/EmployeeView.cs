@@ -67,8 +67,8 @@ static class EmployeeViewSystem
     const float BetweenLooks = .4f;
     /// <summary>Degrees.</summary>
     const float Lean = 7;
-    /// <summary>From afar he would vanish behind the plants round the hub, so he is drawn before those that stand so little lower.</summary>
-    const float BeforeLeaves = .7f;
+    /// <summary>From afar he is as large as a plant round the hub and would hide it, so he is drawn behind those that stand so little higher.</summary>
+    const float BehindLeaves = 1;
 
     static GeneratorComponentView? Generator(EntityScene scene) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>();
 
@@ -115,7 +115,7 @@ static class EmployeeViewSystem
         var (worker, battery) = (self.data, self.data.battery);
         self.lackElectric.Active = battery.power <= 0 && !battery.usage;
         var foot = self.figure.WorldPosition;
-        self.figure.Get<SortingGroup>()!.Order = DepthOrder.Of(foot.Y - (Calm.IsWanted(self.figure.Stage.View) && WorkerPlaces.IsBetweenRows(self.DomainScene(), foot) ? BeforeLeaves : 0));
+        self.figure.Get<SortingGroup>()!.Order = DepthOrder.Of(foot.Y + (Calm.IsWanted(self.figure.Stage.View) && WorkerPlaces.IsBetweenRows(self.DomainScene(), foot) ? BehindLeaves : 0));
         if (battery.usage) return;
         if (worker.IsFree() && battery.power <= 0) { self.MoveToCharge(seconds); return; }
 
