@@ -67,8 +67,6 @@ static class EmployeeViewSystem
     const float BetweenLooks = .4f;
     /// <summary>Degrees.</summary>
     const float Lean = 7;
-    /// <summary>From afar he is as large as a plant round the hub and would hide it, so he is drawn behind those that stand so little higher.</summary>
-    const float BehindLeaves = 1;
 
     static GeneratorComponentView? Generator(EntityScene scene) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>();
 
@@ -114,8 +112,7 @@ static class EmployeeViewSystem
         if (self.mover == null || seconds <= 0) return;
         var (worker, battery) = (self.data, self.data.battery);
         self.lackElectric.Active = battery.power <= 0 && !battery.usage;
-        var foot = self.figure.WorldPosition;
-        self.figure.Get<SortingGroup>()!.Order = DepthOrder.Of(foot.Y + (Calm.IsWanted(self.figure.Stage.View) && WorkerPlaces.IsBetweenRows(self.DomainScene(), foot) ? BehindLeaves : 0));
+        self.figure.Get<SortingGroup>()!.Order = WorkerPlaces.Depth(self.DomainScene(), self.figure);
         if (battery.usage) return;
         if (worker.IsFree() && battery.power <= 0) { self.MoveToCharge(seconds); return; }
 

@@ -46,7 +46,15 @@ static class WorkerPlaces
 
     const float Railway = 9;
 
-    public static bool IsBetweenRows(EntityScene scene, Vector2 at) => Vector2.Distance(at, FruitFlight.Hub(scene)) < Railway;
+    /// <summary>From afar whoever works is as large as a plant round the hub and would hide it, so he is drawn behind those that stand so little higher.</summary>
+    const float BehindLeaves = 1;
+
+    public static int Depth(EntityScene scene, Node helper)
+    {
+        var foot = helper.WorldPosition;
+        bool hides = Calm.IsWanted(helper.Stage.View) && Vector2.Distance(foot, FruitFlight.Hub(scene)) < Railway;
+        return DepthOrder.Of(foot.Y + (hides ? BehindLeaves : 0));
+    }
 
     /// <summary>The way from one row of beds to the next, in parts of the way to the hub; outside, where they lie further apart, so many units.</summary>
     const float BetweenRows = .31f, Outside = 1.9f;

@@ -619,12 +619,13 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void From_afar_a_small_bed_has_one_fruit_that_grows_until_it_is_ripe()
+    public void From_afar_a_bed_round_the_hub_has_one_fruit_that_grows_until_it_is_ripe_and_is_larger_further_out()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         while (farm.Lines.nowUnlockLaps < 3) farm.Lines.AddLap();
-        foreach (var (id, isSmall) in new[] { (1, true), (11, true), (21, false) })
+        float ripe = 0;
+        foreach (int id in new[] { 1, 11, 21 })
         {
             var plot = farm.Plant(id);
             plot.GetComponent<WrapStarComponent>().star = 3;
@@ -635,11 +636,14 @@ public class PlotViewTests
                 plot.plantLevel = level;
                 view.RefreshPlant();
                 var one = view.oneFruit is { Active: true } fruit ? fruit : null;
-                Assert.Equal(isSmall && level > 1, one != null);      // the first picture has nothing to pick yet and stays
+                Assert.Equal(level > 1, one != null);      // the first picture has nothing to pick yet and stays
                 if (one == null) continue;
                 Assert.True(one.Scale.X > before, $"bed {id}, level {level}");
                 before = one.Scale.X;
             }
+            Assert.True(before > ripe, $"bed {id}");
+            ripe = before;
         }
+        Assert.Null(View(farm, 31).oneFruit);
     }
 }
