@@ -115,6 +115,7 @@ static class CameraHelper
     {
         const float step = .5f;
         var self = scene.GetComponent<CameraViewComponent>();
+        place = Whole(place);
         if (!self.free || LiesFree(place)) return false;
         var (camera, window) = (Camera(scene), place.Stage.View.Window);
         var area = place.Box?.Local.Through(place.World) ?? Area.Around(place.WorldPosition, Vector2.Zero);
@@ -131,11 +132,20 @@ static class CameraHelper
         return false;
     }
 
-    /// <summary>Neither out of the picture nor behind anything that lies over the farm. Of a sign that goes for all its width.</summary>
+    /// <summary>Where a hand is to point stands for the sign that it lies in.</summary>
+    static Node Whole(Node place)
+    {
+        const float point = 10;
+        for (var at = place; at is { Box: { } box } && at.Get<Canvas>() == null; at = at.Parent!) if (box.Size.X > point) return at;
+        return place;
+    }
+
+    /// <summary>Neither out of the picture nor behind anything that lies over the farm. Of a sign that goes for all of it.</summary>
     static bool LiesFree(Node place)
     {
         var view = place.Stage.View;
-        Vector2[] points = place.Box is { Local: var area } ? [.. new[] { .15f, .5f, .85f }.Select(part => place.World.Map(area.At(new(part, .5f))))] : [place.WorldPosition];
+        float[] parts = [.1f, .5f, .9f];
+        Vector2[] points = place.Box is { Local: var area } ? [.. parts.SelectMany(x => parts.Select(y => place.World.Map(area.At(new(x, y)))))] : [place.WorldPosition];
         return points.Select(view.FarmToWindow.Map).All(pixel =>
         {
             var at = pixel / new Vector2(view.Window.X, view.Window.Y) * 2 - Vector2.One;

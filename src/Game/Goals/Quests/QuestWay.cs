@@ -90,7 +90,7 @@ static class QuestWay
             QuestType.Upgrade or QuestType.Unlock => ProducerHelper.GetProducer(scene, quest.param)?.GetComponent<ProducerView>().flyTransform,
             QuestType.UpgradeSprinkle or QuestType.UpgradeHarvest => farm.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeGuild,
             QuestType.Market => MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>()?.openGuild,
-            QuestType.Package => BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } merchant ? merchant.businessTimer.CallButton() ?? merchant.packPoint : null,
+            QuestType.Package => BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>()?.Place(),
             QuestType.Train => farm.GetComponent<TrainComponent>().GetComponent<TrainComponentView>()?.upgradeGuildTransform,
             QuestType.Income => CashierCounterViewHelper.GetCurCashierCountView(scene)?.cashierBtnTransform,
             QuestType.GetStar => NextStar(farm)?.GetComponent<ProducerView>().flyTransform,

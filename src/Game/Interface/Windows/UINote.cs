@@ -17,7 +17,7 @@ sealed class UINoteViewComponent : ViewComponent
     [Bind("Panel/E_Button/Leads")] public Node Leads;
 }
 
-/// <summary>Shows notes below the counters, one after the other, each for some seconds. The farm can be used meanwhile.</summary>
+/// <summary>Shows notes below the counters, one after the other, each for some seconds, when the hand rests. The farm can be used meanwhile.</summary>
 sealed class UINote : WindowModel<UINoteViewComponent>
 {
     public readonly List<Note> waiting = [];
@@ -52,6 +52,9 @@ static class Notes
 
     /// <summary>After so many seconds, what has happened is no news any more.</summary>
     const float Fresh = 6;
+
+    /// <summary>Seconds without a press before anything is told: whoever sweeps or buys looks elsewhere.</summary>
+    const float Breath = .6f;
 
     /// <summary>For so long after it has gone, a press there still follows it.</summary>
     const float Late = 1.2f;
@@ -107,9 +110,9 @@ static class Notes
     public static void UINoteUpdateSystem(UINote self)
     {
         var windows = self.DomainScene().GetComponent<UIComponent>();
-        float seconds = Global.Instance.Stage.RealFrameSeconds;
+        var (seconds, busy) = (Global.Instance.Stage.RealFrameSeconds, Global.Instance.Stage.Pointer.Unpressed < Breath);
         self.left -= seconds;
-        foreach (var note in self.waiting) note.Age += seconds;
+        if (!busy) foreach (var note in self.waiting) note.Age += seconds;
         if (self.waiting.Count > 0 && !self.answers) self.waiting.RemoveAll(static note => !IsNews(note));
         bool covered = windows.IsFarmCovered();
         if (self.shown != null)
@@ -119,7 +122,7 @@ static class Notes
             if (self is { left: <= 0, shown: { Leads: not null } note } && !covered) self.LeaveBehind(note);
             if (self.left <= 0 || covered || self.shown.Holds?.Invoke() == false) self.End();
         }
-        if (self.left > -Distance || self.waiting.Count == 0 || covered || windows.IsWindowInVisible<UIAdInterstitialTip>() || !self.answers && self.IsSkyTaken()) return;
+        if (self.left > -Distance || self.waiting.Count == 0 || covered || windows.IsWindowInVisible<UIAdInterstitialTip>() || !self.answers && (busy || self.IsSkyTaken())) return;
         self.shown = self.waiting[0];
         self.waiting.RemoveAt(0);
         (self.left, self.answers) = (Time(self.shown), false);

@@ -47,7 +47,7 @@ static class ESBusinessBtnSystem
         var scene = self.DomainScene();
         if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { data: var merchant } view)
         {
-            if (merchant.accept && !merchant.CanFinish()) CameraHelper.LeadTo(scene, view.packPoint);
+            if (merchant.accept && !merchant.CanFinish()) CameraHelper.LeadTo(scene, view.Place());
             view.Deal();
         }
         scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickBusiness);
