@@ -46,86 +46,68 @@ public class EarningsTests
         }
     }
 
-    /// <summary>Numbers that change without a reason are not believed.</summary>
+    static (double Own, double Hand) Told(PlayedFarm farm) => (EarningsSystem.GetOwnIncome(farm.World), NumericalCalculationComponent.Instance.GetHandIncome(farm.World));
+
+    /// <summary>Numbers that change without a reason are not believed, nor promises that hide what was measured anew.</summary>
     [Theory]
-    [InlineData(.87)]
+    [InlineData(.92)]
     [InlineData(1.08)]
-    public void What_was_measured_anew_is_told_with_the_next_purchase(double times)
+    [InlineData(.5)]
+    [InlineData(2)]
+    public void What_was_measured_anew_is_told_slowly_and_only_if_it_is_far_off(double times)
     {
         using var farm = new PlayedFarm().Begin();
         farm.Hub.Unlock();
         farm.Hub.AddHarvestLength();
         var plot = farm.Plant(1);
         farm.Wallet.Money = 1e9;
-        farm.Wait(2);
+        farm.Wait(20);
         var earnings = farm.World.GetComponent<Earnings>();
-        double before = earnings.Tell().Income, off = Math.Abs(times - 1);
-        earnings.part *= times;
-        farm.Wait(3);
-        Assert.Equal(before, earnings.Tell().Income, before * 1e-6);
-        for (int level = 0; level < 9; level++)
+        double before = Told(farm).Own, bearable = before / earnings.told;
+        (earnings.part, earnings.rested) = (earnings.told * times, 0);
+        for (int second = 0; second < 20; second++)
         {
-            double now = earnings.Tell().Income, promised = NumericalCalculationComponent.Instance.GetLevelGain(plot);
-            Assert.True(plot.LevelUp());
-            Assert.InRange((earnings.Tell().Income - now) / promised, .6, 1.4);
+            earnings.rested = 0;      // the player picks: nothing is measured meanwhile
+            farm.Wait(1);
         }
-        Assert.InRange(Math.Abs(earnings.told / earnings.part - 1), 0, off / 2);
+        double now = Told(farm).Own;
+        if (times is > .9 and < 1.1) Assert.Equal(before, now, before * 1e-6);
+        else Assert.InRange((now - before) / (before * times - before), .1, .4);
+        double promised = NumericalCalculationComponent.Instance.GetLevelGain(plot);
+        Assert.True(plot.LevelUp());
+        farm.Wait(10);
+        Assert.Equal(now + promised, Told(farm).Own, promised * .01);
     }
 
+    /// <summary>Each purchase raises one of the two numbers under the money, the one whose sign its promise bears.</summary>
     [Fact]
-    public void What_the_player_picks_shows_softly_while_he_helps()
+    public void What_the_farm_earns_and_what_the_hand_can_bring_rise_by_what_was_promised()
     {
         using var farm = new PlayedFarm().Begin();
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         farm.OpenRings(2);
         farm.Hub.Unlock();
-        farm.Hub.AddHarvestLength();
+        farm.Wallet.Money = 1e9;
         foreach (int bed in new[] { 1, 11, 12 }) farm.Plant(bed);
-        farm.Wait(2);
-        var earnings = farm.World.GetComponent<Earnings>();
-        var cart = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter;
-        double own = EarningsSystem.GetOwnIncome(farm.World), last = own;
-        Assert.Equal((own, false), earnings.Tell());
-        for (int second = 0; second < 600; second++)
-        {
-            if (second < 150)
-            {
-                earnings.rested = 0;
-                cart.Sell(1, 1, 3 * earnings.income);
-            }
-            farm.Wait(1);
-            var (told, helped) = earnings.Tell();
-            Assert.InRange((told - last) / earnings.income, -.1, .1);
-            if (second == 149) Assert.True(helped && told > 2.5 * earnings.income);
-            last = told;
-        }
-        Assert.Equal((EarningsSystem.GetOwnIncome(farm.World), false), earnings.Tell());
-    }
+        var prices = NumericalCalculationComponent.Instance;
+        Assert.Equal(0, Told(farm).Own);
+        Buy(prices.GetHarvestGain(farm.World), byHand: false, () => farm.Hub.AddHarvestLength());
+        Assert.True(Told(farm).Hand > 0);
+        Buy(prices.GetLevelGain(farm.Plot(1)), byHand: false, () => farm.Plot(1).LevelUp());
+        Buy(prices.GetLevelGain(farm.Plot(11)), byHand: true, () => farm.Plot(11).LevelUp());
+        var (water, byHand) = Picking.GetTold(farm.World, farm.Hub.GetLevelGain(), farm.Hub.GetLevelGain(reached: true));
+        Buy(water, byHand, () => farm.Hub.AddSprinkleLevel());
+        Buy(prices.GetHarvestGain(farm.World), byHand: false, () => farm.Hub.AddHarvestLength());
+        Assert.Equal(0, Told(farm).Hand);
 
-    [Fact]
-    public void What_the_player_earns_by_hand_stands_still_while_he_reads()
-    {
-        using var farm = new PlayedFarm().Begin();
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Hub.Unlock();
-        farm.Plant(1);
-        farm.Wait(2);
-        var earnings = farm.World.GetComponent<Earnings>();
-        for (int second = 0; second < 60; second++)
+        void Buy(double promised, bool byHand, Action buy)
         {
-            earnings.rested = 0;
-            farm.World.GetComponent<CashierCounterComponent>().curCashierCounter.Sell(1, 1, 3 * earnings.income);
-            farm.Wait(1);
+            var before = Told(farm);
+            Assert.True(promised > 0);
+            buy();
+            var now = Told(farm);
+            Assert.Equal(promised, byHand ? now.Hand - before.Hand : now.Own - before.Own, promised * 1e-6);
         }
-        double told = earnings.Tell().Income;
-        UIHelper.Show<UIResearch>();
-        farm.Wait(120);
-        Assert.Equal(told, earnings.Tell().Income, told * .05);
-        UIHelper.Hide<UIResearch>();
-        farm.Wait(8);
-        Assert.InRange(earnings.Tell().Income, told * .95, told * 1.1);
-        farm.Wait(60);
-        Assert.InRange(earnings.Tell().Income, 0, told * .5);
     }
 
     [Fact]
@@ -158,11 +140,10 @@ public class EarningsTests
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         for (int i = 0; i < level; i++) farm.Hub.AddSprinkleLevelByAd();
         double before = Real, promised = NumericalCalculationComponent.Instance.GetHarvestGain(farm.World);
-        Assert.True(promised > .2 * before);
         farm.Hub.AddHarvestLength();
-        Assert.Equal(before + promised, Real, 1e-6);
+        Assert.Equal(promised, Real, 1e-6);
         farm.Wait(1200);
-        Assert.InRange(Real, Math.Max(before, .75 * (before + promised)), 1.35 * (before + promised));
+        Assert.InRange(Real, Math.Max(before, .75 * promised), 1.35 * promised);
         Assert.Equal(0, NumericalCalculationComponent.Instance.GetHarvestGain(farm.World));      // nothing is planted further out
     }
 

@@ -2,13 +2,10 @@ namespace Varnholt;
 
 /// <summary>
 /// How much of what a bed can bear is picked. Round the sprinkler it holds only so many fruits until a harvest arm comes round,
-/// or the player's hand. Further out that is measured.
+/// or the player's hand, which is about as quick as one. Further out that is measured.
 /// </summary>
 static class Picking
 {
-    /// <summary>The hand has more to do: it comes round so many times as seldom as a harvest arm.</summary>
-    const float Hand = 2;
-
     /// <summary>Seconds from one pair of hands to the next at a bed along the track: with nobody waited for, and so many more if all beds always waited.</summary>
     const float Soonest = 3, Waited = 28;
     public static float GetVisit(WeakestLink link) => Soonest + Waited * (float)link.waits;
@@ -20,9 +17,10 @@ static class Picking
     /// <summary>The farm harvests by itself, but not there: what the bed brings comes when the player picks it.</summary>
     public static bool IsLeftToHand(Producer plot) => Hub(plot).harvestLevel > 0 && !IsReached(plot);
 
-    /// <summary>The same of what something adds to the whole farm.</summary>
+    /// <summary>What is told of something that adds to the whole farm: what comes by itself, or what the player's hand brings if that is more. Either number under the purse rises by just what it was promised.</summary>
     /// <param name="reached">What of it comes without the player.</param>
-    public static bool IsLeftToHand(World farm, double gain, double reached) => farm.GetComponent<RotaryStickComponent>().harvestLevel > 0 && reached < gain / 2;
+    public static (double Gain, bool ByHand) GetTold(World farm, double gain, double reached) =>
+        farm.GetComponent<RotaryStickComponent>().harvestLevel == 0 ? (gain, false) : reached < gain / 2 ? (gain - reached, true) : (reached, false);
 
     static RotaryStickComponent Hub(Producer plot) => plot.GetWorld.GetComponent<RotaryStickComponent>();
 
@@ -47,7 +45,7 @@ static class Picking
         double bears = self.GetIncomeInSecond(plot, water);
         if (plot.GetProductionLine.DocData.Region != 1) return bears;
         int reach = Hub(plot).CountHarvestArms(plot.DocData.InLap, arms);
-        double holds = self.GetProducerIncome(plot) * (plot.GetMaxPlantLevel(stars) - 1) * (reach > 0 ? reach : 1 / Hand) / Hub(plot).GetHarvestRotateTime();
+        double holds = self.GetProducerIncome(plot) * (plot.GetMaxPlantLevel(stars) - 1) * Math.Max(1, reach) / Hub(plot).GetHarvestRotateTime();
         return bears / Math.Sqrt(1 + bears * bears / (holds * holds));      // fruits ripen now before, now behind an arm: neither limit is ever reached
     }
 }

@@ -46,13 +46,14 @@ static class Gains
     public static double GetDrinkGain(this NumericalCalculationComponent self, World world, double times) =>
         self.GetWaterGain(world, 2, GetDrinks(world), (float)times * GetDrinks(world));
 
-    /// <summary>What the next piece of a harvest arm would: it comes round more often than the player.</summary>
+    /// <summary>What the next piece of a harvest arm would pick by itself, also where the player's hand has done it till now.</summary>
     public static double GetHarvestGain(this NumericalCalculationComponent self, World world)
     {
+        var hub = world.GetComponent<RotaryStickComponent>();
         double gain = 0;
         foreach (var plot in world.GetComponent<ProductionLineComponent>().producerDic.Values)
-            if (plot.GetProductionLine.DocData.Region == 1 && plot.DocItem != null && plot.IsManualAvailable() && !plot.GetProductionLine.IsUnlockBigFruit())
-                gain += self.GetPickedIncome(plot, Water(plot), arms: 1) - self.GetPickedIncome(plot, Water(plot));
+            if (plot.GetProductionLine.DocData.Region == 1 && plot.DocItem != null && plot.IsManualAvailable() && !plot.GetProductionLine.IsUnlockBigFruit() && hub.CountHarvestArms(plot.DocData.InLap, 1) > 0)
+                gain += self.GetPickedIncome(plot, Water(plot), arms: 1) - (Picking.IsReached(plot) ? self.GetPickedIncome(plot, Water(plot)) : 0);
         return Lasting(world, gain);
     }
 }

@@ -46,8 +46,8 @@ static class ESSpriklerSystem
         view.EG_Upgrade.Active = !top;
         view.E_IrrigationVolumeMax.Text = view.E_IrrigationVolumeBefore.Text = $"{hub.GetWaterCount()}";
         view.E_IrrigationVolumeAfter.Text = $"{hub.GetNextWaterCount()}";
-        double gain = top ? 0 : hub.GetLevelGain();
-        view.E_Water.Text = L10NHelper.Text("sprinkler/water") + (top ? "" : "  " + RichTextHelper.Earns(gain, Picking.IsLeftToHand(hub.GetParent<World>(), gain, hub.GetLevelGain(reached: true))));
+        var (gain, byHand) = top ? default : Picking.GetTold(hub.GetParent<World>(), hub.GetLevelGain(), hub.GetLevelGain(reached: true));
+        view.E_Water.Text = L10NHelper.Text("sprinkler/water") + (top ? "" : "  " + RichTextHelper.Earns(gain, byHand));
         view.E_Level.Text = string.Format(TextFormat.levelFormat2, level);
         view.ESStarBar.Refresh_NowStar(level / LevelsPerStar);
         view.ESProgressBar.SetActive(!top);

@@ -124,9 +124,9 @@ static class Scroll_ItemResearchInfoSystem
     static void ShowGain(this Scroll_ItemResearchInfo self)
     {
         var row = self.research!.DocData;
-        double gain = self.research.GetGain();
+        var (gain, byHand) = Picking.GetTold(self.research.GetWorld(), self.research.GetGain(), self.research.GetGain(reached: true));
         string what = L10NHelper.Text(row.Desc, self.Gain(row));
-        self.E_ResearchDesc.Text = gain > 0 ? $"{what}\n{RichTextHelper.PerSecond(gain, Picking.IsLeftToHand(self.research.GetWorld(), gain, self.research.GetGain(reached: true)))}" : what;
+        self.E_ResearchDesc.Text = gain > 0 ? $"{what}\n{RichTextHelper.PerSecond(gain, byHand)}" : what;
     }
 
     static string Gain(this Scroll_ItemResearchInfo self, DocResearchItem row)

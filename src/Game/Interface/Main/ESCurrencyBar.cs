@@ -10,14 +10,12 @@ sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent
     [Bind("E_Lack")] public Button E_Lack;
     [Bind("E_Lack/E_Icon")] public Image E_LackIcon;
 }
-/// <summary>What the farm on screen earns in a second, and what holds it back.</summary>
+/// <summary>What the farm on screen earns in a second by itself, what the player's hand can bring besides, and what holds it back.</summary>
 sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewComponent>
 {
-    public double shown = double.NaN;
+    public (double Own, double Hand) shown = (double.NaN, 0);
     public float wait;
     public FarmLack lack;
-    /// <summary>It is so much because the player helps.</summary>
-    public bool helped;
     /// <summary>Crows sit among the crops: nothing is more urgent.</summary>
     public bool crows;
 }
@@ -25,6 +23,10 @@ sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewC
 static class ESTotalIncomePerSecondInfoSystem
 {
     const float Seconds = .25f;
+    /// <summary>What the hand brings is not told if it is less than this part of the farm's own income.</summary>
+    const double Trifle = .01;
+    /// <summary>How wide the number is, and both of them.</summary>
+    const float One = 260, Both = 344;
 
     [Bound]
     public static void RegisterUIEvent(this ESTotalIncomePerSecondInfo self)
@@ -42,11 +44,9 @@ static class ESTotalIncomePerSecondInfoSystem
     {
         AudioHelper.Click();
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
-        bool waits = EarningsSystem.WaitsForPlayer(farm);
-        double own = EarningsSystem.GetOwnIncome(farm);
-        string key = !waits ? "hud/earns" : own == 0 ? "hud/earns-by-hand" : self.helped ? "hud/earns-helped" : "hud/earns-outer";
-        self.DomainScene().Answer(new("coin", L10NHelper.Text(key, RichTextHelper.Rate(own))));
-        if (!waits && CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
+        var (own, hand) = GetIncome(farm);
+        self.DomainScene().Answer(new("coin", L10NHelper.Text(hand == 0 ? "hud/earns" : own == 0 ? "hud/earns-by-hand" : "hud/earns-outer")));
+        if (hand == 0 && CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
     }
 
     static void OnCrows(this ESTotalIncomePerSecondInfo self)
@@ -65,13 +65,27 @@ static class ESTotalIncomePerSecondInfoSystem
         if ((self.wait -= TimeScaleComponent.Instance.deltaTime) <= 0) self.Refresh();
     }
 
+    static (double Own, double Hand) GetIncome(World farm)
+    {
+        double own = EarningsSystem.GetOwnIncome(farm), hand = NumericalCalculationComponent.Instance.GetHandIncome(farm);
+        return (own, hand > Trifle * own ? hand : 0);
+    }
+
+    static void Tell(this ESTotalIncomePerSecondInfo self, double own, double hand)
+    {
+        string farm = L10NHelper.Text("hud/harvest", RichTextHelper.Rate(own));
+        self.View.E_TotalIncomePerSecondText.Text = hand == 0 ? farm : own == 0 ? L10NHelper.Text("hud/harvest-by-hand", RichTextHelper.Rate(hand)) : $"{farm}  {RichTextHelper.PerSecond(hand, byHand: true)}";
+        var box = self.View.uiTransform.Box!;
+        box.SetExtent(box.Extent with { X = own > 0 && hand > 0 ? Both : One });
+    }
+
     public static void Refresh(this ESTotalIncomePerSecondInfo self)
     {
         self.wait = Seconds;
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
-        var (income, helped) = farm.GetComponent<Earnings>().Tell();
-        if (income != self.shown || helped != self.helped) self.View.E_TotalIncomePerSecondText.SetTextByKey(helped ? "hud/harvest-helped" : "hud/harvest", RichTextHelper.Rate(income));
-        (self.shown, self.helped) = (income, helped);
+        var income = GetIncome(farm);
+        if (income != self.shown) self.Tell(income.Own, income.Hand);
+        self.shown = income;
         var lack = WeakestLinkSystem.Of(self.DomainScene())?.told ?? FarmLack.None;
         bool crows = farm.GetComponent<CrowComponent>().GetSitting() != null;
         if (lack == self.lack && crows == self.crows) return;

@@ -79,7 +79,7 @@ public class LittleSprinklerTests
     {
         using var farm = new PlayedFarm();
         farm.Begin();
-        for (int bed = 1; bed <= 9; bed++) farm.Plant(bed);
+        for (int bed = 1; bed <= 10; bed++) farm.Plant(bed);
         farm.Lines.unlockSHCount = 1;
         var lines = farm.Lines.AllLines().Where(static line => line.activeSH).ToList();
         foreach (var line in farm.Lines.LinesOf(1).Except(lines.SelectMany(LittleSprinklerSystem.LinesOfSH)))
