@@ -26,7 +26,7 @@ static class ESTotalIncomePerSecondInfoSystem
     /// <summary>What the hand brings is not told if it is less than this part of the farm's own income.</summary>
     const double Trifle = .01;
     /// <summary>How wide the number is, and both of them.</summary>
-    const float One = 260, Both = 344;
+    const float One = 260, Both = 316;
 
     [Bound]
     public static void RegisterUIEvent(this ESTotalIncomePerSecondInfo self)
