@@ -118,6 +118,7 @@ public class ResearchTests
         using var farm = Begun();
         for (int bed = 2; bed <= 5; bed++) farm.Plant(bed);
         farm.Plot(5).GetComponent<WrapLevelComponent>().level = 40;      // one crop bears nearly all of the income
+        for (int level = 0; level < 10; level++) farm.Hub.AddSprinkleLevelByAd();      // and has water enough
         Reopen(farm);
         var shelf = UIHelper.Visible<UIResearch>()!.rows;
         double Worth(ResearchItem idea) => idea.GetGain() / idea.GetCostValue(CurrencyType.Money).doubleValue;
