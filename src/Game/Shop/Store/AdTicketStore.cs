@@ -21,14 +21,12 @@ static class AdTicketStoreItemSystem
     public static bool IsDayMax(this AdTicketStoreItem self) => self.dayBuyCount >= self.DocData.DayTimes;
 
     /// <summary>Hands the pack over, if there is one left today.</summary>
-    public static bool Buy(this AdTicketStoreItem self)
+    public static void Buy(this AdTicketStoreItem self)
     {
-        if (self.IsDayMax()) return false;
+        if (self.IsDayMax()) return;
         NumericHelper.AddCurrency(new CurrencyInfo(CurrencyType.Ad, self.GetAdTicketCount()));
         self.buyCount++;
         self.dayBuyCount++;
-        ItemHelper.ShowUIGetItems([new ItemCount { count = self.GetAdTicketCount(), rewardType = ERewardType.AdTicket }]).Forget();
-        return true;
     }
 }
 

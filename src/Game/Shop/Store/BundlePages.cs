@@ -22,8 +22,7 @@ static class ESSeedStorePackageSystem
     [Bound]
     public static void RegisterUIEvent(this ESSeedStorePackage self)
     {
-        self.View.ESSeedPackageCommon.View.ESDollarBtn.AddListener(() => self.OnBuy(fine: false));
-        self.View.ESSeedPackageSuperFull.View.ESDollarBtn.AddListener(() => self.OnBuy(fine: true));
+        foreach (var bundle in (ESSeedPackage[])[self.View.ESSeedPackageCommon, self.View.ESSeedPackageSuperFull]) bundle.View.ESDollarBtn.AddListener(() => StoreGifts.TakeAll(self.DomainScene()));
     }
 
     public static void Refresh(this ESSeedStorePackage self)
@@ -33,13 +32,6 @@ static class ESSeedStorePackageSystem
         view.ESSeedPackageSuperFull.View.ESDollarBtn.SetText(rules.SeedGiftCost);
         view.ESSeedPackageCommon.View.EG_SoldOut.Active = store.IsTaken(fine: false);
         view.ESSeedPackageSuperFull.View.EG_SoldOut.Active = store.IsTaken(fine: true);
-    }
-
-    static void OnBuy(this ESSeedStorePackage self, bool fine)
-    {
-        if (StoreHelper.GetSeedStoreComponent(self.DomainScene()).IsTaken(fine)) return;
-        AudioHelper.Click();
-        PurchaseHelper.Purchase(IAPDataHelper.GetProductId(fine ? Config.TbSeedStoreConfig.SeedGiftIapDataId : Config.TbSeedStoreConfig.CommonSeedGiftIapDataId));
     }
 }
 

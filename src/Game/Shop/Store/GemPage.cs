@@ -21,9 +21,9 @@ static class ESGoldenTicketItemSystem
     [Bound]
     public static void RegisterUIEvent(this ESGoldenTicketItem self)
     {
-        self.View.ESDollarBtn.AddListener(self.OnBuy);
+        self.View.ESDollarBtn.AddListener(() => StoreGifts.TakeAll(self.DomainScene()));
         self.View.ESAdBtn.AddListener(self.OnAd);
-        self.View.ESGetBtn.AddListener(self.OnFree);
+        self.View.ESGetBtn.AddListener(() => StoreGifts.TakeAll(self.DomainScene()));
     }
 
     public static void Refresh(this ESGoldenTicketItem self, GemStoreItem pack)
@@ -45,13 +45,6 @@ static class ESGoldenTicketItemSystem
         view.EG_SoldOut.Active = pack.IsDayMax();
     }
 
-    static void OnBuy(this ESGoldenTicketItem self)
-    {
-        if (self.data.IsDayMax()) return;
-        AudioHelper.Click();
-        PurchaseHelper.Purchase(IAPDataHelper.GetProductId(self.data.DocData.IapDataId));
-    }
-
     static void OnAd(this ESGoldenTicketItem self)
     {
         if (self.data.IsDayMax()) return;
@@ -59,16 +52,11 @@ static class ESGoldenTicketItemSystem
         AdHelper.ShowRewarded(Config.TbAdEventConfig.BuyGoldenTicketAdReward, Config.TbDesignEventConfig.BuyGoldenTicketAd, self.Take);
     }
 
-    static void OnFree(this ESGoldenTicketItem self)
-    {
-        if (self.data.IsDayMax()) return;
-        AudioHelper.Click();
-        self.Take();
-    }
-
     static void Take(this ESGoldenTicketItem self)
     {
-        if (!self.data.Buy()) return;
+        if (self.data.IsDayMax()) return;
+        ItemHelper.ShowUIGetItems([new ItemCount { count = self.data.GetGemCount(), rewardType = ERewardType.Gem }]).Forget();
+        self.data.Buy();
         self.Refresh(self.data);
         DailyQuestHelper.CurrentQuestAddProgress(self.DomainScene(), QuestType.ShopBuy, 1);
     }
@@ -85,7 +73,7 @@ sealed class ESAdTicketItemDollar : Widget<ESAdTicketItemDollarViewComponent> { 
 
 static class ESAdTicketItemDollarSystem
 {
-    [Bound] public static void RegisterUIEvent(this ESAdTicketItemDollar self) => self.View.ESDollarBtn.AddListener(self.OnBuy);
+    [Bound] public static void RegisterUIEvent(this ESAdTicketItemDollar self) => self.View.ESDollarBtn.AddListener(() => StoreGifts.TakeAll(self.DomainScene()));
 
     public static void Refresh(this ESAdTicketItemDollar self, AdTicketStoreItem pack)
     {
@@ -93,13 +81,6 @@ static class ESAdTicketItemDollarSystem
         self.View.E_CountText.Text = $"{pack.GetAdTicketCount()}";
         self.View.ESDollarBtn.SetText((float)pack.GetCostValue().doubleValue);
         self.View.EG_SoldOut.Active = pack.IsDayMax();
-    }
-
-    static void OnBuy(this ESAdTicketItemDollar self)
-    {
-        if (self.data.IsDayMax()) return;
-        AudioHelper.Click();
-        PurchaseHelper.Purchase(IAPDataHelper.GetProductId(self.data.DocData.IapDataId));
     }
 }
 

@@ -36,16 +36,16 @@ static class GemStoreItemSystem
     public static int LeftToday(this GemStoreItem self) => Math.Max(0, self.DocData.DayTimes - self.dayBuyCount);
     public static bool IsDayMax(this GemStoreItem self) => self.LeftToday() == 0;
 
+    /// <summary>It asks for no advertisement.</summary>
+    public static bool IsFree(this GemStoreItem self) => !self.IsDayMax() && (self.GetCostValue().type == CurrencyType.Dollar || !AdComponent.Instance.IsRewardAdEnable());
+
     /// <summary>Hands the pack over, if there is one left today.</summary>
-    public static bool Buy(this GemStoreItem self)
+    public static void Buy(this GemStoreItem self)
     {
-        if (self.IsDayMax()) return false;
-        int gems = self.GetGemCount();
-        NumericHelper.AddCurrency(CurrencyInfo.Gem(gems));
+        if (self.IsDayMax()) return;
+        NumericHelper.AddCurrency(CurrencyInfo.Gem(self.GetGemCount()));
         self.buyCount++;
         self.dayBuyCount++;
-        ItemHelper.ShowUIGetItems([new ItemCount { count = gems, rewardType = ERewardType.Gem }]).Forget();
-        return true;
     }
 }
 

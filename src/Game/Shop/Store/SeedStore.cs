@@ -144,14 +144,13 @@ static class SeedStoreComponentSystem
     public static bool IsTaken(this SeedStoreComponent self, bool fine) => (StoreHelper.GetGemStoreComponent(self.DomainScene()).buyAdCount & Bit(fine)) != 0;
     static int Bit(bool fine) => fine ? 2 : 1;
 
-    public static bool BuyBundle(this SeedStoreComponent self, bool fine)
+    public static int[] GetBundle(bool fine) => fine ? Rules.SeedGiftItemList : Rules.CommonSeedGiftItemList;
+
+    static void BuyBundle(this SeedStoreComponent self, bool fine)
     {
-        if (self.IsTaken(fine)) return false;
+        if (self.IsTaken(fine)) return;
         StoreHelper.GetGemStoreComponent(self.DomainScene()).buyAdCount |= Bit(fine);
-        var seeds = fine ? Rules.SeedGiftItemList : Rules.CommonSeedGiftItemList;
-        foreach (int seed in seeds) BagHelper.GetComponent(self.DomainScene()).AddItem(seed, 1);
-        ItemHelper.ShowUIGetItems(seeds);
-        return true;
+        foreach (int seed in GetBundle(fine)) BagHelper.GetComponent(self.DomainScene()).AddItem(seed, 1);
     }
 
     [Event]

@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>On which pages of the store something waits that can be had now: a dot leads there.</summary>
+/// <summary>What waits in the store and can be had now: a dot leads there, and one press takes all that is free.</summary>
 static class StoreGifts
 {
     /// <summary>The tab whose marks are for what can be paid; those of the others are for what is free.</summary>
@@ -19,9 +19,42 @@ static class StoreGifts
         ];
     }
 
-    /// <summary>Without an advertisement.</summary>
-    static bool HasGems(EntityScene scene) => StoreHelper.GetGemStoreComponent(scene).list.Exists(static pack =>
-        !pack.IsDayMax() && (pack.GetCostValue().type == CurrencyType.Dollar || !AdComponent.Instance.IsRewardAdEnable()));
+    static bool HasGems(EntityScene scene) => StoreHelper.GetGemStoreComponent(scene).list.Exists(GemStoreItemSystem.IsFree);
 
     static bool HasTickets(EntityScene scene) => AdComponent.Instance.IsRewardAdEnable() && StoreHelper.GetAdTicketStoreComponent(scene).list.Exists(static pack => !pack.IsDayMax());
+
+    /// <summary>All gems, tickets and seeds of today. What changes the farm for good, the player takes for himself.</summary>
+    public static void TakeAll(EntityScene scene)
+    {
+        AudioHelper.Click();
+        var (seeds, got, gems, tickets) = (StoreHelper.GetSeedStoreComponent(scene), new List<ItemCount>(), 0, 0);
+        foreach (var pack in StoreHelper.GetGemStoreComponent(scene).list.Where(GemStoreItemSystem.IsFree))
+        {
+            gems += pack.GetGemCount();
+            if (pack.DocData.IapDataId != 0) Take(pack.DocData.IapDataId);
+            else
+            {
+                pack.Buy();
+                DailyQuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 1);
+            }
+        }
+        if (HasTickets(scene))
+            foreach (var pack in StoreHelper.GetAdTicketStoreComponent(scene).list.Where(static pack => !pack.IsDayMax()))
+            {
+                tickets += pack.GetAdTicketCount();
+                Take(pack.DocData.IapDataId);
+            }
+        if (gems > 0) got.Add(new() { count = gems, rewardType = ERewardType.Gem });
+        if (tickets > 0) got.Add(new() { count = tickets, rewardType = ERewardType.AdTicket });
+        foreach (bool fine in (bool[])[true, false])
+        {
+            if (!seeds.IsActive() || seeds.IsTaken(fine)) continue;
+            got.AddRange(SeedStoreComponentSystem.GetBundle(fine).Select(static seed => new ItemCount { itemId = seed, count = 1, rewardType = ERewardType.Prop }));
+            Take(fine ? Config.TbSeedStoreConfig.SeedGiftIapDataId : Config.TbSeedStoreConfig.CommonSeedGiftIapDataId);
+        }
+        StoreHelper.RefreshWindow();
+        if (got.Count > 0) ItemHelper.ShowUIGetItems(got, seen: true).Forget();
+    }
+
+    static void Take(int product) => PurchaseHelper.Purchase(IAPDataHelper.GetProductId(product));
 }

@@ -80,6 +80,22 @@ public class StoreTests
     }
 
     [Fact]
+    public void One_press_takes_all_that_is_free_today_but_nothing_that_changes_the_farm_for_good()
+    {
+        using var farm = Opened();
+        UIHelper.Show<UISeedStore>();
+        farm.Wait(1);
+        var page = UIHelper.Visible<UISeedStore>()!.View.ESGoldTicket;
+        farm.Click(page.gems[1].View.ESDollarBtn.View.E_Button);
+        farm.Wait(.5);
+        int gems = Config.TbGemStoreItem.DataList.Where(static pack => pack.CostValue > 0).Sum(static pack => 2 * pack.GemCount), tickets = Config.TbAdTicketStoreItem.DataList.Sum(static pack => pack.AdTicketCount);
+        Assert.Equal((gems, tickets, 6, false, true, true), Owned(farm));
+        var shown = UIHelper.Visible<UIGetItems>()!.items;
+        Assert.Equal((gems, tickets, 8), (shown[0].count, shown[1].count, shown.Count));
+        Assert.False(StoreGifts.OnPages(farm.Scene)[2]);
+    }
+
+    [Fact]
     public void Packs_are_there_again_the_next_day_and_the_last_peace_comes_with_the_dice()
     {
         using var farm = Opened();
