@@ -86,6 +86,8 @@ public class StoreTests
         UIHelper.Show<UISeedStore>();
         farm.Wait(1);
         var page = UIHelper.Visible<UISeedStore>()!.View.ESGoldTicket;
+        UIHelper.Visible<UISeedStore>()!.View.ESMenuGroup.OnChangePage(0);
+        farm.Wait(.5);
         farm.Click(page.gems[1].View.ESDollarBtn.View.E_Button);
         farm.Wait(.5);
         int gems = Config.TbGemStoreItem.DataList.Where(static pack => pack.CostValue > 0).Sum(static pack => 2 * pack.GemCount), tickets = Config.TbAdTicketStoreItem.DataList.Sum(static pack => pack.AdTicketCount);
