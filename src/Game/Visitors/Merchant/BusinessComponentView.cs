@@ -26,7 +26,7 @@ sealed class BusinessComponentView : Entity, IAwake, IFruitPlace
     [Bind("3DCanvas/EG_BussinessAccept/EG_Guild")] public Node openAcceptGuild;
     [Bind("3DCanvas/EG_BussinessAccept/E_Image")] public Image businessMan;
     [Bind("3DCanvas/EG_BussinessAccept/EG_Bubble")] public Node talkBubble;
-    [Bind("3DCanvas/ES_BusinessTimer")] public ESBusinessTimer businessTimer;
+    [Bind("Road/ES_BusinessTimer")] public ESBusinessTimer businessTimer;
     public Node spawnPoint, getPoint, packPoint, packFlyPoint;
     /// <summary>Where fruits fly to.</summary>
     public Node box;

@@ -15,6 +15,9 @@ sealed class ESBusinessTimer : Widget<ESBusinessTimerViewComponent>
 
 static class ESBusinessTimerSystem
 {
+    /// <summary>With the picture of an advertisement, and without.</summary>
+    const float Wide = 480, Narrow = 430;
+
     [Bound]
     public static void RegisterUIEvent(this ESBusinessTimer self)
     {
@@ -32,8 +35,11 @@ static class ESBusinessTimerSystem
     {
         if (self.data == null) return;
         self.SetActive(self.data.reappearTimer.HasTimer() && self.data.CanSpawn());
-        self.View.ESAdBtn.SetActive(true);
-        self.View.ESGetBtn.SetActive(!AdComponent.Instance.IsRewardAdEnable());
+        bool ads = AdComponent.Instance.IsRewardAdEnable();
+        self.View.ESAdBtn.SetActive(ads);
+        self.View.ESGetBtn.SetActive(!ads);
+        var card = self.View.uiTransform.Box!;
+        card.SetExtent(card.Extent with { X = ads ? Wide : Narrow });
         self.RefreshTimeText();
     }
 
