@@ -11,7 +11,7 @@ enum GameStatsType
     HasLevelUpGenerator, HasLevelUpSolarEnergy, HasClickSeedMonster, HasClickCrow, HasUpgradeSprinkleMoneyNotEnough, HasClickDice,
     HasFinishQuest, HasOpenEmployee, HasClickSelectSeed, HasClickBusiness, HasGoMarket, HasGoElectricity, HasClickElectricity,
     HasClickDailyQuest, HasSeenCrows, HasSeenTrack, HasHeardOfHolding,
-    HasHeardOfPeace, HasHeardOfUnits, HasHeardOfOuterBeds, HasHeardOfArrow
+    HasHeardOfPeace, HasHeardOfUnits, HasHeardOfOuterBeds, HasHeardOfArrow, HasHeardOfSaving
 }
 
 /// <summary>Milestones: set once, never cleared. Hints look here whether they are still needed.</summary>

@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
-/// <param name="Thing">A bed, a row that the bag holds a better seed for, the sprinkler, the gate of its harvest arms, the train, the water tower, or an idea of the research; null if there is nothing to gain.</param>
+/// <param name="Thing">A bed, a row that the bag holds a better seed for, the sprinkler, the gate of its harvest arms, the train, the water tower, an idea of the research, or an item of the lab; null if there is nothing to gain.</param>
 /// <param name="Part">Which of the train's or the tower's upgrades.</param>
 /// <param name="Gems">Its price is in gems.</param>
 readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false)
@@ -15,7 +15,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     {
         if (plot.DocItem == null || plot.GetProductionLine.IsUnlockBigFruit()) return default;
         var prices = NumericalCalculationComponent.Instance;
-        return plot.IsManualAvailable() ? plot.CanLevelUp() ? new(plot, plot.GetLevelUpCost().doubleValue, prices.GetLevelGain(plot)) : default
+        return plot.IsManualAvailable() ? !plot.IsMax() ? new(plot, plot.GetLevelUpCost().doubleValue, prices.GetLevelGain(plot)) : default
             : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetBedGain(plot)) : default;
     }
 
@@ -43,13 +43,49 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     public static int PartOf(TrainUpgrade upgrade) => (int)upgrade.Type + upgrade.Index;
 
     public static Purchase Of(ResearchItem idea) => idea.IsMax() ? default : new(idea, idea.GetCostValue(CurrencyType.Money).doubleValue, idea.GetGain());
+
+    /// <summary>What the lab has along its way and brings no income itself leads on to all that does.</summary>
+    const double LeadsOn = .2;
+
+    public static Purchase Of(AdvancedResearchItem item)
+    {
+        if (!item.CanUnlock()) return default;
+        double gain = LabGain.Income(item) ?? (item.DocData.Main ? LeadsOn * NumericalCalculationComponent.Instance.GetLastingIncome() : 0);
+        return item.GetCostValue() switch
+        {
+            { type: CurrencyType.Money } price => new(item, price.doubleValue, gain),
+            { type: CurrencyType.Gem } price => new(item, price.value, gain, Gems: true),
+            _ => default,
+        };
+    }
+
+    /// <summary>All that the farm offers just now.</summary>
+    public static IEnumerable<Purchase> All(World farm)
+    {
+        foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values) yield return Of(plot);
+        var hub = farm.GetComponent<RotaryStickComponent>();
+        yield return Of(hub);
+        yield return OfArms(hub);
+        if (farm.GetComponent<TrainComponent>() is { isUnlockTrain: true } train)
+        {
+            foreach (var upgrade in TrainUpgrade.All(train)) yield return Of(upgrade);
+            foreach (var type in Enum.GetValues<EBigWaterTankLevelType>()) yield return Of(train.Tower(), type);
+        }
+        if (farm.GetComponent<ResearchComponent>() is { featureComponent.active: true } research)
+            foreach (var idea in research.GetPage(ResearchPageType.One)!.Offer()) yield return Of(idea);
+        if (farm.GetComponent<AdvancedResearchComponent>() is var lab && lab.IsActive())
+            foreach (var item in lab.All()) yield return Of(item);
+    }
 }
 
-/// <summary>Compares all that coins and gems can buy. The best of it bears the one mark that calls, wherever that is bought.</summary>
+/// <summary>
+/// Compares all that coins and gems can buy. There is always one best next thing, and it bears the one mark, wherever it is bought:
+/// an arrow if it can be paid, else its price, which fills with the coins that are saved for it.
+/// </summary>
 [PartOf<World>(28)]
 sealed class Bargains : Entity, IAwake
 {
-    /// <summary>Bears the mark; nothing while it is better to save.</summary>
+    /// <summary>Bears the mark.</summary>
     public Purchase best;
     /// <summary>What the best that can be paid adds for each coin.</summary>
     public double worth;
@@ -60,6 +96,8 @@ sealed class Bargains : Entity, IAwake
     public double money;
     /// <summary>The coins that a press is worth.</summary>
     public double effort;
+    /// <summary>The player has bought something: now he wants to know what comes next.</summary>
+    public bool hasBought;
 }
 
 /// <summary>Something else is best now.</summary>
@@ -71,10 +109,10 @@ static class BargainsSystem
     const double Effort = 1;
     /// <summary>So many presses are as tiresome as the advertisement that another seed costs.</summary>
     const double Advertisement = 60;
-    /// <summary>For a better bargain one saves: seconds of income that it may lack.</summary>
-    const double Saving = 60;
-    /// <summary>So many times as good is worth waiting for, and worth moving the mark: signs must not jump about.</summary>
-    const double Better = 3, Clearly = 1.5;
+    /// <summary>To wait a second is as bad as to have the price back so many seconds later: who can buy something good need not save.</summary>
+    const double Patience = 10;
+    /// <summary>So many times as good is worth moving the mark: signs must not jump about.</summary>
+    const double Clearly = 1.5;
     /// <summary>Neither gems, which come slowly, nor another seed are called for if they add less than this part of the income.</summary>
     const double Worthwhile = .01;
     /// <summary>Who has so many times the gems that something costs hardly misses them.</summary>
@@ -83,6 +121,8 @@ static class BargainsSystem
     const double Changed = .02;
     /// <summary>What is so many times worse than the best is no bargain at all.</summary>
     const double Poor = 3;
+    /// <summary>What the quest asks for counts as so many times as good: it has its reward. If that gives the coins back, too, nothing else counts but the time to wait.</summary>
+    const double Asked = 2;
 
     static Bargains? Of(EntityScene scene) => scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<Bargains>();
 
@@ -97,16 +137,16 @@ static class BargainsSystem
     /// <summary>Another seed for its row is, whose first bed bears the mark.</summary>
     public static bool IsSeedBest(Producer plot) => IsBest(plot.GetProductionLine) && plot.GetProductionLine.UnlockedPlots().FirstOrDefault(ProducerSystem.IsManualAvailable) == plot;
 
-    /// <summary>Some idea of the research is.</summary>
-    public static bool IsResearchBest(EntityScene scene) => Of(scene)?.best.Thing is ResearchItem;
+    /// <summary>Something of this kind is: an idea of the research, an item of the lab.</summary>
+    public static bool IsBest<T>(EntityScene scene) where T : Entity => Of(scene)?.best.Thing is T;
 
-    /// <summary>It is not far worse than the best that coins buy.</summary>
-    public static bool IsGood(TrainUpgrade upgrade) => Purchase.Of(upgrade) is { Gems: false } offer && IsGood(upgrade.Train, offer);
-    public static bool IsGood(ResearchItem idea) => IsGood(idea, Purchase.Of(idea));
-    /// <summary>The same for the lab, where some things have another use than income.</summary>
+    /// <summary>The price of the best and the part of it that is there; null if it can be paid.</summary>
+    public static (double Price, float Part)? GetSaved(EntityScene scene) =>
+        Of(scene) is { best: { Thing: not null, Gems: false } best } && scene.GetComponent<PlayerInfoComponent>().Money is var money && money < best.Price ? (best.Price, (float)(money / best.Price)) : null;
+
+    /// <summary>It is not far worse than the best that coins buy, or has another use than income.</summary>
     public static bool IsGood(AdvancedResearchItem item) =>
-        item.GetCostValue() is not { type: CurrencyType.Money } price || LabGain.Income(item) is not { } gain || IsGood(item, new(item, price.doubleValue, gain));
-    static bool IsGood(Entity thing, Purchase offer) => Of(thing.DomainScene()) is not { worth: > 0 and var worth } || offer.Worth * Poor >= worth;
+        item.GetCostValue().type != CurrencyType.Money || LabGain.Income(item) == null || Of(item.DomainScene()) is not { worth: > 0 and var worth } || Purchase.Of(item).Worth * Poor >= worth;
 
     [Update]
     public static void BargainsUpdateSystem(Bargains self)
@@ -115,73 +155,67 @@ static class BargainsSystem
         if (self.seconds >= 1) self.Look(keep: true);
     }
 
-    /// <summary>After a purchase the next one is marked at once: the first time the player is told why.</summary>
+    /// <summary>After a purchase the next one is marked at once.</summary>
     [Refresh]
     public static void MoneyRefreshEventBargainsLook(EntityScene scene, MoneyRefreshEvent a)
     {
         if (Of(scene) is not { } self || scene.GetComponent<PlayerInfoComponent>().Money >= self.money) return;
+        self.hasBought = true;
         self.Look(keep: false);
-        self.TellOfArrow();
-    }
-
-    static void TellOfArrow(this Bargains self)
-    {
-        var stats = self.DomainScene().GetComponent<GameStatsComponent>();
-        if (self.best.Thing is not Producer bed || !bed.IsManualAvailable() || stats.GetBool(GameStatsType.HasHeardOfArrow) || self.DomainScene().GetComponent<UIComponent>().IsFarmCovered()) return;
-        stats.SetBool(GameStatsType.HasHeardOfArrow);
-        self.DomainScene().Tell(new("mark_best", L10NHelper.Text("farm/arrow"), Holds: () => self.best.Thing is Producer));
     }
 
     [Refresh] public static void GemRefreshEventBargainsLook(EntityScene scene, GemRefreshEvent a) => Of(scene)?.Look(keep: true);
 
+    /// <summary>What the mark says is told with the first arrow, and with the first price that is saved for.</summary>
+    static void Tell(this Bargains self)
+    {
+        var scene = self.DomainScene();
+        var stats = scene.GetComponent<GameStatsComponent>();
+        bool saves = GetSaved(scene) != null;
+        var told = saves ? GameStatsType.HasHeardOfSaving : GameStatsType.HasHeardOfArrow;
+        if (!self.hasBought || self.best.Thing == null || stats.GetBool(told) || scene.GetComponent<UIComponent>().IsFarmCovered()) return;
+        stats.SetBool(told);
+        scene.Tell(new("mark_best", L10NHelper.Text(saves ? "farm/saving" : "farm/arrow"), Holds: () => self.best.Thing != null && GetSaved(scene) != null == saves));
+    }
+
     /// <param name="keep">The mark stays where it is unless something is clearly better.</param>
     static void Look(this Bargains self, bool keep)
     {
-        self.seconds = 0;
         if (!self.DomainScene().GetComponent<GuideComponent>().IsFinish()) return;      // a hand points at all that is to be done
+        self.seconds = 0;
         var purse = self.DomainScene().GetComponent<PlayerInfoComponent>();
-        double money = self.money = purse.Money, income = NumericalCalculationComponent.Instance.GetLastingIncome(), reach = money + Saving * income, later = 0, most = 0;
+        double money = self.money = purse.Money, income = NumericalCalculationComponent.Instance.GetLastingIncome();
         self.effort = Effort * income;
-        Purchase best = default, marked = default, jewel = default, asked = default;
-        var quest = QuestHelper.GetCurQuest(self.DomainScene());
-        var farm = self.GetParent<World>();
-        foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values) Weigh(Purchase.Of(plot));
-        Weigh(Purchase.Of(farm.GetComponent<RotaryStickComponent>()));
-        Weigh(Purchase.OfArms(farm.GetComponent<RotaryStickComponent>()));
-        if (farm.GetComponent<TrainComponent>() is { isUnlockTrain: true } train)
-        {
-            foreach (var upgrade in TrainUpgrade.All(train)) Weigh(Purchase.Of(upgrade));
-            foreach (var type in Enum.GetValues<EBigWaterTankLevelType>()) Weigh(Purchase.Of(train.Tower(), type));
-        }
-        if (farm.GetComponent<ResearchComponent>() is { featureComponent.active: true } research)
-            foreach (var idea in research.GetPage(ResearchPageType.One)!.Offer()) Weigh(Purchase.Of(idea));
+        var (farm, quest) = (self.GetParent<World>(), QuestHelper.GetCurQuest(self.DomainScene()));
+        var last = self.best;
+        var offers = Purchase.All(farm).Where(static offer => offer.Worth > 0).ToList();
+        var payable = offers.Where(offer => !offer.Gems && offer.Price <= money).ToList();
+        double worth = payable.Select(static offer => offer.Worth).DefaultIfEmpty().Max(), most = payable.Select(static offer => offer.Gain).DefaultIfEmpty().Max();
 
-        double worth = best.Worth;
-        if (keep && marked.Worth * Clearly > (marked.Gems ? jewel : best).Worth) (marked.Gems ? ref jewel : ref best) = marked;
-        if (later > Better * worth) best = default;
-        if (asked.Gain > 0) best = asked.Price <= money ? asked : default;      // its reward pays for it
-        double rival = jewel.Price * Plenty <= purse.Gem ? best.Gain : most;      // gems are kept while coins buy something that adds more, be it dearer
-        if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (marked.Gems ? 1 : Clearly)) best = jewel;
+        var best = offers.Where(static offer => !offer.Gems).Append(default).MaxBy(Held);
+        var jewel = offers.Where(offer => offer.Gems && offer.Price <= purse.Gem).Append(default).MaxBy(Held);
+        double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain : most;      // gems are kept while coins buy something that adds more, be it dearer
+        if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly)) best = jewel;
+
         var seed = farm.GetComponent<ProductionLineComponent>().UnlockedLines().Select(static row => Purchase.Of(row)).Append(default).MaxBy(Held);
-        bool isCalledFor = !AdComponent.Instance.IsRewardAdEnable() || seed.Gain > most * (seed.IsSameAs(self.best) ? 1 : Clearly);      // an advertisement hides nothing that coins buy
+        bool isCalledFor = !AdComponent.Instance.IsRewardAdEnable() || seed.Gain > most * (seed.IsSameAs(last) ? 1 : Clearly);      // an advertisement hides nothing that coins buy
         if (isCalledFor && seed.Gain > Worthwhile * income && (best.Gems ? seed.Gain > best.Gain : Held(seed) > Held(best))) best = seed;
-        bool same = best.IsSameAs(self.best);
+
         self.best = best;
+        self.Tell();
+        bool same = best.IsSameAs(last) && best.Price == last.Price;
         if (same && worth < self.worth * Clearly && worth * Clearly > self.worth && Math.Abs(income - self.income) <= Changed * self.income) return;
         (self.worth, self.income) = (worth, income);
         self.Publish(new BargainEvent { data = self });
 
-        double Held(Purchase offer) => offer.Worth * (keep && offer.Thing != null && offer.IsSameAs(self.best) ? Clearly : 1);
+        double Held(Purchase offer) => Value(offer) * (keep && offer.Thing != null && offer.IsSameAs(last) ? Clearly : 1);
 
-        void Weigh(Purchase offer)
+        double Value(Purchase offer)
         {
-            if (offer.Gems && offer.Price > purse.Gem) return;
-            if (!offer.Gems && offer.Price <= reach && quest?.IsDoneBy(offer.Thing) == true && quest.Pays(offer.Price)) asked = offer;
-            if (!offer.Gems && offer.Price > money) { if (offer.Price <= reach) later = Math.Max(later, offer.Worth); return; }
-            if (!offer.Gems) most = Math.Max(most, offer.Gain);
-            ref var first = ref offer.Gems ? ref jewel : ref best;
-            if (offer.Worth > first.Worth) first = offer;
-            if (offer.Thing != null && offer.IsSameAs(self.best)) marked = offer;
+            if (offer.Gems || offer.Worth <= 0) return offer.Worth;
+            double back = 1 / offer.Worth, wait = Math.Max(0, offer.Price - money) / Math.Max(income, double.Epsilon);
+            if (quest?.AsksFor(offer.Thing) == true) back = quest.Pays(offer.Price) ? 0 : back / Asked;
+            return 1 / (back + Patience * wait);
         }
     }
 }

@@ -3,20 +3,21 @@ namespace Varnholt.Tests;
 /// <summary>What is best to buy next, and where that is seen.</summary>
 public class BargainTests
 {
-    /// <summary>All places where the one mark can be.</summary>
+    /// <summary>All places where the one mark can be, and whether it is saved for.</summary>
     static string[] Marked(PlayedFarm farm)
     {
-        List<(string, Node)> marks = [];
+        List<(string Place, BestMark Mark)> marks = [];
         foreach (var plot in farm.Lines.producerDic.Values)
         {
             var view = plot.GetComponent<ProducerView>();
-            marks.Add(($"level {plot.DocData.Id}", view.upgradeIcon));
+            marks.Add(($"level {plot.DocData.Id}", view.best));
             marks.Add(($"bed {plot.DocData.Id}", view.esProducerUnlockInfo.View.best));
         }
         marks.Add(("sprinkler", farm.Hub.GetComponent<RotaryStickComponentView>().best));
         marks.Add(("train", farm.World.GetComponent<TrainComponent>().GetComponent<TrainComponentView>().best));
         marks.Add(("research", UIHelper.Get<UIMain>()!.View.ESResearchBtn.View.best));
-        return [.. marks.Where(static mark => mark.Item2.Shown).Select(static mark => mark.Item1)];
+        marks.Add(("lab", UIHelper.Get<UIMain>()!.View.ESAdvancedResearch.View.best));
+        return [.. marks.Where(static mark => mark.Mark.View.uiTransform.Shown).Select(static mark => (mark.Mark.View.saving.Shown ? "saving for " : "") + mark.Place)];
     }
 
     [Theory]
@@ -39,6 +40,29 @@ public class BargainTests
         farm.Wallet.Money = 1e5;
         farm.Wait(3);
         Assert.Equal([marked], Marked(farm));
+    }
+
+    [Fact]
+    public void What_is_saved_for_keeps_the_mark_whose_price_fills_until_the_arrow_comes()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.Plant(1);
+        farm.Plant(2);
+        farm.Wallet.Money = 0;
+        farm.Wait(3);
+        string place = Assert.Single(Marked(farm));
+        Assert.StartsWith("saving for ", place);
+        var (best, price) = (farm.World.GetComponent<Bargains>().best.Thing, farm.World.GetComponent<Bargains>().best.Price);
+        farm.Wallet.Money = price * .9;
+        farm.Wait(3);
+        Assert.Equal([place], Marked(farm));
+        Assert.InRange(BargainsSystem.GetSaved(farm.Scene)!.Value.Part, .8f, .95f);
+        farm.Wallet.Money = price;
+        farm.Wait(3);
+        Assert.Equal([place["saving for ".Length..]], Marked(farm));
+        Assert.Same(best, farm.World.GetComponent<Bargains>().best.Thing);
     }
 
     [Fact]
@@ -91,7 +115,7 @@ public class BargainTests
         farm.Hub.GetComponent<RotaryStickComponentView>().OpenUpgradePanel();
         farm.Wait(1);
         var arms = UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESHarvester.View;
-        Assert.True(arms.best.Shown);
+        Assert.True(arms.best.View.arrow.Shown);
         farm.Click(arms.ESMoneyBtn.View.E_MoneyButton);
         Assert.Equal(1, farm.Hub.harvestLevel);
     }
@@ -119,9 +143,9 @@ public class BargainTests
     /// <summary>Its reward pays for it.</summary>
     [Theory]
     [InlineData(2, 1000000, "bed 3")]
-    [InlineData(.9, 1000000, null)]      // which is soon saved
+    [InlineData(.9, 1000000, "saving for bed 3")]
     [InlineData(2, 1, "level 1")]    // a better bargain than one that is hardly rewarded
-    public void The_mark_is_where_the_quest_is_done_as_soon_as_that_can_be_paid(double money, int reward, string? marked)
+    public void The_mark_is_where_the_quest_is_done_as_soon_as_that_can_be_paid(double money, int reward, string marked)
     {
         using var tuned = new Tuned();
         tuned.Set(Config.TbQuest.DataList[0], ("Type", QuestType.Unlock), ("Param", 3), ("Count", 1.0));
@@ -133,7 +157,7 @@ public class BargainTests
         farm.Plant(2).GetComponent<WrapLevelComponent>().level = 6;
         farm.Wallet.Money = money * farm.Plot(3).GetUnlockCost().doubleValue;
         farm.Wait(3);
-        Assert.Equal(marked == null ? [] : [marked], Marked(farm));
+        Assert.Equal([marked], Marked(farm));
     }
 
     [Theory]

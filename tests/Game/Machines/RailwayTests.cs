@@ -285,7 +285,7 @@ public class RailwayTests
             farm.Wait(1);
             var window = UIHelper.Get<UITrainUpgrade>()!;
             var rows = window.list.Where(row => row.View.uiTransform.Active).OrderBy(row => row.View.uiTransform.SiblingIndex).ToList();
-            foreach (var button in rows.Where(row => row.View.best.Active).Select(row => row.View.ESMoneyBtn.View.E_MoneyButton.Node))
+            foreach (var button in rows.Where(row => row.View.best.View.uiTransform.Active).Select(row => row.View.ESMoneyBtn.View.E_MoneyButton.Node))
                 Assert.Equal(button, farm.Game.Stage.Pointer.NodeAt(button.Box!.MiddleInWindow));
             UIHelper.Hide<UITrainUpgrade>();
             farm.Wait(1);
@@ -412,6 +412,6 @@ public class RailwayTests
         Assert.True(UIHelper.Visible<UITrainUpgrade>()!.View.E_ComplishedDesc.Shown);
         farm.Wait(3);
         Assert.Null(UIHelper.Visible<UITrainUpgrade>());
-        Assert.False(train.GetComponent<TrainComponentView>().upgradeIcon.Active);
+        Assert.False(train.GetComponent<TrainComponentView>().best.View.uiTransform.Active);
     }
 }

@@ -77,11 +77,11 @@ public class WeakestLinkTests
         {
             farm.Wallet.Gem = gems;
             farm.Wait(2);
-            Assert.Equal((marked, marked, !marked), (BargainsSystem.IsBest(tower, level), view.best.Active, view.upgradeIcon.Active));
+            Assert.Equal((marked, marked), (BargainsSystem.IsBest(tower, level), view.best.View.uiTransform.Active));
         }
         Assert.True(tower.LevelUp(level));
         farm.Wait(.1);
-        Assert.False(view.best.Active);      // nothing left to pay it with
+        Assert.False(view.best.View.uiTransform.Active);      // nothing left to pay it with
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public class WeakestLinkTests
 
         MendTower(farm);
         farm.Wait(5);
-        Assert.Equal((FarmLack.None, false), (Link(farm).told, tower.GetComponent<BigWaterTankComponentView>().upgradeIcon.Active));
+        Assert.Equal((FarmLack.None, false), (Link(farm).told, tower.HasUse()));
     }
 
     /// <summary>So many minutes in which the tower always has so much water, and ripe beds are left alone or picked at once.</summary>

@@ -35,7 +35,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/E_Better")] public Label E_Better;
     /// <summary>Stands there while there is no better one.</summary>
     [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/Packet")] public Node Packet;
-    [Bind("Bg/EG_Bottom/Best")] public Node bestSeed;
+    [Bind("Bg/EG_Bottom/Best")] public BestMark bestSeed;
 }
 
 /// <summary>The card on which a plot gets its levels, over the farm or in a window.</summary>
@@ -161,7 +161,7 @@ static class ESProducerUpgradeInfoSystem
     {
         var row = self.data.GetProductionLine;
         double gain = row.GetIncomeGain(row.FindBest().Seed);
-        self.View.bestSeed.Active = BargainsSystem.IsBest(row);
+        self.View.bestSeed.Show(BargainsSystem.IsBest(row));
         self.View.E_Better.SetActive(gain > 0);
         self.View.Packet.Active = gain <= 0;
         self.View.E_Better.Text = RichTextHelper.PerSecond(gain);

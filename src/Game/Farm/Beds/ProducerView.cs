@@ -34,6 +34,7 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("植物/3DCanvas/种植按钮/Icon")] public Image sprinkleIcon;
     /// <summary>Tells that its next level, or another seed, is the best to buy, and leads there.</summary>
     [Bind("植物/3DCanvas/已解锁/升级红点")] public Node upgradeIcon;
+    [Bind("植物/3DCanvas/已解锁/升级红点/Best")] public BestMark best;
     /// <summary>Where things fly to and from.</summary>
     [Bind("植物/已解锁")] public Node flyTransform;
     Node IFruitPlace.FruitPlace => flyTransform;
@@ -120,12 +121,22 @@ static class ProducerViewSystem
         self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
         if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite(plot.DocItem!.SpritePath, self);
         self.openUpgradeUIButton.Node.Active = planted;
-        self.upgradeIcon.Active = planted && (BargainsSystem.IsSeedBest(plot) || BargainsSystem.IsBest(plot));
+        self.ShowBest(planted && (BargainsSystem.IsSeedBest(plot) || BargainsSystem.IsBest(plot)));
         self.RefreshEarth();
         self.RefreshThirst();
         self.RefreshBar();
         self.RefreshGuideUpgrade();
         self.RefreshGuidePlant();
+    }
+
+    /// <summary>What can be pressed of the mark: a price is wider than an arrow.</summary>
+    static readonly Vector2 arrow = new(110, 118), price = new(340, 130);
+
+    static void ShowBest(this ProducerView self, bool best)
+    {
+        self.upgradeIcon.Active = best;
+        self.best.Show(best);
+        self.upgradeIcon.Box!.SetExtent(self.best.View.saving.Active ? price : arrow);
     }
 
     public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());

@@ -4,7 +4,7 @@ sealed class ESHarvesterViewComponent : ViewComponent
 {
     [Bind("E_StatsBg/E_Desc")] public Label E_Desc;
     [Bind("E_StatsBg/E_Harvester")] public Label E_Harvester;
-    [Bind("Best")] public Node best;
+    [Bind("Best")] public BestMark best;
     [Bind("Buttons/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Buttons/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Buttons/ES_AdBtn_Harvester")] public ESAdBtn ESAdBtn_Harvester;
@@ -33,7 +33,7 @@ static class ESHarvesterSystem
         double gain = top ? 0 : NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>());
         view.E_Harvester.Text = length > 0 ? $"{length}" : "";
         view.E_Desc.Text = L10NHelper.Text(length > 0 ? "harvester/length" : "harvester/first") + (gain > 0 ? "\n" + RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain)) : "");
-        view.best.Active = BargainsSystem.IsBest(hub.harvestFeature);
+        view.best.Show(BargainsSystem.IsBest(hub.harvestFeature));
         view.ESMoneyBtn.SetText(hub.GetCostAddHarvestLevel());
         view.ESMoneyGrayBtn.SetText(hub.GetCostAddHarvestLevel());
         view.ESMaxBtn_Harvester.SetActive(top);

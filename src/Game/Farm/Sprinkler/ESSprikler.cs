@@ -12,7 +12,7 @@ sealed class ESSpriklerViewComponent : ViewComponent
     [Bind("EG_Upgrade/Buttons/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("EG_Upgrade/Buttons/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("EG_Upgrade/Buttons/ES_AdBtn")] public ESAdBtn ESAdBtn;
-    [Bind("EG_Upgrade/Best")] public Node best;
+    [Bind("EG_Upgrade/Best")] public BestMark best;
     [Bind("EG_Upgrade/EG_Guild")] public Node EG_Guild;
     [Bind("EG_Max")] public Node EG_Max;
     [Bind("EG_Max/E_IrrigationVolumeMax")] public Label E_IrrigationVolumeMax;
@@ -56,13 +56,13 @@ static class ESSpriklerSystem
         bool affordable = hub.CanCostAddSprinkleLevel(), forAd = !affordable && AdComponent.Instance.IsRewardAdEnable() && hub.IsEnableUpgradeAd();
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, affordable, hub.GetCostAddSprinkleLevel());
         view.ESAdBtn.SetActive(forAd);
-        view.best.Active = BargainsSystem.IsBest(hub);
+        view.best.Show(BargainsSystem.IsBest(hub));
         self.RefreshGuideUpgrade();
     }
 
     static void RefreshGuideUpgrade(this ESSprikler self)
     {
-        bool wanted = BargainsSystem.IsBest(self.data) && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasUpgradeSprikler);
+        bool wanted = BargainsSystem.IsBest(self.data) && self.data.CanCostAddSprinkleLevel() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasUpgradeSprikler);
         GuideFinger.Show(self, ref self.finger, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
 

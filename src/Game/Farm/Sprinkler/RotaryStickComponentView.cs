@@ -12,7 +12,7 @@ sealed class RotaryStickComponentView : Entity, IAwake
     [Bind("水桶")] public Node upgradeBtnTransform;
     [Bind("水桶/3DCanvas/升级按钮")] public Button upgradeBtn;
     [Bind("水桶/3DCanvas/升级按钮/新手引导位置")] public Node upgradeGuild;
-    [Bind("3DCanvas/Best")] public Node best;
+    [Bind("3DCanvas/Best")] public BestMark best;
     /// <summary>Tells that the present quest wants a harvest arm.</summary>
     [Bind("3DCanvas/切割升级引导")] public Node upgradeHarvestIcon;
     public BeginnerGuideFingerView? beginnerGuideFingerViewUnlock, beginnerGuideFingerViewUpgrade;
@@ -114,7 +114,7 @@ static class RotaryStickComponentViewSystem
     /// <summary>Also called whenever the money changes.</summary>
     public static void RefreshLevelRedDot(this RotaryStickComponentView self)
     {
-        self.best.Active = BargainsSystem.IsBest(self.data) || BargainsSystem.IsBest(self.data.harvestFeature);
+        self.best.Show(BargainsSystem.IsBest(self.data) || BargainsSystem.IsBest(self.data.harvestFeature));
         self.upgradeHarvestIcon.Active = QuestHelper.GetCurQuest(self.DomainScene()) is { DocData.Type: QuestType.UpgradeHarvest } quest && !quest.CanFinish();
         self.RefreshGuideRotaryUpgrade();
         if (UIHelper.Get<UIRotaryStickUpgrade>() is { data: not null } window) window.Refresh();
@@ -134,7 +134,7 @@ static class RotaryStickComponentViewSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerViewUnlock, !self.data.isUnlock, EBeginnerGuideFingerType.UI3D, self.unlockGuild);
 
     static void RefreshGuideRotaryUpgrade(this RotaryStickComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerViewUpgrade,
-        self.data.isUnlock && !self.Has(GameStatsType.HasOpenSprikler) && BargainsSystem.IsBest(self.data), EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
+        self.data.isUnlock && !self.Has(GameStatsType.HasOpenSprikler) && BargainsSystem.IsBest(self.data) && self.data.CanCostAddSprinkleLevel(), EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
 
     // ---------- buttons
 

@@ -9,7 +9,8 @@ sealed class UIRotaryStickUpgradeViewComponent : ViewComponent
     [Bind("Panel/E_SpriklerTitle/E_SpriklerActive")] public Image E_SpriklerActive;
     [Bind("Panel/E_HarvesterTitle")] public Button E_HarvesterTitle;
     [Bind("Panel/E_HarvesterTitle/E_HarvesterActive")] public Image E_HarvesterActive;
-    [Bind("Panel/E_HarvesterTitle/E_RedDot")] public Image E_RedDot;
+    [Bind("Panel/E_SpriklerTitle/Best")] public BestMark bestSprinkler;
+    [Bind("Panel/E_HarvesterTitle/Best")] public BestMark bestHarvester;
 }
 /// <summary>The levels of the sprinkler, and on a second page those of its harvest arms.</summary>
 sealed class UIRotaryStickUpgrade : WindowModel<UIRotaryStickUpgradeViewComponent> { public RotaryStickComponent data; }
@@ -46,7 +47,8 @@ static class UIRotaryStickUpgradeSystem
     /// <summary>The hub calls this with every change, also of the money.</summary>
     public static void Refresh(this UIRotaryStickUpgrade self)
     {
-        self.View.E_RedDot.SetActive(self.data.CanCostAddHarvestLevel());
+        self.View.bestSprinkler.Show(BargainsSystem.IsBest(self.data));
+        self.View.bestHarvester.Show(BargainsSystem.IsBest(self.data.harvestFeature));
         self.View.ESSprikler.Refresh();
         self.View.ESHarvester.Refresh();
     }

@@ -41,17 +41,15 @@ static class QuestSystem
         _ => self.progress,
     };
 
-    /// <summary>One more purchase of this finishes it.</summary>
-    public static bool IsDoneBy(this Quest self, Entity? thing) => self.progress + 1 >= self.DocData!.Count && self.AsksFor(thing);
-
-    /// <summary>Its reward gives the coins back that were spent for it.</summary>
-    public static bool Pays(this Quest self, double coins) => self.DocData!.Reward is { Type: ERewardType.Money } reward && reward.Count >= coins;
+    /// <summary>Its reward gives the coins back that it takes at this price.</summary>
+    public static bool Pays(this Quest self, double price) => self.DocData! is { Reward: { Type: ERewardType.Money } reward } row && reward.Count >= price * (row.Count - self.progress);
 
     public static bool AsksFor(this Quest self, Entity? thing) => !self.IsMax() && (self.DocData!.Type, thing) switch
     {
         (QuestType.Unlock or QuestType.Upgrade, Producer plot) => plot.DocData.Id == self.param,
         (QuestType.UpgradeSprinkle, RotaryStickComponent) => true,
         (QuestType.UpgradeHarvest, WrapFeatureComponent) => true,
+        (QuestType.Research, ResearchItem) => true,
         _ => false,
     };
 

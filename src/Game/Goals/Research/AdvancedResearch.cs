@@ -95,7 +95,7 @@ static class AdvancedResearchComponentSystem
     }
 
     /// <summary>Main items, then branches.</summary>
-    static IEnumerable<AdvancedResearchItem> All(this AdvancedResearchComponent self) => self.mainList.Concat(self.mainList.Select(static item => item.branchItem).OfType<AdvancedResearchItem>());
+    public static IEnumerable<AdvancedResearchItem> All(this AdvancedResearchComponent self) => self.mainList.Concat(self.mainList.Select(static item => item.branchItem).OfType<AdvancedResearchItem>());
     public static IEnumerable<AdvancedResearchItem> AllOf(this AdvancedResearchComponent self, AdvancedResearchItemType type) => self.All().Where(item => item.DocData.Type == type);
 
     public static float GetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type) =>

@@ -60,7 +60,7 @@ sealed class ESAdvancedResearchItemViewComponent : ViewComponent
     [Bind("E_RewardText")] public Label E_RewardText;
     [Bind("EG_XingXingLight")] public Node EG_XingXingLight;
     [Bind("E_Taken")] public Image E_Taken;
-    [Bind("E_AbleToUpgrade")] public Image E_AbleToUpgrade;
+    [Bind("Best")] public BestMark best;
 }
 
 /// <summary>The card of an item. Pressed, it is explained below the map.</summary>
@@ -106,11 +106,10 @@ static class ESAdvancedResearchItemSystem
 
     static Sprite Sprite(this ESAdvancedResearchItem self, string key) => self.View.uiTransform.Stage.Assets.Sprite(key, self);
 
-    /// <summary>What can be had now is marked, beside the way only where it is no poor bargain. Presents glitter: they are for sale, no prizes that wait to be taken.</summary>
+    /// <summary>The best purchase bears its mark, presents glitter when they can be paid: they are for sale, no prizes that wait to be taken.</summary>
     public static void RefreshAble(this ESAdvancedResearchItem self)
     {
-        bool able = self.data!.IsCalledFor();
-        self.View.E_AbleToUpgrade.SetActive(able);
-        self.View.EG_XingXingLight.Active = able && self.data!.DocData.IsGift;
+        self.View.best.Show(self.data is { } item && BargainsSystem.IsBest(item));
+        self.View.EG_XingXingLight.Active = self.data is { DocData.IsGift: true } gift && gift.IsCalledFor();
     }
 }

@@ -3,11 +3,11 @@ namespace Varnholt;
 sealed class ESAdvancedResearchViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
-    [Bind("E_Button/E_RedDot")] public Image E_RedDot;
+    [Bind("E_Button/Best")] public BestMark best;
     [Bind("E_Button/EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>The way to the map of advanced research. Its dot tells that what comes next can be paid.</summary>
+/// <summary>The way to the map of advanced research.</summary>
 sealed class ESAdvancedResearch : Widget<ESAdvancedResearchViewComponent>, IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESAdvancedResearchSystem
@@ -20,7 +20,7 @@ static class ESAdvancedResearchSystem
     {
         var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
         self.SetActive(map.IsActive());
-        NewsDot.Show<UIAdvancedResearch>(self.View.E_RedDot, map.IsActive() && map.HasRedDot(isMain: false) ? [map.GetDefaultSelect().configId] : []);
+        self.View.best.Show(BargainsSystem.IsBest<AdvancedResearchItem>(self.DomainScene()));
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, map.IsActive() && map.LeadsOn(), EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
@@ -36,5 +36,6 @@ static class ESAdvancedResearchSystem
     public static void AdvancedResearchFeatureActivateEventUIMainRefresh(EntityScene scene, AdvancedResearchFeatureActivateEvent a) => MainScreen.Refresh<ESAdvancedResearch>();
 
     [Event] public static void AdvancedResearchUpgradeEventUIMainRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) => MainScreen.Refresh<ESAdvancedResearch>();
+    [Event] public static void BargainEventLabButtonRefresh(EntityScene scene, BargainEvent a) => MainScreen.Refresh<ESAdvancedResearch>();
     [Event] public static void AdvancedResearchCompleteEventUIMainRefresh(EntityScene scene, AdvancedResearchCompleteEvent a) => MainScreen.Refresh<ESAdvancedResearch>();
 }

@@ -3,12 +3,11 @@ namespace Varnholt;
 sealed class ESResearchBtnViewComponent : ViewComponent
 {
     [Bind("E_ResearchButton")] public Button E_ResearchButton;
-    [Bind("E_ResearchButton/E_ResearchRedDotImage")] public Image E_ResearchRedDotImage;
-    [Bind("E_ResearchButton/Best")] public Node best;
+    [Bind("E_ResearchButton/Best")] public BestMark best;
     [Bind("E_ResearchButton/EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>The way to research. Its dot tells that something worth its price can be paid.</summary>
+/// <summary>The way to research.</summary>
 sealed class ESResearchBtn : Widget<ESResearchBtnViewComponent>, IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESResearchBtnSystem
@@ -21,8 +20,7 @@ static class ESResearchBtnSystem
         var research = ResearchHelper.GetComponent(self.DomainScene());
         bool open = research.featureComponent.active;
         self.SetActive(open && !research.IsAllResearchItemMax());
-        self.View.best.Active = BargainsSystem.IsResearchBest(self.DomainScene());
-        NewsDot.Show<UIResearch>(self.View.E_ResearchRedDotImage, open ? research.GetWorthwhile().Select(static idea => idea.configId) : [], silent: self.View.best.Active);
+        self.View.best.Show(BargainsSystem.IsBest<ResearchItem>(self.DomainScene()));
         bool hint = open && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickResearchBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

@@ -98,9 +98,6 @@ static class ResearchComponentSystem
         foreach (var page in self.researchPageDict.Values) sum += page.GetOneTypeSum(type, condition);
         return sum;
     }
-
-    /// <summary>What can be paid and is worth it.</summary>
-    public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchComponent self) => self.researchPageDict.Values.SelectMany(static page => page.GetWorthwhile());
     public static int GetMaxCount(this ResearchComponent self) => self.researchPageDict.Values.Sum(page => page.childList.Count(item => item.IsMax()));
 
     public static bool IsFinished(this ResearchComponent self) => self.researchPageDict.Values.All(ResearchShelf.IsFinished);

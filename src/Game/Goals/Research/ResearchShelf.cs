@@ -70,11 +70,4 @@ static class ResearchShelf
     static List<Offered> Choose(List<Offered> open) =>
         [.. open.GroupBy(static offer => (offer.Idea.DocData.Type, offer.Idea.DocData.Condition)).Select(static steps => steps.OrderByDescending(static step => step.IsNoticed).First())
             .OrderByDescending(static offer => offer.IsNoticed).ThenBy(static offer => offer.Wait).Take(Places)];
-
-    /// <summary>What can be paid and is no poor bargain beside all else that coins buy. The very first one is always worth a look, and so is what a quest asks for.</summary>
-    public static IEnumerable<ResearchItem> GetWorthwhile(this ResearchPage self)
-    {
-        bool wanted = !self.childList.Exists(static idea => idea.IsMax()) || QuestHelper.GetCurQuest(self.DomainScene()) is { DocData.Type: QuestType.Research };
-        return self.Offer().Where(idea => idea.CanLevelUp(CurrencyType.Money) && (wanted || BargainsSystem.IsGood(idea)));
-    }
 }

@@ -64,9 +64,9 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
 
 static class UIAdvancedResearchSystem
 {
-    /// <summary>What can be had next. Not what was chosen last: a hasty press would buy another level of it.</summary>
+    /// <summary>What bears the mark, or else what can be had next. Not what was chosen last: a hasty press would buy another level of it.</summary>
     internal static AdvancedResearchItem SetDefaultSelect(this UIAdvancedResearch self) =>
-        self.data = AdvancedResearchHelper.GetComponent(self.DomainScene()).GetDefaultSelect();
+        self.data = AdvancedResearchHelper.GetComponent(self.DomainScene()).All().FirstOrDefault(BargainsSystem.IsBest) ?? AdvancedResearchHelper.GetComponent(self.DomainScene()).GetDefaultSelect();
 
     /// <summary>Where the map has to stand for an item to lie in its upper half, free of what is written below.</summary>
     internal static Vector2 PlaceOf(this UIAdvancedResearch self, AdvancedResearchItem item)

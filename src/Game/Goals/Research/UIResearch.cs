@@ -25,7 +25,7 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Panel/E_Tick")] public Image E_Tick;
-    [Bind("Panel/Best")] public Node best;
+    [Bind("Panel/Best")] public BestMark best;
     public ResearchItem? research;
 }
 
@@ -109,7 +109,7 @@ static class Scroll_ItemResearchInfoSystem
             self.E_ResearchName.SetTextByKey(row.Title);
         }
         self.E_Tick.SetActive(item.IsMax());
-        self.best.Active = BargainsSystem.IsBest(item);
+        self.best.Show(BargainsSystem.IsBest(item));
         if (item.IsMax())      // it goes on telling what that has brought
         {
             self.ESMoneyBtn.SetActive(false);

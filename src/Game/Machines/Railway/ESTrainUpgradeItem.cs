@@ -3,7 +3,7 @@ namespace Varnholt;
 sealed class ESTrainUpgradeItemViewComponent : ViewComponent
 {
     [Bind("Panel/E_Icon")] public Image E_Icon;
-    [Bind("Panel/Best")] public Node best;
+    [Bind("Panel/Best")] public BestMark best;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
     [Bind("Panel/MiddleArea/E_Gain")] public Label E_Gain;
     [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
@@ -69,7 +69,7 @@ static class ESTrainUpgradeItemSystem
             self.View.ESProgressBar.SetFillAmount(part, anim: true);
             self.View.ESProgressBar.SetText(self.data.Levels);
         }
-        self.View.best.Active = BargainsSystem.IsBest(self.data);
+        self.View.best.Show(BargainsSystem.IsBest(self.data));
         self.View.ESMaxBtn.SetActive(!self.data.IsOpen);
         if (!self.data.IsOpen) { self.Complete(); return; }
         self.RefreshCurrencyBtn(self.data.Price);

@@ -17,8 +17,7 @@ sealed class TrainComponentView : Entity, IAwake
     /// <summary>Its halt beside the track.</summary>
     [Bind("3DCanvas/已解锁/升级按钮")] public Button upgradeBtn;
     /// <summary>Something can be paid.</summary>
-    [Bind("3DCanvas/已解锁/升级按钮/Icon")] public Node upgradeIcon;
-    [Bind("3DCanvas/已解锁/升级按钮/Best")] public Node best;
+    [Bind("3DCanvas/已解锁/升级按钮/Best")] public BestMark best;
     [Bind("3DCanvas/已解锁/升级按钮/ES_WaterValue")] public ESWaterValue esWaterValue;
     [Bind("3DCanvas/已解锁/升级按钮/新手引导位置")] public Node upgradeGuildTransform;
     [Bind("未解锁/3DCanvas/ES_TrackBuilding")] public ESTrackBuilding esTrackBuilding;
@@ -108,8 +107,7 @@ static class TrainComponentViewSystem
     static void RefreshWishes(this TrainComponentView self)
     {
         if (!self.data.isUnlockTrain) return;
-        self.best.Active = BargainsSystem.IsBest(self.data);
-        self.upgradeIcon.Active = !self.best.Active && self.data.HasUse();
+        self.best.Show(BargainsSystem.IsBest(self.data));
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.WantsFirstCar(), EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
     }
 

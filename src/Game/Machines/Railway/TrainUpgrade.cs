@@ -120,9 +120,6 @@ static class TrainUpgradeSystem
     /// <summary>There is nothing left that could be better.</summary>
     public static bool IsMaxUpgrade(this TrainComponent self) => !TrainUpgrade.All(self).Any(static upgrade => upgrade.IsOpen);
 
-    /// <summary>Something about it can be paid that is worth it.</summary>
-    public static bool HasUse(this TrainComponent self) => self.WantsFirstCar() || TrainUpgrade.All(self).Any(static upgrade => upgrade.CanPay && upgrade.Income > 0 && BargainsSystem.IsGood(upgrade));
-
     /// <summary>It has cars that could water more, were it not for the tower.</summary>
     public static bool WaitsForTower(this TrainComponent self, bool already) => self.Sprinklers.list.Count > 0 && TrainUpgrade.All(self).Any(upgrade => upgrade.WaitsForTower(already));
 

@@ -9,8 +9,7 @@ sealed class BigWaterTankComponentView : Entity, IAwake
     [Bind("大水桶/输水管/移动路线")] public Node route;
     [Bind("3DCanvas/已解锁")] public Node unlockTransform;
     [Bind("3DCanvas/已解锁/升级按钮")] public Button upgradeBtn;
-    [Bind("3DCanvas/已解锁/升级按钮/Icon")] public Node upgradeIcon;
-    [Bind("3DCanvas/已解锁/升级按钮/Best")] public Node best;
+    [Bind("3DCanvas/已解锁/升级按钮/Best")] public BestMark best;
     [Bind("3DCanvas/已解锁/升级按钮/新手引导位置")] public Node upgradeGuildTransform;
     [Bind("3DCanvas/已解锁/ES_BigTankWaterValue")] public ESBigTankWaterValue esWaterValue;
     /// <summary>The water behind the glass, and its surface.</summary>
@@ -40,8 +39,7 @@ static class BigWaterTankComponentViewSystem
         self.RefreshGuide();
     }
 
-    /// <summary>A green arrow where something is gained, a golden one where that is the best purchase.</summary>
-    static void RefreshMark(this BigWaterTankComponentView self) => self.upgradeIcon.Active = !(self.best.Active = BargainsSystem.IsBest(self.data)) && self.data.isUnlock && self.data.HasUse();
+    static void RefreshMark(this BigWaterTankComponentView self) => self.best.Show(BargainsSystem.IsBest(self.data));
 
     static void RefreshWaterValue(this BigWaterTankComponentView self)
     {

@@ -13,7 +13,7 @@ sealed class UIBigTankUpgrade : WindowModel<UIBigTankUpgradeViewComponent>;
 sealed class Scroll_ItemBigTankUpgrade : ScrollItem
 {
     [Bind("Panel/E_Icon")] public Image E_Icon;
-    [Bind("Panel/Best")] public Node best;
+    [Bind("Panel/Best")] public BestMark best;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
     [Bind("Panel/MiddleArea/E_Gain")] public Label E_Gain;
     [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
@@ -58,7 +58,7 @@ static class UIBigTankUpgradeSystem
         self.E_Gain.Text = needless ? L10NHelper.Text("water/plenty") : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
         self.SetNeedless(needless ? L10NHelper.Text("water/anyway") : null, self.E_Gain, self.ESGemBtn.View.E_GemButton);
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(look.Icon, self);
-        self.best.Active = BargainsSystem.IsBest(tank, type);
+        self.best.Show(BargainsSystem.IsBest(tank, type));
         self.ESGemBtn.SetActive(can && !max);
         self.ESGemGrayBtn.SetActive(!can && !max);
         self.ESGemBtn.SetText(cost.value);

@@ -78,7 +78,6 @@ public class ResearchTests
         var main = UIHelper.Get<UIMain>()!.View;
         farm.Wallet.Money = Config.TbResearchItem[1].Cost + 10;
         farm.Wait(.5);
-        Assert.True(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
         farm.Click(main.ESResearchBtn.View.E_ResearchButton);
         farm.Wait(1);
         Assert.Equal([1, 4, 7, 27], Shelf());      // nothing for crops that do not grow here
@@ -90,7 +89,6 @@ public class ResearchTests
         Assert.Equal([1, 4, 7, 27, 14], Shelf());      // its next level comes in below
         Assert.Equal((true, false), (Rows()[0].E_Tick.Node.Active, Rows()[0].ESMoneyBtn.View.uiTransform.Active));
         Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
-        Assert.False(main.ESResearchBtn.View.E_ResearchRedDotImage.Node.Active);
         farm.Wallet.Money = 1e30;
         farm.Wait(.5);
         pointer.Down(hand);
@@ -168,24 +166,18 @@ public class ResearchTests
     }
 
     [Fact]
-    public void An_idea_that_a_grown_farm_would_not_notice_is_offered_last_and_lights_no_dot()
+    public void An_idea_that_a_grown_farm_would_not_notice_is_offered_last()
     {
         using var farm = Begun();
         var research = ResearchHelper.GetComponent(farm.Scene);
         var (page, carrots) = (research.GetPage(ResearchPageType.One)!, Item(farm, ResearchItemType.ProductionLinePrice));
         Assert.Contains(carrots, page.Offer());
-        farm.Wallet.Money = carrots.GetCostValue(CurrencyType.Money).doubleValue;
-        Assert.Equal(carrots, Assert.Single(research.GetWorthwhile()));
-        page.childList[^1].DoLevelUp();
-        Assert.Empty(research.GetWorthwhile());      // the bed's next levels bring far more for the same coins
 
         farm.Plant(2).GetProductionLine.SetItem(17);
         farm.Plot(2).GetComponent<WrapLevelComponent>().level = 80;
         page.PopulateToUpgradeList();
         Assert.True(carrots.GetGain() > 0);
         Assert.DoesNotContain(carrots, page.Offer());
-        Assert.Empty(research.GetWorthwhile());
-
     }
 
     [Fact]

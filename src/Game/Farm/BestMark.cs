@@ -1,0 +1,29 @@
+namespace Varnholt;
+
+sealed class BestMarkViewComponent : ViewComponent
+{
+    [Bind("Arrow")] public Node arrow;
+    [Bind("Saving")] public Node saving;
+    [Bind("Saving/E_Fill")] public Image E_Fill;
+    [Bind("Saving/E_Price")] public Label E_Price;
+}
+
+/// <summary>The one mark: an arrow at the best purchase, or its price, which fills with the coins that are saved for it.</summary>
+sealed class BestMark : Widget<BestMarkViewComponent>;
+
+static class BestMarkSystem
+{
+    /// <summary>Called whenever the wallet changes, too.</summary>
+    public static void Show(this BestMark self, bool best)
+    {
+        var view = self.View;
+        view.uiTransform.Active = best;
+        if (!best) return;
+        var saved = BargainsSystem.GetSaved(self.DomainScene());
+        view.arrow.Active = saved == null;
+        view.saving.Active = saved != null;
+        if (saved is not var (price, part)) return;
+        view.E_Fill.Fill = part;
+        view.E_Price.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(price));
+    }
+}
