@@ -136,6 +136,31 @@ public class CameraRangeTests
         Assert.Equal(!moves, Vector2.Distance(before, stage.View.Position) < .1f);
     }
 
+    [Fact]
+    public void Who_is_led_to_the_merchant_sees_all_of_his_stand_free_of_the_quest()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(5);
+        farm.Wait(6);
+        var (camera, stage) = (CameraHelper.Camera(farm.Scene), farm.Game.Stage);
+        var merchant = farm.World.GetComponent<BusinessComponent>().GetComponent<BusinessComponentView>();
+        foreach (float size in (float[])[camera.SmallestSize, 18, camera.LargestSize])
+        {
+            CameraHelper.SetSize(farm.Scene, size);
+            CameraHelper.SetPosition(farm.Scene, new(0, 20));
+            farm.Wait(1);
+            CameraHelper.LeadTo(farm.Scene, merchant.openAcceptGuild);
+            farm.Wait(3);
+            var stand = merchant.acceptTransform;
+            foreach (var corner in (Vector2[])[new(.1f), new(.9f, .1f), new(.1f, .9f), new(.9f)])
+            {
+                var at = stage.View.FarmToWindow.Map(stand.World.Map(stand.Box!.Local.At(corner)));
+                Assert.True(farm.Hand.IsInWindow(at) && !stage.Pointer.IsCovered(at), $"size {size}: {at}");
+            }
+        }
+    }
+
     [Theory]
     [InlineData("市场"), InlineData("商人/打包点"), InlineData("电力系统/太阳能发电/太阳能板/5")]
     public void Who_is_led_to_the_road_or_drags_the_farm_up_sees_little_of_the_forest_behind_it(string path)
