@@ -60,6 +60,19 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void Doubled_prices_stand_beside_the_income_which_stays_as_purchases_were_promised()
+    {
+        var figure = UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_TotalIncomePerSecondText;
+        farm.Hub.Unlock();
+        farm.Plant(1);
+        farm.Wait(1);
+        string income = figure.Text;
+        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
+        farm.Wait(1);
+        Assert.Equal($"{income}  ×2", figure.Text);
+    }
+
+    [Fact]
     public void Switches_are_pressed_where_they_are_seen_and_stay_as_they_were_set()
     {
         var windows = farm.Scene.GetComponent<UIComponent>();

@@ -13,7 +13,7 @@ sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent
 /// <summary>What the farm on screen earns in a second by itself, what the player's hand can bring besides, and what holds it back.</summary>
 sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewComponent>
 {
-    public (double Own, double Hand) shown = (double.NaN, 0);
+    public (double Own, double Hand, double Times) shown = (double.NaN, 0, 0);
     public float wait;
     public FarmLack lack;
     /// <summary>Crows sit among the crops: nothing is more urgent.</summary>
@@ -44,7 +44,7 @@ static class ESTotalIncomePerSecondInfoSystem
     {
         AudioHelper.Click();
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
-        var (own, hand) = GetIncome(farm);
+        var (own, hand, _) = GetIncome(farm);
         self.DomainScene().Answer(new("coin", L10NHelper.Text(hand == 0 ? "hud/earns" : own == 0 ? "hud/earns-by-hand" : "hud/earns-outer")));
         if (hand == 0 && CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
     }
@@ -65,16 +65,18 @@ static class ESTotalIncomePerSecondInfoSystem
         if ((self.wait -= TimeScaleComponent.Instance.deltaTime) <= 0) self.Refresh();
     }
 
-    static (double Own, double Hand) GetIncome(World farm)
+    /// <summary>Doubled prices stand beside it: what purchases promise is counted without them.</summary>
+    static (double Own, double Hand, double Times) GetIncome(World farm)
     {
-        double own = EarningsSystem.GetOwnIncome(farm), hand = NumericalCalculationComponent.Instance.GetHandIncome(farm);
-        return (own, hand > Trifle * own ? hand : 0);
+        double own = EarningsSystem.GetOwnIncome(farm), hand = NumericalCalculationComponent.Instance.GetHandIncome(farm), times = FarmBonus.DoubleIncome(farm.DomainScene());
+        return (own / times, hand > Trifle * own ? hand / times : 0, times);
     }
 
-    static void Tell(this ESTotalIncomePerSecondInfo self, double own, double hand)
+    static void Tell(this ESTotalIncomePerSecondInfo self, double own, double hand, double times)
     {
         string farm = L10NHelper.Text("hud/harvest", RichTextHelper.Rate(own));
-        self.View.E_TotalIncomePerSecondText.Text = hand == 0 ? farm : own == 0 ? L10NHelper.Text("hud/harvest-by-hand", RichTextHelper.Rate(hand)) : $"{farm}  {RichTextHelper.PerSecond(hand, byHand: true)}";
+        self.View.E_TotalIncomePerSecondText.Text = (hand == 0 ? farm : own == 0 ? L10NHelper.Text("hud/harvest-by-hand", RichTextHelper.Rate(hand)) : $"{farm}  {RichTextHelper.PerSecond(hand, byHand: true)}")
+            + (times > 1 ? $"  ×{times:0.#}" : "");
         var box = self.View.uiTransform.Box!;
         box.SetExtent(box.Extent with { X = own > 0 && hand > 0 ? Both : One });
     }
@@ -84,7 +86,7 @@ static class ESTotalIncomePerSecondInfoSystem
         self.wait = Seconds;
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
         var income = GetIncome(farm);
-        if (income != self.shown) self.Tell(income.Own, income.Hand);
+        if (income != self.shown) self.Tell(income.Own, income.Hand, income.Times);
         self.shown = income;
         var lack = WeakestLinkSystem.Of(self.DomainScene())?.told ?? FarmLack.None;
         bool crows = farm.GetComponent<CrowComponent>().GetSitting() != null;
