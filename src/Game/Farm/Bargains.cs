@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
-/// <param name="Thing">A bed, a row that the bag holds a better seed for, the sprinkler, the gate of its harvest arms, the train, the water tower, an idea of the research, or an item of the lab; null if there is nothing to gain.</param>
+/// <param name="Thing">A bed, a row that the bag holds a better seed for, the sprinkler, the gate of its harvest arms, the train, the water tower, the workers, an idea of the research, or an item of the lab; null if there is nothing to gain.</param>
 /// <param name="Part">Which of the train's or the tower's upgrades.</param>
 /// <param name="Gems">Its price is in gems.</param>
 readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false)
@@ -44,6 +44,9 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
 
     public static Purchase Of(ResearchItem idea) => idea.IsMax() ? default : new(idea, idea.GetCostValue(CurrencyType.Money).doubleValue, idea.GetGain());
 
+    public static Purchase Of(EmployeeComponent workers) => workers.CanUnlock() && !workers.IsAdUnlock()
+        ? new(workers, workers.GetCostInfo().doubleValue, WeakestLinkSystem.GetHandsGain(workers.DomainScene(), FarmLack.Hands)) : default;
+
     /// <summary>What the lab has along its way and brings no income itself leads on to all that does.</summary>
     const double LeadsOn = .2;
 
@@ -71,6 +74,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
             foreach (var upgrade in TrainUpgrade.All(train)) yield return Of(upgrade);
             foreach (var type in Enum.GetValues<EBigWaterTankLevelType>()) yield return Of(train.Tower(), type);
         }
+        yield return Of(EmployeeHelper.GetComponent(farm.DomainScene()));
         if (farm.GetComponent<ResearchComponent>() is { featureComponent.active: true } research)
             foreach (var idea in research.GetPage(ResearchPageType.One)!.Offer()) yield return Of(idea);
         if (farm.GetComponent<AdvancedResearchComponent>() is var lab && lab.IsActive())

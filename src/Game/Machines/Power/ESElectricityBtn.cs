@@ -7,7 +7,6 @@ sealed class ESElectricityBtnViewComponent : ViewComponent
     [Bind("E_Image2")] public Image E_Image2;
     [Bind("E_Image3")] public Image E_Image3;
     [Bind("E_Image4")] public Image E_Image4;
-    [Bind("E_RedDot")] public Image E_RedDot;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
@@ -29,7 +28,6 @@ static class ESElectricityBtnSystem
         self.SetActive(shown);
         Image[] levels = [view.E_Image1, view.E_Image2, view.E_Image3, view.E_Image4];
         for (int i = 0; i < levels.Length; i++) levels[i].SetActive(level == i + 1);
-        NewsDot.Show<UISolarPanelUpgrade>(view.E_RedDot, canPay ? [level] : []);
         bool hint = shown && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGoElectricity);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }

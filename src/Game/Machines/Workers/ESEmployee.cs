@@ -4,6 +4,7 @@ sealed class ESEmployeeViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_RedDot")] public Image E_RedDot;
+    [Bind("Best")] public BestMark best;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
@@ -19,7 +20,8 @@ static class ESEmployeeSystem
     {
         var workers = EmployeeHelper.GetComponent(self.DomainScene());
         self.SetActive(workers.CanUnlock());
-        NewsDot.Show<UIEmployee>(self.View.E_RedDot, workers.CanCostUnlock() ? [workers.curUnlockId] : []);
+        self.View.best.Show(BargainsSystem.IsBest(workers));
+        self.View.E_RedDot.SetActive(workers.CanCostUnlock() && workers.IsAdUnlock());
         bool hint = workers.CanUnlock() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasOpenEmployee);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
@@ -32,5 +34,6 @@ static class ESEmployeeSystem
         self.Refresh();
     }
 
+    [Event] public static void BargainEventTeamButtonRefresh(EntityScene scene, BargainEvent a) => MainScreen.Refresh<ESEmployee>();
     [Event] public static void EmployeeComponentUnlockEventRefreshView(EntityScene scene, EmployeeComponentUnlockEvent a) => MainScreen.Refresh<ESEmployee>();
 }

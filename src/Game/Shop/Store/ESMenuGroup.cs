@@ -60,8 +60,6 @@ static class ESMenuGroupSystem
     public static void OnChangePage(this ESMenuGroup self, int page)
     {
         self.curPage = page;
-        if (UIHelper.Get<UISeedStore>() is not { } store) return;
-        store.Refresh();
-        if (page == UISeedStoreSystem.SeedPage) store.View.ESSeedStoreGroupScrollView.RevealRedDot().Forget();
+        UIHelper.Get<UISeedStore>()?.Refresh();
     }
 }

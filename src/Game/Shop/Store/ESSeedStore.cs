@@ -19,8 +19,7 @@ static class ESSeedStoreSystem
     {
         var (scene, seeds) = (self.DomainScene(), StoreHelper.GetSeedStoreComponent(self.DomainScene()));
         self.SetActive(StoreHelper.GetStore(scene).IsActive());
-        var marked = StoreGifts.OnPages(scene).Index().Where(static page => page.Item).Select(static page => page.Index).ToList();
-        NewsDot.Show<UISeedStore>(self.View.E_SeedStoreDotImage, marked, earned: marked.Exists(static page => page != StoreGifts.Seeds));
+        self.View.E_SeedStoreDotImage.SetActive(StoreGifts.OnPages(scene).Contains(true));
         bool hint = seeds.IsActive() && !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGetSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

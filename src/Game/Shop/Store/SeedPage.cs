@@ -101,7 +101,6 @@ sealed class Scroll_ItemSeedStoreViewComponent : ViewComponent
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
     [Bind("Panel/EG_SoldOut")] public Node EG_SoldOut;
-    [Bind("Panel/E_RedDot")] public Node E_RedDot;
 }
 /// <summary>A seed on the shelf.</summary>
 [DrawnAs("Item_SeedStoreAdvanced")]
@@ -136,7 +135,6 @@ static class Scroll_ItemSeedStoreSystem
         view.E_Desc.SetActive(seed.DocItem.ItemType == ItemType.Special);
         if (seed.DocItem.ItemType == ItemType.Special) view.E_Desc.SetTextByKey(EffectText(seed.DocItem.ItemEffectType));
         view.EG_SoldOut.Active = seed.IsMax();
-        view.E_RedDot.Active = seed.HasRedDot();
     }
 
     static string EffectText(ItemEffectType effect) => effect switch
@@ -195,15 +193,5 @@ static class ESSeedStoreGroupScrollViewSystem
         self.View.ESSeedStoreAdvanced.Refresh(ItemType.Advanced);
         self.View.ESSeedStoreSpecial.Refresh(ItemType.Special);
         self.View.ESSeedGift.Refresh();
-    }
-
-    /// <summary>What the dot at the way here has promised is to be seen. The first seed comes from the sack at the top.</summary>
-    public static async Task RevealRedDot(this ESSeedStoreGroupScrollView self)
-    {
-        const float around = 20;
-        await Task.Yield();      // until then the shelves have no length
-        if (!self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGetSeed)) return;
-        if (self.View.ESSeedStoreAdvanced.list.Concat(self.View.ESSeedStoreSpecial.list).FirstOrDefault(static card => card.data.HasRedDot()) is not { } news) return;
-        self.View.uiTransform.Get<ScrollArea>()!.Reveal(news.View.uiTransform, around);
     }
 }

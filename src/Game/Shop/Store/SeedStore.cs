@@ -44,9 +44,6 @@ static class SeedStoreItemSystem
     public static bool CanLevelUp(this SeedStoreItem self) => LevelHelper.CanLevelUp(self.GetComponent<WrapLevelComponent>(), self.GetCostValue());
     public static bool IsMax(this SeedStoreItem self) => self.GetComponent<WrapLevelComponent>().IsMax();
 
-    /// <summary>It can be paid and the bag lacks it: who has twenty of a kind needs no reminder.</summary>
-    public static bool HasRedDot(this SeedStoreItem self) => self.CanLevelUp() && BagHelper.GetComponent(self.DomainScene()).GetCount(self.DocItem.Id) == 0;
-
     /// <summary>Buys one.</summary>
     public static bool LevelUp(this SeedStoreItem self)
     {
@@ -85,9 +82,6 @@ static class SeedStoreComponentSystem
     }
 
     public static List<SeedStoreItem> GetList(this SeedStoreComponent self, ItemType type) => [.. self.childList.Where(seed => seed.DocItem.ItemType == type)];
-
-    /// <summary>Seeds that have a dot.</summary>
-    public static int GetTotalRedDotCount(this SeedStoreComponent self) => self.IsActive() ? self.childList.Count(SeedStoreItemSystem.HasRedDot) : 0;
 
     // ---------- by chance
 

@@ -1,11 +1,8 @@
 namespace Varnholt;
 
-/// <summary>What waits in the store and can be had now: a dot leads there, and one press takes all that is free.</summary>
+/// <summary>What is free in the store: a dot leads there, and one press takes it all.</summary>
 static class StoreGifts
 {
-    /// <summary>The tab whose marks are for what can be paid; those of the others are for what is free.</summary>
-    public const int Seeds = 1;
-
     /// <summary>One for each tab, in their order.</summary>
     public static bool[] OnPages(EntityScene scene)
     {
@@ -13,7 +10,7 @@ static class StoreGifts
         return
         [
             HasGems(scene) || HasTickets(scene) || RemoveAdStoreComponentSystem.HasGift(scene),
-            seeds.GetTotalRedDotCount() > 0,
+            false,      // single seeds all have their price
             seeds.IsActive() && (!seeds.IsTaken(fine: false) || !seeds.IsTaken(fine: true)),
             !StoreHelper.GetGemStoreComponent(scene).hasBuyGoldSH,
         ];
