@@ -27,6 +27,17 @@ public sealed class SpriteView : Drawable, ISorted
     /// <summary>Larger lies further in front within its layer.</summary>
     public int Order { get => depth.Order; set => depth.Order = value; }
 
+    /// <summary>What its picture takes, in the node's own units.</summary>
+    public Area Extent
+    {
+        get
+        {
+            if (sprite == null) return default;
+            var place = sprite.Place.Through(new(flipX ? -Unit : Unit, 0, 0, flipY ? -Unit : Unit, 0, 0));
+            return size is { } wanted ? place.Through(new(wanted.X / place.Width, 0, 0, wanted.Y / place.Height, 0, 0)) : place;
+        }
+    }
+
     Depth ISorted.Depth => depth;
 
     void ISorted.Draw(DrawList list, in Affine toWindow)

@@ -11,7 +11,8 @@ enum GameStatsType
     HasLevelUpGenerator, HasLevelUpSolarEnergy, HasClickSeedMonster, HasClickCrow, HasUpgradeSprinkleMoneyNotEnough, HasClickDice,
     HasFinishQuest, HasOpenEmployee, HasClickSelectSeed, HasClickBusiness, HasGoMarket, HasGoElectricity, HasClickElectricity,
     HasClickDailyQuest, HasSeenCrows, HasSeenTrack, HasHeardOfHolding,
-    HasHeardOfPeace, HasHeardOfUnits, HasHeardOfOuterBeds, HasHeardOfArrow, HasHeardOfSaving
+    HasHeardOfPeace, HasHeardOfUnits, HasHeardOfOuterBeds, HasHeardOfArrow, HasHeardOfSaving,
+    HasHeardOfSprinklers
 }
 
 /// <summary>Milestones: set once, never cleared. Hints look here whether they are still needed.</summary>

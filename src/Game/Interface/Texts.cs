@@ -61,6 +61,9 @@ static class L10NHelper
         return texts.CurrentLanguageType == LanguageType.Cn ? texts.TextL10NCn(key, key) : texts.TextL10NEn(key, key);
     }
 
+    /// <summary>The same, or nothing if there are none.</summary>
+    public static string? Find(string key) => GetTextByLanguage(key) is var words && words != key ? words : null;
+
     /// <summary>The same within a sentence: "Carrot", but "opens at carrot level 5".</summary>
     public static string Within(string key) => GetTextByLanguage(key).ToLowerInvariant();
 

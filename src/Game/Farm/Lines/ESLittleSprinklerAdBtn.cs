@@ -47,6 +47,17 @@ static class ESLittleSprinklerAdBtnSystem
         self.View.E_Button.SetActive(!first);
         self.View.E_MoneyButton.SetActive(first && NumericHelper.CanCurrencyCost(LittleSprinklerSystem.Price));
         self.View.E_MoneyValue.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);
+        if (first && self.View.E_MoneyButton.Node.Active) self.Introduce();
+    }
+
+    /// <summary>The first one that comes says what it is for.</summary>
+    static void Introduce(this ESLittleSprinklerAdBtn self)
+    {
+        var scene = self.DomainScene();
+        var stats = scene.GetComponent<GameStatsComponent>();
+        if (stats.GetBool(GameStatsType.HasHeardOfSprinklers) || !scene.GetComponent<GuideComponent>().IsFinish()) return;
+        stats.SetBool(GameStatsType.HasHeardOfSprinklers);
+        scene.Tell(new("LittleSprinkler", L10NHelper.Text("little-sprinkler/new"), () => CameraHelper.LeadTo(scene, self.View.uiTransform), self.data.IsSHOffered));
     }
 
     /// <summary>Seconds of the farm's income that are worth a word also from afar.</summary>

@@ -1,0 +1,91 @@
+namespace Varnholt;
+
+/// <summary>
+/// Looks at a point of the window: what lies there and has words in the texts "about", under the key of its picture or of its
+/// kind of figure, and where other words are to be read, which no label may cover. All in units of the screen.
+/// </summary>
+sealed class Glance
+{
+    readonly Vector2 point;
+    readonly Affine ofFarm;
+    bool saysItself;
+
+    /// <summary>What lies there; of what stands in something larger the smaller one.</summary>
+    public (Node Node, string Words, Area Area)? Thing { get; private set; }
+    public List<Area> Taken { get; } = [];
+
+    public Glance(EntityScene scene, Stage stage, Vector2 pixel)
+    {
+        var toScreen = stage.View.CanvasToWindow.Inverse();
+        (point, ofFarm) = (toScreen.Map(pixel), toScreen * stage.View.FarmToWindow);
+        Look(stage.Root, onScreen: false);
+        var front = stage.Pointer.NodeAt(pixel);
+        if (stage.Pointer.IsCovered(pixel))
+        {
+            Thing = null;
+            if (front!.GetAbove<Foreground>() != null && OnButton(front) is { } words) Thing = (front, words, AreaOf(front, ofFarm));
+        }
+        else if (saysItself) Thing = null;
+        else if (front != null) LookAtBed(scene, front);
+    }
+
+    void Look(Node node, bool onScreen)
+    {
+        if (!node.Shown || node.Get<Fade>() is { Running: true, Alpha: < .05f }) return;
+        onScreen |= node.Get<Canvas>() is { OnScreen: true };
+        if (onScreen && node.Get<Foreground>() != null || node.Get<Label>() is { Text: not "" })
+        {
+            var area = AreaOf(node, ofFarm);
+            Taken.Add(area);
+            saysItself |= !onScreen && area.Contains(point);
+        }
+        else if (!onScreen && About(node) is { } words) Offer(node, words);
+        foreach (var child in node.Children) Look(child, onScreen);
+    }
+
+    void Offer(Node node, string words)
+    {
+        var area = AreaOf(node, ofFarm);
+        if (area.Contains(point) && (Thing is not { } other || area.Width * area.Height < other.Area.Width * other.Area.Height)) Thing = (node, words, area);
+    }
+
+    /// <summary>Its plant has many pictures, and the crop a name. Its open card tells more.</summary>
+    void LookAtBed(EntityScene scene, Node front)
+    {
+        foreach (var bed in CurrentFarm.View(scene)!.data.GetComponent<ProductionLineComponent>().producerDic.Values)
+        {
+            if (bed.GetComponent<ProducerView>() is not { } view) continue;
+            if (front == view.ground.Node) Offer(front, L10NHelper.Text("about/bed/later"));
+            if (front == view.openUpgradeUIButton.Node && bed.DocItem is { } crop && scene.UpgradePanel()?.lastProducer != bed)
+                Offer(front, L10NHelper.Text("about/bed", L10NHelper.GetTextByLanguage(crop.ItemName)));
+        }
+    }
+
+    /// <summary>Whatever of a button is pointed at: the first known picture on it says what it is for.</summary>
+    static string? OnButton(Node part) => About(part, "button/") ?? part.Children.Where(static child => child.Shown).Select(OnButton).FirstOrDefault(static words => words != null);
+
+    static readonly char[] digits = [.. "0123456789"];
+
+    static string? About(Node part, string kind = "")
+    {
+        string? key = part.Get<Figure>()?.Kind ?? part.Get<SpriteView>()?.Sprite?.Key ?? (part.Get<Image>() is { } image ? (image.Override ?? image.Sprite)?.Key : null);
+        return key == null ? null : L10NHelper.Find($"about/{kind}{key.TrimEnd(digits).TrimEnd('_')}");      // what gets better has one picture after the other
+    }
+
+    public static Area AreaOf(Node node)
+    {
+        var view = node.Stage.View;
+        return AreaOf(node, view.CanvasToWindow.Inverse() * view.FarmToWindow);
+    }
+
+    static Area AreaOf(Node node, in Affine ofFarm) => Extent(node, node.GetAbove<Canvas>() is { OnScreen: true } ? Affine.Identity : ofFarm);
+
+    static Area Extent(Node node, in Affine toScreen)
+    {
+        var area = node.Box?.Local ?? node.Get<SpriteView>()?.Extent ?? default;
+        if (!area.IsEmpty) return area.Through(toScreen * node.World);
+        foreach (var part in node.Children)      // a figure is what its parts are
+            if (part.Shown && Extent(part, toScreen) is { IsEmpty: false } more) area = area.IsEmpty ? more : area.With(more);
+        return area;
+    }
+}

@@ -1,0 +1,97 @@
+namespace Varnholt;
+
+sealed class UIAboutViewComponent : ViewComponent { [Bind("E_Words")] public Label E_Words; }
+
+/// <summary>A small label beside the thing under the mouse: what it is and what it is for.</summary>
+sealed class UIAbout : WindowModel<UIAboutViewComponent>
+{
+    /// <summary>What is told about, and where it was then.</summary>
+    public (Node Node, Area Area)? thing;
+    /// <summary>This rest of the mouse has had its answer.</summary>
+    public bool looked;
+    /// <summary>The press that goes on may become a question.</summary>
+    public bool presses;
+    /// <summary>Who has pressed here knows what it is.</summary>
+    public Vector2? pressed;
+}
+
+[AUIEvent(typeof(UIAbout), "UI_About")]
+sealed class UIAboutEventHandler : AUIEventHandler<UIAbout>
+{
+    public override UIWindowType WindowType => UIWindowType.Normal;
+}
+
+static class UIAboutSystem
+{
+    /// <summary>Seconds until a mouse that rests asks.</summary>
+    const float Asks = .6f;
+    /// <summary>In units of the screen: the edge round the words, the way from the thing to its label, and what still counts as the same place.</summary>
+    const float Edge = 18, Gap = 10, Near = 40;
+
+    [FarmShown(19)] public static void Prepare(World farm) => farm.DomainScene().GetComponent<UIComponent>().Prepare(typeof(UIAbout));
+
+    [Update]
+    public static void UIAboutUpdateSystem(UIAbout self)
+    {
+        var (stage, scene) = (Global.Instance.Stage, self.DomainScene());
+        var pointer = stage.Pointer;
+        if (pointer.Fingers.Count > 0 || pointer.Mouse is not { } mouse || scene.GetComponent<UIComponent>().IsFarmCovered() || !scene.GetComponent<GuideComponent>().IsFinish())
+        {
+            self.End();
+            self.presses = pointer.Fingers is [{ Index: 0, Drags: false }];
+            if (self.presses) self.pressed = pointer.Mouse;
+            return;
+        }
+        if (self.thing is { } thing && !IsStillThere(thing.Node, thing.Area, stage.View.CanvasToWindow.Inverse().Map(mouse))) self.End();
+        bool asks = self.presses && pointer.Selected == null;
+        self.presses = false;
+        if (self.pressed is { } there && Vector2.Distance(there, mouse) > Near * stage.View.CanvasScale) self.pressed = null;
+        if (pointer.Rested < Asks) self.looked = false;
+        else if (!self.looked && self.thing == null) (self.looked, asks) = (true, asks || self.pressed == null);
+        if (asks) self.Tell(new Glance(scene, stage, mouse));
+    }
+
+    static bool IsStillThere(Node node, Area before, Vector2 mouse) =>
+        node.Shown && Glance.AreaOf(node) is var area && area.Contains(mouse) && Vector2.Distance(area.Centre, before.Centre) < Near;
+
+    static void Tell(this UIAbout self, Glance glance)
+    {
+        if (glance.Thing is not { } thing) return;
+        var label = self.View.E_Words;
+        label.Text = thing.Words;
+        label.Node.Box!.Size = Widest;
+        var size = label.TextSize + 2 * new Vector2(Edge, Edge / 2);
+        if (Place(thing.Area, size, label.Stage.View.CanvasSize, glance.Taken) is not { } place) return;
+        (label.Node.Box.Size, label.Node.Box.Offset) = (size, place);
+        self.thing = (thing.Node, thing.Area);
+        UIHelper.Show<UIAbout>();
+    }
+
+    static readonly Vector2 Widest = new(430, 160);
+
+    static readonly Vector2[] ways = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)], waysAtEdge = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
+
+    /// <summary>Beside the thing where nothing else is to be read: above it if possible, or level with a button at the window's side. Null if there is no such place.</summary>
+    static Vector2? Place(in Area thing, Vector2 size, Vector2 window, List<Area> taken)
+    {
+        var (middle, away, room) = (thing.Centre, (thing.Size + size) / 2, (window - size) / 2 - new Vector2(Gap));
+        var sides = MathF.Abs(middle.X) + thing.Width > window.X / 2 && thing.Width < size.X ? waysAtEdge : ways;
+        for (int step = 1; step <= 4; step++)
+            foreach (float aside in (float[])[0, -.5f, .5f, -1, 1])
+                foreach (var side in sides)
+                {
+                    var along = new Vector2(side.Y, side.X) * aside * size;
+                    var place = Vector2.Clamp(middle + side * (away + new Vector2(step * step * Gap)) + along, -room, room);
+                    var area = Area.Around(place, size);
+                    if (!area.Overlaps(thing) && !taken.Exists(other => other.Overlaps(area))) return place;
+                }
+        return null;
+    }
+
+    static void End(this UIAbout self)
+    {
+        if (self.thing == null) return;
+        self.thing = null;
+        UIHelper.Hide<UIAbout>();
+    }
+}

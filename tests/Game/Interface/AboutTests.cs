@@ -1,0 +1,86 @@
+namespace Varnholt.Tests;
+
+public class AboutTests
+{
+    static string? Label => UIHelper.Visible<UIAbout>()?.View.E_Words.Text;
+
+    /// <summary>It only stands there, with the camera on it.</summary>
+    static Node Shed(PlayedFarm farm)
+    {
+        var shed = CurrentFarm.View(farm.Scene)!.templateObjTransform!.Child("收银/WestShed");
+        CameraHelper.SetPosition(farm.Scene, shed.WorldPosition);
+        farm.Wait(.1f);
+        return shed;
+    }
+
+    static Vector2 Middle(Node thing) => thing.Stage.View.FarmToWindow.Map(thing.WorldPosition + new Vector2(0, 1));
+
+    [Fact]
+    public void What_the_mouse_rests_on_says_what_it_is_for_until_the_mouse_moves_on_or_a_press_begins()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().curId = 0;
+        var (stage, pointer) = (farm.Game.Stage, farm.Game.Stage.Pointer);
+        void Rest(Vector2 at)
+        {
+            pointer.Move(at);
+            farm.Wait(.8f);
+        }
+        var shed = Shed(farm);
+
+        pointer.Move(Middle(shed));
+        farm.Wait(.3f);
+        Assert.Null(Label);
+        farm.Wait(.5f);
+        Assert.Equal(L10NHelper.Text("about/shed"), Label);
+        var label = UIHelper.Visible<UIAbout>()!.View.E_Words.Node.Box!;
+        Assert.False(label.Local.Through(label.Node.World).Overlaps(Glance.AreaOf(shed)));
+
+        pointer.Move(Middle(shed) + new Vector2(0, stage.View.Window.Y / 3));
+        farm.Wait(.1f);
+        Assert.Null(Label);
+        farm.Wait(1);
+        Assert.Null(Label);
+
+        CameraHelper.SetPosition(farm.Scene, farm.Plot(1).GetComponent<ProducerView>().plant.WorldPosition);
+        farm.Wait(.1f);
+        var bed = farm.Plot(1).GetComponent<ProducerView>().openUpgradeUIButton;
+        Rest(bed.Node.Box!.MiddleInWindow);
+        Assert.StartsWith(L10NHelper.GetTextByLanguage(farm.Plot(1).DocItem!.ItemName), Label, StringComparison.Ordinal);
+        farm.Click(bed);
+        farm.Wait(1);
+        Assert.Null(Label);      // its card is open
+        Assert.Equal(farm.Plot(1), farm.Scene.UpgradePanel()!.lastProducer);
+    }
+
+    [Fact]
+    public void What_cannot_be_pressed_to_any_use_answers_a_press_at_once()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Scene.GetComponent<GuideComponent>().curId = 0;
+        var (pointer, at) = (farm.Game.Stage.Pointer, Middle(Shed(farm)));
+        pointer.Move(at);
+        pointer.Down(at);
+        farm.Wait(.1f);
+        Assert.Null(Label);
+        pointer.Up(at);
+        farm.Wait(.1f);
+        Assert.Equal(L10NHelper.Text("about/shed"), Label);
+    }
+
+    [Fact]
+    public void Everything_that_has_words_exists_and_says_it_in_few()
+    {
+        using var farm = new PlayedFarm();
+        var assets = farm.Game.Stage.Assets;
+        HashSet<string> known = [.. assets.SpriteKeys.Select(static key => key.TrimEnd([.. "0123456789"]).TrimEnd('_')), .. assets.Keys("clips"), "bed", "later"];
+        foreach (var text in ConfigTablesComponentSystem.Read(assets).TbL10N.DataList.Where(static text => text.Key.StartsWith("about/", StringComparison.Ordinal)))
+        {
+            Assert.Contains(text.Key[(text.Key.LastIndexOf('/') + 1)..], known);
+            Assert.True(text.TextEn.Split(' ').Length <= 8, text.TextEn);
+        }
+    }
+}
