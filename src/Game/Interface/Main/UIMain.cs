@@ -112,7 +112,7 @@ static class UIMainSystem
         Widget magnet = view.ESFlyingObjectCountDownAutoSell, wind = view.ESFlyingObjectCountDownAdvancedPipe;
         view.Panel.Add(new SideButtons(
             [Place(view.ESDailyQuestBtn), Place(view.ESPiggyBankBtn), Place(view.ESFlowerBtn), Place(view.ESMarketBtn), Place(view.ESDiceBtn, magnet, wind), Place(view.ESBusinessBtn)],
-            [Place(view.ESSlewingBtn), Place(view.ESEmployee, magnet, wind, view.ESElectricityBtn), Place(view.ESSideBarAdDoubleIncome), Place(view.ESSpecialAd3), Place(view.ESSpecialAd1), Place(view.ESSpecialAd2), Place(view.ESRemoveAd)]));
+            [Place(view.ESSlewingBtn), Place(view.ESEmployee, magnet, wind, view.ESElectricityBtn), Place(view.ESSideBarAdDoubleIncome), Place(view.ESSpecialAd3), Place(view.ESSpecialAd1), Place(view.ESRemoveAd), Place(view.ESSpecialAd2)]));
     }
 
     public static void Refresh(this UIMain self)
