@@ -53,6 +53,21 @@ public class MachineTests
     }
 
     [Fact]
+    public void Only_the_first_further_arm_comes_with_a_window()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        foreach (bool isFirst in (bool[])[true, false, false])
+        {
+            farm.Hub.AddStick(StickType.Sprinkle);
+            farm.Wait(1);
+            Assert.Equal(isFirst, UIHelper.Visible<UINewPipe>() != null);
+            UIHelper.Hide<UINewPipe>();
+        }
+    }
+
+    [Fact]
     public void Arms_share_the_circle_and_the_harvester_stays_where_a_window_lies_over_it()
     {
         using var farm = new PlayedFarm();

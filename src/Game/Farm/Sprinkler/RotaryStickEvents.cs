@@ -13,7 +13,12 @@ static class RotaryStickEvents
             StickType.Harvest => a.stickComponent.rotaryStickHarvest.Count,
             _ => 0,
         };
-        if (a.stick.stickType == StickType.Sprinkle && index > 1) await scene.GetComponent<UIComponent>().ShowWindow<UINewPipe>();
+        if (a.stick.stickType == StickType.Sprinkle && index == 2) await scene.GetComponent<UIComponent>().ShowWindow<UINewPipe>();
+        else if (a.stick.stickType == StickType.Sprinkle && index > 2)      // by now the player knows what that means, and goes on buying
+        {
+            AudioHelper.Play("s_win");
+            scene.Tell(new("icon_arm", L10NHelper.Text("sprinkler/new-arm")));
+        }
         await hub.AddStickView(a.stick, index);
         hub.ResetPosition(a.stick.stickType);
     }
