@@ -89,6 +89,14 @@ public class WindowKeysTests
             return string.Join(' ', open.Select(id => id.Name));
         }
         Assert.Equal(["UIIllustrated", "UIAchievement", "UIBag", ""], new[] { ways[0], ways[1], ways[2], ways[2] }.Select(Press));
+        foreach (var open in (Action[])[static () => UIHelper.Show<UIMarket>(), static () => UIHelper.Show<UISetting>(), static () => UIHelper.Show<UIDailyQuest>()])
+        {
+            open();
+            farm.Wait(1);
+            Assert.Equal("UIBag", Press(ways[2]));
+            UIHelper.Hide<UIBag>();
+            farm.Wait(1);
+        }
     }
 
     [Fact]

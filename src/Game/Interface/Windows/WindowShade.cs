@@ -13,7 +13,7 @@ sealed class WindowShade
     /// <summary>A press beside the window leaves it, maybe for another one.</summary>
     public static void Listen(UIWindow window)
     {
-        if (Of(window)?.Get<Cover>() is { } beside) beside.Clicked += () => { if (!UIMainSystem.ChangeWindow(window)) WindowKeys.Leave(window.UISceneObject!); };
+        if (Of(window)?.Get<Cover>() is { } beside) beside.Clicked += () => UIMainSystem.Leave(window).Forget();
     }
 
     static Node? Of(UIWindow window) => window.UISceneObject?.Find("E_BlackBG") is { Active: true } shade && shade.Get<Animator>() != null ? shade : null;
