@@ -12,6 +12,9 @@ static class ResearchShelf
     /// <summary>The part of the farm's income that an idea has to add. Trifles would fill the best places for days.</summary>
     const double Noticed = .01;
 
+    /// <summary>So many times as good is seen to be better.</summary>
+    const double Clearly = 1.5;
+
     /// <summary>What adds a smaller part of what the best idea does is not shown beside it.</summary>
     const double Trifle = .01;
 
@@ -66,8 +69,13 @@ static class ResearchShelf
         return new(idea, gain, gain > 0 ? price / self.offeredIncome + price / gain : double.MaxValue, gain > 0 && gain >= enough);
     }
 
-    /// <summary>Of each thing the cheapest step that the farm notices. What has soonest earned its price comes first, and what nobody would notice last.</summary>
-    static List<Offered> Choose(List<Offered> open) =>
-        [.. open.GroupBy(static offer => (offer.Idea.DocData.Type, offer.Idea.DocData.Condition)).Select(static steps => steps.OrderByDescending(static step => step.IsNoticed).First())
-            .OrderByDescending(static offer => offer.IsNoticed).ThenBy(static offer => offer.Wait).Take(Places)];
+    /// <summary>
+    /// Of each thing the cheapest step that the farm notices. What has soonest earned its price comes first, of those about as good the cheapest, and what nobody would notice last.
+    /// </summary>
+    static List<Offered> Choose(List<Offered> open)
+    {
+        var best = open.GroupBy(static offer => (offer.Idea.DocData.Type, offer.Idea.DocData.Condition)).Select(static steps => steps.OrderByDescending(static step => step.IsNoticed).First())
+            .OrderByDescending(static offer => offer.IsNoticed).ThenBy(static offer => offer.Wait).Take(Places).ToList();
+        return [.. best.OrderByDescending(static offer => offer.IsNoticed).ThenBy(offer => Math.Floor(Math.Log(offer.Wait / best[0].Wait, Clearly))).ThenBy(static offer => offer.Idea.DocData.Cost)];
+    }
 }

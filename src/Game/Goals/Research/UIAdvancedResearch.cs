@@ -2,7 +2,7 @@ namespace Varnholt;
 
 sealed class UIAdvancedResearchViewComponent : ViewComponent
 {
-    const string Info = "Panel/EG_AdvancedItemInfo";
+    const string Info = "Panel/EG_AdvancedItemInfo", Buy = Info + "/ES_CurrencyBtn";
 
     [Bind("ES_CurrencyBar")] public ESCurrencyBar ESCurrencyBar;
     [Bind("Panel/TopBg/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
@@ -14,6 +14,8 @@ sealed class UIAdvancedResearchViewComponent : ViewComponent
     [Bind(Info + "/ES_AdvancedResaerchItem")] public ESAdvancedResearchItem ESAdvancedResearchItem;
     [Bind(Info + "/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind(Info + "/ES_CurrencyBtn")] public ESCurrencyBtn ESCurrencyBtn;
+    [Bind(Buy + "/ES_MoneyUnlock/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_ForCoins;
+    [Bind(Buy + "/ES_MoneyUnlock/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_ForCoinsLater;
     [Bind(Info + "/EG_Guild")] public Node EG_Guild;
     [Bind(Info + "/E_UnableDesc")] public Label E_UnableDesc;
 }
@@ -112,6 +114,7 @@ static class UIAdvancedResearchSystem
         view.E_MaxText.SetTextByKey(item.DocData.IsGift ? "lab/taken" : "common/max");
         view.ESCurrencyBtn.SetActive(item.CanUnlock());
         view.ESCurrencyBtn.Refresh(item.GetCostValue());
+        foreach (var word in (Label[])[view.E_ForCoins, view.E_ForCoinsLater]) word.SetTextByKey(item.DocData.IsGift ? "lab/buy" : "lab/develop");      // what is for sale costs coins
         view.E_UnableDesc.SetActive(!item.IsMax() && !item.CanUnlock());
         view.E_UnableDesc.Text = WaitsFor(item);
         self.RefreshGuide();
