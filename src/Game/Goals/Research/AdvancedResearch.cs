@@ -106,7 +106,7 @@ static class AdvancedResearchComponentSystem
     /// <summary>What to show first: what can be had now, along the chain before the branches; else what the purse is nearest to.</summary>
     public static AdvancedResearchItem GetDefaultSelect(this AdvancedResearchComponent self)
     {
-        var items = self.All().Where(static item => !item.IsMax()).ToList();
+        var items = self.All().Where(static item => !item.IsMax() && item.IsOfUse()).ToList();
         return items.Find(static item => item.IsCalledFor()) ?? items.Where(static item => item.CanUnlock()).MinBy(static item => item.GetPriceInPurses()) ?? items.FirstOrDefault() ?? self.mainList[^1];
     }
 
@@ -191,7 +191,10 @@ static class AdvancedResearchItemSystem
     public static bool CanCostLevelUp(this AdvancedResearchItem self) => NumericHelper.CanCurrencyCost(self.GetCostValue());
 
     /// <summary>It can be had now, and beside the way it is no poor bargain.</summary>
-    public static bool IsCalledFor(this AdvancedResearchItem self) => self.CanUnlock() && self.CanCostLevelUp() && (self.DocData.Main || BargainsSystem.IsGood(self));
+    public static bool IsCalledFor(this AdvancedResearchItem self) => self.CanUnlock() && self.CanCostLevelUp() && self.IsOfUse() && (self.DocData.Main || BargainsSystem.IsGood(self));
+
+    /// <summary>Nobody needs tickets once advertisements are gone.</summary>
+    public static bool IsOfUse(this AdvancedResearchItem self) => self.DocData.Type != AdvancedResearchItemType.AdTicket || AdComponent.Instance.IsRewardAdEnable();
 
     /// <summary>How many times as much as the player has.</summary>
     public static double GetPriceInPurses(this AdvancedResearchItem self)

@@ -98,8 +98,8 @@ static class ESMarketOrderSystem
         var ready = UIHelper.Visible<UIMarket>()!.Cards().Where(static card => card.View.ESFinishBtn.View.uiTransform.Shown).ToList();
         if (ready.Count == 0) return;
         AudioHelper.Money();
-        int[] seeds = [.. ready.Select(static card => card.data.rewardItemId).Where(static seed => seed != 0)];
-        if (seeds.Length > 0) ItemHelper.ShowUIGetItems(seeds);
+        var seeds = ready.Where(static card => card.data.rewardItemId != 0).CountBy(static card => card.data.rewardItemId).Select(static seed => new ItemCount { itemId = seed.Key, count = seed.Value, rewardType = ERewardType.Prop }).ToList();
+        if (seeds.Count > 0) ItemHelper.ShowUIGetItems(seeds, seen: true).Forget();      // the cards have shown them
         foreach (var card in ready) card.Deliver();
     }
 

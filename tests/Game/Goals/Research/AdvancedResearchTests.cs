@@ -132,6 +132,25 @@ public class AdvancedResearchTests
     }
 
     [Fact]
+    public void The_map_opens_where_something_can_be_had_now_or_else_soonest()
+    {
+        using var farm = Begun();
+        var map = AdvancedResearchHelper.GetComponent(farm.Scene);
+        Buy(farm, PlantNewGround);
+        var tickets = map.AllOf(AdTicket).First();
+        farm.Wallet.Money = tickets.GetCostValue().doubleValue;
+        farm.Wallet.Gem = 0;
+        Assert.Equal((tickets, true), (map.GetDefaultSelect(), map.HasRedDot(isMain: false)));
+        farm.Wallet.Money--;
+        Assert.Equal((tickets, false), (map.GetDefaultSelect(), map.HasRedDot(isMain: false)));
+        farm.Wallet.Money = 1e30;
+        Assert.Equal(map.mainList.Find(static item => item.CanUnlock()) ?? tickets, map.GetDefaultSelect());
+        AdComponent.Instance.isRemoveReward = true;
+        Assert.NotEqual(tickets, map.GetDefaultSelect());
+        Assert.False(tickets.IsCalledFor());
+    }
+
+    [Fact]
     public void Power_is_researched_once_it_is_on_and_the_sun_once_its_box_stands()
     {
         using var farm = Begun();
