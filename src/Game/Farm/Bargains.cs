@@ -125,7 +125,7 @@ static class BargainsSystem
     const double Changed = .02;
     /// <summary>What is so many times worse than the best is no bargain at all.</summary>
     const double Poor = 3;
-    /// <summary>What the quest asks for counts as so many times as good: it has its reward. If that gives the coins back, too, nothing else counts but the time to wait.</summary>
+    /// <summary>What the quest asks for counts as so many times as good: it has its reward. If that gives the coins back, too, only the time to wait counts, and for a quest one waits gladly.</summary>
     const double Asked = 2;
 
     static Bargains? Of(EntityScene scene) => scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<Bargains>();
@@ -218,8 +218,7 @@ static class BargainsSystem
         {
             if (offer.Gems || offer.Worth <= 0) return offer.Worth;
             double back = 1 / offer.Worth, wait = Math.Max(0, offer.Price - money) / Math.Max(income, double.Epsilon);
-            if (quest?.AsksFor(offer.Thing) == true) back = quest.Pays(offer.Price) ? 0 : back / Asked;
-            return 1 / (back + Patience * wait);
+            return quest?.AsksFor(offer.Thing) == true ? 1 / (Math.Max(1, quest.Pays(offer.Price) ? 0 : back / Asked) + wait) : 1 / (back + Patience * wait);
         }
     }
 }
