@@ -9,6 +9,8 @@ sealed class Glance
     readonly Vector2 point;
     readonly Affine ofFarm;
     bool saysItself;
+    /// <summary>The part of the main screen that lies there before the farm, also if it takes no presses.</summary>
+    Node? before;
 
     /// <summary>What lies there; of what stands in something larger the smaller one.</summary>
     public (Node Node, string Words, Area Area)? Thing { get; private set; }
@@ -20,12 +22,10 @@ sealed class Glance
         (point, ofFarm) = (toScreen.Map(pixel), toScreen * stage.View.FarmToWindow);
         Look(stage.Root, onScreen: false);
         var front = stage.Pointer.NodeAt(pixel);
-        if (stage.Pointer.IsCovered(pixel))
-        {
-            Thing = null;
-            if (front!.GetAbove<Foreground>() != null && OnButton(front) is { } words) Thing = (front, words, AreaOf(front, ofFarm));
-        }
-        else if (saysItself) Thing = null;
+        bool covered = stage.Pointer.IsCovered(pixel);
+        if (covered) before = front!.GetAbove<Foreground>() == null ? null : front;
+        if (before != null) Thing = OnButton(before) is { } words ? (before, words, AreaOf(before, ofFarm)) : null;
+        else if (covered || saysItself) Thing = null;
         else if (front != null) LookAtBed(scene, front);
     }
 
@@ -33,11 +33,13 @@ sealed class Glance
     {
         if (!node.Shown || node.Get<Fade>() is { Running: true, Alpha: < .05f }) return;
         onScreen |= node.Get<Canvas>() is { OnScreen: true };
-        if (onScreen && node.Get<Foreground>() != null || node.Get<Label>() is { Text: not "" })
+        bool isBefore = onScreen && node.Get<Foreground>() != null;
+        if (isBefore || node.Get<Label>() is { Text: not "" })
         {
             var area = AreaOf(node, ofFarm);
             Taken.Add(area);
             saysItself |= !onScreen && area.Contains(point);
+            if (isBefore && area.Contains(point)) before = node;
         }
         else if (!onScreen && About(node) is { } words) Offer(node, words);
         foreach (var child in node.Children) Look(child, onScreen);

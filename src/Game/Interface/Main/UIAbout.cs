@@ -69,22 +69,42 @@ static class UIAboutSystem
 
     static readonly Vector2 Widest = new(430, 160);
 
-    static readonly Vector2[] ways = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)], waysAtEdge = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
+    /// <summary>Above, below, right, left.</summary>
+    static readonly Vector2[] ways = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
+    /// <summary>So far from the thing nobody would see what the label belongs to.</summary>
+    const float Furthest = 320;
 
-    /// <summary>Beside the thing where nothing else is to be read: above it if possible, or level with a button at the window's side. Null if there is no such place.</summary>
+    /// <summary>Close beside the thing where nothing else is to be read: above it if possible, or level with a button at the window's side. Null if there is no such place.</summary>
     static Vector2? Place(in Area thing, Vector2 size, Vector2 window, List<Area> taken)
     {
-        var (middle, away, room) = (thing.Centre, (thing.Size + size) / 2, (window - size) / 2 - new Vector2(Gap));
-        var sides = MathF.Abs(middle.X) + thing.Width > window.X / 2 && thing.Width < size.X ? waysAtEdge : ways;
-        for (int step = 1; step <= 4; step++)
-            foreach (float aside in (float[])[0, -.5f, .5f, -1, 1])
-                foreach (var side in sides)
-                {
-                    var along = new Vector2(side.Y, side.X) * aside * size;
-                    var place = Vector2.Clamp(middle + side * (away + new Vector2(step * step * Gap)) + along, -room, room);
-                    var area = Area.Around(place, size);
-                    if (!area.Overlaps(thing) && !taken.Exists(other => other.Overlaps(area))) return place;
-                }
+        var (away, room) = ((thing.Size + size) / 2 + new Vector2(Gap), (window - size) / 2 - new Vector2(Gap));
+        bool atSide = MathF.Abs(thing.Centre.X) + thing.Width > window.X / 2;
+        var (best, shortest) = ((Vector2?)null, Furthest);
+        foreach (var way in ways)
+            foreach (float aside in (float[])[0, -.5f, .5f])
+            {
+                var start = Vector2.Clamp(thing.Centre + way * away + new Vector2(way.Y, way.X) * aside * size, -room, room);
+                float cost = MathF.Abs(aside) * size.Y + (atSide == (way.X == 0) ? Near : 0);
+                if (Beyond(taken, Area.Around(start, size), way) is not { } further || cost + further >= shortest) continue;
+                var place = start + way * further;
+                if (place != Vector2.Clamp(place, -room, room) || Area.Around(place, size).Overlaps(thing)) continue;
+                (best, shortest) = (place, cost + further);
+            }
+        return best;
+    }
+
+    /// <summary>How far a label has to go on until it covers nothing; null if that is too far.</summary>
+    static float? Beyond(List<Area> taken, Area label, Vector2 way)
+    {
+        float gone = 0;
+        while (gone < Furthest)
+        {
+            var now = Area.Around(label.Centre + way * gone, label.Size);
+            int other = taken.FindIndex(area => area.Overlaps(now));
+            if (other < 0) return gone;
+            var apart = (taken[other].Size + label.Size) / 2 + new Vector2(Gap) + way * (taken[other].Centre - now.Centre);
+            gone += Vector2.Dot(apart, way * way);
+        }
         return null;
     }
 
