@@ -9,8 +9,8 @@ sealed class UIAbout : WindowModel<UIAboutViewComponent>
     public (Node Node, Area Area)? thing;
     /// <summary>This rest of the mouse has had its answer.</summary>
     public bool looked;
-    /// <summary>The press that goes on may become a question.</summary>
-    public bool presses;
+    /// <summary>The press that goes on means nothing that could be pressed: it is a question.</summary>
+    public bool asks;
     /// <summary>Who has pressed here knows what it is.</summary>
     public Vector2? pressed;
 }
@@ -38,13 +38,14 @@ static class UIAboutSystem
         if (pointer.Fingers.Count > 0 || pointer.Mouse is not { } mouse || scene.GetComponent<UIComponent>().IsFarmCovered() || !scene.GetComponent<GuideComponent>().IsFinish())
         {
             self.End();
-            self.presses = pointer.Fingers is [{ Index: 0, Drags: false }];
-            if (self.presses) self.pressed = pointer.Mouse;
+            bool presses = pointer.Fingers is [{ Index: 0, Drags: false }];
+            if (presses) self.pressed = pointer.Mouse;
+            self.asks = presses && pointer.Selected == null;      // afterwards what was pressed may be gone
             return;
         }
         if (self.thing is { } thing && !IsStillThere(thing.Node, thing.Area, stage.View.CanvasToWindow.Inverse().Map(mouse))) self.End();
-        bool asks = self.presses && pointer.Selected == null;
-        self.presses = false;
+        bool asks = self.asks;
+        self.asks = false;
         if (self.pressed is { } there && Vector2.Distance(there, mouse) > Near * stage.View.CanvasScale) self.pressed = null;
         if (pointer.Rested < Asks) self.looked = false;
         else if (!self.looked && self.thing == null) (self.looked, asks) = (true, asks || self.pressed == null);
