@@ -125,7 +125,7 @@ static class BargainsSystem
     const double Changed = .02;
     /// <summary>What is so many times worse than the best is no bargain at all.</summary>
     const double Poor = 3;
-    /// <summary>What the quest asks for counts as so many times as good: it has its reward. If that gives the coins back, too, only the time to wait counts, and for a quest one waits gladly.</summary>
+    /// <summary>What the quest asks for counts as so many times as good: it has its reward. If that is coins, these make it cheaper, and one waits for them gladly.</summary>
     const double Asked = 2;
 
     static Bargains? Of(EntityScene scene) => scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<Bargains>();
@@ -218,7 +218,9 @@ static class BargainsSystem
         {
             if (offer.Gems || offer.Worth <= 0) return offer.Worth;
             double back = 1 / offer.Worth, wait = Math.Max(0, offer.Price - money) / Math.Max(income, double.Epsilon);
-            return quest?.AsksFor(offer.Thing) == true ? 1 / (Math.Max(1, quest.Pays(offer.Price) ? 0 : back / Asked) + wait) : 1 / (back + Patience * wait);
+            if (quest?.AsksFor(offer.Thing) != true) return 1 / (back + Patience * wait);
+            double coins = quest.GetCoinsBack();
+            return coins > 0 ? 1 / (Math.Max(1, back - coins / offer.Gain) + wait) : 1 / (back / Asked + Patience * wait);
         }
     }
 }

@@ -41,8 +41,8 @@ static class QuestSystem
         _ => self.progress,
     };
 
-    /// <summary>Its reward gives the coins back that it takes at this price.</summary>
-    public static bool Pays(this Quest self, double price) => self.DocData! is { Reward: { Type: ERewardType.Money } reward } row && reward.Count >= price * (row.Count - self.progress);
+    /// <summary>The coins of its reward for each step that it still takes.</summary>
+    public static double GetCoinsBack(this Quest self) => self.DocData! is { Reward: { Type: ERewardType.Money } reward } row ? reward.Count / (row.Count - self.progress) : 0;
 
     public static bool AsksFor(this Quest self, Entity? thing) => !self.IsMax() && (self.DocData!.Type, thing) switch
     {
