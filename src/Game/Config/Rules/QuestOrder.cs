@@ -28,7 +28,7 @@ static class QuestOrder
             if (bed?.InLap == 2) open = Leads(laps.SecondLapId, laps.SecondLapLevel);
             if (bed?.InLap == 3) open = Leads(laps.ThirdLapId, laps.ThirdLapLevel);
             if (!open) yield return new("TbQuest", quest.Id, "Type", "cannot be done yet: a quest before it must ask for the level that leads there");
-            if (bed != null && quest.Type == QuestType.Upgrade) levels.Add((bed.ProductionLineId, (int)quest.Count));
+            if (bed != null) levels.Add((bed.ProductionLineId, (int)quest.Count));      // a bed is bought at level 1
         }
     }
 }

@@ -115,7 +115,7 @@ static class RotaryStickComponentViewSystem
     public static void RefreshLevelRedDot(this RotaryStickComponentView self)
     {
         self.best.Show(BargainsSystem.IsBest(self.data) || BargainsSystem.IsBest(self.data.harvestFeature));
-        self.upgradeHarvestIcon.Active = QuestHelper.GetCurQuest(self.DomainScene()) is { DocData.Type: QuestType.UpgradeHarvest } quest && !quest.CanFinish();
+        self.upgradeHarvestIcon.Active = QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(self.data.harvestFeature) == true;
         self.RefreshGuideRotaryUpgrade();
         if (UIHelper.Get<UIRotaryStickUpgrade>() is { data: not null } window) window.Refresh();
     }

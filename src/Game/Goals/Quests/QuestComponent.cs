@@ -10,8 +10,6 @@ sealed class QuestComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
     /// <summary>What is not finished yet, by id: the first is the current one.</summary>
     public readonly List<Quest> availableList = [];
     public readonly Dictionary<int, Quest> childDict = [];
-    /// <summary>The farm comes from a time in which the chain had another order.</summary>
-    public bool renumbered;
 }
 
 /// <summary>There are quests from now on.</summary>
@@ -32,7 +30,6 @@ static class QuestComponentSystem
         foreach (var quest in self.Children.Values.OfType<Quest>())
             if (quest.DocData != null) self.childDict[quest.configId] = quest;
         self.AddNew();
-        self.renumbered = QuestRenumbering.Follow(self.InOrder());
         self.ListAvailable();
     }
 
@@ -43,15 +40,18 @@ static class QuestComponentSystem
             if (!self.childDict.ContainsKey(row.Id)) self.childDict.Add(row.Id, self.AddChild<Quest, int>(row.Id));
     }
 
-    internal static void ListAvailable(this QuestComponent self) =>
+    internal static void ListAvailable(this QuestComponent self)
+    {
+        self.availableList.Clear();
         self.availableList.AddRange(self.InOrder().Where(quest => !quest.isFinish));
+    }
 
     internal static List<Quest> InOrder(this QuestComponent self) => [.. self.childDict.Values.OrderBy(quest => quest.configId)];
 
     /// <summary>Once the rest of the farm has been loaded, too: the current quest may be new to it, and looks at what is there.</summary>
     public static void Resume(this QuestComponent self)
     {
-        if (self.renumbered) QuestRenumbering.SkipDone(self);
+        QuestRenumbering.Follow(self);
         self.GetCurrent()?.Resume();
     }
 

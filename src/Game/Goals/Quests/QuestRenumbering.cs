@@ -6,23 +6,31 @@ namespace Varnholt;
 /// </summary>
 static class QuestRenumbering
 {
-    /// <param name="chain">All quests of the table, in their order.</param>
-    /// <returns>Whether there was anything to do.</returns>
-    public static bool Follow(List<Quest> chain)
+    /// <summary>Once the whole farm has been loaded: several quests look alike in a save, and what the farm has tells them apart.</summary>
+    public static void Follow(QuestComponent quests)
     {
+        var (scene, chain) = (quests.DomainScene(), quests.InOrder());
         var changed = chain.Where(quest => quest.isStart && !quest.IsAbout(quest.param, quest.progress, quest.isFinish)).ToList();
+        if (changed.Count == 0) return;
         var finished = changed.Where(quest => quest.isFinish).Select(quest => (quest.param, quest.progress)).ToList();
         foreach (var quest in changed) (quest.isStart, quest.isFinish, quest.param, quest.progress) = (false, false, 0, 0);
-        foreach (var quest in chain.Where(quest => !quest.isStart))
-        {
-            int found = finished.FindIndex(old => quest.IsAbout(old.param, old.progress, finished: true));
-            if (found < 0) continue;
-            quest.param = finished[found].param;
-            quest.Finish();
-            finished.RemoveAt(found);
-        }
-        return changed.Count > 0;
+        // Those that asked for just as much come first.
+        foreach (bool exactly in (bool[])[true, false])
+            foreach (var quest in chain.Where(quest => !quest.isStart))
+            {
+                int found = finished.FindIndex(old => quest.IsAbout(old.param, old.progress, finished: true) && (!exactly || old.progress == quest.DocData!.Count));
+                if (found < 0) continue;
+                (quest.param, quest.progress) = finished[found];
+                if (quest.IsDone(scene)) { quest.Finish(); finished.RemoveAt(found); }
+                else (quest.param, quest.progress) = (0, 0);
+            }
+        // What was put in between, before the place that the farm has reached, does not ask for what it did long ago.
+        foreach (var quest in chain.Take(chain.FindLastIndex(quest => quest.isFinish) + 1))
+            if (!quest.isFinish && quest.IsDone(scene)) quest.Finish();
+        quests.ListAvailable();
     }
+
+    static bool IsDone(this Quest self, EntityScene scene) => self.Done(scene) >= self.DocData!.Count;
 
     /// <summary>What a quest was about shows in the crop or bed that counted and, once it is finished, in how much was done.</summary>
     static bool IsAbout(this Quest self, int param, double progress, bool finished)
@@ -42,13 +50,5 @@ static class QuestRenumbering
     {
         self.isStart = self.isFinish = true;
         self.progress = self.DocData!.Count;
-    }
-
-    /// <summary>Quests that were put in between, before the place that the farm has reached, do not ask for what it did long ago.</summary>
-    public static void SkipDone(QuestComponent quests)
-    {
-        var chain = quests.InOrder();
-        foreach (var quest in chain.Take(chain.FindLastIndex(quest => quest.isFinish) + 1))
-            if (!quest.isFinish && quest.Done(quests.DomainScene()) >= quest.DocData!.Count && quests.availableList.Remove(quest)) quest.Finish();
     }
 }

@@ -287,9 +287,9 @@ public sealed class DailyQuestTests : IDisposable
         var closed = list.list.Select(quest => quest.ClosedGate() != null).ToList();
         Assert.Contains(true, closed);
         Assert.Equal(closed.Order(), closed);
-        Assert.Equal(QuestType.Package, list.list[closed.IndexOf(true)].DocData.Type);
+        Assert.Equal(QuestType.Market, list.list[closed.IndexOf(true)].DocData.Type);
         foreach (var child in list.Children.Values) if (child is Scroll_ItemDailyQuest item) Assert.Equal(item.data.ClosedGate() != null, item.EG_Closed.Active);
-        BusinessmanHelper.GetComponent(farm.Scene).wrapFeatureComponent.active = true;
+        MarketHelper.GetComponent(farm.Scene).GetComponent<WrapFeatureComponent>().active = true;
         list.Refresh();
         Assert.Equal(closed.Count(c => c) - 1, list.list.Count(quest => quest.ClosedGate() != null));
     }

@@ -176,6 +176,25 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void Quests_that_look_alike_in_a_save_are_told_apart_by_the_farm()
+    {
+        Ask((QuestType.Unlock, 2, 1), (QuestType.Research, 0, 1), (QuestType.HarvestGrass, 0, 3));
+        farm.Plant(2);
+        Claim(Current);
+        QuestHelper.CurrentQuestAddProgress(farm.Scene, QuestType.Research, 0, 1);
+        Claim(Current);
+
+        Write((QuestType.UpgradeHarvest, 0, 1), (QuestType.Unlock, 2, 1), (QuestType.Research, 0, 1), (QuestType.HarvestGrass, 0, 3));
+        var files = farm.Files;
+        farm.Dispose();
+        farm = new(files);
+        Assert.Equal(QuestType.UpgradeHarvest, Current.DocData!.Type);
+        QuestHelper.CurrentQuestAddProgress(farm.Scene, QuestType.UpgradeHarvest, 0, 1);
+        Claim(Current);
+        Assert.Equal(QuestType.HarvestGrass, Current.DocData!.Type);
+    }
+
+    [Fact]
     public void The_last_stars_and_ideas_end_the_quests_that_ask_for_more()
     {
         Ask((QuestType.GetStar, 0, 9), (QuestType.Research, 0, 999));
