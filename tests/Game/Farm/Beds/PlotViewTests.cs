@@ -344,7 +344,7 @@ public class PlotViewTests
     public void The_arrow_that_marks_the_best_level_from_afar_opens_the_card_of_its_own_bed()
     {
         using var tuned = new Tuned();
-        tuned.Set(Config.TbCommonConfig, ("BaseUnlockCost", 1e6f));      // a level is better than a bed
+        tuned.Set(Config.TbCommonConfig, ("BaseUnlockCost", 1e6f)).Set(Config.TbHarvestLevel.Get(1), ("Cost", 1e12));      // a level is better than a bed or an arm
         using var farm = new PlayedFarm();
         farm.Begin();
         foreach (int plot in (int[])[1, 9, 10]) farm.Plant(plot);
