@@ -272,8 +272,9 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
 
     bool LookAtMark()
     {
-        bool saves = Asked is { } quest && quest.DocData!.Type != QuestType.Research && Saves(quest);
-        return TryOut(Tempted, button => Invites(button) || IsMarked(button) && !(saves && Is(button, "Research")));
+        var quest = Asked;
+        bool isAsked = quest?.DocData!.Type == QuestType.Research, saves = !isAsked && Saves(quest);
+        return TryOut(Tempted, button => Invites(button) || (Is(button, "Research") ? isAsked || IsMarked(button) && !saves : IsMarked(button)));
     }
 
     /// <summary>Buttons that have not been pressed for a while, one at a time.</summary>

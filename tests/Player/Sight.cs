@@ -32,7 +32,7 @@ sealed class Sight
     {
         if (!node.Shown) return;
         if (node.Box != null) sizes[node] = node.Scale.X;
-        if (onScreen && (node.Name.Contains("RedDot", StringComparison.Ordinal) || node.Name.Contains("XingXing", StringComparison.Ordinal))) Marks.Add(node);
+        if (onScreen && (node.Name.Contains("RedDot", StringComparison.Ordinal) || node.Name.Contains("XingXing", StringComparison.Ordinal) || node.Name == "Best" && node.Find("Arrow") is { Shown: true })) Marks.Add(node);
         foreach (var part in node.Components)
         {
             if (part is Canvas { OnScreen: true }) onScreen = true;
