@@ -75,7 +75,7 @@ sealed class FarmBuilder
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
-        if (region == 1) ShowOneFruitFromAfar(plot.Child("植物/已解锁"));
+        if (region == 1) ShowAsRowFromAfar(plot);
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
         price.WorldPosition = bed.At + bed.Price;
         price.Get<Legible>()!.From = bed.Width * Readable;
@@ -87,10 +87,13 @@ sealed class FarmBuilder
     }
 
     /// <summary>
-    /// Thirty beds lie round the hub: plants full of fruits would be a tangle there. What still grows has none to show, its first picture stays.
+    /// Thirty beds lie round the hub: from afar the three of a crop share the soil of their row, and a plant has a single fruit. What still grows
+    /// has none to show, its first picture stays.
     /// </summary>
-    static void ShowOneFruitFromAfar(Node plant)
+    void ShowAsRowFromAfar(Node plot)
     {
+        plot.Child("地块/地块状态/已解锁已耕种/Afar").Get<SpriteView>()!.Sprite = assets.Sprite("plot_row");
+        var plant = plot.Child("植物/已解锁");
         for (int i = 1; i < ProducerView.Pictures; i++) plant.Children[i].Add(new Calm { Strength = 0, Swaps = true });
         var one = new Node(ProducerView.OneFruit, plant) { Active = false };
         one.Add(new SpriteView { Order = -1 });
