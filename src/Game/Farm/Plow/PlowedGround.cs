@@ -136,7 +136,7 @@ sealed class PlowedGround : Component
                 float angle = first + piece * runs[run].Piece;
                 var node = new Node("furrow", furrows);
                 Lay(node, runs[run], angle);
-                string picture = piece is 0 or FurrowPieces - 1 ? "furrow_end" : "furrow";
+                string picture = piece is 0 or FurrowPieces - 1 ? $"furrow_end_{run + 1}" : "furrow";      // together they are one round end
                 node.Add(new SpriteView { Sprite = assets.Sprite(picture), FlipX = piece > 0, SortLayer = SortLayers.Ground, Order = FurrowOrder + run });
                 // The first piece comes early: behind the plow there is no room yet for the fresh one.
                 bool begins = MathF.Abs(angle - runs[run].Start) < runs[run].Piece;

@@ -4,10 +4,8 @@ namespace Varnholt;
 sealed class ElectricityComponentView : Entity, IAwake
 {
     public ElectricityComponent data;
-    [Bind("线圈")] public Node line;
     [Bind("电箱")] public Node box;
     [Bind("电箱/电箱模型")] public Node electricalBox;
-    [Bind("电箱/电线")] public Node electricalBoxLine;
     [Bind("电箱/3DCanvas")] public Node boxCanvas;
     [Bind("电箱/3DCanvas/E_Button")] public Button boxButton;
     [Bind("电箱/3DCanvas/EG_Guide")] public Node openGuide;
@@ -39,8 +37,8 @@ static class ElectricityComponentViewSystem
         bool built = power.IsAvailable(), building = power.IsBuilding();
         if (built && self.esElectricalBoxBuilding.View.uiTransform.Active) AudioHelper.Play("s_build");
         self.unlockBtn.SetActive(power.CanUnlock());
-        self.line.Active = self.box.Active = power.isUnlock;
-        self.electricalBox.Active = self.electricalBoxLine.Active = built;
+        self.box.Active = power.isUnlock;
+        self.electricalBox.Active = built;
         self.boxCanvas.Active = built || building;
         self.boxButton.SetActive(built);
         self.esElectricalBoxBuilding.SetActive(building);

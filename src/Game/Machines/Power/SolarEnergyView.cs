@@ -33,6 +33,8 @@ sealed class SolarEnergyView : Entity, IAwake
 
 static class SolarEnergyComponentViewSystem
 {
+    const float BeforeRow = 1.5f;
+
     [Load]
     public static async Task Load(this SolarEnergyComponentView self, Node area)
     {
@@ -48,6 +50,15 @@ static class SolarEnergyComponentViewSystem
         self.templateTransform.Active = self.data.IsUnlock(1);
         self.meadow.Active = !self.templateTransform.Active;
         if (self.templateTransform.Active) foreach (var panel in self.data.list) panel.GetComponent<SolarEnergyView>()?.Refresh();
+        self.LayPlate();
+    }
+
+    /// <summary>The plate is there while a panel is raised, right before the last row.</summary>
+    static void LayPlate(this SolarEnergyComponentView self)
+    {
+        self.bigFruitPoint.Active = self.data.curUpgradeLevel != 0;
+        var last = self.panels.Children.LastOrDefault(static place => place.Active) ?? self.panels.Children[0];
+        self.bigFruitPoint.WorldPosition = self.bigFruitPoint.WorldPosition with { Y = last.WorldPosition.Y - BeforeRow };
     }
 
     [Event]
