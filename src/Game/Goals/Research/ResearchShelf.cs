@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>
 /// What is offered of all ideas: the best bargains, one for each crop or part of the sprinkler, the very best on top. None ever waits for another purchase.
-/// Below them stays all else that the player has seen, until he buys it or it has become a trifle: he may be saving for it.
+/// Below them stays all else that the player has seen, until he buys it or it has become a trifle: he may be saving for it. What he has seen keeps its place.
 /// </summary>
 static class ResearchShelf
 {
@@ -43,8 +43,18 @@ static class ResearchShelf
         var open = self.childList.Where(self.IsOpen).Select(self.Weigh).ToList();
         var best = Choose(open);
         double least = best.Count > 0 ? Trifle * best[0].Gain : 0;
+        var offers = best.Concat(open.Where(offer => self.seen?.Contains(offer.Idea.configId) == true)).Where(offer => offer.Gain >= least).Select(static offer => offer.Idea).Distinct().ToList();
         self.childToUpgradeList.Clear();
-        self.childToUpgradeList.AddRange(best.Concat(open.Where(offer => self.seen?.Contains(offer.Idea.configId) == true)).Where(offer => offer.Gain >= least).Select(static offer => offer.Idea).Distinct());
+        self.childToUpgradeList.AddRange(self.KeepPlaces(offers) ?? offers);
+    }
+
+    /// <summary>The shelf as the player knows it, what is new in the places of what has gone; null if that does not suffice, or would hide the best.</summary>
+    static List<ResearchItem>? KeepPlaces(this ResearchPage self, List<ResearchItem> offers)
+    {
+        if (self.seen is not { } seen) return null;
+        var fresh = new Queue<ResearchItem>(offers.Where(idea => !seen.Contains(idea.configId)));
+        var shelf = seen.Select(id => offers.Find(idea => idea.configId == id) ?? (fresh.TryDequeue(out var idea) ? idea : null)).OfType<ResearchItem>().ToList();
+        return fresh.Count == 0 && shelf.Take(Places).Contains(offers.FirstOrDefault()) ? shelf : null;
     }
 
     /// <summary>It can be researched, and its crop grows on this farm.</summary>

@@ -40,6 +40,8 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
         self.isShow = true;
         self.View.ESResearchItemAdditionOption.offered = CurrencyInfo.OfIncome(Config.TbResearchConfig.ResearchAdMul);
         self.Fill();
+        int best = self.rows.FindIndex(BargainsSystem.IsBest);
+        self.View.E_LoopVerticalScrollView.Show(self.rows.Count, from: Math.Max(0, best + 1 - ResearchShelf.Places));
     }
 
     protected override void HideWindow(UIResearch self)

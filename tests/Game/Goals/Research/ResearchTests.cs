@@ -157,6 +157,20 @@ public class ResearchTests
     }
 
     [Fact]
+    public void While_nothing_is_bought_all_rows_keep_their_places_though_another_has_become_the_best()
+    {
+        using var farm = Begun();
+        for (int bed = 2; bed <= 4; bed++) farm.Plant(bed);
+        Reopen(farm);
+        int[] shelf = Shelf();
+        int last = UIHelper.Visible<UIResearch>()!.rows.FindLastIndex(static idea => idea.DocData.Type == ResearchItemType.ProductionLinePrice);
+        int crop = UIHelper.Visible<UIResearch>()!.rows[last].DocData.Condition;
+        farm.Lines.producerDic.Values.First(bed => bed.IsUnlock() && bed.GetProductionLine.itemId == crop).GetComponent<WrapLevelComponent>().level = 8;
+        Reopen(farm);
+        Assert.Equal(shelf, Shelf());
+    }
+
+    [Fact]
     public void Small_steps_that_were_passed_over_are_never_offered_beside_a_great_one()
     {
         using var farm = Begun();
