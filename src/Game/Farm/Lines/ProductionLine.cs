@@ -208,12 +208,17 @@ static class ProductionLineSystem
 
     // ---------- a new beginning
 
+    /// <summary>The top of all levels: later laps do not raise it.</summary>
+    static int Top => Config.TbProductionLineConfig.LapUnlockMaxLevel[2];
+
+    /// <summary>How many levels its plots lack, also those that are not bought yet.</summary>
+    public static int GetLevelsToTop(this ProductionLine self) => self.AllPlots().Sum(static plot => Top - (plot.IsUnlock() ? plot.GetLevel() : 0));
+
     /// <summary>Once all its plots are at their top, a line can begin anew, or become a giant crop. True if it can since this plot's last level.</summary>
     public static bool CheckReset(this ProductionLine self, Producer risen)
     {
-        int top = Config.TbProductionLineConfig.LapUnlockMaxLevel[2];      // later laps do not raise it
         if (self.canReset || risen.GetReset() >= Config.TbProducerReset.DataList.Length) return false;
-        return self.canReset = self.AllPlots().All(plot => plot.IsUnlock() && plot.GetLevel() == top);
+        return self.canReset = self.AllPlots().All(plot => plot.IsUnlock() && plot.GetLevel() == Top);
     }
 
     /// <summary>All its plots go back to level 1 and earn more from then on.</summary>

@@ -43,8 +43,8 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
     {
         var data = self.data = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<SeedMonsterComponent>();
         var view = self.View;
-        var crop = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene())?.DocItem;
-        bool can = crop != null;
+        var grown = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene());
+        bool can = grown != null;
         self.offered = data.GetMoneyReward();
         view.E_ReleasedText.SetTextL10N(RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(self.offered.doubleValue)));
         self.seed = data.GetSwallowed();
@@ -54,8 +54,9 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
         view.E_ButtonEvolveUnable.SetActive(!can);
-        view.E_Dig.Text = crop != null ? L10NHelper.Text("monster/evolve-what", L10NHelper.Within(crop.ItemName)) : L10NHelper.Text("monster/evolve-needs");
-        view.E_Giant.Sprite = view.E_Giant.Stage.Assets.Sprite((crop ?? Config.TbItem.Get(1)).BigSpineName, self);
+        if ((grown ?? ProducerHelper.GetNextMaxLevelProductionLine(self.DomainScene())) is not { DocItem: { } crop } row) return;
+        view.E_Dig.Text = L10NHelper.Text(can ? "monster/evolve-what" : "monster/evolve-needs", L10NHelper.Within(crop.ItemName), row.GetLevelsToTop());
+        view.E_Giant.Sprite = view.E_Giant.Stage.Assets.Sprite(crop.BigSpineName, self);
     }
 }
 

@@ -50,6 +50,16 @@ public class SeedMonsterTests
     }
 
     [Fact]
+    public void It_names_the_row_that_it_can_dig_next_and_how_far_that_is()
+    {
+        using var farm = Begun();
+        foreach (int id in (int[])[2, 12, 22]) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 88;
+        string told = Visit(farm).View.E_Dig.Text;
+        Assert.Contains(L10NHelper.Within(farm.Plot(2).DocItem!.ItemName), told);
+        Assert.Contains(" 6 ", told);
+    }
+
+    [Fact]
     public void The_first_giant_crop_that_it_digs_is_free()
     {
         using var farm = Begun();
