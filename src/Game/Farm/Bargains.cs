@@ -100,6 +100,8 @@ sealed class Bargains : Entity, IAwake
     public double money;
     /// <summary>The coins that a press is worth.</summary>
     public double effort;
+    /// <summary>The part of the income for which the player has not wanted to watch an advertisement.</summary>
+    public double declined;
     /// <summary>The player has bought something: now he wants to know what comes next.</summary>
     public bool hasBought;
 }
@@ -152,6 +154,12 @@ static class BargainsSystem
     public static bool IsGood(AdvancedResearchItem item) =>
         item.GetCostValue().type != CurrencyType.Money || LabGain.Income(item) == null || Of(item.DomainScene()) is not { worth: > 0 and var worth } || Purchase.Of(item).Worth * Poor >= worth;
 
+    /// <summary>He has seen what another seed would bring there, and what it costs: he is not called for as little again, wherever that is.</summary>
+    public static void Decline(ProductionLine row)
+    {
+        if (Of(row.DomainScene()) is { income: > 0 } self && !row.ChoosesFreely()) self.declined = Math.Max(self.declined, row.GetSeedGain() / self.income);
+    }
+
     [Update]
     public static void BargainsUpdateSystem(Bargains self)
     {
@@ -202,7 +210,8 @@ static class BargainsSystem
         if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly)) best = jewel;
 
         var seed = farm.GetComponent<ProductionLineComponent>().UnlockedLines().Select(static row => Purchase.Of(row)).Append(default).MaxBy(Held);
-        bool isCalledFor = !AdComponent.Instance.IsRewardAdEnable() || seed.Gain > most * (seed.IsSameAs(last) ? 1 : Clearly);      // an advertisement hides nothing that coins buy
+        double bought = payable.Where(offer => offer.Worth * Poor >= seed.Worth).Select(static offer => offer.Gain).DefaultIfEmpty().Max();      // an advertisement hides nothing good that coins buy
+        bool isCalledFor = !AdComponent.Instance.IsRewardAdEnable() || seed.Gain > bought * (seed.IsSameAs(last) ? 1 : Clearly) && seed.Gain > Clearly * self.declined * income;
         if (isCalledFor && seed.Gain > Worthwhile * income && (best.Gems ? seed.Gain > best.Gain : Held(seed) > Held(best))) best = seed;
 
         self.best = best;

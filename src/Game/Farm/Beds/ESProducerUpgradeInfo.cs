@@ -31,10 +31,13 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/E_Dry")] public Label E_Dry;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
-    /// <summary>What the best seed in the bag would add to the income.</summary>
-    [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/E_Better")] public Label E_Better;
+    /// <summary>What the best seed in the bag would add to the income of this bed.</summary>
+    [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/Offer/E_Better")] public Label E_Better;
     /// <summary>Stands there while there is no better one.</summary>
-    [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/Packet")] public Node Packet;
+    [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/Offer/Packet")] public Node Packet;
+    /// <summary>Another seed costs an advertisement.</summary>
+    [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/Offer/Cost")] public Node SeedCost;
+    [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/Offer/Cost/ES_AdMark")] public ESAdMark ESSeedMark;
     [Bind("Bg/EG_Bottom/Best")] public BestMark bestSeed;
 }
 
@@ -160,11 +163,12 @@ static class ESProducerUpgradeInfoSystem
     static void RefreshBetterSeed(this ESProducerUpgradeInfo self)
     {
         var row = self.data.GetProductionLine;
-        double gain = row.GetIncomeGain(row.FindBest().Seed);
+        double gain = row.FindBetter() is { } seed ? self.data.GetChange(seed) : 0;
         self.View.bestSeed.Show(BargainsSystem.IsBest(row));
         self.View.E_Better.SetActive(gain > 0);
         self.View.Packet.Active = gain <= 0;
         self.View.E_Better.Text = RichTextHelper.PerSecond(gain);
+        self.View.SeedCost.Active = !row.ChoosesFreely();
     }
 
     /// <summary>Beside the button for that there is no room for the word "Upgrade".</summary>

@@ -83,7 +83,6 @@ static class ProducerViewSystem
         self.data = self.GetParent<Producer>();
         self.templateObjTransform = plot;
         self.oneFruit = self.plantTransform.Find(ProducerView.OneFruit);
-        self.best.View.saving.Position = new(-self.upgradeIcon.Position.X / self.upgradeIcon.Scale.X, 0);      // an arrow lies on one side of the bed, a price is as wide as that
         self.sprinkleIconBtn.AddListener(self.OnPlant);
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
         self.upgradeIcon.Get<Button>()!.AddListener(self.OnOpenUpgradeUI);

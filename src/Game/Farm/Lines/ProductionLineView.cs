@@ -96,7 +96,7 @@ static class ProductionLineViewSystem
         bool offered = FarmBonus.SeedStore(self.DomainScene()) && self.data.DocData.Region > 1 && self.data.DocItem == null && self.data.UnlockedPlots().Any();
         self.selectBtn.Node.Active = offered;
         self.selectText.SetTextByKey(offered ? "生产线/选择按钮" : "生产线/更换按钮");
-        double gain = offered ? self.data.GetIncomeGain(self.data.FindFirst()) : 0;
+        double gain = offered && self.data.FindFirst() is { } seed ? self.data.GetIncomeChange(seed) : 0;
         self.selectGain.SetActive(gain > 0);
         if (gain > 0) self.selectGain.Text = RichTextHelper.PerSecond(gain);
     }

@@ -38,35 +38,29 @@ static class BetterSeed
 
     public static IEnumerable<Producer> BareBeds(this ProductionLine row) => row.UnlockedPlots().Where(static bed => !bed.IsManualAvailable());
 
-    /// <summary>What grows there gives something that no coins make up for: nobody is talked out of it.</summary>
+    /// <summary>What grows there gives something that no coins make up for.</summary>
     public static bool HasGift(this ProductionLine row) => row.DocItem is { ItemEffectType: ItemEffectType.TrainSpeed or ItemEffectType.Business or ItemEffectType.Flower };
 
-    /// <summary>What a seed would add to the income in a second; 0 if it is hardly worth planting the row anew.</summary>
-    public static double GetIncomeGain(this ProductionLine row, DocItem? seed) =>
-        seed == null || row.GetGain(seed) < Better ? 0 : row.GetGain(seed) * row.Earns() ?? row.GetIncomeChange(seed);
+    /// <summary>Nobody is talked out of such a plant where no row before it gives the same. All others live on a faster train.</summary>
+    public static bool KeepsGift(this ProductionLine row) => row.HasGift()
+        && (row.DocItem!.ItemEffectType == ItemEffectType.TrainSpeed || row.GetParent<ProductionLineComponent>().UnlockedLines().First(other => other.DocItem?.ItemEffectType == row.DocItem.ItemEffectType) == row);
 
-    /// <summary>The same of any seed, with what it brings in beds that are still bare; less than 0 if the present one earns more.</summary>
-    public static double GetIncomeChange(this ProductionLine row, DocItem seed) => (row.GetGain(seed) * row.Earns() ?? 0)
-        + row.BareBeds().Sum(bed => NumericalCalculationComponent.Instance.GetBedGain(bed, seed));
+    /// <summary>What a seed would add to the income in a second in place of the present one, or where nothing grows yet; less than 0 if it takes some away.</summary>
+    public static double GetChange(this Producer bed, DocItem seed) => bed.IsManualAvailable()
+        ? (bed.GetProductionLine.GetGain(seed) ?? 0) * NumericalCalculationComponent.Instance.GetBedGain(bed)
+        : NumericalCalculationComponent.Instance.GetBedGain(bed, seed);
 
-    static double Earns(this ProductionLine row) => row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(static bed => NumericalCalculationComponent.Instance.GetBedGain(bed));
+    /// <summary>The same in all beds of the row.</summary>
+    public static double GetIncomeChange(this ProductionLine row, DocItem seed) => row.UnlockedPlots().Sum(bed => bed.GetChange(seed));
 
-    /// <summary>The same as far as the player is called for it: not where the present seed has its use, nor where he has left the better one in the bag.</summary>
-    public static double GetSeedGain(this ProductionLine row) => row.FindMissed() is { Seed: not null, Gain: var gain } ? gain * row.Earns() : 0;
+    /// <summary>The seed in the bag for which it is worth planting the row anew; null if there is none.</summary>
+    public static DocItem? FindBetter(this ProductionLine row) =>
+        row.DocData.Region != 1 && !row.IsUnlockBigFruit() && !row.KeepsGift() && row.FindBest() is { Gain: >= Better, Seed: var seed } ? seed : null;
 
-    /// <summary>The seed that the player is called for, and how much more the row would earn with it.</summary>
-    public static (DocItem? Seed, double Gain) FindMissed(this ProductionLine row)
-    {
-        if (row.DocData.Region == 1 || row.IsUnlockBigFruit() || row.DocItem == null || row.HasGift()) return default;
-        var best = row.FindBest();
-        return best.Gain < Better || best.Seed!.Id == row.leftInBag ? default : best;
-    }
+    /// <summary>What that would add. The player is not called for a seed that he has left in the bag for another one.</summary>
+    public static double GetSeedGain(this ProductionLine row) =>
+        row.FindBetter() is { } seed && seed.Id != row.leftInBag ? row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(bed => bed.GetChange(seed)) : 0;
 
-    /// <summary>The player has looked through his seeds for this row. What he has left in the bag he is not called for again; if it costs an advertisement, that goes for all rows.</summary>
-    public static void HasChosen(this ProductionLine row)
-    {
-        row.leftInBag = row.FindBest().Seed?.Id ?? 0;
-        if (row.leftInBag == 0 || row.ChoosesFreely()) return;
-        foreach (var other in row.GetParent<ProductionLineComponent>().AllLines()) other.leftInBag = row.leftInBag;
-    }
+    /// <summary>The player wants just what grows there now, whatever else the bag holds.</summary>
+    public static void HasChosen(this ProductionLine row) => row.leftInBag = row.FindBest().Seed?.Id ?? 0;
 }

@@ -4,10 +4,8 @@ sealed class UISeedSelectViewComponent : ViewComponent
 {
     [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/E_ScrollView")] public ListView E_ScrollView;
-    /// <summary>Shows the chosen seed on each bed of the row.</summary>
+    /// <summary>Shows the chosen seed on each bed of the row, and what it adds to the income there. The sum stands on the button.</summary>
     [Bind("Panel/Bed/Beds")] public Node Beds;
-    /// <summary>What it adds to the income there.</summary>
-    [Bind("Panel/Bed/E_Gain")] public Label E_Gain;
     [Bind("Panel/Words/E_Desc")] public Label E_Desc;
     /// <summary>What goes if it is planted.</summary>
     [Bind("Panel/Words/Old")] public Node Old;
@@ -19,6 +17,7 @@ sealed class UISeedSelectViewComponent : ViewComponent
     [Bind("Panel/E_PlantButtonDisabled")] public Button E_PlantButtonDisabled;
     [Bind("Panel/E_PlantButtonDisabled/E_Text")] public Label E_Text;
     [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
+    [Bind("Panel/EG_Guide")] public Node EG_Guide;
 }
 
 /// <summary>Plants a seed from the bag on a line. The first one is free, and so is another when a bed is new; later it costs an advertisement.</summary>
@@ -27,10 +26,11 @@ sealed class UISeedSelect : WindowModel<UISeedSelectViewComponent>
     public ProductionLine? curProductionLine;
     /// <summary>The bed from whose card the window was opened.</summary>
     public Producer? bed;
-    /// <summary>What is in the bag, first what earns most here; before all that the row's own seed, if a bed waits for it and nothing better is there.</summary>
+    /// <summary>What is in the bag, first what earns most here; beside that, or before all if nothing better is there, the row's own seed.</summary>
     public List<DocItem> seeds = [];
-    /// <summary>The place of the seed that was tapped; -1 for none.</summary>
+    /// <summary>The place of the chosen seed. One always is, unless there is none.</summary>
     public int selectIndex;
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
 
 /// <summary>A kind of seed in the bag.</summary>
@@ -42,8 +42,6 @@ sealed class Scroll_ItemSeedSelect : ScrollItem
     [Bind("Panel/E_Count")] public Label E_Count;
     [Bind("Panel/E_Select")] public Image E_Select;
     [Bind("Panel/E_Button")] public Button E_Button;
-    [Bind("Panel/EG_Guild")] public Node EG_Guild;
-    public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
 
 [AUIEvent(typeof(UISeedSelect), "UI_SeedSelect")]
@@ -62,10 +60,9 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
         self.bed = contextData as Producer;
         self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
         self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(static seed => seed.DocItem!).OrderByDescending(seed => self.curProductionLine?.GetWorth(seed))];
-        var own = self.curProductionLine?.HasBareBed() == true ? self.curProductionLine.DocItem : null;
-        var first = own == null ? null : self.Propose() ?? own;
-        if (first != null) self.seeds = [.. new[] { first, own! }.Concat(self.seeds).Distinct()];
-        self.selectIndex = self.seeds.Count == 1 ? 0 : self.seeds.FindIndex(seed => seed == (first ?? self.Propose()));      // with one kind there is nothing to choose
+        if (self.curProductionLine is { DocItem: { } own } row && (self.seeds.Count > 0 || row.HasBareBed()))
+            self.seeds = [.. new[] { row.KeepsGift() ? own : row.FindBest().Seed ?? own, own }.Concat(self.seeds).Distinct()];
+        self.selectIndex = self.seeds.Count > 0 ? 0 : -1;
         self.View.E_Empty.Active = self.seeds.Count == 0;
         self.View.E_ScrollView.Show(self.seeds.Count);
         self.Refresh();
@@ -73,7 +70,11 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
 
     protected override void HideWindow(UISeedSelect self)
     {
-        if (self.curProductionLine is { } line && !line.HasBareBed()) line.HasChosen();      // its sign asks again
+        if (self.curProductionLine is { } line && !line.HasBareBed())      // or its sign asks again
+        {
+            if (self.seeds.ElementAtOrDefault(self.selectIndex) == line.DocItem) line.HasChosen();
+            else BargainsSystem.Decline(line);
+        }
         self.curProductionLine?.GetParent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshAllProducer();
         UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
     }
@@ -82,14 +83,6 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
 static class UISeedSelectSystem
 {
     const string Riddle = "1-1";
-
-    /// <summary>What earns most there, but nothing in place of a gift. Whoever comes first time is shown how to choose.</summary>
-    internal static DocItem? Propose(this UISeedSelect self) => self.curProductionLine switch
-    {
-        { DocItem: null } bare => self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed) ? bare.FindFirst() : null,
-        { } row when !row.HasGift() => row.FindBest().Seed,
-        _ => null,
-    };
 
     internal static void RefreshRow(this UISeedSelect self, Scroll_ItemSeedSelect row)
     {
@@ -101,9 +94,6 @@ static class UISeedSelectSystem
         row.E_Count.SetActive(count > 0);
         row.E_Count.Text = $"{count}";
         row.E_Select.SetActive(row.index == self.selectIndex);
-        bool hint = self.selectIndex < 0 && row.index == 0 && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
-        GuideFinger.Show(row, ref row.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, row.EG_Guild);
-        if (hint) row.uiTransform.MoveToFront();      // the finger reaches over the next cells
     }
 
     internal static void Refresh(this UISeedSelect self)
@@ -116,20 +106,19 @@ static class UISeedSelectSystem
         self.View.ESAdBtn.SetActive(!free && !grows && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
         self.View.ESAdBtn.View.E_AdButton.Interactable = seed != null;
         string choice = L10NHelper.Text(grows ? "seed-select/grows" : now == null || seed == now || self.GoesAlong() ? "farm/plant" : "seed-select/replace");
+        if (!grows && seed != null && self.curProductionLine?.GetIncomeChange(seed) is { } gain && gain != 0) choice += $" {RichTextHelper.PerSecond(gain)}";
         foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = choice;
+        bool hint = seed != null && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
         self.Describe(seed);
         self.DescribeOld(seed == null || seed == now || self.GoesAlong() ? null : now);
     }
-
-    /// <summary>A single bed is drawn so much larger.</summary>
-    const float Alone = 1.4f;
 
     /// <summary>One seed is for all of them, also for those where something else grows now.</summary>
     static void ShowBeds(this UISeedSelect self, DocItem? seed)
     {
         var beds = self.curProductionLine?.UnlockedPlots().ToList() ?? [];
         var places = self.View.Beds.Children;
-        self.View.Beds.Scale = new(beds.Count > 1 ? 1 : Alone);
         for (int i = 0; i < places.Count; i++)
         {
             places[i].Active = i < Math.Max(1, beds.Count);
@@ -137,6 +126,11 @@ static class UISeedSelectSystem
             var old = places[i].Child("Old");
             old.Active = seed != null && beds.ElementAtOrDefault(i) is { DocItem: { } now } bed && now != seed && bed.IsManualAvailable();
             if (old.Active) Picture(old.Child("Seed"), beds[i].DocItem!.BigSpritePath);
+            double gain = seed == null ? 0 : beds.ElementAtOrDefault(i)?.GetChange(seed) ?? 0;
+            var sign = places[i].Child("E_Gain").Get<Label>()!;
+            sign.SetActive(gain != 0);
+            sign.Text = RichTextHelper.PerSecond(gain);
+            Picture(sign.Node, gain < 0 ? "badge_red" : "badge_orange");
         }
         void Picture(Node image, string key) => image.Get<Image>()!.Sprite = image.Stage.Assets.Sprite(key, self);
     }
@@ -145,10 +139,6 @@ static class UISeedSelectSystem
     static void Describe(this UISeedSelect self, DocItem? seed)
     {
         self.ShowBeds(seed);
-        double gain = seed == null ? 0 : self.curProductionLine?.GetIncomeChange(seed) ?? 0;
-        self.View.E_Gain.SetActive(gain != 0);
-        self.View.E_Gain.Text = RichTextHelper.PerSecond(gain);
-        self.View.E_Gain.Node.Get<Image>()!.Sprite = self.View.E_Gain.Stage.Assets.Sprite(gain < 0 ? "badge_red" : "badge_orange", self);
         if (seed == null) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
         string name = L10NHelper.GetTextByLanguage(seed.ItemName);
         self.View.E_Desc.Text = L10NHelper.Text("seed-select/worth", seed.HasOtherUse() ? L10NHelper.Text("seed-select/use", name, seed.Effect()) : name, seed.Price(self.curProductionLine, self.bed));
@@ -175,12 +165,11 @@ static class UISeedSelectSystem
         self.Refresh();
     }
 
-    /// <summary>A second tap on a seed puts it back.</summary>
     internal static void OnSelect(this UISeedSelect self, int index)
     {
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickSelectSeed);
         AudioHelper.Click();
-        self.selectIndex = self.selectIndex == index ? -1 : index;
+        self.selectIndex = index;
         self.View.E_ScrollView.Refill();
         self.Refresh();
     }
@@ -203,6 +192,7 @@ static class UISeedSelectSystem
 
     static void OnPlant(this UISeedSelect self, ProductionLine line, int seed)
     {
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickSelectSeed);
         var beds = line.UnlockedPlots();
         if (seed == line.itemId) beds = [.. line.BareBeds()];
         else if (!BagHelper.GetComponent(self.DomainScene()).Plant(seed, line)) return;

@@ -56,7 +56,7 @@ static class UIBagSystem
     /// <summary>Where nothing grows yet, or else the row that another seed makes most of, and last one that is there for its gift. Beds round the sprinkler keep their own crops.</summary>
     internal static ProductionLine? FindGround(this UIBag self) => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().UnlockedLines()
         .Where(line => line.DocData.Region > 1 && line.UnlockedPlots().Any())
-        .MaxBy(line => line.DocItem == null ? double.PositiveInfinity : line.HasGift() ? -1 : line.FindBest().Gain);
+        .MaxBy(line => line.DocItem == null ? double.PositiveInfinity : line.KeepsGift() ? -1 : line.FindBest().Gain);
 
     internal static void OnPlant(this UIBag self, int itemId)
     {

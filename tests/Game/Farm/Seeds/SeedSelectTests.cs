@@ -18,12 +18,9 @@ public class SeedSelectTests
 
         var view = UIHelper.Get<UISeedSelect>()!.View;
         var cells = view.E_ScrollView.Cells.Select(cell => cell.Find("Panel/E_Button")!.Get<Button>()!).ToList();
-        Assert.True(view.E_PlantButtonDisabled.Node.Active);
-        farm.Click(cells[0]);
-        farm.Click(cells[0]);      // puts it back
-        Assert.True(view.E_PlantButtonDisabled.Node.Active);
-        farm.Click(cells[0]);
+        Assert.True(view.E_PlantButton.Node.Active);      // the best is chosen already
         farm.Click(cells[1]);
+        farm.Click(cells[1]);      // and stays so
         string promise = view.E_Desc.Text;
         farm.Click(view.E_PlantButton);
         Assert.Contains(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(31))), promise);
@@ -156,7 +153,7 @@ public class SeedSelectTests
         UIHelper.Show<UISeedSelect>(line);
         farm.Wait(1);
         var view = UIHelper.Visible<UISeedSelect>()!.View;
-        string[] told = [sign.Text, view.E_Gain.Text];
+        string[] told = [sign.Text, view.Beds.Children[0].Child("E_Gain").Get<Label>()!.Text];
         farm.Click(view.E_PlantButton);
         farm.Wait(2);
         Assert.Equal(GoldApple, line.itemId);
@@ -179,11 +176,12 @@ public class SeedSelectTests
         UIHelper.Show<UISeedSelect>(farm.Plot(31));
         farm.Wait(1);
         double before = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
-        string told = UIHelper.Visible<UISeedSelect>()!.View.E_Gain.Text;
+        UIHelper.Visible<UISeedSelect>()!.Choose(other);
+        string told = UIHelper.Visible<UISeedSelect>()!.View.E_DisabledText.Text;
         farm.Plot(31).GetProductionLine.SetItem(other);
         double change = NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - before;
         Assert.Equal(now == 13, change > 0);
-        Assert.Equal(RichTextHelper.PerSecond(change), told);
+        Assert.EndsWith(RichTextHelper.PerSecond(change), told);
     }
 
     [Theory]
@@ -237,6 +235,11 @@ public class SeedSelectTests
         else
         {
             UIHelper.Hide<UISeedSelect>();
+            Assert.Equal([32], After(2, Marked));      // who only has a look at it has not decided anything
+            farm.Wait(1).Click(card.View.ESSelectBtn.View.E_GetButton);
+            farm.Wait(1).Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
+            Assert.True(view.E_PlantButtonDisabled.Node.Active);      // that grows there already, and shall
+            UIHelper.Hide<UISeedSelect>();
             Assert.Equal([31], After(2, Marked));
         }
     }
@@ -257,6 +260,79 @@ public class SeedSelectTests
         farm.Wallet.Money = 1e5;
         farm.Wait(2);
         Assert.Equal(marked, BargainsSystem.IsSeedBest(farm.Plot(31)));
+    }
+
+    [Fact]
+    public void One_row_keeps_its_gift_and_who_wants_no_advertisement_is_called_again_only_for_much_more()
+    {
+        const int Lavender = 22, GoldApple = 18;
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        foreach (int id in (int[])[31, 32, 33])
+        {
+            farm.Plot(id).GetProductionLine.SetItem(Lavender);
+            farm.Plant(id);
+        }
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        BagHelper.GetComponent(farm.Scene).AddItem(GoldApple, 9);
+        bool IsMarked(int id) => farm.Wait(2) != null && BargainsSystem.IsSeedBest(farm.Plot(id));
+        void Peek(int id)
+        {
+            UIHelper.Show<UISeedSelect>(farm.Plot(id));
+            farm.Wait(1);
+            UIHelper.Hide<UISeedSelect>();
+        }
+        Assert.True(IsMarked(33));
+        Peek(31);
+        Assert.True(IsMarked(33));
+        Peek(33);
+        Assert.False(IsMarked(33) || IsMarked(32));
+        farm.Plot(33).GetComponent<WrapLevelComponent>().level = 60;
+        Assert.True(IsMarked(33));
+        Peek(33);
+        Assert.False(IsMarked(33));
+        AdComponent.Instance.isRemoveReward = true;
+        Assert.True(IsMarked(33));
+        farm.Plot(33).GetComponent<WrapLevelComponent>().level = 1;
+        foreach (int id in (int[])[33, 32])
+        {
+            Assert.True(IsMarked(id));
+            farm.Plot(id).GetProductionLine.SetItem(GoldApple);
+        }
+        Assert.False(IsMarked(31));
+    }
+
+    [Fact]
+    public void A_card_promises_what_its_own_bed_will_bring_and_the_window_adds_up_all_of_the_row()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var line = farm.Plot(31).GetProductionLine;
+        line.SetItem(13);
+        Producer[] beds = [farm.Plant(31), farm.Plant(41)];
+        beds[0].GetComponent<WrapLevelComponent>().level = 20;
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        BagHelper.GetComponent(farm.Scene).AddItem(18, 1);
+        var card = farm.Scene.UpgradePanel()!;
+        string[] Promised() => [.. beds.Select(bed =>
+        {
+            card.Show(bed).Forget();
+            farm.Wait(1);
+            Assert.True(card.esProducerUpgradeInfo.View.ESSeedMark.View.uiTransform.Shown);      // and what that costs
+            return card.esProducerUpgradeInfo.View.E_Better.Text;
+        })];
+        double[] Brings() => [.. beds.Select(bed => NumericalCalculationComponent.Instance.GetBedGain(bed))];
+        var (promised, before) = (Promised(), Brings());
+        UIHelper.Show<UISeedSelect>(beds[1]);
+        farm.Wait(1);
+        var view = UIHelper.Visible<UISeedSelect>()!.View;
+        string[] told = [.. view.Beds.Children.Select(static bed => bed.Child("E_Gain").Get<Label>()!.Text)];
+        string sum = view.ESAdBtn.View.E_AdText.Text;
+        line.SetItem(18);
+        double[] gains = [.. Brings().Zip(before, static (now, then) => now - then)];
+        Assert.Equal(gains.Select(static gain => RichTextHelper.PerSecond(gain)), promised);
+        Assert.Equal(promised, told);
+        Assert.EndsWith(RichTextHelper.PerSecond(gains.Sum()), sum);
     }
 
     [Fact]
