@@ -29,7 +29,8 @@ public sealed class Physics
     internal void Remove(Body body) => bodies.Remove(body);
 
     internal void Step(float seconds) => bodies.Step(seconds);
-    internal void TellContacts() => contacts.Update();
+    /// <summary>Tells who touches whom now. Each frame does; what is about to move away in the same one does it before.</summary>
+    public void TellContacts() => contacts.Update();
 
     // ---------- queries
 

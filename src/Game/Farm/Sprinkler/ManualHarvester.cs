@@ -137,6 +137,8 @@ static class ManualFollowViewComponentSystem
         self.reached = null;
         if (!self.isFollow) return;
         (self.isFollow, self.letGo) = (false, self.handle.Stage.Seconds);
+        self.templeteTransform.WorldPosition = self.heldAt;
+        self.handle.Stage.Physics.TellContacts();      // by the end of a slow frame it would be on its way home, and never have been here
         if (Vector2.Distance(self.GetMouseWorldPosition(finger.Start), self.GetMouseWorldPosition(finger.Position)) < Pull)
             NoviceGuide.ExplainHarvester(self.GetParent<RotaryStickComponent>().GetParent<World>(), self.heldAt);
         var wheel = self.animation;

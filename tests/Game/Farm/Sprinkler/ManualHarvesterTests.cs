@@ -85,4 +85,22 @@ public class ManualHarvesterTests
         Pull(seen, new(60, -40));
         Assert.True(harvester.isFollow);
     }
+
+    [Fact]
+    public void It_pulls_the_weed_where_it_is_let_go_however_slow_the_frame()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Grow(farm.Plant(1));
+        farm.Wait(1);
+        var (stage, weed) = (farm.Game.Stage, farm.Plot(4));
+        (weed.haveWeed, farm.Lines.weedCount) = (true, 1);
+        stage.Pointer.Down(stage.View.FarmToWindow.Map(farm.Hub.GetComponent<ManualFollowViewComponent>().templeteTransform.WorldPosition));
+        farm.Game.Frame(.05f);
+        var there = stage.View.FarmToWindow.Map(weed.GetComponent<ProducerView>().plant.WorldPosition);
+        stage.Pointer.Move(there);
+        stage.Pointer.Up(there);
+        farm.Game.Frame(.3f);
+        Assert.False(weed.haveWeed);
+    }
 }
