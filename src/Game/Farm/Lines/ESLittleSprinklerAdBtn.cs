@@ -9,7 +9,8 @@ sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
     [Bind("E_MoneyButton")] public Button E_MoneyButton;
     [Bind("E_MoneyButton/E_MoneyTag")] public Button E_MoneyTag;
     [Bind("E_MoneyButton/E_MoneyTag/E_MoneyValue")] public Label E_MoneyValue;
-    /// <summary>What it would bring in until it stops.</summary>
+    /// <summary>How long it would run, and what it would bring in until it stops.</summary>
+    [Bind("E_Button/E_Tag/Words/E_Time")] public Label E_Time;
     [Bind("E_Button/E_Tag/E_Gain")] public Label E_Gain;
     [Bind("E_MoneyButton/E_MoneyTag/E_MoneyGain")] public Label E_MoneyGain;
     [Bind("E_MoneyButton/E_MoneyIcon")] public Image E_MoneyIcon;
@@ -75,12 +76,13 @@ static class ESLittleSprinklerAdBtnSystem
     static void TellYield(this ESLittleSprinklerAdBtn self)
     {
         self.seconds = 0;
-        string yield = NumberUnitConversion.ToUnit(self.data.GetSHProfit());
+        string yield = NumberUnitConversion.ToUnit(self.data.GetSHPromise()), minutes = TimeFormat.MinFormat(self.data.GetNextDuration());
+        self.View.E_Time.Text = L10NHelper.Text("hud/minutes", minutes);
         self.View.E_Gain.Text = $"+{yield}";
-        self.View.E_MoneyGain.SetTextL10N(yield, TimeFormat.MinFormat(self.data.GetNextDuration()));
+        self.View.E_MoneyGain.SetTextL10N(yield, minutes);
     }
 
-    /// <summary>The farm earns more by the minute: its window would promise something else.</summary>
+    /// <summary>Seconds from one look to the next whether the promise still holds.</summary>
     const float Fresh = 2;
 
     [Update]

@@ -71,7 +71,19 @@ static class LittleSprinklerSystem
     static double GetSHYield(this ProductionLine self, bool golden) => EarningsSystem.During(self.DomainScene(), self.GetNextDuration(), self.GetSHGain(golden));
 
     /// <summary>What is left of that when the price is paid; an advertisement costs no money.</summary>
-    public static double GetSHProfit(this ProductionLine self) => self.GetSHYield() - (self.IsFirstSH() ? Price.doubleValue : 0);
+    public static double GetSHProfit(this ProductionLine self) => self.LessPrice(self.GetSHYield());
+    static double LessPrice(this ProductionLine self, double yield) => yield - (self.IsFirstSH() ? Price.doubleValue : 0);
+
+    /// <summary>So many times as much or as little is another promise.</summary>
+    const double Other = 2;
+
+    /// <summary>The same as it is told: it keeps still while the offer stands, unless the farm has become another one.</summary>
+    public static double GetSHPromise(this ProductionLine self)
+    {
+        double yield = self.GetSHYield();
+        if (yield > Other * self.shPromise || yield * Other < self.shPromise) self.shPromise = yield;
+        return self.LessPrice(self.shPromise);
+    }
 
     /// <summary>What a golden one would add to that.</summary>
     public static double GetGoldenGain(this ProductionLine self) => self.GetSHYield(golden: true) - self.GetSHYield(golden: false);
@@ -107,6 +119,7 @@ static class LittleSprinklerSystem
     public static void UnlockSH(this ProductionLine self)
     {
         self.shTime = self.shDuration = self.GetNextDuration();
+        self.shPromise = 0;
         self.GetParent<ProductionLineComponent>().unlockSHCount++;
         self.StartSH().Forget();
     }

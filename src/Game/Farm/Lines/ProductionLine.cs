@@ -18,6 +18,8 @@ sealed class ProductionLine : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int leftInBag;
     /// <summary>The little sprinkler's loop runs: a second one would use its time up twice as fast.</summary>
     public bool shRunning;
+    /// <summary>What the player was told that its next run brings in; 0 is nothing yet.</summary>
+    public double shPromise;
 
     public DocProductionLine DocData => Config.TbProductionLine.Get(this.GetConfigId());
     public DocItem? DocItem => Config.TbItem.GetOrDefault(itemId);

@@ -45,7 +45,7 @@ static class UILittleSprinklerSystem
         self.Show(view.E_Crop2, lines[^1]);
         bool first = self.data.IsFirstSH(), forAd = AdComponent.Instance.IsRewardAdEnable();
         view.E_Desc.SetTextByKey(first ? "little-sprinkler/profit" : "little-sprinkler/what", TimeFormat.MinFormat(self.data.GetNextDuration()));
-        view.E_Gain.Text = " " + RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(self.data.GetSHProfit())}");
+        view.E_Gain.Text = " " + RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(self.data.GetSHPromise())}");
 
         var price = LittleSprinklerSystem.Price;
         view.ESMoneyBtn.SetText(price.doubleValue);

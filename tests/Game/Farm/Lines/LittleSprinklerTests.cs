@@ -88,4 +88,23 @@ public class LittleSprinklerTests
         farm.Hub.AddHarvestLength();
         Assert.Contains(lines, LittleSprinklerSystem.IsSHOffered);      // now arms go on picking
     }
+
+    [Fact]
+    public void What_it_promises_keeps_still_until_the_farm_is_another_one()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        for (int bed = 1; bed <= 9; bed++) farm.Plant(bed);
+        farm.Lines.unlockSHCount = 1;
+        var line = farm.Lines.GetChild(9)!;
+        double told = line.GetSHPromise(), yield = line.GetSHYield();
+        var level = farm.Plot(9).GetComponent<WrapLevelComponent>();
+        while (level.LevelUp())
+        {
+            bool same = line.GetSHYield() <= 2 * yield;
+            Assert.Equal(same, told == line.GetSHPromise());
+            if (!same) return;
+        }
+        Assert.Fail("the bed never got much better");
+    }
 }
