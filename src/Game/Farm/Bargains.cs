@@ -150,6 +150,9 @@ static class BargainsSystem
     public static (double Price, float Part)? GetSaved(EntityScene scene) =>
         Of(scene) is { best: { Thing: not null, Gems: false } best } && scene.GetComponent<PlayerInfoComponent>().Money is var money && money < best.Price ? (best.Price, (float)(money / best.Price)) : null;
 
+    /// <summary>What grows on the bed whose next level is best.</summary>
+    public static DocItem? GetBestCrop(EntityScene scene) => Of(scene)?.best.Thing is Producer bed && bed.IsManualAvailable() ? bed.DocItem : null;
+
     /// <summary>It is not far worse than the best that coins buy, or has another use than income.</summary>
     public static bool IsGood(AdvancedResearchItem item) =>
         item.GetCostValue().type != CurrencyType.Money || LabGain.Income(item) == null || Of(item.DomainScene()) is not { worth: > 0 and var worth } || Purchase.Of(item).Worth * Poor >= worth;

@@ -6,6 +6,7 @@ sealed class BestMarkViewComponent : ViewComponent
     [Bind("Saving")] public Node saving;
     [Bind("Saving/E_Fill")] public Image E_Fill;
     [Bind("Saving/E_Price")] public Label E_Price;
+    [Bind("Saving/E_Crop")] public Image E_Crop;
 }
 
 /// <summary>The one mark: an arrow at the best purchase, or its price, which fills with the coins that are saved for it.</summary>
@@ -24,6 +25,10 @@ static class BestMarkSystem
         view.saving.Active = saved != null;
         if (saved is not var (price, part)) return;
         view.E_Fill.Fill = part;
-        view.E_Price.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(price));
+        var crop = BargainsSystem.GetBestCrop(self.DomainScene());
+        view.E_Crop.SetActive(crop != null);
+        if (crop != null) view.E_Crop.Sprite = view.E_Crop.Stage.Assets.Sprite(crop.BigSpritePath, self);
+        string amount = NumberUnitConversion.ToUnit(price);
+        view.E_Price.Text = crop != null ? amount : RichTextHelper.GetMoneyFormat(amount);
     }
 }

@@ -59,6 +59,7 @@ public class BargainTests
         farm.Wait(3);
         Assert.Equal([place], Marked(farm));
         Assert.InRange(BargainsSystem.GetSaved(farm.Scene)!.Value.Part, .8f, .95f);
+        if (best is Producer bed) Assert.Equal(bed.DocItem!.BigSpritePath, bed.GetComponent<ProducerView>().best.View.E_Crop.Sprite!.Key);      // other beds are close by
         farm.Wallet.Money = price;
         farm.Wait(3);
         Assert.Equal([place["saving for ".Length..]], Marked(farm));
