@@ -109,7 +109,7 @@ static class ESMarketOrderSystem
         if (order.GetMoneyReward() > 0) UIUtil.FlyCurrency(scene, from, Coins, CurrencyType.Money, typeof(UIMarket));
         if (order.DocTransactionTicket.GemReward > 0) UIUtil.FlyCurrency(scene, from, order.DocTransactionTicket.GemReward, CurrencyType.Gem, typeof(UIMarket));
         order.Complete();
-        foreach (var next in (Node[])[self.View.ESGetBtn.View.uiTransform, self.View.ESMarketReturn.View.uiTransform]) next.ComeLate().Forget();
+        self.View.ESMarketReturn.View.uiTransform.ComeLate().Forget();      // it costs gems; to accept costs nothing
     }
 
     /// <summary>The fruit as it is ordered.</summary>
