@@ -70,6 +70,8 @@ sealed class ESDailyQuestRewardItemViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_Icon")] public Image E_Icon;
+    /// <summary>What is in it, until it can be opened.</summary>
+    [Bind("E_Reward")] public Label E_Reward;
     [Bind("E_FinishIcon")] public Image E_FinishIcon;
 }
 
@@ -84,6 +86,8 @@ static class ESDailyQuestRewardItemSystem
     {
         self.View.E_Button.SetActive(self.data.CanFinish());
         self.View.E_Icon.SetActive(!self.data.isFinish);
+        self.View.E_Reward.SetActive(!self.data.isFinish && !self.data.CanFinish());
+        self.View.E_Reward.Text = $"<sprite name={self.data.DocData.Reward.Image}>{self.data.DocData.Reward.Count}";
         self.View.E_FinishIcon.SetActive(self.data.isFinish);
     }
 
