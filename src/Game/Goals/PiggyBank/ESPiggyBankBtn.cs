@@ -4,14 +4,20 @@ sealed class ESPiggyBankBtnViewComponent : ViewComponent
 {
     [Bind("E_PiggybanButton")] public Button E_PiggybanButton;
     [Bind("E_PiggybanButton")] public Animator animator;
-    [Bind("E_PiggybanButton/ES_ProgressBar")] public ESProgressBar ESProgressBar;
+    [Bind("E_PiggybanButton/E_Stars")] public Image E_Stars;
+    [Bind("E_PiggybanButton/E_Worth")] public Label E_Worth;
     [Bind("E_RedDot")] public Image E_RedDot;
     [Bind("E_BgLight1")] public Image E_BgLight1;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>Shows how full the piggy bank is. Full, it shines and can hardly wait until somebody has looked.</summary>
-sealed class ESPiggyBankBtn : Widget<ESPiggyBankBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+/// <summary>Shows how full the piggy bank is, and what it pays when it is. Full, it shines and can hardly wait until somebody has looked.</summary>
+sealed class ESPiggyBankBtn : Widget<ESPiggyBankBtnViewComponent>
+{
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
+    /// <summary>Until it looks again what it is worth.</summary>
+    public float wait;
+}
 
 static class ESPiggyBankBtnSystem
 {
@@ -24,7 +30,7 @@ static class ESPiggyBankBtnSystem
     {
         var (view, bank) = (self.View, self.DomainScene().GetComponent<PiggyBankComponent>());
         self.SetActive(bank.IsActivate());
-        view.ESProgressBar.SetFillAmount(bank.GetFillAmount(), anim: true);
+        view.E_Stars.Fill = bank.GetFillAmount();
         bool full = bank.IsMaxStar();
         view.E_RedDot.SetActive(full);
         bool hint = full && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickPiggyBankBtn);
@@ -35,6 +41,11 @@ static class ESPiggyBankBtnSystem
     public static void ESPiggyBankBtnUpdateSystem(ESPiggyBankBtn self)
     {
         var (view, calls) = (self.View, self.View.E_RedDot.Node.Active);
+        if ((self.wait -= TimeScaleComponent.Instance.deltaTime) <= 0)
+        {
+            self.wait = 1;
+            view.E_Worth.Text = NumberUnitConversion.ToUnit(self.DomainScene().GetComponent<PiggyBankComponent>().GetValue().doubleValue);
+        }
         if (view.E_BgLight1.Node.Active == calls) return;
         view.E_BgLight1.SetActive(calls);
         if (calls) view.animator.Play(Restless);
