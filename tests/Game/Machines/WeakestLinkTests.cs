@@ -101,10 +101,10 @@ public class WeakestLinkTests
         Assert.Equal((FarmLack.None, false), (Link(farm).told, tower.HasUse()));
     }
 
-    /// <summary>So many minutes in which the tower always has so much water, and ripe beds are left alone or picked at once.</summary>
-    static void Live(PlayedFarm farm, int minutes, int tower, bool picked)
+    /// <summary>So much time in which the tower always has so much water, and ripe beds are left alone or picked at once.</summary>
+    static void Live(PlayedFarm farm, int tower, bool picked, int minutes = 0, int seconds = 0)
     {
-        for (int seconds = 0; seconds < minutes * 60; seconds++)
+        for (int second = 0; second < minutes * 60 + seconds; second++)
         {
             farm.World.GetComponent<BigWaterTankComponent>().water = tower;
             farm.World.GetComponent<TrainComponent>().water = tower;
@@ -136,5 +136,27 @@ public class WeakestLinkTests
 
         Live(farm, minutes: 15, tower: 1000, picked: true);
         Assert.Equal((FarmLack.None, false), (Link(farm).told, Sign(farm).Node.Shown));
+    }
+
+    [Fact]
+    public void The_income_says_what_would_help_most_and_a_note_does_once()
+    {
+        using var farm = WithTrain();
+        MendTower(farm);
+        EmployeeHelper.GetComponent(farm.Scene).curUnlockId = 0;      // all are hired
+        string help = L10NHelper.Text("lack/hands-car");
+        int notes = 0;
+        for (int second = 0; second < 900; second++)
+        {
+            bool shown = IsShown();
+            Live(farm, seconds: 1, tower: 1000, picked: false);
+            if (IsShown() && !shown) notes++;
+        }
+        Assert.Equal((FarmLack.Hands, help, 1), (Link(farm).told, Link(farm).Describe(), notes));
+        farm.Click(UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_Button);
+        farm.Wait(.5);
+        Assert.True(IsShown());
+
+        bool IsShown() => UIHelper.Visible<UINote>()?.shown?.Words == help;
     }
 }

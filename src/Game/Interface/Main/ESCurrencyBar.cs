@@ -32,6 +32,7 @@ static class ESTotalIncomePerSecondInfoSystem
     public static void RegisterUIEvent(this ESTotalIncomePerSecondInfo self)
     {
         self.View.E_Button.AddListener(self.OnClick);
+        self.View.uiTransform.Add<Says>().Words = () => WeakestLinkSystem.Of(self.DomainScene())?.Describe() ?? L10NHelper.Text("about/income");
         self.View.E_Lack.AddListener(() =>
         {
             if (self.crows) self.OnCrows();
@@ -39,9 +40,10 @@ static class ESTotalIncomePerSecondInfoSystem
         });
     }
 
-    /// <summary>Whoever wonders why the purse does not fill as fast is led to where the money waits.</summary>
+    /// <summary>Whoever wonders why the purse does not fill faster hears what holds it back, or is led to where the money waits.</summary>
     static void OnClick(this ESTotalIncomePerSecondInfo self)
     {
+        if (self.lack != FarmLack.None) { WeakestLinkSystem.Of(self.DomainScene())!.Explain(); return; }
         AudioHelper.Click();
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
         var (own, hand, _) = GetIncome(farm);
@@ -121,8 +123,15 @@ sealed class ESAdTicketBarViewComponent : ViewComponent
     [Bind("E_AdBg")] public Image E_AdBg;
     [Bind("E_AdBg/ES_AdText")] public ESGemText ESAdText;
     [Bind("E_AdBg/E_AdFlyImage")] public Image E_AdFlyImage;
+    [Bind("E_Paid")] public Label E_Paid;
 }
-sealed class ESAdTicketBar : Widget<ESAdTicketBarViewComponent>;
+/// <summary>The tickets. One that has paid says so: it is spent by a press on what it buys.</summary>
+sealed class ESAdTicketBar : Widget<ESAdTicketBarViewComponent>
+{
+    public int shown;
+    /// <summary>Seconds for which it still says so.</summary>
+    public float tells;
+}
 
 sealed class ESCurrencyBarViewComponent : ViewComponent
 {
@@ -166,6 +175,27 @@ static class ESCurrencyBarSystem
         self.View.E_Hint.Active = self.tells > 0;
     }
 
+    const float PaidSeconds = 2;
+
+    static void Refresh(this ESAdTicketBar self, int tickets)
+    {
+        if (tickets < self.shown)
+        {
+            self.tells = PaidSeconds;
+            self.View.E_Paid.Text = $"−{self.shown - tickets}";
+            UIUtil.Jump(self.View.E_Paid.Node);
+        }
+        self.shown = tickets;
+        RunningNumber.On(self.View.ESAdText.View.E_GemValueText).Amount = tickets;
+    }
+
+    [Update]
+    public static void ESAdTicketBarUpdateSystem(ESAdTicketBar self)
+    {
+        self.tells -= Global.Instance.Stage.RealFrameSeconds;
+        self.View.E_Paid.SetActive(self.tells > 0);
+    }
+
     /// <param name="moneyActive">False hides all three counters.</param>
     public static void Refresh(this ESCurrencyBar self, bool moneyActive = true)
     {
@@ -178,7 +208,7 @@ static class ESCurrencyBarSystem
         view.ESGemBar.View.E_AskBtn.SetActive(!store);
         RunningNumber.On(view.ESMoneyText.View.E_MoneyValueText).Amount = NumericHelper.GetMoney();
         RunningNumber.On(view.ESGemBar.View.ESGemText.View.E_GemValueText).Amount = NumericHelper.GetGem();
-        RunningNumber.On(view.ESAdTicketBar.View.ESAdText.View.E_GemValueText).Amount = NumericHelper.GetAd();
+        view.ESAdTicketBar.Refresh(NumericHelper.GetAd());
     }
 
     /// <summary>Where a currency flies to, and the number that counts it.</summary>

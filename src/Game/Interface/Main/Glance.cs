@@ -1,5 +1,8 @@
 namespace Varnholt;
 
+/// <summary>On what says something else from time to time when the mouse rests on it.</summary>
+sealed class Says : Component { public Func<string> Words; }
+
 /// <summary>
 /// Looks at a point of the window: what lies there and has words in the texts "about", under the key of its picture or of its
 /// kind of figure, and where other words are to be read, which no label may cover. All in units of the screen.
@@ -24,7 +27,7 @@ sealed class Glance
         var front = stage.Pointer.NodeAt(pixel);
         bool covered = stage.Pointer.IsCovered(pixel);
         if (covered) before = front!.GetAbove<Foreground>() == null ? null : front;
-        if (before != null) Thing = OnButton(before) is { } words ? (before, words, AreaOf(before, ofFarm)) : null;
+        if (before != null) Thing = (before.GetAbove<Says>()?.Words() ?? OnButton(before)) is { } words ? (before, words, AreaOf(before, ofFarm)) : null;
         else if (covered || saysItself) Thing = null;
         else if (front != null) LookAtBed(scene, front);
     }

@@ -95,6 +95,7 @@ static class ESTrainUpgradeItemSystem
         };
         UIButtonGroupHelper.SetGroupPattern(pattern, money: view.ESMoneyBtn, moneyGray: view.ESMoneyGrayBtn, gem: view.ESGemBtn, gemGray: view.ESGemGrayBtn, ad: view.ESAdBtn, free: view.ESFreeBtn);
         if (pattern == UIButtonGroupPattern.Money) UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, self.data.CanPay, price.doubleValue);
+        if (pattern == UIButtonGroupPattern.Ad) view.ESAdBtn.SetText(NumericHelper.HasAd() ? "1" : L10NHelper.Text("common/add"));      // a ticket is a price as the others are
         if (pattern == UIButtonGroupPattern.Gem) UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, self.data.CanPay, price.value);
     }
 

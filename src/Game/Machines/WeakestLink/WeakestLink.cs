@@ -18,6 +18,10 @@ sealed class WeakestLink : Entity, IAwake
     public float seconds;
     /// <summary>The one that the player is told of. It stays until it has got better: signs must not jump about.</summary>
     public FarmLack told;
+    /// <summary>For so many seconds.</summary>
+    public float stands;
+    /// <summary>The last one that a note told of.</summary>
+    public FarmLack noted;
     /// <summary>The dearest of the beds that waited for hands when it was told.</summary>
     public Producer? bed;
 }
@@ -33,6 +37,8 @@ static class WeakestLinkSystem
     const double Told = .12, Well = .06;
     /// <summary>The player is told of it if what helps adds such a part to the income. A sign that was there stays for half of that.</summary>
     const double Much = .1;
+    /// <summary>Seconds after which another lack is worth a note.</summary>
+    const float Long = 60;
     /// <summary>Where hardly anybody comes, one more is still no miracle.</summary>
     const double MostLost = .6;
 
@@ -46,8 +52,12 @@ static class WeakestLinkSystem
         if (self.seconds < 1) return;
         self.Relieve();
         var bed = self.Weigh();
+        self.stands += self.seconds;
         self.seconds = 0;
         self.Tell(bed);
+        if (self.stands < Long || self.told == self.noted || self.told == FarmLack.None) return;
+        self.noted = self.told;
+        self.Note();
     }
 
     /// <summary>With more hands less fruit waits from now on.</summary>
@@ -121,7 +131,7 @@ static class WeakestLinkSystem
         var (lack, worst) = (self.told, self.Worst());
         if (self.lost[(int)lack] < Well && !(lack == FarmLack.TowerWater && self.isTowerDry) || !self.IsWorthTelling(lack) || self.lost[(int)worst] > 2 * self.lost[(int)lack]) lack = worst;
         if (lack == self.told || lack == FarmLack.Hands && bed == null) return;
-        (self.told, self.bed) = (lack, bed);
+        (self.told, self.bed, self.stands) = (lack, bed, 0);
         self.Publish(new WeakestLinkEvent { data = self });
     }
 
@@ -159,6 +169,7 @@ static class WeakestLinkSystem
         (FarmLack.TowerRoom, EBigWaterTankLevelType.AddWaterMaxValue),
         (FarmLack.TrainWater, ETrainLevelType.WaterTank),
         (FarmLack.Hands, FarmLack.Hands),
+        (FarmLack.Hands, ETrainLevelType.UnlockHarvest),
         (FarmLack.Hands, AdvancedResearchItemType.Drone),
     ];
 
@@ -182,7 +193,7 @@ static class WeakestLinkSystem
             EBigWaterTankLevelType.AddWaterMaxValue when !tower.IsMaxLevel(EBigWaterTankLevelType.AddWaterMaxValue) => tower.GetWaterMaxValue(ahead: 1) / (double)tower.GetWaterMaxValue(),
             ETrainLevelType.WaterTank when !train.IsMaxLevel(ETrainLevelType.WaterTank) => train.GetWaterTankMaxValue(ahead: 1) / (double)train.GetWaterTankMaxValue(),
             FarmLack.Hands when workers.CanUnlock() => oneMore,
-            ETrainLevelType.UnlockHarvest when train.Harvesters.list.Count == 0 => oneMore,
+            ETrainLevelType.UnlockHarvest when train.isUnlockTrain && train.Harvesters.list.Count == 0 => oneMore,
             AdvancedResearchItemType.Drone when AdvancedResearchHelper.GetComponent(self.DomainScene()).AllOf(AdvancedResearchItemType.Drone).Any(static drone => drone.CanUnlock()) => oneMore,
             _ => 1,
         };

@@ -29,13 +29,16 @@ static class WeakestLinkViewSystem
         _ => "icon_worker",
     };
 
-    static string WordsOf(FarmLack lack) => lack switch
+    /// <summary>What is lacking, and what helps most; null if nothing is.</summary>
+    public static string? Describe(this WeakestLink self) => self.told == FarmLack.None ? null : L10NHelper.Text(self.Remedy(self.told) switch
     {
-        FarmLack.TowerWater => "lack/tower-water",
-        FarmLack.TowerRoom => "lack/tower-room",
-        FarmLack.TrainWater => "lack/train-water",
+        EBigWaterTankLevelType.AddWaterMaxValue => "lack/tower-room",
+        EBigWaterTankLevelType => "lack/tower-water",
+        ETrainLevelType.UnlockHarvest => "lack/hands-car",
+        ETrainLevelType => "lack/train-water",
+        AdvancedResearchItemType => "lack/hands-drone",
         _ => "lack/hands",
-    };
+    });
 
     static (Node? At, float Above) Look(this WeakestLinkView self)
     {
@@ -62,8 +65,15 @@ static class WeakestLinkViewSystem
     public static void Explain(this WeakestLink self)
     {
         AudioHelper.Click();
-        self.DomainScene().Answer(new(IconOf(self.told), L10NHelper.Text(WordsOf(self.told)), self.OpenRemedy));
+        self.DomainScene().Answer(new(IconOf(self.told), self.Describe()!, self.OpenRemedy));
         if (self.GetComponent<WeakestLinkView>() is { } sign) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, sign.E_Lack.Node);
+    }
+
+    /// <summary>Tells it once to whoever has not asked.</summary>
+    public static void Note(this WeakestLink self)
+    {
+        var lack = self.told;
+        self.DomainScene().Tell(new(IconOf(lack), self.Describe()!, self.OpenRemedy, () => self.told == lack));
     }
 
     /// <summary>Opens the window with the upgrade that helps.</summary>
@@ -73,8 +83,8 @@ static class WeakestLinkViewSystem
         switch (self.Remedy(self.told))
         {
             case EBigWaterTankLevelType: UIHelper.Show<UIBigTankUpgrade>(); break;
-            case ETrainLevelType: UIHelper.Show<UITrainUpgrade>(); break;
-            case AdvancedResearchItemType: UIHelper.Show<UIAdvancedResearch>(); break;
+            case ETrainLevelType type when !new TrainUpgrade(self.GetParent<World>().GetComponent<TrainComponent>(), type).IsCheaperInLab: UIHelper.Show<UITrainUpgrade>(); break;
+            case ETrainLevelType or AdvancedResearchItemType: UIHelper.Show<UIAdvancedResearch>(); break;
             default: UIHelper.Show<UIEmployee>(); break;
         }
     }
