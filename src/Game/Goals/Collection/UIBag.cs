@@ -49,7 +49,7 @@ static class UIBagSystem
         var (seed, crop) = (self.seeds[row.index], self.seeds[row.index].DocItem!);
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(crop.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(crop.ItemName);
-        row.E_Effect.Text = self.ground == null || crop.HasOtherUse() ? crop.Effect() : crop.Price(self.ground);
+        row.E_Effect.Text = crop.HasOtherUse() ? crop.Effect() : "";      // what a fruit sells for depends on the bed
         row.E_Count.Text = $"{seed.count}";
     }
 
