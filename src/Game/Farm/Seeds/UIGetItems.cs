@@ -31,9 +31,6 @@ static class UIGetItemsSystem
     const float Large = 1.7f;
     /// <summary>Seconds for a glance at one thing, and for each further one.</summary>
     const float Glance = 1.3f, Further = .12f;
-    /// <summary>More than so many are smaller in passing.</summary>
-    const int Few = 3;
-    const float Small = .72f;
 
     internal static float SecondsFor(int count) => Glance + Further * (count - 1);
 
@@ -49,7 +46,6 @@ static class UIGetItemsSystem
     {
         self.Clear();
         self.items = items;
-        self.View.EG_BriefContent.Scale = new(items.Count > Few ? Small : 1);
         foreach (var item in items)
         {
             var row = await self.AddItem();
