@@ -168,6 +168,42 @@ public class MerchantTests
         Assert.Equal((2, false), (farm.Wallet.AdCount, Merchant(farm).reappearTimer.HasTimer()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // closing the game brings no second call
+    public void A_call_brings_him_once_more_for_each_time_that_he_comes_by_himself(bool restarts)
+    {
+        var files = new MemoryFileStore();
+        var farm = Visited(files);
+        try
+        {
+            AdComponent.Instance.isRemoveReward = true;
+            bool CanCall() => Van(farm).businessTimer.View.ESGetBtn.View.E_GetButton.Node.Shown;
+            for (int own = 0; own < 2; own++)
+            {
+                Merchant(farm).StartReappear();
+                farm.Wait(10).Click(Van(farm).businessTimer.View.ESGetBtn.View.E_GetButton);
+                Agree(farm.Wait(5));
+                Fill(farm);
+                farm.Click(Van(farm).packButton);
+                farm.Wait(15);
+                if (restarts)
+                {
+                    farm.Dispose();
+                    farm = new(files);
+                    farm.Wait(5);
+                }
+                var sign = Van(farm).businessTimer;
+                Assert.Equal((true, false), (sign.View.E_Timer.Node.Shown, CanCall()));
+                farm.Wait(Config.TbBusinessConfig.BusinessmanCooldown - 20);
+                Assert.Equal((false, false), (Van(farm).isThere, CanCall()));
+                farm.Wait(30);
+                Assert.True(Van(farm).isThere);
+            }
+        }
+        finally { farm.Dispose(); }
+    }
+
     [Fact]
     public void He_pays_more_after_the_first_cup_of_tea_in_gems_too()
     {

@@ -25,8 +25,8 @@ sealed record Boost(string Name, string Start, string Placement, string Report, 
                 { Values = [TimeFormat.MinFormat(row.RewardDuration), row.RewardValue], Gain = income.GetYield() },
             SpecialAd { DocData: var row } water => new(row.Type switch { ESpecialAdType.DoublingDown => "water", ESpecialAdType.AddSprinklers => "arm", _ => "fertilizer" },
                 Starts, water.AdRewardEvent(), reports.SpecialAd, water.ClaimReward) { Values = [TimeFormat.MinFormat(row.RewardDuration), row.RewardValue], Gain = water.GetYield() },
-            BusinessComponent merchant => new("merchant", "merchant/call", placements.BusinessmanCooldownSkipAdReward, reports.BusinessmanCooldownSkipAd, merchant.FinishReappear)
-                { IsWanted = merchant.reappearTimer.HasTimer },
+            BusinessComponent merchant => new("merchant", "merchant/call", placements.BusinessmanCooldownSkipAdReward, reports.BusinessmanCooldownSkipAd, merchant.Call)
+                { IsWanted = merchant.CanBeCalled },
             TrainComponent train => new("track", "farm/track_hurry", placements.TrainTrackSpeedUpAdReward, reports.TrainTrackSpeedUpAd, train.SpeedUpAvailable)
                 { Values = [1 + train.DocConfig.AvailableSpeedUp], IsWanted = () => !train.IsAvailable() && !train.isSpeedUpAvailable },
             _ => throw new ArgumentException($"{thing} is no boost"),

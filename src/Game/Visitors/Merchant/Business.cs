@@ -8,6 +8,9 @@ sealed class BusinessComponent : Entity, IAwake, IDeserialize, ISerializeToEntit
     /// <summary>He is away as long as it runs.</summary>
     public WrapRepeatedRestTimer reappearTimer;
 
+    /// <summary>The player has called him since he last came by himself: a call brings him once more, not without end.</summary>
+    [SaveMember] public bool called;
+
     // His wish. It is not saved: whoever ends the game sends him away.
 
     /// <summary>The fruit he wants; 0 when he has no wish.</summary>
@@ -75,7 +78,19 @@ static class BusinessComponentSystem
     [Invoke(TimerInvokeType.BusinessComponentReappear)]
     public static void BusinessComponentReappearTimer(BusinessComponent self)
     {
-        if (self.reappearTimer.Run()) self.FinishReappear();
+        if (!self.reappearTimer.Run()) return;
+        self.called = false;
+        self.FinishReappear();
+    }
+
+    public static bool CanBeCalled(this BusinessComponent self) => self.reappearTimer.HasTimer() && self.CanSpawn() && !self.called;
+
+    /// <summary>He need not be waited for.</summary>
+    public static void Call(this BusinessComponent self)
+    {
+        if (!self.CanBeCalled()) return;
+        self.called = true;
+        self.FinishReappear();
     }
 
     /// <summary>He comes, unless there is nothing but giants, which his crate cannot hold.</summary>

@@ -15,8 +15,8 @@ sealed class ESBusinessTimer : Widget<ESBusinessTimerViewComponent>
 
 static class ESBusinessTimerSystem
 {
-    /// <summary>With the picture of an advertisement, and without.</summary>
-    const float Wide = 480, Narrow = 430;
+    /// <summary>With a call for an advertisement, with a free one, and with nothing but the time.</summary>
+    const float Wide = 480, Narrow = 430, Narrowest = 240;
 
     [Bound]
     public static void RegisterUIEvent(this ESBusinessTimer self)
@@ -35,11 +35,11 @@ static class ESBusinessTimerSystem
     {
         if (self.data == null) return;
         self.SetActive(self.data.reappearTimer.HasTimer() && self.data.CanSpawn());
-        bool ads = AdComponent.Instance.IsRewardAdEnable();
-        self.View.ESAdBtn.SetActive(ads);
-        self.View.ESGetBtn.SetActive(!ads);
+        bool ads = AdComponent.Instance.IsRewardAdEnable(), calls = self.data.CanBeCalled();
+        self.View.ESAdBtn.SetActive(calls && ads);
+        self.View.ESGetBtn.SetActive(calls && !ads);
         var card = self.View.uiTransform.Box!;
-        card.SetExtent(card.Extent with { X = ads ? Wide : Narrow });
+        card.SetExtent(card.Extent with { X = !calls ? Narrowest : ads ? Wide : Narrow });
         self.RefreshTimeText();
     }
 
@@ -57,16 +57,15 @@ static class ESBusinessTimerSystem
 
     static void OnAd(this ESBusinessTimer self)
     {
-        if (!self.data!.reappearTimer.HasTimer()) return;
+        if (!self.data!.CanBeCalled()) return;
         AudioHelper.Click();
         UIHelper.Show<UIBoost>(self.data);
     }
 
     static void OnGet(this ESBusinessTimer self)
     {
-        if (!self.data!.reappearTimer.HasTimer()) return;
         AudioHelper.Click();
-        self.data.FinishReappear();
+        self.data!.Call();
     }
 
     [Refresh]

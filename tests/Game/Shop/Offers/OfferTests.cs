@@ -57,6 +57,45 @@ public class OfferTests
         }
     }
 
+    /// <summary>Whoever has no advertisements any more presses whatever is offered the moment that it is, for half an hour.</summary>
+    [Fact]
+    public void What_is_free_without_advertisements_still_has_its_limits()
+    {
+        using var farm = Begun();
+        farm.Hub.Unlock();
+        AdComponent.Instance.isRemoveReward = true;
+        var far = new FeatureOffer(farm.Scene, farm.World, Line: 30, Level: 1000);
+        TurntableComponentSystem.TurntableComponentFeatureActive(far);
+        BusinessComponentSystem.BusinessComponentFeatureActivate(far);
+        var (wheel, merchant) = (farm.Scene.GetComponent<TurntableComponent>(), farm.World.GetComponent<BusinessComponent>());
+        var (income, boosts) = (farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!, farm.World.GetComponent<SpecialAdComponent>());
+        var gems = StoreHelper.GetGemStoreComponent(farm.Scene).list;
+        var taken = new Dictionary<string, int>();
+        void Press(string name, bool offered, Action take)
+        {
+            if (!offered) return;
+            take();
+            taken[name] = taken.GetValueOrDefault(name) + 1;
+        }
+        const int minutes = 30;
+        for (int second = 0; second < minutes * 60; second++)
+        {
+            farm.Wait(1);
+            Press("merchant", merchant.CanBeCalled(), merchant.Call);
+            merchant.curCount = merchant.curTotalCount;      // the crate is full at once
+            merchant.Finish();
+            Press("income", income.IsOffered(), income.ClaimAdReward);
+            foreach (var type in Enum.GetValues<ESpecialAdType>())
+                if (boosts.GetChild(type) is { } boost) Press("water", boost.IsOffered(), boost.ClaimReward);
+            Press("wheel", wheel.HasTimes(), () => { wheel.Spin(); wheel.PayReward(); });
+            Press("gems", gems[0].IsFree(), gems[0].Buy);
+        }
+        Assert.InRange(taken["merchant"], 1, minutes / 4 + 1);
+        Assert.InRange(taken["income"], 1, minutes / 4 + 1);
+        Assert.InRange(taken["water"], 1, minutes / 2);
+        Assert.Equal((wheel.DailyMaxTimes, 1), (taken["wheel"], taken["gems"]));
+    }
+
     [Theory]
     [InlineData((int)ESpecialAdType.DoublingDown)]
     [InlineData((int)ESpecialAdType.AddSprinklers)]
