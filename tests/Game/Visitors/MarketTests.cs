@@ -185,6 +185,19 @@ public class MarketTests
     }
 
     [Fact]
+    public void A_farm_that_has_grown_beyond_its_carrots_still_gets_something_for_them()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        var order = Market(farm).list.First(static order => order.itemId == 1);
+        double before = order.GetMoneyReward(), seconds = order.DocTransactionTicket.IncomeReward;
+        farm.Plant(10).GetComponent<WrapLevelComponent>().level = 500;
+        double income = NumericalCalculationComponent.Instance.GetLastingIncome();
+        Assert.True(income * seconds > 10 * before);
+        Assert.Equal(1, order.GetMoneyReward() / income / seconds, .01);
+    }
+
+    [Fact]
     public void Whoever_goes_on_pressing_after_a_delivery_accepts_and_exchanges_nothing_unread()
     {
         using var tuned = new Tuned();

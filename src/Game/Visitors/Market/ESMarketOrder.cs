@@ -35,6 +35,8 @@ sealed class ESMarketOrder : Widget<ESMarketOrderViewComponent>
 static class ESMarketOrderSystem
 {
     const int Coins = 10;
+    /// <summary>Nobody needs to be told how many per cent more than so many times as much.</summary>
+    const double Far = 4;
     /// <summary>Of the four tickets.</summary>
     static readonly string[] colours = ["green", "blue", "purple", "orange"];
 
@@ -77,7 +79,8 @@ static class ESMarketOrderSystem
         bool full = order.CanComplete();
         view.ESGetBtn.SetActive(!order.accept);
         view.E_More.SetActive(!order.accept);
-        view.E_More.SetTextByKey("market/more", Math.Round((order.GetMoneyFactor() - 1) * 100));
+        double factor = order.GetMoneyFactor();
+        view.E_More.SetTextByKey(factor < Far ? "market/more" : "market/far-more", Math.Round((factor - 1) * 100));
         view.ESFinishBtn.SetActive(full);
         view.E_ProgressBg.Active = order.accept && !full;
         view.E_Progress.Text = $"{order.curCount}/{order.GetTotalCount()}";

@@ -61,11 +61,19 @@ static class MarketOrderSystem
     /// Fruits get dearer as the farm grows, and so does what has been ordered: it would be a bad bargain before it is full.
     /// What was promised once stays promised, also when a boost ends.
     /// </summary>
-    static double GetPrice(this MarketOrder self) => Math.Max(self.itemPrice, ProducerHelper.GetIncomeByItem(self.DomainScene(), self.itemId, self.isBigFruit));
+    static double GetPrice(this MarketOrder self) => Math.Max(self.itemPrice, Math.Max(self.GetCartPrice(), self.GetLeastPrice()));
+
+    static double GetCartPrice(this MarketOrder self) => ProducerHelper.GetIncomeByItem(self.DomainScene(), self.itemId, self.isBigFruit);
+
+    /// <summary>Carrots are worth next to nothing to a farm that has long grown beyond them, but the way to the market is not.</summary>
+    static double GetLeastPrice(this MarketOrder self) =>
+        NumericalCalculationComponent.Instance.GetLastingIncome() * self.DocTransactionTicket.IncomeReward / (self.GetTotalCount() * self.GetTicketFactor());
+
+    static double GetTicketFactor(this MarketOrder self) => (double)self.DocTransactionTicket.MoneyReward / self.DocTransactionTicket.Count;
 
     /// <summary>How many times as much as the cart it pays.</summary>
-    public static double GetMoneyFactor(this MarketOrder self) => (double)self.DocTransactionTicket.MoneyReward / self.DocTransactionTicket.Count;
-    public static double GetMoneyReward(this MarketOrder self) => self.GetPrice() * self.GetTotalCount() * self.GetMoneyFactor();
+    public static double GetMoneyFactor(this MarketOrder self) => self.GetTicketFactor() * self.GetPrice() / self.GetCartPrice();
+    public static double GetMoneyReward(this MarketOrder self) => self.GetPrice() * self.GetTotalCount() * self.GetTicketFactor();
 
     /// <summary>Pays, once.</summary>
     public static void Complete(this MarketOrder self)

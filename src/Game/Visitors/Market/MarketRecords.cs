@@ -24,6 +24,7 @@ class DocTransactionTicket : ConfigRecord
     public readonly int Exp;
     [Within(1)] public readonly int Count; // fruits wanted
     [Positive] public readonly int MoneyReward; // in fruits' worth; for giants in the same proportion
+    [Positive] public readonly float IncomeReward; // and never less than the farm earns in so many seconds
     [Within(0, 30)] public readonly int GemReward;
     public readonly ItemType RewardItemType;
     [Unused] public readonly string Title;
