@@ -40,13 +40,20 @@ static class UIGetSeedSystem
             places[i].Active = many || i == Middle;
             if (!places[i].Active) continue;
             var icon = places[i].Child("E_Icon").Get<Image>()!;
-            icon.Sprite = icon.Stage.Assets.Sprite(Config.TbItem.Get(seeds[many ? i : 0].itemId).BigSpritePath, self);
+            int seed = seeds[many ? i : 0].itemId;
+            icon.Sprite = icon.Stage.Assets.Sprite(Config.TbItem.Get(seed).BigSpritePath, self);
+            places[i].Child("Treasure").Active = self.IsTreasure(seed);
             if (many) self.ComeOut(places[i], Opening + i * Between);
         }
-        for (int i = 0; i < stars.Count; i++) stars[i].Active = many || i == 0;
+        int fine = seeds.Count(seed => self.IsTreasure(seed.itemId));
+        for (int i = 0; i < stars.Count; i++) stars[i].Active = i < fine;
         self.View.Panel.Play(isBag ? "Bag" : "Package");
         AudioHelper.Play("s_seed");
     }
+
+    /// <summary>A wonder seed, or a kind that the player had none of: only these are celebrated, each with a star.</summary>
+    static bool IsTreasure(this UIGetSeed self, int seed) =>
+        Config.TbItem.Get(seed).ItemType == ItemType.Special || BagHelper.GetComponent(self.DomainScene()).GetCount(seed) <= self.list.Count(other => other.itemId == seed);
 
     /// <summary>One after the other.</summary>
     static void ComeOut(this UIGetSeed self, Node seed, float after)

@@ -5,7 +5,7 @@ sealed class ESMenuViewComponent : ViewComponent
     [Bind("EG_Active")] public Node EG_Active;
     [Bind("EG_NoActive")] public Node EG_NoActive;
     [Bind("EG_NoActive/E_Button")] public Button E_Button;
-    [Bind("EG_NoActive/E_RedDot")] public Node E_RedDot;
+    [Bind("E_RedDot")] public Node E_RedDot;
 }
 /// <summary>A tab, chosen or not.</summary>
 sealed class ESMenu : Widget<ESMenuViewComponent>;

@@ -50,7 +50,7 @@ static class StoreGifts
             Take(fine ? Config.TbSeedStoreConfig.SeedGiftIapDataId : Config.TbSeedStoreConfig.CommonSeedGiftIapDataId);
         }
         StoreHelper.RefreshWindow();
-        if (got.Count > 0) ItemHelper.ShowUIGetItems(got, seen: true).Forget();
+        if (got.Count > 0) ItemHelper.ShowUIGetItems(got).Forget();
     }
 
     static void Take(int product) => PurchaseHelper.Purchase(IAPDataHelper.GetProductId(product));

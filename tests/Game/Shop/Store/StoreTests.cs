@@ -60,8 +60,8 @@ public class StoreTests
             UIHelper.Show<UISeedStore>();
             farm.Wait(1);
             var tabs = UIHelper.Visible<UISeedStore>()!.View.ESMenuGroup;
-            Assert.Equal(way.Active, tabs.View.Tabs.Any(tab => tab.View.E_RedDot.Active));
-            return $"{string.Concat(tabs.View.Tabs.Select(tab => tab.View.E_RedDot.Active ? 'x' : '-'))} opens {tabs.curPage}";
+            Assert.Equal(way.Active, tabs.View.Tabs.Any(tab => tab.View.E_RedDot.Shown));
+            return $"{string.Concat(tabs.View.Tabs.Select(tab => tab.View.E_RedDot.Shown ? 'x' : '-'))} opens {tabs.curPage}";
         }
         string Taken(params string[] products)
         {
@@ -92,7 +92,7 @@ public class StoreTests
         int gems = Config.TbGemStoreItem.DataList.Where(static pack => pack.CostValue > 0).Sum(static pack => 2 * pack.GemCount), tickets = Config.TbAdTicketStoreItem.DataList.Sum(static pack => pack.AdTicketCount);
         Assert.Equal((gems, tickets, 6, false, true, true), Owned(farm));
         var shown = UIHelper.Visible<UIGetItems>()!.items;
-        Assert.Equal((gems, tickets, 8), (shown[0].count, shown[1].count, shown.Count));
+        Assert.Equal((gems, tickets, 8, false), (shown[0].count, shown[1].count, shown.Count, UIHelper.Visible<UIGetItems>()!.isBrief));      // it stays until it has been read
         Assert.False(StoreGifts.OnPages(farm.Scene)[2]);
     }
 
@@ -136,6 +136,25 @@ public class StoreTests
         Assert.Equal((5, 11), (farm.Wallet.gem, Seeds(farm)));
         store.commonBuyCount = 1000;
         Assert.Equal(1000.0 * Config.TbSeedStoreConfig.CommonSeedPriceAdd, store.GetMoneyCost());
+    }
+
+    [Fact]
+    public void Only_wonder_seeds_and_new_kinds_are_celebrated()
+    {
+        using var farm = Opened();
+        var bag = BagHelper.GetComponent(farm.Scene);
+        string Stars(params int[] seeds)
+        {
+            foreach (int seed in seeds) bag.AddItem(seed, 1);
+            ItemHelper.ShowUIGetSeed([.. seeds.Select(static seed => new ItemCount { itemId = seed, count = 1, rewardType = ERewardType.Prop })], isBag: false).Forget();
+            farm.Wait(3);
+            var view = UIHelper.Visible<UIGetSeed>()!.View;
+            UIHelper.Hide<UIGetSeed>();
+            return $"{view.EG_Start.Children.Count(static star => star.Active)} {string.Concat(view.EG_Seed.Children.Where(static place => place.Active).Select(static place => place.Child("Treasure").Active ? '*' : '.'))}";
+        }
+        Assert.Equal("1 *", Stars(11));
+        Assert.Equal("0 .", Stars(11));
+        Assert.Equal("2 .*..*.....", Stars(11, 14, 11, 11, 18, 11, 11, 11, 11, 11));
     }
 
     [Theory]
