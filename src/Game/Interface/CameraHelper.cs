@@ -132,6 +132,14 @@ static class CameraHelper
         return false;
     }
 
+    /// <summary>Nothing was done there after all: the farm lies again as the player had laid it.</summary>
+    public static void GoBack(EntityScene scene)
+    {
+        var self = scene.GetComponent<CameraViewComponent>();
+        if (self.led is { } led && self.camera.Target == led.To) self.camera.MoveTo(led.From);
+        self.led = null;
+    }
+
     /// <summary>Where a hand is to point stands for the sign that it lies in.</summary>
     static Node Whole(Node place)
     {
@@ -149,8 +157,16 @@ static class CameraHelper
         return points.Select(view.FarmToWindow.Map).All(pixel =>
         {
             var at = pixel / new Vector2(view.Window.X, view.Window.Y) * 2 - Vector2.One;
-            return at.X is > -.9f and < .9f && at.Y is > -FreeAbove and < FreeBelow && !place.Stage.Pointer.IsCovered(pixel);
+            return at.X is > -.9f and < .9f && at.Y is > -FreeAbove and < FreeBelow && !IsCovered(place.Stage.Pointer, pixel);
         });
+    }
+
+    /// <summary>A window that is just leaving will be gone when the player looks.</summary>
+    static bool IsCovered(Pointer pointer, Vector2 pixel)
+    {
+        if (!pointer.IsCovered(pixel)) return false;
+        for (var at = pointer.NodeAt(pixel); at != null; at = at.Parent) if (at.Get<Fade>() is { Interactable: false }) return false;
+        return true;
     }
 
     /// <summary>

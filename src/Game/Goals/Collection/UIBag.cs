@@ -63,8 +63,8 @@ static class UIBagSystem
         AudioHelper.Click();
         if (self.ground is not { } line) { UIUtil.Jump(self.View.E_Hint.Node); return; }
         UIHelper.Hide<UIBag>();
-        if (line.GetComponent<ProductionLineView>() is { } view) CameraHelper.LeadTo(self.DomainScene(), view.selectBtn.Node);
+        bool led = line.GetComponent<ProductionLineView>() is { } view && CameraHelper.LeadTo(self.DomainScene(), view.selectBtn.Node);
         UIHelper.Show<UISeedSelect>(line);
-        UIHelper.Get<UISeedSelect>()!.Choose(itemId);
+        UIHelper.Get<UISeedSelect>()!.Choose(itemId, led);
     }
 }
