@@ -3,15 +3,21 @@ namespace Varnholt;
 /// <summary>Marta on her bench: she waves back to whoever presses her.</summary>
 static class Granny
 {
+    /// <summary>Seconds that her greeting stays: from afar her hand alone is hardly seen.</summary>
+    const float Greets = 2.4f;
+
     [FarmShown(18)]
     public static void WaveBack(World farm)
     {
         var place = farm.GetComponent<WorldView>().templateObjTransform!.Child("环境/奶奶");
-        var figure = place.Child("Granny").Get<Figure>()!;
+        var (figure, hello) = (place.Child("Granny").Get<Figure>()!, place.Child("3DCanvas/Hello"));
         place.Child("3DCanvas/E_Button").Get<Button>()!.SetListener(() =>
         {
             AudioHelper.Click();
             figure.Play("Greet");
+            hello.Active = true;
+            hello.Stage.Tweens.Kill(hello);
+            hello.Stage.Tweens.Start(hello, Greets, static _ => { }).Then(() => hello.Active = false);
         });
     }
 }
