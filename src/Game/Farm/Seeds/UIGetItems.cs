@@ -31,6 +31,9 @@ static class UIGetItemsSystem
     const float Large = 1.7f;
     /// <summary>Seconds for a glance at one thing, and for each further one.</summary>
     const float Glance = 1.3f, Further = .12f;
+    /// <summary>The list shows so many; when there are more, all are smaller, so that nothing waits unseen below its edge.</summary>
+    const int Listed = 6;
+    const float Smaller = .67f;
 
     internal static float SecondsFor(int count) => Glance + Further * (count - 1);
 
@@ -46,6 +49,7 @@ static class UIGetItemsSystem
     {
         self.Clear();
         self.items = items;
+        self.View.EG_Content.Scale = new(items.Count > Listed ? Smaller : 1);
         foreach (var item in items)
         {
             var row = await self.AddItem();

@@ -162,7 +162,7 @@ static class UISeedSelectSystem
     }
 
     /// <summary>The player has come with a seed in his hand.</summary>
-    public static void Choose(this UISeedSelect self, int itemId, bool led)
+    public static void Choose(this UISeedSelect self, int itemId, bool led = false)
     {
         self.led = led;
         self.selectIndex = self.seeds.FindIndex(seed => seed.Id == itemId);
