@@ -35,6 +35,7 @@ static class UIGetSeedSystem
     {
         (self.list, self.isBag, self.hurries) = (seeds, isBag, false);
         var (places, stars, many) = (self.View.EG_Seed.Children, self.View.EG_Start.Children, seeds.Count > 1);
+        if (many) self.PutBestInMiddle();
         for (int i = 0; i < places.Count; i++)
         {
             places[i].Active = many || i == Middle;
@@ -49,6 +50,15 @@ static class UIGetSeedSystem
         for (int i = 0; i < stars.Count; i++) stars[i].Active = i < fine;
         self.View.Panel.Play(isBag ? "Bag" : "Package");
         AudioHelper.Play("s_seed");
+    }
+
+    /// <summary>It is the largest there.</summary>
+    static void PutBestInMiddle(this UIGetSeed self)
+    {
+        var bag = BagHelper.GetComponent(self.DomainScene());
+        var best = self.list.MaxBy(seed => (self.IsTreasure(seed.itemId), Config.TbItem.Get(seed.itemId).ItemType, -bag.GetCount(seed.itemId)))!;
+        int at = self.list.IndexOf(best);
+        (self.list[at], self.list[Middle]) = (self.list[Middle], best);
     }
 
     /// <summary>A wonder seed, or a kind that the player had none of: only these are celebrated, each with a star.</summary>

@@ -154,7 +154,7 @@ public class StoreTests
         }
         Assert.Equal("1 *", Stars(11));
         Assert.Equal("0 .", Stars(11));
-        Assert.Equal("2 .*..*.....", Stars(11, 14, 11, 11, 18, 11, 11, 11, 11, 11));
+        Assert.Equal("2 .*.....*..", Stars(11, 14, 11, 11, 18, 11, 11, 11, 11, 11));
     }
 
     [Theory]
