@@ -114,7 +114,7 @@ static class BargainsSystem
     /// <summary>A press is worth as much as the farm earns in so many seconds.</summary>
     const double Effort = 1;
     /// <summary>So many presses are as tiresome as the advertisement that another seed costs.</summary>
-    const double Advertisement = 60;
+    const double Advertisement = 20;
     /// <summary>To wait a second is as bad as to have the price back so many seconds later: who can buy something good need not save.</summary>
     const double Patience = 10;
     /// <summary>So many times as good is worth moving the mark: signs must not jump about.</summary>
@@ -213,8 +213,7 @@ static class BargainsSystem
         if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly)) best = jewel;
 
         var seed = farm.GetComponent<ProductionLineComponent>().UnlockedLines().Select(static row => Purchase.Of(row)).Append(default).MaxBy(Held);
-        double bought = payable.Where(offer => offer.Worth * Poor >= seed.Worth).Select(static offer => offer.Gain).DefaultIfEmpty().Max();      // an advertisement hides nothing good that coins buy
-        bool isCalledFor = !AdComponent.Instance.IsRewardAdEnable() || seed.Gain > bought * (seed.IsSameAs(last) ? 1 : Clearly) && seed.Gain > Clearly * self.declined * income;
+        bool isCalledFor = !AdComponent.Instance.IsRewardAdEnable() || seed.Gain > most * (seed.IsSameAs(last) ? 1 : Clearly) && seed.Gain > Clearly * self.declined * income;      // an advertisement hides nothing that coins buy
         if (isCalledFor && seed.Gain > Worthwhile * income && (best.Gems ? seed.Gain > best.Gain : Held(seed) > Held(best))) best = seed;
 
         self.best = best;
