@@ -84,7 +84,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
 
 /// <summary>
 /// Compares all that coins and gems can buy. There is always one best next thing, and it bears the one mark, wherever it is bought:
-/// an arrow if it can be paid, else its price, which fills with the coins that are saved for it.
+/// an arrow, which fills with the coins that are saved for it.
 /// </summary>
 [PartOf<World>(28)]
 sealed class Bargains : Entity, IAwake

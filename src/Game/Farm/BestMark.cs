@@ -5,11 +5,11 @@ sealed class BestMarkViewComponent : ViewComponent
     [Bind("Arrow")] public Node arrow;
     [Bind("Saving")] public Node saving;
     [Bind("Saving/E_Fill")] public Image E_Fill;
-    [Bind("Saving/E_Price")] public Label E_Price;
-    [Bind("Saving/E_Crop")] public Image E_Crop;
+    [Bind("Saving/Price/E_Price")] public Label E_Price;
+    [Bind("Saving/Price/E_Crop")] public Image E_Crop;
 }
 
-/// <summary>The one mark: an arrow at the best purchase, or its price, which fills with the coins that are saved for it.</summary>
+/// <summary>The one mark: an arrow at the best purchase, which fills while that is saved for.</summary>
 sealed class BestMark : Widget<BestMarkViewComponent>;
 
 static class BestMarkSystem

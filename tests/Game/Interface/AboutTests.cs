@@ -44,15 +44,20 @@ public class AboutTests
         farm.Wait(1);
         Assert.Null(Label);
 
-        CameraHelper.SetPosition(farm.Scene, farm.Plot(1).GetComponent<ProducerView>().plant.WorldPosition);
+        var middle = Middle(shed);
+        pointer.Down(middle + new Vector2(0, stage.View.Window.Y / 3));
         farm.Wait(.1f);
-        var bed = farm.Plot(1).GetComponent<ProducerView>().openUpgradeUIButton;
-        Rest(bed.Node.Box!.MiddleInWindow);
-        Assert.StartsWith(L10NHelper.GetTextByLanguage(farm.Plot(1).DocItem!.ItemName), Label, StringComparison.Ordinal);
-        farm.Click(bed);
+        pointer.Move(middle);
+        farm.Wait(.1f);
+        pointer.Up(middle);
+        Shed(farm);      // the farm went along
         farm.Wait(1);
-        Assert.Null(Label);      // its card is open
-        Assert.Equal(farm.Plot(1), farm.Scene.UpgradePanel()!.lastProducer);
+        Assert.Null(Label);      // a sweep has ended there
+        Rest(middle + new Vector2(2, 0));
+        Assert.Null(Label);
+        Rest(middle + new Vector2(0, stage.View.Window.Y / 3));
+        Rest(middle);
+        Assert.Equal(L10NHelper.Text("about/shed"), Label);
     }
 
     [Fact]
@@ -76,7 +81,7 @@ public class AboutTests
     {
         using var farm = new PlayedFarm();
         var assets = farm.Game.Stage.Assets;
-        HashSet<string> known = [.. assets.SpriteKeys.Select(static key => key.TrimEnd([.. "0123456789"]).TrimEnd('_')), .. assets.Keys("clips"), "bed", "later"];
+        HashSet<string> known = [.. assets.SpriteKeys.Select(static key => key.TrimEnd([.. "0123456789"]).TrimEnd('_')), .. assets.Keys("clips")];
         foreach (var text in ConfigTablesComponentSystem.Read(assets).TbL10N.DataList.Where(static text => text.Key.StartsWith("about/", StringComparison.Ordinal)))
         {
             Assert.Contains(text.Key[(text.Key.LastIndexOf('/') + 1)..], known);

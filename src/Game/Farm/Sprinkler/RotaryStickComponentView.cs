@@ -13,8 +13,8 @@ sealed class RotaryStickComponentView : Entity, IAwake
     [Bind("水桶/3DCanvas/升级按钮")] public Button upgradeBtn;
     [Bind("水桶/3DCanvas/升级按钮/新手引导位置")] public Node upgradeGuild;
     [Bind("3DCanvas/Best")] public BestMark best;
-    /// <summary>Tells that the present quest wants a harvest arm.</summary>
-    [Bind("3DCanvas/切割升级引导")] public Node upgradeHarvestIcon;
+    /// <summary>Tells that the present quest wants a harvest arm, and leads to them.</summary>
+    [Bind("3DCanvas/切割升级引导")] public Button upgradeHarvestIcon;
     public BeginnerGuideFingerView? beginnerGuideFingerViewUnlock, beginnerGuideFingerViewUpgrade;
     /// <summary>The one that the player drags.</summary>
     [Bind("手动收割")] public Node harvester;
@@ -52,6 +52,7 @@ static class RotaryStickComponentViewSystem
         self.templateTransform = area;
         self.unlockBtn.AddListener(self.OnUnlock);
         self.upgradeBtn.AddListener(self.OpenUpgradePanel);
+        self.upgradeHarvestIcon.AddListener(self.OpenUpgradePanel);      // which shows what the quest asks for
         foreach (var arms in (List<RotaryStick>[])[self.data.rotaryStickSprinkle, self.data.rotaryStickHarvest])
             for (int i = 0; i < arms.Count; i++) await self.AddStickView(arms[i], i + 1);
         await self.LoadManualHarvest();
@@ -115,7 +116,7 @@ static class RotaryStickComponentViewSystem
     public static void RefreshLevelRedDot(this RotaryStickComponentView self)
     {
         self.best.Show(BargainsSystem.IsBest(self.data) || BargainsSystem.IsBest(self.data.harvestFeature));
-        self.upgradeHarvestIcon.Active = QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(self.data.harvestFeature) == true;
+        self.upgradeHarvestIcon.Node.Active = QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(self.data.harvestFeature) == true;
         self.RefreshGuideRotaryUpgrade();
         if (UIHelper.Get<UIRotaryStickUpgrade>() is { data: not null } window) window.Refresh();
     }

@@ -19,7 +19,7 @@ sealed class Glance
     public (Node Node, string Words, Area Area)? Thing { get; private set; }
     public List<Area> Taken { get; } = [];
 
-    public Glance(EntityScene scene, Stage stage, Vector2 pixel)
+    public Glance(Stage stage, Vector2 pixel)
     {
         var toScreen = stage.View.CanvasToWindow.Inverse();
         (point, ofFarm) = (toScreen.Map(pixel), toScreen * stage.View.FarmToWindow);
@@ -29,7 +29,6 @@ sealed class Glance
         if (covered) before = front!.GetAbove<Foreground>() == null ? null : front;
         if (before != null) Thing = (before.GetAbove<Says>()?.Words() ?? OnButton(before)) is { } words ? (before, words, AreaOf(before, ofFarm)) : null;
         else if (covered || saysItself) Thing = null;
-        else if (front != null) LookAtBed(scene, front);
     }
 
     void Look(Node node, bool onScreen)
@@ -52,18 +51,6 @@ sealed class Glance
     {
         var area = AreaOf(node, ofFarm);
         if (area.Contains(point) && (Thing is not { } other || area.Width * area.Height < other.Area.Width * other.Area.Height)) Thing = (node, words, area);
-    }
-
-    /// <summary>Its plant has many pictures, and the crop a name. Its open card tells more.</summary>
-    void LookAtBed(EntityScene scene, Node front)
-    {
-        foreach (var bed in CurrentFarm.View(scene)!.data.GetComponent<ProductionLineComponent>().producerDic.Values)
-        {
-            if (bed.GetComponent<ProducerView>() is not { } view) continue;
-            if (front == view.ground.Node) Offer(front, L10NHelper.Text("about/bed/later"));
-            if (front == view.openUpgradeUIButton.Node && bed.DocItem is { } crop && scene.UpgradePanel()?.lastProducer != bed)
-                Offer(front, L10NHelper.Text("about/bed", L10NHelper.GetTextByLanguage(crop.ItemName)));
-        }
     }
 
     /// <summary>Whatever of a button is pointed at: the first known picture on it says what it is for.</summary>

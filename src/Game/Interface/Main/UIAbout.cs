@@ -11,7 +11,7 @@ sealed class UIAbout : WindowModel<UIAboutViewComponent>
     public bool looked;
     /// <summary>The press that goes on means nothing that could be pressed: it is a question.</summary>
     public bool asks;
-    /// <summary>Who has pressed here knows what it is.</summary>
+    /// <summary>Who has pressed here, or let go what he dragged, has no question.</summary>
     public Vector2? pressed;
 }
 
@@ -25,8 +25,8 @@ static class UIAboutSystem
 {
     /// <summary>Seconds until a mouse that rests asks.</summary>
     const float Asks = .6f;
-    /// <summary>In units of the screen: the edge round the words, the way from the thing to its label, and what still counts as the same place.</summary>
-    const float Edge = 18, Gap = 10, Near = 40;
+    /// <summary>In units of the screen: the edge round the words, the way from the thing to its label, what still counts as the same place, and how far a hand that was at work has to go until it rests elsewhere.</summary>
+    const float Edge = 18, Gap = 10, Near = 40, Away = 250;
 
     [FarmShown(19)] public static void Prepare(World farm) => farm.DomainScene().GetComponent<UIComponent>().Prepare(typeof(UIAbout));
 
@@ -38,18 +38,17 @@ static class UIAboutSystem
         if (pointer.Fingers.Count > 0 || pointer.Mouse is not { } mouse || scene.GetComponent<UIComponent>().IsFarmCovered() || !scene.GetComponent<GuideComponent>().IsFinish())
         {
             self.End();
-            bool presses = pointer.Fingers is [{ Index: 0, Drags: false }];
-            if (presses) self.pressed = pointer.Mouse;
-            self.asks = presses && pointer.Selected == null;      // afterwards what was pressed may be gone
+            if (pointer.Fingers.Count > 0) self.pressed = pointer.Mouse;
+            self.asks = pointer.Fingers is [{ Index: 0, Drags: false }] && pointer.Selected == null;      // afterwards what was pressed may be gone
             return;
         }
         if (self.thing is { } thing && !IsStillThere(thing.Node, thing.Area, stage.View.CanvasToWindow.Inverse().Map(mouse))) self.End();
         bool asks = self.asks;
         self.asks = false;
-        if (self.pressed is { } there && Vector2.Distance(there, mouse) > Near * stage.View.CanvasScale) self.pressed = null;
+        if (self.pressed is { } there && Vector2.Distance(there, mouse) > Away * stage.View.CanvasScale) self.pressed = null;
         if (pointer.Rested < Asks) self.looked = false;
         else if (!self.looked && self.thing == null) (self.looked, asks) = (true, asks || self.pressed == null);
-        if (asks) self.Tell(new Glance(scene, stage, mouse));
+        if (asks) self.Tell(new Glance(stage, mouse));
     }
 
     static bool IsStillThere(Node node, Area before, Vector2 mouse) =>
