@@ -9,6 +9,8 @@ sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
     [Bind("E_MoneyButton")] public Button E_MoneyButton;
     [Bind("E_MoneyButton/E_MoneyTag")] public Button E_MoneyTag;
     [Bind("E_MoneyButton/E_MoneyTag/E_MoneyValue")] public Label E_MoneyValue;
+    /// <summary>The same while it cannot be paid.</summary>
+    [Bind("E_MoneyButton/E_MoneyTag/E_MoneyDear")] public Label E_MoneyDear;
     /// <summary>How long it would run, and what it would bring in until it stops.</summary>
     [Bind("E_Button/E_Tag/Words/E_Time")] public Label E_Time;
     [Bind("E_Button/E_Tag/E_Gain")] public Label E_Gain;
@@ -41,14 +43,16 @@ static class ESLittleSprinklerAdBtnSystem
 
     public static void Refresh(this ESLittleSprinklerAdBtn self)
     {
-        bool offered = self.data.IsSHOffered();
+        bool first = self.data.IsFirstSH(), payable = !first || NumericHelper.CanCurrencyCost(LittleSprinklerSystem.Price);
+        bool offered = self.data.shStands = self.data.IsSHOffered() && (payable || self.data.shStands);
         self.SetActive(offered);
         if (!offered) return;
-        bool first = self.data.IsFirstSH();
         self.View.E_Button.SetActive(!first);
-        self.View.E_MoneyButton.SetActive(first && NumericHelper.CanCurrencyCost(LittleSprinklerSystem.Price));
-        self.View.E_MoneyValue.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);
-        if (first && self.View.E_MoneyButton.Node.Active) self.Introduce();
+        self.View.E_MoneyButton.SetActive(first);
+        self.View.E_MoneyValue.SetActive(payable);
+        self.View.E_MoneyDear.SetActive(!payable);
+        self.View.E_MoneyValue.Text = self.View.E_MoneyDear.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);
+        if (first) self.Introduce();
     }
 
     /// <summary>The first one that comes says what it is for.</summary>

@@ -98,10 +98,14 @@ static class LittleSprinklerSystem
     /// <summary>And those of the whole farm's work that it has to bring at least: nobody watches one for a trifle.</summary>
     const double Trifle = 8;
 
+    /// <summary>An offer that stands ends only when it has become so small a part of what it had to be: purchases beside it change that a little.</summary>
+    const double Stays = .25;
+
     /// <summary>It can be started and is worth it: what is paid for the first one comes back twice.</summary>
     public static bool IsSHOffered(this ProductionLine self)
     {
         if (!self.activeSH || self.SHHasTimer()) return false;
+        if (self.shStands) return self.IsFirstSH() ? self.GetSHProfit() > 0 : self.IsSHWorth(Stays * (AdComponent.Instance.IsRewardAdEnable() ? Trifle : Least));
         if (self.IsFirstSH()) return self.GetSHProfit() >= Price.doubleValue;
         if (AdComponent.Instance.IsRewardAdEnable() && (!self.IsSHWorth(Trifle) || self.GetSHYield() < Advertisement * NumericalCalculationComponent.Instance.GetHandIncome(self.GetWorld()))) return false;
         return self.IsSHWorth(Least) || FindBestSH(self.GetWorld()) == self;

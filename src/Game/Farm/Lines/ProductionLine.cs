@@ -16,6 +16,8 @@ sealed class ProductionLine : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int itemId;
     /// <summary>The better seed that the player has seen and not planted here; 0 is none.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int leftInBag;
+    /// <summary>A run of the little sprinkler is offered before the player's eyes.</summary>
+    public bool shStands;
     /// <summary>The little sprinkler's loop runs: a second one would use its time up twice as fast.</summary>
     public bool shRunning;
     /// <summary>What the player was told that its next run brings in; 0 is nothing yet.</summary>

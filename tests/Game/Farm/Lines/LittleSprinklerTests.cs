@@ -38,6 +38,25 @@ public class LittleSprinklerTests
     }
 
     [Fact]
+    public void An_offer_stays_while_its_price_is_spent_on_something_else()
+    {
+        using var cheap = new Tuned().Set(Config.TbProductionLineConfig, ("UnlockSHCost", 50));
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        foreach (var bed in (Producer[])[farm.Plant(1), farm.Plant(2), farm.Plant(3)]) while (bed.GetComponent<WrapLevelComponent>().LevelUp());
+        var offer = farm.Lines.GetChild(3)!.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View;
+        farm.Wallet.Money = 0;
+        farm.Wait(1);
+        Assert.False(offer.E_MoneyButton.Node.Shown);
+        farm.Wallet.Money = LittleSprinklerSystem.Price.doubleValue;
+        farm.Wait(1);
+        Assert.True(offer.E_MoneyButton.Node.Shown);
+        farm.Wallet.Money = 0;
+        farm.Wait(1);
+        Assert.True(offer.E_MoneyButton.Node.Shown);
+    }
+
+    [Fact]
     public void Of_several_that_are_offered_one_tells_what_it_brings_and_each_can_be_seen_and_pressed_from_the_start()
     {
         using var farm = new PlayedFarm();
