@@ -34,6 +34,27 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_claim_that_the_first_button_below_has_just_lifted_is_pressed_where_it_was()
+    {
+        farm.Wait(2);
+        var main = UIHelper.Get<UIMain>()!.View;
+        var quest = main.ESQuestBar.quest!;
+        quest.FinishProgress();
+        farm.Wait(.1);
+        var (claim, pointer) = (main.ESQuestBar.View.E_Button.Node.Box!, farm.Game.Stage.Pointer);
+        var before = claim.MiddleInWindow;
+        farm.World.GetComponent<ResearchComponent>().featureComponent.active = true;
+        MainScreen.Refresh<ESResearchBtn>();
+        farm.Wait(1);
+        Assert.NotEqual(claim.Node, pointer.NodeAt(before));
+        pointer.Down(before);
+        farm.Wait(.1);
+        pointer.Up(before);
+        farm.Wait(.1);
+        Assert.True(quest.isFinish);
+    }
+
+    [Fact]
     public void A_press_on_the_income_leads_to_the_cart_where_its_money_waits()
     {
         farm.Hub.harvestLevel = 1;

@@ -34,15 +34,18 @@ static class ESQuestBarSystem
     public static void RegisterUIEvent(this ESQuestBar self)
     {
         self.View.E_Button.AddListener(self.ClickFinish);
-        self.View.E_Way.AddListener(() =>
+        self.View.E_Way.AddListener(self.Press);
+    }
+
+    /// <summary>Claims the reward, or leads to where that is earned.</summary>
+    public static void Press(this ESQuestBar self)
+    {
+        if (self.quest?.CanFinish() == true) self.ClickFinish();
+        else
         {
-            if (self.quest?.CanFinish() == true) self.ClickFinish();
-            else
-            {
-                AudioHelper.Click();
-                QuestWay.Show(self);
-            }
-        });
+            AudioHelper.Click();
+            QuestWay.Show(self);
+        }
     }
 
     /// <summary>It would stick out from under an open window.</summary>

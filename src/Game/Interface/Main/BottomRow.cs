@@ -5,7 +5,7 @@ namespace Varnholt;
 /// first of them and lifts all that lies above it; a new one lets the others glide aside. Nothing of it moves while a press is under way.
 /// In a wide window the quest stands beside the tray instead of over it: there is room enough at the sides, and the farm gets the height.
 /// </summary>
-sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
+sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node quest, Action onQuest) : Component, ILateUpdate
 {
     /// <summary>Width to height from which on a window is wide.</summary>
     const float Wide = 1.5f;
@@ -13,8 +13,8 @@ sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node
     /// <summary>Of the tray beside its buttons.</summary>
     const float Ends = 30;
 
-    /// <summary>How fast all glides, and the seconds after the start in which it is simply there.</summary>
-    const float Haste = 5, Start = 1;
+    /// <summary>How fast all glides, the seconds after the start in which it is simply there, and those in which a press on the quest's last place is still meant for it.</summary>
+    const float Haste = 5, Start = 1, Late = 2;
 
     readonly Vector2 over = quest.Box!.Offset, lifted = panel.Box!.Size;
     readonly bool[] placed = new bool[buttons.Length];
@@ -43,6 +43,7 @@ sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node
     {
         int count = 0, place = 0;
         foreach (var button in buttons) if (button.Active) count++;
+        if (count > 0 && !tray.Active && age > Start && quest.Shown) Stage.Pointer.Miss(quest, Late, onQuest);
         tray.Active = count > 0;
         panel.Box!.Size = Near(panel.Box.Size, count > 0 ? lifted : Vector2.Zero, part);
         float width = Math.Min(MostWidth, shelf[0].Box!.Extent.X / Math.Max(count, 1));
