@@ -32,7 +32,7 @@ static class ESHarvesterSystem
         int length = hub.GetNowAllHarvestCount();
         double gain = top ? 0 : NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>());
         view.E_Harvester.Text = length > 0 ? $"{length}" : "";
-        view.E_Desc.Text = L10NHelper.Text(length > 0 ? "harvester/length" : "harvester/first") + (gain > 0 ? "\n" + RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain)) : "");
+        view.E_Desc.Text = L10NHelper.Text(length > 0 ? "harvester/length" : "harvester/first") + (gain > 0 && length > 0 ? "\n" + RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain)) : "");
         view.best.Show(BargainsSystem.IsBest(hub.harvestFeature));
         view.ESMoneyBtn.SetText(hub.GetCostAddHarvestLevel());
         view.ESMoneyGrayBtn.SetText(hub.GetCostAddHarvestLevel());
@@ -52,6 +52,11 @@ static class ESHarvesterSystem
         if (!self.data.AddHarvestLevel()) return false;
         AudioHelper.Level();
         self.data.GetComponent<RotaryStickComponentView>().Refresh();
+        if (self.data.harvestLevel == 1)
+        {
+            UIHelper.Hide<UIRotaryStickUpgrade>();      // the arm is at work behind it
+            UIHelper.Show<UIFirstHarvester>();
+        }
         return true;
     }
 
