@@ -57,19 +57,21 @@ sealed class Wood
                 : Wave(at, 24, 10) + (luck - .5f) * .06f > .56f ? "tree_pine" : "tree_round";
             if (picture == null) continue;
             float size = .9f + .3f * Wave(at, 7, 5) + .16f * Chance(cell, 6) - (room < 2 * Trees ? .12f : 0);
-            yield return new(picture, at, size, Chance(cell, 7) < .5f, Warmest * Wave(at, 9, 8));
+            bool foremost = IsGap(at - new Vector2(0, 2 * Down));
+            yield return new(picture, at, size, Chance(cell, 7) < .5f, Warmest * (foremost ? 1 : .5f * Wave(at, 9, 8)));
         }
     }
 
     static bool IsGap(Vector2 at) => .8f * Wave(at, Grove, 11) + .2f * Wave(at, 5, 13) < Meadow;
 
+    /// <summary>Each row is shifted by a third: only the fourth has its trees above those of the first, and no crown bears a trunk.</summary>
     IEnumerable<(Vector2 At, Point Cell)> Places(float across, float down)
     {
         int row = 0;
         for (float y = area.Top; y > area.Bottom; y -= down, row++)
         {
             int column = 0;
-            for (float x = area.Left + row % 2 * across / 2; x < area.Right; x += across, column++) yield return (new(x, y), new(column, row));
+            for (float x = area.Left + row % 3 * across / 3; x < area.Right; x += across, column++) yield return (new(x, y), new(column, row));
         }
     }
 

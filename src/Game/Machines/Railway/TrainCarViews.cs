@@ -51,7 +51,7 @@ static class TrainCarViewSystem
     /// So far below the hub, in parts of the track's radius, cars have passed the last bed, and their arms are in. There are the
     /// carts, the street and all who walk in it.
     /// </summary>
-    const float PastBeds = .64f, In = .72f;
+    const float PastBeds = .55f, In = .63f;
 
     /// <summary>An arm is out where there are beds.</summary>
     public static void Reach(this TrainCarView self)
