@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>The tail of a price. Wherever the sign hangs, it comes out of the tag, or out of the gain below that, towards the bed that it is for.</summary>
+/// <summary>The tail of a price. Wherever the sign hangs, it comes out of the tag, or out of the gain below that, towards the bed or the post that it is for.</summary>
 sealed class PriceTail : Component, ILateUpdate
 {
     /// <summary>Half the length of the middle lines of tag and gain, and how far one lies below the other.</summary>
@@ -12,11 +12,11 @@ sealed class PriceTail : Component, ILateUpdate
     /// <summary>Of what grows on the bed, in units of the farm above its root.</summary>
     const float Head = 1.6f;
 
-    public required Vector2 Bed { get; init; }
+    public Vector2 Bed { get; set; }
     /// <summary>Half of the bed's height.</summary>
     public required float Edge { get; init; }
     /// <summary>What may grow on the bed: seen from above it points to its head and not into its face.</summary>
-    public required Node[] Growth { get; init; }
+    public Node[] Growth { get; init; } = [];
     public required Node Gain { get; init; }
 
     public void LateUpdate(float seconds)

@@ -9,6 +9,8 @@ static class LittleSprinklerViewSystem
     const float High = 2, AbovePost = 124, BelowPost = -86;
     /// <summary>Words below a post lie so far outwards, clear of its foot and of the bed beside it.</summary>
     const float Outwards = 64;
+    /// <summary>Of its height, in units of the farm.</summary>
+    const float HalfPost = .5f;
     static readonly Vector2 nozzle = new(0, 1.4f);
     const int Drops = 10;
 
@@ -54,8 +56,13 @@ static class LittleSprinklerViewSystem
         foreach (var part in (Node[])[self.shPlace, self.esLittleSprinklerAdBtn.View.uiTransform, self.esProgressBar.View.uiTransform]) part.WorldPosition += way;
         bool high = goal.Y > hub.Y + High;
         var words = new Vector2(high ? 0 : Outwards * Vector2.Normalize(goal - hub).X, high ? AbovePost : BelowPost);
-        foreach (var tag in (Button[])[self.esLittleSprinklerAdBtn.View.E_Tag, self.esLittleSprinklerAdBtn.View.E_MoneyTag])
+        var offer = self.esLittleSprinklerAdBtn.View;
+        foreach (var (tag, gain) in ((Button, Label)[])[(offer.E_Tag, offer.E_Gain), (offer.E_MoneyTag, offer.E_MoneyGain)])
+        {
             tag.Node.Get<Legible>()!.Hang(words);
+            var tail = tag.Node.Child("Tail");
+            (tail.Get<PriceTail>() ?? tail.Add(new PriceTail { Edge = HalfPost, Gain = gain.Node })).Bed = offer.E_Icon.Node.WorldPosition;
+        }
         self.shBody.Order = self.shHead.Order = DepthOrder.Of(goal.Y);
     }
 
