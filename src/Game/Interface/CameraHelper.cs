@@ -11,8 +11,6 @@ sealed class CameraViewComponent : Entity, IAwake
     public Point window;
     /// <summary>The size, and the upper edge of the quest's strip, at which the cart has been looked after.</summary>
     public (float Size, float Edge) cleared;
-    /// <summary>The farm was led somewhere: where it lay before, where it lies now, and since when.</summary>
-    public (Vector2 From, Vector2 To, double Since)? led;
 }
 
 static class CameraViewComponentSystem
@@ -24,23 +22,6 @@ static class CameraViewComponentSystem
     {
         self.FollowWindow();
         self.ClearCart();
-        self.ComeBack();
-    }
-
-    /// <summary>Seconds without a press in which whoever was led somewhere has looked, and has done what he wanted there.</summary>
-    const double Looked = 6;
-
-    /// <summary>Who was shown something has the farm again as he had laid it. Once he has moved it himself it stays.</summary>
-    static void ComeBack(this CameraViewComponent self)
-    {
-        if (self.led is not { } led) return;
-        var (camera, pointer) = (self.camera, self.camera.Stage.Pointer);
-        if (camera.Target != led.To) self.led = null;
-        else if (Math.Min(pointer.Unpressed, pointer.Now - led.Since) >= Looked && camera is { CanMove: true, Held: false })
-        {
-            camera.MoveTo(led.From);
-            self.led = null;
-        }
     }
 
     /// <summary>
@@ -108,15 +89,17 @@ static class CameraHelper
     /// <summary>How far above, below and beside the middle of the window, where 1 is its edge, nothing lies over the farm.</summary>
     const float FreeAbove = .8f, FreeBelow = .68f, FreeBeside = .75f;
 
-    /// <summary>Leads to a place of the farm, unless it is seen well where it is, and no further than it has to: the hand still knows its way. While something else leads it stays: the player could not bring it back.</summary>
-    /// <param name="stays">Nobody has asked for it, so that the farm does not come back by itself either.</param>
+    /// <summary>
+    /// Leads to a place of the farm that is out of sight, and no further than it has to: the hand still knows its way. The farm then lies there until the
+    /// player moves it. While something else leads it stays: the player could not bring it back.
+    /// </summary>
     /// <returns>True if the farm moves for it.</returns>
-    public static bool LeadTo(EntityScene scene, Node place, bool stays = false)
+    public static bool LeadTo(EntityScene scene, Node place)
     {
         const float step = .5f;
         var self = scene.GetComponent<CameraViewComponent>();
         place = Whole(place);
-        if (!self.free || LiesFree(place)) return false;
+        if (!self.free || IsInSight(place)) return false;
         var (camera, window) = (Camera(scene), place.Stage.View.Window);
         var area = place.Box?.Local.Through(place.World) ?? Area.Around(place.WorldPosition, Vector2.Zero);
         var (before, at, beside) = (camera.Target, area.Centre, FreeBeside * window.X / window.Y);
@@ -126,18 +109,9 @@ static class CameraHelper
             var goal = Vector2.Clamp(before, at - Room(FreeAbove), at + Room(FreeBelow));
             if (Vector2.Distance(before, goal) <= step) continue;
             camera.MoveTo(goal);
-            self.led = stays ? null : (self.led is { } led && led.To == before ? led.From : before, goal, camera.Stage.Pointer.Now);
             return true;
         }
         return false;
-    }
-
-    /// <summary>Nothing was done there after all: the farm lies again as the player had laid it.</summary>
-    public static void GoBack(EntityScene scene)
-    {
-        var self = scene.GetComponent<CameraViewComponent>();
-        if (self.led is { } led && self.camera.Target == led.To) self.camera.MoveTo(led.From);
-        self.led = null;
     }
 
     /// <summary>Where a hand is to point stands for the sign that it lies in.</summary>
@@ -148,17 +122,12 @@ static class CameraHelper
         return place;
     }
 
-    /// <summary>Neither out of the picture nor behind anything that lies over the farm. Of a sign that goes for all of it.</summary>
-    static bool LiesFree(Node place)
+    /// <summary>Its middle is neither out of the picture nor behind anything that lies over the farm: it can be pressed where it is.</summary>
+    static bool IsInSight(Node place)
     {
         var view = place.Stage.View;
-        float[] parts = [.1f, .5f, .9f];
-        Vector2[] points = place.Box is { Local: var area } ? [.. parts.SelectMany(x => parts.Select(y => place.World.Map(area.At(new(x, y)))))] : [place.WorldPosition];
-        return points.Select(view.FarmToWindow.Map).All(pixel =>
-        {
-            var at = pixel / new Vector2(view.Window.X, view.Window.Y) * 2 - Vector2.One;
-            return at.X is > -.9f and < .9f && at.Y is > -FreeAbove and < FreeBelow && !IsCovered(place.Stage.Pointer, pixel);
-        });
+        var pixel = view.FarmToWindow.Map(place.Box is { Local: var area } ? place.World.Map(area.Centre) : place.WorldPosition);
+        return pixel.X > 0 && pixel.X < view.Window.X && pixel.Y > 0 && pixel.Y < view.Window.Y && !IsCovered(place.Stage.Pointer, pixel);
     }
 
     /// <summary>A window that is just leaving will be gone when the player looks.</summary>

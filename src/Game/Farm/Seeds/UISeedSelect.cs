@@ -30,8 +30,6 @@ sealed class UISeedSelect : WindowModel<UISeedSelectViewComponent>
     public List<DocItem> seeds = [];
     /// <summary>The place of the chosen seed. One always is, unless there is none.</summary>
     public int selectIndex;
-    /// <summary>The farm has moved so that the player sees his seeds come up.</summary>
-    public bool led;
     public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
 
@@ -72,8 +70,6 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
 
     protected override void HideWindow(UISeedSelect self)
     {
-        if (self.led) CameraHelper.GoBack(self.DomainScene());
-        self.led = false;
         if (self.curProductionLine is { } line && !line.HasBareBed())      // or its sign asks again
         {
             if (self.seeds.ElementAtOrDefault(self.selectIndex) == line.DocItem) line.HasChosen();
@@ -162,9 +158,8 @@ static class UISeedSelectSystem
     }
 
     /// <summary>The player has come with a seed in his hand.</summary>
-    public static void Choose(this UISeedSelect self, int itemId, bool led = false)
+    public static void Choose(this UISeedSelect self, int itemId)
     {
-        self.led = led;
         self.selectIndex = self.seeds.FindIndex(seed => seed.Id == itemId);
         self.View.E_ScrollView.Refill();
         self.Refresh();
@@ -204,7 +199,6 @@ static class UISeedSelectSystem
         line.HasChosen();
         line.GetComponent<ProductionLineView>()?.GetComponent<BeginnerGuideFingerView>()?.Dispose();
         Sowing.Show(beds, self.View.E_PlantButton.Node.Box!.Middle);
-        self.led = false;
         UIHelper.Hide<UISeedSelect>();
     }
 }

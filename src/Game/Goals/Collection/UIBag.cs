@@ -63,8 +63,8 @@ static class UIBagSystem
         AudioHelper.Click();
         if (self.ground is not { } line) { UIUtil.Jump(self.View.E_Hint.Node); return; }
         UIHelper.Hide<UIBag>();
-        bool led = line.GetComponent<ProductionLineView>() is { } view && CameraHelper.LeadTo(self.DomainScene(), view.selectBtn.Node);
+        if (line.GetComponent<ProductionLineView>() is { } view) CameraHelper.LeadTo(self.DomainScene(), view.selectBtn.Node);      // he sees his seeds come up
         UIHelper.Show<UISeedSelect>(line);
-        UIHelper.Get<UISeedSelect>()!.Choose(itemId, led);
+        UIHelper.Get<UISeedSelect>()!.Choose(itemId);
     }
 }

@@ -360,13 +360,11 @@ public class SeedSelectTests
         CameraHelper.SetPosition(farm.Scene, camera.Target - new Vector2(0, 12));      // it is out of sight
         var before = camera.Target;
         PressFirst();
-        Assert.NotEqual(before, camera.Target);
-        UIHelper.Hide<UISeedSelect>();
-        Assert.Equal(before, camera.Target);      // nothing was planted: the farm lies as it lay
-        farm.Wait(1);
-        PressFirst();
+        var there = camera.Target;
+        Assert.NotEqual(before, there);
         farm.Click(UIHelper.Visible<UISeedSelect>()!.View.E_PlantButton);
-        Assert.NotEqual(before, camera.Target);
+        farm.Wait(1);
+        Assert.Equal(there, camera.Target);
         Assert.Equal((18, 0, 1), (line.itemId, bag.GetCount(18), bag.GetCount(11)));
     }
 
