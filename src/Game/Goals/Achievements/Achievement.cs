@@ -97,14 +97,6 @@ static class AchievementSystem
     /// <summary>The money that it asks for.</summary>
     public static double GetAchievementPoint(this Achievement self) => Math.Pow(10, self.DocData.AchievementPointUnit) * self.DocData.AchievementPoint;
 
-    /// <summary>The part of the way there. The farm's income grows by ever the same factor, so each further digit is a step as long as the last one.</summary>
-    public static float GetWay(this Achievement self)
-    {
-        var before = self.GetParent<AchievementComponent>().childList.TakeWhile(other => other != self).LastOrDefault();
-        double from = Math.Log10(before?.GetAchievementPoint() ?? 1);
-        return (float)Math.Clamp((Math.Log10(Math.Max(1, self.totalAchievementPoint)) - from) / (Math.Log10(self.GetAchievementPoint()) - from), 0, 1);
-    }
-
     public static void AddAchievementPoint(this Achievement self, double money)
     {
         self.totalAchievementPoint += money;

@@ -54,7 +54,7 @@ static class Scroll_ItemAchievementInfoSystem
         self.E_RewardText.SetTextByKey(row.Title);
         self.E_DescText.SetTextByKey(row.Desc);
         double earned = Math.Min(achievement.totalAchievementPoint, wanted);
-        self.ESProgressBar.SetFillAmount(achievement.GetWay(), anim: true);
+        self.ESProgressBar.SetFillAmount((float)(earned / wanted), anim: true);
         self.ESProgressBar.SetText(TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(earned), NumberUnitConversion.ToUnit(wanted)));
         self.RefreshBtn();
     }

@@ -31,9 +31,6 @@ public class AchievementTests
             double earned = second.GetAchievementPoint() * 2;
             Collect(farm, earned);
             Assert.Equal((true, true, false, earned), (first.CanLevelUp(), second.CanLevelUp(), third.IsUnlock(), third.totalAchievementPoint));
-            Assert.Equal(1, second.GetWay());
-            third.totalAchievementPoint = Math.Sqrt(second.GetAchievementPoint() * third.GetAchievementPoint());
-            Assert.Equal(.5f, third.GetWay(), .001f);      // the farm's income grows by ever the same factor
             Assert.False(third.LevelUp());
             farm.Wait(4);
 
