@@ -102,7 +102,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void What_does_nothing_neither_lights_up_nor_sinks()
+    public void What_does_nothing_neither_lights_up_nor_sinks_but_shakes_its_head()
     {
         var button = Button("button", screen, default);
         var (control, picture) = (button.Get<Button>()!, button.Add<Image>());
@@ -115,7 +115,10 @@ public class PointerTests
             stage.Pointer.Move(node.Box!.MiddleInWindow);
             Wait(.2f);
             stage.Pointer.Down(node.Box.MiddleInWindow);
-            Wait(.2f);
+            Wait(.04f);
+            Assert.Equal(node == grey, node.Nudge.Origin.X != 0);      // what is switched off hears no press
+            Assert.Equal((Vector2.One, 0), (node.Nudge.Scale, node.Nudge.Origin.Y));
+            Wait(1);
             Assert.Equal((0, Affine.Identity), (node.Get<Image>()!.Light, node.Nudge));
             stage.Pointer.Up(node.Box.MiddleInWindow);
         }

@@ -1,6 +1,6 @@
 namespace Varnholt.Engine;
 
-/// <summary>Something to press: it gives way under the finger and springs back, is lighter under the mouse and pale when it is switched off.</summary>
+/// <summary>Something to press: it gives way under the finger and springs back, is lighter under the mouse and pale when it is switched off. What would do nothing shakes its head.</summary>
 public abstract class Control : Touchable
 {
     /// <summary>How far it gives way: a part of its size, and units downwards.</summary>
@@ -8,7 +8,10 @@ public abstract class Control : Touchable
     const float Stiffness = 1300, Damping = 24;
     const float HoverLight = .2f, PressLight = -.12f, OffAlpha = .5f;
 
-    float depth, speed, light, presence = 1;
+    /// <summary>How long it shakes its head, how far at first, and how often.</summary>
+    const float ShakeSeconds = .35f, ShakeWay = 12, Shakes = 3;
+
+    float depth, speed, light, presence = 1, shaking;
     double restsUntil;
 
     /// <summary>
@@ -46,12 +49,13 @@ public abstract class Control : Touchable
 
     protected internal override bool IsControl => true;
 
-    /// <summary>A press does something. What does nothing gives no sign of life either.</summary>
+    /// <summary>A press does something.</summary>
     protected virtual bool IsAlive => true;
 
     protected override void OnPress()
     {
         IsPressed = true;
+        if (!IsAlive) shaking = ShakeSeconds;
         Stage.Pointer.SetMoving(this);
     }
 
@@ -85,7 +89,9 @@ public abstract class Control : Touchable
         bool rests = Spring(lively && IsPressed ? 1 : 0, MathF.Min(seconds, .1f));
         rests &= Ease(ref light, !lively ? 0 : IsPressed ? PressLight : Shines ? HoverLight : 0, seconds);
         rests &= Ease(ref presence, PresenceGoal, seconds);
-        if (depth != 0 || Node.Nudge != Affine.Identity && rests) Nudge();
+        rests &= shaking == 0;
+        shaking = Math.Max(0, shaking - seconds);
+        if (depth != 0 || shaking != 0 || Node.Nudge != Affine.Identity && rests) Nudge();
         if (Node.Get<Image>() is { } image) image.Light = light;
         return !rests;
     }
@@ -115,7 +121,8 @@ public abstract class Control : Touchable
     {
         var middle = Node.Box?.Local.Centre ?? Vector2.Zero;
         float size = 1 - Squeeze * depth;
-        Node.Nudge = depth == 0 ? Affine.Identity : new Affine(size, 0, 0, size, middle.X * (1 - size), middle.Y * (1 - size) - Sink * depth);
+        float aside = ShakeWay * shaking / ShakeSeconds * MathF.Sin(Shakes * MathF.Tau * shaking / ShakeSeconds);
+        Node.Nudge = depth == 0 && shaking == 0 ? Affine.Identity : new Affine(size, 0, 0, size, middle.X * (1 - size) + aside, middle.Y * (1 - size) - Sink * depth);
         if (Sinks == null) return;
         sinking ??= Sinks.ConvertAll(path => Node.FindAbove(path)!);
         StandUp();
@@ -133,7 +140,7 @@ public abstract class Control : Touchable
 
     protected internal override void OnDisable()
     {
-        (IsHovered, IsPressed, depth, speed, light, presence) = (false, false, 0, 0, 0, PresenceGoal);
+        (IsHovered, IsPressed, depth, speed, light, presence, shaking) = (false, false, 0, 0, 0, PresenceGoal, 0);
         Node.Nudge = Affine.Identity;
         StandUp();
         if (Node.Get<Image>() is { } image) image.Light = 0;
