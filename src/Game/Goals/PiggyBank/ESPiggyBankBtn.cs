@@ -5,13 +5,13 @@ sealed class ESPiggyBankBtnViewComponent : ViewComponent
     [Bind("E_PiggybanButton")] public Button E_PiggybanButton;
     [Bind("E_PiggybanButton")] public Animator animator;
     [Bind("E_PiggybanButton/E_Stars")] public Image E_Stars;
-    [Bind("E_PiggybanButton/E_Worth")] public Label E_Worth;
+    [Bind("E_PiggybanButton/E_Text")] public Label E_Text;
     [Bind("E_RedDot")] public Image E_RedDot;
     [Bind("E_BgLight1")] public Image E_BgLight1;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>Shows how full the piggy bank is, and what it pays when it is. Full, it shines and can hardly wait until somebody has looked.</summary>
+/// <summary>Shows how many of its stars the piggy bank has, and only full what it pays. Then it shines and can hardly wait until somebody has looked.</summary>
 sealed class ESPiggyBankBtn : Widget<ESPiggyBankBtnViewComponent>
 {
     public BeginnerGuideFingerView? beginnerGuideFingerView;
@@ -33,6 +33,7 @@ static class ESPiggyBankBtnSystem
         view.E_Stars.Fill = bank.GetFillAmount();
         bool full = bank.IsMaxStar();
         view.E_RedDot.SetActive(full);
+        self.Tell(bank);
         bool hint = full && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickPiggyBankBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
@@ -41,15 +42,19 @@ static class ESPiggyBankBtnSystem
     public static void ESPiggyBankBtnUpdateSystem(ESPiggyBankBtn self)
     {
         var (view, calls) = (self.View, self.View.E_RedDot.Node.Active);
-        if ((self.wait -= TimeScaleComponent.Instance.deltaTime) <= 0)
-        {
-            self.wait = 1;
-            view.E_Worth.Text = NumberUnitConversion.ToUnit(self.DomainScene().GetComponent<PiggyBankComponent>().GetValue().doubleValue);
-        }
+        if (calls && (self.wait -= TimeScaleComponent.Instance.deltaTime) <= 0)
+            self.Tell(self.DomainScene().GetComponent<PiggyBankComponent>());
         if (view.E_BgLight1.Node.Active == calls) return;
         view.E_BgLight1.SetActive(calls);
         if (calls) view.animator.Play(Restless);
         else view.animator.Stop();
+    }
+
+    static void Tell(this ESPiggyBankBtn self, PiggyBankComponent bank)
+    {
+        self.wait = 1;
+        self.View.E_Text.Text = bank.IsMaxStar() ? NumberUnitConversion.ToUnit(bank.GetValue().doubleValue)
+            : $"<sprite name={ResourcesPathWrap.StarSprite}>{TextFormat.TwoVarSplash($"{bank.nowStarCount}", $"{bank.GetMaxStarCount()}")}";
     }
 
     static void OnBtn(this ESPiggyBankBtn self)

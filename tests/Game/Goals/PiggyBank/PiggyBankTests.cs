@@ -19,10 +19,12 @@ public class PiggyBankTests
         for (int stars = 1; stars < Config.TbPiggyBankConfig.PiggyBankNeedStarCount; stars++) bank.AddStar(source);
         farm.Wait(3);
         Assert.False(button.E_RedDot.Node.Active);
+        Assert.EndsWith($">{bank.nowStarCount}/{Config.TbPiggyBankConfig.PiggyBankNeedStarCount}", button.E_Text.Text);      // an amount would look as if it waited
         farm.Wallet.Money = 1e6;
         while (farm.Plot(1).GetStar() == 0) Assert.True(farm.Plot(1).LevelUp());
         farm.Wait(6);
         Assert.True(button.E_RedDot.Node.Active);
+        Assert.Equal(NumberUnitConversion.ToUnit(bank.GetValue().doubleValue), button.E_Text.Text);
 
         (farm.Wallet.Money, farm.Wallet.AdCount) = (0, 1);
         farm.Click(button.E_PiggybanButton);
