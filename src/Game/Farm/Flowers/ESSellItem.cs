@@ -18,9 +18,10 @@ static class ESSellItemSystem
     public static void Refresh(this ESSellItem self, DocFlowerSell data)
     {
         self.data = data;
-        self.View.E_FlowerText.Text = $"{data.Cost}";
         self.View.E_IncomeText.Text = $"{data.Reward}";
-        bool enough = FlowerHelper.GetComponent(self.DomainScene()).count >= data.Cost;
+        int flowers = FlowerHelper.GetComponent(self.DomainScene()).count;
+        bool enough = flowers >= data.Cost;
+        self.View.E_FlowerText.Text = enough ? $"{data.Cost}" : TextFormat.TwoVarSplash($"{flowers}", $"{data.Cost}");      // one that lacks a petal looks whole
         self.View.ESGetBtn.SetActive(enough);
         self.View.ESGrayGetBtn.SetActive(!enough);
     }
