@@ -31,6 +31,15 @@ static class SeedText
     public static string Effect(this DocItem seed) =>
         seed.ItemEffectType == ItemEffectType.Income ? L10NHelper.Text("seed/price", Times(1 + seed.ItemEffectValue)) : OtherEffect(seed);
 
+    /// <summary>What it does besides being sold, behind its sign.</summary>
+    public static string Gift(this DocItem seed) => $"<sprite name={seed.ItemEffectType switch
+    {
+        ItemEffectType.NeedWater => "drop",
+        ItemEffectType.TrainSpeed => "train_sign",
+        ItemEffectType.Business => "gem",
+        _ => "Flower_Petal5",
+    }}>{seed.Effect()}";
+
     static string OtherEffect(DocItem seed) => L10NHelper.Text(seed.ItemEffectType switch
     {
         ItemEffectType.NeedWater => "seed/water",

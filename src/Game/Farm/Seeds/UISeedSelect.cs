@@ -4,13 +4,11 @@ sealed class UISeedSelectViewComponent : ViewComponent
 {
     [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/E_ScrollView")] public ListView E_ScrollView;
-    /// <summary>Shows the chosen seed on each bed of the row, and what it adds to the income there. The sum stands on the button.</summary>
-    [Bind("Panel/Bed/Beds")] public Node Beds;
+    /// <summary>Each bed of the row with what grows there now and the chosen seed, its level that stays, and what that adds to the income. The sum stands on the button.</summary>
+    [Bind("Panel/Beds")] public Node Beds;
     [Bind("Panel/Words/E_Desc")] public Label E_Desc;
-    /// <summary>What goes if it is planted.</summary>
-    [Bind("Panel/Words/Old")] public Node Old;
-    [Bind("Panel/Words/Old/Seed")] public Image E_OldSeed;
-    [Bind("Panel/Words/Old/E_Text")] public Label E_OldText;
+    /// <summary>The gift that goes if it is planted.</summary>
+    [Bind("Panel/Words/E_Loss")] public Label E_Loss;
     [Bind("Panel/E_Empty")] public Node E_Empty;
     [Bind("Panel/E_PlantButton")] public Button E_PlantButton;
     [Bind("Panel/E_PlantButton/E_DisabledText")] public Label E_DisabledText;
@@ -122,15 +120,17 @@ static class UISeedSelectSystem
         for (int i = 0; i < places.Count; i++)
         {
             places[i].Active = i < Math.Max(1, beds.Count);
-            Picture(places[i].Child("Seed"), seed?.BigSpritePath ?? Riddle);
-            var old = places[i].Child("Old");
+            var (old, level) = (places[i].Child("Crops").Child("Old"), places[i].Child("Facts").Child("E_Level").Get<Label>()!);
+            Picture(places[i].Child("Crops").Child("New").Child("Seed"), seed?.BigSpritePath ?? Riddle);
+            level.SetActive(beds.ElementAtOrDefault(i)?.IsManualAvailable() == true);
+            if (level.Node.Active) level.Text = string.Format(TextFormat.levelFormat2, beds[i].GetLevel());
             old.Active = seed != null && beds.ElementAtOrDefault(i) is { DocItem: { } now } bed && now != seed && bed.IsManualAvailable();
             if (old.Active) Picture(old.Child("Seed"), beds[i].DocItem!.BigSpritePath);
             double gain = seed == null ? 0 : beds.ElementAtOrDefault(i)?.GetChange(seed) ?? 0;
-            var sign = places[i].Child("E_Gain").Get<Label>()!;
+            var sign = places[i].Child("Facts").Child("E_Gain").Get<Label>()!;
             sign.SetActive(gain != 0);
             sign.Text = RichTextHelper.PerSecond(gain);
-            Picture(sign.Node, gain < 0 ? "badge_red" : "badge_orange");
+            Picture(sign.Node, gain < 0 ? "badge_red" : "badge_brown");
         }
         void Picture(Node image, string key) => image.Get<Image>()!.Sprite = image.Stage.Assets.Sprite(key, self);
     }
@@ -140,21 +140,18 @@ static class UISeedSelectSystem
     {
         self.ShowBeds(seed);
         if (seed == null) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
-        string name = L10NHelper.GetTextByLanguage(seed.ItemName);
-        self.View.E_Desc.Text = L10NHelper.Text("seed-select/worth", seed.HasOtherUse() ? L10NHelper.Text("seed-select/use", name, seed.Effect()) : name, seed.Price(self.curProductionLine, self.bed));
+        string price = seed.Price(self.curProductionLine, self.bed);
+        self.View.E_Desc.Text = seed.HasOtherUse() ? $"{seed.Gift()}  {price}" : L10NHelper.Text("seed-select/worth", price);
     }
 
     /// <summary>It is for a new bed, and its neighbours lose nothing by growing the same.</summary>
     static bool GoesAlong(this UISeedSelect self) => self.curProductionLine is { } line && line.HasBareBed() && !line.HasGift();
 
-    /// <summary>All beds of a line grow the same: what stood there goes, with all that it was good for.</summary>
+    /// <summary>All beds of a line grow the same: what stood there goes, with what it was good for besides its price.</summary>
     static void DescribeOld(this UISeedSelect self, DocItem? old)
     {
-        self.View.Old.Active = old != null;
-        if (old == null) return;
-        self.View.E_OldSeed.Sprite = self.View.E_OldSeed.Stage.Assets.Sprite(old.BigSpritePath, self);
-        string name = L10NHelper.GetTextByLanguage(old.ItemName);
-        self.View.E_OldText.Text = L10NHelper.Text("seed-select/replaces", name, old.HasOtherUse() ? old.Effect() : old.Price(self.curProductionLine, self.bed));
+        self.View.E_Loss.SetActive(old?.HasOtherUse() == true);
+        if (old != null) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old.Gift());
     }
 
     /// <summary>The player has come with a seed in his hand.</summary>

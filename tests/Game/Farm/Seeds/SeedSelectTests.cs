@@ -123,7 +123,7 @@ public class SeedSelectTests
         farm.Wait(1).Click(sign.sprinkleIconBtn);      // it asks again: nothing has been chosen
         var view = UIHelper.Visible<UISeedSelect>()!.View;
         Assert.False(farm.Wait(1).Plot(41).IsManualAvailable());
-        bool[] Changes() => [.. view.Beds.Children.Select(static place => place.Child("Old").Shown)];
+        bool[] Changes() => [.. view.Beds.Children.Select(static place => place.Child("Crops").Child("Old").Shown)];
         Assert.Equal([own != 22, false], Changes());
         if (Changes()[0] != replaces) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
         Assert.Equal([replaces, false], Changes());
@@ -153,7 +153,7 @@ public class SeedSelectTests
         UIHelper.Show<UISeedSelect>(line);
         farm.Wait(1);
         var view = UIHelper.Visible<UISeedSelect>()!.View;
-        string[] told = [sign.Text, view.Beds.Children[0].Child("E_Gain").Get<Label>()!.Text];
+        string[] told = [sign.Text, view.Beds.Children[0].Child("Facts").Child("E_Gain").Get<Label>()!.Text];
         farm.Click(view.E_PlantButton);
         farm.Wait(2);
         Assert.Equal(GoldApple, line.itemId);
@@ -326,7 +326,7 @@ public class SeedSelectTests
         UIHelper.Show<UISeedSelect>(beds[1]);
         farm.Wait(1);
         var view = UIHelper.Visible<UISeedSelect>()!.View;
-        string[] told = [.. view.Beds.Children.Select(static bed => bed.Child("E_Gain").Get<Label>()!.Text)];
+        string[] told = [.. view.Beds.Children.Select(static bed => bed.Child("Facts").Child("E_Gain").Get<Label>()!.Text)];
         string sum = view.ESAdBtn.View.E_AdText.Text;
         line.SetItem(18);
         double[] gains = [.. Brings().Zip(before, static (now, then) => now - then)];
