@@ -166,6 +166,7 @@ public class EarningsTests
         farm.Hub.Unlock();
         for (int i = 0; i < arms; i++) farm.Hub.AddHarvestLength();
         var plot = farm.Plant(bed);
+        var other = farm.Plant(bed + 1);
         farm.Wallet.Money = 1e30;
         while (plot.GetLevel() < level) plot.LevelUp();
         farm.World.GetComponent<Earnings>().drinks = 10;
@@ -173,9 +174,12 @@ public class EarningsTests
         if (littleSprinkler) plot.GetProductionLine.UnlockSH();
         var prices = NumericalCalculationComponent.Instance;
         double before = prices.GetLastingIncome(), promised = prices.GetLevelGain(plot), fruit = prices.GetProducerIncome(plot);
+        var brings = (Bed: prices.GetBedGain(plot), Other: prices.GetBedGain(other));
         int stars = plot.GetStar();
         plot.LevelUp();
         Assert.Equal(before + promised, prices.GetLastingIncome(), before * 1e-6);
-        if (plot.GetStar() > stars) Assert.True(promised / before > prices.GetProducerIncome(plot) / fruit - 1, "the star brings nothing");
+        Assert.Equal(brings.Bed + promised, prices.GetBedGain(plot), promised * 1e-6);      // its card says both
+        Assert.Equal(brings.Other, prices.GetBedGain(other), brings.Other * 1e-6);
+        if (plot.GetStar() > stars) Assert.True(promised / brings.Bed > prices.GetProducerIncome(plot) / fruit - 1, "the star brings nothing");
     }
 }

@@ -9,6 +9,8 @@ static class Picking
     /// <summary>Seconds from one pair of hands to the next at a bed along the track: with nobody waited for, and so many more if all beds always waited.</summary>
     const float Soonest = 3, Waited = 28;
     public static float GetVisit(WeakestLink link) => Soonest + Waited * (float)link.waits;
+    /// <summary>A ripe bed along the track waits for hands about so many times as long as one of its fruits needs to grow.</summary>
+    const float Rest = .5f;
 
     /// <summary>Some arm reaches it, or workers do.</summary>
     public static bool IsReached(Producer plot) =>
@@ -24,12 +26,22 @@ static class Picking
 
     static RotaryStickComponent Hub(Producer plot) => plot.GetWorld.GetComponent<RotaryStickComponent>();
 
+    /// <summary>How many times as much a bed along the track drinks as one that holds a single fruit: it goes on growing for longer until hands come.</summary>
+    /// <param name="stars">So many stars more.</param>
+    public static float GetThirst(Producer plot, int stars = 0)
+    {
+        int fruits = plot.GetMaxPlantLevel(stars) - 1;
+        return fruits * (1 + Rest) / (fruits + Rest);
+    }
+
     /// <summary>
     /// What a bed takes in a second where more water falls on it than usual. Along the track it takes nothing while it is ripe: the
     /// fewer fruits it holds and the more it drinks already, the sooner it only waits for hands.
     /// </summary>
-    public static float GetDrinks(Producer plot, float usual, float more)
+    /// <param name="usual">Of water that falls in its region.</param>
+    public static float GetDrinks(Producer plot, float usual, float more, int stars = 0)
     {
+        if (plot.GetProductionLine.DocData.Region == 2) usual *= GetThirst(plot, stars);
         if (more == 0 || plot.GetProductionLine.DocData.Region != 2) return usual + more;
         float most = NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * (plot.GetMaxPlantLevel() - 1) / plot.GetWorld.GetComponent<Earnings>().visit;
         float now = Math.Min(plot.drinks > 0 ? plot.drinks : usual, .9f * most);

@@ -49,8 +49,9 @@ static class NumericalCalculationComponentProducerSystem
     public static float GetWater(Producer plot) => GetWater(plot, plot.GetProductionLine.GetSHWaterNow());
 
     /// <param name="more">Falls on it besides what is usual.</param>
-    public static float GetWater(Producer plot, float more) =>
-        Picking.GetDrinks(plot, plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : EarningsSystem.GetDrinks(plot.GetWorld), more);
+    /// <param name="stars">So many stars more.</param>
+    public static float GetWater(Producer plot, float more, int stars = 0) =>
+        Picking.GetDrinks(plot, plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : EarningsSystem.GetDrinks(plot.GetWorld), more, stars);
 
     public static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
     {

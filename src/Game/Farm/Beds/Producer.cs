@@ -173,7 +173,6 @@ static class ProducerSystem
         if (!LevelHelper.LevelUp(self.GetComponent<WrapLevelComponent>(), self.GetLevelUpCost())) return false;
         self.Publish(new ProducerLevelUpEvent { data = self });
         if (!self.AddStar()) return true;
-        self.GetWorld.GetComponent<Earnings>().ExpectStar(self);
         self.Publish(new ProducerStarEvent { data = self });
         return true;
     }

@@ -27,9 +27,10 @@ sealed class Thirst
         if (taken == water) wanted++;
     }
 
-    /// <summary>What a bed drinks in a second, on the average of the last minutes.</summary>
+    /// <summary>What a bed with one fruit drinks in a second, on the average of the last minutes.</summary>
     /// <param name="before">What that was until now.</param>
-    public double Pass(double before, float seconds, int beds)
+    /// <param name="beds">As how many of these all count.</param>
+    public double Pass(double before, float seconds, float beds)
     {
         float left = MathF.Exp(-seconds / Memory);
         double now = beds > 0 ? before + (1 - left) * (since / seconds / beds - before) : before;

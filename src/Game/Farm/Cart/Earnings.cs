@@ -11,7 +11,7 @@ sealed class Earnings : Entity, IAwake, ISerializeToEntity
     [SaveMember(0), Within(0)] public double part = .9;
     /// <summary>The same as it is told: it keeps still while it is about right, for no number may change without a reason.</summary>
     public double told;
-    /// <summary>What a bed along the track drinks in a second.</summary>
+    /// <summary>What a bed along the track that holds one fruit drinks in a second.</summary>
     [SaveMember(0), Within(0)] public double drinks;
     public double toldDrinks;
     public readonly Thirst thirst = new();
@@ -43,7 +43,7 @@ static class EarningsSystem
     /// <summary>A gift is never empty.</summary>
     const double Smallest = .05;
 
-    /// <summary>What a bed along the track drinks in a second; before it is known, what falls there.</summary>
+    /// <summary>What a bed along the track that holds one fruit drinks in a second; before it is known, what falls there.</summary>
     public static float GetDrinks(World world) => world.GetComponent<Earnings>() is { drinks: > 0 } earnings ? (float)(earnings.toldDrinks > 0 ? earnings.toldDrinks : earnings.drinks) : FarmBonus.TrainWater(world);
 
     /// <summary>What is picked in a second with the water that the beds drink.</summary>
@@ -132,10 +132,10 @@ static class EarningsSystem
         self.told *= times;
     }
 
-    /// <summary>Sees what each bed along the track has drunk, and returns how many there are. Those with a little sprinkler do not count: it comes and goes.</summary>
-    static int CountBeds(World world, float seconds)
+    /// <summary>Sees what each bed along the track has drunk, and returns as how many with one fruit they count. Those with a little sprinkler do not count: it comes and goes.</summary>
+    static float CountBeds(World world, float seconds)
     {
-        int sum = 0;
+        float sum = 0;
         if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(2, out var lines)) return sum;
         foreach (var (_, line) in lines)
         {
@@ -143,10 +143,10 @@ static class EarningsSystem
             foreach (var child in line.Plots().GetUnlockChildDict().list)
             {
                 var bed = (Producer)child;
-                if (bed.drinks == 0) bed.drinks = GetDrinks(world);
+                if (bed.drinks == 0) bed.drinks = NumericalCalculationComponentProducerSystem.GetWater(bed, more: 0);
                 bed.drinks += (1 - MathF.Exp(-seconds / Memory)) * (bed.drunk / seconds - bed.drinks);
                 bed.drunk = 0;
-                sum++;
+                sum += Picking.GetThirst(bed);
             }
         }
         return sum;

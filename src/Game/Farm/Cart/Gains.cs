@@ -9,27 +9,14 @@ static class Gains
     public static double GetBedGain(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) =>
         Lasting(plot.GetWorld, seed == null ? self.GetPickedIncome(plot, Water(plot)) : self.GetIncomeInSecond(plot, Water(plot), seed));
 
-    static float Water(Producer plot) => NumericalCalculationComponentProducerSystem.GetWater(plot, more: 0);
+    static float Water(Producer plot, int stars = 0) => NumericalCalculationComponentProducerSystem.GetWater(plot, more: 0, stars);
 
     /// <summary>What a bed's next level would, with the star that it may bring.</summary>
     public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot)
     {
         double dearer = 1 + NumericalCalculationComponentProducerSystem.GetLevelStep(plot);
         int stars = plot.GetNextStarLevel() == plot.GetLevel() + 1 ? 1 : 0;
-        return Lasting(plot.GetWorld, dearer * self.GetPickedIncome(plot, Water(plot), stars: stars) * (stars > 0 ? StarTimes(plot) : 1) - self.GetPickedIncome(plot, Water(plot)));
-    }
-
-    /// <summary>How many times as much a bed along the track bears with one more star: it goes on growing for a fruit longer while it waits for hands.</summary>
-    /// <param name="stars">How many more it has before than now.</param>
-    static double StarTimes(Producer plot, int stars = 0) =>
-        plot.GetProductionLine.DocData.Region == 2 ? plot.GetMaxPlantLevel(stars) / (plot.GetMaxPlantLevel(stars) - Math.Min(1, plot.GetWorld.GetComponent<WeakestLink>().waits)) : 1;
-
-    /// <summary>The bed has got another star. It is told at once, and measured later.</summary>
-    public static void ExpectStar(this Earnings self, Producer plot)
-    {
-        var (prices, farm) = (NumericalCalculationComponent.Instance, plot.GetWorld);
-        double all = prices.GetPickedIncome(farm, 2, GetDrinks(farm), lasting: true), more = (StarTimes(plot, stars: -1) - 1) * prices.GetPickedIncome(plot, Water(plot));
-        if (more > 0 && all > 0) self.ExpectDrinks(1 + more / all);
+        return Lasting(plot.GetWorld, dearer * self.GetPickedIncome(plot, Water(plot, stars), stars: stars) - self.GetPickedIncome(plot, Water(plot)));
     }
 
     /// <summary>What a bed would bring more in a second while more water falls on it.</summary>
