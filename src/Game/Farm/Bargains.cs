@@ -127,8 +127,6 @@ static class BargainsSystem
     const double Changed = .02;
     /// <summary>What is so many times worse than the best is no bargain at all.</summary>
     const double Poor = 3;
-    /// <summary>What the quest asks for counts as so many times as good: it has its reward. If that is coins, these make it cheaper, and one waits for them gladly.</summary>
-    const double Asked = 2;
 
     static Bargains? Of(EntityScene scene) => scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<Bargains>();
 
@@ -146,12 +144,9 @@ static class BargainsSystem
     /// <summary>Something of this kind is: an idea of the research, an item of the lab.</summary>
     public static bool IsBest<T>(EntityScene scene) where T : Entity => Of(scene)?.best.Thing is T;
 
-    /// <summary>The price of the best and the part of it that is there; null if it can be paid.</summary>
-    public static (double Price, float Part)? GetSaved(EntityScene scene) =>
-        Of(scene) is { best: { Thing: not null, Gems: false } best } && scene.GetComponent<PlayerInfoComponent>().Money is var money && money < best.Price ? (best.Price, (float)(money / best.Price)) : null;
-
-    /// <summary>What grows on the bed whose next level is best.</summary>
-    public static DocItem? GetBestCrop(EntityScene scene) => Of(scene)?.best.Thing is Producer bed && bed.IsManualAvailable() ? bed.DocItem : null;
+    /// <summary>The part of the best one's price that is there; null if it can be paid.</summary>
+    public static float? GetSaved(EntityScene scene) =>
+        Of(scene) is { best: { Thing: not null, Gems: false } best } && scene.GetComponent<PlayerInfoComponent>().Money is var money && money < best.Price ? (float)(money / best.Price) : null;
 
     /// <summary>It is not far worse than the best that coins buy, or has another use than income.</summary>
     public static bool IsGood(AdvancedResearchItem item) =>
@@ -201,7 +196,7 @@ static class BargainsSystem
         var purse = self.DomainScene().GetComponent<PlayerInfoComponent>();
         double money = self.money = purse.Money, income = NumericalCalculationComponent.Instance.GetLastingIncome();
         self.effort = Effort * income;
-        var (farm, quest) = (self.GetParent<World>(), QuestHelper.GetCurQuest(self.DomainScene()));
+        var farm = self.GetParent<World>();
         var last = self.best;
         var offers = Purchase.All(farm).Where(static offer => offer.Worth > 0).ToList();
         var payable = offers.Where(offer => !offer.Gems && offer.Price <= money).ToList();
@@ -229,9 +224,7 @@ static class BargainsSystem
         {
             if (offer.Gems || offer.Worth <= 0) return offer.Worth;
             double back = 1 / offer.Worth, wait = Math.Max(0, offer.Price - money) / Math.Max(income, double.Epsilon);
-            if (quest?.AsksFor(offer.Thing) != true) return 1 / (back + Patience * wait);
-            double coins = quest.GetCoinsBack();
-            return coins > 0 ? 1 / (Math.Max(1, back - coins / offer.Gain) + wait) : 1 / (back / Asked + Patience * wait);
+            return 1 / (back + Patience * wait);
         }
     }
 }

@@ -41,9 +41,6 @@ static class QuestSystem
         _ => self.progress,
     };
 
-    /// <summary>The coins of its reward for each step that it still takes.</summary>
-    public static double GetCoinsBack(this Quest self) => self.DocData! is { Reward: { Type: ERewardType.Money } reward } row ? reward.Count / (row.Count - self.progress) : 0;
-
     public static bool AsksFor(this Quest self, Entity? thing) => !self.IsMax() && (self.DocData!.Type, thing) switch
     {
         (QuestType.Unlock or QuestType.Upgrade, Producer plot) => plot.DocData.Id == self.param,

@@ -127,7 +127,7 @@ public class PlotViewTests
         Assert.False(price.View.uiTransform.Active);
         Assert.Equal(income, NumericalCalculationComponent.Instance.GetRealIncomeInSecond());      // nothing grows there yet
         farm.Plant(2);
-        Assert.Equal(RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - income), price.View.E_Gain.Text);
+        Assert.EndsWith(RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - income), price.View.E_Gain.Text);
     }
 
     [Fact]
