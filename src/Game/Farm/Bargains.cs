@@ -16,7 +16,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         if (plot.DocItem == null || plot.GetProductionLine.IsUnlockBigFruit()) return default;
         var prices = NumericalCalculationComponent.Instance;
         return plot.IsManualAvailable() ? !plot.IsMax() ? new(plot, plot.GetLevelUpCost().doubleValue, prices.GetLevelGain(plot)) : default
-            : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetBedGain(plot)) : default;
+            : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetNewBedGain(plot)) : default;
     }
 
     /// <summary>Another seed costs no coins, but perhaps an advertisement.</summary>

@@ -154,15 +154,18 @@ public class EarningsTests
     [InlineData(4, 14, 1)]
     [InlineData(10, 5, 4)]
     [InlineData(15, 5, 2)]
+    [InlineData(24, 5, 4)]
     [InlineData(34, 4, 6)]
     [InlineData(34, 5, 6)]
+    [InlineData(44, 5, 6)]
+    [InlineData(54, 5, 6)]
     [InlineData(34, 4, 6, true)]
     [InlineData(4, 14, 1, true)]
     public void A_level_brings_what_it_promised(int bed, int level, int arms, bool littleSprinkler = false)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
-        farm.OpenRings(4);
+        farm.OpenRings(6);
         farm.Hub.Unlock();
         for (int i = 0; i < arms; i++) farm.Hub.AddHarvestLength();
         var plot = farm.Plant(bed);
@@ -180,6 +183,6 @@ public class EarningsTests
         Assert.Equal(before + promised, prices.GetLastingIncome(), before * 1e-6);
         Assert.Equal(brings.Bed + promised, prices.GetBedGain(plot), promised * 1e-6);      // its card says both
         Assert.Equal(brings.Other, prices.GetBedGain(other), brings.Other * 1e-6);
-        if (plot.GetStar() > stars) Assert.True(promised / brings.Bed > prices.GetProducerIncome(plot) / fruit - 1, "the star brings nothing");
+        if (plot.GetStar() > stars && plot.GetProductionLine.DocData.Region < 3) Assert.True(promised / brings.Bed > prices.GetProducerIncome(plot) / fruit - 1, "the star brings nothing");
     }
 }

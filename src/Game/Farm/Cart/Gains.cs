@@ -5,9 +5,14 @@ namespace Varnholt;
 /// <summary>What purchases promise: how much more will arrive in a second, without boosts that end soon.</summary>
 static class Gains
 {
-    /// <summary>What a bed that is bought now would add, or one that gets its first seed.</summary>
+    /// <summary>What a bed adds, or would with its first seed.</summary>
     public static double GetBedGain(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) =>
         Lasting(plot.GetWorld, seed == null ? self.GetPickedIncome(plot, Water(plot)) : self.GetIncomeInSecond(plot, Water(plot), seed));
+
+    /// <summary>What a bed that is for sale would add. Where seeds are chosen the best one comes with it, for its neighbours in the row, too.</summary>
+    public static double GetNewBedGain(this NumericalCalculationComponent self, Producer plot) =>
+        plot.GetProductionLine is { ChoosesSeed: true } row && row.FindProposed() is { } seed
+            ? self.GetBedGain(plot, seed) + row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(bed => bed.GetChange(seed)) : self.GetBedGain(plot);
 
     static float Water(Producer plot, int stars = 0) => NumericalCalculationComponentProducerSystem.GetWater(plot, more: 0, stars);
 

@@ -57,6 +57,9 @@ static class BetterSeed
     public static DocItem? FindBetter(this ProductionLine row) =>
         row.DocData.Region != 1 && !row.IsUnlockBigFruit() && !row.KeepsGift() && row.FindBest() is { Gain: >= Better, Seed: var seed } ? seed : null;
 
+    /// <summary>The seed that is proposed first when one can be chosen for a row where something grows.</summary>
+    public static DocItem? FindProposed(this ProductionLine row) => row.KeepsGift() ? row.DocItem : row.FindBest().Seed ?? row.DocItem;
+
     /// <summary>What that would add. The player is not called for a seed that he has left in the bag for another one.</summary>
     public static double GetSeedGain(this ProductionLine row) =>
         row.FindBetter() is { } seed && seed.Id != row.leftInBag ? row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(bed => bed.GetChange(seed)) : 0;

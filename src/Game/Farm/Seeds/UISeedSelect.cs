@@ -59,7 +59,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
         self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
         self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(static seed => seed.DocItem!).OrderByDescending(seed => self.curProductionLine?.GetWorth(seed))];
         if (self.curProductionLine is { DocItem: { } own } row && (self.seeds.Count > 0 || row.HasBareBed()))
-            self.seeds = [.. new[] { row.KeepsGift() ? own : row.FindBest().Seed ?? own, own }.Concat(self.seeds).Distinct()];
+            self.seeds = [.. new[] { row.FindProposed()!, own }.Concat(self.seeds).Distinct()];
         self.selectIndex = self.seeds.Count > 0 ? 0 : -1;
         self.View.E_Empty.Active = self.seeds.Count == 0;
         self.View.E_ScrollView.Show(self.seeds.Count);

@@ -335,6 +335,28 @@ public class SeedSelectTests
         Assert.EndsWith(RichTextHelper.PerSecond(gains.Sum()), sum);
     }
 
+    /// <summary>The better seed comes with a new bed, for its neighbour, too.</summary>
+    [Theory]
+    [InlineData(13, 18)]
+    [InlineData(18, 13)]      // the best grows there already
+    public void The_tag_of_a_new_bed_promises_what_the_window_then_plants(int grows, int inBag)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(5);
+        farm.Plot(31).GetProductionLine.SetItem(grows);
+        farm.Plant(31);
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        BagHelper.GetComponent(farm.Scene).AddItem(inBag, 1);
+        var bed = farm.Plot(41);
+        string promised = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetNewBedGain(bed));
+        Assert.True(bed.UnlockFree(bed.GetProductionLine.Plots()));
+        farm.Wait(Config.TbProducerConfig.ProducerFramingTime + 1);
+        UIHelper.Show<UISeedSelect>(bed);
+        farm.Wait(1);
+        Assert.EndsWith(" " + promised, UIHelper.Visible<UISeedSelect>()!.View.E_DisabledText.Text);
+    }
+
     [Fact]
     public void A_packet_in_the_bag_leads_to_ground_where_it_can_grow()
     {
