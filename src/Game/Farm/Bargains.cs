@@ -115,8 +115,8 @@ static class BargainsSystem
     const double Effort = 1;
     /// <summary>So many presses are as tiresome as the advertisement that another seed costs.</summary>
     const double Advertisement = 20;
-    /// <summary>To wait a second is as bad as to have the price back so many seconds later: who can buy something good need not save.</summary>
-    const double Patience = 10;
+    /// <summary>To wait a second is as bad as to have the price back so many seconds later: who can buy something good need not save. With much more the farm grows more slowly, for the best ideas are dear.</summary>
+    const double Patience = 2.5;
     /// <summary>So many times as good is worth moving the mark: signs must not jump about.</summary>
     const double Clearly = 1.5;
     /// <summary>Neither gems, which come slowly, nor another seed are called for if they add less than this part of the income.</summary>

@@ -65,6 +65,26 @@ public class BargainTests
         Assert.Same(best, farm.World.GetComponent<Bargains>().best.Thing);
     }
 
+    [Theory]
+    [InlineData(1.5, "saving for bed 3")]
+    [InlineData(1, "level 1")]
+    public void What_has_its_price_back_much_sooner_is_worth_saving_for(double sooner, string marked)
+    {
+        using var tuned = new Tuned();
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e9));
+        foreach (int planted in new[] { 1, 2 }) farm.Plant(planted).GetComponent<WrapLevelComponent>().level = 13 - planted;
+        var (level, bed) = (Purchase.Of(farm.Plot(1)), Purchase.Of(farm.Plot(3)));
+        tuned.Set(Config.TbCommonConfig, ("BaseUnlockCostMul", (float)(Config.TbCommonConfig.BaseUnlockCostMul * bed.Gain / bed.Price / level.Worth / sooner)));
+        farm.Wallet.Money = 1e6;
+        farm.Wait(3);
+        farm.Wallet.Money = level.Price;      // the rest is spent
+        farm.Wait(3);
+        Assert.Equal([marked], Marked(farm));
+    }
+
     [Fact]
     public void After_the_first_purchase_a_note_tells_once_what_the_mark_says()
     {
