@@ -307,6 +307,41 @@ public class RailwayTests
     }
 
     [Fact]
+    public void A_list_that_has_moved_takes_no_press_yet_and_a_held_price_stops_before_it_has_tripled()
+    {
+        using var tuned = new Tuned();
+        foreach (var row in Config.TbTrainSprinkleLevel.DataList) tuned.Set(row, ("BaseCost", 10.0), ("AddCost", 10.0));
+        using var farm = new PlayedFarm();
+        var train = Railway(farm, sprinklers: 3);
+        for (int bed = 31; bed <= 45; bed++) farm.Plant(bed);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Wallet.Gem = farm.Wallet.AdCount = 0;
+        farm.Wallet.Money = 1e30;
+        farm.Wait(1.5);
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1.5);
+        var window = UIHelper.Get<UITrainUpgrade>()!;
+        window.View.E_ScrollView.ScrollTo(window.View.E_ScrollView.Reach);
+        farm.Wait(.1);
+        farm.Hand.Hold(window.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.ESMoneyBtn.View.E_MoneyButton, 5);
+        Assert.Equal(3, train.Sprinklers.list[0].levelComponent.level);      // a level costs as much more each time
+
+        UIHelper.Hide<UITrainUpgrade>();
+        farm.Wait(1);
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(.8);
+        Assert.NotEqual(window.View.E_ScrollView.Reach, window.View.E_ScrollView.Scrolled);
+        var best = window.list.Single(row => BargainsSystem.IsBest(row.data));
+        string before = best.data.Levels;
+        var price = best.View.ESMoneyBtn.View.E_MoneyButton.Node.Box!;
+        farm.Hand.Press(price.MiddleInWindow);
+        Assert.Equal(before, best.data.Levels);
+        farm.Wait(1);
+        farm.Hand.Press(price.MiddleInWindow);
+        Assert.NotEqual(before, best.data.Levels);
+    }
+
+    [Fact]
     public void The_farm_goes_along_with_the_train_but_not_behind_a_list_that_is_being_read()
     {
         using var farm = new PlayedFarm();

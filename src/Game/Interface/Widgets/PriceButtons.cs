@@ -79,8 +79,8 @@ sealed class ESSaleBtn : Widget<ESSaleBtnViewComponent> { public BeginnerGuideFi
 
 static class PriceButtonSystem
 {
-    /// <summary>A held button buys nothing that costs more than so many times what it showed at first.</summary>
-    const double Dearer = 5;
+    /// <summary>A held button buys nothing that costs more than so many times what it showed at first; the second is for what has few levels, each of them a large purchase.</summary>
+    internal const double Dearer = 5, HardlyDearer = 2;
 
     static string Money(double money) =>
         money == 0 ? L10NHelper.GetTextByLanguage(ResourcesPathWrap.FreeText) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
@@ -108,11 +108,12 @@ static class PriceButtonSystem
     /// </summary>
     /// <param name="buy">Returns whether to go on.</param>
     /// <param name="next">The next level.</param>
-    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_MoneyButton, buy, next);
-    /// <inheritdoc cref="AddRepeatingListener(ESMoneyBtn, Func{bool}, Func{Purchase})"/>
-    public static void AddRepeatingListener(this ESGemBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_GemButton, buy, next);
+    /// <param name="dearer">How many times as much as the first one it may cost.</param>
+    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next, double dearer = Dearer) => self.GoOn(self.View.E_MoneyButton, buy, next, dearer);
+    /// <inheritdoc cref="AddRepeatingListener(ESMoneyBtn, Func{bool}, Func{Purchase}, double)"/>
+    public static void AddRepeatingListener(this ESGemBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_GemButton, buy, next, Dearer);
 
-    static void GoOn(this Widget self, Button button, Func<bool> buy, Func<Purchase> next)
+    static void GoOn(this Widget self, Button button, Func<bool> buy, Func<Purchase> next, double dearer)
     {
         var held = button.Node.Get<UIButton>()!;
         button.Repeats = true;
@@ -128,7 +129,7 @@ static class PriceButtonSystem
             var asked = QuestHelper.GetCurQuest(self.DomainScene()) is { } quest && quest.AsksFor(first.Thing) ? quest : null;
             bool more = buy() && asked?.IsMax() != true;
             var level = next();
-            if (!more || level.Price > Dearer * first.Price || level.Gain * 2 < first.Gain) held.Finish();
+            if (!more || level.Price > dearer * first.Price || level.Gain * 2 < first.Gain) held.Finish();
         };
         button.SetListener(() =>
         {
