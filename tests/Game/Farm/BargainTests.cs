@@ -195,7 +195,8 @@ public class BargainTests
             Assert.All(beds, other => Assert.True(other == bed || !mark.Contains(other.plant.WorldPosition), $"the mark of bed {bed.data.DocData.Id} lies over bed {other.data.DocData.Id}"));
             Assert.Same(bed, beds.MinBy(other => Vector2.Distance(mark.Centre, other.plant.WorldPosition)));
             float reach = bed.touch.Get<CircleCollider>()!.Radius;
-            Assert.True(Vector2.Distance(mark.Centre, bed.plant.WorldPosition) < .6f * reach, $"the mark of bed {bed.data.DocData.Id} lies beside it");
+            Assert.True(Vector2.Distance(mark.Centre, bed.plant.WorldPosition) < 1.2f * reach, $"the mark of bed {bed.data.DocData.Id} lies beside it");
+            Assert.True(mark.Top < bed.plant.WorldPosition.Y + .15f * reach, $"the mark of bed {bed.data.DocData.Id} lies on its fruit");
         }
 
         var plot = farm.Plant(1);
