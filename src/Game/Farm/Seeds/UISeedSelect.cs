@@ -140,8 +140,7 @@ static class UISeedSelectSystem
     {
         self.ShowBeds(seed);
         if (seed == null) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
-        string price = seed.Price(self.curProductionLine, self.bed);
-        self.View.E_Desc.Text = seed.HasOtherUse() ? $"{seed.Gift()}  {price}" : L10NHelper.Text("seed-select/worth", price);
+        self.View.E_Desc.Text = seed.HasOtherUse() ? seed.Gift() : L10NHelper.Text("seed-select/worth", seed.Price(self.curProductionLine, self.bed));
     }
 
     /// <summary>It is for a new bed, and its neighbours lose nothing by growing the same.</summary>
