@@ -6,7 +6,7 @@ static class LittleSprinklerViewSystem
     /// <summary>Units from the hub, by open rings; with the third ring it has come to where the farm's plan puts it.</summary>
     static readonly float[] radius = [3.9f, 5.3f];
     /// <summary>Posts so far above the hub bear their words on top: below them crops grow. All others bear them below, where they are seen also at a narrow window's edge.</summary>
-    const float High = 2, AbovePost = 240, BelowPost = -142;
+    const float High = 2, AbovePost = 175, BelowPost = -142;
     /// <summary>Words below a post lie so far outwards, clear of its foot and of the bed beside it.</summary>
     const float Outwards = 64;
     /// <summary>Of its height, in units of the farm.</summary>
