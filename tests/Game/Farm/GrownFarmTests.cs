@@ -50,6 +50,22 @@ public class GrownFarmTests
         Assert.InRange(more / promised, .75, 1.25);
     }
 
+    [Fact]
+    public void What_stronger_pumps_of_the_lab_promise_is_told_as_soon_as_they_are_bought()
+    {
+        using var farm = Open();
+        (farm.Wallet.Money, farm.Wallet.Gem) = (1e30, 1_000_000);
+        var lab = AdvancedResearchHelper.GetComponent(farm.Scene);
+        var pumps = lab.All().First(static item => item.DocData.Type == AdvancedResearchItemType.AddTrainSprinkleWater);
+        pumps.GetComponent<WrapLevelComponent>().level = 1;
+        lab.SetValue(pumps.DocData.Type);
+        farm.Wait(60);
+        double before = NumericalCalculationComponent.Instance.GetLastingIncome(), promised = LabGain.Income(pumps)!.Value;
+        Assert.True(promised > .01 * before);
+        Assert.True(pumps.LevelUp());
+        Assert.Equal(1, (NumericalCalculationComponent.Instance.GetLastingIncome() - before) / promised, .02);
+    }
+
     /// <summary>Also cars that the tower has no water for, and while the farm earns less than it was thought to.</summary>
     [Fact]
     public void No_purchase_for_the_train_lowers_the_income()

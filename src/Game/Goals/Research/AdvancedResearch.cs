@@ -207,6 +207,7 @@ static class AdvancedResearchItemSystem
     {
         if (!self.CanUnlock() || !LevelHelper.LevelUp(self.Level(), self.GetCostValue())) return false;
         ADSdkWrapper.TrackCustomEvent(Config.TbDesignEventConfig.AdvancedResearchUpgrade, self.DocData.Type);
+        LabGain.Expect(self);
         self.AfterLevelUp();
         return true;
     }

@@ -37,6 +37,14 @@ static class LabGain
         };
     }
 
+    /// <summary>Stronger pumps have been bought: what they bring is told at once, and measured later.</summary>
+    public static void Expect(AdvancedResearchItem item)
+    {
+        if (item.DocData.Type != AdvancedResearchItemType.AddTrainSprinkleWater) return;
+        var farm = WorldHelper.GetCurrentWorld(item.DomainScene());
+        item.Ahead(() => WaterWay.Of(farm)).Expect(farm);
+    }
+
     /// <summary>What a formula tells with one more level of the item.</summary>
     static T Ahead<T>(this AdvancedResearchItem item, Func<T> formula)
     {

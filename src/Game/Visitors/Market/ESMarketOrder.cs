@@ -82,6 +82,7 @@ static class ESMarketOrderSystem
         double factor = order.GetMoneyFactor();
         view.E_More.SetTextByKey(factor < Far ? "market/more" : "market/far-more", Math.Round((factor - 1) * 100));
         view.ESFinishBtn.SetActive(full);
+        view.ESMarketReturn.SetActive(!full);      // nobody throws away what is ready
         view.E_ProgressBg.Active = order.accept && !full;
         view.E_Progress.Text = $"{order.curCount}/{order.GetTotalCount()}";
         view.E_Fill.Fill = order.curCount / (float)order.GetTotalCount();
