@@ -51,7 +51,9 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
         if (age < Opening || !IsHandNear()) CloseUp();
         foreach (var place in places)
         {
-            place.Down = places.Where(other => other.OnTheLeft == place.OnTheLeft && other.Row < place.Row).Sum(static other => other.Height);
+            place.Down = 0;
+            foreach (var other in places)
+                if (other.OnTheLeft == place.OnTheLeft && other.Row < place.Row) place.Down += other.Height;
             place.Seen = place.Empty > 0 || age < Opening || place.Seen - place.Down < 1 ? place.Down : place.Seen + (place.Down - place.Seen) * (1 - MathF.Exp(-seconds * Pace));
             if (place.Guest is not { } button) continue;
             bool comes = place.Empty > 0 || place.Seen != place.Down;
