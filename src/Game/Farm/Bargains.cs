@@ -191,8 +191,8 @@ static class BargainsSystem
     /// <param name="keep">The mark stays where it is unless something is clearly better.</param>
     static void Look(this Bargains self, bool keep)
     {
-        if (!self.DomainScene().GetComponent<GuideComponent>().IsFinish()) return;      // a hand points at all that is to be done
         self.seconds = 0;
+        if (!self.DomainScene().GetComponent<GuideComponent>().IsFinish()) return;      // a hand points at all that is to be done
         var purse = self.DomainScene().GetComponent<PlayerInfoComponent>();
         double money = self.money = purse.Money, income = NumericalCalculationComponent.Instance.GetLastingIncome();
         self.effort = Effort * income;
