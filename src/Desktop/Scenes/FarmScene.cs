@@ -9,7 +9,7 @@ static class FarmScene
         int order = 0;
         foreach (var row in Words.Lines("decor.txt", File.ReadAllText(stage.Assets.FileOf("farm", "decor"))))
         {
-            if (row[0] is "shade" or "calm") continue;
+            if (row[0] is not ("ground" or "stand")) continue;      // the others tell how things look from afar or in shade
             bool lies = row[0] == "ground";
             var node = new Node(row[1], farm) { Position = new(row.Number(2), row.Number(3)) };
             var view = new SpriteView { Sprite = stage.Assets.Sprite(row[1]), SortLayer = lies ? SortLayers.Ground : SortLayers.Plants, Order = lies ? order++ : -(int)(node.Position.Y * 10) };

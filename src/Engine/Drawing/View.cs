@@ -32,13 +32,13 @@ public sealed class View
     public Vector2 CanvasSize => new Vector2(Window.X, Window.Y) / CanvasScale;
 
     /// <summary>From the farm to the window's pixels.</summary>
-    public Affine FarmToWindow => FarmToWindowFrom(Position, Size);
-
-    /// <summary>The same with the camera elsewhere.</summary>
-    internal Affine FarmToWindowFrom(Vector2 position, float size)
+    public Affine FarmToWindow
     {
-        float scale = Window.Y / (2 * size);
-        return new(scale, 0, 0, -scale, Window.X / 2f - position.X * scale, Window.Y / 2f + position.Y * scale);
+        get
+        {
+            float scale = Window.Y / (2 * Size);
+            return new(scale, 0, 0, -scale, Window.X / 2f - Position.X * scale, Window.Y / 2f + Position.Y * scale);
+        }
     }
 
     /// <summary>From a screen canvas, whose origin is the middle of the window, to the window's pixels.</summary>

@@ -176,7 +176,7 @@ static class BargainsSystem
 
     [Refresh] public static void GemRefreshEventBargainsLook(EntityScene scene, GemRefreshEvent a) => Of(scene)?.Look(keep: true);
 
-    /// <summary>What the mark says is told with the first arrow, and with the first price that is saved for.</summary>
+    /// <summary>What the mark says is told with the first arrow, and with the first one that has to fill.</summary>
     static void Tell(this Bargains self)
     {
         var scene = self.DomainScene();

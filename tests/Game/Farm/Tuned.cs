@@ -5,10 +5,10 @@ namespace Varnholt.Tests;
 /// <summary>Puts other numbers into a config record for the length of a test, so that sums can be done by hand.</summary>
 sealed class Tuned : IDisposable
 {
-    /// <summary>The tables are there as soon as some game has been started.</summary>
-    static Tuned()
+    /// <summary>The tables are there as soon as some game has been started; one that broke off before it had read them leaves none.</summary>
+    public Tuned()
     {
-        if (GameHost.Current == null) new PlayedFarm().Dispose();
+        if (ConfigTablesComponent.Instance?.tables == null) new PlayedFarm().Dispose();
     }
 
     readonly Stack<(FieldInfo Field, object Record, object? Before)> changes = new();

@@ -129,14 +129,10 @@ static class ProducerViewSystem
         self.RefreshGuidePlant();
     }
 
-    /// <summary>What can be pressed of the mark: the arrow, and its price on the left.</summary>
-    static readonly Vector2 arrow = new(110, 118), price = new(340, 118);
-
     static void ShowBest(this ProducerView self, bool best)
     {
         self.upgradeIcon.Active = best;
         self.best.Show(best);
-        self.upgradeIcon.Box!.SetExtent(self.best.View.saving.Active ? price : arrow);
     }
 
     public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());

@@ -46,7 +46,6 @@ static class QuestSystem
         (QuestType.Unlock or QuestType.Upgrade, Producer plot) => plot.DocData.Id == self.param,
         (QuestType.UpgradeSprinkle, RotaryStickComponent) => true,
         (QuestType.UpgradeHarvest, WrapFeatureComponent) => true,
-        (QuestType.Research, ResearchItem) => true,
         _ => false,
     };
 

@@ -2,22 +2,20 @@ namespace Varnholt;
 
 /// <summary>
 /// The dot at the way to a window where something is on offer that is worth what the player has. What was there when the window was
-/// last closed is known and calls nobody any more; only something else does. What the player has earned calls until he takes it.
+/// last closed is known and calls nobody any more; only something else does.
 /// </summary>
 sealed class NewsDot : Component, ILateUpdate
 {
     Node dot;
     Func<bool> isOpen;
     int[] offers = [], known = [];
-    bool wasOpen, silent, earned;
+    bool wasOpen;
 
     /// <param name="offers">What can be had, by numbers that tell one thing from the other.</param>
-    /// <param name="silent">Something else calls there already.</param>
-    /// <param name="earned">Something waits to be taken.</param>
-    public static void Show<TWindow>(Image dot, IEnumerable<int> offers, bool silent = false, bool earned = false) where TWindow : WindowModel
+    public static void Show<TWindow>(Image dot, IEnumerable<int> offers) where TWindow : WindowModel
     {
         var self = dot.Node.Parent!.GetOrAdd<NewsDot>();
-        (self.dot, self.isOpen, self.offers, self.silent, self.earned) = (dot.Node, static () => UIHelper.Visible<TWindow>() != null, [.. offers], silent, earned);
+        (self.dot, self.isOpen, self.offers) = (dot.Node, static () => UIHelper.Visible<TWindow>() != null, [.. offers]);
         self.Refresh();
     }
 
@@ -30,5 +28,5 @@ sealed class NewsDot : Component, ILateUpdate
         Refresh();
     }
 
-    void Refresh() => dot.SetActive(!silent && (earned || offers.Any(offer => wasOpen || !known.Contains(offer))));
+    void Refresh() => dot.SetActive(offers.Any(offer => wasOpen || !known.Contains(offer)));
 }

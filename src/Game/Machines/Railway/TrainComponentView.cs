@@ -16,7 +16,6 @@ sealed class TrainComponentView : Entity, IAwake
     [Bind("3DCanvas/已解锁")] public Node unlockTransform;
     /// <summary>Its halt beside the track.</summary>
     [Bind("3DCanvas/已解锁/升级按钮")] public Button upgradeBtn;
-    /// <summary>Something can be paid.</summary>
     [Bind("3DCanvas/已解锁/升级按钮/Best")] public BestMark best;
     [Bind("3DCanvas/已解锁/升级按钮/ES_WaterValue")] public ESWaterValue esWaterValue;
     [Bind("3DCanvas/已解锁/升级按钮/新手引导位置")] public Node upgradeGuildTransform;
