@@ -29,7 +29,7 @@ static class Scenery
                 var thing = Add(assets, environment, row, ++number, shades.GetValueOrDefault(row[1], Color.White));
                 if (plain.Contains(row[1])) thing.Add(new Calm { Plain = true });
                 else if (calm.TryGetValue(row[1], out float left)) thing.Add(new Calm { Strength = left });
-                Enliven(thing, wind);
+                Enliven(thing, wind, assets);
             }
         Plant(Wood.Read(assets), assets, new Node("wood", environment), number, shades);
         new Node("clouds", environment).Add(new Clouds());
@@ -84,8 +84,9 @@ static class Scenery
         }
     }
 
-    static void Enliven(Node thing, Wind wind)
+    static void Enliven(Node thing, Wind wind, AssetStore assets)
     {
+        if (thing.Name == "windmill") Sails.Put(thing, assets);
         if (thing.Get<SpriteView>()!.SortLayer == SortLayers.Ground) return;
         switch (thing.Name)
         {
@@ -94,7 +95,7 @@ static class Scenery
             case "grass_tuft" or "daisy" or "poppies" or "cornflowers" or "buttercups": wind.Blow(thing, .22f); break;
             case "sunflowers": wind.Blow(thing, .11f); break;
             case "flowerbed" or "tub" or "bush" or "bush_flower": wind.Blow(thing, .05f); break;
-            case "tree_round" or "tree_apple" or "tree_pine": wind.Blow(thing, .026f); break;
+            case "tree_round" or "tree_apple" or "tree_blossom" or "tree_pine": wind.Blow(thing, .026f); break;
         }
     }
 

@@ -12,6 +12,8 @@ sealed class Wood
     /// <summary>Where the trees begin, counted from the edge of a glade: before them grow bushes, before these flowers.</summary>
     const float Trees = 1.6f, Ragged = 3;
     const float ShadeEach = 5.5f, Warmest = .2f;
+    /// <summary>How many of the round trees bloom, and how many of the others bear apples.</summary>
+    const float Blossoming = .05f, Fruiting = .08f;
     /// <summary>On how many places of a meadow something low grows.</summary>
     const float Flowers = .08f;
     /// <summary>How wide groves and meadows are, and how much of the land is meadow.</summary>
@@ -54,7 +56,8 @@ sealed class Wood
             if (room < 0 && clear) continue;
             string? picture = room < 0 || IsGap(at) ? luck < Flowers ? low[(int)(luck / Flowers * low.Length)] : null
                 : room < Trees ? luck < .25f ? "bush" : luck < .35f ? "bush_flower" : null
-                : Wave(at, 24, 10) + (luck - .5f) * .06f > .56f ? "tree_pine" : "tree_round";
+                : Wave(at, 24, 10) + (luck - .5f) * .06f > .56f ? "tree_pine"
+                : Chance(cell, 14) < Blossoming ? "tree_blossom" : Chance(cell, 15) < Fruiting ? "tree_apple" : "tree_round";
             if (picture == null) continue;
             float size = .9f + .3f * Wave(at, 7, 5) + .16f * Chance(cell, 6) - (room < 2 * Trees ? .12f : 0);
             bool foremost = IsGap(at - new Vector2(0, 2 * Down));
