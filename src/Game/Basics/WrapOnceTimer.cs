@@ -4,8 +4,6 @@ namespace Varnholt;
 sealed class WrapOnceTimer : Entity, IAwake, IDestroy
 {
     public long timerId;
-    /// <summary>When, by the game's clock.</summary>
-    public double due;
 }
 
 static class WrapOnceTimerFactory
@@ -24,8 +22,7 @@ static class WrapOnceTimerSystem
     public static bool Start(this WrapOnceTimer self, int invokeType, long delay)
     {
         if (self.HasTimer()) return false;
-        self.due = Clock.GetDeltaNow() + delay;
-        self.timerId = Clock.NewOnceTimer(self.due, invokeType, self.Parent);
+        self.timerId = Clock.NewOnceTimer(Clock.GetDeltaNow() + delay, invokeType, self.Parent);
         return true;
     }
 
@@ -36,9 +33,6 @@ static class WrapOnceTimerSystem
 
     /// <summary>It runs: no longer when its handler is called.</summary>
     public static bool HasTimer(this WrapOnceTimer self) => self.timerId > 0 && Clock.Has(self.timerId);
-
-    /// <summary>Milliseconds until then; 0 if it does not run.</summary>
-    public static long GetRest(this WrapOnceTimer self) => self.HasTimer() ? (long)Math.Max(0, self.due - Clock.GetDeltaNow()) : 0;
 }
 
 /// <summary>Waits on the clock on the wall, also while the game is paused. One wait at a time.</summary>

@@ -45,9 +45,13 @@ static class WrapRepeatedRestTimerSystem
         return true;
     }
 
-    /// <summary>Takes a tick off the rest; true at the end. The owner's handler calls it each second.</summary>
+    /// <summary>
+    /// Takes a tick off the rest; true at the end. The owner's handler calls it each second. Nothing counts and nobody comes before
+    /// the player sees the farm.
+    /// </summary>
     public static bool Run(this WrapRepeatedRestTimer self, long dt = Tick)
     {
+        if (!GameHost.Current!.Entered) return false;
         self.restTime -= dt;
         if (self.restTime > 0) return false;
         self.Finish();
@@ -96,6 +100,17 @@ static class WrapRepeatedRestTimerSystem
         self.duration = self.restTime;
         self.Register(invokeType, target);
         return true;
+    }
+
+    /// <summary>
+    /// The same for what rests until it is offered again: nobody finds it still tired after a night. The clock may have been set back
+    /// meanwhile, but nobody waits longer for that.
+    /// </summary>
+    public static bool ContinueWait(this WrapRepeatedRestTimer self, int invokeType, Entity target)
+    {
+        self.restTime = Math.Min(self.restTime, Math.Max(0, self.finishTime - TimeHelper.ClientFrameTime));
+        self.finishTime = self.restTime + TimeHelper.ClientFrameTime;
+        return self.ContinueWithTarget(invokeType, target);
     }
 
     static void Register(this WrapRepeatedRestTimer self, int invokeType, Entity target)

@@ -72,7 +72,8 @@ public class MerchantTests
         }
         using var later = new PlayedFarm(files);
         later.Wait(5);
-        Assert.Equal((after, false, false), (Purse(later), Van(later).isThere, Button(later).uiTransform.Active));
+        bool stays = served < Served.Packed;
+        Assert.Equal((after, stays, stays), (Purse(later), Van(later).isThere, Button(later).uiTransform.Active));
         later.Wait(Config.TbBusinessConfig.BusinessmanCooldown);
         Assert.Equal((after, true, true), (Purse(later), Van(later).isThere, Button(later).uiTransform.Active));
     }

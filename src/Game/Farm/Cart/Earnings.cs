@@ -5,21 +5,22 @@ namespace Varnholt;
 /// promised, given away or shown as income is counted in what arrives.
 /// </summary>
 [SaveTag(7061), PartOf<World>(26)]
-sealed class Earnings : Entity, IAwake, ISerializeToEntity
+sealed class Earnings : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
     /// <summary>The part that arrived at the carts in the last minutes; more than 1 if the farm does better than it was thought to. It begins with what is usual, and nothing counts while the player picks: how busy he is says nothing about his farm.</summary>
     [SaveMember(0), Within(0)] public double part = .9;
     /// <summary>The same as it is told: it keeps still while it is about right, for no number may change without a reason.</summary>
-    public double told;
+    [SaveMember] public double told;
     /// <summary>What a bed along the track that holds one fruit drinks in a second.</summary>
     [SaveMember(0), Within(0)] public double drinks;
-    public double toldDrinks;
+    [SaveMember] public double toldDrinks;
     public readonly Thirst thirst = new();
     /// <summary>What should arrive in a second without the player. It follows slowly, as fruits need time to grow and to be carried.</summary>
     public double expected;
     public float seconds;
     /// <summary>Seconds from one pair of hands to the next at a bed along the track. It begins with what is usual, and keeps still as all that is told.</summary>
-    public float visit = 7;
+    [SaveMember] public float visit = UsualVisit;
+    public const float UsualVisit = 7;
     /// <summary>Seconds since the game began, since something was bought, and since the player last picked something himself.</summary>
     public float watched, quiet, rested = float.MaxValue;
     /// <summary>In the wallet at the last look.</summary>
@@ -42,6 +43,13 @@ static class EarningsSystem
     const float Way = 8;
     /// <summary>A gift is never empty.</summary>
     const double Smallest = .05;
+
+    /// <summary>Older saves do not know it.</summary>
+    [Deserialize]
+    public static void EarningsDeserializeSystem(Earnings self)
+    {
+        if (self.visit == 0) self.visit = Earnings.UsualVisit;
+    }
 
     /// <summary>What a bed along the track that holds one fruit drinks in a second; before it is known, what falls there.</summary>
     public static float GetDrinks(World world) => world.GetComponent<Earnings>() is { drinks: > 0 } earnings ? (float)(earnings.toldDrinks > 0 ? earnings.toldDrinks : earnings.drinks) : FarmBonus.TrainWater(world);

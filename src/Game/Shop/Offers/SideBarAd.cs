@@ -4,14 +4,14 @@ namespace Varnholt;
 [SaveTag(3005), PartOf<Save>(8)]
 sealed class SideBarAdComponent : Entity, IAwake, ISerializeToEntity;
 
-/// <summary>Is offered, at work, or rests until it is offered again. A closed game forgets the rest.</summary>
+/// <summary>Is offered, at work, or rests until it is offered again.</summary>
 [SaveTag(3004)]
 sealed class SideBarAd : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 {
     /// <summary>Gate and countdown are saved here and again among the children; those are the live ones after a load.</summary>
     [SaveMember(1)] public WrapFeatureComponent? featureComponent;
     [SaveMember] public WrapRepeatedRestTimer? actionTimer;
-    public WrapOnceTimer reappearTimer;
+    public WrapRepeatedRestTimer reappearTimer;
     public DocSideBarAd DocData => Config.TbSideBarAd.Get(this.GetConfigId());
 }
 
@@ -33,7 +33,7 @@ static class SideBarAdSystem
         self.AddComponent<ConfigIdComponent, int>(type);
         self.featureComponent = WrapFeatureComponentFactory.NewChild(self, self.DocData.FeatureId);
         self.actionTimer = WrapRepeatedRestTimerFactory.NewChild(self);
-        self.reappearTimer = WrapOnceTimerFactory.NewChild(self);
+        self.reappearTimer = WrapRepeatedRestTimerFactory.NewComponent(self);
     }
 
     [Deserialize]
@@ -41,8 +41,9 @@ static class SideBarAdSystem
     {
         self.featureComponent = self.Children.Values.OfType<WrapFeatureComponent>().First();
         self.actionTimer = self.Children.Values.OfType<WrapRepeatedRestTimer>().First();
-        self.reappearTimer = WrapOnceTimerFactory.NewChild(self);
+        self.reappearTimer = self.GetComponent<WrapRepeatedRestTimer>() ?? WrapRepeatedRestTimerFactory.NewComponent(self);
         if (self.featureComponent.active) self.actionTimer.ContinueWithTarget(TimerInvokeType.SideBarAdStart, self);
+        self.reappearTimer.ContinueWait(TimerInvokeType.SideBarAdReappear, self);
     }
 
     public static SideBarAd? GetChild(this SideBarAdComponent self, ESideBarAdType type) => self.GetComponent<ConfigIdChildDictComponent>().Get((int)type) as SideBarAd;
@@ -60,7 +61,7 @@ static class SideBarAdSystem
     public static bool IsOffered(this SideBarAd self) => self.featureComponent!.active && !self.Acts() && !self.reappearTimer.HasTimer();
 
     /// <summary>Milliseconds until it ends, or until it is offered again.</summary>
-    public static long GetWait(this SideBarAd self) => self.Acts() ? self.actionTimer!.restTime : self.reappearTimer.GetRest();
+    public static long GetWait(this SideBarAd self) => self.Acts() ? self.actionTimer!.restTime : self.reappearTimer.restTime;
 
     public static void ClaimAdReward(this SideBarAd self)
     {
@@ -73,9 +74,13 @@ static class SideBarAdSystem
     {
         if (!self.actionTimer!.Run()) return;
         self.actionTimer!.Finish();
-        self.reappearTimer.Start(TimerInvokeType.SideBarAdReappear, self.DocData.CoolDownDuration * 1000L);
+        self.reappearTimer.Start(TimerInvokeType.SideBarAdReappear, self.DocData.CoolDownDuration * 1000L, self);
         self.Tell(ended: true);
     }
 
-    [Invoke(TimerInvokeType.SideBarAdReappear)] public static void SideBarAdReappearTimer(SideBarAd self) => self.Tell();
+    [Invoke(TimerInvokeType.SideBarAdReappear)]
+    public static void SideBarAdReappearTimer(SideBarAd self)
+    {
+        if (self.reappearTimer.Run()) self.Tell();
+    }
 }

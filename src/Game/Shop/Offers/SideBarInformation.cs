@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Small offers at the side of the screen, one after the other. None is saved: each start begins with all of them to come.</summary>
+/// <summary>Small offers at the side of the screen, one after the other. One that lay about when the game was closed gives way to another.</summary>
 [SaveTag(5001), PartOf<Save>(9)]
 sealed class SideBarInformationComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
@@ -27,20 +27,20 @@ static class SideBarInformationSystem
     public static void SideBarInformationComponentAwakeSystem(SideBarInformationComponent self)
     {
         WrapFeatureComponentFactory.NewComponent(self, Rules.SideBarInformationFeatureId);
-        self.OnInit();
+        WrapRepeatedRestTimerFactory.NewComponent(self);
+        self.pool.AddRange(Config.TbSideBarInformation.DataList);
     }
 
     [Deserialize]
     public static void SideBarInformationComponentDeserializeSystem(SideBarInformationComponent self)
     {
-        self.OnInit();
-        self.StartSpawn();
-    }
-
-    static void OnInit(this SideBarInformationComponent self)
-    {
-        WrapRepeatedTimerFactory.NewComponent(self);
         self.pool.AddRange(Config.TbSideBarInformation.DataList);
+        if (self.GetComponent<WrapRepeatedRestTimer>() is not { } timer)
+        {
+            WrapRepeatedRestTimerFactory.NewComponent(self);
+            self.StartSpawn(Rules.SideBarInformationInterval);
+        }
+        else if (!timer.ContinueWait(TimerInvokeType.SideBarInformationSpawn, self)) self.StartSpawn(1);
     }
 
     [Awake] public static void SideBarInformationAwakeSystem(SideBarInformation self, int configId) => self.configId = configId;
@@ -49,18 +49,25 @@ static class SideBarInformationSystem
     public static void SideBarInformationFeatureActivate(FeatureOffer offer)
     {
         var self = offer.Scene.GetComponent<SideBarInformationComponent>();
-        if (self.GetComponent<WrapFeatureComponent>().Activate(offer.Line, offer.Level)) self.StartSpawn();
+        if (self.GetComponent<WrapFeatureComponent>().Activate(offer.Line, offer.Level)) self.StartSpawn(Rules.SideBarInformationInterval);
     }
 
-    static void StartSpawn(this SideBarInformationComponent self)
+    static void StartSpawn(this SideBarInformationComponent self, int seconds)
     {
-        var timer = self.GetComponent<WrapRepeatedTimer>();
         int shown = self.Children.Values.OfType<SideBarInformation>().Count();
-        if (self.GetComponent<WrapFeatureComponent>().active && shown < Rules.SideBarInformationMaxCount) timer.Start(TimerInvokeType.SideBarInformationSpawn, Rules.SideBarInformationInterval * 1000L);
+        if (!self.GetComponent<WrapFeatureComponent>().active || shown >= Rules.SideBarInformationMaxCount) return;
+        self.GetComponent<WrapRepeatedRestTimer>().Start(TimerInvokeType.SideBarInformationSpawn, seconds * 1000L, self);
     }
 
     [Invoke(TimerInvokeType.SideBarInformationSpawn)]
     public static void SideBarInformationComponentSpawnTimer(SideBarInformationComponent self)
+    {
+        if (!self.GetComponent<WrapRepeatedRestTimer>().Run()) return;
+        self.Spawn();
+        self.StartSpawn(Rules.SideBarInformationInterval);
+    }
+
+    public static void Spawn(this SideBarInformationComponent self)
     {
         int world = WorldHelper.GetCurrentWorld(self.DomainScene()).DocData.Id;
         var rows = self.pool.Where(row => row.WorldId == world).ToList();
@@ -69,8 +76,6 @@ static class SideBarInformationSystem
         self.pool.Remove(drawn);
         var offer = self.AddChild<SideBarInformation, int>(drawn.Id);
         self.Publish(new SideBarInformationSpawnEvent { data = offer });
-        self.GetComponent<WrapRepeatedTimer>().Stop();
-        self.StartSpawn();
     }
 
     /// <summary>It was taken or declined, and may come again.</summary>
@@ -79,7 +84,7 @@ static class SideBarInformationSystem
         if (self.GetParent<SideBarInformationComponent>() is not { } all) return;
         all.pool.Add(self.DocData);
         self.Dispose();
-        all.StartSpawn();
+        all.StartSpawn(Rules.SideBarInformationInterval);
     }
 
     /// <param name="forAd">The larger one.</param>

@@ -5,7 +5,7 @@ namespace Varnholt;
 sealed class FlyingObjectComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
     public WrapFeatureComponent wrapFeatureComponent;
-    public WrapRepeatedTimer reappearTimer;
+    public WrapRepeatedRestTimer reappearTimer;
     /// <summary>The kinds that may fly next.</summary>
     public readonly List<DocFlyingObject> tempFlyingObjects = [];
 }
@@ -21,6 +21,8 @@ sealed class FlyingObject : Entity, IAwake<int>, IDeserialize, ISerializeToEntit
     [SaveMember] public bool alreadyExtendTime;
     /// <summary>The first one was free.</summary>
     [SaveMember] public bool firstTimeFreeAction;
+    /// <summary>It was sent, and the player has neither taken nor refused it yet.</summary>
+    [SaveMember] public bool underWay;
 
     public DocFlyingObject DocData => Config.TbFlyingObject.Get(this.GetConfigId());
     public EFlyingObjectType Type => DocData.Type;
@@ -37,7 +39,7 @@ static class FlyingObjectComponentSystem
     {
         self.wrapFeatureComponent = WrapFeatureComponentFactory.NewComponent(self, Config.TbFlyingObjectConfig.FlyingObjectFeatureId);
         var index = self.AddComponent<ConfigIdChildDictComponent>();
-        self.reappearTimer = WrapRepeatedTimerFactory.NewChild(self);
+        self.reappearTimer = WrapRepeatedRestTimerFactory.NewComponent(self);
         foreach (var row in Config.TbFlyingObject.DataList) index.AddToDict<FlyingObject>(self, (int)row.Type);
     }
 
@@ -45,7 +47,7 @@ static class FlyingObjectComponentSystem
     public static void FlyingObjectComponentDeserializeSystem(FlyingObjectComponent self)
     {
         self.wrapFeatureComponent = self.GetComponent<WrapFeatureComponent>();
-        self.reappearTimer = WrapRepeatedTimerFactory.NewChild(self);
+        self.reappearTimer = self.GetComponent<WrapRepeatedRestTimer>() ?? WrapRepeatedRestTimerFactory.NewComponent(self);
     }
 
     static IEnumerable<FlyingObject> All(this FlyingObjectComponent self) => self.GetChildDict().dict.Values.OfType<FlyingObject>();
@@ -60,7 +62,7 @@ static class FlyingObjectComponentSystem
         if (gifts.wrapFeatureComponent.Activate(offer.Line, offer.Level)) gifts.FinishReappear().Forget();
     }
 
-    /// <summary>The farm comes on screen: help that was at work goes on, the other kinds may fly again.</summary>
+    /// <summary>The farm comes on screen: what was under way or at work goes on, the other kinds may fly again.</summary>
     [FarmShown(3)]
     public static void ContinueActionTimer(World farm)
     {
@@ -69,27 +71,37 @@ static class FlyingObjectComponentSystem
         foreach (var gift in self.All())
         {
             if (!gift.featureComponent!.active) continue;
-            gift.AddTemp();
+            self.AddTemp(gift);
             gift.ContinueActionTimer();
+            if (gift.underWay) self.Send(gift).Forget();
         }
-        self.StartReappear();
+        if (!self.reappearTimer.ContinueWait(TimerInvokeType.FlyingObjectReappear, self)) self.StartReappear();
     }
 
-    [Invoke(TimerInvokeType.FlyingObjectReappear)] public static void FlyingObjectComponentReappearTimer(FlyingObjectComponent self) => self.FinishReappear().Forget();
+    [Invoke(TimerInvokeType.FlyingObjectReappear)]
+    public static void FlyingObjectComponentReappearTimer(FlyingObjectComponent self)
+    {
+        if (self.reappearTimer.Run()) self.FinishReappear().Forget();
+    }
 
     /// <summary>Sends a gift, if there is one, and waits for the next. The timer goes on whatever happens to this one.</summary>
     public static async Task FinishReappear(this FlyingObjectComponent self)
     {
         self.reappearTimer.Stop();
         self.StartReappear();
-        if (self.RandomFlyingObject() is not { } gift) return;
+        if (self.RandomFlyingObject() is { } gift) await self.Send(gift);
+    }
+
+    static async Task Send(this FlyingObjectComponent self, FlyingObject gift)
+    {
         self.RemoveTemp(gift);
+        gift.underWay = true;
         await gift.AddComponent<FlyingObjectView>().Load();
     }
 
     public static bool IsFlying(this FlyingObjectComponent self) => self.All().Any(gift => gift.GetComponent<FlyingObjectView>() != null);
 
-    static void StartReappear(this FlyingObjectComponent self) => self.reappearTimer.Start(TimerInvokeType.FlyingObjectReappear, Config.TbFlyingObjectConfig.FlyingObjectSpawnDuration);
+    static void StartReappear(this FlyingObjectComponent self) => self.reappearTimer.Start(TimerInvokeType.FlyingObjectReappear, Config.TbFlyingObjectConfig.FlyingObjectSpawnDuration, self);
 
     /// <summary>Midnight puts all kinds back, also one that is on screen: that cannot fly a second time yet.</summary>
     static FlyingObject? RandomFlyingObject(this FlyingObjectComponent self)

@@ -11,17 +11,17 @@ sealed class BusinessComponent : Entity, IAwake, IDeserialize, ISerializeToEntit
     /// <summary>The player has called him since he last came by himself: a call brings him once more, not without end.</summary>
     [SaveMember] public bool called;
 
-    // His wish. It is not saved: whoever ends the game sends him away.
-
     /// <summary>The fruit he wants; 0 when he has no wish.</summary>
-    public int curFruit;
-    public int curTotalCount, curCount;
+    [SaveMember, RefersTo<TbItem>(orNone: true)] public int curFruit;
+    [SaveMember] public int curTotalCount, curCount;
     /// <summary>Fruits that are on their way to him.</summary>
     public int flyCount;
     /// <summary>The player has agreed.</summary>
-    public bool accept;
-    /// <summary>What he promises to pay.</summary>
-    public CurrencyInfo currencyInfo;
+    [SaveMember] public bool accept;
+    /// <summary>What he promises to pay: gems, or else money.</summary>
+    [SaveMember] public int gems;
+    [SaveMember] public double money;
+    public CurrencyInfo currencyInfo => gems > 0 ? CurrencyInfo.Gem(gems) : CurrencyInfo.Money(money);
     /// <summary>Tells his wishes apart: fruits may arrive when he has another one.</summary>
     public int wishes;
     /// <summary>He found a gem to add when he paid last.</summary>
@@ -53,7 +53,7 @@ static class BusinessComponentSystem
     {
         self.wrapFeatureComponent = self.GetComponent<WrapFeatureComponent>();
         self.reappearTimer = self.GetComponent<WrapRepeatedRestTimer>();
-        if (self.IsActivate() && !self.reappearTimer.ContinueWithTarget(TimerInvokeType.BusinessComponentReappear, self)) self.StartReappear();
+        if (self.IsActivate() && !self.reappearTimer.ContinueWithTarget(TimerInvokeType.BusinessComponentReappear, self) && !self.IsHere()) self.StartReappear();
     }
 
     // ---------- coming and going
@@ -66,6 +66,9 @@ static class BusinessComponentSystem
     {
         if (self.wrapFeatureComponent.Activate(lineId, level)) self.StartReappear();
     }
+
+    /// <summary>He has a wish, and has not packed it yet.</summary>
+    public static bool IsHere(this BusinessComponent self) => self.curFruit != 0 && !self.reappearTimer.HasTimer();
 
     /// <summary>He is away for a while.</summary>
     public static void StartReappear(this BusinessComponent self)
@@ -108,7 +111,7 @@ static class BusinessComponentSystem
     /// <summary>Nobody grows any more what he waits for: he thinks of something else.</summary>
     public static void CheckOrder(this BusinessComponent self)
     {
-        if (self.curFruit == 0 || self.reappearTimer.HasTimer() || self.CanFinish()) return;
+        if (!self.IsHere() || self.CanFinish()) return;
         if (!ProducerHelper.HasItemNoBigFruit(self.DomainScene(), self.curFruit)) self.FinishReappear();
     }
 
@@ -121,17 +124,17 @@ static class BusinessComponentSystem
         self.curFruit = ProducerHelper.GetRandomItem(self.DomainScene(), 10);
         self.curCount = 0;
         self.curTotalCount = RandomGenerator.RandomNumber(rules.BusinessmanFruitMinCount, rules.BusinessmanFruitMaxCount);
-        self.currencyInfo = self.GetCurRewardInfo();
+        self.DrawReward();
     }
 
     /// <summary>Money or gems, as a coin falls. Whoever has treated him to tea gets more of either: parts of a gem count as one.</summary>
-    static CurrencyInfo GetCurRewardInfo(this BusinessComponent self)
+    static void DrawReward(this BusinessComponent self)
     {
         var rules = Config.TbBusinessConfig;
         float factor = 1 + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BusinessReward);
-        return RandomGenerator.RandomBool()
-            ? CurrencyInfo.OfIncome(rules.BusinessmanMoney * factor)
-            : CurrencyInfo.Gem((int)MathF.Ceiling(rules.BusinessmanGem * factor));
+        (self.money, self.gems) = RandomGenerator.RandomBool()
+            ? (CurrencyInfo.OfIncome(rules.BusinessmanMoney * factor).doubleValue, 0)
+            : (0, (int)MathF.Ceiling(rules.BusinessmanGem * factor));
     }
 
     public static void Accept(this BusinessComponent self)

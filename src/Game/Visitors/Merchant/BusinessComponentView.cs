@@ -54,7 +54,8 @@ static class BusinessmanComponentViewSystem
         self.vanButton.AddListener(self.Deal);
         self.businessTimer.ShowWindow(self.data);
         self.templateObjTransform.Active = false;
-        self.Refresh();
+        if (self.data.IsHere()) self.StandThere();
+        else self.Refresh();
     }
 
     // ---------- showing

@@ -31,13 +31,29 @@ static class BusinessDrive
         self.carAnimator.Play("Idle");
         if (!await self.Turn(run)) return;
 
-        self.carAnimator.Part("Pack_CarBackDoor").Active = self.packAnim.Node.Active = true;
+        self.Open();
         UIUtil.Jump(self.packAnim.Node);
-        self.isThere = true;
-        self.Refresh();
         MainScreen.Refresh<ESBusinessBtn>();
         if (!self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasPackBusiness))      // later his button says enough
             self.DomainScene().Tell(new("icon_merchant", L10NHelper.Text("merchant/note"), self.Deal, () => self.isThere && !self.data.accept));
+    }
+
+    /// <summary>Ready for business.</summary>
+    static void Open(this BusinessComponentView self)
+    {
+        self.carAnimator.Part("Pack_CarBackDoor").Active = self.packAnim.Node.Active = true;
+        self.isThere = true;
+        self.Refresh();
+    }
+
+    /// <summary>He was there when the game was closed.</summary>
+    public static void StandThere(this BusinessComponentView self)
+    {
+        self.templateObjTransform.WorldPosition = self.getPoint.WorldPosition;
+        self.templateObjTransform.Active = true;
+        self.carAnimator.Play("Idle");
+        self.SetFace(self.data.accept ? "BusinessMan2" : "BusinessMan");
+        self.Open();
     }
 
     /// <summary>Packs, loads the parcel, and off he goes. The money is the player's already and flies after it.</summary>

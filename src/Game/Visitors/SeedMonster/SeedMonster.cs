@@ -7,7 +7,8 @@ sealed class SeedMonsterComponent : Entity, IAwake, IDeserialize, ISerializeToEn
     /// <summary>The first giant crop that it dug was free.</summary>
     [SaveMember(0)] public bool hasFreeEvolve;
     public WrapFeatureComponent wrapFeatureComponent;
-    public WrapOnceTimer reappearTimer;
+    /// <summary>It is away as long as it runs.</summary>
+    public WrapRepeatedRestTimer reappearTimer;
 }
 
 struct SeedMonsterStartCooldownEvent { public SeedMonsterComponent data; }
@@ -21,15 +22,19 @@ static class SeedMonsterComponentSystem
     public static void SeedMonsterComponentAwakeSystem(SeedMonsterComponent self)
     {
         self.wrapFeatureComponent = WrapFeatureComponentFactory.NewComponent(self, Rules.SeedMonsterFeatureId);
-        self.reappearTimer = WrapOnceTimerFactory.NewComponent(self);
+        self.reappearTimer = WrapRepeatedRestTimerFactory.NewComponent(self);
     }
 
     [Deserialize]
     public static void SeedMonsterComponentDeserializeSystem(SeedMonsterComponent self)
     {
         self.wrapFeatureComponent = self.GetComponent<WrapFeatureComponent>();
-        self.reappearTimer = WrapOnceTimerFactory.NewComponent(self);
-        if (self.wrapFeatureComponent.active) self.StartReappear();
+        if (self.GetComponent<WrapRepeatedRestTimer>() is { } saved) (self.reappearTimer = saved).ContinueWait(TimerInvokeType.SeedMonsterComponentReappear, self);
+        else
+        {
+            self.reappearTimer = WrapRepeatedRestTimerFactory.NewComponent(self);
+            if (self.wrapFeatureComponent.active) self.StartReappear();
+        }
     }
 
     [Gate(17)]
@@ -42,12 +47,15 @@ static class SeedMonsterComponentSystem
     /// <summary>It is away until its time has passed.</summary>
     public static void StartReappear(this SeedMonsterComponent self)
     {
-        self.reappearTimer.Start(TimerInvokeType.SeedMonsterComponentReappear, Rules.SeedMonsterCooldown * 1000L);
+        self.reappearTimer.Start(TimerInvokeType.SeedMonsterComponentReappear, Rules.SeedMonsterCooldown * 1000L, self);
         self.Publish(new SeedMonsterStartCooldownEvent { data = self });
     }
 
     [Invoke(TimerInvokeType.SeedMonsterComponentReappear)]
-    public static void SeedMonsterComponentReappearTimer(SeedMonsterComponent self) => self.Publish(new SeedMonsterSpawnEvent { data = self });
+    public static void SeedMonsterComponentReappearTimer(SeedMonsterComponent self)
+    {
+        if (self.reappearTimer.Run()) self.Publish(new SeedMonsterSpawnEvent { data = self });
+    }
 
     public static bool IsShow(this SeedMonsterComponent self) => self.wrapFeatureComponent.active && !self.reappearTimer.HasTimer();
 

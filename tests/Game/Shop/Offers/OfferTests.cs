@@ -165,7 +165,7 @@ public class OfferTests
         using var farm = Begun();
         var (offers, group) = (farm.Scene.GetComponent<SideBarInformationComponent>(), Main.EG_SidebarInfoGroup);
         int tips = group.Children.Count;
-        SideBarInformationSystem.SideBarInformationComponentSpawnTimer(offers);
+        offers.Spawn();
         farm.Scene.Publish(new CommonSideBarInformationSpawnEvent { data = farm.Scene.AddChild<SideBarInformation, int>(Config.TbSideBarInformation.DataList[0].Id) });
         farm.Wait(.1);
         Assert.Equal(tips + 2, group.Children.Count);
