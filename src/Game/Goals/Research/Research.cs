@@ -162,6 +162,9 @@ static class ResearchItemSystem
     public static World GetWorld(this ResearchItem self) => self.Page().GetWorld();
     public static bool IsMax(this ResearchItem self) => self.Level().IsMax();
 
+    /// <summary>Both are for the same crop, or the same part of the sprinkler.</summary>
+    public static bool IsStepOf(this ResearchItem self, ResearchItem other) => (self.DocData.Type, self.DocData.Condition) == (other.DocData.Type, other.DocData.Condition);
+
     /// <param name="currency">Money or gems.</param>
     public static CurrencyInfo GetCostValue(this ResearchItem self, CurrencyType currency) =>
         currency == CurrencyType.Gem ? CurrencyInfo.Gem(self.DocData.CostGem) : CurrencyInfo.Money(self.DocData.Cost * self.GetWorld().GetMulValue());

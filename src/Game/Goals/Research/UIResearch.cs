@@ -14,6 +14,8 @@ sealed class UIResearch : WindowModel<UIResearchViewComponent>
     public ResearchPageType currentPageType = ResearchPageType.One;
     /// <summary>What the rows show, from above.</summary>
     public readonly List<ResearchItem> rows = [];
+    /// <summary>Seconds in which the ticks of what was bought are still looked at.</summary>
+    public float admired;
 }
 
 sealed class Scroll_ItemResearchInfo : ScrollItem
@@ -39,6 +41,7 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
     {
         self.isShow = true;
         self.View.ESResearchItemAdditionOption.offered = CurrencyInfo.OfIncome(Config.TbResearchConfig.ResearchAdMul);
+        self.admired = 0;
         self.Fill();
         int best = self.rows.FindIndex(BargainsSystem.IsBest);
         self.View.E_LoopVerticalScrollView.Show(self.rows.Count, from: Math.Max(0, best + 1 - ResearchShelf.Places));
@@ -72,21 +75,29 @@ static class UIResearchSystem
         self.RefreshItems();
     }
 
-    /// <summary>What was bought keeps its place as long as the hand is at the list: a quick second press would buy something else. New ideas come in below.</summary>
-    internal static void Extend(this UIResearch self)
-    {
-        var page = self.GetCurrentPage();
-        self.rows.AddRange(page.Offer().Except(self.rows));
-        page.See(self.rows);
-        self.RefreshItems();
-    }
+    const float Admiring = 1;
 
+    internal static void Admire(this UIResearch self) => self.admired = Admiring;
+
+    /// <summary>What was bought shows its tick for a moment. Then the next idea takes its place, the same thing's next step before others, and no other row moves.</summary>
     [Update]
     public static void UIResearchUpdateSystem(UIResearch self)
     {
-        if (!self.isShow || !self.rows.Exists(ResearchItemSystem.IsMax)) return;
-        var (pointer, list) = (Global.Instance.Stage.Pointer, self.View.E_LoopVerticalScrollView.Node);
-        if (pointer.Fingers.Count == 0 && !pointer.IsAtHand(list)) self.Fill();
+        if (!self.isShow || self.admired <= 0 || Global.Instance.Stage.Pointer.Fingers.Count > 0) return;
+        self.admired -= TimeScaleComponent.Instance.deltaTime;
+        if (self.admired <= 0) self.Renew();
+    }
+
+    static void Renew(this UIResearch self)
+    {
+        var page = self.GetCurrentPage();
+        var fresh = page.Offer().Except(self.rows).ToList();
+        foreach (bool same in (bool[])[true, false])
+            for (int i = 0; i < self.rows.Count; i++)
+                if (self.rows[i] is var old && old.IsMax() && fresh.Find(idea => !same || idea.IsStepOf(old)) is { } next && fresh.Remove(next)) self.rows[i] = next;
+        self.rows.AddRange(fresh);
+        page.See(self.rows);
+        self.RefreshItems();
     }
 
     [Refresh] public static void GemRefreshEventUIResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIResearch>()?.RefreshItems();
@@ -148,7 +159,7 @@ static class Scroll_ItemResearchInfoSystem
         if (!self.research!.LevelUp(CurrencyType.Money)) return;
         AudioHelper.Click();
         UIUtil.Jump(self.E_ResearchIcon.Node);
-        self.GetParent<UIResearch>().Extend();
+        self.GetParent<UIResearch>().Admire();
     }
 }
 

@@ -85,20 +85,17 @@ public class ResearchTests
 
         var (pointer, hand) = (farm.Game.Stage.Pointer, Rows()[0].ESMoneyBtn.View.E_MoneyButton.Node.Box!.MiddleInWindow);
         farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
-        farm.Wait(3);
-        Assert.Equal([1, 4, 7, 27, 14], Shelf());      // its next level comes in below
+        farm.Wait(.5);
+        Assert.Equal([1, 4, 7, 27], Shelf());
         Assert.Equal((true, false), (Rows()[0].E_Tick.Node.Active, Rows()[0].ESMoneyBtn.View.uiTransform.Active));
         Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
         farm.Wallet.Money = 1e30;
-        farm.Wait(.5);
         pointer.Down(hand);
         farm.Wait(1);
-        pointer.Move(Vector2.One);
-        farm.Wait(1);
         Assert.Equal(1, Shelf()[0]);      // the finger is still down
-        pointer.Up(Vector2.One);
-        farm.Wait(.1);
-        Assert.Equal([4, 7, 14, 27], Shelf().Order());
+        pointer.Up(hand);
+        while (Shelf()[0] == 1) farm.Wait(.1);
+        Assert.Equal([14, 4, 7, 27], Shelf());      // the next step for the same crop comes in its place
 
         pointer.Down(hand);
         farm.Wait(.1);
@@ -150,9 +147,9 @@ public class ResearchTests
             farm.Wallet.Money = 1e5;
             farm.Wait(.5);
             farm.Click(Rows()[1].ESMoneyBtn.View.E_MoneyButton);
-            farm.Wait(1.5);
-            Assert.Equal(shelf, Shelf()[..shelf.Length]);
-            Assert.True(Rows()[1].E_Tick.Node.Active);
+            farm.Wait(2);
+            Assert.NotEqual(shelf[1], Shelf()[1]);
+            Assert.Equal([shelf[0], .. shelf[2..]], [Shelf()[0], .. Shelf()[2..]]);
         }
     }
 
