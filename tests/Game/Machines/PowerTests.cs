@@ -214,16 +214,11 @@ public class PowerTests
         UIHelper.Hide<UIGetBigFruit>();
         farm.Wallet.Gem = 41;
         farm.Wait(4);      // the farm shows its giant first
-        farm.Click(row.E_CollectBtn);
-        farm.Wait(1);
-        Assert.True(row.E_CollectBtn.Node.Shown);      // the farm has plenty of power: the first press only says so
-        Assert.Equal(L10NHelper.Text("water/anyway"), row.E_State.Text);
-        foreach (double pause in (double[])[1, 1.4])      // hasty presses do not confirm, however many
-        {
-            Assert.True(row.E_CollectBtn.Node.Shown);
-            farm.Click(row.E_CollectBtn);
-            farm.Wait(pause);
-        }
+        Assert.False(row.E_CollectBtn.Node.Shown);      // there is plenty of power: nobody pays for more
+        Assert.Contains(L10NHelper.Text("water/plenty"), row.E_State.Text);
+        power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
+        power.Rebalance();
+        farm.Wait(.1);
         farm.Click(row.E_CollectBtn);
         farm.Wait(1);
         Assert.True(row.E_CollectingText.Node.Shown && !row.ESGemBtn.View.uiTransform.Shown);
@@ -231,7 +226,6 @@ public class PowerTests
         farm.Wait(1);
         string price = row.ESGemBtn.View.E_GemValue.Text;
         farm.Click(row.ESGemBtn.View.E_GemButton);
-        farm.Wait(1.4).Click(row.ESGemBtn.View.E_GemButton);
         Assert.Equal(RichTextHelper.GetGemFormat($"{41 - farm.Wallet.Gem}"), price);
         Assert.Equal(1, power.Solar.GetCount(2));
     }
@@ -303,7 +297,11 @@ public class PowerTests
         farm.Click(generator.upgradeBtn);
         farm.Wait(1);
         var card = UIHelper.Visible<UIGeneratorUpgrade>()!.View;
-        farm.Insist(card.ESGemBtn.View.E_GemButton);      // nothing needs power yet
+        Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown);      // nothing needs power yet
+        power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
+        power.Rebalance();
+        farm.Wait(.5);
+        farm.Click(card.ESGemBtn.View.E_GemButton);
         farm.Wait(.5);
         Assert.Equal((2, 1), (power.Generator.levelComponent.level, farm.Wallet.Gem));
         Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown && !card.ESGemBtn.View.uiTransform.Shown);

@@ -13,9 +13,6 @@ static class PowerText
         return L10NHelper.Text("power/short", greediest.Select(uses => L10NHelper.Text(uses.Key)).Aggregate((a, b) => L10NHelper.Text("power/and", a, b)), Percent(power.GetFullSpeed()));
     }
 
-    /// <summary>What is said to whoever wants more though there is plenty; null if more helps.</summary>
-    public static string? Anyway(ElectricityComponent power) => power.IsShort() ? null : L10NHelper.Text("power/anyway");
-
     static string Name(PowerUse use) => use switch
     {
         PowerUse.WaterTank => "power/tower",

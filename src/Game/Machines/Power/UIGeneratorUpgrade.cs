@@ -48,14 +48,13 @@ static class UIGeneratorUpgradeSystem
     {
         var (view, generator) = (self.View, self.Generator());
         bool top = !generator.CanLevelUp();
-        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, generator.CanLevelUpCost(), generator.GetLevelUpCost().value);
+        var power = generator.GetParent<ElectricityComponent>();
+        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, power.IsShort() && generator.CanLevelUpCost(), generator.GetLevelUpCost().value);
         if (top) view.ESGemGrayBtn.SetActive(false);
         view.ESMaxBtn.SetActive(top);
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
-        var power = generator.GetParent<ElectricityComponent>();
         view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
         view.E_State.Text = PowerText.State(power);
-        self.SetNeedless(top ? null : PowerText.Anyway(power), view.E_State, view.ESGemBtn.View.E_GemButton);
         string more = L10NHelper.Text("generator/more", RichTextHelper.GetElectricFormat(Config.TbElectricityConfig.GeneratorPreLevelValue));
         view.E_GetText.Text = view.E_GetGrayText.Text = more;
         view.ESLevelText.SetText(generator.levelComponent.level);
@@ -66,13 +65,13 @@ static class UIGeneratorUpgradeSystem
 
     internal static bool OnLevelUp(this UIGeneratorUpgrade self)
     {
-        if (!self.IsWanted()) return false;
         AudioHelper.Level();
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasLevelUpGenerator);
         return self.Generator().LevelUp();
     }
 
     [Refresh] public static void GemRefreshEventRefreshUISolarEnergy(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
+    [Event] public static void ElectricityComponentRefreshUsageValueEventUIGeneratorRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) => UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
 
     [Event]
     public static void GeneratorLevelUpEventUISolarEnergyRefresh(EntityScene scene, GeneratorLevelUpEvent a)

@@ -54,7 +54,7 @@ sealed class ESNewSolarPanelViewComponent : ViewComponent
     [Bind("E_Bg/E_All")] public Node E_All;
 }
 
-/// <summary>Sells the next panel. Before he pays the player reads what it adds, and whether the farm needs it.</summary>
+/// <summary>Sells the next panel, as long as the farm needs it: nobody pays gems for nothing.</summary>
 sealed class ESNewSolarPanel : Widget<ESNewSolarPanelViewComponent>;
 
 static class ESNewSolarPanelSystem
@@ -69,15 +69,13 @@ static class ESNewSolarPanelSystem
         bool all = !roof.CanUnlockChild();
         view.E_Gain.SetTextByKey(all ? "solar/all-built" : "solar/new", RichTextHelper.GetElectricFormat(Config.TbSolarEnergyLevel.Get(Config.TbElectricityConfig.SolarEnergyFirstLevelId).SpawnValue));
         view.E_State.Text = PowerText.State(power);
-        self.SetNeedless(all ? null : PowerText.Anyway(power), view.E_State, view.ESGemBtn.View.E_GemButton);
         view.E_All.Active = all;
-        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
+        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, roof.Urges() && roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
         if (all) view.ESGemGrayBtn.SetActive(false);
     }
 
     static void OnBuild(this ESNewSolarPanel self)
     {
-        if (!self.IsWanted()) return;
         AudioHelper.Click();
         self.Power().Solar.UnlockChild();
     }
@@ -137,33 +135,29 @@ static class ESSolarPanelUpgradeSystem
         view.E_NotEnoughText.SetTextByKey(level == 1 ? "solar/all-better" : "solar/none");      // the first level is bought, not reached
         view.E_MaxText.SetActive(best && count > 0);
         view.E_LabText.SetActive(top && !best);
-        view.E_CollectBtn.SetActive(roof.CanStartLevelUp(level) && giant != null);
+        view.E_CollectBtn.SetActive(roof.CanStartLevelUp(level) && giant != null && roof.Urges());
         view.E_CollectingText.SetActive(raised == level && !collected && giant != null);
         view.E_NoGiantText.SetActive(giant == null && (raised == level ? !collected : roof.CanStartLevelUp(level)));
         view.E_AnotherMission.SetActive(!top && count > 0 && raised != 0 && raised != level);
         if (best) return;
         var next = Config.TbSolarEnergyLevel.Get(row.NextId);
-        bool can = roof.CanLevelUpCost();
+        bool can = roof.Urges() && roof.CanLevelUpCost();
         UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, collected && can, next.CostValue);
         view.ESGemGrayBtn.SetActive(collected && !can);
         view.E_GoldenTicketText.SetTextByKey("solar/gems", next.CostValue);
         view.E_HugeFruitText.SetTextByKey("solar/giants", raised == level ? TextFormat.TwoVarSplash($"{roof.curBigFruitCount}", $"{next.CostBigFruit}") : $"{next.CostBigFruit}");
         if (giant != null) view.E_HugeFruit.Sprite = view.E_HugeFruit.Stage.Assets.Sprite(giant.BigSpineName, self);
-        bool needless = !top && !ElectricityHelper.GetComponent(self.DomainScene()).IsShort();
-        view.E_State.Text = L10NHelper.Text("solar/becomes", RichTextHelper.GetElectricFormat(next.SpawnValue)) + (needless ? "\n" + L10NHelper.Text("water/plenty") : "");
-        self.SetNeedless(needless ? L10NHelper.Text("water/anyway") : null, view.E_State, view.ESGemBtn.View.E_GemButton, view.E_CollectBtn);
+        view.E_State.Text = L10NHelper.Text("solar/becomes", RichTextHelper.GetElectricFormat(next.SpawnValue)) + (roof.Urges() ? "" : "\n" + L10NHelper.Text("water/plenty"));
     }
 
     static void OnCollect(this ESSolarPanelUpgrade self)
     {
-        if (!self.IsWanted()) return;
         AudioHelper.Click();
         self.Roof().StartLevelUp(self.level);
     }
 
     static void OnBuild(this ESSolarPanelUpgrade self)
     {
-        if (!self.IsWanted()) return;
         AudioHelper.Click();
         self.Roof().FinishLevelUp();
     }
