@@ -49,11 +49,13 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
 
     /// <summary>What the lab has along its way and brings no income itself leads on to all that does.</summary>
     const double LeadsOn = .2;
+    /// <summary>Its gems and tickets are worth some minutes of income.</summary>
+    const double Gift = .1;
 
     public static Purchase Of(AdvancedResearchItem item)
     {
-        if (!item.CanUnlock()) return default;
-        double gain = LabGain.Income(item) ?? (item.DocData.Main ? LeadsOn * NumericalCalculationComponent.Instance.GetLastingIncome() : 0);
+        if (!item.CanUnlock() || !item.IsOfUse()) return default;
+        double gain = LabGain.Income(item) ?? (item.DocData.Main ? LeadsOn : item.DocData.IsGift ? Gift : 0) * NumericalCalculationComponent.Instance.GetLastingIncome();
         return item.GetCostValue() switch
         {
             { type: CurrencyType.Money } price => new(item, price.doubleValue, gain),

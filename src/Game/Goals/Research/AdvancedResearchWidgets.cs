@@ -69,6 +69,8 @@ sealed class ESAdvancedResearchItem : Widget<ESAdvancedResearchItemViewComponent
 static class ESAdvancedResearchItemSystem
 {
     const float Width = 312, RewardWidth = 272;
+    /// <summary>Where the picture has words below it.</summary>
+    const float AboveWords = 32;
     /// <summary>What is left to be seen of a present that was taken.</summary>
     const float Gone = .45f;
 
@@ -93,13 +95,15 @@ static class ESAdvancedResearchItemSystem
         foreach (var ground in (Image[])[view.E_Bg, view.E_BgActive]) ground.Node.Box!.Size = ground.Node.Box.Size with { X = reward ? RewardWidth : Width };
         view.E_Icon.Sprite = self.Sprite(row.IconPath);
 
-        view.ESProgressBar.SetActive(!reward);
+        bool steps = !reward && data.GetMaxLevel() > 1;      // of a single step there is nothing to count
+        view.ESProgressBar.SetActive(steps);
         view.ESProgressBar.SetFillAmount((float)data.GetLevel() / data.GetMaxLevel(), progressAnim);
-        view.E_ProgressText.SetActive(!reward);
-        view.E_ProgressText.Text = TextFormat.TwoVarSplash($"{data.GetLevel()}", $"{data.GetMaxLevel()}");
+        view.E_ProgressText.SetActive(steps);
+        view.E_ProgressText.SetTextByKey("lab/steps", data.GetLevel(), data.GetMaxLevel());
         view.E_RewardText.SetActive(reward);
         view.E_RewardText.Text = $"{row.AddValue}";
-        view.E_Taken.SetActive(reward && data.IsMax());
+        view.E_Taken.SetActive(!steps && data.IsMax());
+        view.E_Icon.Node.Position = new(0, steps || reward ? AboveWords : 0);
         view.E_Icon.Node.GetOrAdd<Fade>().Alpha = view.E_RewardText.Node.GetOrAdd<Fade>().Alpha = reward && data.IsMax() ? Gone : 1;
         self.RefreshAble();
     }
