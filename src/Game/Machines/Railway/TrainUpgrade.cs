@@ -6,11 +6,11 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
 {
     TrainSprinkle Car => Train.Sprinklers.list[Index];
 
-    /// <summary>In the order in which they are offered.</summary>
+    /// <summary>In the order in which they are offered. A level brings the same in each car and costs more in each further one: only one car at a time offers its own.</summary>
     public static IEnumerable<TrainUpgrade> All(TrainComponent train)
     {
         for (var type = ETrainLevelType.Speed; type < ETrainLevelType.SprinkleLevel; type++) yield return new(train, type);
-        for (int car = 0; car < train.Sprinklers.list.Count; car++) yield return new(train, ETrainLevelType.SprinkleLevel, car);
+        if (train.Sprinklers.list.Count > 0) yield return new(train, ETrainLevelType.SprinkleLevel, Math.Max(0, train.Sprinklers.list.FindIndex(static car => !car.IsMaxLevel())));
     }
 
     /// <summary>There is more of it to be had.</summary>
