@@ -39,7 +39,7 @@ static class BetterSeed
     public static IEnumerable<Producer> BareBeds(this ProductionLine row) => row.UnlockedPlots().Where(static bed => !bed.IsManualAvailable());
 
     /// <summary>What grows there gives something that no coins make up for.</summary>
-    public static bool HasGift(this ProductionLine row) => row.DocItem is { ItemEffectType: ItemEffectType.TrainSpeed or ItemEffectType.Business or ItemEffectType.Flower };
+    public static bool HasGift(this ProductionLine row) => row.DocItem?.HasGift() == true;
 
     /// <summary>Nobody is talked out of such a plant where no row before it gives the same. All others live on a faster train.</summary>
     public static bool KeepsGift(this ProductionLine row) => row.HasGift()
@@ -57,8 +57,8 @@ static class BetterSeed
     public static DocItem? FindBetter(this ProductionLine row) =>
         row.DocData.Region != 1 && !row.IsUnlockBigFruit() && !row.KeepsGift() && row.FindBest() is { Gain: >= Better, Seed: var seed } ? seed : null;
 
-    /// <summary>The seed that is proposed first when one can be chosen for a row where something grows.</summary>
-    public static DocItem? FindProposed(this ProductionLine row) => row.KeepsGift() ? row.DocItem : row.FindBest().Seed ?? row.DocItem;
+    /// <summary>The seed that is proposed first when one can be chosen for a row where something grows. A new bed joins in: whoever buys one does not mean to replace its neighbour's crop.</summary>
+    public static DocItem? FindProposed(this ProductionLine row) => row.HasBareBed() || row.KeepsGift() ? row.DocItem : row.FindBest().Seed ?? row.DocItem;
 
     /// <summary>What that would add. The player is not called for a seed that he has left in the bag for another one.</summary>
     public static double GetSeedGain(this ProductionLine row) =>

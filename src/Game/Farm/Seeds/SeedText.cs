@@ -27,6 +27,9 @@ static class SeedText
     /// <summary>It is not planted for its price.</summary>
     public static bool HasOtherUse(this DocItem seed) => seed.ItemEffectType is not (ItemEffectType.None or ItemEffectType.Income);
 
+    /// <summary>It gives something that no coins make up for.</summary>
+    public static bool HasGift(this DocItem seed) => seed.ItemEffectType is ItemEffectType.TrainSpeed or ItemEffectType.Business or ItemEffectType.Flower;
+
     /// <summary>In a word or two what makes a seed better than others.</summary>
     public static string Effect(this DocItem seed) =>
         seed.ItemEffectType == ItemEffectType.Income ? L10NHelper.Text("seed/price", Times(1 + seed.ItemEffectValue)) : OtherEffect(seed);

@@ -88,10 +88,20 @@ static class UISeedSelectSystem
         int count = BagHelper.GetComponent(self.DomainScene()).GetCount(item.Id);
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(item.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(item.ItemName);
-        row.E_Effect.Text = item.HasOtherUse() ? item.Effect() : item.Price(self.curProductionLine, self.bed);
+        row.E_Effect.Text = self.Tell(item);
         row.E_Count.SetActive(count > 0);
         row.E_Count.Text = $"{count}";
         row.E_Select.SetActive(row.index == self.selectIndex);
+    }
+
+    /// <summary>What it would add to the income of the whole row, water, ring and levels considered: only that can be compared. Its price where no water comes yet.</summary>
+    static string Tell(this UISeedSelect self, DocItem seed)
+    {
+        var row = self.curProductionLine;
+        if (seed.HasGift()) return seed.Effect();
+        if (row == null || row.IsUnlockBigFruit()) return seed.Price(row, self.bed);
+        if (seed == row.DocItem && !row.HasBareBed()) return L10NHelper.Text("seed-select/grows");
+        return row.GetIncomeChange(seed) is var gain && gain != 0 ? RichTextHelper.PerSecond(gain) : seed.Price(row, self.bed);
     }
 
     internal static void Refresh(this UISeedSelect self)
@@ -103,16 +113,26 @@ static class UISeedSelectSystem
         self.View.E_PlantButtonDisabled.SetActive(grows || seed == null && free);
         self.View.ESAdBtn.SetActive(!free && !grows && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
         self.View.ESAdBtn.View.E_AdButton.Interactable = seed != null;
-        string choice = L10NHelper.Text(grows ? "seed-select/grows" : now == null || seed == now || self.GoesAlong() ? "farm/plant" : "seed-select/replace");
+        bool replaces = now != null && seed != now, both = self.curProductionLine?.UnlockedPlots().Count(bed => seed != null && bed.IsChangedBy(seed)) > 1;
+        string choice = L10NHelper.Text(grows ? "seed-select/grows" : (replaces && !bare, both) switch
+        {
+            (true, true) => "seed-select/replace-both",
+            (true, false) => "seed-select/replace",
+            (false, true) => "seed-select/plant-both",
+            _ => "farm/plant",
+        });
         if (!grows && seed != null && self.curProductionLine?.GetIncomeChange(seed) is { } gain && gain != 0) choice += $" {RichTextHelper.PerSecond(gain)}";
         foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = choice;
         bool hint = seed != null && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
         self.Describe(seed);
-        self.DescribeOld(seed == null || seed == now || self.GoesAlong() ? null : now);
+        self.DescribeOld(replaces && seed != null ? now : null);
     }
 
-    /// <summary>One seed is for all of them, also for those where something else grows now.</summary>
+    /// <summary>Something else will grow there than now.</summary>
+    static bool IsChangedBy(this Producer bed, DocItem seed) => !bed.IsManualAvailable() || bed.DocItem != seed;
+
+    /// <summary>One seed is for all of them, also for those where something else grows now: these light up.</summary>
     static void ShowBeds(this UISeedSelect self, DocItem? seed)
     {
         var beds = self.curProductionLine?.UnlockedPlots().ToList() ?? [];
@@ -120,6 +140,7 @@ static class UISeedSelectSystem
         for (int i = 0; i < places.Count; i++)
         {
             places[i].Active = i < Math.Max(1, beds.Count);
+            Picture(places[i], seed == null || beds.ElementAtOrDefault(i)?.IsChangedBy(seed) == false ? "cell_blue" : "cell_orange");
             var (old, level) = (places[i].Child("Crops").Child("Old"), places[i].Child("Facts").Child("E_Level").Get<Label>()!);
             Picture(places[i].Child("Crops").Child("New").Child("Seed"), seed?.BigSpritePath ?? Riddle);
             level.SetActive(beds.ElementAtOrDefault(i)?.IsManualAvailable() == true);
@@ -142,9 +163,6 @@ static class UISeedSelectSystem
         if (seed == null) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
         self.View.E_Desc.Text = seed.HasOtherUse() ? seed.Gift() : L10NHelper.Text("seed-select/worth", seed.Price(self.curProductionLine, self.bed));
     }
-
-    /// <summary>It is for a new bed, and its neighbours lose nothing by growing the same.</summary>
-    static bool GoesAlong(this UISeedSelect self) => self.curProductionLine is { } line && line.HasBareBed() && !line.HasGift();
 
     /// <summary>All beds of a line grow the same: what stood there goes, with what it was good for besides its price.</summary>
     static void DescribeOld(this UISeedSelect self, DocItem? old)
@@ -192,7 +210,6 @@ static class UISeedSelectSystem
         var beds = line.UnlockedPlots();
         if (seed == line.itemId) beds = [.. line.BareBeds()];
         else if (!BagHelper.GetComponent(self.DomainScene()).Plant(seed, line)) return;
-        line.HasChosen();
         line.GetComponent<ProductionLineView>()?.GetComponent<BeginnerGuideFingerView>()?.Dispose();
         Sowing.Show(beds, self.View.E_PlantButton.Node.Box!.Middle);
         UIHelper.Hide<UISeedSelect>();

@@ -60,15 +60,14 @@ public class SeedSelectTests
         UIHelper.Show<UISeedSelect>(farm.Plot(41));
         farm.Wait(1);
         var view = UIHelper.Visible<UISeedSelect>()!.View;
+        Assert.Contains(Price(), view.E_Desc.Text);      // a bare bed gets the row's own, unless the player wants another
         farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
-        Assert.Contains(Price(), view.E_Desc.Text);      // a bare bed can have the row's own, too
-        farm.Click(view.E_ScrollView.Cells[0].Find("Panel/E_Button")!.Get<Button>()!);
-        string promise = view.E_Desc.Text, packet = view.E_ScrollView.Cells[0].Find("Panel/E_Effect")!.Get<Label>()!.Text;
+        string promise = view.E_Desc.Text, packet = view.E_ScrollView.Cells[1].Find("Panel/E_Effect")!.Get<Label>()!.Text;
+        Assert.EndsWith(" " + packet, view.E_DisabledText.Text);
         string before = Price();
         line.SetItem(GoldApple);
         Assert.NotEqual(before, Price());
         Assert.Contains(Price(), promise);
-        Assert.EndsWith($">{Price()}", packet);
         Assert.Equal(RichTextHelper.PerSecond(EarningsSystem.Arriving(farm.World, Income() - income)), gain);
         Assert.False(card.esProducerUpgradeInfo.View.E_Better.Node.Active);      // nothing better is left
     }
@@ -103,7 +102,7 @@ public class SeedSelectTests
     [InlineData(11, false)]      // potato
     [InlineData(11, true)]
     [InlineData(22, false)]      // lavender, for whose flowers no better price makes up
-    public void A_new_bed_is_offered_the_best_for_its_row_and_who_wants_another_reads_what_goes(int own, bool replaces)
+    public void A_new_bed_joins_its_row_and_who_wants_another_seed_there_sees_which_beds_change(int own, bool replaces)
     {
         const int GoldApple = 18;
         using var farm = new PlayedFarm();
@@ -124,9 +123,11 @@ public class SeedSelectTests
         var view = UIHelper.Visible<UISeedSelect>()!.View;
         Assert.False(farm.Wait(1).Plot(41).IsManualAvailable());
         bool[] Changes() => [.. view.Beds.Children.Select(static place => place.Child("Crops").Child("Old").Shown)];
-        Assert.Equal([own != 22, false], Changes());
-        if (Changes()[0] != replaces) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
+        Assert.Equal([false, false], Changes());
+        Assert.StartsWith(L10NHelper.Text("farm/plant"), view.E_DisabledText.Text);
+        if (replaces) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
         Assert.Equal([replaces, false], Changes());
+        Assert.Equal(replaces, view.E_DisabledText.Text.StartsWith(L10NHelper.Text("seed-select/plant-both"), StringComparison.Ordinal));
         farm.Click(view.E_PlantButton);
         farm.Wait(2);
         Assert.Equal((replaces ? GoldApple : own, replaces ? 0 : 1, true, false), (line.itemId, bag.GetCount(GoldApple), bed.IsManualAvailable(), line.ChoosesFreely()));
