@@ -27,7 +27,7 @@ static class QuestRenumbering
             }
         // What was put in between, before the place that the farm has reached, does not ask for what it did long ago.
         foreach (var quest in chain.Take(chain.FindLastIndex(quest => quest.isFinish) + 1))
-            if (!quest.isFinish && quest.IsDone(scene)) quest.Finish();
+            if (!quest.isStart && quest.IsDone(scene)) quest.Finish();
         quests.ListAvailable();
     }
 
@@ -49,7 +49,9 @@ static class QuestRenumbering
 
     static void Finish(this Quest self)
     {
+        var row = self.DocData!;
         self.isStart = self.isFinish = true;
-        self.progress = self.DocData!.Count;
+        self.progress = row.Count;
+        if (row.Param != 0) self.param = row.Param;      // else the next start would take it for another one
     }
 }

@@ -184,12 +184,18 @@ public sealed class QuestTests : IDisposable
         QuestHelper.CurrentQuestAddProgress(farm.Scene, QuestType.HarvestFruit, 1, 4);
 
         Write((QuestType.Unlock, 1, 1), (QuestType.Unlock, 2, 1), (QuestType.UpgradeSprinkle, 0, 2), (QuestType.HarvestGrass, 0, 3), (QuestType.HarvestFruit, 1, 5));
-        var files = farm.Files;
-        farm.Dispose();
-        farm = new(files);
+        void Restart()
+        {
+            var files = farm.Files;
+            farm.Dispose();
+            farm = new(files);
+        }
+        Restart();
         Assert.Equal((QuestType.UpgradeSprinkle, 0), (Current.DocData!.Type, Current.progress));
-        farm.Hub.Publish(new RotaryUpgradeSprinkleEvent { data = farm.Hub });
-        farm.Hub.Publish(new RotaryUpgradeSprinkleEvent { data = farm.Hub });
+        farm.Hub.AddSprinkleLevelByAd();
+        farm.Hub.AddSprinkleLevelByAd();
+        Restart();      // what is done and not claimed yet stays to be claimed
+        Assert.Equal((QuestType.UpgradeSprinkle, true), (Current.DocData!.Type, Current.CanFinish()));
         Claim(Current);
         Assert.Equal((QuestType.HarvestFruit, 0), (Current.DocData!.Type, Current.progress));
     }
