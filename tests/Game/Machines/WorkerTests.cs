@@ -68,8 +68,10 @@ public class WorkerTests
         Assert.True(dot.Shown);
     }
 
-    [Fact]
-    public void A_worker_brings_ripe_fruits_to_the_cart()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // the game is closed while he is on his way
+    public void A_worker_brings_ripe_fruits_to_the_cart(bool closed)
     {
         using var farm = Begun();
         var (plot, cart) = (farm.Plot(1), farm.World.GetComponent<CashierCounterComponent>());
@@ -83,7 +85,9 @@ public class WorkerTests
             farm.Wait(.5);
         }
         Assert.Equal((fruits, 1), (worker.carrier.itemCount, plot.plantLevel));
-        for (int seconds = 0; seconds < 60 && worker.carrier.itemCount > 0; seconds++) farm.Wait(.5);
+        if (closed) cart.Publish(new LeavingEvent());
+        else for (int seconds = 0; seconds < 60 && worker.carrier.itemCount > 0; seconds++) farm.Wait(.5);
+        Assert.Equal(0, worker.carrier.itemCount);
         Assert.Equal(before + price * fruits, cart.curCashierCounter!.saleMoney, 1e-6);
     }
 

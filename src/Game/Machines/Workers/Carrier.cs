@@ -73,9 +73,20 @@ static class CarrierSystem
             if (buyer.Take(share)) self.load = load with { Count = load.Count - share };
             return;
         }
-        var counter = Cart(self).curCashierCounter;
-        if (counter is { isReady: false }) return;
-        counter.Sell(load.Item.Id, load.Count, load.Price * load.Count);
+        if (Cart(self).curCashierCounter is not { isReady: false }) self.Sell();
+    }
+
+    static void Sell(this Carrier self)
+    {
+        var load = self.load;
+        Cart(self).curCashierCounter.Sell(load.Item.Id, load.Count, load.Price * load.Count);
         self.load = default;
+    }
+
+    /// <summary>Nobody comes back with full arms after a load: what they hold is sold before.</summary>
+    [Event]
+    public static void LeavingEventCarriersSell(EntityScene scene, LeavingEvent a)
+    {
+        foreach (var carrier in Root.Instance.AllEntities.Values.OfType<Carrier>().Where(static carrier => carrier.itemCount > 0).ToList()) carrier.Sell();
     }
 }

@@ -65,8 +65,11 @@ sealed class Sponsors : Singleton<Sponsors>
         }
     }
 
+    /// <summary>Before the last save: who has seen the card to its end gets what was promised.</summary>
     protected override void End()
     {
-        if (!IsReady) Fail();
+        if (IsReady) return;
+        if (UIHelper.Visible<UISponsor>()?.IsSeen() == true) Finish();
+        else Fail();
     }
 }

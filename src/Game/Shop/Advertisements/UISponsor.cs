@@ -54,9 +54,11 @@ static class UISponsorSystem
         if (self.seconds >= UISponsor.Seconds + UISponsor.Patience) Sponsors.Instance.Finish();
     }
 
+    public static bool IsSeen(this UISponsor self) => self.seconds >= UISponsor.Seconds;
+
     internal static void Refresh(this UISponsor self)
     {
-        bool seen = self.seconds >= UISponsor.Seconds;
+        bool seen = self.IsSeen();
         self.View.ESCloseBtn.SetActive(seen);
         self.View.E_Countdown.SetActive(!seen);
         self.View.E_Seconds.Text = $"{MathF.Ceiling(UISponsor.Seconds - self.seconds)}";

@@ -90,19 +90,21 @@ public class AdvertisementTests
         Assert.Equal(1, pressed);
     }
 
-    [Fact]
-    public void Closing_the_game_ends_the_card_without_a_reward_and_the_next_start_runs()
+    [Theory]
+    [InlineData(UISponsor.Seconds - 1, "missed")]
+    [InlineData(UISponsor.Seconds + 1, "earned")]
+    public void Closing_the_game_ends_the_card_with_a_reward_if_it_was_seen_and_the_next_start_runs(float seconds, string outcome)
     {
         var files = new MemoryFileStore();
         using (var farm = new PlayedFarm(files))
         {
             Ask();
-            farm.Wait(UISponsor.Seconds + 1);
+            farm.Wait(seconds);
         }
-        Assert.Equal(["missed"], outcomes);
+        Assert.Equal([outcome], outcomes);
         using var next = new PlayedFarm(files);
-        double seconds = next.Game.Stage.Seconds;
+        double start = next.Game.Stage.Seconds;
         next.Wait(1);
-        Assert.True(next.Game.Stage.Seconds > seconds);
+        Assert.True(next.Game.Stage.Seconds > start);
     }
 }
