@@ -19,12 +19,12 @@ static class RichTextHelper
     public static string GetElectricFormat(int value) => $"{value} kW";
 
     /// <summary>What something adds to the income, or takes from it.</summary>
-    /// <param name="byHand">It comes when the player picks: the income bears the same hand then.</param>
+    /// <param name="byHand">It comes when the player picks, and says so. Small signs have no room for that.</param>
     public static string PerSecond(double money, bool byHand = false) =>
-        (byHand ? "<sprite name=hand>" : "") + L10NHelper.Text(money < 0 ? "hud/loss" : "hud/income", Rate(Math.Abs(money)));
+        L10NHelper.Text(money < 0 ? "hud/loss" : byHand ? "hud/income-by-hand" : "hud/income", Rate(Math.Abs(money)));
     /// <summary>In the first minutes parts of a coin count, too.</summary>
     public static string Rate(double money) => money < 10 ? $"{money:0.#}" : NumberUnitConversion.ToUnit(money);
-    /// <summary>The same behind a coin or that hand; nothing if it adds nothing.</summary>
+    /// <summary>The same behind a coin if it comes by itself; nothing if it adds nothing.</summary>
     public static string Earns(double money, bool byHand = false) => money > 0 ? " " + (byHand ? PerSecond(money, byHand) : GetMoneyFormat(PerSecond(money))) : "";
 
     /// <summary>What an upgrade changes, behind a picture of it; at the top only what there is.</summary>

@@ -159,4 +159,28 @@ public class WeakestLinkTests
 
         bool IsShown() => UIHelper.Visible<UINote>()?.shown?.Words == help;
     }
+
+    [Fact]
+    public void Ripe_fruit_round_the_sprinkler_calls_for_a_longer_harvest_arm_until_that_is_bought()
+    {
+        using var farm = new PlayedFarm().Begin();
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.OpenRings(2);
+        farm.Hub.Unlock();
+        foreach (int bed in new[] { 1, 2, 11, 12 }) farm.Plant(bed);
+        farm.Hub.harvestFeature.active = farm.Hub.harvestAddFeature.active = true;
+        farm.Wait(240);
+        Assert.Equal(FarmLack.None, Link(farm).told);      // without any arm all is the player's work
+        farm.Hub.AddHarvestLength();
+        farm.Wait(240);
+        Assert.Equal(FarmLack.Arms, Link(farm).told);
+        farm.Click(UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_Lack);
+        farm.Wait(1);
+        Assert.Equal(L10NHelper.Text("lack/arms"), UIHelper.Visible<UINote>()?.shown?.Words);
+        Link(farm).OpenRemedy();
+        Assert.True(UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESHarvester.View.uiTransform.Shown);
+        farm.Hub.AddHarvestLength();
+        farm.Wait(2);
+        Assert.Equal(FarmLack.None, Link(farm).told);
+    }
 }

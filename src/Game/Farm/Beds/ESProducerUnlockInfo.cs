@@ -40,7 +40,7 @@ static class ESProducerUnlockInfoSystem
         self.View.best.Show(BargainsSystem.IsBest(self.data));
         double gain = self.data.DocItem == null ? 0 : NumericalCalculationComponent.Instance.GetNewBedGain(self.data);
         self.View.E_Gain.SetActive(gain > 0);      // nothing, as long as no water falls there
-        if (gain > 0) self.View.E_Gain.Text = $"<sprite name={self.data.DocItem!.SpritePath}>" + RichTextHelper.PerSecond(gain, Picking.IsLeftToHand(self.data));
+        if (gain > 0) self.View.E_Gain.Text = $"<sprite name={self.data.DocItem!.SpritePath}>" + RichTextHelper.PerSecond(gain);
     }
 
     /// <summary>Prices stay where they hang before all other signs that give way.</summary>

@@ -218,7 +218,7 @@ static class ESProducerUpgradeInfoSystem
         double brings = NumericalCalculationComponent.Instance.GetBedGain(self.data);
         self.View.E_Brings.SetActive(brings > 0);
         self.View.E_Brings.Text = RichTextHelper.PerSecond(brings, Picking.IsLeftToHand(self.data));
-        string gain = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetLevelGain(self.data), Picking.IsLeftToHand(self.data));
+        string gain = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetLevelGain(self.data));
         self.View.E_Upgrade.Text = self.View.E_UpgradeLater.Text = $"{(self.ChoosesSeed() ? $"Lv.{self.data.GetLevel() + 1}" : L10NHelper.Text("common/upgrade"))} {gain}";
         self.SetStage(self.data.plantLevel, self.data.GetMaxPlantLevel());
     }

@@ -230,7 +230,7 @@ static class ProducerViewSystem
         if (self.data.DocItem is not { } crop) return;
         var (scene, price) = (self.DomainScene(), self.esProducerUnlockInfo.View.uiTransform);
         string words = L10NHelper.Text(key, L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(self.data.GetUnlockCost().doubleValue));
-        if (NumericalCalculationComponent.Instance.GetNewBedGain(self.data) is > 0 and var gain) words += "\n" + RichTextHelper.PerSecond(gain, Picking.IsLeftToHand(self.data));
+        if (NumericalCalculationComponent.Instance.GetNewBedGain(self.data) is > 0 and var gain) words += "\n" + RichTextHelper.PerSecond(gain);
         CameraHelper.LeadTo(scene, price);
         scene.Answer(new(crop.BigSpritePath, words, () => CameraHelper.LeadTo(scene, price)));
     }

@@ -192,6 +192,5 @@ static class EarningsSystem
         self.Watch();
         self.Correct();
         self.seconds = 0;
-        NoviceGuide.TellOfOuterBeds(world);
     }
 }

@@ -60,24 +60,6 @@ static class NoviceGuide
 
     static void Explain(EntityScene scene) => scene.Answer(new("harvester", L10NHelper.Text("farm/harvester")));
 
-    /// <summary>Seconds in which the player does nothing while beds are ripe.</summary>
-    const float Unaware = 20;
-
-    /// <summary>The harvest arm works, and he believes that it does all: once he is told which beds it leaves to him.</summary>
-    public static void TellOfOuterBeds(World farm)
-    {
-        var scene = farm.DomainScene();
-        if (Stats.GetBool(GameStatsType.HasHeardOfOuterBeds) || scene.GetComponent<UIComponent>().calm < Unaware || !Wait()) return;
-        Stats.SetBool(GameStatsType.HasHeardOfOuterBeds);
-        scene.Tell(new("harvester", L10NHelper.Text("farm/outer-beds"), Holds: Wait));
-
-        bool Wait()
-        {
-            var beds = farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static bed => bed.IsManualAvailable() && Picking.IsLeftToHand(bed)).ToList();
-            return beds.Count > 0 && beds.Count(static bed => bed.PlantIsMaxLevel()) * 2 >= beds.Count;
-        }
-    }
-
     [FarmShown(12)] public static void RemindOfSeeds(World farm) => Guide_SelectSeed(farm.DomainScene());
 
     /// <summary>There are seeds, and a line that waits for one.</summary>

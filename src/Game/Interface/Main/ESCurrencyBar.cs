@@ -76,8 +76,8 @@ static class ESTotalIncomePerSecondInfoSystem
 
     static void Tell(this ESTotalIncomePerSecondInfo self, double own, double hand, double times)
     {
-        string farm = L10NHelper.Text("hud/harvest", RichTextHelper.Rate(own));
-        self.View.E_TotalIncomePerSecondText.Text = (hand == 0 ? farm : own == 0 ? L10NHelper.Text("hud/harvest-by-hand", RichTextHelper.Rate(hand)) : $"{farm}  {RichTextHelper.PerSecond(hand, byHand: true)}")
+        string farm = L10NHelper.Text("hud/harvest", RichTextHelper.Rate(own)), picked = L10NHelper.Text("hud/harvest-by-hand", RichTextHelper.Rate(hand));
+        self.View.E_TotalIncomePerSecondText.Text = (hand == 0 ? farm : own == 0 ? picked : $"{farm}  {picked}")
             + (times > 1 ? $"  ×{times:0.#}" : "");
         var box = self.View.uiTransform.Box!;
         box.SetExtent(box.Extent with { X = own > 0 && hand > 0 ? Both : One });

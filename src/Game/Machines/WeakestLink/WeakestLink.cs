@@ -1,7 +1,7 @@
 namespace Varnholt;
 
-/// <summary>What the beds beyond the sprinkler can lack.</summary>
-enum FarmLack { None, TowerWater, TowerRoom, TrainWater, Hands }
+/// <summary>What the beds can lack: those round the sprinkler only its harvest arms.</summary>
+enum FarmLack { None, TowerWater, TowerRoom, TrainWater, Hands, Arms }
 
 /// <summary>Finds out what costs the farm most of its income: a tower that runs dry or over, a train with too little room, or ripe beds that nobody reaches.</summary>
 [PartOf<World>(27), ShownBy<WeakestLinkView>(19, "弱点")]
@@ -11,8 +11,8 @@ sealed class WeakestLink : Entity, IAwake
     public readonly double[] lost = new double[Enum.GetValues<FarmLack>().Length];
     /// <summary>The part of their time that the beds along the track wait for hands, the dearer the more it counts.</summary>
     public double waits;
-    /// <summary>Workers and drones at the last look.</summary>
-    public int hands;
+    /// <summary>Workers and drones at the last look, and pieces of harvest arms.</summary>
+    public int hands, arms;
     /// <summary>The tower gives just enough: that costs nothing yet, but makes all further water from the cars useless.</summary>
     public bool isTowerDry;
     public float seconds;
@@ -60,9 +60,12 @@ static class WeakestLinkSystem
         self.Note();
     }
 
-    /// <summary>With more hands less fruit waits from now on.</summary>
+    /// <summary>With more hands less fruit waits from now on; how much still does with a longer arm has to be seen.</summary>
     static void Relieve(this WeakestLink self)
     {
+        int arms = self.Farm().GetComponent<RotaryStickComponent>().harvestLevel;
+        if (arms != self.arms) self.lost[(int)FarmLack.Arms] = 0;
+        self.arms = arms;
         var (before, now, lost) = (self.hands, self.CountHands(), self.lost[(int)FarmLack.Hands]);
         self.hands = now;
         if (before == 0 || now <= before) return;
@@ -88,11 +91,12 @@ static class WeakestLinkSystem
         for (int i = 0; i < self.lost.Length; i++) self.lost[i] *= left;
         double share = (1 - left) / Math.Max(1, prices.GetTotalIncomeInSecondPerWorld(farm));
 
+        self.lost[(int)FarmLack.Arms] += share * WaitsForArms(farm);
         var (dry, most, dearest) = (self.Dry(), 0.0, (Producer?)null);
         double ripe = 0, all = 0;
         foreach (var (region, lines) in farm.GetComponent<ProductionLineComponent>().worldProductionLines)
         {
-            if (region == 1) continue;      // the sprinkler's own arms look after these
+            if (region == 1) continue;
             foreach (var (_, line) in lines)
             {
                 if (line.DocItem == null || line.IsUnlockBigFruit()) continue;
@@ -113,6 +117,15 @@ static class WeakestLinkSystem
         }
         if (all > 0) self.waits += (1 - left) * (ripe / all - self.waits);
         return dearest;
+    }
+
+    /// <summary>What the beds round the sprinkler would bring in a second if they were not ripe. Before the first harvest arm the player knows that all is left to his hand.</summary>
+    static double WaitsForArms(World farm)
+    {
+        var hub = farm.GetComponent<RotaryStickComponent>();
+        return hub.harvestLevel == 0 ? 0 : farm.GetComponent<ProductionLineComponent>().producerDic.Values
+            .Where(static plot => plot.GetProductionLine.DocData.Region == 1 && plot.IsManualAvailable() && !plot.GetProductionLine.IsUnlockBigFruit() && plot.PlantIsMaxLevel())
+            .Sum(plot => NumericalCalculationComponent.Instance.GetIncomeInSecond(plot, hub.GetValuePreSecond()));
     }
 
     /// <summary>Why the beds along the track get no water just now, if they get none: the tower gives too little, or is full and runs over because it or the train has too little room.</summary>
@@ -141,7 +154,7 @@ static class WeakestLinkSystem
     static FarmLack Worst(this WeakestLink self)
     {
         var (worst, most) = (FarmLack.None, Told);
-        for (var lack = FarmLack.TowerWater; lack <= FarmLack.Hands; lack++)
+        for (var lack = FarmLack.TowerWater; lack <= FarmLack.Arms; lack++)
             if (self.lost[(int)lack] > most && self.IsWorthTelling(lack)) (worst, most) = (lack, self.lost[(int)lack]);
         return worst == FarmLack.None && self.isTowerDry && self.IsWorthTelling(FarmLack.TowerWater) ? FarmLack.TowerWater : worst;
     }
@@ -155,6 +168,7 @@ static class WeakestLinkSystem
         {
             EBigWaterTankLevelType => Enum.GetValues<EBigWaterTankLevelType>().Max(tower.GetLevelGain) >= enough,
             ETrainLevelType type => new TrainUpgrade(train, type).Income >= enough,
+            FarmLack.Arms => NumericalCalculationComponent.Instance.GetHarvestGain(farm) >= enough,
             _ => GetHandsGain(self.DomainScene(), upgrade) >= enough,
         };
     }
@@ -171,6 +185,7 @@ static class WeakestLinkSystem
         (FarmLack.Hands, FarmLack.Hands),
         (FarmLack.Hands, ETrainLevelType.UnlockHarvest),
         (FarmLack.Hands, AdvancedResearchItemType.Drone),
+        (FarmLack.Arms, FarmLack.Arms),
     ];
 
     /// <summary>The upgrade that helps. Null if there is none.</summary>
@@ -193,6 +208,7 @@ static class WeakestLinkSystem
             EBigWaterTankLevelType.AddWaterMaxValue when !tower.IsMaxLevel(EBigWaterTankLevelType.AddWaterMaxValue) => tower.GetWaterMaxValue(ahead: 1) / (double)tower.GetWaterMaxValue(),
             ETrainLevelType.WaterTank when !train.IsMaxLevel(ETrainLevelType.WaterTank) => train.GetWaterTankMaxValue(ahead: 1) / (double)train.GetWaterTankMaxValue(),
             FarmLack.Hands when workers.CanUnlock() => oneMore,
+            FarmLack.Arms when farm.GetComponent<RotaryStickComponent>() is var hub && hub.CanAddHarvestLength() && !hub.IsMaxHarvestCount() => oneMore,
             ETrainLevelType.UnlockHarvest when train.isUnlockTrain && train.Harvesters.list.Count == 0 => oneMore,
             AdvancedResearchItemType.Drone when AdvancedResearchHelper.GetComponent(self.DomainScene()).AllOf(AdvancedResearchItemType.Drone).Any(static drone => drone.CanUnlock()) => oneMore,
             _ => 1,
