@@ -27,6 +27,8 @@ switch (args)
     case ["film", var save, var script, var folder]: Film.Make(save, script, folder); return 0;
 }
 
+if (Screen.IsMissing) return Screen.Borrow(args);
+
 Func<Measurement>[] single =
 [
     TableReading.OfAllAtTheStart, Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Movements.OfTweens, Garbage.OfAFrame,
