@@ -137,8 +137,8 @@ static class ProducerViewSystem
 
     public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());
 
-    /// <summary>What is left of the earth of a bed that cannot be had yet, and of its size: it keeps within its path.</summary>
-    const float Later = .4f, Smaller = .78f;
+    /// <summary>What is left of the earth of a bed that cannot be had yet, and of its size.</summary>
+    const float Later = .8f, Smaller = .78f;
 
     /// <summary>The ground. While a plot is built the old and the new one lie over each other.</summary>
     public static void RefreshSprinkle(this ProducerView self)

@@ -16,9 +16,8 @@ static class NewRing
     {
         var (world, ring) = (a.data.GetParent<World>(), a.data.nowUnlockLaps);
         var farm = world.GetComponent<WorldView>();
-        if (farm.templateObjTransform!.Find($"环境/from/ring_{ring}") is not { } ground) return;      // further out the plow brings them
+        if (farm.templateObjTransform!.Find($"环境/from/ring_{ring}") == null) return;      // further out the plow brings them
         var beds = a.data.producerDic.Values.Where(bed => bed.DocData.InLap == ring).Select(bed => bed.GetComponent<ProducerView>()).ToList();
-        var spokes = ground.Children.Where(thing => thing.Name.StartsWith("ground_spoke", StringComparison.Ordinal)).ToList();
         var arms = world.GetComponent<RotaryStickComponent>().rotaryStickSprinkle.Select(arm => arm.GetComponent<RotaryStickView>().root).ToList();
         float inner = RotaryStickViewSystem.Reach(ring - 1) / RotaryStickViewSystem.Reach(ring);
         var fence = farm.templateObjTransform.Child("环境/栅栏").Get<Fence>()!;
@@ -26,7 +25,6 @@ static class NewRing
         var meadow = new[] { "环境/until", "环境/fenced/until" }.Select(place => farm.templateObjTransform.Find($"{place}/ring_{ring}")).OfType<Node>().ToList();
         foreach (var group in meadow) group.Active = true;
         foreach (var bed in beds) bed.Bury();
-        foreach (var spoke in spokes) spoke.Scale = new(inner);
         foreach (var arm in arms) arm.Scale = new(inner, 1);
 
         await scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, Play);
@@ -41,7 +39,6 @@ static class NewRing
             foreach (var group in meadow) group.Active = false;
             for (int i = 0; i < beds.Count; i++)
             {
-                spokes.MaxBy(spoke => Vector2.Dot(spoke.World.Map(Vector2.UnitX) - spoke.WorldPosition, beds[i].plant.WorldPosition - spoke.WorldPosition) / spoke.Scale.X)?.ScaleTo(Vector2.One, Rises);
                 beds[i].Rise(Rises);
                 scene.GetComponent<AudioPlayerViewComponent>().PlaySound("s_grow", pitch: steps[i % steps.Length] / 12f);
                 await FarmShow.Wait(Apart);

@@ -87,7 +87,7 @@ sealed class PlowedGround : Component
         if (hub.Stage.View.FarmInSight.Contains(foot)) Effect.Burst("烟雾", hub, foot + new Vector2(0, .5f));
     }
 
-    /// <summary>The spokes reach as far as the rings that are open, and the fence stands round them; beyond them lies meadow.</summary>
+    /// <summary>The fence stands round the rings that are open; beyond them lies meadow.</summary>
     public void Open(int laps)
     {
         fence.Enclose(laps);

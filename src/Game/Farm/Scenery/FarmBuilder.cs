@@ -93,7 +93,6 @@ sealed class FarmBuilder
     void ShowAsRowFromAfar(Node plot)
     {
         plot.Child("地块/地块状态/已解锁已耕种/Afar").Get<SpriteView>()!.Sprite = assets.Sprite("plot_row");
-        plot.Child("地块/地块状态/未解锁").Get<Calm>()!.Strength = 1;      // on soil it would hardly be seen
         var plant = plot.Child("植物/已解锁");
         for (int i = 1; i < ProducerView.Pictures; i++) plant.Children[i].Add(new Calm { Strength = 0, Swaps = true });
         var one = new Node(ProducerView.OneFruit, plant) { Active = false };
