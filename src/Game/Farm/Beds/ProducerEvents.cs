@@ -104,6 +104,11 @@ static class ProducerEvents
     [Event]
     public static void ProducerGenWeedEventProducerViewRefreshProgress(EntityScene scene, ProducerGenWeed a)
     {
+        if (a.from?.GetComponent<ProducerView>() is { } before)
+        {
+            before.GetComponent<BeginnerGuideArrowView>()?.Dispose();
+            before.RefreshPlant();
+        }
         NoviceGuide.Guide_6(a.data);
         a.data.GetComponent<ProducerView>().RefreshPlant();
     }

@@ -11,7 +11,12 @@ struct ProducerBeHarvest
     /// <summary>How many fruits; means nothing for weeds.</summary>
     public int count;
 }
-struct ProducerGenWeed { public Producer data; }
+struct ProducerGenWeed
+{
+    public Producer data;
+    /// <summary>Where the same weed stood until now, if anywhere.</summary>
+    public Producer? from;
+}
 /// <summary>A crow has killed the plant; water brings it back, a little each time.</summary>
 struct ProducerDead { public Producer data; }
 struct ProducerDeadAddWater { public Producer data; }
@@ -98,6 +103,7 @@ static class ProducerProductionProcessSystem
         var scene = self.DomainScene();
         if (!scene.GetComponent<GuideComponent>().IsFinish() || !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasHarvest2) || FlowerHelper.GetComponent(scene).IsMax() || self.weedBeFlowers) return;
         bool hadWeed = self.haveWeed;
+        if (!hadWeed && self.IsForSale() && self.FindFallow() != null) return;
         float draw = RandomGenerator.RandFloat(0, 1, 100000);
         if (!hadWeed && self.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount && draw < Config.TbProducerConfig.ProducerWeedGenPbl)
         {
@@ -109,6 +115,23 @@ static class ProducerProductionProcessSystem
         if (hadWeed && !self.weedBeFlowers) return;
         self.Publish(new ProducerGenWeed { data = self });
         if (self.HasHarvest()) self.Harvest();
+    }
+
+    /// <summary>A bed where a weed finds room and no price hangs.</summary>
+    static Producer? FindFallow(this Producer self) => self.Lines.producerDic.Values.LastOrDefault(static plot =>
+        plot.IsInLap() && !plot.IsUnlock() && !plot.haveWeed && !plot.IsForSale() && !plot.IsPrize());
+
+    /// <summary>What is for sale now loses its weeds to beds further on, so that each price hangs over bare earth.</summary>
+    [FarmShown(25)] public static void ClearBedsForSale(World farm) => farm.GetComponent<ProductionLineComponent>().ClearBedsForSale();
+    public static void ClearBedsForSale(this ProductionLineComponent self)
+    {
+        foreach (var plot in self.producerDic.Values)
+        {
+            if (!plot.haveWeed || !plot.IsForSale() || plot.FindFallow() is not { } other) continue;
+            (other.haveWeed, other.weedBeFlowers) = (true, plot.weedBeFlowers);
+            plot.haveWeed = plot.weedBeFlowers = false;
+            other.Publish(new ProducerGenWeed { data = other, from = plot });
+        }
     }
 
     /// <summary>Clears a weed.</summary>
