@@ -39,7 +39,7 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>The part of the way aside that it goes in a second, and the rest that it goes at once.</summary>
     const float Pace = 12, Rest = .02f;
 
-    Vector2 aside;
+    Vector2 aside, arm;
 
     /// <summary>What it takes of the farm, so that others keep clear of it; nothing while it is not there.</summary>
     internal Area Place { get; private set; }
@@ -67,7 +67,8 @@ public sealed class Legible : Component, ILateUpdate
     }
 
     /// <summary>It hangs there from now on, and gives way from there.</summary>
-    public void Hang(Vector2 position) => (Node.Position, aside) = (position, Vector2.Zero);
+    /// <param name="arm">From its nail to its middle: as long as the sign is large, so that from afar it does not grow over what it is for.</param>
+    public void Hang(Vector2 nail, Vector2 arm) => (Node.Position, this.arm, aside) = (nail + larger * arm, arm, Vector2.Zero);
 
     public void LateUpdate(float seconds)
     {
@@ -84,6 +85,7 @@ public sealed class Legible : Component, ILateUpdate
         float now = Math.Max(1, Stage.View.Size / From);
         if (now == larger) return;
         Node.Scale *= now / larger;
+        Node.Position += (now - larger) * arm;
         larger = now;
     }
 

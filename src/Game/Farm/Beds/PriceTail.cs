@@ -17,7 +17,7 @@ sealed class PriceTail : Component, ILateUpdate
     public required float Edge { get; init; }
     /// <summary>What may grow on the bed: seen from above it points to its head and not into its face.</summary>
     public Node[] Growth { get; init; } = [];
-    public required Node Gain { get; init; }
+    public Node? Gain { get; init; }
 
     public void LateUpdate(float seconds)
     {
@@ -26,7 +26,7 @@ sealed class PriceTail : Component, ILateUpdate
         foreach (var plant in Growth)
             if (plant.Shown && sign.WorldPosition.Y > Bed.Y) (goal.Y, edge) = (Bed.Y + Head * plant.World.Scale.Y, 0);
         var way = sign.World.Inverse().Map(goal) - sign.Box!.Local.Centre;
-        tail.Offset = new(Math.Clamp(way.X, -Half, Half), way.Y < 0 && Gain.Active ? -GainBelow : 0);
+        tail.Offset = new(Math.Clamp(way.X, -Half, Half), way.Y < 0 && Gain is { Active: true } ? -GainBelow : 0);
         way -= tail.Offset;
         Node.Scale = new(1, Math.Clamp((way.Length() - edge / sign.World.Scale.Y) / Long, 1, Longest));
         Node.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90;

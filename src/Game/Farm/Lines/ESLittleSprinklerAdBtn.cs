@@ -11,10 +11,6 @@ sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
     [Bind("E_MoneyButton/E_MoneyTag/E_MoneyValue")] public Label E_MoneyValue;
     /// <summary>The same while it cannot be paid.</summary>
     [Bind("E_MoneyButton/E_MoneyTag/E_MoneyDear")] public Label E_MoneyDear;
-    /// <summary>How long it would run, and what it would bring in until it stops.</summary>
-    [Bind("E_Button/E_Tag/Words/E_Time")] public Label E_Time;
-    [Bind("E_Button/E_Tag/E_Gain")] public Label E_Gain;
-    [Bind("E_MoneyButton/E_MoneyTag/E_MoneyGain")] public Label E_MoneyGain;
     [Bind("E_MoneyButton/E_MoneyIcon")] public Image E_MoneyIcon;
 }
 /// <summary>Offers a line's little sprinkler. What it does and costs is told before it starts.</summary>
@@ -22,8 +18,6 @@ sealed class ESLittleSprinklerAdBtn : Widget<ESLittleSprinklerAdBtnViewComponent
 {
     public ProductionLine data;
     public bool Tells => View.E_Tag.Node.Active;
-    /// <summary>Since it told what it brings.</summary>
-    public float seconds;
 }
 
 static class ESLittleSprinklerAdBtnSystem
@@ -68,31 +62,11 @@ static class ESLittleSprinklerAdBtnSystem
     /// <summary>Seconds of the farm's income that are worth a word also from afar.</summary>
     const double Much = 30;
 
-    /// <summary>Whether its tag tells what it brings and costs.</summary>
+    /// <summary>Whether it bears a sign that says what a press does or costs. What it brings is told in its window.</summary>
     public static void Tell(this ESLittleSprinklerAdBtn self, bool tells)
     {
         self.View.E_Tag.Node.Active = self.View.E_MoneyTag.Node.Active = tells;
-        if (!tells) return;
-        self.View.E_Tag.Node.Get<Legible>()!.Matters = self.View.E_MoneyTag.Node.Get<Legible>()!.Matters = self.data.IsSHWorth(Much);
-        self.TellYield();
-    }
-
-    static void TellYield(this ESLittleSprinklerAdBtn self)
-    {
-        self.seconds = 0;
-        string yield = NumberUnitConversion.ToUnit(self.data.GetSHPromise()), minutes = TimeFormat.MinFormat(self.data.GetNextDuration());
-        self.View.E_Time.Text = L10NHelper.Text("hud/minutes", minutes);
-        self.View.E_Gain.Text = $"+{yield}";
-        self.View.E_MoneyGain.SetTextL10N(yield, minutes);
-    }
-
-    /// <summary>Seconds from one look to the next whether the promise still holds.</summary>
-    const float Fresh = 2;
-
-    [Update]
-    public static void ESLittleSprinklerAdBtnUpdateSystem(ESLittleSprinklerAdBtn self)
-    {
-        if (self.data != null && self.View.uiTransform.Active && self.Tells && (self.seconds += TimeScaleComponent.Instance.deltaTime) > Fresh) self.TellYield();
+        if (tells) self.View.E_Tag.Node.Get<Legible>()!.Matters = self.View.E_MoneyTag.Node.Get<Legible>()!.Matters = self.data.IsSHWorth(Much);
     }
 
     static void OnOpen(this ESLittleSprinklerAdBtn self)

@@ -6,11 +6,11 @@ static class LittleSprinklerViewSystem
     /// <summary>Units from the hub, by open rings; with the third ring it has come to where the farm's plan puts it.</summary>
     static readonly float[] radius = [3.9f, 5.3f];
     /// <summary>Posts so far above the hub bear their words on top: below them crops grow. All others bear them below, where they are seen also at a narrow window's edge.</summary>
-    const float High = 2, AbovePost = 175, BelowPost = -142;
-    /// <summary>Words below a post lie so far outwards, clear of its foot and of the bed beside it.</summary>
-    const float Outwards = 64;
-    /// <summary>Of its height, in units of the farm.</summary>
-    const float HalfPost = .5f;
+    const float High = 2;
+    /// <summary>From the middle of a sign to the tip of its tail, which touches the post. Below a post it hangs so far outwards, clear of the bed beside it.</summary>
+    const float Arm = 62, Outwards = 64;
+    /// <summary>Of its height, in units of the farm and of the sign.</summary>
+    const float HalfPost = .5f, HalfIcon = 50;
     static readonly Vector2 nozzle = new(0, 1.4f);
     const int Drops = 10;
 
@@ -55,13 +55,14 @@ static class LittleSprinklerViewSystem
         var way = goal - self.shPlace.WorldPosition;
         foreach (var part in (Node[])[self.shPlace, self.esLittleSprinklerAdBtn.View.uiTransform, self.esProgressBar.View.uiTransform]) part.WorldPosition += way;
         bool high = goal.Y > hub.Y + High;
-        var words = new Vector2(high ? 0 : Outwards * Vector2.Normalize(goal - hub).X, high ? AbovePost : BelowPost);
+        int up = high ? 1 : -1;
         var offer = self.esLittleSprinklerAdBtn.View;
-        foreach (var (tag, gain) in ((Button, Label)[])[(offer.E_Tag, offer.E_Gain), (offer.E_MoneyTag, offer.E_MoneyGain)])
+        var nail = offer.E_Icon.Node.Position + new Vector2(high ? 0 : Outwards * Vector2.Normalize(goal - hub).X, up * HalfIcon);
+        foreach (var tag in (Button[])[offer.E_Tag, offer.E_MoneyTag])
         {
-            tag.Node.Get<Legible>()!.Hang(words);
+            tag.Node.Get<Legible>()!.Hang(nail, new(0, up * Arm));
             var tail = tag.Node.Child("Tail");
-            (tail.Get<PriceTail>() ?? tail.Add(new PriceTail { Edge = HalfPost, Gain = gain.Node })).Bed = offer.E_Icon.Node.WorldPosition;
+            (tail.Get<PriceTail>() ?? tail.Add(new PriceTail { Edge = HalfPost })).Bed = offer.E_Icon.Node.WorldPosition;
         }
         self.shBody.Order = self.shHead.Order = DepthOrder.Of(goal.Y);
     }

@@ -14,7 +14,6 @@ public class LittleSprinklerTests
         farm.Wait(1);
         var view = farm.Lines.GetChild(3)!.GetComponent<ProductionLineView>();
         Assert.True(Vector2.Distance(view.sh.WorldPosition, beds[2].GetComponent<ProducerView>().plant.WorldPosition) < 2.5f);
-        string gain = view.esLittleSprinklerAdBtn.View.E_MoneyGain.Text;
         farm.Click(view.esLittleSprinklerAdBtn.View.E_MoneyButton);
         farm.Wait(1);
         string told = UIHelper.Visible<UILittleSprinkler>()!.View.E_Gain.Text;
@@ -24,9 +23,8 @@ public class LittleSprinklerTests
         farm.Click(UIHelper.Visible<UILittleSprinkler>()!.View.ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(1);
         Assert.Equal(0, farm.Wallet.Money);
-        string yield = $"+{NumberUnitConversion.ToUnit((NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - income) * Config.TbProductionLineConfig.FirstSHDuration - LittleSprinklerSystem.Price.doubleValue)}";
-        Assert.StartsWith(yield, gain);
-        Assert.Contains(yield, told);
+        string gain = $"+{NumberUnitConversion.ToUnit((NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - income) * Config.TbProductionLineConfig.FirstSHDuration - LittleSprinklerSystem.Price.doubleValue)}";
+        Assert.Contains(gain, told);
         Assert.Null(UIHelper.Visible<UILittleSprinkler>());
         Assert.True(view.sh.Shown);
         Assert.Equal([false, true, true], beds.Select(bed => bed.nowWaterCount > 0 || bed.plantLevel > 1));
