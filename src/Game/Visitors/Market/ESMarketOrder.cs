@@ -20,6 +20,7 @@ sealed class ESMarketOrderViewComponent : ViewComponent
     [Bind("E_More")] public Label E_More;
     [Bind("ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("ES_FinishBtn")] public ESGetBtn ESFinishBtn;
+    [Bind("E_Ready")] public Node E_Ready;
     [Bind("ES_MarketReturn")] public ESMarketReturn ESMarketReturn;
     [Bind("EG_Guild")] public Node EG_Guild;
 }
@@ -82,6 +83,7 @@ static class ESMarketOrderSystem
         double factor = order.GetMoneyFactor();
         view.E_More.SetTextByKey(factor < Far ? "market/more" : "market/far-more", Math.Round((factor - 1) * 100));
         view.ESFinishBtn.SetActive(full);
+        view.E_Ready.Active = full;
         view.ESMarketReturn.SetActive(!full);      // nobody throws away what is ready
         view.E_ProgressBg.Active = order.accept && !full;
         view.E_Progress.Text = $"{order.curCount}/{order.GetTotalCount()}";
