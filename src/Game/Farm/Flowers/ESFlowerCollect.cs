@@ -54,7 +54,9 @@ static class ESFlowerCollectSystem
         var flower = Binder.Widget<ESFlowerCollectProgress>(self, made);
         self.list.Add(flower);
         flower.View.E_State.Sprite = made.Stage.Assets.Sprite($"Flower_Petal{petals}", self);
-        flower.View.E_NewText.SetActive(isNew);
+        bool whole = petals == Petals;
+        flower.View.E_NewText.SetActive(isNew || !whole);
+        flower.View.E_NewText.Text = whole ? L10NHelper.Text("flower/new") : TextFormat.TwoVarSplash($"{petals}", $"{Petals}");
         made.Get<Animator>()!.Play("come");
     }
 
