@@ -62,7 +62,7 @@ static class Notes
     static float Time(Note note) => note.Leads == null ? Stays : StaysToLead;
 
     /// <summary>Of the words.</summary>
-    internal const float Width = 428, WidthToLead = 376, Height = 78;
+    internal const float Width = 416, WidthToLead = 370, Height = 78;
 
     static bool IsNews(Note note) => note.Holds?.Invoke() ?? note.Age < Fresh;
 
