@@ -56,7 +56,7 @@ public class SeedMonsterTests
         foreach (int id in (int[])[2, 12, 22]) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 88;
         string told = Visit(farm).View.E_Dig.Text;
         Assert.Contains(L10NHelper.Within(farm.Plot(2).DocItem!.ItemName), told);
-        Assert.Contains(" 6 ", told);
+        Assert.Contains(" 6.", told);
     }
 
     [Fact]
