@@ -60,6 +60,18 @@ static class NoviceGuide
 
     static void Explain(EntityScene scene) => scene.Answer(new("harvester", L10NHelper.Text("farm/harvester")));
 
+    /// <summary>So many gems without a store make wonder what they are for.</summary>
+    const int Heap = 10;
+
+    /// <summary>They come long before what they buy.</summary>
+    [Refresh]
+    public static void GemRefreshEventTellOfGems(EntityScene scene, GemRefreshEvent a)
+    {
+        if (Stats.GetBool(GameStatsType.HasHeardOfGems) || NumericHelper.GetGem() < Heap || StoreHelper.GetStore(scene).IsActive()) return;
+        Stats.SetBool(GameStatsType.HasHeardOfGems);
+        scene.Tell(new("gem", L10NHelper.Text("hud/gems")));
+    }
+
     [FarmShown(12)] public static void RemindOfSeeds(World farm) => Guide_SelectSeed(farm.DomainScene());
 
     /// <summary>There are seeds, and a line that waits for one.</summary>
