@@ -102,7 +102,7 @@ static class Scenery
     static SpriteView Stand(Vector2 foot) => new()
     {
         SortLayer = IsAmongThings(foot) ? SortLayers.Plants : SortLayers.Ground,
-        Order = IsAmongThings(foot) ? DepthOrder.Of(foot.Y + WorkerPlaces.BehindLeaves(foot)) : DepthOrder.OnGround(foot.Y),
+        Order = IsAmongThings(foot) ? DepthOrder.Of(foot.Y) : DepthOrder.OnGround(foot.Y),
     };
 
     static Node Season(Node parent, string when, string clip)

@@ -64,7 +64,7 @@ static class DroneViewSystem
         float seconds = TimeScaleComponent.Instance.deltaTime;
         if (self.data is not { carrier.isWork: true, battery: var battery } || seconds <= 0) return;
         self.lackElectric.Active = battery.power <= 0 && !battery.usage;
-        self.model.Order = WorkerPlaces.Depth(self.ground);
+        self.model.Order = DepthOrder.Of(self.ground.WorldPosition.Y);
         if (battery.usage) return;
         var carrier = self.data.carrier;
         if (carrier.itemCount == 0 && battery.power <= 0) { self.MoveToCharge(seconds); return; }
