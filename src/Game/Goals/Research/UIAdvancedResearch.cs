@@ -176,6 +176,7 @@ static class UIAdvancedResearchSystem
 
     [Refresh] public static void MoneyRefreshEventUIAdvancedResearchRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
     [Refresh] public static void GemRefreshEventUIAdvancedResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
+    [Event] public static void BargainEventUIAdvancedResearchRefresh(EntityScene scene, BargainEvent a) => UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
     [Event] public static void AdvancedResearchUpgradeEventUIResearchRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) => UIHelper.Get<UIAdvancedResearch>()?.Refresh();
     [Event] public static void AdvancedResearchCompleteEventUIResearchRefresh(EntityScene scene, AdvancedResearchCompleteEvent a) => UIHelper.Get<UIAdvancedResearch>()?.Refresh();
 
