@@ -5,6 +5,9 @@ static class PowerText
     /// <summary>The part of the supply that is wanted.</summary>
     public static string Percent(float part) => $"{MathF.Round(part * 100)}%";
 
+    /// <summary>How many there are, where that is more than is seen.</summary>
+    public static string Count(int count) => count > 1 ? string.Format(TextFormat.mulFormat, count) : "";
+
     /// <summary>What more power would be good for: it names the machines that are slow without it, or says that there is plenty.</summary>
     public static string State(ElectricityComponent power)
     {
@@ -89,7 +92,7 @@ static class ESPowerGenerationInfoSystem
     static void Refresh(this ESGenerationItemInfo self, int count, int kilowattsEach)
     {
         self.SetActive(count > 0);
-        self.View.E_Num.Text = string.Format(TextFormat.mulFormat, count);
+        self.View.E_Num.Text = PowerText.Count(count);
         self.View.E_GenerationNum.Text = RichTextHelper.GetElectricFormat(count * kilowattsEach);
     }
 }
@@ -128,7 +131,7 @@ static class ESPowerUsageInfoSystem
             var (count, kilowatts) = power.demand.Full(use);
             row.SetActive(count > 0);
             row.View.E_Rests.Active = power.demand[use].Count == 0;
-            row.View.E_Num.Text = string.Format(TextFormat.mulFormat, count);
+            row.View.E_Num.Text = PowerText.Count(count);
             row.View.E_UsageNum.Text = RichTextHelper.GetElectricFormat(kilowatts);
         }
     }
