@@ -66,16 +66,29 @@ static class Start
         return files;
     }
 
-    /// <summary>A second copy of the game has nothing to do: it asks the first one to come to the front. False if there is no first one.</summary>
+    /// <summary>
+    /// A second copy of the game has nothing to do: it asks the first one to come to the front. False if there is no first one, or
+    /// none that answers: it may just be ending, or hang.
+    /// </summary>
     public static bool CallsFirst()
     {
-        try { StandAlone().Dispose(); }
-        catch (IsOpenException)
+        const int patience = 50, moment = 100;
+        if (!IsOpen()) return false;
+        try { File.WriteAllText(Call, ""); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }      // then it says so
+        for (int moments = 0; moments < patience && IsOpen(); moments++)
         {
-            try { File.WriteAllText(Call, ""); }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }      // then it says so
-            return true;
+            Thread.Sleep(moment);
+            if (!File.Exists(Call)) return true;
         }
+        IsCalled();      // by nobody any more
+        return false;
+    }
+
+    static bool IsOpen()
+    {
+        try { StandAlone().Dispose(); }
+        catch (IsOpenException) { return true; }
         catch (CannotStartException) { }      // the window tells it
         return false;
     }
