@@ -168,12 +168,13 @@ public class WeakestLinkTests
         farm.OpenRings(2);
         farm.Hub.Unlock();
         foreach (int bed in new[] { 1, 2, 11, 12 }) farm.Plant(bed);
-        farm.Hub.harvestFeature.active = farm.Hub.harvestAddFeature.active = true;
+        farm.Hub.harvestFeature.active = true;
         farm.Wait(240);
         Assert.Equal(FarmLack.None, Link(farm).told);      // without any arm all is the player's work
         farm.Hub.AddHarvestLength();
         farm.Wait(240);
-        Assert.Equal(FarmLack.Arms, Link(farm).told);
+        Assert.Equal((FarmLack.Arms, L10NHelper.Text("lack/your-hand")), (Link(farm).told, Link(farm).Describe()));
+        farm.Hub.harvestAddFeature.active = true;
         farm.Click(UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_Lack);
         farm.Wait(1);
         Assert.Equal(L10NHelper.Text("lack/arms"), UIHelper.Visible<UINote>()?.shown?.Words);

@@ -168,7 +168,7 @@ static class WeakestLinkSystem
         {
             EBigWaterTankLevelType => Enum.GetValues<EBigWaterTankLevelType>().Max(tower.GetLevelGain) >= enough,
             ETrainLevelType type => new TrainUpgrade(train, type).Income >= enough,
-            FarmLack.Arms => NumericalCalculationComponent.Instance.GetHarvestGain(farm) >= enough,
+            FarmLack.Arms => true,      // the player's hand always helps
             _ => GetHandsGain(self.DomainScene(), upgrade) >= enough,
         };
     }
@@ -208,7 +208,7 @@ static class WeakestLinkSystem
             EBigWaterTankLevelType.AddWaterMaxValue when !tower.IsMaxLevel(EBigWaterTankLevelType.AddWaterMaxValue) => tower.GetWaterMaxValue(ahead: 1) / (double)tower.GetWaterMaxValue(),
             ETrainLevelType.WaterTank when !train.IsMaxLevel(ETrainLevelType.WaterTank) => train.GetWaterTankMaxValue(ahead: 1) / (double)train.GetWaterTankMaxValue(),
             FarmLack.Hands when workers.CanUnlock() => oneMore,
-            FarmLack.Arms when farm.GetComponent<RotaryStickComponent>() is var hub && hub.CanAddHarvestLength() && !hub.IsMaxHarvestCount() => oneMore,
+            FarmLack.Arms when !farm.GetComponent<RotaryStickComponent>().IsMaxHarvestCount() => oneMore,
             ETrainLevelType.UnlockHarvest when train.isUnlockTrain && train.Harvesters.list.Count == 0 => oneMore,
             AdvancedResearchItemType.Drone when AdvancedResearchHelper.GetComponent(self.DomainScene()).AllOf(AdvancedResearchItemType.Drone).Any(static drone => drone.CanUnlock()) => oneMore,
             _ => 1,
