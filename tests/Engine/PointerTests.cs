@@ -156,6 +156,42 @@ public class PointerTests
         Assert.Equal(["window", "farm"], log);
     }
 
+    [Theory]
+    [InlineData(.1f, "farm")]      // nobody can have seen it yet
+    [InlineData(.6f, "")]
+    [InlineData(1, "window")]
+    public void A_press_that_meets_a_surprise_is_for_what_lay_there_or_for_nothing(float after, string takes)
+    {
+        var farm = Button("farm", screen, default);
+        var window = Box("window", screen, default, new(800));
+        window.Add<Cover>();
+        Button("window", window, default);
+        window.Add<Fade>().Surprise(.9f);
+        Wait(after);
+        Press(farm.Box!.MiddleInWindow, .4f);      // it counts for where it began
+        Assert.Equal(takes, string.Join(" ", log));
+    }
+
+    [Fact]
+    public void Who_hammers_on_a_price_that_is_too_high_is_answered_each_time_and_buys_as_soon_as_it_can_be_paid()
+    {
+        var (grey, green) = (Box("grey", screen, default, new(200, 100)), Button("green", screen, default));
+        var dead = grey.Add<Button>();
+        int refused = 0;
+        stage.Pointer.Refused += control => refused += control == dead ? 1 : 0;
+        var at = green.Box!.MiddleInWindow;
+        Press(at, .05f);      // the last that could be paid
+        (grey.Active, green.Active) = (true, false);
+        Press(at, .05f);
+        Press(at, .05f);
+        Wait(.3f);
+        Press(at, .05f);
+        Assert.Equal((1, 3), (log.Count, refused));
+        (grey.Active, green.Active) = (false, true);
+        Press(at, .05f);
+        Assert.Equal(2, log.Count);
+    }
+
     /// <summary>In a hurry, a player presses twice. What happens between the two must not cost anything.</summary>
     [Theory]
     [InlineData("nothing changes", false, true)]

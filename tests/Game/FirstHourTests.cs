@@ -25,7 +25,6 @@ public class FirstHourTests
             WaitFor(farm, "the first bed", 10, plot.IsAvailable);
             farm.Wait(2);
             farm.Click(plot.GetComponent<ProducerView>().sprinkleIconBtn);
-            farm.Click(UIHelper.Visible<UINewProducerUnlock>()!.View.ESGetBtn.View.E_GetButton);
             farm.Wait(1);
             farm.Click(hub.unlockBtn);
             WaitFor(farm, "the first fruit", 60, () => plot.plantLevel == 2);

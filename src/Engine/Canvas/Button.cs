@@ -17,7 +17,7 @@ public sealed class Button : Control
     }
 
     /// <summary>The grey twin of a price that cannot be paid has nobody who listens.</summary>
-    protected override bool IsAlive => listeners.Count > 0 || ActsWhenPressed;
+    protected internal override bool IsAlive => listeners.Count > 0 || ActsWhenPressed;
 
     protected internal override void OnClick() => Click();
 

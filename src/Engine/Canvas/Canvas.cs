@@ -72,10 +72,13 @@ public sealed class Fade : Component
     /// <summary>False lets nothing below be clicked, whatever its alpha.</summary>
     public bool Interactable { get; set; } = true;
 
-    double restsUntil;
+    double yieldsUntil, restsUntil;
 
-    /// <summary>For so many seconds nothing below can be pressed, though it looks as if: it has come as a surprise.</summary>
-    public void Rest(float seconds) => restsUntil = Stage.Pointer.Now + seconds;
+    /// <summary>It has come as a surprise, and for so many seconds nothing below can be pressed, though it looks as if. In the first half of them a press is still meant for what it covers, and gets there.</summary>
+    public void Surprise(float seconds) => (yieldsUntil, restsUntil) = (Stage.Pointer.Now + seconds / 2, Stage.Pointer.Now + seconds);
+
+    /// <summary>Presses go through it.</summary>
+    internal bool Yields => Stage.Pointer.Now < yieldsUntil;
 
     /// <summary>Nothing can be pressed while it comes or goes.</summary>
     internal bool TakesPresses => Interactable && Stage.Pointer.Now >= restsUntil && (alpha > .95f || Stage.Frame > changed + 1);

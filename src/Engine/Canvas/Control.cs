@@ -9,7 +9,7 @@ public abstract class Control : Touchable
     const float HoverLight = .2f, PressLight = -.12f, OffAlpha = .5f;
 
     /// <summary>How long it shakes its head, how far at first, and how often.</summary>
-    const float ShakeSeconds = .35f, ShakeWay = 12, Shakes = 3;
+    const float ShakeSeconds = .4f, ShakeWay = 30, Shakes = 3;
 
     float depth, speed, light, presence = 1, shaking;
     double restsUntil;
@@ -50,13 +50,22 @@ public abstract class Control : Touchable
     protected internal override bool IsControl => true;
 
     /// <summary>A press does something.</summary>
-    protected virtual bool IsAlive => true;
+    protected internal virtual bool IsAlive => true;
 
     protected override void OnPress()
     {
         IsPressed = true;
-        if (!IsAlive) shaking = ShakeSeconds;
         Stage.Pointer.SetMoving(this);
+        if (IsAlive) return;
+        Refuse();
+    }
+
+    /// <summary>It shakes its head, and whoever knows why can say it.</summary>
+    public void Refuse()
+    {
+        shaking = ShakeSeconds;
+        Stage.Pointer.SetMoving(this);
+        Stage.Pointer.Refuse(this);
     }
 
     protected override void OnRelease()

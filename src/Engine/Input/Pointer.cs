@@ -27,6 +27,9 @@ public sealed class Pointer
     internal Pointer(Stage stage) => (this.stage, map) = (stage, new TouchMap(stage));
 
     public event Action<Finger>? FingerDown, FingerUp, FingerMoved;
+    /// <summary>A control was pressed that does nothing.</summary>
+    public event Action<Control>? Refused;
+    internal void Refuse(Control control) => Refused?.Invoke(control);
     /// <summary>The wheel turned over the farm: where, and by how many notches; away from the player is up.</summary>
     public event Action<Vector2, float>? FarmWheel;
 
@@ -219,10 +222,13 @@ public sealed class Pointer
         finger.Dragged?.OnGrip();
         if (front is not { Responds: true }) return;
         finger.Promise = Promise.Of(front);
-        if (finger.IsIdle || second.Misses(front, finger.Promise, finger.Position, Now)) return;
+        if (finger.IsIdle || Acts(front) && second.Misses(front, finger.Promise, finger.Position, Now)) return;
         finger.Over = true;
         front.Press();
     }
+
+    /// <summary>Whoever presses a grey price again and again is answered each time, and means the green one that takes its place.</summary>
+    static bool Acts(Touchable item) => item is not Control { IsAlive: false };
 
     /// <summary>The touchable itself or the nearest above it that wants something.</summary>
     static Touchable? Above(Touchable? item, Func<Touchable, bool> wants)
@@ -290,9 +296,9 @@ public sealed class Pointer
         if (dragging) finger.Dragged?.OnDragEnd();
         if (pressed == null || !over || !pressed.Running) return;
         pressed.Release();
-        if (!clicks || !pressed.Responds || !IsStillOn(finger, pressed) && map.Front(finger.Position) != pressed) return;
+        if (!clicks || !pressed.Responds || !IsStillOn(finger, pressed) && !map.Lies(pressed, finger.Position)) return;
         if (pressed is Control { Rests: true } || Promise.Of(pressed).Words != finger.Promise.Words) return;      // it changed under the finger
-        if (pressed.IsControl) second.Clicked(pressed, finger.Promise, finger.Position, Now);
+        if (pressed.IsControl && Acts(pressed)) second.Clicked(pressed, finger.Promise, finger.Position, Now);
         pressed.OnClick();
     }
 

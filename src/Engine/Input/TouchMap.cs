@@ -103,13 +103,13 @@ sealed class TouchMap(Stage stage)
             && (canvas.OnScreen ? onScreen : inFarm) && Reachable(item.Node, canvas.OnScreen ? points.OnScreen : points.InFarm);
     }
 
-    /// <summary>Not cut off by a scroll area, not faded away.</summary>
+    /// <summary>Not cut off by a scroll area, not faded away, and no surprise.</summary>
     static bool Reachable(Node node, Vector2 point)
     {
         float alpha = 1;
         for (var at = node; at != null; at = at.Parent)
         {
-            if (at.Get<Fade>() is { Running: true } fade) alpha *= fade.Alpha;
+            if (at.Get<Fade>() is { Running: true } fade) alpha *= fade.Yields ? 0 : fade.Alpha;
             if (at != node && at.Get<Clip>() is { Running: true } && !Inside(at.Box!, point)) return false;
         }
         return alpha >= .005f;

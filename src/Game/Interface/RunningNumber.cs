@@ -1,12 +1,16 @@
 namespace Varnholt;
 
-/// <summary>Lets the number in a text run up to a new amount. What is spent is gone at once.</summary>
+/// <summary>Lets the number in a text run up to a new amount. What is spent is gone at once, and what has changed while it was out of sight is no news.</summary>
 sealed class RunningNumber : Component, IUpdate
 {
     const float Haste = 6;
 
-    double amount, shown = double.NaN;
+    double amount, shown;
     float wait;
+    bool seen;
+
+    /// <summary>So much of it was spent in sight.</summary>
+    public event Action<double>? Spent;
 
     public static RunningNumber On(Label text) => text.Node.GetOrAdd<RunningNumber>();
 
@@ -14,8 +18,10 @@ sealed class RunningNumber : Component, IUpdate
     {
         set
         {
+            double spent = amount - value;
             amount = value;
-            if (!(shown <= amount)) Show(amount);      // also the first time
+            if (!seen || shown > amount) Show(amount);
+            if (seen && spent > 0) Spent?.Invoke(spent);
         }
     }
 
@@ -28,8 +34,11 @@ sealed class RunningNumber : Component, IUpdate
         if (wait <= 0 || shown == amount) wait = seconds;
     }
 
+    protected override void OnDisable() => seen = false;
+
     void IUpdate.Update(float seconds)
     {
+        seen = true;
         if (shown == amount || (wait -= seconds) > 0) return;
         double next = amount - (amount - shown) * Math.Exp(-Haste * seconds);
         Show(amount - next < Math.Max(.5, amount * .001) ? amount : next);

@@ -55,6 +55,39 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
+    public void What_was_spent_is_told_once_and_a_price_that_is_too_high_points_at_what_is_missing()
+    {
+        (farm.Wallet.AdCount, farm.Wallet.Gem, farm.Wallet.Money) = (5, 7, 10);
+        UIHelper.Show<UISeedStore>();
+        farm.Wait(1);
+        var (main, store) = (UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View, UIHelper.Visible<UISeedStore>()!.View.ESCurrencyBar.View);
+        UIHelper.Hide<UISeedStore>();
+        farm.Wait(1);
+        (farm.Wallet.AdCount, farm.Wallet.Gem) = (3, 400);
+        farm.Wait(.2);
+        Assert.Equal(("−2", true), (main.ESAdTicketBar.View.E_Paid.Text, main.ESAdTicketBar.View.E_Paid.Node.Active));
+        farm.Wait(5);
+        UIHelper.Show<UISeedStore>();
+        farm.Wait(.2);
+        Assert.Equal((false, "400"), (store.ESAdTicketBar.View.E_Paid.Node.Active, store.ESGemBar.View.ESGemText.View.E_GemValueText.Text));
+        UIHelper.Hide<UISeedStore>();
+        farm.Wait(1);
+
+        farm.Plant(1);
+        farm.Plot(1).GetComponent<ProducerView>().OpenCard();
+        farm.Wait(1);
+        var grey = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESMoneyGrayBtn.View;
+        farm.Wallet.Money = 0;
+        farm.Wait(.1);
+        farm.Click(grey.E_MoneyGrayButton);
+        Assert.NotEqual(Color.White, grey.E_MoneyGrayValue.Color);
+        Assert.True(main.ESMoneyText.View.E_MoneyValueText.Node.Get<Blink>() != null);
+        Assert.False(main.ESGemBar.View.ESGemText.View.E_GemValueText.Node.Get<Blink>() != null);
+        farm.Wait(1);
+        Assert.Equal(Color.White, grey.E_MoneyGrayValue.Color);
+    }
+
+    [Fact]
     public void A_press_on_the_income_leads_to_the_cart_where_its_money_waits()
     {
         farm.Hub.harvestLevel = 1;

@@ -49,7 +49,7 @@ public class WindowKeysTests
     [InlineData("on it")]
     public void The_card_of_a_new_crop_stays_until_something_is_pressed_and_another_bed_of_it_needs_none(string what)
     {
-        using var farm = new PlayedFarm();
+        using var farm = new PlayedFarm(news: true);
         farm.Begin().Plot(1).ManualAvailable();
         farm.Wait(20);
         var stage = farm.Game.Stage;

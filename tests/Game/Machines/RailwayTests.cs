@@ -307,7 +307,7 @@ public class RailwayTests
     }
 
     [Fact]
-    public void A_list_that_has_moved_takes_no_press_yet_and_a_held_price_stops_before_it_has_tripled()
+    public void A_list_opens_at_the_best_bargain_and_takes_presses_at_once_and_a_held_price_stops_before_it_has_tripled()
     {
         using var tuned = new Tuned();
         foreach (var row in Config.TbTrainSprinkleLevel.DataList) tuned.Set(row, ("BaseCost", 10.0), ("AddCost", 10.0));
@@ -329,14 +329,11 @@ public class RailwayTests
         UIHelper.Hide<UITrainUpgrade>();
         farm.Wait(1);
         UIHelper.Show<UITrainUpgrade>();
-        farm.Wait(.8);
+        farm.Wait(.5);
         Assert.NotEqual(window.View.E_ScrollView.Reach, window.View.E_ScrollView.Scrolled);
         var best = window.list.Single(row => BargainsSystem.IsBest(row.data));
         string before = best.data.Levels;
         var price = best.View.ESMoneyBtn.View.E_MoneyButton.Node.Box!;
-        farm.Hand.Press(price.MiddleInWindow);
-        Assert.Equal(before, best.data.Levels);
-        farm.Wait(1);
         farm.Hand.Press(price.MiddleInWindow);
         Assert.NotEqual(before, best.data.Levels);
     }

@@ -270,13 +270,13 @@ static class ESProducerUpgradeInfoSystem
     /// <summary>So many levels at the present price are worth holding the button for.</summary>
     const int Many = 3;
 
-    /// <summary>Once, while there is something to buy that way.</summary>
+    /// <summary>Once, while there is something to buy that way; who holds it by himself knows.</summary>
     static void TellOfHolding(this ESProducerUpgradeInfo self)
     {
         var stats = self.DomainScene().GetComponent<GameStatsComponent>();
-        if (stats.GetBool(GameStatsType.HasHeardOfHolding) || self.data.IsMax() || self.DomainScene().GetComponent<PlayerInfoComponent>().Money < Many * self.data.GetLevelUpCost().doubleValue) return;
+        if (stats.GetBool(GameStatsType.HasHeardOfHolding) || stats.GetBool(GameStatsType.HasHeldToBuy) || self.data.IsMax() || self.DomainScene().GetComponent<PlayerInfoComponent>().Money < Many * self.data.GetLevelUpCost().doubleValue) return;
         stats.SetBool(GameStatsType.HasHeardOfHolding);
-        self.DomainScene().Tell(new("mark_up", L10NHelper.Text("farm/hold"), Holds: () => self.isShow));
+        self.DomainScene().Tell(new("mark_up", L10NHelper.Text("farm/hold"), Holds: () => self.isShow && !stats.GetBool(GameStatsType.HasHeldToBuy)));
     }
 
     static void OnRing(this ESProducerUpgradeInfo self)

@@ -92,9 +92,10 @@ static class ProducerViewSystem
             self.RefreshBar();
         };
         self.ground.AddListener(self.OnGround);
-        self.esProducerUnlockInfo.View.ESMoneyGrayBtn.View.E_MoneyGrayButton.AddListener(() =>
+        var tooDear = self.esProducerUnlockInfo.View.ESMoneyGrayBtn.View.E_MoneyGrayButton;
+        tooDear.AddListener(() =>
         {
-            AudioHelper.Click();
+            tooDear.Refuse();
             self.TellPrice("farm/price");
         });
         self.esProducerUnlockInfo.ShowWindow(self.data);

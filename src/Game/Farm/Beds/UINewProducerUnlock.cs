@@ -49,17 +49,23 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
 static class UINewProducerUnlockEvents
 {
     [Event]
-    public static void UnlockFirstProducerShowUI(EntityScene scene, ProducerManualAvailableEvent a)
+    public static async Task UnlockFirstProducerShowUI(EntityScene scene, ProducerManualAvailableEvent a)
     {
         if (!a.data.IsManualAvailable() || a.data.DocItem is not { } crop) return;
         // Whoever has chosen its seed has just read what it sells for.
         bool known = a.data.GetProductionLine.DocData.Region > 1 || a.data.Lines.PlantedPlots().Any(bed => bed != a.data && bed.DocItem == crop);
         var windows = scene.GetComponent<UIComponent>();
         if (known || windows.IsComing<UINewProducerUnlock>()) Tell(scene, a.data, crop);
-        else if (a.data.GetComponent<ProducerView>()?.plantWhenBuilt == true && scene.GetComponent<GuideComponent>().IsFinish())
-            windows.ShowInTurn<UINewProducerUnlock>(a.data, soon: true).Forget();      // the press for it was a while ago: by now the hand may be sweeping
-        else UIHelper.Show<UINewProducerUnlock>(a.data);
+        else if (scene.GetComponent<GuideComponent>().IsFinish()) await windows.ShowInTurn<UINewProducerUnlock>(a.data, soon: true);      // the hand goes on to the next bed
+        else
+        {
+            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Sprouts);
+            UIHelper.Show<UINewProducerUnlock>(a.data);
+        }
     }
+
+    /// <summary>Milliseconds in which the first plant of all is seen to come out of the ground.</summary>
+    const int Sprouts = 700;
 
     /// <summary>One more bed of a crop that the player knows keeps nobody from going on.</summary>
     static void Tell(EntityScene scene, Producer bed, DocItem crop)

@@ -68,10 +68,9 @@ static class GuideComponentViewSystem
         self.Hide(look.Hidden);
         if (id == 0) return;
 
+        if (step is GuideStep.StartSprinkler or GuideStep.FruitFlies) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);      // what has just come is looked at first
         await self.WaitForFarm();
-        if (step == GuideStep.FruitFlies) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);
         if (self.data.curId != id) return;
-        if (!leads) scene.UpgradePanel()?.Hide();
         if (step is <= GuideStep.Watch or GuideStep.Grow)
         {
             CameraHelper.SetPosition(scene, hub);

@@ -128,7 +128,6 @@ sealed class ESAdTicketBarViewComponent : ViewComponent
 /// <summary>The tickets. One that has paid says so: it is spent by a press on what it buys.</summary>
 sealed class ESAdTicketBar : Widget<ESAdTicketBarViewComponent>
 {
-    public int shown;
     /// <summary>Seconds for which it still says so.</summary>
     public float tells;
 }
@@ -177,17 +176,13 @@ static class ESCurrencyBarSystem
 
     const float PaidSeconds = 2;
 
-    static void Refresh(this ESAdTicketBar self, int tickets)
+    [Bound]
+    public static void RegisterUIEvent(this ESAdTicketBar self) => RunningNumber.On(self.View.ESAdText.View.E_GemValueText).Spent += tickets =>
     {
-        if (tickets < self.shown)
-        {
-            self.tells = PaidSeconds;
-            self.View.E_Paid.Text = $"−{self.shown - tickets}";
-            UIUtil.Jump(self.View.E_Paid.Node);
-        }
-        self.shown = tickets;
-        RunningNumber.On(self.View.ESAdText.View.E_GemValueText).Amount = tickets;
-    }
+        self.tells = PaidSeconds;
+        self.View.E_Paid.Text = $"−{tickets}";
+        UIUtil.Jump(self.View.E_Paid.Node);
+    };
 
     [Update]
     public static void ESAdTicketBarUpdateSystem(ESAdTicketBar self)
@@ -208,7 +203,7 @@ static class ESCurrencyBarSystem
         view.ESGemBar.View.E_AskBtn.SetActive(!store);
         RunningNumber.On(view.ESMoneyText.View.E_MoneyValueText).Amount = NumericHelper.GetMoney();
         RunningNumber.On(view.ESGemBar.View.ESGemText.View.E_GemValueText).Amount = NumericHelper.GetGem();
-        view.ESAdTicketBar.Refresh(NumericHelper.GetAd());
+        RunningNumber.On(view.ESAdTicketBar.View.ESAdText.View.E_GemValueText).Amount = NumericHelper.GetAd();
     }
 
     /// <summary>Where a currency flies to, and the number that counts it.</summary>

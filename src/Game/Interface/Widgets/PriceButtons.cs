@@ -126,6 +126,7 @@ static class PriceButtonSystem
                 return;
             }
             bought = true;
+            self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasHeldToBuy);
             var asked = QuestHelper.GetCurQuest(self.DomainScene()) is { } quest && quest.AsksFor(first.Thing) ? quest : null;
             bool more = buy() && asked?.IsMax() != true;
             var level = next();

@@ -32,7 +32,7 @@ static class WindowTurns
         if (!await self.Turn<T>(soon)) return;
         if (wanted?.Invoke() == false) return;
         var window = await self.ShowWindow<T>(contextData);
-        window!.UISceneObject!.Get<Fade>()!.Rest(1.5f * Surprise);      // it takes longer to see that a whole window has come
+        window!.UISceneObject!.Get<Fade>()!.Surprise(1.5f * Surprise);      // it takes longer to see that a whole window has come
     }
 
     /// <summary>Introduces something once in a farm's life. If the game is closed before its turn, it comes after the next start.</summary>

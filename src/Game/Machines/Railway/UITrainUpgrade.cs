@@ -91,10 +91,7 @@ static class UITrainUpgradeSystem
     /// <summary>The list opens as the player left it, unless the best bargain would be out of sight, or a part of it. Then only he moves it: no row slips away before a press.</summary>
     internal static void RevealBest(this UITrainUpgrade self)
     {
-        if (self.list.Find(static row => BargainsSystem.IsBest(row.data)) is not { } best) return;
-        var (list, before) = (self.View.E_ScrollView, self.View.E_ScrollView.Scrolled);
-        list.Reveal(best.View.uiTransform, Overhang);
-        if (list.Scrolled != before) self.View.EG_Content.GetOrAdd<Fade>().Rest(2 * WindowTurns.Surprise);      // a press now is meant for what lay there last time
+        if (self.list.Find(static row => BargainsSystem.IsBest(row.data)) is { } best) self.View.E_ScrollView.Reveal(best.View.uiTransform, Overhang);
     }
 
     static async Task Finish(this UITrainUpgrade self)

@@ -159,8 +159,6 @@ public sealed class QuestTests : IDisposable
         Assert.False(Current.CanFinish());
         farm.Plant(2);
         farm.Wait(1);
-        UIHelper.Hide<UINewProducerUnlock>();
-        farm.Wait(1);
         foreach (var quest in done)
         {
             var (before, reward) = (farm.Wallet.Money + farm.Wallet.Gem, quest.DocData!.Reward.Count);
