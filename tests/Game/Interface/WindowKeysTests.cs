@@ -20,6 +20,18 @@ public class WindowKeysTests
     }
 
     [Fact]
+    public void Escape_counts_while_the_window_still_unfolds()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        UIHelper.Show<UISetting>();
+        farm.Game.Frame(.05f);
+        farm.Game.Stage.Keyboard.Press("Escape");
+        farm.Wait(.6);
+        Assert.Null(UIHelper.Visible<UISetting>());
+    }
+
+    [Fact]
     public void A_press_beside_a_window_leaves_it_but_not_the_one_that_comes_to_light_under_a_hasty_second_press()
     {
         using var farm = new PlayedFarm();

@@ -45,8 +45,23 @@ static class WindowKeys
         if (what is not { Node: { Shown: true, Box: { } box } node }) return false;
         var (pointer, at) = (node.Stage.Pointer, box.MiddleInWindow);
         if (pointer.Fingers.Count > 0 || pointer.NodeAt(at) != node) return false;
-        pointer.Down(at);
-        pointer.Up(at);
+        if (!what.Responds) PressSoon(what).Forget();
+        else
+        {
+            pointer.Down(at);
+            pointer.Up(at);
+        }
         return true;
+    }
+
+    /// <summary>Seconds that a window takes to unfold, at most.</summary>
+    const float Unfolds = .35f;
+
+    /// <summary>Who opens a window by mistake is quick to leave it: the key counts as soon as the window can hear it.</summary>
+    static async Task PressSoon(Touchable what)
+    {
+        double pressed = what.Stage.Pointer.Now;
+        while (what is { Running: true, Responds: false } && what.Stage.Pointer.Now - pressed < Unfolds) await TimerComponent.Instance.WaitFrameAsync();
+        if (what is { Running: true, Responds: true }) Press(what);
     }
 }
