@@ -45,4 +45,21 @@ public class HastyPressTests
         farm.Click(view.ESAdBtn.View.E_AdButton);
         Assert.NotNull(UIHelper.Visible<UISponsor>());
     }
+
+    [Fact]
+    public void An_offer_that_opens_with_its_window_can_be_pressed_as_soon_as_that_is_there()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Wallet.Money = 1e30;
+        while (!farm.Hub.IsEnableUpgradeAd()) farm.Hub.AddSprinkleLevel();
+        farm.Wait(1);
+        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+        farm.Wallet.Money = 0;
+        UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
+        farm.Wait(.5);
+        farm.Hand.Press(UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.ESAdBtn.View.E_AdButton);
+        Assert.NotNull(UIHelper.Visible<UISponsor>());
+    }
 }

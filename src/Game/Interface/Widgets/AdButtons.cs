@@ -74,11 +74,11 @@ sealed class ESAdSkipBtn : Widget<ESAdSkipBtnViewComponent>;
 
 static class AdButtonSystem
 {
-    /// <summary>It often takes the place of a button that costs money, when that is used up: nobody is to watch an advertisement by accident.</summary>
+    /// <summary>It often takes the place of a button that costs money, when that is used up: nobody is to watch an advertisement by accident. In a window that just unfolds it takes nobody's.</summary>
     public static void SetActive(this ESAdBtn self, bool active)
     {
         active &= AdComponent.Instance.IsRewardAdEnable();
-        if (active && !self.View.uiTransform.Active) self.View.E_AdButton.Rest(1.5f * WindowTurns.Surprise);
+        if (active && !self.View.uiTransform.Active && self.View.E_AdButton.Responds) self.View.E_AdButton.Rest(1.5f * WindowTurns.Surprise);
         self.View.uiTransform.SetActive(active);
     }
 
