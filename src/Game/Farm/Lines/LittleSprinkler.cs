@@ -21,9 +21,11 @@ static class LittleSprinklerSystem
     /// <summary>It stands between two lines and waters both.</summary>
     public static IEnumerable<ProductionLine> LinesOfSH(this ProductionLine self)
     {
-        if (self.GetParent<ProductionLineComponent>().GetChild(self.DocData.Id - 1) is { } before) yield return before;
+        if (self.LineBefore() is { } before) yield return before;
         yield return self;
     }
+
+    static ProductionLine? LineBefore(this ProductionLine self) => self.GetParent<ProductionLineComponent>().GetChild(self.DocData.Id - 1);
 
     /// <summary>Its own runs, or that of the next line, which stands between both.</summary>
     public static bool HasSHWater(this ProductionLine self) =>
@@ -49,10 +51,16 @@ static class LittleSprinklerSystem
     /// <summary>What it adds to the farm's income in a second while it runs, by the beds that it waters.</summary>
     static double GetSHGain(this ProductionLine self, bool golden)
     {
+        float water = GetSHWater(golden) / Interval;
+        return self.GetShowerGain(water) + (self.LineBefore()?.GetShowerGain(water) ?? 0);
+    }
+
+    static double GetShowerGain(this ProductionLine self, float water)
+    {
         double sum = 0;
-        foreach (var line in self.LinesOfSH())
-            if (line.DocItem != null)
-                foreach (var bed in line.UnlockedPlots()) sum += NumericalCalculationComponent.Instance.GetShowerGain(bed, GetSHWater(golden) / Interval);
+        if (self.DocItem == null) return sum;
+        // Without helpers: a note about the offer asks in each frame, and that must leave no garbage.
+        foreach (var bed in self.Plots().GetUnlockChildDict().list) sum += NumericalCalculationComponent.Instance.GetShowerGain((Producer)bed, water);
         return sum;
     }
 
