@@ -118,7 +118,7 @@ public class FarmTests
     }
 
     [Fact]
-    public void A_bed_for_sale_stays_bare_as_long_as_weeds_find_other_ground()
+    public void The_next_beds_for_sale_stay_bare_as_long_as_weeds_find_other_ground()
     {
         using var quick = new Tuned().Set(Config.TbProducerConfig, ("ProducerWeedGenPbl", 1f));
         using var farm = new PlayedFarm();
@@ -138,6 +138,18 @@ public class FarmTests
         Assert.Equal("", Weeds());
         farm.Plot(10).AddWater(1).Forget();      // the last one is all that is left
         Assert.Equal("10", Weeds());
+
+        farm.Harvester(farm.Plot(10));
+        farm.OpenRings(5);
+        for (int id = 31; id <= 36; id++) farm.Plant(id);      // along the railway many are for sale at once
+        foreach (int turn in (int[])[10, 37])
+        {
+            foreach (var plot in farm.Lines.producerDic.Values.Where(static plot => !plot.IsUnlock())) plot.AddWater(1).Forget();
+            var next = farm.Lines.producerDic.Values.Where(ProducerSystem.IsForSale).OrderBy(plot => plot.GetUnlockCost().doubleValue).ToList();
+            Assert.Equal((turn, Config.TbProducerConfig.ProducerWeedMaxCount), (next[0].DocData.Id, farm.Lines.weedCount));
+            Assert.DoesNotContain(next.Take(2), plot => plot.haveWeed);
+            for (int id = 10; id <= 30; id++) farm.Plant(id);
+        }
     }
 
     [Fact]

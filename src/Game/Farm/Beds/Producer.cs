@@ -158,7 +158,7 @@ static class ProducerSystem
     {
         self.Lines.UpdateLastUnlockChild(self.GetProductionLine);
         self.plantLevel = 1;
-        self.Lines.ClearBedsForSale();
+        self.Lines.ClearNextForSale();
         self.Publish(new ProducerManualAvailableEvent { data = self });
     }
 

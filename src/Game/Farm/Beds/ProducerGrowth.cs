@@ -103,7 +103,7 @@ static class ProducerProductionProcessSystem
         var scene = self.DomainScene();
         if (!scene.GetComponent<GuideComponent>().IsFinish() || !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasHarvest2) || FlowerHelper.GetComponent(scene).IsMax() || self.weedBeFlowers) return;
         bool hadWeed = self.haveWeed;
-        if (!hadWeed && self.IsForSale() && self.FindFallow() != null) return;
+        if (!hadWeed && self.IsKeptBare()) return;
         float draw = RandomGenerator.RandFloat(0, 1, 100000);
         if (!hadWeed && self.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount && draw < Config.TbProducerConfig.ProducerWeedGenPbl)
         {
@@ -117,17 +117,27 @@ static class ProducerProductionProcessSystem
         if (self.HasHarvest()) self.Harvest();
     }
 
-    /// <summary>A bed where a weed finds room and no price hangs.</summary>
-    static Producer? FindFallow(this Producer self) => self.Lines.producerDic.Values.LastOrDefault(static plot =>
-        plot.IsInLap() && !plot.IsUnlock() && !plot.haveWeed && !plot.IsForSale() && !plot.IsPrize());
+    /// <summary>So many beds are next: one that can be paid, and the one after it. Their prices are seen also from afar.</summary>
+    const int Next = 2;
 
-    /// <summary>What is for sale now loses its weeds to beds further on, so that each price hangs over bare earth.</summary>
-    [FarmShown(25)] public static void ClearBedsForSale(World farm) => farm.GetComponent<ProductionLineComponent>().ClearBedsForSale();
-    public static void ClearBedsForSale(this ProductionLineComponent self)
+    static Producer[] FindNextForSale(this ProductionLineComponent self) =>
+        [.. self.producerDic.Values.Where(ProducerSystem.IsForSale).OrderBy(static plot => plot.GetUnlockCost().doubleValue).Take(Next)];
+
+    /// <summary>Where a weed finds room that no price needs.</summary>
+    static Producer? FindFallow(this ProductionLineComponent self, Producer[] next) => self.producerDic.Values.LastOrDefault(plot =>
+        plot.IsInLap() && !plot.IsUnlock() && !plot.haveWeed && !plot.IsPrize() && !next.Contains(plot));
+
+    /// <summary>No weed pushes the price of the next bed aside, as long as there is other ground for it.</summary>
+    static bool IsKeptBare(this Producer self) => self.IsForSale() && self.Lines.FindNextForSale() is var next && next.Contains(self) && self.Lines.FindFallow(next) != null;
+
+    /// <summary>A weed that stands on a bed when its turn comes moves on to another one.</summary>
+    [FarmShown(25)] public static void ClearNextForSale(World farm) => farm.GetComponent<ProductionLineComponent>().ClearNextForSale();
+    public static void ClearNextForSale(this ProductionLineComponent self)
     {
-        foreach (var plot in self.producerDic.Values)
+        var next = self.FindNextForSale();
+        foreach (var plot in next)
         {
-            if (!plot.haveWeed || !plot.IsForSale() || plot.FindFallow() is not { } other) continue;
+            if (!plot.haveWeed || self.FindFallow(next) is not { } other) continue;
             (other.haveWeed, other.weedBeFlowers) = (true, plot.weedBeFlowers);
             plot.haveWeed = plot.weedBeFlowers = false;
             other.Publish(new ProducerGenWeed { data = other, from = plot });
