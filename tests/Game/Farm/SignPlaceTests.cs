@@ -16,6 +16,7 @@ public class SignPlaceTests
         {
             farm.Plant(id - 1);
             if (id % 10 == 1) farm.OpenRings(id / 10 + 1);
+            if (id == 31) OpenAll(farm.World);
             var bed = farm.Plot(id);
             farm.Wallet.Money = 2 * bed.GetUnlockCost().doubleValue;
             (bed.haveWeed, farm.Lines.weedCount) = (true, farm.Lines.weedCount + 1);
@@ -35,12 +36,40 @@ public class SignPlaceTests
             Check(price.uiTransform.Shown && price.uiTransform.Get<Fade>() is not { Alpha: < 1 }, "is hidden");
             Check(!tag.Any(part => part.Contains(view.grass.WorldPosition + aboveRoots)), "lies over the weed");
             Check(!offers.Any(offer => tag.Any(part => part.Contains(offer.View.E_Icon.Node.Box!.Middle))), "lies over a little sprinkler");
+            foreach (var (one, other) in Collisions(farm)) faults.Add($"with bed {id} for sale, {one} and {other} lie over each other");
             if (words.View.E_Tag.Node.Get<Fade>() is { Alpha: 0 }) waiting++;
             else Check(!tag.Any(part => part.Grown(-.01f).Overlaps(Place(words.View.E_Tag.Node))), "and the words of a little sprinkler lie over each other");
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
         Assert.InRange(waiting, 0, 4);
     }
+
+    /// <summary>Cart, market, merchant and train have signs of their own.</summary>
+    static void OpenAll(World farm)
+    {
+        farm.GetComponent<CashierCounterComponent>().UnlockFirst();
+        farm.GetComponent<MarketComponent>().Unlock(int.MaxValue, int.MaxValue);
+        farm.GetComponent<BusinessComponent>().Activate(int.MaxValue, int.MaxValue);
+        farm.GetComponent<BigWaterTankComponent>().Unlock();
+        var train = farm.GetComponent<TrainComponent>();
+        train.Unlock();
+        train.FinishAvailable();
+        train.UnlockTrain();
+    }
+
+    /// <summary>Of all signs that are seen on the farm, whatever they are for, but for those of people who walk about.</summary>
+    static IEnumerable<(string, string)> Collisions(PlayedFarm farm)
+    {
+        var signs = Signs(farm.World.GetComponent<WorldView>().templateObjTransform!).Select(static sign => (sign.Path, Area: Whole(sign).Grown(-.05f)))
+            .Where(sign => farm.Game.Stage.View.FarmInSight.Overlaps(sign.Area)).ToList();
+        return signs.SelectMany((one, i) => signs.Take(i).Where(other => one.Area.Overlaps(other.Area)).Select(other => (one.Path, other.Path)));
+    }
+
+    static IEnumerable<Node> Signs(Node place) => !place.Active || place.Get<Fade>() is { Alpha: 0 } || place.Get<Figure>() != null ? []
+        : place.Box != null && place.Get<Legible>() != null ? [place] : place.Children.SelectMany(Signs);
+
+    /// <summary>With what hangs on it.</summary>
+    static Area Whole(Node sign) => sign.Children.Where(static part => part is { Active: true, Box: not null } && part.Get<Legible>() != null).Aggregate(Place(sign), static (area, part) => area.With(Place(part)));
 
     static readonly Vector2 aboveRoots = new(0, .8f);
     static Area Place(Node sign) => sign.Box!.Local.Through(sign.World);
