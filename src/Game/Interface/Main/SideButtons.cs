@@ -1,9 +1,9 @@
 namespace Varnholt;
 
 /// <summary>
-/// The round buttons: two columns beside the farm, which end above its widest part. Each has its own place and keeps
-/// it while others come and go: the hand finds it there again. Only a place that stays empty is closed by those below, once the hand
-/// is away or rests. Some share a place, for they are seldom wanted together.
+/// The round buttons: two columns beside the farm, which end above its widest part. At the start they close up; from then on each keeps
+/// its place as long as the game runs, so the hand finds it there again, and who comes anew takes the first free one. Some share a place,
+/// for they are seldom wanted together.
 /// </summary>
 /// <param name="left">The places from the top down, and who may stand there: the first one of those that are wanted.</param>
 sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
@@ -15,27 +15,26 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
     const float Still = 5;
     /// <summary>Seconds for which a place is kept for who has left it: he may soon be back.</summary>
     const float Kept = 12;
-    /// <summary>How fast those below an empty place close up, and for how many seconds at the start they do so at once.</summary>
-    const float Pace = 6, Opening = 2;
+    /// <summary>For so many seconds at the start they close up.</summary>
+    const float Opening = 2;
 
-    sealed class Place(Node[] guests, bool onTheLeft, int row)
+    sealed class Place(Node[] guests, bool onTheLeft)
     {
         public readonly Node[] Guests = guests;
         public Node? Guest;
         public float Empty;
         public readonly bool OnTheLeft = onTheLeft;
-        public int Row = row, Next;
-        /// <summary>How far below the top of the column it begins, and where it is seen while it moves up.</summary>
-        public float Down, Seen;
+        /// <summary>How far below the top of the column it begins, once it is known.</summary>
+        public float? Down;
         public float Height => Guests[0].Box!.Size.Y + Gap;
 
         public bool IsLeft => Guest == null || Empty > Kept;
 
         /// <summary>On the screen's canvas, whose middle is 0.</summary>
-        public Vector2 In(Vector2 canvas) => new((canvas.X / 2 - FromEdge) * (OnTheLeft ? -1 : 1), canvas.Y / 2 - Top - Seen - Height / 2);
+        public Vector2 In(Vector2 canvas) => new((canvas.X / 2 - FromEdge) * (OnTheLeft ? -1 : 1), canvas.Y / 2 - Top - Down!.Value - Height / 2);
     }
 
-    readonly Place[] places = [.. left.Select((guests, row) => new Place(guests, true, row)), .. right.Select((guests, row) => new Place(guests, false, row))];
+    readonly Place[] places = [.. left.Select(static guests => new Place(guests, true)), .. right.Select(static guests => new Place(guests, false))];
 
     protected override void OnAwake()
     {
@@ -47,33 +46,35 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
     public void LateUpdate(float seconds)
     {
         age += seconds;
-        foreach (var place in places) Seat(place);
-        if (age < Opening || !IsHandNear()) CloseUp();
+        if (age < Opening) foreach (var place in places) place.Down = null;
         foreach (var place in places)
         {
-            place.Down = 0;
-            foreach (var other in places)
-                if (other.OnTheLeft == place.OnTheLeft && other.Row < place.Row) place.Down += other.Height;
-            place.Seen = place.Empty > 0 || age < Opening || place.Seen - place.Down < 1 ? place.Down : place.Seen + (place.Down - place.Seen) * (1 - MathF.Exp(-seconds * Pace));
+            Seat(place);
             if (place.Guest is not { } button) continue;
-            bool comes = place.Empty > 0 || place.Seen != place.Down;
-            place.Empty = IsWanted(button) ? 0 : place.Empty + seconds;
-            if (comes && place.Empty == 0) button.GetBelow<Button>()?.Rest(WindowTurns.Surprise);      // a press now is meant for whatever was there before
+            if (!IsWanted(button)) { place.Empty += seconds; continue; }
+            if (place.Empty > 0) button.GetBelow<Button>()?.Rest(WindowTurns.Surprise);      // a press now is meant for whatever was there before
+            if (place.Empty > 0 || place.Down == null) Settle(place);
+            place.Empty = 0;
             var at = place.In(Stage.View.CanvasSize);
             if (button.WorldPosition != at) button.WorldPosition = at;
         }
     }
 
-    /// <summary>Places that are left go to the end of their column.</summary>
-    void CloseUp()
+    /// <summary>Where it was before or, if somebody else stands there now, as high up as there is room.</summary>
+    void Settle(Place place)
     {
-        foreach (var place in places)
-        {
-            place.Next = 0;
-            foreach (var other in places)
-                if (other.OnTheLeft == place.OnTheLeft && (other.IsLeft == place.IsLeft ? other.Row < place.Row : place.IsLeft)) place.Next++;
-        }
-        foreach (var place in places) place.Row = place.Next;
+        if (place.Down is { } before && InTheWay(place, before) == null) return;
+        float down = 0;
+        while (InTheWay(place, down) is { } other) down = other.Down!.Value + other.Height;
+        place.Down = down;
+    }
+
+    /// <summary>Who stands in the way of a button that would begin there.</summary>
+    Place? InTheWay(Place place, float down)
+    {
+        foreach (var other in places)
+            if (other != place && other.OnTheLeft == place.OnTheLeft && !other.IsLeft && down < other.Down + other.Height - Gap / 2 && other.Down < down + place.Height - Gap / 2) return other;
+        return null;
     }
 
     static bool IsWanted(Node button) => button.Active && button.Parent!.Active;

@@ -44,8 +44,8 @@ sealed class UIMainViewComponent : ViewComponent
 }
 
 /// <summary>
-/// All that lies over the farm, from the entry to the end. A button is hidden until its feature shows it, and the others
-/// close up. Their features say what they show; the window passes on when to look again.
+/// All that lies over the farm, from the entry to the end. A button is hidden until its feature shows it.
+/// Their features say what they show; the window passes on when to look again.
 /// </summary>
 sealed class UIMain : WindowModel<UIMainViewComponent>
 {

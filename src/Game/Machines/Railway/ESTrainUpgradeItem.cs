@@ -57,7 +57,7 @@ static class ESTrainUpgradeItemSystem
     public static void Refresh(this ESTrainUpgradeItem self)
     {
         var (text, icon) = Look(self.data);
-        self.View.E_Desc.Text = L10NHelper.Text(text, self.data.Index + 1);
+        self.View.E_Desc.Text = L10NHelper.Text(text, self.data.CarNumber);
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
         string? promise = Promise(self.data);
         self.View.E_Gain.SetActive(promise != "");

@@ -22,6 +22,14 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
         _ => !Train.IsMaxLevel(Type),
     };
 
+    /// <summary>The car that it is about, counted from 1. Each has a price of its own, the next one perhaps in another currency.</summary>
+    public int CarNumber => Type switch
+    {
+        ETrainLevelType.UnlockSprinkle => Train.Sprinklers.list.Count + (IsOpen ? 1 : 0),
+        ETrainLevelType.UnlockHarvest => Train.Harvesters.list.Count + (IsOpen ? 1 : 0),
+        _ => Index + 1,
+    };
+
     public CurrencyInfo Price => Type switch
     {
         ETrainLevelType.UnlockSprinkle => Train.Sprinklers.GetCurUnlockCurrency(),

@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// A gift on its way over the screen: it comes from afar, drifts to and fro with a rest at each end until it is pressed, or rises
-/// again. It keeps to the sky below the counters and the income and between the round buttons, and to its side if a price or something else to press lies in between.
+/// A gift on its way over the screen: it comes from afar, drifts to and fro with a rest at each end until it is pressed, or leaves
+/// for there again. It keeps to the sky below the counters and the income and between the round buttons, and to its side if a price or something else to press lies in between.
 /// </summary>
 sealed class FlyingObjectView : Entity, IAwake, IDestroy
 {
@@ -17,12 +17,12 @@ sealed class FlyingObjectView : Entity, IAwake, IDestroy
 
 static class FlyingObjectViewSystem
 {
-    const float Entry = 2, Exit = 4;
+    const float Entry = 2, Exit = 3;
     /// <summary>Who presses so soon after it has set out, where it hung, had it in view when his hand did.</summary>
     const float Late = 3;
-    /// <summary>How far from the middle it rests, clear of the round buttons in the narrowest window, and how far above the screen it vanishes.</summary>
-    const float Side = 290, Outside = 250;
-    /// <summary>Its size when it is first seen.</summary>
+    /// <summary>How far from the middle it rests, clear of the round buttons in the narrowest window.</summary>
+    const float Side = 290;
+    /// <summary>Its size when it is first seen, and last.</summary>
     const float Afar = .15f;
     /// <summary>With the sign below it.</summary>
     static readonly Vector2 extent = new(220, 230);
@@ -66,8 +66,6 @@ static class FlyingObjectViewSystem
     /// <summary>A place in the sky of the window as it is now, so far from its middle.</summary>
     static Vector2 InSky(float x) => new(x, Global.Instance.Stage.View.CanvasSize.Y / 2 - RandomGenerator.RandomArray(heights));
 
-    static Vector2 Away(float x) => new(x, Global.Instance.Stage.View.CanvasSize.Y / 2 + Outside);
-
     static float Here(this FlyingObjectView self) => self.onTheLeft ? -Side : Side;
 
     /// <summary>On its way it covers nothing that is to be read or pressed on the farm.</summary>
@@ -101,7 +99,7 @@ static class FlyingObjectViewSystem
         }
         if (until.IsCancellationRequested) return;
         Global.Instance.Stage.Pointer.Miss(self.templateObjTransform.Child("Gift/Button"), Late, () => { if (!self.IsDisposed) self.OnFlyButton(); });
-        await Wait(self.templateObjTransform.MoveLocalTo(Away(self.Here()), Exit, Ease.InOutQuad), Exit, until);
+        await Wait(self.templateObjTransform.ScaleTo(new(Afar), Exit, Ease.InQuad), Exit, until);
         if (until.IsCancellationRequested) return;
         Gift(self).AddTemp();
         self.Dispose();

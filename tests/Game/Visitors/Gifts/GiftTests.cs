@@ -11,6 +11,9 @@ public class GiftTests
         return farm;
     }
 
+    /// <summary>The height of the bar at the upper edge.</summary>
+    const float Counters = 110;
+
     static FlyingObjectComponent Gifts(PlayedFarm farm) => farm.Scene.GetComponent<FlyingObjectComponent>();
     static FlyingObject Gift(PlayedFarm farm, EFlyingObjectType type) => Gifts(farm).GetChild(type)!;
 
@@ -58,8 +61,8 @@ public class GiftTests
         var box = view.templateObjTransform.Child("Gift/Button").Box!;
         view.offered = 1e6f;
         var seen = box.MiddleInWindow;
-        for (farm.Wait(.1); box.MiddleInWindow.Y >= seen.Y - 60; farm.Wait(.1)) if (Vector2.Distance(box.MiddleInWindow, seen) > 60) seen = box.MiddleInWindow;
-        while (farm.Game.Stage.Pointer.IsCovered(seen)) farm.Wait(.05);
+        for (farm.Wait(.1); box.Node.World.Scale.X > .5f; farm.Wait(.1)) seen = box.MiddleInWindow;
+        seen.X += .4f * box.Extent.X * farm.Game.Stage.View.CanvasScale;      // there is only sky left
         farm.Game.Stage.Pointer.Down(seen);
         farm.Wait(.05);
         farm.Game.Stage.Pointer.Up(seen);
@@ -95,7 +98,12 @@ public class GiftTests
         var gift = Send(farm, EFlyingObjectType.Speed);
         EntityEventSystem.Instance.Publish(farm.Scene, new DailyMidnightCycleEvent());
         Gifts(farm).FinishReappear().Forget();
-        farm.Wait(Config.TbCommonConfig.FlyingObjectTotalTime + 2 * Config.TbCommonConfig.FlyingObjectMoveDuration + 15);
+        var balloon = gift.GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button").Box!;
+        for (int second = 0; second < Config.TbCommonConfig.FlyingObjectTotalTime + 2 * Config.TbCommonConfig.FlyingObjectMoveDuration + 15; second++)
+        {
+            if (gift.GetComponent<FlyingObjectView>() != null) Assert.True(balloon.Local.Through(balloon.Node.World).Top < farm.Game.Stage.View.CanvasSize.Y / 2 - Counters, "a part of it flies behind the counters");
+            farm.Wait(1);
+        }
         Assert.Null(gift.GetComponent<FlyingObjectView>());
         Assert.Contains(gift.DocData, Gifts(farm).tempFlyingObjects);
         Assert.True(Gifts(farm).reappearTimer.HasTimer());
