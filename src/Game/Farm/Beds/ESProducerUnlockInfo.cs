@@ -38,9 +38,10 @@ static class ESProducerUnlockInfoSystem
         var price = self.data.GetUnlockCost();
         UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price), price.doubleValue);
         self.View.best.Show(BargainsSystem.IsBest(self.data));
-        double gain = self.data.DocItem == null ? 0 : NumericalCalculationComponent.Instance.GetNewBedGain(self.data);
+        var crop = self.data.GetProductionLine.FindProposed();
+        double gain = crop == null ? 0 : NumericalCalculationComponent.Instance.GetNewBedGain(self.data);
         self.View.E_Gain.SetActive(gain > 0);      // nothing, as long as no water falls there
-        if (gain > 0) self.View.E_Gain.Text = $"<sprite name={self.data.DocItem!.SpritePath}>" + RichTextHelper.PerSecond(gain);
+        if (gain > 0) self.View.E_Gain.Text = $"<sprite name={crop!.SpritePath}>" + RichTextHelper.PerSecond(gain);
     }
 
     /// <summary>Prices stay where they hang before all other signs that give way.</summary>

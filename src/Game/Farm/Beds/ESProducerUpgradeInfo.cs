@@ -31,7 +31,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/E_Dry")] public Label E_Dry;
     [Bind("Bg/EG_Bottom")] public Node EG_Bottom;
     [Bind("Bg/EG_Bottom/ES_SelectBtn")] public ESGetBtn ESSelectBtn;
-    /// <summary>What the best seed in the bag would add to the income of this bed.</summary>
+    /// <summary>What the best seed in the bag would add to the income, as the window then says.</summary>
     [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/Offer/E_Better")] public Label E_Better;
     /// <summary>Stands there while there is no better one.</summary>
     [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/Offer/Packet")] public Node Packet;
@@ -163,12 +163,15 @@ static class ESProducerUpgradeInfoSystem
     static void RefreshBetterSeed(this ESProducerUpgradeInfo self)
     {
         var row = self.data.GetProductionLine;
-        double gain = row.FindBetter() is { } seed ? self.data.GetChange(seed) : 0;
+        double gain = row.FindBetter() is { } seed ? row.GetIncomeChange(seed) : 0;
         self.View.bestSeed.Show(BargainsSystem.IsBest(row));
         self.View.E_Better.SetActive(gain > 0);
         self.View.Packet.Active = gain <= 0;
         self.View.E_Better.Text = RichTextHelper.PerSecond(gain);
-        self.View.SeedCost.Active = !row.ChoosesFreely();
+        self.View.SeedCost.Active = gain > 0 && !row.ChoosesFreely();
+        var button = self.View.ESSelectBtn.View;
+        button.E_GetButton.Node.Get<Image>()!.Sprite = button.E_GetButton.Stage.Assets.Sprite(gain > 0 ? "button_green" : "shelf_button", self);
+        button.E_GetText.SetTextByKey(gain > 0 ? "生产线/更换按钮" : "seed-select/seeds");
     }
 
     /// <summary>Beside the button for that there is no room for the word "Upgrade".</summary>

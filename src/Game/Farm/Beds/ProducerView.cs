@@ -120,7 +120,7 @@ static class ProducerViewSystem
         self.uiUnlockedTransform.Active = plot.IsUnlock();
         self.availableWaitTransform.Active = plot.GetComponent<AvailableComponent>().HasTimer() || self.smoke.Active;
         self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
-        if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite(plot.DocItem!.SpritePath, self);
+        if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite(plot.GetProductionLine.FindProposed()!.SpritePath, self);
         self.openUpgradeUIButton.Node.Active = planted;
         self.ShowBest(planted && (BargainsSystem.IsSeedBest(plot) || BargainsSystem.IsBest(plot)));
         self.RefreshEarth();
@@ -228,7 +228,7 @@ static class ProducerViewSystem
 
     static void TellPrice(this ProducerView self, string key)
     {
-        if (self.data.DocItem is not { } crop) return;
+        if (self.data.GetProductionLine.FindProposed() is not { } crop) return;
         var (scene, price) = (self.DomainScene(), self.esProducerUnlockInfo.View.uiTransform);
         string words = L10NHelper.Text(key, L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(self.data.GetUnlockCost().doubleValue));
         if (NumericalCalculationComponent.Instance.GetNewBedGain(self.data) is > 0 and var gain) words += "\n" + RichTextHelper.PerSecond(gain);

@@ -9,8 +9,10 @@ static class Gains
     public static double GetBedGain(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) =>
         Lasting(plot.GetWorld, seed == null ? self.GetPickedIncome(plot, Water(plot)) : self.GetIncomeInSecond(plot, Water(plot), seed));
 
-    /// <summary>What a bed that is for sale would add, with what its row grows already.</summary>
-    public static double GetNewBedGain(this NumericalCalculationComponent self, Producer plot) => self.GetBedGain(plot, plot.GetProductionLine is { ChoosesSeed: true } row ? row.DocItem : null);
+    /// <summary>What a bed that is for sale would add. Where seeds are chosen the best one comes with it, for its neighbour in the row, too.</summary>
+    public static double GetNewBedGain(this NumericalCalculationComponent self, Producer plot) =>
+        plot.GetProductionLine is { ChoosesSeed: true } row && row.FindProposed() is { } seed
+            ? self.GetBedGain(plot, seed) + row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(bed => bed.GetChange(seed)) : self.GetBedGain(plot);
 
     static float Water(Producer plot, int stars = 0) => NumericalCalculationComponentProducerSystem.GetWater(plot, more: 0, stars);
 

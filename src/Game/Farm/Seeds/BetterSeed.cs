@@ -57,8 +57,8 @@ static class BetterSeed
     public static DocItem? FindBetter(this ProductionLine row) =>
         row.DocData.Region != 1 && !row.IsUnlockBigFruit() && !row.KeepsGift() && row.FindBest() is { Gain: >= Better, Seed: var seed } ? seed : null;
 
-    /// <summary>The seed that is proposed first when one can be chosen for a row where something grows. A new bed joins in: whoever buys one does not mean to replace its neighbour's crop.</summary>
-    public static DocItem? FindProposed(this ProductionLine row) => row.HasBareBed() || row.KeepsGift() ? row.DocItem : row.FindBest().Seed ?? row.DocItem;
+    /// <summary>What is proposed first for a row where something grows: the seed with which all its beds together earn most.</summary>
+    public static DocItem? FindProposed(this ProductionLine row) => !row.ChoosesSeed || row.KeepsGift() ? row.DocItem : row.FindBest().Seed ?? row.DocItem;
 
     /// <summary>What that would add. The player is not called for a seed that he has left in the bag for another one.</summary>
     public static double GetSeedGain(this ProductionLine row) =>

@@ -6,6 +6,8 @@ sealed class UISeedSelectViewComponent : ViewComponent
     [Bind("Panel/E_ScrollView")] public ListView E_ScrollView;
     /// <summary>Each bed of the row with what grows there now and the chosen seed, its level that stays, and what that adds to the income. The sum stands on the button.</summary>
     [Bind("Panel/Beds")] public Node Beds;
+    /// <summary>The one packet that is for both beds.</summary>
+    [Bind("Panel/E_Shared")] public Node E_Shared;
     [Bind("Panel/Words/E_Desc")] public Label E_Desc;
     /// <summary>The gift that goes if it is planted.</summary>
     [Bind("Panel/Words/E_Loss")] public Label E_Loss;
@@ -113,7 +115,7 @@ static class UISeedSelectSystem
         self.View.E_PlantButtonDisabled.SetActive(grows || seed == null && free);
         self.View.ESAdBtn.SetActive(!free && !grows && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
         self.View.ESAdBtn.View.E_AdButton.Interactable = seed != null;
-        bool replaces = now != null && seed != now, both = self.curProductionLine?.UnlockedPlots().Count(bed => seed != null && bed.IsChangedBy(seed)) > 1;
+        bool replaces = now != null && seed != now, both = seed != null && self.curProductionLine?.UnlockedPlots().Count(bed => bed.IsChangedBy(seed)) > 1;
         string choice = L10NHelper.Text(grows ? "seed-select/grows" : (replaces && !bare, both) switch
         {
             (true, true) => "seed-select/replace-both",
@@ -125,7 +127,9 @@ static class UISeedSelectSystem
         foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = choice;
         bool hint = seed != null && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
-        self.Describe(seed);
+        self.ShowBeds(seed);
+        self.View.E_Shared.Active = both;
+        self.Describe(seed, both);
         self.DescribeOld(replaces && seed != null ? now : null);
     }
 
@@ -143,9 +147,9 @@ static class UISeedSelectSystem
             Picture(places[i], seed == null || beds.ElementAtOrDefault(i)?.IsChangedBy(seed) == false ? "cell_blue" : "cell_orange");
             var (old, level) = (places[i].Child("Crops").Child("Old"), places[i].Child("Facts").Child("E_Level").Get<Label>()!);
             Picture(places[i].Child("Crops").Child("New").Child("Seed"), seed?.BigSpritePath ?? Riddle);
-            level.SetActive(beds.ElementAtOrDefault(i)?.IsManualAvailable() == true);
-            if (level.Node.Active) level.Text = string.Format(TextFormat.levelFormat2, beds[i].GetLevel());
             old.Active = seed != null && beds.ElementAtOrDefault(i) is { DocItem: { } now } bed && now != seed && bed.IsManualAvailable();
+            level.SetActive(i < beds.Count);
+            if (level.Node.Active) level.Text = !beds[i].IsManualAvailable() ? L10NHelper.Text("seed-select/new-bed") : old.Active ? L10NHelper.Text("seed-select/level-stays", beds[i].GetLevel()) : string.Format(TextFormat.levelFormat2, beds[i].GetLevel());
             if (old.Active) Picture(old.Child("Seed"), beds[i].DocItem!.BigSpritePath);
             double gain = seed == null ? 0 : beds.ElementAtOrDefault(i)?.GetChange(seed) ?? 0;
             var sign = places[i].Child("Facts").Child("E_Gain").Get<Label>()!;
@@ -156,12 +160,11 @@ static class UISeedSelectSystem
         void Picture(Node image, string key) => image.Get<Image>()!.Sprite = image.Stage.Assets.Sprite(key, self);
     }
 
-    /// <summary>What the chosen seed would bring on this line.</summary>
-    static void Describe(this UISeedSelect self, DocItem? seed)
+    /// <summary>What the chosen seed would bring on this line, or why it changes two beds.</summary>
+    static void Describe(this UISeedSelect self, DocItem? seed, bool both)
     {
-        self.ShowBeds(seed);
-        if (seed == null) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
-        self.View.E_Desc.Text = seed.HasOtherUse() ? seed.Gift() : L10NHelper.Text("seed-select/worth", seed.Price(self.curProductionLine, self.bed));
+        if (seed == null || both) self.View.E_Desc.SetTextByKey(both ? "seed-select/shared" : "seed-select/text");
+        else self.View.E_Desc.Text = seed.HasOtherUse() ? seed.Gift() : L10NHelper.Text("seed-select/worth", seed.Price(self.curProductionLine, self.bed));
     }
 
     /// <summary>All beds of a line grow the same: what stood there goes, with what it was good for besides its price.</summary>

@@ -2,6 +2,8 @@ namespace Varnholt.Tests;
 
 public class SeedSelectTests
 {
+    const int Potato = 11, Pea = 13, GoldApple = 18, Chili = 20, Lavender = 22;
+
     [Fact]
     public void A_chosen_seed_leaves_the_bag_and_grows_without_another_press()
     {
@@ -37,33 +39,31 @@ public class SeedSelectTests
     {
         using var farm = new PlayedFarm();
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        const int GoldApple = 18, Pea = 13;
         BagHelper.GetComponent(farm.Scene).AddItem(GoldApple, 1);
         var line = farm.Plot(31).GetProductionLine;
-        foreach (int id in (int[])[31, 41]) farm.Plot(id).UnlockFree(line.Plots());
-        farm.Wait(3);
+        AdComponent.Instance.isRemoveReward = true;
         line.SetItem(Pea);
-        farm.Plant(41).GetComponent<WrapLevelComponent>().level = 9;
+        farm.Plant(31).GetComponent<WrapLevelComponent>().level = 9;
         var idea = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.Children.Values.OfType<ResearchItem>()
             .First(item => item.DocData.Type == ResearchItemType.ProductionLinePrice && item.DocData.Condition == GoldApple);
         idea.GetComponent<WrapLevelComponent>().level = 2;
-        string Price() => NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(41)));
+        string Price() => NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(31)));
 
         farm.World.GetComponent<Earnings>().drinks = 100;
         double Income() => NumericalCalculationComponent.Instance.GetBearable(farm.World);
         double income = Income();
         var card = farm.Scene.UpgradePanel()!;
-        card.Show(farm.Plot(41)).Forget();
+        card.Show(farm.Plot(31)).Forget();
         string gain = card.esProducerUpgradeInfo.View.E_Better.Text;
         Assert.True(card.esProducerUpgradeInfo.View.E_Better.Node.Active);
 
-        UIHelper.Show<UISeedSelect>(farm.Plot(41));
+        UIHelper.Show<UISeedSelect>(farm.Plot(31));
         farm.Wait(1);
         var view = UIHelper.Visible<UISeedSelect>()!.View;
-        Assert.Contains(Price(), view.E_Desc.Text);      // a bare bed gets the row's own, unless the player wants another
-        farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
-        string promise = view.E_Desc.Text, packet = view.E_ScrollView.Cells[1].Find("Panel/E_Effect")!.Get<Label>()!.Text;
+        string promise = view.E_Desc.Text, packet = view.E_ScrollView.Cells[0].Find("Panel/E_Effect")!.Get<Label>()!.Text;
         Assert.EndsWith(" " + packet, view.E_DisabledText.Text);
+        farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
+        Assert.Contains(Price(), view.E_Desc.Text);
         string before = Price();
         line.SetItem(GoldApple);
         Assert.NotEqual(before, Price());
@@ -99,12 +99,12 @@ public class SeedSelectTests
     }
 
     [Theory]
-    [InlineData(11, false)]      // potato
-    [InlineData(11, true)]
-    [InlineData(22, false)]      // lavender, for whose flowers no better price makes up
-    public void A_new_bed_joins_its_row_and_who_wants_another_seed_there_sees_which_beds_change(int own, bool replaces)
+    [InlineData(Potato, GoldApple, false)]
+    [InlineData(Potato, GoldApple, true)]
+    [InlineData(Lavender, Lavender, false)]      // for whose flowers no better price makes up
+    [InlineData(Lavender, Lavender, true)]
+    public void For_a_new_bed_the_seed_with_which_its_row_earns_most_is_chosen_already_and_the_window_shows_which_beds_change(int own, int proposed, bool wantsOther)
     {
-        const int GoldApple = 18;
         using var farm = new PlayedFarm();
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
         var (bed, line, bag) = (farm.Plot(41), farm.Plot(41).GetProductionLine, BagHelper.GetComponent(farm.Scene));
@@ -115,22 +115,26 @@ public class SeedSelectTests
         bed.UnlockFree(line.Plots());
         farm.Wait(3);
         var sign = bed.GetComponent<ProducerView>();
-        Assert.Equal(Config.TbItem.Get(own).SpritePath, sign.sprinkleIcon.Override!.Key);
+        Assert.Equal(Config.TbItem.Get(proposed).SpritePath, sign.sprinkleIcon.Override!.Key);
         farm.Click(sign.sprinkleIconBtn);
         farm.Wait(1);
         UIHelper.Hide<UISeedSelect>();
         farm.Wait(1).Click(sign.sprinkleIconBtn);      // it asks again: nothing has been chosen
         var view = UIHelper.Visible<UISeedSelect>()!.View;
         Assert.False(farm.Wait(1).Plot(41).IsManualAvailable());
-        bool[] Changes() => [.. view.Beds.Children.Select(static place => place.Child("Crops").Child("Old").Shown)];
-        Assert.Equal([false, false], Changes());
-        Assert.StartsWith(L10NHelper.Text("farm/plant"), view.E_DisabledText.Text);
-        if (replaces) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
-        Assert.Equal([replaces, false], Changes());
-        Assert.Equal(replaces, view.E_DisabledText.Text.StartsWith(L10NHelper.Text("seed-select/plant-both"), StringComparison.Ordinal));
+        void ShowsChange(bool replaces)
+        {
+            Assert.Equal([replaces, false], view.Beds.Children.Select(static place => place.Child("Crops").Child("Old").Shown));
+            Assert.Equal(replaces, view.E_Shared.Shown);
+            Assert.StartsWith(L10NHelper.Text(replaces ? "seed-select/plant-both" : "farm/plant"), view.E_DisabledText.Text);
+        }
+        ShowsChange(proposed != own);
+        if (wantsOther) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
+        int chosen = !wantsOther ? proposed : proposed == own ? GoldApple : own;
+        ShowsChange(chosen != own);
         farm.Click(view.E_PlantButton);
         farm.Wait(2);
-        Assert.Equal((replaces ? GoldApple : own, replaces ? 0 : 1, true, false), (line.itemId, bag.GetCount(GoldApple), bed.IsManualAvailable(), line.ChoosesFreely()));
+        Assert.Equal((chosen, chosen == own ? 1 : 0, true, false), (line.itemId, bag.GetCount(GoldApple), bed.IsManualAvailable(), line.ChoosesFreely()));
     }
 
     [Fact]
@@ -139,7 +143,6 @@ public class SeedSelectTests
         using var farm = new PlayedFarm();
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
         farm.Scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickSelectSeed);
-        const int GoldApple = 18, Pea = 13;
         foreach (int seed in (int[])[Pea, GoldApple]) BagHelper.GetComponent(farm.Scene).AddItem(seed, 1);
         var line = farm.Plot(31).GetProductionLine;
         farm.World.GetComponent<Earnings>().drinks = 100;
@@ -190,7 +193,6 @@ public class SeedSelectTests
     [InlineData(false)]
     public void A_much_better_seed_in_the_bag_is_the_best_purchase_until_it_is_planted_or_left_there(bool plants)
     {
-        const int Pea = 13, GoldApple = 18, Chili = 20;
         using var farm = new PlayedFarm();
         farm.Begin();
         AdComponent.Instance.isRemoveReward = true;
@@ -266,7 +268,6 @@ public class SeedSelectTests
     [Fact]
     public void One_row_keeps_its_gift_and_who_wants_no_advertisement_is_called_again_only_for_much_more()
     {
-        const int Lavender = 22, GoldApple = 18;
         using var farm = new PlayedFarm();
         farm.Begin();
         foreach (int id in (int[])[31, 32, 33])
@@ -304,7 +305,7 @@ public class SeedSelectTests
     }
 
     [Fact]
-    public void A_card_promises_what_its_own_bed_will_bring_and_the_window_adds_up_all_of_the_row()
+    public void Each_card_of_a_row_promises_what_the_window_then_adds_up_for_all_its_beds()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -331,9 +332,9 @@ public class SeedSelectTests
         string sum = view.ESAdBtn.View.E_AdText.Text;
         line.SetItem(18);
         double[] gains = [.. Brings().Zip(before, static (now, then) => now - then)];
-        Assert.Equal(gains.Select(static gain => RichTextHelper.PerSecond(gain)), promised);
-        Assert.Equal(promised, told);
-        Assert.EndsWith(RichTextHelper.PerSecond(gains.Sum()), sum);
+        Assert.Equal(gains.Select(static gain => RichTextHelper.PerSecond(gain)), told);
+        Assert.All(promised, gain => Assert.Equal(RichTextHelper.PerSecond(gains.Sum()), gain));
+        Assert.EndsWith(" " + promised[0], sum);
     }
 
     /// <summary>The better seed comes with a new bed, for its neighbour, too.</summary>
