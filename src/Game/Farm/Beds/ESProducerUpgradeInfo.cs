@@ -212,7 +212,7 @@ static class ESProducerUpgradeInfoSystem
         if (self.IsGiant())
         {
             var giant = self.data.GetProductionLine.GetComponent<BigFruit>();
-            income.View.E_MoneyValueText.Text = Each(giant.GetIncome());
+            income.View.E_MoneyValueText.Text = giant.Each(giant.GetIncome());
             self.View.E_Brings.SetActive(false);
             self.SetStage(giant.plantLevel, BigFruitSystem.Ripe);
             return;
@@ -226,12 +226,12 @@ static class ESProducerUpgradeInfoSystem
         self.SetStage(self.data.plantLevel, self.data.GetMaxPlantLevel());
     }
 
-    static string Each(double price) => RichTextHelper.GetMoneyFormat(L10NHelper.Text("farm/each", NumberUnitConversion.ToUnit(price)));
+    static string Each(this Entity plant, double price) => RichTextHelper.GetMoneyFormat(L10NHelper.Text("farm/each", NumberUnitConversion.ToUnit(FarmBonus.Lasting(plant.DomainScene(), price))));
 
     /// <summary>What one fruit is sold for, and why: each bed that is bought pays more than the one before. Those that are won have no place among them.</summary>
     public static string GetPrice(this Producer bed)
     {
-        string each = Each(NumericalCalculationComponent.Instance.GetProducerIncome(bed));
+        string each = bed.Each(NumericalCalculationComponent.Instance.GetProducerIncome(bed));
         return bed.GetProductionLine.DocData.Region == 3 ? each : L10NHelper.Text("farm/bed", bed.DocData.Id, each);
     }
 

@@ -16,9 +16,9 @@ static class SeedText
     /// <summary>In one bed, or without one from the row's poorest to its richest.</summary>
     public static double[] Prices(this DocItem seed, ProductionLine? row, Producer? bed = null)
     {
-        if (row?.IsUnlockBigFruit() == true) return [row.GetComponent<BigFruit>().GetIncome(seed)];
+        if (row?.IsUnlockBigFruit() == true) return [FarmBonus.Lasting(row.DomainScene(), row.GetComponent<BigFruit>().GetIncome(seed))];
         var beds = bed != null ? [bed] : row?.UnlockedPlots() ?? [];
-        return [.. beds.Select(plot => NumericalCalculationComponentProducerSystem.GetProducerIncome(plot, seed)).DefaultIfEmpty().Order()];
+        return [.. beds.Select(plot => FarmBonus.Lasting(plot.DomainScene(), NumericalCalculationComponentProducerSystem.GetProducerIncome(plot, seed))).DefaultIfEmpty().Order()];
     }
 
     /// <summary>How many times as much something makes of it: ×1.25, ×146.</summary>
