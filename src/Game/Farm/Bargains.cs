@@ -49,13 +49,11 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
 
     /// <summary>What the lab has along its way and brings no income itself leads on to all that does.</summary>
     const double LeadsOn = .2;
-    /// <summary>Its gems and tickets are worth some minutes of income.</summary>
-    const double Gift = .1;
 
     public static Purchase Of(AdvancedResearchItem item)
     {
-        if (!item.CanUnlock() || !item.IsOfUse()) return default;
-        double gain = LabGain.Income(item) ?? (item.DocData.Main ? LeadsOn : item.DocData.IsGift ? Gift : 0) * NumericalCalculationComponent.Instance.GetLastingIncome();
+        if (!item.CanUnlock()) return default;
+        double gain = LabGain.Income(item) ?? (item.DocData.Main ? LeadsOn * NumericalCalculationComponent.Instance.GetLastingIncome() : 0);
         return item.GetCostValue() switch
         {
             { type: CurrencyType.Money } price => new(item, price.doubleValue, gain),
@@ -199,6 +197,7 @@ static class BargainsSystem
         double money = self.money = purse.Money, income = NumericalCalculationComponent.Instance.GetLastingIncome();
         self.effort = Effort * income;
         var farm = self.GetParent<World>();
+        self.hasBought |= farm.GetComponent<ProductionLineComponent>().PlantedPlots().Skip(1).Any();      // on an earlier day
         var last = self.best;
         var offers = Purchase.All(farm).Where(static offer => offer.Worth > 0).ToList();
         var payable = offers.Where(offer => !offer.Gems && offer.Price <= money).ToList();

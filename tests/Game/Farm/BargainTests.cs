@@ -103,6 +103,34 @@ public class BargainTests
     }
 
     [Fact]
+    public void Who_comes_back_hears_of_the_mark_before_he_buys_anything()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Plant(2);
+        farm.Wallet.Money = 1e5;
+        farm.Wait(4);
+        Assert.Equal(L10NHelper.Text("farm/arrow"), UIHelper.Visible<UINote>()?.shown?.Words);
+    }
+
+    [Fact]
+    public void Gems_and_tickets_that_the_lab_sells_for_a_trifle_bear_no_mark()
+    {
+        using var tuned = new Tuned();
+        using var farm = new PlayedFarm();
+        farm.Begin().Plant(1);
+        var lab = AdvancedResearchHelper.GetComponent(farm.Scene);
+        lab.Activate(line: 99, level: 99);
+        var gift = lab.All().First(static item => item.DocData.IsGift);
+        tuned.Set(gift.DocData, ("Cost", .01));
+        gift.GetCondition()!.LevelUpMax();
+        farm.Wallet.Money = 1e4;
+        farm.Wait(3);
+        Assert.Equal((true, false), (gift.CanUnlock(), BargainsSystem.IsBest(gift)));
+    }
+
+    [Fact]
     public void What_a_bed_adds_for_good_is_not_doubled_with_the_prices_of_a_few_minutes()
     {
         using var farm = new PlayedFarm();
@@ -112,10 +140,10 @@ public class BargainTests
         farm.Plot(2).GetProductionLine.SetItem(11);
         farm.Wait(3);
         var sign = farm.Plot(2).GetComponent<ProducerView>().esProducerUnlockInfo.View.E_Gain;
-        string before = sign.Text;
+        string before = sign.Text, price = farm.Plot(1).GetPrice();
         farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
         farm.Wait(3);
-        Assert.Equal(before, sign.Text);
+        Assert.Equal((before, price), (sign.Text, farm.Plot(1).GetPrice()));
         Assert.EndsWith(RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetBedGain(farm.Plot(2))), before);
     }
 
