@@ -130,6 +130,11 @@ static class CashierCounterSystem
 
     public static void Change(this CashierCounter self) => self.GetParent<CashierCounterComponent>().Change();
 
+    /// <summary>So many seconds of income have waited long.</summary>
+    const double Long = 60;
+
+    public static bool IsFull(this CashierCounter self) => self.GetParent<CashierCounterComponent>().GetParent<World>().GetComponent<Bargains>() is { income: > 0 and var income } && self.saleMoney >= Long * income;
+
     // ---------- selling
 
     /// <summary>Fruits arrive, and with them what they are worth. Before the first counter is open the player gets the money at once.</summary>

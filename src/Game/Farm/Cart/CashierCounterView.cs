@@ -9,6 +9,7 @@ sealed class CashierCounterView : Entity, IAwake, IFruitPlace
     public Node templateObjTransform;
     /// <summary>The collect button with all that belongs to it.</summary>
     [Bind("3DCanvas/收银按钮")] public Node cashierBtnTransform;
+    [Bind("3DCanvas/收银按钮")] public Animator sign;
     [Bind("3DCanvas/收银按钮/E_SaleButton")] public Button collectButton;
     /// <summary>The cart itself, which collects as well.</summary>
     [Bind("3DCanvas/E_Cart")] public Button cartButton;
@@ -31,6 +32,8 @@ static class CashierCounterViewSystem
 {
     /// <summary>What the player collects himself is a feast; the magnet does it every few seconds.</summary>
     const int CoinsOfTakings = 15, CoinsOfMagnet = 4;
+    /// <summary>What the sign plays when much has waited long.</summary>
+    const string Full = "full";
 
     [Load]
     public static void Load(this CashierCounterView self, Node cart)
@@ -51,10 +54,19 @@ static class CashierCounterViewSystem
         self.templateObjTransform.Active = self.data.isShow;
         self.cashierBtnTransform.Active = self.cartButton.Node.Active = self.data.isReady && self.data.saleMoney > 0;
         self.moneyText.Text = NumberUnitConversion.ToUnit(self.data.saleMoney);
+        self.RefreshCall();
         self.RefreshGuideGetMoneyCashier();
         if (self.hasLoad) return;
         self.hasLoad = true;
         self.MoveToFinal().Forget();
+    }
+
+    static void RefreshCall(this CashierCounterView self)
+    {
+        bool full = self.data.IsFull();
+        if (full == (self.sign.State == Full)) return;
+        if (full) self.sign.Play(Full);
+        else self.sign.Stop();
     }
 
     /// <summary>A finger points to the first takings, until the player has collected once.</summary>
