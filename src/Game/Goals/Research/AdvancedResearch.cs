@@ -193,8 +193,13 @@ static class AdvancedResearchItemSystem
     /// <summary>It can be had now, and beside the way it is no poor bargain.</summary>
     public static bool IsCalledFor(this AdvancedResearchItem self) => self.CanUnlock() && self.CanCostLevelUp() && self.IsOfUse() && (self.DocData.Main || BargainsSystem.IsGood(self));
 
-    /// <summary>Nobody needs tickets once advertisements are gone.</summary>
-    public static bool IsOfUse(this AdvancedResearchItem self) => self.DocData.Type != AdvancedResearchItemType.AdTicket || AdComponent.Instance.IsRewardAdEnable();
+    /// <summary>Nobody needs tickets once advertisements are gone, nor a faster plow that has done its work.</summary>
+    public static bool IsOfUse(this AdvancedResearchItem self) => self.DocData.Type switch
+    {
+        AdvancedResearchItemType.AdTicket => AdComponent.Instance.IsRewardAdEnable(),
+        AdvancedResearchItemType.CultivatorSpeed => !self.Map().GetParent<World>().GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().IsFinish(),
+        _ => true,
+    };
 
     /// <summary>How many times as much as the player has.</summary>
     public static double GetPriceInPurses(this AdvancedResearchItem self)

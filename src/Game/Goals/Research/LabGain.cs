@@ -13,12 +13,19 @@ static class LabGain
             var cars = TrainHelper.GetTrainComponent(item.DomainScene())!.Sprinklers;
             change = Change($"{cars.GetTotalRemoveWater()}", $"{item.Ahead(cars.GetTotalRemoveWater)}");
         }
+        else if (type == AdvancedResearchItemType.CultivatorSpeed)
+        {
+            var plow = WorldHelper.GetCurrentWorld(item.DomainScene()).GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>();
+            if (!item.IsOfUse()) return L10NHelper.Text("lab/plowed");
+            change = Change(Minutes(plow.GetRest()), Minutes(item.Ahead(plow.GetRest)));
+        }
         else if (item.DocData.AddValue < 1) change = Change(Percent(item.Map().GetValue(type)), Percent(item.Ahead(() => item.Map().GetValue(type))));
         double? income = top ? null : Income(item);
         return income == 0 && change == "" ? L10NHelper.Text("lab/leads-on") : (change + RichTextHelper.Earns(income ?? 0)).Trim();
 
         string Change(string now, string then) => RichTextHelper.Gain(item.DocData.IconPath, top, now, then);
         static string Percent(float part) => $"+{part * 100:0.#}%";
+        static string Minutes(float seconds) => L10NHelper.Text("hud/minutes", MathF.Ceiling(seconds / 60));
     }
 
     /// <summary>What the farm would earn more in a second; null for what is not there to earn.</summary>

@@ -49,6 +49,22 @@ public class AdvancedResearchTests
     static CultivatorsComponent Plow(PlayedFarm farm) => farm.World.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>();
 
     [Fact]
+    public void A_faster_plow_tells_how_much_sooner_the_land_is_ready_and_is_not_called_for_once_it_is()
+    {
+        using var farm = Begun();
+        var map = AdvancedResearchHelper.GetComponent(farm.Scene);
+        map.AllOf(PlantNewGround).First().LevelUpMax();
+        var faster = map.AllOf(CultivatorSpeed).First();
+        Plow(farm).Unlock();
+        float rest = Plow(farm).GetRest();
+        Assert.Contains(L10NHelper.Text("hud/minutes", MathF.Ceiling(rest / 1.5f / 60)), LabGain.Describe(faster));
+        Plow(farm).Work(rest / 6);
+        Assert.Equal(rest * 5 / 6, Plow(farm).GetRest(), 1f);
+        Plow(farm).Finish();
+        Assert.Equal((0, false, L10NHelper.Text("lab/plowed")), (Plow(farm).GetRest(), faster.IsCalledFor(), LabGain.Describe(faster)));
+    }
+
+    [Fact]
     public void A_held_price_buys_all_levels_of_an_item_and_not_the_next_one()
     {
         using var farm = Begun();
