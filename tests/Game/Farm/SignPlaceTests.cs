@@ -44,6 +44,41 @@ public class SignPlaceTests
         Assert.InRange(waiting, 0, 4);
     }
 
+    /// <summary>A bed can only ask for its seed where it lies.</summary>
+    [Theory]
+    [InlineData(540, 960), InlineData(1200, 900)]
+    public void The_words_of_a_little_sprinkler_give_way_to_those_of_a_bed_to_be_planted(int width, int height)
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(width, height);
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.OpenRings(5);
+        InGameStoreComponentSystem.StoreFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
+        var faults = new List<string>();
+        for (int id = 31; id <= 50; id++)
+        {
+            var (bed, row) = (farm.Plot(id), farm.Plot(id).GetProductionLine);
+            bed.UnlockFree(row.Plots());
+            farm.Wait(3);
+            var (view, asks) = (row.GetComponent<ProductionLineView>(), bed.GetComponent<ProducerView>().sprinkleIconBtn.Node);
+            Node[] words = row.DocItem == null ? [view.selectText.Node, view.selectGain.Node] : [.. asks.Children.Where(static part => part.Get<Label>() != null)];
+            Assert.True(words[0].Shown);
+            var offers = farm.Lines.AllLines().Where(static line => line.IsUnlock()).Select(static line => line.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn).ToList();
+            var offer = offers.MinBy(offer => Vector2.Distance(offer.View.E_Tag.Node.WorldPosition, words[0].WorldPosition))!;
+            offer.SetActive(true);
+            offer.View.E_Button.SetActive(true);
+            offer.Tell(true);
+            var tag = offer.View.E_Tag.Node;
+            tag.Get<Legible>()!.Matters = true;
+            farm.Wait(.6);
+            if (tag.Get<Fade>() is not { Alpha: 0 } && words.Any(part => part.Shown && Place(part).Grown(-.05f).Overlaps(Place(tag)))) faults.Add($"{id}");
+            offer.SetActive(false);
+            row.SetItem(11);
+            farm.Plant(id);
+        }
+        Assert.Empty(faults);
+    }
+
     /// <summary>Cart, market, merchant and train have signs of their own.</summary>
     static void OpenAll(World farm)
     {
