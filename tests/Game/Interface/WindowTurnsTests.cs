@@ -19,7 +19,7 @@ public class WindowTurnsTests
         float seconds = 0;
         for (; Open(farm) == "" && seconds < 300; seconds++)
         {
-            if (busy && seconds % 5 == 0) farm.Hand.Press(farm.Game.Stage.View.FarmToWindow.Map(new(-4, 9)));
+            if (busy && seconds % 12 == 0) farm.Hand.Press(farm.Game.Stage.View.FarmToWindow.Map(new(-4, 9)));
             farm.Wait(1);
         }
         Assert.Equal(window, Open(farm));
@@ -49,7 +49,7 @@ public class WindowTurnsTests
         farm.Wait(5);
         Assert.Equal("UISetting", Open(farm));
         UIHelper.Hide<UISetting>();
-        Assert.InRange(Until(farm, window, busy: false), 1, 10);
+        Assert.InRange(Until(farm, window, busy: false), 1, window == "UIRest" ? 35 : 12);      // a break is for who rests already
     }
 
     [Theory]

@@ -6,10 +6,8 @@ namespace Varnholt;
 /// </summary>
 static class WindowTurns
 {
-    /// <summary>Seconds without a press. A series of presses, or a sweep over many beds, has its pauses.</summary>
-    const float Breath = 5;
-    /// <summary>The same with the card of a bed open: it is read, and then often left open.</summary>
-    const float Reading = 10;
+    /// <summary>Seconds without a press. A series of presses, or a sweep over many beds, has its pauses, and the card of a bed is read.</summary>
+    const float Breath = 10;
     /// <summary>The same for what follows from something that the player knows of.</summary>
     const float Soon = .8f;
     /// <summary>Seconds from one such window to the next while the player is busy; and of a rest after which nobody is disturbed any more.</summary>
@@ -26,10 +24,11 @@ static class WindowTurns
     /// <summary>Opens a window that nobody has asked for as soon as the player is free for it. One that is coming already stays as it is.</summary>
     /// <param name="wanted">Asked when its turn has come: what it is about may be settled by then.</param>
     /// <param name="soon">It follows from something that the player knows of, and need not keep its distance from the last one.</param>
-    public static async Task ShowInTurn<T>(this UIComponent self, Entity? contextData = null, Func<bool>? wanted = null, bool soon = false) where T : WindowModel
+    /// <param name="idle">It is only for somebody who rests already.</param>
+    public static async Task ShowInTurn<T>(this UIComponent self, Entity? contextData = null, Func<bool>? wanted = null, bool soon = false, bool idle = false) where T : WindowModel
     {
         if (self.IsComing<T>()) return;
-        if (!await self.Turn<T>(soon)) return;
+        if (!await self.Turn<T>(soon, idle)) return;
         if (wanted?.Invoke() == false) return;
         var window = await self.ShowWindow<T>(contextData);
         window!.UISceneObject!.Get<Fade>()!.Surprise(1.5f * Surprise);      // it takes longer to see that a whole window has come
@@ -56,9 +55,9 @@ static class WindowTurns
     }
 
     /// <summary>Waits until a window may come by itself. False if it was called off.</summary>
-    public static Task<bool> Turn<T>(this UIComponent self, bool soon = false) where T : WindowModel
+    public static Task<bool> Turn<T>(this UIComponent self, bool soon = false, bool idle = false) where T : WindowModel
     {
-        var turn = new WindowTurn(typeof(T), soon);
+        var turn = new WindowTurn(typeof(T), soon, idle);
         self.turns.Insert(soon ? 0 : self.turns.Count, turn);
         return turn.Comes.Task;
     }
@@ -85,8 +84,7 @@ static class WindowTurns
     static bool Has(this UIComponent self, WindowTurn turn)
     {
         if (Global.Instance.Stage.Pointer.Rested < Still) return false;
-        bool reads = self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow == true;
-        if (self.calm < (reads ? Reading : turn.Soon ? Soon : Breath)) return false;
+        if (self.calm < (turn.Idle ? Idle : turn.Soon ? Soon : Breath)) return false;
         return turn.Soon || self.sinceLast >= (self.calm >= Idle ? Idle : Between);
     }
 
@@ -96,13 +94,16 @@ static class WindowTurns
         var stage = Global.Instance.Stage;
         self.sinceLast += stage.RealFrameSeconds;
         self.calm = self.IsPlayerFree() && stage.Pointer.Fingers.Count == 0 ? self.calm + stage.RealFrameSeconds : Math.Min(self.calm, 0);
-        if (self.turns.Count == 0 || !self.Has(self.turns[0])) return;
-        var next = self.turns[0];
-        self.turns.RemoveAt(0);
-        self.sinceLast = 0;
-        next.Comes.SetResult(true);
+        foreach (var turn in self.turns)
+        {
+            if (!self.Has(turn)) continue;
+            self.turns.Remove(turn);
+            self.sinceLast = 0;
+            turn.Comes.SetResult(true);
+            return;
+        }
     }
 }
 
 /// <summary>A window that nobody has asked for waits until it may open.</summary>
-sealed record WindowTurn(Type WindowId, bool Soon) { public readonly TaskCompletionSource<bool> Comes = new(); }
+sealed record WindowTurn(Type WindowId, bool Soon, bool Idle) { public readonly TaskCompletionSource<bool> Comes = new(); }

@@ -50,7 +50,9 @@ static class UIRestSystem
         if (self.left <= 0) return;
         self.left -= TimeScaleComponent.Instance.GetDeltaTime();
         self.ShowLeft();
-        if (self.left <= 0) self.OnOpenAd();
+        if (self.left > 0) return;
+        if (self.View.E_OpenAdBtn.Node.Active) self.OnOpenAd();
+        else self.OnGet();
     }
 
     /// <summary>What goes on by itself says when.</summary>

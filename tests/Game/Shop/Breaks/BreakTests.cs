@@ -42,18 +42,38 @@ public class BreakTests
         Assert.True(Until(farm, () => UIHelper.Visible<UIAdInterstitialTip>() != null, touching: false) < Period);      // nobody is there
     }
 
-    [Fact]
-    public void A_break_never_comes_over_a_window_and_follows_the_last_one_that_closes()
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_goes_on_with_anything_while_a_break_is_announced_takes_it_back_until_the_next_rest(bool window)
     {
         using var farm = Begun();
         Until(farm, () => UIHelper.Visible<UIAdInterstitialTip>() != null, touching: true);
-        UIHelper.Show<UISetting>();
-        farm.Wait(2 * Tip);
-        Assert.Null(UIHelper.Visible<UIRest>());
+        var grass = farm.Game.Stage.View.FarmToWindow.Map(new(-4, 9));
+        if (window) UIHelper.Show<UISetting>();
+        else farm.Hand.Press(grass);
+        farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIAdInterstitialTip>());
         UIHelper.Hide<UISetting>();
-        farm.Wait(1);
-        Assert.NotNull(UIHelper.Visible<UIRest>());
+        for (int times = 0; times < 3; times++)
+        {
+            farm.Wait(20);
+            Assert.Null(UIHelper.Visible<UIRest>());
+            farm.Hand.Press(grass);
+        }
+        Assert.InRange(Until(farm, () => UIHelper.Visible<UIRest>() != null, touching: false), 25, 35);
+    }
+
+    [Fact]
+    public void A_rest_pays_without_an_advertisement_that_nobody_asked_for()
+    {
+        using var farm = Begun();
+        Until(farm, () => UIHelper.Visible<UIRest>() != null, touching: false);
+        Assert.True(UIHelper.Visible<UIRest>()!.View.ESGetBtn.View.uiTransform.Shown);
+        for (float seconds = 0; seconds < Config.TbAdConfig.HaveARestDuration / 1000f + 2; seconds += .5f)
+        {
+            farm.Wait(.5);
+            Assert.Null(UIHelper.Visible<UISponsor>());
+        }
+        Assert.Null(UIHelper.Visible<UIRest>());
     }
 
     [Fact]
@@ -75,7 +95,7 @@ public class BreakTests
         using var farm = Begun();
         if (!announced) UIHelper.Show<UISetting>();
         farm.Scene.Publish(new AdInterstitialShowEvent());
-        if (announced) Assert.InRange(Until(farm, () => UIHelper.Visible<UIAdInterstitialTip>() != null, touching: false), 0, 5);
+        if (announced) Assert.InRange(Until(farm, () => UIHelper.Visible<UIAdInterstitialTip>() != null, touching: false), 0, 35);
         bool granted = false;
         ADSdkWrapper.ShowRewardAD("test", () => granted = true, null);
         farm.Wait(UISponsor.Seconds + 1);
