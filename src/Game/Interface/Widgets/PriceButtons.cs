@@ -41,8 +41,9 @@ sealed class ESGemGrayBtn : Widget<ESGemGrayBtnViewComponent>;
 sealed class ESDollarBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
-    [Bind("E_Button/Price/E_Value")] public Label E_Value;
+    [Bind("E_Button/E_Value")] public Label E_Value;
 }
+/// <summary>In place of a price in real money, which nobody pays.</summary>
 sealed class ESDollarBtn : Widget<ESDollarBtnViewComponent>;
 
 sealed class ESRealCurrencyBtnViewComponent : ViewComponent
@@ -96,7 +97,6 @@ static class PriceButtonSystem
     public static void SetText(this ESMoneyGrayBtn self, double money) => self.View.E_MoneyGrayValue.Text = Money(money);
     public static void SetText(this ESGemBtn self, double gems) => self.View.E_GemValue.Text = Gems(gems);
     public static void SetText(this ESGemGrayBtn self, double gems) => self.View.E_GemGrayValue.Text = Gems(gems);
-    public static void SetText(this ESDollarBtn self, float dollars) => self.View.E_Value.Text = string.Format(TextFormat.dollarFormat, dollars);
     public static void SetText(this ESRealCurrencyBtn self, float dollars) => self.View.E_RealCurrencyText.Text = string.Format(TextFormat.dollarFormat, dollars);
     public static void SetText(this ESMoneyUnlockBtn self, double money) => self.View.ESMoneyText.SetText(money);
     public static void SetText(this ESMoneyUnlockGrayBtn self, double money) => self.View.ESMoneyText.SetText(money);

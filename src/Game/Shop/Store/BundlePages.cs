@@ -22,14 +22,13 @@ static class ESSeedStorePackageSystem
     [Bound]
     public static void RegisterUIEvent(this ESSeedStorePackage self)
     {
-        foreach (var bundle in (ESSeedPackage[])[self.View.ESSeedPackageCommon, self.View.ESSeedPackageSuperFull]) bundle.View.ESDollarBtn.AddListener(() => StoreGifts.TakeAll(self.DomainScene()));
+        foreach (var bundle in (ESSeedPackage[])[self.View.ESSeedPackageCommon, self.View.ESSeedPackageSuperFull]) bundle.View.ESDollarBtn.AddListener(() => StoreGifts.TakeSeeds(self.DomainScene()));
     }
 
     public static void Refresh(this ESSeedStorePackage self)
     {
-        var (view, store, rules) = (self.View, StoreHelper.GetSeedStoreComponent(self.DomainScene()), Config.TbSeedStoreConfig);
-        view.ESSeedPackageCommon.View.ESDollarBtn.SetText(rules.CommonSeedGiftCost);
-        view.ESSeedPackageSuperFull.View.ESDollarBtn.SetText(rules.SeedGiftCost);
+        var (view, store) = (self.View, StoreHelper.GetSeedStoreComponent(self.DomainScene()));
+        foreach (var bundle in (ESSeedPackage[])[view.ESSeedPackageCommon, view.ESSeedPackageSuperFull]) StoreGifts.Name(bundle.View.ESDollarBtn.View.E_Value, StoreGifts.CountSeeds(self.DomainScene()));
         view.ESSeedPackageCommon.View.EG_SoldOut.Active = store.IsTaken(fine: false);
         view.ESSeedPackageSuperFull.View.EG_SoldOut.Active = store.IsTaken(fine: true);
     }
@@ -57,7 +56,6 @@ static class ESPropsSystem
     public static void Refresh(this ESProps self)
     {
         var store = StoreHelper.GetGemStoreComponent(self.DomainScene());
-        self.View.ESStoreProps.View.ESDollarBtn.SetText((float)store.GetGoldSHCost().doubleValue);
         self.View.ESStoreProps.View.EG_SoldOut.Active = store.hasBuyGoldSH;
         var words = self.View.ESStoreProps.View.E_RightDesc;
         words.SetTextByKey("store/golden/what");

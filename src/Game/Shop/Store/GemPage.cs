@@ -21,16 +21,16 @@ static class ESGoldenTicketItemSystem
     [Bound]
     public static void RegisterUIEvent(this ESGoldenTicketItem self)
     {
-        self.View.ESDollarBtn.AddListener(() => StoreGifts.TakeAll(self.DomainScene()));
+        self.View.ESDollarBtn.AddListener(() => StoreGifts.TakeGems(self.DomainScene()));
         self.View.ESAdBtn.AddListener(self.OnAd);
-        self.View.ESGetBtn.AddListener(() => StoreGifts.TakeAll(self.DomainScene()));
+        self.View.ESGetBtn.AddListener(() => StoreGifts.TakeGems(self.DomainScene()));
     }
 
     public static void Refresh(this ESGoldenTicketItem self, GemStoreItem pack)
     {
         self.data = pack;
-        var (view, first, price) = (self.View, pack.CanDiscount(), pack.GetCostValue());
-        bool dollars = price.type == CurrencyType.Dollar;
+        var (view, first, price) = (self.View, pack.CanDiscount(), pack.GetCostValue().type);
+        bool dollars = price == CurrencyType.Dollar;
         view.E_CountText.SetActive(!first);
         view.E_DiscountText.SetActive(first);
         view.E_DiscountOrigin.SetActive(first);
@@ -38,10 +38,11 @@ static class ESGoldenTicketItemSystem
         view.E_DiscountText.Text = $"{pack.GetGemCount(discount: true)}";
         view.E_DiscountOriginText.Text = $"{pack.GetGemCount(discount: false)}";
         view.ESDollarBtn.SetActive(dollars);
-        view.ESDollarBtn.SetText((float)price.doubleValue);
+        StoreGifts.Name(view.ESDollarBtn.View.E_Value, StoreGifts.CountGems(self.DomainScene()));
         view.ESAdBtn.SetActive(!dollars);
         view.ESAdBtn.View.E_AdText.Text = TextFormat.TwoVarSplash($"{pack.LeftToday()}", $"{pack.DocData.DayTimes}");
         view.ESGetBtn.SetActive(!dollars && !AdComponent.Instance.IsRewardAdEnable());
+        StoreGifts.Name(view.ESGetBtn.View.E_GetText, StoreGifts.CountGems(self.DomainScene()));
         view.EG_SoldOut.Active = pack.IsDayMax();
     }
 
@@ -73,13 +74,13 @@ sealed class ESAdTicketItemDollar : Widget<ESAdTicketItemDollarViewComponent> { 
 
 static class ESAdTicketItemDollarSystem
 {
-    [Bound] public static void RegisterUIEvent(this ESAdTicketItemDollar self) => self.View.ESDollarBtn.AddListener(() => StoreGifts.TakeAll(self.DomainScene()));
+    [Bound] public static void RegisterUIEvent(this ESAdTicketItemDollar self) => self.View.ESDollarBtn.AddListener(() => StoreGifts.TakeGems(self.DomainScene()));
 
     public static void Refresh(this ESAdTicketItemDollar self, AdTicketStoreItem pack)
     {
         self.data = pack;
         self.View.E_CountText.Text = $"{pack.GetAdTicketCount()}";
-        self.View.ESDollarBtn.SetText((float)pack.GetCostValue().doubleValue);
+        StoreGifts.Name(self.View.ESDollarBtn.View.E_Value, StoreGifts.CountGems(self.DomainScene()));
         self.View.EG_SoldOut.Active = pack.IsDayMax();
     }
 }

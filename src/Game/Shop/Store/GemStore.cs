@@ -60,8 +60,6 @@ static class GemStoreComponentSystem
         foreach (var row in Config.TbGemStoreItem.DataList) self.list.Add(packs.GetValueOrDefault(row.Id) ?? self.AddChild<GemStoreItem, int>(row.Id));
     }
 
-    public static CurrencyInfo GetGoldSHCost(this GemStoreComponent self) => StoreHelper.Dollars(Config.TbStoreSpecialItemConfig.GoldSHCost);
-
     public static void BuyGoldSH(this GemStoreComponent self)
     {
         if (self.hasBuyGoldSH) return;

@@ -1,31 +1,41 @@
 namespace Varnholt;
 
-/// <summary>What is free in the store: a dot leads there, and one press takes it all.</summary>
+/// <summary>What is free in the store: a dot leads there, and one press takes all of it that lies on the page.</summary>
 static class StoreGifts
 {
     /// <summary>One for each tab, in their order.</summary>
-    public static bool[] OnPages(EntityScene scene)
+    public static bool[] OnPages(EntityScene scene) =>
+    [
+        CountGems(scene) > 0 || RemoveAdStoreComponentSystem.HasGift(scene),
+        false,      // single seeds all have their price
+        CountSeeds(scene) > 0,
+        !StoreHelper.GetGemStoreComponent(scene).hasBuyGoldSH,
+    ];
+
+    static IEnumerable<GemStoreItem> Gems(EntityScene scene) => StoreHelper.GetGemStoreComponent(scene).list.Where(GemStoreItemSystem.IsFree);
+
+    static IEnumerable<AdTicketStoreItem> Tickets(EntityScene scene) =>
+        StoreHelper.GetAdTicketStoreComponent(scene).list.Where(static pack => AdComponent.Instance.IsRewardAdEnable() && !pack.IsDayMax());
+
+    /// <summary>The fine ones first.</summary>
+    static IEnumerable<bool> Bundles(EntityScene scene)
     {
         var seeds = StoreHelper.GetSeedStoreComponent(scene);
-        return
-        [
-            HasGems(scene) || HasTickets(scene) || RemoveAdStoreComponentSystem.HasGift(scene),
-            false,      // single seeds all have their price
-            seeds.IsActive() && (!seeds.IsTaken(fine: false) || !seeds.IsTaken(fine: true)),
-            !StoreHelper.GetGemStoreComponent(scene).hasBuyGoldSH,
-        ];
+        return ((bool[])[true, false]).Where(fine => seeds.IsActive() && !seeds.IsTaken(fine));
     }
 
-    static bool HasGems(EntityScene scene) => StoreHelper.GetGemStoreComponent(scene).list.Exists(GemStoreItemSystem.IsFree);
+    /// <summary>Packs of gems and of tickets that are left today.</summary>
+    public static int CountGems(EntityScene scene) => Gems(scene).Count() + Tickets(scene).Count();
+    public static int CountSeeds(EntityScene scene) => Bundles(scene).Count();
 
-    static bool HasTickets(EntityScene scene) => AdComponent.Instance.IsRewardAdEnable() && StoreHelper.GetAdTicketStoreComponent(scene).list.Exists(static pack => !pack.IsDayMax());
+    /// <summary>Says on a button that it takes more than what it belongs to.</summary>
+    public static void Name(Label button, int packs) => button.SetTextByKey(packs > 1 ? "store/take-all" : ResourcesPathWrap.FreeText);
 
-    /// <summary>All gems, tickets and seeds of today. What changes the farm for good, the player takes for himself.</summary>
-    public static void TakeAll(EntityScene scene)
+    /// <summary>All gems and tickets of today. What changes the farm for good, the player takes for himself.</summary>
+    public static void TakeGems(EntityScene scene)
     {
-        AudioHelper.Click();
-        var (seeds, got, gems, tickets) = (StoreHelper.GetSeedStoreComponent(scene), new List<ItemCount>(), 0, 0);
-        foreach (var pack in StoreHelper.GetGemStoreComponent(scene).list.Where(GemStoreItemSystem.IsFree))
+        var (gems, tickets) = (0, 0);
+        foreach (var pack in Gems(scene))
         {
             gems += pack.GetGemCount();
             if (pack.DocData.IapDataId != 0) Take(pack.DocData.IapDataId);
@@ -35,21 +45,30 @@ static class StoreGifts
                 DailyQuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 1);
             }
         }
-        if (HasTickets(scene))
-            foreach (var pack in StoreHelper.GetAdTicketStoreComponent(scene).list.Where(static pack => !pack.IsDayMax()))
-            {
-                tickets += pack.GetAdTicketCount();
-                Take(pack.DocData.IapDataId);
-            }
-        if (gems > 0) got.Add(new() { count = gems, rewardType = ERewardType.Gem });
-        if (tickets > 0) got.Add(new() { count = tickets, rewardType = ERewardType.AdTicket });
-        foreach (bool fine in (bool[])[true, false])
+        foreach (var pack in Tickets(scene))
         {
-            if (!seeds.IsActive() || seeds.IsTaken(fine)) continue;
+            tickets += pack.GetAdTicketCount();
+            Take(pack.DocData.IapDataId);
+        }
+        Show([new() { count = gems, rewardType = ERewardType.Gem }, new() { count = tickets, rewardType = ERewardType.AdTicket }]);
+    }
+
+    public static void TakeSeeds(EntityScene scene)
+    {
+        var got = new List<ItemCount>();
+        foreach (bool fine in Bundles(scene))
+        {
             got.AddRange(SeedStoreComponentSystem.GetBundle(fine).Select(static seed => new ItemCount { itemId = seed, count = 1, rewardType = ERewardType.Prop }));
             Take(fine ? Config.TbSeedStoreConfig.SeedGiftIapDataId : Config.TbSeedStoreConfig.CommonSeedGiftIapDataId);
         }
+        Show(got);
+    }
+
+    static void Show(List<ItemCount> got)
+    {
+        AudioHelper.Click();
         StoreHelper.RefreshWindow();
+        got.RemoveAll(static gift => gift.count == 0);
         if (got.Count > 0) ItemHelper.ShowUIGetItems(got).Forget();
     }
 

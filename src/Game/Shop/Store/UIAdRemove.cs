@@ -27,7 +27,6 @@ static class ESAdRemoveItemSystem
         self.data = pack;
         bool open = RemoveAdStoreComponentSystem.IsOpen(self.DomainScene(), pack);
         self.SetActive(RemoveAdStoreComponentSystem.IsOffered(pack));
-        self.View.ESDollarBtn.SetText(pack.CostValue);
         self.View.ESDollarBtn.SetActive(open);
         self.View.Later.SetActive(!open);
         if (!open) self.View.E_Opener.Text = RemoveAdStoreComponentSystem.FindOpener(self.DomainScene()).Words;

@@ -79,10 +79,12 @@ static class ESMarketOrderSystem
         var (view, order) = (self.View, self.data);
         bool full = order.CanComplete();
         view.ESGetBtn.SetActive(!order.accept);
+        view.ESGetBtn.View.E_GetText.SetTextByKey(order.Market.list.Count(static other => !other.accept) > 1 ? "market/accept-all" : "market/accept");
         view.E_More.SetActive(!order.accept);
         double factor = order.GetMoneyFactor();
         view.E_More.SetTextByKey(factor < Far ? "market/more" : "market/far-more", Math.Round((factor - 1) * 100));
         view.ESFinishBtn.SetActive(full);
+        view.ESFinishBtn.View.E_GetText.SetTextByKey(order.Market.list.Count(MarketOrderSystem.CanComplete) > 1 ? "market/deliver-all" : "market/deliver");
         view.E_Ready.Active = full;
         view.ESMarketReturn.SetActive(!full);      // nobody throws away what is ready
         view.E_ProgressBg.Active = order.accept && !full;

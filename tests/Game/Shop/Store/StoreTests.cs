@@ -79,20 +79,28 @@ public class StoreTests
     }
 
     [Fact]
-    public void One_press_takes_all_that_is_free_today_but_nothing_that_changes_the_farm_for_good()
+    public void One_press_takes_all_that_is_free_on_the_page_and_says_so_but_nothing_that_changes_the_farm_for_good()
     {
         using var farm = Opened();
         UIHelper.Show<UISeedStore>();
         farm.Wait(1);
-        var page = UIHelper.Visible<UISeedStore>()!.View.ESGoldTicket;
-        UIHelper.Visible<UISeedStore>()!.View.ESMenuGroup.OnChangePage(0);
-        farm.Wait(.5);
-        farm.Click(page.gems[1].View.ESDollarBtn.View.E_Button);
-        farm.Wait(.5);
+        var store = UIHelper.Visible<UISeedStore>()!.View;
+        void Press(int page, ESDollarBtn button)
+        {
+            store.ESMenuGroup.OnChangePage(page);
+            farm.Wait(.5);
+            Assert.Equal("Take all", button.View.E_Value.Text);
+            farm.Click(button.View.E_Button);
+            farm.Wait(.5);
+        }
+        Press(0, store.ESGoldTicket.gems[1].View.ESDollarBtn);
         int gems = Config.TbGemStoreItem.DataList.Where(static pack => pack.CostValue > 0).Sum(static pack => 2 * pack.GemCount), tickets = Config.TbAdTicketStoreItem.DataList.Sum(static pack => pack.AdTicketCount);
+        Assert.Equal((gems, tickets, 0, false, true, true), Owned(farm));
+        Assert.Equal([gems, tickets], UIHelper.Visible<UIGetItems>()!.items.Select(static gift => gift.count));
+        UIHelper.Hide<UIGetItems>();
+        Press(2, store.ESSeedStorePackage.View.ESSeedPackageCommon.View.ESDollarBtn);
         Assert.Equal((gems, tickets, 6, false, true, true), Owned(farm));
-        var shown = UIHelper.Visible<UIGetItems>()!.items;
-        Assert.Equal((gems, tickets, 8, false), (shown[0].count, shown[1].count, shown.Count, UIHelper.Visible<UIGetItems>()!.isBrief));      // it stays until it has been read
+        Assert.Equal((6, false), (UIHelper.Visible<UIGetItems>()!.items.Count, UIHelper.Visible<UIGetItems>()!.isBrief));      // it stays until it has been read
         Assert.False(StoreGifts.OnPages(farm.Scene)[2]);
     }
 
