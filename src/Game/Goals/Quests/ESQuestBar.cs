@@ -23,6 +23,8 @@ sealed class ESQuestBar : Widget<ESQuestBarViewComponent>
     public BeginnerGuideFingerView? finger;
     /// <summary>Points to where the quest is done.</summary>
     public BeginnerGuideFingerView? way;
+    /// <summary>Milliseconds for which the merchant stays away, as last shown: nobody packs for him meanwhile.</summary>
+    public long away;
 }
 
 static class ESQuestBarSystem
@@ -49,7 +51,25 @@ static class ESQuestBarSystem
     }
 
     /// <summary>It would stick out from under an open window.</summary>
-    [Update] public static void ESQuestBarUpdateSystem(ESQuestBar self) => self.DomainScene().GetComponent<UIComponent>().FadeBehind(self.View.uiTransform);
+    [Update]
+    public static void ESQuestBarUpdateSystem(ESQuestBar self)
+    {
+        self.DomainScene().GetComponent<UIComponent>().FadeBehind(self.View.uiTransform);
+        if (self.GetAway() != self.away) self.RefreshProgressText();
+    }
+
+    static long GetAway(this ESQuestBar self) =>
+        self.quest?.DocData?.Type == QuestType.Package && BusinessmanHelper.GetComponent(self.DomainScene()).reappearTimer is { hasTimer: true } timer ? timer.restTime : 0;
+
+    static void RefreshProgressText(this ESQuestBar self)
+    {
+        if (self.quest is not { DocData: { } row } quest) return;
+        string progress = row.Type == QuestType.Income
+            ? TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(quest.progress), NumberUnitConversion.ToUnit(row.Count))
+            : TextFormat.TwoVarSplash($"{quest.progress}", $"{row.Count}");
+        self.away = self.GetAway();
+        self.View.E_ProgressText.Text = self.away == 0 ? progress : L10NHelper.Text("hud/merchant-away", progress, TimeFormat.MinuteSecondFormat(self.away / 1000d));
+    }
 
     [Redraw]
     public static void Refresh(this ESQuestBar self)
@@ -59,8 +79,8 @@ static class ESQuestBarSystem
         if (self.quest is not { DocData: { } row } quest) return;
 
         var view = self.View;
-        view.E_QuestName.SetTextByKey(row.Info);
         var crop = CropOf(quest, row);
+        view.E_QuestName.SetTextByKey(row.Info, crop == null ? [] : [L10NHelper.Text(crop.ItemName)]);
         view.E_QuestFruitIcon.SetActive(crop != null);
         view.E_QuestCommIcon.SetActive(crop == null);
         if (crop != null) view.E_QuestFruitIcon.Sprite = self.Sprite(crop.BigSpritePath);
@@ -89,9 +109,7 @@ static class ESQuestBarSystem
         bool done = quest.CanFinish();
         self.RefreshReward(row);
         self.View.ESProgressBar.SetFillAmount(quest.GetProgressPercentage(), anim: true);
-        self.View.E_ProgressText.Text = row.Type == QuestType.Income
-            ? TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(quest.progress), NumberUnitConversion.ToUnit(row.Count))
-            : TextFormat.TwoVarSplash($"{quest.progress}", $"{row.Count}");
+        self.RefreshProgressText();
         self.View.ESProgressBar.SetActive(!done);
         self.View.E_FinishBg.SetActive(done);
         self.View.E_Button.SetActive(done);

@@ -54,6 +54,31 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((1, true), State);
     }
 
+    [Fact]
+    public void While_the_merchant_is_away_the_strip_says_when_he_comes_back()
+    {
+        Ask((QuestType.Package, 0, 2));
+        farm.Plant(1);
+        var (merchant, strip) = (BusinessmanHelper.GetComponent(farm.Scene), UIHelper.Get<UIMain>()!.View.ESQuestBar);
+        merchant.Activate(lineId: 30, level: 1000);
+        farm.Wait(3);
+        Assert.Equal($"0/2, he is back in {TimeFormat.MinuteSecondFormat(merchant.reappearTimer.restTime / 1000d)}", strip.View.E_ProgressText.Text);
+        merchant.Call();
+        farm.Wait(.2);
+        Assert.Equal("0/2", strip.View.E_ProgressText.Text);
+    }
+
+    [Fact]
+    public void A_quest_for_any_crop_names_the_one_that_was_drawn()
+    {
+        Ask((QuestType.HarvestFruit, 0, 2000));
+        tables.Set(Current.DocData!, ("Info", "quest/any2000"));
+        Current.param = 1;
+        var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
+        strip.Refresh();
+        Assert.Equal("Carrot harvest: 2000", strip.View.E_QuestName.Text);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
