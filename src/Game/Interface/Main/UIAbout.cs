@@ -11,7 +11,7 @@ sealed class UIAbout : WindowModel<UIAboutViewComponent>
     public bool looked;
     /// <summary>The press that goes on means nothing that could be pressed: it is a question.</summary>
     public bool asks;
-    /// <summary>Who has pressed here, or let go what he dragged, has no question.</summary>
+    /// <summary>Who has pressed here, or let go what he dragged, has no question unless he stays.</summary>
     public Vector2? pressed;
 }
 
@@ -23,8 +23,8 @@ sealed class UIAboutEventHandler : AUIEventHandler<UIAbout>
 
 static class UIAboutSystem
 {
-    /// <summary>Seconds until a mouse that rests asks.</summary>
-    const float Asks = .6f;
+    /// <summary>Seconds until a mouse that rests asks; and where the hand was just at work.</summary>
+    const float Asks = .6f, Stays = 2;
     /// <summary>In units of the screen: the edge round the words, the way from the thing to its label, what still counts as the same place, and how far a hand that was at work has to go until it rests elsewhere.</summary>
     const float Edge = 18, Gap = 10, Near = 40, Away = 250;
 
@@ -47,7 +47,7 @@ static class UIAboutSystem
         self.asks = false;
         if (self.pressed is { } there && Vector2.Distance(there, mouse) > Away * stage.View.CanvasScale) self.pressed = null;
         if (pointer.Rested < Asks) self.looked = false;
-        else if (!self.looked && self.thing == null) (self.looked, asks) = (true, asks || self.pressed == null);
+        else if (!self.looked && self.thing == null && pointer.Rested >= (self.pressed == null ? Asks : Stays)) self.looked = asks = true;
         if (asks) self.Tell(new Glance(stage, mouse));
     }
 
