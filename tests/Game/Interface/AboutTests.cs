@@ -55,8 +55,6 @@ public class AboutTests
         Assert.Null(Label);      // a sweep has ended there
         Rest(middle + new Vector2(2, 0));
         Assert.Null(Label);
-        farm.Wait(1.5f);
-        Assert.Equal(L10NHelper.Text("about/shed"), Label);      // who stays has a question all the same
         Rest(middle + new Vector2(0, stage.View.Window.Y / 3));
         Rest(middle);
         Assert.Equal(L10NHelper.Text("about/shed"), Label);

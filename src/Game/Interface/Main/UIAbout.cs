@@ -11,8 +11,8 @@ sealed class UIAbout : WindowModel<UIAboutViewComponent>
     public bool looked;
     /// <summary>The press that goes on means nothing that could be pressed: it is a question.</summary>
     public bool asks;
-    /// <summary>Who has pressed here, or let go what he dragged, has no question unless he stays.</summary>
-    public Vector2? pressed;
+    /// <summary>Who has pressed here has no question, unless he stays for so many seconds; who has let go what he dragged, or was busy with a window, has none.</summary>
+    public (Vector2 At, float Stays)? pressed;
 }
 
 [AUIEvent(typeof(UIAbout), "UI_About")]
@@ -35,19 +35,20 @@ static class UIAboutSystem
     {
         var (stage, scene) = (Global.Instance.Stage, self.DomainScene());
         var pointer = stage.Pointer;
-        if (pointer.Fingers.Count > 0 || pointer.Mouse is not { } mouse || scene.GetComponent<UIComponent>().IsFarmCovered() || !scene.GetComponent<GuideComponent>().IsFinish())
+        bool covered = scene.GetComponent<UIComponent>().IsFarmCovered();
+        if (pointer.Fingers.Count > 0 || pointer.Mouse is not { } mouse || covered || !scene.GetComponent<GuideComponent>().IsFinish())
         {
             self.End();
-            if (pointer.Fingers.Count > 0) self.pressed = pointer.Mouse;
+            if (pointer.Fingers.Count > 0 && pointer.Mouse is { } at) self.pressed = (at, covered || pointer.Fingers[0].Drags ? float.PositiveInfinity : Stays);
             self.asks = pointer.Fingers is [{ Index: 0, Drags: false }] && pointer.Selected == null;      // afterwards what was pressed may be gone
             return;
         }
         if (self.thing is { } thing && !IsStillThere(thing.Node, thing.Area, stage.View.CanvasToWindow.Inverse().Map(mouse))) self.End();
         bool asks = self.asks;
         self.asks = false;
-        if (self.pressed is { } there && Vector2.Distance(there, mouse) > Away * stage.View.CanvasScale) self.pressed = null;
+        if (self.pressed is { } there && Vector2.Distance(there.At, mouse) > Away * stage.View.CanvasScale) self.pressed = null;
         if (pointer.Rested < Asks) self.looked = false;
-        else if (!self.looked && self.thing == null && pointer.Rested >= (self.pressed == null ? Asks : Stays)) self.looked = asks = true;
+        else if (!self.looked && self.thing == null && pointer.Rested >= (self.pressed?.Stays ?? Asks)) self.looked = asks = true;
         if (asks) self.Tell(new Glance(stage, mouse));
     }
 

@@ -3,14 +3,20 @@ namespace Varnholt.Tests;
 public class GrannyTests
 {
     [Fact]
-    public void Marta_on_her_bench_waves_back()
+    public void Marta_on_her_bench_waves_back_and_who_stays_learns_who_she_is()
     {
         using var farm = new PlayedFarm().Begin();
         farm.OpenRings(3);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         var place = farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/奶奶");
         CameraHelper.SetPosition(farm.Scene, place.WorldPosition);
         farm.Wait(3);
-        farm.Click(place.Child("3DCanvas/E_Button").Get<Button>()!);
+        var button = place.Child("3DCanvas/E_Button").Get<Button>()!;
+        farm.Game.Stage.Pointer.Move(button.Node.Box!.MiddleInWindow);
+        farm.Click(button);
         Assert.Equal("Greet", place.Child("Granny").Get<Figure>()!.Animator.State);
+        Assert.Null(UIHelper.Visible<UIAbout>());
+        farm.Wait(3);
+        Assert.Equal(L10NHelper.Text("about/granny"), UIHelper.Visible<UIAbout>()?.View.E_Words.Text);
     }
 }
