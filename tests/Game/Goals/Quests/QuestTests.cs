@@ -68,15 +68,23 @@ public sealed class QuestTests : IDisposable
         Assert.Equal("0/2", strip.View.E_ProgressText.Text);
     }
 
-    [Fact]
-    public void A_quest_for_any_crop_names_the_one_that_was_drawn()
+    [Theory]
+    [InlineData(nameof(LanguageType.En), 19, "Prickly pear harvest: 200")]
+    [InlineData(nameof(LanguageType.Cn), 12, "收200个樱桃萝卜")]
+    public void A_quest_for_any_crop_names_the_one_that_was_drawn_also_beside_the_button_that_claims(string language, int crop, string told)
     {
         Ask((QuestType.HarvestFruit, 0, 2000));
-        tables.Set(Current.DocData!, ("Info", "quest/any2000"));
-        Current.param = 1;
+        ConfigTablesComponent.Instance.SwitchLanguage(Enum.Parse<LanguageType>(language));
+        (Current.param, Current.progress) = (crop, 2000);
         var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
-        strip.Refresh();
-        Assert.Equal("Carrot harvest: 2000", strip.View.E_QuestName.Text);
+        foreach (string words in (string[])["quest/any500", "quest/any2000", "quest/any2000b", "quest/any2000c", "quest/any200"])
+        {
+            tables.Set(Current.DocData!, ("Info", words));
+            strip.Refresh();
+            farm.Wait(.1);
+            Assert.False(strip.View.E_QuestName.IsCut, strip.View.E_QuestName.Text);
+        }
+        Assert.Equal(told, strip.View.E_QuestName.Text);
     }
 
     [Theory]
