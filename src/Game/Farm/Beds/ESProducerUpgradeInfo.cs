@@ -160,10 +160,11 @@ static class ESProducerUpgradeInfoSystem
     /// <summary>How wide the words are, and in a narrow window with one button, so that the whole cart stays in sight.</summary>
     const float Wide = 502, Narrow = 420;
 
+    /// <summary>It calls for a press only where the window then has something better to offer.</summary>
     static void RefreshBetterSeed(this ESProducerUpgradeInfo self)
     {
         var row = self.data.GetProductionLine;
-        double gain = row.FindBetter() is { } seed ? row.GetIncomeChange(seed) : 0;
+        double gain = !self.IsGiant() && row.FindProposed() is { } seed ? row.GetIncomeChange(seed) : 0;
         self.View.bestSeed.Show(BargainsSystem.IsBest(row));
         self.View.E_Better.SetActive(gain > 0);
         self.View.Packet.Active = gain <= 0;
