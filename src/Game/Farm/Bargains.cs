@@ -176,16 +176,14 @@ static class BargainsSystem
 
     [Refresh] public static void GemRefreshEventBargainsLook(EntityScene scene, GemRefreshEvent a) => Of(scene)?.Look(keep: true);
 
-    /// <summary>What the mark says is told with the first arrow, and with the first one that has to fill.</summary>
+    /// <summary>What the mark says is told with the first one.</summary>
     static void Tell(this Bargains self)
     {
         var scene = self.DomainScene();
         var stats = scene.GetComponent<GameStatsComponent>();
-        bool saves = GetSaved(scene) != null;
-        var told = saves ? GameStatsType.HasHeardOfSaving : GameStatsType.HasHeardOfArrow;
-        if (!self.hasBought || self.best.Thing == null || stats.GetBool(told) || scene.GetComponent<UIComponent>().IsFarmCovered()) return;
-        stats.SetBool(told);
-        scene.Tell(new("mark_best", L10NHelper.Text(saves ? "farm/saving" : "farm/arrow"), Holds: () => self.best.Thing != null && GetSaved(scene) != null == saves));
+        if (!self.hasBought || self.best.Thing == null || stats.GetBool(GameStatsType.HasHeardOfArrow) || scene.GetComponent<UIComponent>().IsFarmCovered()) return;
+        stats.SetBool(GameStatsType.HasHeardOfArrow);
+        scene.Tell(new("mark_best", L10NHelper.Text("farm/arrow"), Holds: () => self.best.Thing != null));
     }
 
     /// <param name="keep">The mark stays where it is unless something is clearly better.</param>
@@ -198,6 +196,7 @@ static class BargainsSystem
         self.effort = Effort * income;
         var farm = self.GetParent<World>();
         self.hasBought |= farm.GetComponent<ProductionLineComponent>().PlantedPlots().Skip(1).Any();      // on an earlier day
+        var quest = QuestHelper.GetCurQuest(self.DomainScene());
         var last = self.best;
         var offers = Purchase.All(farm).Where(static offer => offer.Worth > 0).ToList();
         var payable = offers.Where(offer => !offer.Gems && offer.Price <= money).ToList();
@@ -224,7 +223,8 @@ static class BargainsSystem
         double Value(Purchase offer)
         {
             if (offer.Gems || offer.Worth <= 0) return offer.Worth;
-            double back = 1 / offer.Worth, wait = Math.Max(0, offer.Price - money) / Math.Max(income, double.Epsilon);
+            double reward = Math.Min(offer.Price, quest?.GetCoinsFor(offer.Thing) ?? 0);      // pays a part of the price back at once
+            double back = 1 / offer.Worth - reward / offer.Gain, wait = Math.Max(0, offer.Price - money) / Math.Max(income, double.Epsilon);
             return 1 / (back + Patience * wait);
         }
     }

@@ -188,20 +188,26 @@ public class BargainTests
         Assert.Equal(level, farm.Hub.sprinkleLevel);
     }
 
-    [Fact]
-    public void The_mark_agrees_with_the_numbers_beside_the_prices_however_large_a_quest_s_reward_is()
+    /// <summary>The player sees the reward beside the price.</summary>
+    [Theory]
+    [InlineData(nameof(QuestType.Unlock), 3, 1, true, 2, "bed 3")]
+    [InlineData(nameof(QuestType.Unlock), 3, 1, true, .9, "saving for bed 3")]
+    [InlineData(nameof(QuestType.Unlock), 3, 1, false, 2, "level 1")]
+    [InlineData(nameof(QuestType.Upgrade), 2, 2, true, 2, "level 2")]
+    [InlineData(nameof(QuestType.Upgrade), 2, 3, true, 2, "level 1")]      // a level more does not yet fulfil it
+    public void What_a_purchase_earns_at_once_by_the_quest_that_it_fulfils_makes_it_cheaper(string type, int bed, double count, bool coins, double money, string marked)
     {
         using var tuned = new Tuned();
-        tuned.Set(Config.TbQuest.DataList[0], ("Type", QuestType.Unlock), ("Param", 3), ("Count", 1.0));
-        tuned.Set(Config.TbQuest.DataList[0].Reward, ("Count", 1000000));
+        tuned.Set(Config.TbQuest.DataList[0], ("Type", Enum.Parse<QuestType>(type)), ("Param", bed), ("Count", count));
+        tuned.Set(Config.TbQuest.DataList[0].Reward, ("Type", coins ? ERewardType.Money : ERewardType.Gem), ("Count", 1000000));
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Hub.Unlock();
         farm.Plant(1);
         farm.Plant(2).GetComponent<WrapLevelComponent>().level = 6;
-        farm.Wallet.Money = 2 * farm.Plot(3).GetUnlockCost().doubleValue;
+        farm.Wallet.Money = money * farm.Plot(3).GetUnlockCost().doubleValue;
         farm.Wait(3);
-        Assert.Equal(["level 1"], Marked(farm));
+        Assert.Equal([marked], Marked(farm));
     }
 
     [Theory]

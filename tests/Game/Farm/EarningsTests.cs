@@ -79,9 +79,11 @@ public class EarningsTests
         Assert.Equal(now + promised, Told(farm).Own, promised * .01);
     }
 
-    /// <summary>Each purchase raises one of the two numbers under the money, the one whose sign its promise bears.</summary>
-    [Fact]
-    public void What_the_farm_earns_and_what_the_hand_can_bring_rise_by_what_was_promised()
+    /// <summary>Each purchase raises one of the two numbers under the money, the one whose sign its promise bears. A little sprinkler changes neither, nor does its end.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_the_farm_earns_and_what_the_hand_can_bring_rise_by_what_was_promised(bool littleSprinkler)
     {
         using var farm = new PlayedFarm().Begin();
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
@@ -89,8 +91,12 @@ public class EarningsTests
         farm.Hub.Unlock();
         farm.Wallet.Money = 1e9;
         foreach (int bed in new[] { 1, 11, 12 }) farm.Plant(bed);
+        var row = farm.Plot(11).GetProductionLine;
+        if (littleSprinkler) row.UnlockSH();
         var prices = NumericalCalculationComponent.Instance;
         Assert.Equal(0, Told(farm).Own);
+        Buy(prices.GetLevelGain(farm.Plot(11)), byHand: true, () => farm.Plot(11).LevelUp());
+        Buy(farm.Hub.GetLevelGain(), byHand: true, () => farm.Hub.AddSprinkleLevel());
         Buy(prices.GetHarvestGain(farm.World), byHand: false, () => farm.Hub.AddHarvestLength());
         Assert.True(Told(farm).Hand > 0);
         Buy(prices.GetLevelGain(farm.Plot(1)), byHand: false, () => farm.Plot(1).LevelUp());
@@ -99,6 +105,10 @@ public class EarningsTests
         Buy(water, byHand, () => farm.Hub.AddSprinkleLevel());
         Buy(prices.GetHarvestGain(farm.World), byHand: false, () => farm.Hub.AddHarvestLength());
         Assert.Equal(0, Told(farm).Hand);
+        var running = Told(farm);
+        Assert.Equal(littleSprinkler, row.HasSHWater());
+        row.shTime = 0;
+        Assert.Equal(running, Told(farm));
 
         void Buy(double promised, bool byHand, Action buy)
         {

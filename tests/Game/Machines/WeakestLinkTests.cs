@@ -175,7 +175,7 @@ public class WeakestLinkTests
         farm.Wait(240);
         Assert.Equal((FarmLack.Arms, L10NHelper.Text("lack/your-hand")), (Link(farm).told, Link(farm).Describe()));
         farm.Hub.harvestAddFeature.active = true;
-        farm.Click(UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_Lack);
+        farm.Click(UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_Button);
         farm.Wait(1);
         Assert.Equal(L10NHelper.Text("lack/arms"), UIHelper.Visible<UINote>()?.shown?.Words);
         Link(farm).OpenRemedy();

@@ -72,11 +72,11 @@ static class EarningsSystem
         return Arriving(world, self.GetBearable(world));
     }
 
-    /// <summary>What of it only the player's hand brings.</summary>
-    public static double GetHandIncome(this NumericalCalculationComponent self, World world) => Arriving(world, self.GetBearable(world) - self.GetBearable(world, reached: true));
+    /// <summary>What only the player's hand brings. Little sprinklers are left out: an income that falls when one runs dry seems to have been spoilt by what was bought just then.</summary>
+    public static double GetHandIncome(this NumericalCalculationComponent self, World world) => Arriving(world, self.GetBearable(world, lasting: true) - self.GetBearable(world, reached: true, lasting: true));
 
-    /// <summary>What comes without it: nothing before the farm has an arm.</summary>
-    public static double GetOwnIncome(World farm) => Arriving(farm, NumericalCalculationComponent.Instance.GetBearable(farm, reached: true));
+    /// <summary>What comes without it, counted in the same way: nothing before the farm has an arm.</summary>
+    public static double GetOwnIncome(World farm) => Arriving(farm, NumericalCalculationComponent.Instance.GetBearable(farm, reached: true, lasting: true));
 
     /// <summary>What of an income or a gain will arrive.</summary>
     public static double Arriving(World world, double income)
@@ -104,7 +104,7 @@ static class EarningsSystem
         var farm = self.GetParent<World>();
         if (self.told == 0) self.told = self.part;
         if (self.toldDrinks == 0) self.toldDrinks = self.drinks;
-        double told = GetOwnIncome(farm), measured = self.part * (NumericalCalculationComponent.Instance.GetBearable(farm, reached: true) + self.GetUntold());
+        double bearable = NumericalCalculationComponent.Instance.GetBearable(farm, reached: true), told = Arriving(farm, bearable), measured = self.part * (bearable + self.GetUntold());
         double near = Math.Clamp(told, Least * measured, Most * measured);
         if (self.quiet < Quiet || near == told) return;
         double way = (1 - Math.Exp(-self.seconds / Drift)) * (near - told) / (measured - told);

@@ -49,6 +49,10 @@ static class QuestSystem
         _ => false,
     };
 
+    /// <summary>What the next purchase of a thing brings in because it fulfils the quest.</summary>
+    public static double GetCoinsFor(this Quest self, Entity? thing) =>
+        self.AsksFor(thing) && self.progress + 1 >= self.DocData!.Count && self.DocData.Reward is { Type: ERewardType.Money } reward ? reward.Count : 0;
+
     static bool IsFirstOfItsKind(this Quest self) => Config.TbQuest.DataList.First(row => row.Type == self.DocData!.Type).Id == self.configId;
 
     public static void Start(this Quest self)

@@ -7,16 +7,14 @@ sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent
 {
     [Bind("E_TotalIncomePerSecondText")] public Label E_TotalIncomePerSecondText;
     [Bind("E_Button")] public Button E_Button;
-    [Bind("E_Lack")] public Button E_Lack;
-    [Bind("E_Lack/E_Icon")] public Image E_LackIcon;
+    [Bind("E_Crows")] public Button E_Crows;
 }
-/// <summary>What the farm on screen earns in a second by itself, what the player's hand can bring besides, and what holds it back.</summary>
+/// <summary>What the farm on screen earns in a second by itself, and what the player's hand can bring besides. Pressed, it tells what holds that back.</summary>
 sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewComponent>
 {
     public (double Own, double Hand, double Times) shown = (double.NaN, 0, 0);
     public float wait;
-    public FarmLack lack;
-    /// <summary>Crows sit among the crops: nothing is more urgent.</summary>
+    /// <summary>Crows sit among the crops.</summary>
     public bool crows;
 }
 
@@ -33,17 +31,13 @@ static class ESTotalIncomePerSecondInfoSystem
     {
         self.View.E_Button.AddListener(self.OnClick);
         self.View.uiTransform.Add<Says>().Words = () => WeakestLinkSystem.Of(self.DomainScene())?.Describe() ?? L10NHelper.Text("about/income");
-        self.View.E_Lack.AddListener(() =>
-        {
-            if (self.crows) self.OnCrows();
-            else WeakestLinkSystem.Of(self.DomainScene())!.Explain();
-        });
+        self.View.E_Crows.AddListener(self.OnCrows);
     }
 
     /// <summary>Whoever wonders why the purse does not fill faster hears what holds it back, or is led to where the money waits.</summary>
     static void OnClick(this ESTotalIncomePerSecondInfo self)
     {
-        if (self.lack != FarmLack.None) { WeakestLinkSystem.Of(self.DomainScene())!.Explain(); return; }
+        if (WeakestLinkSystem.Of(self.DomainScene()) is { told: not FarmLack.None } link) { link.Explain(); return; }
         AudioHelper.Click();
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
         var (own, hand, _) = GetIncome(farm);
@@ -63,7 +57,7 @@ static class ESTotalIncomePerSecondInfoSystem
     [Update]
     public static void ESTotalIncomePerSecondInfoUpdateSystem(ESTotalIncomePerSecondInfo self)
     {
-        self.DomainScene().GetComponent<UIComponent>().FadeBehind(self.View.E_Lack.Node);      // no press would reach it
+        self.DomainScene().GetComponent<UIComponent>().FadeBehind(self.View.E_Crows.Node);      // no press would reach it
         if ((self.wait -= TimeScaleComponent.Instance.deltaTime) <= 0) self.Refresh();
     }
 
@@ -90,13 +84,8 @@ static class ESTotalIncomePerSecondInfoSystem
         var income = GetIncome(farm);
         if (income != self.shown) self.Tell(income.Own, income.Hand, income.Times);
         self.shown = income;
-        var lack = WeakestLinkSystem.Of(self.DomainScene())?.told ?? FarmLack.None;
-        bool crows = farm.GetComponent<CrowComponent>().GetSitting() != null;
-        if (lack == self.lack && crows == self.crows) return;
-        (self.lack, self.crows) = (lack, crows);
-        self.View.E_Lack.SetActive(crows || lack != FarmLack.None);
-        string icon = crows ? "card_crow" : WeakestLinkViewSystem.IconOf(lack);
-        if (self.View.E_Lack.Node.Active) self.View.E_LackIcon.Sprite = self.View.E_LackIcon.Stage.Assets.Sprite(icon, self);
+        self.crows = farm.GetComponent<CrowComponent>().GetSitting() != null;
+        self.View.E_Crows.SetActive(self.crows);
     }
 }
 

@@ -166,11 +166,11 @@ public class CrowTests
         Assert.Equal((null, true), (Note(), badge.crows));
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(.5);
-        Assert.Equal(0, badge.View.E_Lack.Node.Get<Fade>()!.Alpha);      // no press would reach it
+        Assert.Equal(0, badge.View.E_Crows.Node.Get<Fade>()!.Alpha);      // no press would reach it
         UIHelper.Hide<UITrainUpgrade>();
         farm.Wait(1);
-        Assert.Equal(1, badge.View.E_Lack.Node.Get<Fade>()!.Alpha);
-        farm.Click(badge.View.E_Lack);
+        Assert.Equal(1, badge.View.E_Crows.Node.Get<Fade>()!.Alpha);
+        farm.Click(badge.View.E_Crows);
         farm.Wait(.5);
         Assert.Equal(warning, Note());
         farm.Click(UIHelper.Get<UINote>()!.View.E_Button);
