@@ -105,16 +105,20 @@ public class BreakTests
         Assert.InRange(Until(farm, () => UIHelper.Visible<UIRest>() != null, touching: true), Period, 2 * Period);
     }
 
-    [Fact]
-    public void Escape_starts_no_advertisement()
+    [Theory, InlineData(true), InlineData(false)]
+    public void Escape_and_a_press_beside_it_take_the_gift_and_start_no_advertisement(bool key)
     {
         using var farm = Begun();
+        farm.Wait(2);
         UIHelper.Show<UIRest>();
         farm.Wait(1);
-        farm.Scene.Publish(new KeyPressEvent { key = "Escape" });
+        double money = farm.Wallet.Money, gift = UIHelper.Visible<UIRest>()!.offered.doubleValue;
+        if (key) farm.Scene.Publish(new KeyPressEvent { key = "Escape" });
+        else farm.Hand.Press(new Vector2(5, farm.Game.Stage.View.Window.Y / 2));
         farm.Wait(1);
         Assert.Null(UIHelper.Visible<UISponsor>());
-        Assert.NotNull(UIHelper.Visible<UIRest>());
+        Assert.Null(UIHelper.Visible<UIRest>());
+        Assert.Equal(Math.Round(money + gift), farm.Wallet.Money);
     }
 
     [Fact]
