@@ -21,12 +21,20 @@ static class LabGain
         }
         else if (item.DocData.AddValue < 1) change = Change(Percent(item.Map().GetValue(type)), Percent(item.Ahead(() => item.Map().GetValue(type))));
         double? income = top ? null : Income(item);
-        return income == 0 && change == "" ? L10NHelper.Text("lab/leads-on") : (change + RichTextHelper.Earns(income ?? 0)).Trim();
+        return change == "" && (income == 0 || !top && OnlyLeadsOn(item)) ? L10NHelper.Text("lab/leads-on") : (change + RichTextHelper.Earns(income ?? 0)).Trim();
 
         string Change(string now, string then) => RichTextHelper.Gain(item.DocData.IconPath, top, now, then);
         static string Percent(float part) => $"+{part * 100:0.#}%";
         static string Minutes(float seconds) => L10NHelper.Text("hud/minutes", MathF.Ceiling(seconds / 60));
     }
+
+    /// <summary>The way goes through it: so it is called for, though it earns nothing itself.</summary>
+    static bool OnlyLeadsOn(AdvancedResearchItem item) => item.DocData.Type switch
+    {
+        AdvancedResearchItemType.UnlockWaterTank or AdvancedResearchItemType.UnlockTrain => true,
+        AdvancedResearchItemType.UnlockSolarEnergy => FarmBonus.Electricity(item.DomainScene()) >= 1,      // no machine is short of power
+        _ => false,
+    };
 
     /// <summary>What the farm would earn more in a second; null for what is not there to earn.</summary>
     public static double? Income(AdvancedResearchItem item)

@@ -64,6 +64,17 @@ public class AdvancedResearchTests
         Assert.Equal((0, false, L10NHelper.Text("lab/plowed")), (Plow(farm).GetRest(), faster.IsCalledFor(), LabGain.Describe(faster)));
     }
 
+    [Theory]
+    [InlineData(nameof(UnlockWaterTank), true)]
+    [InlineData(nameof(UnlockSolarEnergy), true)]
+    [InlineData(nameof(TotalIncome), false)]
+    public void What_only_leads_on_says_so(string kind, bool leads)
+    {
+        using var farm = Begun();
+        var item = AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(Enum.Parse<AdvancedResearchItemType>(kind)).First();
+        Assert.Equal(leads, LabGain.Describe(item) == L10NHelper.Text("lab/leads-on"));
+    }
+
     [Fact]
     public void A_held_price_buys_all_levels_of_an_item_and_not_the_next_one()
     {
