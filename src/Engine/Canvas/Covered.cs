@@ -21,6 +21,11 @@ public sealed class Covered(Stage stage)
     /// <summary>The interface comes first in it, then things, then signs: where the first two end.</summary>
     int parts, things;
     long frame = -1;
+    Affine before;
+
+    /// <summary>The farm lies elsewhere in the window than in the last frame.</summary>
+    internal bool Moves { get { Measure(); return moves; } }
+    bool moves;
 
     internal List<Foreground> Parts { get; } = [];
     internal List<Standing> Standing { get; } = [];
@@ -45,12 +50,25 @@ public sealed class Covered(Stage stage)
 
     /// <summary>How far a sign has to move to the nearest place that is free and in sight; null if that is further than it may.</summary>
     /// <param name="home">Where it would lie if it were alone.</param>
-    internal Vector2? WayOut(Legible sign, in Area home, float most)
+    internal Vector2? WayOut(Legible sign, in Area home, float most, out Spares spares)
     {
         Measure();
         int rank = RankOf(sign);
-        return WayOut(rank, home, Near * most, Spares.All) ?? WayOut(rank, home, most, Spares.AllButEdges) ?? (sign.Weight > 0 ? WayOut(rank, home, most, Spares.Signs) : null);
+        if (WayOut(rank, home, Near * most, spares = Spares.All) is { } close) return close;
+        if (WayOut(rank, home, most, spares = Spares.AllButEdges) is { } further) return further;
+        return sign.Weight > 0 ? WayOut(rank, home, most, spares = Spares.Signs) : null;
     }
+
+    /// <summary>Nothing has come where a sign hangs.</summary>
+    internal bool IsFree(Legible sign, in Area place, Spares spares)
+    {
+        Measure();
+        int rank = RankOf(sign);
+        for (int i = 0; i < taken.Count; i++) if (taken[i].Rank > rank && !taken[i].Bears && Counts(i, spares) && taken[i].Area.Overlaps(place)) return false;
+        return true;
+    }
+
+    bool Counts(int i, Spares spares) => spares != Spares.Signs || i < parts || i >= things;
 
     /// <summary>The part of the way it may go that still looks close: for beds it goes no further.</summary>
     const float Near = .33f;
@@ -59,7 +77,7 @@ public sealed class Covered(Stage stage)
     const float Core = .3f;
 
     /// <summary>What a sign keeps clear of. Rather than go far or not be there it covers a corner of a bed, and one that weighs something also what stands there.</summary>
-    enum Spares { All, AllButEdges, Signs }
+    internal enum Spares { All, AllButEdges, Signs }
 
     Vector2? WayOut(int rank, in Area home, float most, Spares spares)
     {
@@ -72,7 +90,7 @@ public sealed class Covered(Stage stage)
         for (int i = 0; i < taken.Count && count < Most; i++)
         {
             var (area, above, bears) = taken[i];
-            if (above <= rank || !area.Overlaps(reach) || spares == Spares.Signs && i >= parts && i < things) continue;
+            if (above <= rank || !area.Overlaps(reach) || !Counts(i, spares)) continue;
             near[count++] = bears && spares == Spares.AllButEdges ? Area.Around(area.Centre, Core * area.Size) : area;
             free &= bears || !area.Overlaps(home);
         }
@@ -121,6 +139,7 @@ public sealed class Covered(Stage stage)
     {
         if (frame == stage.Frame) return;
         frame = stage.Frame;
+        (moves, before) = (before != stage.View.FarmToWindow, stage.View.FarmToWindow);
         taken.Clear();
         var toFarm = stage.View.FarmToWindow.Inverse() * stage.View.CanvasToWindow;
         foreach (var part in Parts) Take(part.Node.Box!.Local.Through(toFarm * part.Node.World), int.MaxValue);

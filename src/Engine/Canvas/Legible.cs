@@ -26,20 +26,26 @@ public sealed class Legible : Component, ILateUpdate
     public bool Matters { get; set; }
 
     /// <summary>
-    /// It moves aside for the interface, for what stands on the farm and for signs that weigh more, as long as it still hangs by its place.
-    /// If nothing is free there, it waits.
+    /// It hangs beside the interface, what stands on the farm and signs that weigh more, as long as that is by its place. If nothing is free
+    /// there, it waits. While the camera rests it stands still: if something comes over it, it fades away and comes elsewhere.
     /// </summary>
     public bool GivesWay { get; set; }
     /// <summary>Of two signs that would lie over each other the heavier one stays.</summary>
     public int Weight { get; set; }
 
     /// <summary>So many of its own widths it may give way.</summary>
-    const float Leash = 1.2f;
+    const float Leash = 1f;
 
     /// <summary>The part of the way aside that it goes in a second, and the rest that it goes at once.</summary>
     const float Pace = 12, Rest = .02f;
 
+    /// <summary>So little of it is seen that nobody notices how it changes its place.</summary>
+    const float Faint = .3f;
+
     Vector2 aside, arm;
+    /// <summary>It has found its place, and what that keeps clear of.</summary>
+    bool hangs;
+    Covered.Spares spares;
 
     /// <summary>What it takes of the farm, so that others keep clear of it; nothing while it is not there.</summary>
     internal Area Place { get; private set; }
@@ -68,7 +74,7 @@ public sealed class Legible : Component, ILateUpdate
 
     /// <summary>It hangs there from now on, and gives way from there.</summary>
     /// <param name="arm">From its nail to its middle: as long as the sign is large, so that from afar it does not grow over what it is for.</param>
-    public void Hang(Vector2 nail, Vector2 arm) => (Node.Position, this.arm, aside) = (nail + larger * arm, arm, Vector2.Zero);
+    public void Hang(Vector2 nail, Vector2 arm) => (Node.Position, this.arm, aside, hangs) = (nail + larger * arm, arm, Vector2.Zero, false);
 
     public void LateUpdate(float seconds)
     {
@@ -100,13 +106,22 @@ public sealed class Legible : Component, ILateUpdate
     bool MakesWay(float seconds)
     {
         var area = Extent();
+        hangs &= there > 0 && !Stage.Covered.Moves;
+        if (hangs)
+        {
+            bool free = Stage.Covered.IsFree(this, area, spares);
+            Place = free ? area : default;
+            return free;
+        }
         var home = Area.Around(area.Centre - aside, area.Size);
-        var way = Stage.Covered.WayOut(this, home, Leash * area.Width);
+        var way = Stage.Covered.WayOut(this, home, Leash * area.Width, out spares);
         var left = (way ?? aside) - aside;
-        var step = there == 0 || Place.IsEmpty || left.Length() < Rest ? left : left * MathF.Min(1, Pace * seconds);
+        bool arrives = there < Faint || Place.IsEmpty || left.Length() < Rest;
+        var step = arrives ? left : left * MathF.Min(1, Pace * seconds);
         Node.Position += step / Node.Parent!.World.Scale;      // the place in the farm may be that of an animation
         aside += step;
-        Place = way is { } free ? Area.Around(home.Centre + free, area.Size) : default;
+        hangs = arrives && way != null && Node.Get<Animator>() is not { Playing: true };
+        Place = way is { } at ? Area.Around(home.Centre + at, area.Size) : default;
         return way != null;
     }
 

@@ -30,7 +30,7 @@ public class SignPlaceTests
             words.Tell(true);
             price.E_Gain.SetActive(true);
             words.View.E_Tag.Node.Get<Legible>()!.Matters = true;
-            farm.Wait(.6);
+            farm.Wait(1);
             Area[] tag = [Place(price.uiTransform), Place(price.E_Gain.Node)];
             void Check(bool holds, string what) { if (!holds) faults.Add($"the price of bed {id} {what}"); }
             Check(price.uiTransform.Shown && price.uiTransform.Get<Fade>() is not { Alpha: < 1 }, "is hidden");
@@ -78,6 +78,50 @@ public class SignPlaceTests
         }
         Assert.Empty(faults);
     }
+
+    /// <summary>Whatever comes and goes round it, the player's eye finds the sign where it was; only one that has faded away comes elsewhere.</summary>
+    [Theory]
+    [InlineData(540, 960), InlineData(1200, 900)]
+    public void While_the_camera_rests_no_price_moves_and_each_hangs_close_by_its_bed(int width, int height)
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(width, height);
+        farm.Begin();
+        for (int id = 1; id <= 40; id++) farm.Plant(id);
+        farm.OpenRings(5);
+        OpenAll(farm.World);
+        farm.Wallet.Money = 1e30;
+        farm.Wait(4);
+        var beds = Enumerable.Range(41, 10).Select(farm.Plot).ToList();
+        var seen = new Dictionary<Producer, Vector2>();
+        var round = UIHelper.Get<UIMain>()!.View.ESBusinessBtn;
+        for (int frame = 0; frame < 1200; frame++)
+        {
+            if (frame % 100 == 50)
+            {
+                round.SetActive(!round.Bound.uiTransform.Active);
+                var weeded = farm.Plot(31 + frame / 100 % 10);
+                weeded.haveWeed = !weeded.haveWeed;
+                weeded.GetComponent<ProducerView>().RefreshPlant();
+                farm.Wallet.Money = frame % 200 == 50 ? 1e13 : 1e30;
+            }
+            farm.Game.Frame(.05f);
+            foreach (var bed in beds)
+            {
+                var sign = bed.GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform;
+                if (!sign.Shown || sign.Get<Fade>() is { Alpha: < .5f }) { seen.Remove(bed); continue; }
+                var at = sign.WorldPosition;
+                if (seen.TryGetValue(bed, out var before)) Assert.Equal((bed.DocData.Id, frame, before), (bed.DocData.Id, frame, at));
+                seen[bed] = at;
+                var ground = bed.GetComponent<ProducerView>().grass.WorldPosition;
+                Assert.True(Whole(sign).Grown(Close).Contains(ground), $"the price of bed {bed.DocData.Id} hangs far from it");
+            }
+        }
+        Assert.NotEmpty(seen);
+    }
+
+    /// <summary>Units of the farm between a sign and the middle of its bed.</summary>
+    const float Close = 4;
 
     /// <summary>Cart, market, merchant and train have signs of their own.</summary>
     static void OpenAll(World farm)

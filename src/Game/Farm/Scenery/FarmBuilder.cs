@@ -78,12 +78,24 @@ sealed class FarmBuilder
         if (region == 1) ShowAsRowFromAfar(plot);
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
         price.WorldPosition = bed.At + bed.Price;
-        price.Get<Legible>()!.From = bed.Width * Readable;
+        HangBeside(price, bed);
         price.Child("Tail").Add(new PriceTail { Bed = bed.At, Edge = bed.Width * BedHeight / 2, Growth = [plot.Child("植物/杂草"), plot.Child("植物/花丛")], Gain = price.Child("E_Gain") });
         PlaceMark(plot.Child("植物/3DCanvas/已解锁/升级红点"), bed);
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);
         wind.Blow(plot.Child("植物/花丛").Children[0], .1f);
+    }
+
+    /// <summary>What is nearest to the bed stays there: from afar the sign grows away from it.</summary>
+    static void HangBeside(Node price, in FarmPlan.Bed bed)
+    {
+        var sign = price.Get<Legible>()!;
+        sign.From = bed.Width * Readable;
+        var gain = price.Child("E_Gain");
+        var whole = price.Box!.Local.Through(price.World).With(gain.Box!.Local.Through(gain.World));
+        var nearest = Vector2.Clamp(bed.At, new(whole.Left, whole.Bottom), new(whole.Right, whole.Top));
+        var nail = price.Parent!.World.Inverse().Map(nearest);
+        sign.Hang(nail, price.Position - nail);
     }
 
     /// <summary>
