@@ -62,6 +62,7 @@ sealed class UIMainEventHandler : AUIEventHandler<UIMain>
     {
         self.View.ArrangeShelf();
         self.View.ArrangeSides();
+        self.View.EG_SidebarInfoGroup.Add<OneBubble>();
         self.View.Panel.Find("Shelf")!.Add<Foreground>();
         foreach (var widget in self.View.Children.Values.OfType<Widget>()) widget.Bound.uiTransform.Add<Foreground>();
     }

@@ -17,8 +17,8 @@ static class ESSideBarInformationSystem
 
     [Event] public static void CommonSideBarInformationSpawnEventUIMainRefresh(EntityScene scene, CommonSideBarInformationSpawnEvent a) => UIHelper.Get<UIMain>()?.Create(a.data);
 
-    /// <summary>A bubble comes above those that are there: none of them moves from under a hand.</summary>
-    internal static void ShowAbove(this Node bubble, bool shown)
+    /// <summary>A bubble comes after those that are there.</summary>
+    internal static void ShowInTurn(this Node bubble, bool shown)
     {
         if (shown && !bubble.Active) bubble.SiblingIndex = 0;
         bubble.Active = shown;
@@ -28,7 +28,7 @@ static class ESSideBarInformationSystem
     {
         var bubble = AssetManagementHelper.Instantiate(main, offer.DocData.EsPrefabPath, main.View.EG_SidebarInfoGroup);
         bubble.Active = false;
-        bubble.ShowAbove(true);
+        bubble.ShowInTurn(true);
         return Binder.Widget<ESSideBarInformation>(offer, bubble);
     }
 
