@@ -6,8 +6,8 @@ sealed class PriceTail : Component, ILateUpdate
     /// <summary>Half the length of the middle lines of tag and gain, and how far one lies below the other.</summary>
     const float Half = 60, GainBelow = 52;
 
-    /// <summary>From its root to its tip, and how many times that it may be drawn out to reach its bed.</summary>
-    const float Long = 59, Longest = 2.6f;
+    /// <summary>From its root to its tip, unless it is drawn out to reach its bed.</summary>
+    const float Long = 59;
 
     /// <summary>Of what grows on the bed, in units of the farm above its root.</summary>
     const float Head = 1.6f;
@@ -28,7 +28,7 @@ sealed class PriceTail : Component, ILateUpdate
         var way = sign.World.Inverse().Map(goal) - sign.Box!.Local.Centre;
         tail.Offset = new(Math.Clamp(way.X, -Half, Half), way.Y < 0 && Gain is { Active: true } ? -GainBelow : 0);
         way -= tail.Offset;
-        Node.Scale = new(1, Math.Clamp((way.Length() - edge / sign.World.Scale.Y) / Long, 1, Longest));
+        Node.Scale = new(1, MathF.Max(1, (way.Length() - edge / sign.World.Scale.Y) / Long));
         Node.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90;
     }
 }
