@@ -92,7 +92,7 @@ public sealed class Covered(Stage stage)
             var (area, above, bears) = taken[i];
             if (above <= rank || !area.Overlaps(reach) || !Counts(i, spares)) continue;
             near[count++] = bears && spares == Spares.AllButEdges ? Area.Around(area.Centre, Core * area.Size) : area;
-            free &= bears || !area.Overlaps(home);
+            free &= bears ? !home.Contains(area.Centre) : !area.Overlaps(home);
         }
         return free ? Vector2.Zero : Nearest(near[..count], sight, home, most);
     }

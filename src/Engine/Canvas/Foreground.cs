@@ -16,7 +16,7 @@ public sealed class Standing : Component
     /// <summary>What it takes, in its own units, and the middle of that; without a size it is the inner part of its box.</summary>
     public Vector2 Size { get; set; }
     public Vector2 Middle { get; set; }
-    /// <summary>A sign may hang over it where it was put, but none moves there.</summary>
+    /// <summary>A sign may hang over its edge where it was put, but none moves there.</summary>
     public bool Bears { get; set; }
 
     internal Area Area => (Size == default && Node.Box is { } box ? Area.Around(box.Local.Centre, box.Local.Size * Filled) : Area.Around(Middle, Size)).Through(Node.World);

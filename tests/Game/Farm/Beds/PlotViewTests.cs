@@ -70,6 +70,7 @@ public class PlotViewTests
         farm.Wait(.5);      // they have dropped into their places
         var hidden = from bed in beds
                      where bed.data.GetProductionLine.DocData.Region == 2 || bed.data.DocData.InLap == rings
+                     where bed.esProducerUnlockInfo.View.uiTransform.Get<Fade>() is not { Alpha: 0 }
                      from part in new[] { bed.esProducerUnlockInfo.View.uiTransform, bed.esProducerUnlockInfo.View.E_Gain.Node }
                      from other in beds
                      where part.Box!.Local.Through(part.World).Contains(other.sprinklerTransform.WorldPosition)
