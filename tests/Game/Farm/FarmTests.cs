@@ -128,9 +128,12 @@ public class FarmTests
         string Weeds() => string.Join(' ', farm.Lines.producerDic.Values.Where(plot => plot.haveWeed).Select(plot => plot.DocData.Id));
         foreach (int id in (int[])[2, 3]) farm.Plot(id).AddWater(1).Forget();
         Assert.Equal("3", Weeds());
-        farm.Plant(2);      // now the third is for sale
-        Assert.Equal("10", Weeds());
-        Assert.Equal((false, true), (farm.Plot(3).GetComponent<ProducerView>().grass.Shown || farm.Plot(3).GetComponent<ProducerView>().flower.Shown, farm.Lines.weedCount == 1));
+        farm.Plot(3).weedBeFlowers = false;
+        double money = farm.Wallet.Money;
+        farm.Plant(2);      // now the third is for sale: its weed goes, and is paid for
+        Assert.Equal(("", 0, true), (Weeds(), farm.Lines.weedCount, farm.Wallet.Money > money));
+        Assert.False(farm.Plot(3).GetComponent<ProducerView>().grass.Shown);
+        farm.Plot(10).AddWater(1).Forget();
         for (int id = 3; id <= 9; id++) farm.Plant(id);
         Assert.Equal("10", Weeds());
         farm.Harvester(farm.Plot(10));

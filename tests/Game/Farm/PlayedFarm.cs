@@ -64,7 +64,7 @@ sealed class PlayedFarm : IDisposable
         if (!plot.IsAvailable()) Wait(Config.TbProducerConfig.ProducerFramingTime + 1);
         if (plot.DocItem == null) plot.GetProductionLine.SetItem(11);
         if (!plot.IsManualAvailable()) plot.ManualAvailable();
-        Scene.GetComponent<UIComponent>().CallOff<UINewProducerUnlock>();
+        UIHelper.Hide<UINewProducerUnlock>();
         return plot;
     }
 

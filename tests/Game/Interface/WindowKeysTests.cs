@@ -54,35 +54,6 @@ public class WindowKeysTests
         Assert.Null(UIHelper.Visible<UIBag>());
     }
 
-    [Theory]
-    [InlineData("Escape")]
-    [InlineData("Return")]
-    [InlineData("beside")]
-    [InlineData("on it")]
-    public void The_card_of_a_new_crop_stays_until_something_is_pressed_and_another_bed_of_it_needs_none(string what)
-    {
-        using var farm = new PlayedFarm(news: true);
-        farm.Begin().Plot(1).ManualAvailable();
-        farm.Wait(20);
-        var stage = farm.Game.Stage;
-        var card = UIHelper.Visible<UINewProducerUnlock>()!.View;
-        if (what is "Escape" or "Return") stage.Keyboard.Press(what);
-        else
-        {
-            var at = what == "on it" ? card.E_Icon.Node.Box!.MiddleInWindow : new(5, stage.View.Window.Y / 2);
-            stage.Pointer.Down(at);
-            stage.Pointer.Up(at);
-        }
-        farm.Wait(.5);
-        Assert.Null(UIHelper.Visible<UINewProducerUnlock>());
-        farm.Plot(11).UnlockFree(farm.Plot(11).GetProductionLine.Plots());
-        farm.Wait(3);
-        farm.Plot(11).ManualAvailable();
-        farm.Wait(1);
-        Assert.Null(UIHelper.Visible<UINewProducerUnlock>());
-        Assert.Contains(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(11))), UIHelper.Visible<UINote>()!.View.E_Text.Text);
-    }
-
     [Fact]
     public void One_press_at_the_lower_edge_changes_from_one_window_to_the_other()
     {

@@ -198,7 +198,7 @@ static class ESProducerUpgradeInfoSystem
         if (opener is var (line, ring)) self.View.ESRingBtn.View.E_GetText.Text = L10NHelper.Text("farm/next-ring", WrapFeatureComponentSystem.Crop(line)!, ring);
         int? nextStar = top ? null : self.data.GetNextStarLevel();      // without one all are there, and the bar is full
         self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
-        self.View.ESProgressBar_UpGrade.SetText(nextStar == null ? "" : L10NHelper.Text("farm/next-star", nextStar));
+        self.View.ESProgressBar_UpGrade.SetText(nextStar == null ? "" : L10NHelper.Text("farm/next-star", nextStar, self.data.GetMaxPlantLevel(ahead: 1) - 1));
         if (!top) UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, affordable, self.data.GetLevelUpCost().doubleValue);
         else
         {

@@ -153,6 +153,17 @@ static class ProducerSystem
         self.Publish(new ProducerFinishAvailableEvent { data = self });
     }
 
+    /// <summary>It lies bare, and there is nothing to choose or to learn: the first bed of all waits for its player.</summary>
+    public static bool IsToPlant(this Producer self) =>
+        self.IsAvailable() && !self.IsManualAvailable() && self is { DocItem: not null, GetProductionLine.ChoosesSeed: false } && self.GetPreProducer() != null;
+
+    /// <summary>What was dug when the game was closed.</summary>
+    [FarmShown(26)]
+    public static void PlantBuilt(World farm)
+    {
+        foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values) if (plot.IsToPlant()) plot.ManualAvailable();
+    }
+
     /// <summary>Plants the plot.</summary>
     public static void ManualAvailable(this Producer self)
     {

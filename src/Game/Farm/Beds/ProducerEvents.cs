@@ -98,17 +98,12 @@ static class ProducerEvents
         view.Burst("fx_harvest");
         view.tweenAnimation.Play("spring");
         view.GetComponent<BeginnerGuideArrowView>()?.Dispose();
-        if (a.type != 0) NoviceGuide.Guide_7(a.data);
+        if (a.type != 0 && a.data.HasHarvest()) NoviceGuide.Guide_7(a.data);      // nobody learns from a weed that made way for a bed
     }
 
     [Event]
     public static void ProducerGenWeedEventProducerViewRefreshProgress(EntityScene scene, ProducerGenWeed a)
     {
-        if (a.from?.GetComponent<ProducerView>() is { } before)
-        {
-            before.GetComponent<BeginnerGuideArrowView>()?.Dispose();
-            before.RefreshPlant();
-        }
         NoviceGuide.Guide_6(a.data);
         a.data.GetComponent<ProducerView>().RefreshPlant();
     }

@@ -11,12 +11,7 @@ struct ProducerBeHarvest
     /// <summary>How many fruits; means nothing for weeds.</summary>
     public int count;
 }
-struct ProducerGenWeed
-{
-    public Producer data;
-    /// <summary>Where the same weed stood until now, if anywhere.</summary>
-    public Producer? from;
-}
+struct ProducerGenWeed { public Producer data; }
 /// <summary>A crow has killed the plant; water brings it back, a little each time.</summary>
 struct ProducerDead { public Producer data; }
 struct ProducerDeadAddWater { public Producer data; }
@@ -130,18 +125,12 @@ static class ProducerProductionProcessSystem
     /// <summary>No weed pushes the price of the next bed aside, as long as there is other ground for it.</summary>
     static bool IsKeptBare(this Producer self) => self.IsForSale() && self.Lines.FindNextForSale() is var next && next.Contains(self) && self.Lines.FindFallow(next) != null;
 
-    /// <summary>A weed that stands on a bed when its turn comes moves on to another one.</summary>
+    /// <summary>A weed that stands on a bed when its turn comes is pulled for the player, who gets what it is worth.</summary>
     [FarmShown(25)] public static void ClearNextForSale(World farm) => farm.GetComponent<ProductionLineComponent>().ClearNextForSale();
     public static void ClearNextForSale(this ProductionLineComponent self)
     {
         var next = self.FindNextForSale();
-        foreach (var plot in next)
-        {
-            if (!plot.haveWeed || self.FindFallow(next) is not { } other) continue;
-            (other.haveWeed, other.weedBeFlowers) = (true, plot.weedBeFlowers);
-            plot.haveWeed = plot.weedBeFlowers = false;
-            other.Publish(new ProducerGenWeed { data = other, from = plot });
-        }
+        foreach (var plot in next) if (plot.haveWeed && self.FindFallow(next) != null) plot.Harvest();
     }
 
     /// <summary>Clears a weed.</summary>

@@ -35,6 +35,7 @@ sealed class UINoteEventHandler : AUIEventHandler<UINote>
 
     protected override void RegisterUIEvent(UINote self)
     {
+        self.View.E_Button.Node.Add<Foreground>();      // the price of what it announces comes out from under it
         self.View.E_Button.AddListener(() =>
         {
             if (self.shown!.Leads != null) self.Follow(self.shown);
@@ -53,8 +54,8 @@ static class Notes
     /// <summary>After so many seconds, what has happened is no news any more.</summary>
     const float Fresh = 6;
 
-    /// <summary>Seconds without a press before anything is told: whoever sweeps or buys looks elsewhere.</summary>
-    const float Breath = .6f;
+    /// <summary>Seconds without a press before anything is told: whoever sweeps or buys looks elsewhere, and a bed that he has bought first introduces its crop.</summary>
+    const float Breath = 1.6f;
 
     /// <summary>For so long after it has gone, a press there still follows it.</summary>
     const float Late = 1.2f;
@@ -114,7 +115,7 @@ static class Notes
         self.left -= seconds;
         if (!busy) foreach (var note in self.waiting) note.Age += seconds;
         if (self.waiting.Count > 0 && !self.answers) self.waiting.RemoveAll(static note => !IsNews(note));
-        bool covered = windows.IsFarmCovered();
+        bool covered = windows.IsFarmCovered() || windows.IsWindowInVisible<UINewProducerUnlock>();      // that card lies in their place
         if (self.shown != null)
         {
             var button = self.View.E_Button;

@@ -19,7 +19,7 @@ static class WindowTurns
     const float Still = .8f;
 
     /// <summary>They are there while the player does something else.</summary>
-    static readonly Type[] aside = [typeof(UIMain), typeof(UICurrencyBar), typeof(UIAdInterstitialTip), typeof(UINote), typeof(UIAbout)];
+    static readonly Type[] aside = [typeof(UIMain), typeof(UICurrencyBar), typeof(UIAdInterstitialTip), typeof(UINote), typeof(UINewProducerUnlock), typeof(UIAbout)];
 
     /// <summary>Opens a window that nobody has asked for as soon as the player is free for it. One that is coming already stays as it is.</summary>
     /// <param name="wanted">Asked when its turn has come: what it is about may be settled by then.</param>

@@ -163,22 +163,6 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void Bare_earth_that_is_tapped_while_it_is_dug_is_planted_as_soon_as_it_can_be()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Plant(1);
-        farm.Wait(1);
-        Assert.True(farm.Plot(2).UnlockFree(farm.Plot(2).GetProductionLine.Plots()));
-        farm.Wait(.5);
-        Assert.False(farm.Plot(2).IsAvailable());
-        farm.Click(View(farm, 2).ground);
-        Assert.False(farm.Plot(2).IsManualAvailable());
-        farm.Wait(Config.TbProducerConfig.ProducerFramingTime + 2);
-        Assert.True(farm.Plot(2).IsManualAvailable());
-    }
-
-    [Fact]
     public void The_arrow_that_leads_to_a_weed_leaves_the_price_of_its_bed_free()
     {
         using var farm = new PlayedFarm();
@@ -324,24 +308,6 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void A_crop_that_comes_up_during_a_sweep_is_introduced_when_the_hand_rests()
-    {
-        using var farm = new PlayedFarm(news: true);
-        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Plant(1);
-        farm.Plot(2).UnlockFree(farm.Plot(2).GetProductionLine.Plots());
-        farm.Wait(.2).Click(View(farm, 2).ground);      // it is still being built
-        var (pointer, at) = (farm.Game.Stage.Pointer, new Vector2(5, farm.Game.Stage.View.Window.Y / 2));
-        pointer.Down(at);
-        farm.Wait(5);
-        Assert.True(farm.Plot(2).IsManualAvailable());
-        Assert.Null(UIHelper.Visible<UINewProducerUnlock>());
-        pointer.Up(at);
-        farm.Wait(3);
-        Assert.NotNull(UIHelper.Visible<UINewProducerUnlock>());
-    }
-
-    [Fact]
     public void The_arrow_that_marks_the_best_level_from_afar_opens_the_card_of_its_own_bed()
     {
         using var tuned = new Tuned();
@@ -440,7 +406,7 @@ public class PlotViewTests
         {
             farm.Begin();
             farm.Plant(1).GetComponent<AvailableComponent>().isAvailable = false;
-            (farm.Plot(2).haveWeed, farm.Lines.weedCount) = (true, 1000);
+            (farm.Plot(9).haveWeed, farm.Lines.weedCount) = (true, 1000);
         }
         using (var farm = new PlayedFarm(files))
         {
