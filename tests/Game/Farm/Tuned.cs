@@ -5,10 +5,11 @@ namespace Varnholt.Tests;
 /// <summary>Puts other numbers into a config record for the length of a test, so that sums can be done by hand.</summary>
 sealed class Tuned : IDisposable
 {
-    /// <summary>The tables are there as soon as some game has been started; one that broke off before it had read them leaves none.</summary>
+    /// <summary>Changes the tables that the next game will read, not those that a test with files of its own has left behind.</summary>
     public Tuned()
     {
-        if (ConfigTablesComponent.Instance?.tables == null) new PlayedFarm().Dispose();
+        if (ConfigTablesComponent.Instance == null) new PlayedFarm().Dispose();
+        ConfigTablesComponent.Instance!.tables = ConfigTablesComponentSystem.Read(TestContent.Assets);
     }
 
     readonly Stack<(FieldInfo Field, object Record, object? Before)> changes = new();
