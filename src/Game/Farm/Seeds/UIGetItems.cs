@@ -2,6 +2,7 @@ namespace Varnholt;
 
 sealed class UIGetItemsViewComponent : ViewComponent
 {
+    [Bind("Panel/E_Picture")] public Image E_Picture;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Panel/ScrollView/EG_Content")] public Node EG_Content;
     [Bind("E_BlackBG")] public Node E_BlackBG;
@@ -49,6 +50,7 @@ static class UIGetItemsSystem
     {
         self.Clear();
         self.items = items;
+        self.View.E_Picture.Sprite = self.View.E_Picture.Stage.Assets.Sprite(items.All(static item => item.rewardType == ERewardType.Prop) ? "sack_open" : "gifts_chest", self);
         self.View.EG_Content.Scale = new(items.Count > Listed ? Smaller : 1);
         foreach (var item in items)
         {

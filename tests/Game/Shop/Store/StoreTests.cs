@@ -177,6 +177,25 @@ public class StoreTests
     }
 
     [Fact]
+    public void Boxes_hold_good_seeds_as_often_as_their_sign_says()
+    {
+        using var farm = Opened();
+        BagHelper.GetComponent(farm.Scene).AddItem(Config.TbSeedStoreConfig.SeedGiftItemList[0], 1);      // the very first seed is always fine
+        UIHelper.Show<UISeedStore>();
+        farm.Wait(1);
+        var page = UIHelper.Visible<UISeedStore>()!.View;
+        page.ESMenuGroup.OnChangePage(1);
+        farm.Wait(.5);
+        const int Tens = 1000;
+        farm.Wallet.gem = Tens * Config.TbSeedStoreConfig.BlindBoxTenCost;
+        var store = StoreHelper.GetSeedStoreComponent(farm.Scene);
+        var drawn = Enumerable.Range(0, Tens).SelectMany(_ => store.BuyBoxes(ten: true)!).CountBy(static seed => Config.TbItem.Get(seed.itemId).ItemType).ToDictionary();
+        var said = page.ESSeedStoreGroupScrollView.View.ESSeedGift.View.E_BlindBoxDesc.Text.Split('\n').Select(static line => int.Parse(string.Concat(line.Where(char.IsDigit)))).ToArray();
+        Assert.InRange(drawn[ItemType.Special] / (Tens * .1), said[0] - 2, said[0] + 2);
+        Assert.InRange(drawn[ItemType.Advanced] / (Tens * .1), said[1] - 2, said[1] + 2);
+    }
+
+    [Fact]
     public void A_seed_on_the_shelf_sells_out_also_over_a_restart()
     {
         var files = new MemoryFileStore();
