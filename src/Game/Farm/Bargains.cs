@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
-/// <param name="Thing">A bed, a row that the bag holds a better seed for, the sprinkler, the gate of its harvest arms, the train, the water tower, the workers, an idea of the research, or an item of the lab; null if there is nothing to gain.</param>
+/// <param name="Thing">A bed, the sprinkler, the gate of its harvest arms, the train, the water tower, the workers, an idea of the research, or an item of the lab; null if there is nothing to gain.</param>
 /// <param name="Part">Which of the train's or the tower's upgrades.</param>
 /// <param name="Gems">Its price is in gems.</param>
 readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false)
@@ -18,9 +18,6 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         return plot.IsManualAvailable() ? !plot.IsMax() ? new(plot, plot.GetLevelUpCost().doubleValue, prices.GetLevelGain(plot)) : default
             : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetNewBedGain(plot)) : default;
     }
-
-    /// <summary>Another seed costs no coins, but perhaps an advertisement.</summary>
-    public static Purchase Of(ProductionLine row) => row.GetSeedGain() is > 0 and var gain ? new(row, 0, gain) : default;
 
     public static Purchase Of(RotaryStickComponent hub) =>
         hub.isUnlock && !hub.IsMaxSprinkleLevel() ? new(hub, hub.GetCostAddSprinkleLevel(), hub.GetLevelGain()) : default;
@@ -47,13 +44,10 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     public static Purchase Of(EmployeeComponent workers) => workers.CanUnlock() && !workers.IsAdUnlock()
         ? new(workers, workers.GetCostInfo().doubleValue, WeakestLinkSystem.GetHandsGain(workers.DomainScene(), FarmLack.Hands)) : default;
 
-    /// <summary>What the lab has along its way and brings no income itself leads on to all that does.</summary>
-    const double LeadsOn = .2;
-
     public static Purchase Of(AdvancedResearchItem item)
     {
         if (!item.CanUnlock()) return default;
-        double gain = LabGain.Income(item) ?? (item.DocData.Main ? LeadsOn * NumericalCalculationComponent.Instance.GetLastingIncome() : 0);
+        double gain = LabGain.Income(item) ?? 0;      // what only leads on to something is no bargain yet
         return item.GetCostValue() switch
         {
             { type: CurrencyType.Money } price => new(item, price.doubleValue, gain),
@@ -83,8 +77,8 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
 }
 
 /// <summary>
-/// Compares all that coins and gems can buy. There is always one best next thing, and it bears the one mark, wherever it is bought:
-/// an arrow, which fills with the coins that are saved for it.
+/// Compares all that coins and gems can buy. What raises the income most for its price bears the one mark, wherever it is bought:
+/// an arrow, which fills with the coins that are saved for it. Another seed never does: it takes a packet, and what has grown there.
 /// </summary>
 [PartOf<World>(28)]
 sealed class Bargains : Entity, IAwake
@@ -100,8 +94,6 @@ sealed class Bargains : Entity, IAwake
     public double money;
     /// <summary>The coins that a press is worth.</summary>
     public double effort;
-    /// <summary>The part of the income for which the player has not wanted to watch an advertisement.</summary>
-    public double declined;
     /// <summary>The player has bought something: now he wants to know what comes next.</summary>
     public bool hasBought;
 }
@@ -113,13 +105,11 @@ static class BargainsSystem
 {
     /// <summary>A press is worth as much as the farm earns in so many seconds.</summary>
     const double Effort = 1;
-    /// <summary>So many presses are as tiresome as the advertisement that another seed costs.</summary>
-    const double Advertisement = 20;
     /// <summary>To wait a second is as bad as to have the price back so many seconds later: who can buy something good need not save. With much more the farm grows more slowly, for the best ideas are dear.</summary>
     const double Patience = 2.5;
     /// <summary>So many times as good is worth moving the mark: signs must not jump about.</summary>
     const double Clearly = 1.5;
-    /// <summary>Neither gems, which come slowly, nor another seed are called for if they add less than this part of the income.</summary>
+    /// <summary>Gems come slowly: they are not called for if they add less than this part of the income.</summary>
     const double Worthwhile = .01;
     /// <summary>Who has so many times the gems that something costs hardly misses them.</summary>
     const double Plenty = 8;
@@ -130,16 +120,12 @@ static class BargainsSystem
 
     static Bargains? Of(EntityScene scene) => scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<Bargains>();
 
-    internal static double GetEffort(Entity thing) =>
-        (Of(thing.DomainScene())?.effort ?? 0) * (thing is ProductionLine && AdComponent.Instance.IsRewardAdEnable() ? Advertisement : 1);
+    internal static double GetEffort(Entity thing) => Of(thing.DomainScene())?.effort ?? 0;
 
     /// <summary>For the train and the tower: one of their upgrades is.</summary>
     public static bool IsBest(Entity thing) => Of(thing.DomainScene())?.best.Thing == thing;
     public static bool IsBest(TrainUpgrade upgrade) => IsBest(upgrade.Train) && Of(upgrade.Train.DomainScene())!.best.Part == Purchase.PartOf(upgrade);
     public static bool IsBest(BigWaterTankComponent tower, EBigWaterTankLevelType type) => IsBest(tower) && Of(tower.DomainScene())!.best.Part == (int)type;
-
-    /// <summary>Another seed for its row is, whose first bed bears the mark.</summary>
-    public static bool IsSeedBest(Producer plot) => IsBest(plot.GetProductionLine) && plot.GetProductionLine.UnlockedPlots().FirstOrDefault(ProducerSystem.IsManualAvailable) == plot;
 
     /// <summary>Something of this kind is: an idea of the research, an item of the lab.</summary>
     public static bool IsBest<T>(EntityScene scene) where T : Entity => Of(scene)?.best.Thing is T;
@@ -151,12 +137,6 @@ static class BargainsSystem
     /// <summary>It is not far worse than the best that coins buy, or has another use than income.</summary>
     public static bool IsGood(AdvancedResearchItem item) =>
         item.GetCostValue().type != CurrencyType.Money || LabGain.Income(item) == null || Of(item.DomainScene()) is not { worth: > 0 and var worth } || Purchase.Of(item).Worth * Poor >= worth;
-
-    /// <summary>He has seen what another seed would bring there, and what it costs: he is not called for as little again, wherever that is.</summary>
-    public static void Decline(ProductionLine row)
-    {
-        if (Of(row.DomainScene()) is { income: > 0 } self && !row.ChoosesFreely()) self.declined = Math.Max(self.declined, row.GetSeedGain() / self.income);
-    }
 
     [Update]
     public static void BargainsUpdateSystem(Bargains self)
@@ -206,10 +186,6 @@ static class BargainsSystem
         var jewel = offers.Where(offer => offer.Gems && offer.Price <= purse.Gem).Append(default).MaxBy(Held);
         double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain : most;      // gems are kept while coins buy something that adds more, be it dearer
         if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly)) best = jewel;
-
-        var seed = farm.GetComponent<ProductionLineComponent>().UnlockedLines().Select(static row => Purchase.Of(row)).Append(default).MaxBy(Held);
-        bool isCalledFor = !AdComponent.Instance.IsRewardAdEnable() || seed.Gain > most * (seed.IsSameAs(last) ? 1 : Clearly) && seed.Gain > Clearly * self.declined * income;      // an advertisement hides nothing that coins buy
-        if (isCalledFor && seed.Gain > Worthwhile * income && (best.Gems ? seed.Gain > best.Gain : Held(seed) > Held(best))) best = seed;
 
         self.best = best;
         self.Tell();

@@ -210,6 +210,34 @@ public class BargainTests
         Assert.Equal([marked], Marked(farm));
     }
 
+    [Fact]
+    public void The_arrow_at_a_price_is_wholly_in_sight_and_covers_no_number()
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(540, 960);
+        farm.Begin();
+        for (int id = 1; id <= 40; id++) farm.Plant(id);
+        farm.OpenRings(5);
+        CameraHelper.SetSize(farm.Scene, CameraHelper.Camera(farm.Scene).LargestSize);
+        farm.Wallet.Money = 1e30;
+        farm.Wait(4);
+        int seen = 0;
+        foreach (var plot in Enumerable.Range(41, 10).Select(farm.Plot))
+        {
+            var price = plot.GetComponent<ProducerView>().esProducerUnlockInfo.View;
+            if (!price.uiTransform.Shown || price.uiTransform.Get<Fade>() is { Alpha: < 1 }) continue;
+            price.best.Show(true);
+            farm.Game.Frame(.01f);
+            var (mark, words) = (Place(price.best.View.uiTransform), Place(price.ESMoneyBtn.View.E_MoneyValue.Node));
+            Assert.True(mark.Right <= farm.Game.Stage.View.FarmInSight.Right && !farm.Game.Stage.Covered.Touches(mark), $"the arrow at bed {plot.DocData.Id} is cut off");
+            Assert.False(mark.Overlaps(words), $"the arrow at bed {plot.DocData.Id} lies over its price");
+            seen++;
+        }
+        Assert.NotEqual(0, seen);
+
+        static Area Place(Node part) => part.Box!.Local.Through(part.World);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -38,7 +38,6 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     /// <summary>Another seed costs an advertisement.</summary>
     [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/Offer/Cost")] public Node SeedCost;
     [Bind("Bg/EG_Bottom/ES_SelectBtn/E_GetButton/Offer/Cost/ES_AdMark")] public ESAdMark ESSeedMark;
-    [Bind("Bg/EG_Bottom/Best")] public BestMark bestSeed;
 }
 
 /// <summary>The card on which a plot gets its levels, over the farm or in a window.</summary>
@@ -165,7 +164,6 @@ static class ESProducerUpgradeInfoSystem
     {
         var row = self.data.GetProductionLine;
         double gain = !self.IsGiant() && row.FindProposed() is { } seed ? row.GetIncomeChange(seed) : 0;
-        self.View.bestSeed.Show(BargainsSystem.IsBest(row));
         self.View.E_Better.SetActive(gain > 0);
         self.View.Packet.Active = gain <= 0;
         self.View.E_Better.Text = RichTextHelper.PerSecond(gain);

@@ -14,7 +14,7 @@ sealed class ProductionLine : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
     [SaveMember] public float shDuration;
     /// <summary>The seed; 0 is none.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int itemId;
-    /// <summary>The better seed that the player has seen and not planted here; 0 is none.</summary>
+    /// <summary>Only in older farms: a better seed that the player has not planted here.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int leftInBag;
     /// <summary>A run of the little sprinkler is offered before the player's eyes.</summary>
     public bool shStands;

@@ -56,7 +56,6 @@ static class BagComponentSystem
         if (self.GetCount(itemId) == 0) return false;
         self.RemoveItem(itemId, 1);
         line.SetItem(itemId);
-        line.HasChosen();
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasSelectSeed);
         return true;
     }

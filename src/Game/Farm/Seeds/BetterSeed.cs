@@ -3,9 +3,6 @@ namespace Varnholt;
 /// <summary>Whether the bag holds something better for a row.</summary>
 static class BetterSeed
 {
-    /// <summary>From so much more on it is worth planting anew.</summary>
-    const double Better = .1;
-
     /// <summary>How much more a row would earn with this seed in place of the present one, 1 for twice as much; null where nothing grows.</summary>
     public static double? GetGain(this ProductionLine row, DocItem seed) =>
         row.DocItem is { } now && row.UnlockedPlots().FirstOrDefault() is { } bed ? Worth(bed, seed) / Worth(bed, now) - 1 : null;
@@ -53,17 +50,6 @@ static class BetterSeed
     /// <summary>The same in all beds of the row.</summary>
     public static double GetIncomeChange(this ProductionLine row, DocItem seed) => row.UnlockedPlots().Sum(bed => bed.GetChange(seed));
 
-    /// <summary>The seed in the bag for which it is worth planting the row anew; null if there is none.</summary>
-    public static DocItem? FindBetter(this ProductionLine row) =>
-        row.DocData.Region != 1 && !row.IsUnlockBigFruit() && !row.KeepsGift() && row.FindBest() is { Gain: >= Better, Seed: var seed } ? seed : null;
-
     /// <summary>What is proposed first for a row where something grows: the seed with which all its beds together earn most.</summary>
     public static DocItem? FindProposed(this ProductionLine row) => !row.ChoosesSeed || row.KeepsGift() ? row.DocItem : row.FindBest().Seed ?? row.DocItem;
-
-    /// <summary>What that would add. The player is not called for a seed that he has left in the bag for another one.</summary>
-    public static double GetSeedGain(this ProductionLine row) =>
-        row.FindBetter() is { } seed && seed.Id != row.leftInBag ? row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(bed => bed.GetChange(seed)) : 0;
-
-    /// <summary>The player wants just what grows there now, whatever else the bag holds.</summary>
-    public static void HasChosen(this ProductionLine row) => row.leftInBag = row.FindBest().Seed?.Id ?? 0;
 }

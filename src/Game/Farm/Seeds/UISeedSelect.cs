@@ -70,11 +70,6 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
 
     protected override void HideWindow(UISeedSelect self)
     {
-        if (self.curProductionLine is { } line && !line.HasBareBed())      // or its sign asks again
-        {
-            if (self.seeds.ElementAtOrDefault(self.selectIndex) == line.DocItem) line.HasChosen();
-            else BargainsSystem.Decline(line);
-        }
         self.curProductionLine?.GetParent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshAllProducer();
         UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
     }

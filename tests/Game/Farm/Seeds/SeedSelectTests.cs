@@ -2,7 +2,7 @@ namespace Varnholt.Tests;
 
 public class SeedSelectTests
 {
-    const int Potato = 11, Pea = 13, GoldApple = 18, Chili = 20, Lavender = 22;
+    const int Potato = 11, Pea = 13, GoldApple = 18, Lavender = 22;
 
     [Fact]
     public void A_chosen_seed_leaves_the_bag_and_grows_without_another_press()
@@ -188,120 +188,30 @@ public class SeedSelectTests
         Assert.EndsWith(RichTextHelper.PerSecond(change), told);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_much_better_seed_in_the_bag_is_the_best_purchase_until_it_is_planted_or_left_there(bool plants)
+    /// <summary>It costs its packet and perhaps an advertisement, and what grows there may give more than coins.</summary>
+    [Fact]
+    public void No_arrow_calls_for_a_better_seed_which_is_chosen_already_where_the_player_asks_for_it()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         AdComponent.Instance.isRemoveReward = true;
-        foreach (int id in (int[])[31, 32])
-        {
-            farm.Plot(id).GetProductionLine.SetItem(Pea);
-            farm.Plant(id);
-        }
-        (ProductionLine poorer, ProductionLine richer) = (farm.Plot(31).GetProductionLine, farm.Plot(32).GetProductionLine);
+        var (row, bag) = (farm.Plot(32).GetProductionLine, BagHelper.GetComponent(farm.Scene));
+        row.SetItem(Pea);
+        farm.Plant(32);
         farm.World.GetComponent<Earnings>().drinks = 100;
-        int[] Marked() => [.. farm.Lines.producerDic.Values.Where(static plot => BargainsSystem.IsSeedBest(plot) && plot.GetComponent<ProducerView>().upgradeIcon.Shown).Select(static plot => plot.DocData.Id)];
-        T After<T>(int seconds, Func<T> what)
-        {
-            farm.Wait(seconds);
-            return what();
-        }
-        Assert.Empty(After(2, Marked));
-        var bag = BagHelper.GetComponent(farm.Scene);
+        int[] Marked() => [.. farm.Wait(3).Lines.producerDic.Values.Where(static plot => plot.GetComponent<ProducerView>().best.View.uiTransform.Shown).Select(static plot => plot.DocData.Id)];
+        int[] before = Marked();
         bag.AddItem(GoldApple, 3);
-        Assert.Equal([32], After(2, Marked));
-        richer.SetItem(Chili);      // all others live on it
-        Assert.Equal([31], After(2, Marked));
-        richer.SetItem(Pea);
-        After(2, Marked);
+        Assert.Equal(before, Marked());
 
         farm.Plot(32).GetComponent<ProducerView>().OnOpenUpgradeUI();
         farm.Wait(1);
         var card = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo;
         farm.Click(card.View.ESSelectBtn.View.E_GetButton);
-        farm.Wait(1);
-        var view = UIHelper.Visible<UISeedSelect>()!.View;
-        if (plants)
-        {
-            farm.Click(view.E_PlantButton);      // the best is chosen already
-            Assert.Equal((true, 32), After(2, () => (card.isShow, card.data.DocData.Id)));      // the card stays with its bed
-            Assert.Equal([31], Marked());
-            farm.Plot(31).GetComponent<ProducerView>().OnOpenUpgradeUI();
-            farm.Wait(1).Click(card.View.ESSelectBtn.View.E_GetButton);
-            farm.Wait(1).Click(view.E_PlantButton);
-            Assert.Equal((GoldApple, GoldApple, 1), (poorer.itemId, richer.itemId, bag.GetCount(GoldApple)));
-            Assert.Empty(After(2, Marked));
-        }
-        else
-        {
-            UIHelper.Hide<UISeedSelect>();
-            Assert.Equal([32], After(2, Marked));      // who only has a look at it has not decided anything
-            farm.Wait(1).Click(card.View.ESSelectBtn.View.E_GetButton);
-            farm.Wait(1).Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
-            Assert.True(view.E_PlantButtonDisabled.Node.Active);      // that grows there already, and shall
-            UIHelper.Hide<UISeedSelect>();
-            Assert.Equal([31], After(2, Marked));
-        }
-    }
-
-    [Theory]
-    [InlineData(1, true)]
-    [InlineData(1e-12f, false)]      // levels for next to nothing
-    public void A_seed_that_costs_an_advertisement_bears_the_mark_only_where_coins_buy_nothing_better(float levelCost, bool marked)
-    {
-        using var tuned = new Tuned();
-        using var farm = new PlayedFarm();
-        tuned.Set(Config.TbCommonConfig, ("BaseUpgradeCostMul", levelCost));
-        farm.Begin();
-        farm.Plot(31).GetProductionLine.SetItem(13);
-        farm.Plant(31);
-        farm.World.GetComponent<Earnings>().drinks = 100;
-        BagHelper.GetComponent(farm.Scene).AddItem(18, 1);
-        farm.Wallet.Money = 1e5;
+        farm.Wait(1).Click(UIHelper.Visible<UISeedSelect>()!.View.E_PlantButton);
         farm.Wait(2);
-        Assert.Equal(marked, BargainsSystem.IsSeedBest(farm.Plot(31)));
-    }
-
-    [Fact]
-    public void One_row_keeps_its_gift_and_who_wants_no_advertisement_is_called_again_only_for_much_more()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        foreach (int id in (int[])[31, 32, 33])
-        {
-            farm.Plot(id).GetProductionLine.SetItem(Lavender);
-            farm.Plant(id);
-        }
-        farm.World.GetComponent<Earnings>().drinks = 100;
-        BagHelper.GetComponent(farm.Scene).AddItem(GoldApple, 9);
-        bool IsMarked(int id) => farm.Wait(2) != null && BargainsSystem.IsSeedBest(farm.Plot(id));
-        void Peek(int id)
-        {
-            UIHelper.Show<UISeedSelect>(farm.Plot(id));
-            farm.Wait(1);
-            UIHelper.Hide<UISeedSelect>();
-        }
-        Assert.True(IsMarked(33));
-        Peek(31);
-        Assert.True(IsMarked(33));
-        Peek(33);
-        Assert.False(IsMarked(33) || IsMarked(32));
-        farm.Plot(33).GetComponent<WrapLevelComponent>().level = 60;
-        Assert.True(IsMarked(33));
-        Peek(33);
-        Assert.False(IsMarked(33));
-        AdComponent.Instance.isRemoveReward = true;
-        Assert.True(IsMarked(33));
-        farm.Plot(33).GetComponent<WrapLevelComponent>().level = 1;
-        foreach (int id in (int[])[33, 32])
-        {
-            Assert.True(IsMarked(id));
-            farm.Plot(id).GetProductionLine.SetItem(GoldApple);
-        }
-        Assert.False(IsMarked(31));
+        Assert.Equal((true, 32), (card.isShow, card.data.DocData.Id));      // the card stays with its bed
+        Assert.Equal((GoldApple, 2), (row.itemId, bag.GetCount(GoldApple)));
     }
 
     [Fact]

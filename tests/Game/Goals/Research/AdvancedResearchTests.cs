@@ -68,11 +68,13 @@ public class AdvancedResearchTests
     [InlineData(nameof(UnlockWaterTank), true)]
     [InlineData(nameof(UnlockSolarEnergy), true)]
     [InlineData(nameof(TotalIncome), false)]
-    public void What_only_leads_on_says_so(string kind, bool leads)
+    public void What_only_leads_on_says_so_and_is_no_bargain(string kind, bool leads)
     {
         using var farm = Begun();
         var item = AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(Enum.Parse<AdvancedResearchItemType>(kind)).First();
         Assert.Equal(leads, LabGain.Describe(item) == L10NHelper.Text("lab/leads-on"));
+        item.GetCondition()?.LevelUpMax();
+        Assert.Equal(leads, Purchase.Of(item).Worth == 0);
     }
 
     [Fact]
