@@ -4,7 +4,7 @@ namespace Varnholt;
 sealed class PriceMark : Component, ILateUpdate
 {
     /// <summary>From its place beside the sign.</summary>
-    static readonly Vector2 corner = new(-84, 84);
+    static readonly Vector2 corner = new(-84, 92);
 
     Vector2? beside;
 
