@@ -20,24 +20,12 @@ static class Refusal
             {
                 if (!words.Text.StartsWith(sign.TrimEnd(), StringComparison.Ordinal)) continue;
                 Point(type);
-                if (type == CurrencyType.Money) RemindOfCart(scene);
             }
         }
     }
 
     static IEnumerable<Label> Labels(Node node) =>
         !node.Active ? [] : node.Components.OfType<Label>().Concat(node.Children.SelectMany(Labels));
-
-    /// <summary>Who has more waiting on the cart than in the purse hears once where it is.</summary>
-    static void RemindOfCart(EntityScene scene)
-    {
-        var stats = scene.GetComponent<GameStatsComponent>();
-        if (stats.GetBool(GameStatsType.HasHeardOfCart) || !Waits()) return;
-        stats.SetBool(GameStatsType.HasHeardOfCart);
-        scene.Tell(new("coin", L10NHelper.Text("farm/cart"), () => CameraHelper.LeadTo(scene, CashierCounterViewHelper.GetCurCashierCountView(scene)!.cashierBtnTransform), Waits));
-
-        bool Waits() => WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().curCashierCounter is { } cart && cart.saleMoney > NumericHelper.GetMoney();
-    }
 
     /// <summary>Some windows have counters of their own.</summary>
     static void Point(CurrencyType type)

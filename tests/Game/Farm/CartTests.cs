@@ -4,41 +4,35 @@ namespace Varnholt.Tests;
 public class CartTests
 {
     [Fact]
-    public void After_a_minute_the_coin_calls_and_who_cannot_pay_hears_once_where_his_money_is()
+    public void The_cart_calls_who_has_not_collected_since_the_game_began_and_later_only_after_a_minute()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Hub.Unlock();
         farm.Plant(1);
         farm.Plant(2);
-        farm.Wallet.Money = 0;
         farm.World.GetComponent<CashierCounterComponent>().UnlockFirst();
         farm.Wait(10);
         var cart = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!;
-        double income = farm.World.GetComponent<Bargains>().income;
-        bool Calls() => farm.Wait(1) != null && cart.GetComponent<CashierCounterView>().sign.State == "full";
+        var view = cart.GetComponent<CashierCounterView>();
+        var guide = farm.Scene.GetComponent<GuideComponent>();
 
-        cart.saleMoney = 20 * income;
-        NumericHelper.AddCurrency(CurrencyInfo.Money(1e-3));
-        Assert.False(Calls());
-        cart.saleMoney = 90 * income;
-        NumericHelper.AddCurrency(CurrencyInfo.Money(1e-3));
-        Assert.True(Calls());
-
-        bool Tells()
+        (bool Told, bool Pointed, bool Hops) With(double seconds)
         {
-            farm.Click(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESMoneyGrayBtn.View.E_MoneyGrayButton);
+            cart.saleMoney = seconds * farm.World.GetComponent<Bargains>().income;
+            NumericHelper.AddCurrency(CurrencyInfo.Money(1e-3));
             farm.Wait(3);
-            return UIHelper.Visible<UINote>()?.shown?.Words == L10NHelper.Text("farm/cart");
+            return (UIHelper.Visible<UINote>()?.shown?.Words == L10NHelper.Text("farm/cart"), view.beginnerGuideFingerViewGetMoney != null, view.sign.State == "full");
         }
-        farm.Plot(1).GetComponent<ProducerView>().OpenCard();
-        farm.Wait(1);
-        Assert.True(Tells());
-        farm.Wait(15);
-        Assert.False(Tells());
-
-        cart.ClearMoneyAndCountByAuto(byHand: true);
+        farm.Scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickCashier);
+        guide.curId = (int)GuideStep.Upgrade;
+        Assert.Equal((false, false, false), With(25));      // Marta still teaches
+        guide.curId = 0;
+        Assert.Equal((false, false, false), With(5));
+        Assert.Equal((true, true, false), With(25));
+        farm.Click(view.collectButton);
         farm.Wait(5);
-        Assert.False(Calls());
+        Assert.Equal((false, false, false), With(25));
+        Assert.Equal((false, false, true), With(90));
     }
 }

@@ -9,6 +9,8 @@ sealed class CashierCounterComponent : Entity, IAwake, IDeserialize, ISerializeT
     [SaveMember(1)] public int curCashierCounterIndex;
     /// <summary>The one that sells now; none before the first is open.</summary>
     public CashierCounter? curCashierCounter;
+    /// <summary>Since the game began the player has collected himself; he has been told that takings wait.</summary>
+    public bool collected, told;
     /// <summary>In the order in which they were opened.</summary>
     public readonly List<CashierCounter> list = [];
 
@@ -130,10 +132,18 @@ static class CashierCounterSystem
 
     public static void Change(this CashierCounter self) => self.GetParent<CashierCounterComponent>().Change();
 
-    /// <summary>So many seconds of income have waited long.</summary>
-    const double Long = 60;
+    /// <summary>So many seconds of income have waited long; so many are missed by who does not think of the cart.</summary>
+    const double Long = 60, Missed = 20;
 
-    public static bool IsFull(this CashierCounter self) => self.GetParent<CashierCounterComponent>().GetParent<World>().GetComponent<Bargains>() is { income: > 0 and var income } && self.saleMoney >= Long * income;
+    public static bool IsFull(this CashierCounter self) => self.Holds(Long);
+
+    /// <summary>The player has learnt to collect, but has not done it since the game began.</summary>
+    public static bool IsForgotten(this CashierCounter self) =>
+        !self.GetParent<CashierCounterComponent>().collected && self.Holds(Missed)
+        && self.DomainScene().GetComponent<GuideComponent>().IsFinish() && self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickCashier);
+
+    static bool Holds(this CashierCounter self, double seconds) =>
+        self.GetParent<CashierCounterComponent>().GetParent<World>().GetComponent<Bargains>() is { income: > 0 and var income } && self.saleMoney >= seconds * income;
 
     // ---------- selling
 
@@ -169,6 +179,7 @@ static class CashierCounterSystem
     public static void ClearMoneyAndCountByAuto(this CashierCounter self, bool byHand = false)
     {
         if (self.saleMoney <= 0 || !self.isReady) return;
+        self.GetParent<CashierCounterComponent>().collected |= byHand;
         double takings = self.saleMoney;
         (self.saleMoney, self.moneyCount, self.isReady) = (0, 0, false);
         self.itemIdList.Clear();

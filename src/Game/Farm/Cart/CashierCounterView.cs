@@ -56,6 +56,7 @@ static class CashierCounterViewSystem
         self.moneyText.Text = NumberUnitConversion.ToUnit(self.data.saleMoney);
         self.RefreshCall();
         self.RefreshGuideGetMoneyCashier();
+        self.RemindOfTakings();
         if (self.hasLoad) return;
         self.hasLoad = true;
         self.MoveToFinal().Forget();
@@ -69,12 +70,20 @@ static class CashierCounterViewSystem
         else self.sign.Stop();
     }
 
-    /// <summary>A finger points to the first takings, until the player has collected once.</summary>
+    /// <summary>A finger points to the first takings, until the player has collected once, and to those that he forgets.</summary>
     static void RefreshGuideGetMoneyCashier(this CashierCounterView self)
     {
         bool collected = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickCashier);
-        bool wanted = !collected && (self.data.saleMoney > 0 || self.beginnerGuideFingerViewGetMoney != null);
+        bool wanted = collected ? self.data.IsForgotten() : self.data.saleMoney > 0 || self.beginnerGuideFingerViewGetMoney != null;
         GuideFinger.Show(self, ref self.beginnerGuideFingerViewGetMoney, wanted, EBeginnerGuideFingerType.UI3D, self.collectGuide);
+    }
+
+    /// <summary>The income is told as if it came by itself: whoever sees his coins stand still hears where they are.</summary>
+    static void RemindOfTakings(this CashierCounterView self)
+    {
+        if (self.lane.data.told || !self.data.IsForgotten()) return;
+        self.lane.data.told = true;
+        self.DomainScene().Tell(new("coin", L10NHelper.Text("farm/cart"), () => CameraHelper.LeadTo(self.DomainScene(), self.cashierBtnTransform), self.data.IsForgotten));
     }
 
     /// <summary>Lays what has come on the cart, or takes everything off that has gone. An item that no longer exists leaves its place empty.</summary>
