@@ -21,7 +21,7 @@ public class CartTests
         {
             cart.saleMoney = seconds * farm.World.GetComponent<Bargains>().income;
             NumericHelper.AddCurrency(CurrencyInfo.Money(1e-3));
-            farm.Wait(3);
+            farm.Wait(1);
             return (UIHelper.Visible<UINote>()?.shown?.Words == L10NHelper.Text("farm/cart"), view.beginnerGuideFingerViewGetMoney != null, view.sign.State == "full");
         }
         farm.Scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickCashier);
@@ -30,6 +30,11 @@ public class CartTests
         guide.curId = 0;
         Assert.Equal((false, false, false), With(5));
         Assert.Equal((true, true, false), With(25));
+        UIHelper.Show<UISetting>();
+        farm.Wait(2);
+        Assert.Null(UIHelper.Visible<UINote>());
+        UIHelper.Hide<UISetting>();
+        Assert.Equal((true, true, false), With(25));      // a window that came at once has not spoilt it
         farm.Click(view.collectButton);
         farm.Wait(5);
         Assert.Equal((false, false, false), With(25));

@@ -60,6 +60,9 @@ static class Notes
     /// <summary>For so long after it has gone, a press there still follows it.</summary>
     const float Late = 1.2f;
 
+    /// <summary>What a window covers sooner has not been read, and comes again if it is still true.</summary>
+    const float Read = 2;
+
     static float Time(Note note) => note.Leads == null ? Stays : StaysToLead;
 
     /// <summary>Of the words.</summary>
@@ -121,6 +124,7 @@ static class Notes
             var button = self.View.E_Button;
             button.Yields = self.shown.Leads == null || self.left > StaysToLead - WindowTurns.Surprise;      // it may have come between a sign of the farm and the hand
             if (self is { left: <= 0, shown: { Leads: not null } note } && !covered) self.LeaveBehind(note);
+            if (covered && self.shown.Holds != null && self.left > Time(self.shown) - Read) self.waiting.Insert(0, self.shown);
             if (self.left <= 0 || covered || self.shown.Holds?.Invoke() == false) self.End();
         }
         if (self.left > -Distance || self.waiting.Count == 0 || covered || windows.IsWindowInVisible<UIAdInterstitialTip>() || !self.answers && (busy || self.IsSkyTaken())) return;
