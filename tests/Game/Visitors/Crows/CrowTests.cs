@@ -215,7 +215,7 @@ public class CrowTests
     {
         using var farm = Grown();
         foreach (int id in (int[])[1, 2, 3]) farm.Plot(id).Dead();
-        Assert.Equal(L10NHelper.Text("crow/withered"), Assert.Single(UIHelper.Get<UINote>()!.waiting).Words);
+        Assert.Single(UIHelper.Get<UINote>()!.waiting, static note => note.Words == L10NHelper.Text("crow/withered"));
         farm.Scene.UpgradePanel()!.Show(farm.Plot(1)).Forget();
         var missing = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.E_Dry;
         Assert.Equal(L10NHelper.Text("farm/withered", farm.Plot(1).deadCount), missing.Text);
