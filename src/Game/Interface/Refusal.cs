@@ -17,10 +17,7 @@ static class Refusal
         {
             Blink.On(words);
             foreach (var (sign, type) in signs)
-            {
-                if (!words.Text.StartsWith(sign.TrimEnd(), StringComparison.Ordinal)) continue;
-                Point(type);
-            }
+                if (words.Text.StartsWith(sign.TrimEnd(), StringComparison.Ordinal)) Point(type);
         }
     }
 

@@ -22,16 +22,22 @@ public class HastyPressTests
         Assert.NotNull(UIHelper.Visible<UISetting>());
     }
 
-    [Fact]
-    public void Who_buys_levels_until_the_money_is_gone_does_not_end_in_an_advertisement()
+    /// <summary>From now on an advertisement can pay for the sprinkler's next level.</summary>
+    static void ReachOffers(PlayedFarm farm)
     {
-        using var farm = new PlayedFarm();
         farm.Begin().Plant(1);
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         farm.Wallet.Money = 1e30;
         while (!farm.Hub.IsEnableUpgradeAd()) farm.Hub.AddSprinkleLevel();
         farm.Wait(1);
         farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+    }
+
+    [Fact]
+    public void Who_buys_levels_until_the_money_is_gone_does_not_end_in_an_advertisement()
+    {
+        using var farm = new PlayedFarm();
+        ReachOffers(farm);
         farm.Wallet.Money = farm.Hub.GetCostAddSprinkleLevel();
         UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
         farm.Wait(1);
@@ -50,12 +56,7 @@ public class HastyPressTests
     public void An_offer_that_opens_with_its_window_can_be_pressed_as_soon_as_that_is_there()
     {
         using var farm = new PlayedFarm();
-        farm.Begin().Plant(1);
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Wallet.Money = 1e30;
-        while (!farm.Hub.IsEnableUpgradeAd()) farm.Hub.AddSprinkleLevel();
-        farm.Wait(1);
-        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+        ReachOffers(farm);
         farm.Wallet.Money = 0;
         UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
         farm.Wait(.5);
