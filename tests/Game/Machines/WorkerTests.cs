@@ -97,8 +97,30 @@ public class WorkerTests
         using var farm = Begun();
         farm.OpenRings(5);
         var beds = farm.Lines.producerDic.Values.Where(plot => plot.IsInLap()).ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
-        foreach (var (bed, at) in beds.Where(bed => bed.Key.DocData.InLap > 1))      // there is no room between those of the first ring
+        foreach (var (bed, at) in beds)
             Assert.All(beds.Values, plant => Assert.True(Vector2.Distance(plant, at + WorkerPlaces.Aside(bed)) > 1.2f, $"beside {bed.DocData.Id}"));
+    }
+
+    [Fact]
+    public void The_way_to_a_bed_leads_round_the_wheel_and_not_through_its_rows()
+    {
+        using var farm = Begun();
+        farm.OpenRings(3);
+        var plants = farm.Lines.producerDic.Values.Where(plot => plot.IsInLap()).ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
+        var stands = plants.Select(bed => bed.Value + WorkerPlaces.Aside(bed.Key)).ToList();
+        var below = new[] { WorkerPlaces.Of(farm.World.GetComponent<CashierCounterComponent>(), 0)!, WorkerPlaces.Of(farm.Hub, 0)! }.Select(place => place.WorldPosition);
+        foreach (var place in below)
+            foreach (var stand in stands)
+                foreach (var (from, to) in new[] { (place, stand), (stand, place) })
+                {
+                    var at = from;
+                    for (int steps = 0; Vector2.Distance(at, to) > .3f; steps++)
+                    {
+                        at += .1f * Vector2.Normalize(WorkerPlaces.First(at, to) - at);
+                        Assert.True(steps < 600, $"from {from} to {to} he gets no further than {at}");
+                        Assert.All(plants.Values, plant => Assert.True(Vector2.Distance(plant, at) > .9f, $"from {from} to {to} over the plant at {plant}"));
+                    }
+                }
     }
 
     [Fact]

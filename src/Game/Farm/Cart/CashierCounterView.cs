@@ -70,11 +70,15 @@ static class CashierCounterViewSystem
         else self.sign.Stop();
     }
 
-    /// <summary>A finger points to the first takings, until the player has collected once, and to those that he forgets.</summary>
+    /// <summary>Who has so many rings of beds has collected hundreds of times.</summary>
+    const int RingsOfOldHands = 3;
+
+    /// <summary>A finger points to the first takings, until the player has collected once, and to those that a newcomer forgets.</summary>
     static void RefreshGuideGetMoneyCashier(this CashierCounterView self)
     {
         bool collected = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickCashier);
-        bool wanted = collected ? self.data.IsForgotten() : self.data.saleMoney > 0 || self.beginnerGuideFingerViewGetMoney != null;
+        bool isNew = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().nowUnlockLaps < RingsOfOldHands;
+        bool wanted = collected ? isNew && self.data.IsForgotten() : self.data.saleMoney > 0 || self.beginnerGuideFingerViewGetMoney != null;
         GuideFinger.Show(self, ref self.beginnerGuideFingerViewGetMoney, wanted, EBeginnerGuideFingerType.UI3D, self.collectGuide);
     }
 

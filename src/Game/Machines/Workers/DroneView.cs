@@ -46,7 +46,7 @@ static class DroneComponentViewSystem
 
 static class DroneViewSystem
 {
-    const float Scatter = 3, Near = 1.2f, Arrived = .2f, BetweenLooks = .4f, Growing = .2f;
+    const float Scatter = 2, Near = 1.2f, Arrived = .2f, BetweenLooks = .4f, Size = .75f, Growing = .2f;
 
     [Destroy] public static void DroneViewDestroySystem(DroneView self) => self.ground.Destroy();
 
@@ -64,7 +64,6 @@ static class DroneViewSystem
         float seconds = TimeScaleComponent.Instance.deltaTime;
         if (self.data is not { carrier.isWork: true, battery: var battery } || seconds <= 0) return;
         self.lackElectric.Active = battery.power <= 0 && !battery.usage;
-        self.model.Order = DepthOrder.Of(self.ground.WorldPosition.Y);
         if (battery.usage) return;
         var carrier = self.data.carrier;
         if (carrier.itemCount == 0 && battery.power <= 0) { self.MoveToCharge(seconds); return; }
@@ -105,7 +104,7 @@ static class DroneViewSystem
         high = distance < Near ? Math.Max(0, high - step) : Math.Min(highest, high + step);
         self.model.Node.Position = new(0, high);
         float grown = high / highest * Growing;
-        self.model.Node.Scale = new(1 + grown);
+        self.model.Node.Scale = new(Size * (1 + grown));
         self.shadow.Scale = self.shadowScale * (1 - grown);
         return high <= 0 && distance <= Arrived;
     }

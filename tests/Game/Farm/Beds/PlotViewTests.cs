@@ -29,7 +29,7 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void From_afar_only_beds_that_can_be_paid_show_their_price_and_of_the_others_the_cheapest()
+    public void From_afar_only_the_bed_to_buy_next_shows_its_price()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -42,7 +42,7 @@ public class PlotViewTests
         var offered = farm.Lines.producerDic.Values.Select(plot => (Price: plot.GetUnlockCost().doubleValue, Tag: plot.GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform))
             .Where(plot => plot.Tag.Active).OrderBy(plot => plot.Price).ToList();
         Assert.Equal(5, offered.Count);
-        foreach (var (size, payable, seen) in new[] { (28f, 0, 1), (28, 2, 3), (28, 0, 1), (12, 0, offered.Count) })
+        foreach (var (size, payable, seen) in new[] { (28f, 0, 1), (28, 2, 1), (28, 0, 1), (12, 0, offered.Count) })
         {
             farm.Wallet.Money = payable == 0 ? 0 : offered[payable - 1].Price;
             CameraHelper.SetSize(farm.Scene, size);
