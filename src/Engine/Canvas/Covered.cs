@@ -40,12 +40,13 @@ public sealed class Covered(Stage stage)
         return false;
     }
 
-    /// <summary>It would cover a sign or something that stands on the farm.</summary>
-    public bool Hides(in Area place)
+    /// <summary>How much something before the farm would keep from the eye and the hand there: a bed can be missed, a sign rather not, and the interface never.</summary>
+    public int Loss(in Area place)
     {
         Measure();
-        for (int i = parts; i < taken.Count; i++) if (!taken[i].Bears && taken[i].Area.Overlaps(place)) return true;
-        return false;
+        int loss = 0;
+        for (int i = 0; i < taken.Count; i++) if (taken[i].Area.Overlaps(place)) loss += i < parts ? 1000 : taken[i].Bears ? 1 : 10;
+        return loss;
     }
 
     /// <summary>How far a sign has to move to the nearest place that is free and in sight; null if that is further than it may.</summary>

@@ -305,11 +305,12 @@ public class PowerTests
         farm.Wait(.5);
         Assert.Equal((2, 1), (power.Generator.levelComponent.level, farm.Wallet.Gem));
         Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown && !card.ESGemBtn.View.uiTransform.Shown);
+        string tower = L10NHelper.Text("power/tower");
         BigWaterTankHelper.GetBigWaterTankComponent(farm.Scene).Unlock();
         farm.Wait(.5);
         UIHelper.Hide<UIGetBigWaterTank>();
         farm.Wait(.5);
-        Assert.Contains($" {Config.TbElectricityConfig.BigWaterTankUsage} of ", card.E_State.Text);
+        Assert.DoesNotContain(tower, card.E_State.Text);      // it has what it needs
         farm.Hand.Press(new Vector2(5, farm.Game.Stage.View.Window.Y - 300));
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIGeneratorUpgrade>());
@@ -320,5 +321,6 @@ public class PowerTests
         tuned.Set(Config.TbElectricityConfig, ("BigWaterTankUsage", power.GetSpawnValue() + 1));
         power.RefreshUseValue();
         Assert.True(generator.upgradeIcon.Active);
+        Assert.Contains(tower, PowerText.State(power));
     }
 }

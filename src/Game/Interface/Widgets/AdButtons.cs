@@ -113,26 +113,15 @@ sealed class ESNoThanksBtnViewComponent : ViewComponent
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_Button/E_Text")] public Label E_Text;
 }
-/// <summary>Refuses an offer. It comes late, so that nobody refuses by accident.</summary>
+/// <summary>Refuses an offer.</summary>
 sealed class ESNoThanksBtn : Widget<ESNoThanksBtnViewComponent>;
 
 static class ESNoThanksBtnSystem
 {
-    const int Late = 1000;
-
     /// <summary>Many refusals bring a card of their own: see <see cref="AdInterstitialSystem.AddRefusal"/>.</summary>
     public static void AddListener(this ESNoThanksBtn self, Action action) => self.View.E_Button.SetListener(() =>
     {
         AdInterstitialSystem.AddRefusal(self.DomainScene());
         action();
     });
-
-    /// <summary>Call this each time its window is shown.</summary>
-    public static async Task ShowWindow(this ESNoThanksBtn self)
-    {
-        var fade = self.View.uiTransform.GetOrAdd<Fade>();
-        fade.Stage.Tweens.Kill(fade.Node);
-        (fade.Alpha, fade.Interactable) = (0, false);
-        if (await self.AddOrGetComponent<WrapWaitTimer>().Start(Late)) fade.FadeTo(1, .5f).Then(() => fade.Interactable = true);
-    }
 }

@@ -11,7 +11,7 @@ static class PowerText
     /// <summary>What more power would be good for: it names the machines that are slow without it, or says that there is plenty.</summary>
     public static string State(ElectricityComponent power)
     {
-        if (!power.IsShort()) return L10NHelper.Text("power/plenty", power.demand?.FullKilowatts ?? 0, power.GetSpawnValue());
+        if (!power.IsShort()) return L10NHelper.Text("power/plenty");
         var greediest = Enum.GetValues<PowerUse>().Where(use => power.demand.Full(use).Count > 0).GroupBy(Name, power.demand.Full).OrderByDescending(uses => uses.Sum(use => use.Kilowatts)).Take(2);
         return L10NHelper.Text("power/short", greediest.Select(uses => L10NHelper.Text(uses.Key)).Aggregate((a, b) => L10NHelper.Text("power/and", a, b)), Percent(power.GetFullSpeed()));
     }

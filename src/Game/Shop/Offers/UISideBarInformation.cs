@@ -39,7 +39,6 @@ sealed class UISideBarInformationEventHandler : AUIEventHandler<UISideBarInforma
         self.data = contextData as SideBarInformation;
         self.row = self.data?.DocData ?? Config.TbSideBarInformation.DataList[0];
         (self.offered, self.offeredForAd) = (self.row.GetReward(forAd: false), self.row.GetReward(forAd: true));
-        self.View.ESNoThanksBtn.ShowWindow().Forget();
         self.Refresh();
     }
 }

@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// A gift on its way over the screen: it comes from afar, drifts to and fro with a rest at each end until it is pressed, or leaves
-/// for there again. It keeps to the sky below the counters and the income and between the round buttons, and to its side if a price or something else to press lies in between.
+/// A gift that hangs in the sky until it is pressed, or leaves. It comes from afar to where it hides nothing, or as little as can be,
+/// and drifts to and fro only as long as it crosses nothing.
 /// </summary>
 sealed class FlyingObjectView : Entity, IAwake, IDestroy
 {
@@ -10,7 +10,6 @@ sealed class FlyingObjectView : Entity, IAwake, IDestroy
     public BeginnerGuideFingerView? beginnerGuideFingerView;
     /// <summary>Ends the flight that goes on and all that follows from it.</summary>
     public CancellationTokenSource flight = new();
-    public bool onTheLeft;
     /// <summary>Seconds for which the player could have pressed it: a window makes it wait.</summary>
     public float offered;
 }
@@ -20,15 +19,14 @@ static class FlyingObjectViewSystem
     const float Entry = 2, Exit = 3;
     /// <summary>Who presses so soon after it has set out, where it hung, had it in view when his hand did.</summary>
     const float Late = 3;
-    /// <summary>How far from the middle it rests, clear of the round buttons in the narrowest window.</summary>
-    const float Side = 290;
     /// <summary>Its size when it is first seen, and last.</summary>
     const float Afar = .15f;
     /// <summary>With the sign below it.</summary>
-    static readonly Vector2 extent = new(220, 230);
-    /// <summary>How far below the screen's upper edge it may rest, and how much higher the wind lifts it in between.</summary>
-    static readonly float[] heights = [268, 275, 282];
-    const float Lift = 12;
+    static readonly Vector2 extent = new(190, 196);
+    /// <summary>Where it likes best to be, from the middle and from the upper edge of the screen.</summary>
+    const float Side = 290, Sky = 255;
+    /// <summary>How far the places lie apart among which it chooses, and how much higher the wind lifts it between two.</summary>
+    const float Step = 40, Lift = 12;
 
     static TbCommonConfig Rules => Config.TbCommonConfig;
     static FlyingObject Gift(FlyingObjectView self) => self.GetParent<FlyingObject>();
@@ -49,8 +47,6 @@ static class FlyingObjectViewSystem
         var cost = self.templateObjTransform.Child("Gift/Button/ES_AdMark");
         if (Gift(self).CostsAd()) Binder.Widget<ESAdMark>(self, cost);
         else cost.Active = false;
-        self.onTheLeft = IsFree(-Side, -Side) || !IsFree(Side, Side);
-        self.templateObjTransform.Position = InSky(self.Here());
         self.templateObjTransform.Scale = new(Afar);
         self.FlyAbout().Forget();
         self.PointAt().Forget();
@@ -63,17 +59,23 @@ static class FlyingObjectViewSystem
         _ => L10NHelper.Text("gift/speed/sign", gift.DocData.RewardValue),
     };
 
-    /// <summary>A place in the sky of the window as it is now, so far from its middle.</summary>
-    static Vector2 InSky(float x) => new(x, Global.Instance.Stage.View.CanvasSize.Y / 2 - RandomGenerator.RandomArray(heights));
+    /// <summary>Of the places where it hides least the one closest to its side of the sky.</summary>
+    static Vector2 FindPlace()
+    {
+        var screen = Global.Instance.Stage.View.CanvasSize;
+        var home = new Vector2(-Side, screen.Y / 2 - Sky);
+        var places = new List<Vector2> { home };
+        for (float y = home.Y; y > (extent.Y - screen.Y) / 2; y -= Step)
+            for (float x = (extent.X - screen.X) / 2; x < (screen.X - extent.X) / 2; x += Step) places.Add(new(x, y));
+        return places.MinBy(place => (Loss(place, place), Vector2.Distance(place, home)));
+    }
 
-    static float Here(this FlyingObjectView self) => self.onTheLeft ? -Side : Side;
-
-    /// <summary>On its way it covers nothing that is to be read or pressed on the farm.</summary>
-    static bool IsFree(float from, float to)
+    /// <summary>What it would hide on its way.</summary>
+    static int Loss(Vector2 from, Vector2 to)
     {
         var (stage, view) = (Global.Instance.Stage, Global.Instance.Stage.View);
-        var way = Area.Around(new((from + to) / 2, view.CanvasSize.Y / 2 - heights[1]), extent + new Vector2(MathF.Abs(to - from), 0));
-        return !stage.Covered.Hides(way.Through(view.FarmToWindow.Inverse() * view.CanvasToWindow));
+        var way = Area.Around((from + to) / 2, extent + new Vector2(MathF.Abs(to.X - from.X), MathF.Abs(to.Y - from.Y)));
+        return stage.Covered.Loss(way.Through(view.FarmToWindow.Inverse() * view.CanvasToWindow));
     }
 
     [Update]
@@ -90,11 +92,16 @@ static class FlyingObjectViewSystem
         var windows = self.DomainScene().GetComponent<UIComponent>();
         bool InTime() => self.offered < Rules.FlyingObjectTotalTime || windows.IsFarmCovered();
 
-        while (!until.IsCancellationRequested && UIHelper.Visible<UINote>() != null) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(500, until);      // it would hide the gift
+        self.templateObjTransform.Active = false;
+        while (!until.IsCancellationRequested && (windows.IsFarmCovered() || UIHelper.Visible<UINote>() != null)) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(500, until);      // they would hide the gift
+        if (until.IsCancellationRequested) return;
+        (self.templateObjTransform.Position, self.templateObjTransform.Active) = (FindPlace(), true);
         await Wait(self.templateObjTransform.ScaleTo(Vector2.One, Entry, Ease.OutQuad), Entry, until);
         while (!until.IsCancellationRequested && InTime())
         {
-            if (IsFree(-Side, Side)) await self.Drift(until);
+            var (here, across) = (self.templateObjTransform.Position, self.templateObjTransform.Position * new Vector2(-1, 1));
+            if (Loss(here, across) == 0) await self.Drift(across, until);
+            else if (FindPlace() is var better && Loss(better, better) < Loss(here, here)) await self.Drift(better, until);
             if (!until.IsCancellationRequested && InTime()) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
         }
         if (until.IsCancellationRequested) return;
@@ -105,11 +112,10 @@ static class FlyingObjectViewSystem
         self.Dispose();
     }
 
-    /// <summary>To the other side in a light arc, as the wind takes it.</summary>
-    static Task Drift(this FlyingObjectView self, CancellationToken until)
+    /// <summary>In a light arc, as the wind takes it.</summary>
+    static Task Drift(this FlyingObjectView self, Vector2 to, CancellationToken until)
     {
-        self.onTheLeft = !self.onTheLeft;
-        var (from, to) = (self.templateObjTransform.Position, InSky(self.Here()));
+        var from = self.templateObjTransform.Position;
         Vector2[] way = [from, Vector2.Lerp(from, to, .5f) + new Vector2(0, Lift), to];
         return Wait(self.templateObjTransform.MoveAlong(way, Rules.FlyingObjectMoveDuration, Ease.InOutQuad), Rules.FlyingObjectMoveDuration, until);
     }

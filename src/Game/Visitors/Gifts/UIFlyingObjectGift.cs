@@ -34,7 +34,6 @@ sealed class UIFlyingObjectGiftEventHandler : AUIEventHandler<UIFlyingObjectGift
     {
         self.data = contextData as FlyingObject ?? self.data ?? self.DomainScene().GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.FreeMoney)!;
         self.offered = self.data.GetMoneyReward();
-        self.View.ESNoThanksBtn.ShowWindow().Forget();
         self.Refresh();
     }
 }

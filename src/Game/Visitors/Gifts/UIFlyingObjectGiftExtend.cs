@@ -32,7 +32,6 @@ sealed class UIFlyingObjectGiftExtendEventHandler : AUIEventHandler<UIFlyingObje
         var gift = self.data = contextData as FlyingObject ?? self.DomainScene().GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.Speed)!;
         var view = self.View;
         bool ad = AdComponent.Instance.IsRewardAdEnable();
-        view.ESNoThanksBtn.ShowWindow().Forget();
         view.ESAdBtn.SetActive(ad);
         view.ESGetBtn.SetActive(!ad);
         view.ESNoThanksBtn.SetActive(ad);
