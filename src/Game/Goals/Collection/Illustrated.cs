@@ -108,6 +108,13 @@ static class IllustratedComponentSystem
     public static int ClaimAll(this IllustratedComponent self) =>
         self.typeList.SelectMany(static page => page).Count(static entry => entry.GetReward()) * Config.TbIllustratedConfig.IllustratedFinishProgressReward;
 
+    /// <summary>The gems that claiming all of it brings now, or else those that the bar will.</summary>
+    public static int NextGems(this IllustratedComponent self)
+    {
+        int points = self.rewardCount + self.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()).Sum(static entry => entry.DocData.RewardValue);
+        return Math.Max(1, points / self.GetRewardProgressValue()) * Config.TbIllustratedConfig.IllustratedFinishProgressReward;
+    }
+
     // ---------- as an open book: two crops side by side
 
     public static int GetMaxPage(this IllustratedComponent self) => (self.typeList.Count + 1) / 2;

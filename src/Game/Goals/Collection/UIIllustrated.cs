@@ -54,7 +54,6 @@ sealed class UIIllustratedEventHandler : AUIEventHandler<UIIllustrated>
                 row.page = self.book.typeList[row.index];
                 row.Refresh();
             });
-        self.View.E_RewardCount.Text = $"{Config.TbIllustratedConfig.IllustratedFinishProgressReward}";
     }
 
     protected override void Show(UIIllustrated self, Entity? contextData)
@@ -74,6 +73,7 @@ static class UIIllustratedSystem
     {
         int full = self.book.GetRewardProgressValue();
         self.View.ESProgressBar.SetFillAmount(self.book.rewardCount / (float)full, anim: true);
+        self.View.E_RewardCount.Text = $"{self.book.NextGems()}";
         self.View.E_ProgressText.Text = string.Format(TextFormat.splashFormat, self.book.rewardCount, full);
     }
 

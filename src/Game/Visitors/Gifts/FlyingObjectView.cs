@@ -17,6 +17,8 @@ sealed class FlyingObjectView : Entity, IAwake, IDestroy
 static class FlyingObjectViewSystem
 {
     const float Entry = 2, Exit = 3;
+    /// <summary>So often it looks whether the farm is in sight. When the game begins, that is not yet where the player will see it.</summary>
+    const int Look = 1000;
     /// <summary>Who presses so soon after it has set out, where it hung, had it in view when his hand did.</summary>
     const float Late = 3;
     /// <summary>Its size when it is first seen, and last.</summary>
@@ -93,7 +95,8 @@ static class FlyingObjectViewSystem
         bool InTime() => self.offered < Rules.FlyingObjectTotalTime || windows.IsFarmCovered();
 
         self.templateObjTransform.Active = false;
-        while (!until.IsCancellationRequested && (windows.IsFarmCovered() || UIHelper.Visible<UINote>() != null)) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(500, until);      // they would hide the gift
+        do await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Look, until);
+        while (!until.IsCancellationRequested && (windows.IsFarmCovered() || UIHelper.Visible<UINote>() != null));      // they would hide the gift
         if (until.IsCancellationRequested) return;
         (self.templateObjTransform.Position, self.templateObjTransform.Active) = (FindPlace(), true);
         await Wait(self.templateObjTransform.ScaleTo(Vector2.One, Entry, Ease.OutQuad), Entry, until);

@@ -58,8 +58,10 @@ public class CollectionTests
         UIHelper.Show<UIIllustrated>();
         farm.Wait(1);
         var window = UIHelper.Visible<UIIllustrated>()!;
+        int promised = int.Parse(window.View.E_RewardCount.Text);
         farm.Click(window.Children.Values.OfType<Scroll_ItemIllustratedItemList>().First(static row => row.index == 1).entries[0].View.ESGetBtn.View.E_GetButton);
         UIHelper.Hide<UIIllustrated>();
+        Assert.Equal(gems + promised, farm.Wallet.Gem);
         Assert.False(Book(farm).HasRedDot());
         Assert.Equal((gems + points / Book(farm).GetRewardProgressValue() * Config.TbIllustratedConfig.IllustratedFinishProgressReward, points % Book(farm).GetRewardProgressValue()), (farm.Wallet.Gem, Book(farm).rewardCount));
     }
