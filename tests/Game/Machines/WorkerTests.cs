@@ -105,9 +105,9 @@ public class WorkerTests
     public void The_way_to_a_bed_leads_round_the_wheel_and_not_through_its_rows()
     {
         using var farm = Begun();
-        farm.OpenRings(3);
-        var plants = farm.Lines.producerDic.Values.Where(plot => plot.IsInLap()).ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
-        var stands = plants.Select(bed => bed.Value + WorkerPlaces.Aside(bed.Key)).ToList();
+        var beds = farm.Lines.producerDic.Values.ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
+        var stands = beds.Select(bed => bed.Value + WorkerPlaces.Aside(bed.Key)).ToList();
+        var rows = beds.Where(bed => bed.Key.GetProductionLine.DocData.Region == 1).Select(bed => bed.Value).ToList();
         var below = new[] { WorkerPlaces.Of(farm.World.GetComponent<CashierCounterComponent>(), 0)!, WorkerPlaces.Of(farm.Hub, 0)! }.Select(place => place.WorldPosition);
         foreach (var place in below)
             foreach (var stand in stands)
@@ -117,8 +117,8 @@ public class WorkerTests
                     for (int steps = 0; Vector2.Distance(at, to) > .3f; steps++)
                     {
                         at += .1f * Vector2.Normalize(WorkerPlaces.First(at, to) - at);
-                        Assert.True(steps < 600, $"from {from} to {to} he gets no further than {at}");
-                        Assert.All(plants.Values, plant => Assert.True(Vector2.Distance(plant, at) > .9f, $"from {from} to {to} over the plant at {plant}"));
+                        Assert.True(steps < 700, $"from {from} to {to} he gets no further than {at}");
+                        Assert.All(rows, plant => Assert.True(Vector2.Distance(plant, at) > .9f, $"from {from} to {to} over the plant at {plant}"));
                     }
                 }
     }

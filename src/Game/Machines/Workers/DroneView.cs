@@ -72,7 +72,9 @@ static class DroneViewSystem
         if ((self.untilLook -= seconds) <= 0)
         {
             var goal = carrier.GetTarget();
-            (self.untilLook, self.target, self.aside) = (BetweenLooks, WorkerPlaces.Of(goal), WorkerPlaces.Aside(goal));
+            self.untilLook = BetweenLooks;
+            var place = WorkerPlaces.Of(goal);
+            if (place != self.target) (self.target, self.aside) = (place, WorkerPlaces.Aside(goal));
         }
         if (self.target == null || !self.Move(self.target.WorldPosition + self.aside, seconds)) return;
         carrier.Arrive();

@@ -130,7 +130,8 @@ static class EmployeeViewSystem
         self.untilLook = BetweenLooks;
         bool wasFree = self.data.IsFree();
         var goal = self.data.GetTarget();
-        (self.target, self.aside) = (WorkerPlaces.Of(goal, self.data.index), WorkerPlaces.Aside(goal));
+        var place = WorkerPlaces.Of(goal, self.data.index);
+        if (place != self.target) (self.target, self.aside) = (place, WorkerPlaces.Aside(goal));
         if (self.target == null && self.data.IsFree()) self.data.RefreshWork();
         if (wasFree != self.data.IsFree()) self.Refresh();      // he has poured the water away
     }

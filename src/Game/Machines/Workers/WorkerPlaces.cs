@@ -23,9 +23,14 @@ static class WorkerPlaces
     /// <summary>So near to it is on one's side.</summary>
     const float OnSide = .3f;
 
+    /// <summary>From here on the arches of beds over the wheel begin. A path leads up to them on each side.</summary>
+    const float Arches = 18.3f, Steps = 6.3f;
+
     /// <summary>Where a way leads first: round the wheel of beds, and over the lane where one crosses it.</summary>
     public static Vector2 First(Vector2 from, Vector2 to)
     {
+        if (from.Y > Arches != to.Y > Arches) to = new(MathF.CopySign(Steps, from.Y > to.Y ? from.X : to.X), Arches + (from.Y > to.Y ? -OnSide : OnSide));
+        if (from.Y > Arches) return to;
         if (from.Y >= Lane && to.Y >= Lane) return RoundWheel(from, to);
         if (from.Y < Lane && to.Y < Lane) return to;
         var (plaza, up) = from.Y < to.Y ? (from, 1) : (to, -1);
@@ -57,20 +62,57 @@ static class WorkerPlaces
         return hub + (Round + way * Side) * new Vector2(MathF.Cos(next), MathF.Sin(next));
     }
 
-    /// <summary>The way from one row of beds to the next, in parts of the way to the hub; outside, where they lie further apart, so many units.</summary>
-    const float BetweenRows = .31f, Outside = 1.9f;
-    /// <summary>Further in there is no room between the rows: what grows there is within reach from here.</summary>
-    const float Innermost = 4;
+    /// <summary>The way from one row of beds to the next, in parts of the way to the hub. Further in than this there is no room, but what grows there is within reach.</summary>
+    const float BetweenRows = .31f, Innermost = 4;
+    const float Rails = 9;
 
-    /// <summary>From a plant to where its worker stands: beside it, in the gap between two rows, and rather behind it than before it.</summary>
+    /// <summary>From a plant to where its worker stands: in the gap between two rows, and rather behind it than before it.</summary>
     public static Vector2 Aside(Entity? target)
     {
         if (target is not (Producer or BigFruit) || FruitFlight.PlaceOf(target) is not { } plant) return default;
         var fromHub = plant.WorldPosition - hub;
         float far = fromHub.Length(), reach = MathF.Max(far, Innermost);
+        if (far > Rails) return Beside(target, plant.WorldPosition);
         var outwards = fromHub / far;
-        var way = new Vector2(-outwards.Y, outwards.X) * MathF.Min(BetweenRows * reach, Outside);
+        var way = new Vector2(-outwards.Y, outwards.X) * BetweenRows * reach;
         return (way.Y < 0 ? -way : way) + outwards * (reach - far);
+    }
+
+    const int Sides = 16;
+    const float Step = 1.9f;
+    static readonly Vector2 worker = new(1, 2.1f), crop = new(2.6f, 2.8f);
+    /// <summary>How much of a crop a step towards the hub, from where he comes, is worth.</summary>
+    const float Nearer = .1f;
+
+    /// <summary>Outside the railway the beds lie as there was room: there he stands where he hides least of what grows.</summary>
+    static Vector2 Beside(Entity target, Vector2 plant)
+    {
+        Span<float> hidden = stackalloc float[Sides];
+        foreach (var bed in WorldHelper.GetCurrentWorld(target.DomainScene()).GetComponent<ProductionLineComponent>().producerDic.Values)
+        {
+            if (!bed.IsInLap()) continue;
+            var giant = bed.GetProductionLine.GetComponent<BigFruit>();
+            Hide(FruitFlight.PlaceOf(giant.IsUnlock() ? giant : bed)!.WorldPosition, hidden, plant);
+        }
+        int best = 0;
+        for (int i = 0; i < Sides; i++)
+        {
+            hidden[i] += Nearer * Vector2.Distance(plant + Side(i), hub);
+            if (hidden[i] < hidden[best]) best = i;
+        }
+        return Side(best);
+
+        static Vector2 Side(int i) => Step * new Vector2(MathF.Cos(i * MathF.Tau / Sides), MathF.Sin(i * MathF.Tau / Sides));
+
+        static void Hide(Vector2 other, Span<float> hidden, Vector2 plant)
+        {
+            var leaves = Area.Around(other + new Vector2(0, crop.Y / 4), crop);
+            for (int i = 0; i < Sides; i++)
+            {
+                var both = leaves.Cut(Area.Around(plant + Side(i) + new Vector2(0, worker.Y / 2), worker));
+                if (!both.IsEmpty) hidden[i] += both.Width * both.Height;
+            }
+        }
     }
 
     /// <summary>As many fruits as there is room for.</summary>
