@@ -2,6 +2,8 @@ namespace Varnholt;
 
 sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
 {
+    /// <summary>Tells whose card it is.</summary>
+    [Bind("Tip")] public Node Tip;
     [Bind("Bg")] public Node Bg;
     [Bind("Bg/EG_Top")] public Node EG_Top;
     [Bind("Bg/EG_Top/E_Icon")] public Node E_Icon;
@@ -50,8 +52,8 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public bool isShow, isClosing;
     /// <summary>It lies over the farm.</summary>
     public bool inFarm;
-    /// <summary>One of those of <see cref="CardPlace"/>.</summary>
-    public Vector2 corner = CardPlace.Usual;
+    /// <summary>Of its bed, one of those of <see cref="CardPlace"/>.</summary>
+    public Vector2 side = CardPlace.Over;
 
     public ESStarBar Stars => View.E_Icon.Active ? View.ESStarBar : View.ESTabStarBar;
 
@@ -84,7 +86,7 @@ static class ESProducerUpgradeInfoSystem
         self.SetActive(true);
         self.Refresh();
         if (!inFarm) return;
-        self.corner = CardPlace.Choose(self);
+        self.side = CardPlace.Choose(self);
         self.Place();
     }
 
@@ -115,25 +117,29 @@ static class ESProducerUpgradeInfoSystem
     /// <summary>The card may come up right under a finger that means another plot: nothing is bought before it has been seen there.</summary>
     static void Rest(this ESProducerUpgradeInfo self) => self.View.ESMoneyBtn.View.E_MoneyButton.Rest();
 
-    /// <summary>
-    /// In a narrow window the picture stays away: the bed itself is in sight with a ring round it, and the cart's coin, the merchant and his truck keep free.
-    /// </summary>
+    /// <summary>Over the farm the picture stays away: the bed itself is in sight.</summary>
     static void Fit(this ESProducerUpgradeInfo self)
     {
-        var (card, words, picture) = (self.View.Bg.Box!, self.View.EG_Top.Box!, self.View.E_Icon);
-        picture.Active = CardPlace.IsWide;
-        self.View.E_Stage.SetActive(picture.Active);
-        self.View.ESStarBar.SetActive(picture.Active);
-        self.View.Tab.Active = !picture.Active && self.data.GetStar() > 0;
-        words.SetExtent(words.Extent with { X = picture.Active || self.ChoosesSeed() ? Wide : Narrow });
-        card.SetExtent(card.Extent with { X = words.Extent.X + (picture.Active ? picture.Box!.Extent.X + Gap : 0) });
+        var (card, words) = (self.View.Bg.Box!, self.View.EG_Top.Box!);
+        self.View.Tip.Active = true;
+        self.View.E_Icon.Active = false;
+        self.View.E_Stage.SetActive(false);
+        self.View.ESStarBar.SetActive(false);
+        self.View.Tab.Active = self.data.GetStar() > 0;
+        words.SetExtent(words.Extent with { X = self.ChoosesSeed() ? Wide : Narrow });
+        card.SetExtent(card.Extent with { X = words.Extent.X });
     }
 
-    /// <summary>In its corner of the window.</summary>
+    /// <summary>Beside its bed, wherever that is in the window; at the edges the card gives way, and its tip goes on.</summary>
     static void Place(this ESProducerUpgradeInfo self)
     {
-        var area = CardPlace.Of(self, self.corner);
+        var area = CardPlace.Of(self, self.side);
+        var (from, way) = CardPlace.TipOf(self, area, self.side);
         self.View.uiTransform.WorldPosition = new(area.Centre.X, area.Bottom);
+        var tip = self.View.Tip;
+        tip.Position = from - self.View.uiTransform.WorldPosition;
+        tip.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90;
+        tip.Scale = new(1, way.Length() / Tip);
     }
 
     // ---------- what it shows
@@ -156,8 +162,10 @@ static class ESProducerUpgradeInfoSystem
 
     /// <summary>Between the price and the button for another seed, and from the card's edge to either.</summary>
     const float Gap = 8, Margin = 32;
-    /// <summary>How wide the words are, and in a narrow window with one button, so that the whole cart stays in sight.</summary>
-    const float Wide = 502, Narrow = 420;
+    /// <summary>How wide the words are over the farm, with the button for another seed and without.</summary>
+    const float Wide = 502, Narrow = 440;
+    /// <summary>The length of the tip as it is drawn.</summary>
+    const float Tip = 72;
 
     /// <summary>It calls for a press only where the window then has something better to offer.</summary>
     static void RefreshBetterSeed(this ESProducerUpgradeInfo self)
@@ -216,7 +224,7 @@ static class ESProducerUpgradeInfoSystem
             self.SetStage(giant.plantLevel, BigFruitSystem.Ripe);
             return;
         }
-        income.View.E_MoneyValueText.Text = self.data.GetPrice();
+        income.View.E_MoneyValueText.Text = self.data.Each(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
         double brings = NumericalCalculationComponent.Instance.GetBedGain(self.data);
         self.View.E_Brings.SetActive(brings > 0);
         self.View.E_Brings.Text = RichTextHelper.PerSecond(brings, Picking.IsLeftToHand(self.data));

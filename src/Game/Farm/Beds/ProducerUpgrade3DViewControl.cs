@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>The one card on which all plots without slides are upgraded. It opens where no plot lies, and the farm stands still.</summary>
+/// <summary>The one card on which all plots without slides are upgraded. It opens beside the one that was pressed, and the farm stands still.</summary>
 sealed class ProducerUpgrade3DViewControl : Entity, IAwake, IDestroy
 {
     public Node? templateObjTransform;
@@ -36,12 +36,7 @@ static class ProducerUpgrade3DViewControlSystem
     {
         var before = self.lastProducer;
         self.lastProducer = plot;
-        foreach (var bed in (Producer?[])[before, plot])
-        {
-            if (bed?.GetComponent<ProducerView>() is not { } view) continue;
-            view.chosen.Active = bed == plot;
-            view.RefreshBar();
-        }
+        foreach (var bed in (Producer?[])[before, plot]) bed?.GetComponent<ProducerView>()?.Choose(bed == plot);
     }
 
     /// <summary>Units of the screen; a press may tremble.</summary>
@@ -60,6 +55,13 @@ static class ProducerUpgrade3DViewControlSystem
         bool inFarm = pointer.Selected?.GetAbove<Canvas>() is { OnScreen: false } && pointer.Selected != bed.openUpgradeUIButton.Node && pointer.Selected != bed.upgradeIcon;
         if ((finger.IsIdle || pointer.Selected?.Get<Button>() is { Pays: true }) && !drags) return;
         if (drags || inFarm || pointer.Selected == null) self.Hide();
+    }
+
+    /// <summary>Whoever comes back from a window has something else in mind.</summary>
+    [Event]
+    public static void ShowWindowEventProducerUpgradeHide(EntityScene scene, ShowWindowEvent a)
+    {
+        if (scene.GetComponent<UIComponent>().uiEventHandlers[a.data.WindowId].CoversFarm) scene.UpgradePanel()?.Hide();
     }
 
     public static void Hide(this ProducerUpgrade3DViewControl self)

@@ -136,6 +136,13 @@ static class ProducerViewSystem
         self.best.Show(best);
     }
 
+    /// <summary>Its card is open.</summary>
+    public static void Choose(this ProducerView self, bool chosen)
+    {
+        self.chosen.Active = chosen;
+        self.RefreshBar();
+    }
+
     public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());
 
     /// <summary>What is left of the earth of a bed that cannot be had yet, and of its size.</summary>

@@ -23,14 +23,23 @@ sealed class UIProducerUpgradeEventHandler : AUIEventHandler<UIProducerUpgrade>
         var plots = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().producerDic.Values;
         var plot = contextData as Producer ?? plots.LastOrDefault(plot => plot.IsManualAvailable()) ?? plots.First();
         self.isShow = true;
+        plot.GetComponent<ProducerView>().Choose(true);
         self.View.ESProducerUpgradeInfo.ShowWindow(plot, inFarm: false);
         self.View.ESSprinkleSlider.ShowWindow(plot);
         self.RefreshTitle();
         var panel = self.View.Panel.Box!;
-        panel.Offset = panel.Offset with { X = CardPlace.IsWide ? -CardPlace.Aside(panel.Extent.X) : 0 };      // where the small card is, so that the farm lies free
+        float half = Global.Instance.Stage.View.CanvasSize.X / 2;
+        panel.Offset = panel.Offset with { X = half < Middle ? 0 : panel.Extent.X / 2 - Math.Min(half - Edge, Middle + panel.Extent.X) };
     }
 
-    protected override void HideWindow(UIProducerUpgrade self) => self.isShow = false;
+    /// <summary>In a wide window it lies beside the farm: so far from its middle, and from the window's edge.</summary>
+    const float Middle = 800, Edge = 12;
+
+    protected override void HideWindow(UIProducerUpgrade self)
+    {
+        self.isShow = false;
+        self.View.ESProducerUpgradeInfo.data.GetComponent<ProducerView>().Choose(false);
+    }
 }
 
 static class UIProducerUpgradeSystem

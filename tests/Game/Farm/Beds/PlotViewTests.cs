@@ -444,7 +444,7 @@ public class PlotViewTests
     [InlineData(540, 960)]
     [InlineData(1200, 900)]
     [InlineData(1920, 1080)]
-    public void All_beds_have_their_card_at_one_place_where_it_covers_neither_beds_nor_harvester_nor_the_coin_nor_the_merchant_and_the_farm_stands_still(int width, int height)
+    public void The_card_of_a_bed_opens_beside_it_and_points_to_it_and_the_farm_stands_still(int width, int height)
     {
         using var farm = new PlayedFarm();
         farm.Game.Stage.View.Window = new(width, height);
@@ -457,29 +457,42 @@ public class PlotViewTests
         {
             if (rings > 1) farm.OpenRings(rings);
             farm.Wait(2);
-            var (before, places) = (camera.Position, new HashSet<Vector2>());
+            var before = camera.Position;
             foreach (int id in rings switch { 1 => (int[])[1, 3, 6, 10], 3 => [1, 5, 21, 28], _ => [1, 28, 31, 35] })
             {
-                farm.Plant(id);
+                farm.Plant(id).GetComponent<WrapStarComponent>().star = id % 2;
                 farm.Wait(1);
                 card.Show(farm.Plot(id)).Forget();
                 farm.Wait(1);
-                var bg = card.esProducerUpgradeInfo.View.Bg;
+                var (bg, tip) = (card.esProducerUpgradeInfo.View.Bg, card.esProducerUpgradeInfo.View.Tip);
                 var area = bg.Box!.Local.Through(bg.World);
                 Assert.Equal(area, area.Cut(new(-half.X, -half.Y, half.X, half.Y)));
-                Assert.All(farm.Lines.producerDic.Values.Where(plot => plot.IsUnlock()), plot =>
-                    Assert.False(area.Contains(view.FarmToCanvas(plot.GetComponent<ProducerView>().sprinklerTransform.WorldPosition))));
-                Assert.DoesNotContain(farm.Game.Stage.Pointer.Pressable(), item => item.Node.Name == "Cover" && item.Area.Overlaps(area));
+                Assert.False(area.Contains(view.FarmToCanvas(View(farm, id).sprinklerTransform.WorldPosition)), $"{id} is hidden");
                 Assert.False(area.Contains(view.FarmToCanvas(CashierCounterViewHelper.GetCurCashierCountView(farm.Scene)!.collectButton.Node.Box!.Middle)));
-                var merchant = farm.World.GetComponent<BusinessComponent>().GetComponent<BusinessComponentView>();
-                if (rings == 5) Assert.All([merchant.getPoint, merchant.acceptTransform], place => Assert.False(area.Contains(view.FarmToCanvas(place.WorldPosition))));
-                places.Add(new(MathF.Round(area.Left), MathF.Round(area.Top)));
+                var end = tip.World.Map(tip.Box!.Local.At(new(.5f, 0)));
+                var nearest = farm.Lines.producerDic.Values.Where(plot => plot.IsUnlock()).MinBy(plot => Vector2.Distance(end, view.FarmToCanvas(View(farm, plot.DocData.Id).openUpgradeUIButton.Node.Box!.Middle)));
+                Assert.Equal(id, nearest!.DocData.Id);
                 card.Hide();
                 farm.Wait(.5);
             }
             Assert.Equal(before, camera.Position);
-            Assert.Single(places);
         }
+    }
+
+    [Fact]
+    public void The_card_of_a_bed_is_gone_when_the_player_comes_back_from_a_window()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var card = farm.Scene.UpgradePanel()!;
+        card.Show(farm.Plant(1)).Forget();
+        farm.Wait(1);
+        Assert.True(card.esProducerUpgradeInfo.isShow);
+        UIHelper.Show<UISetting>();
+        farm.Wait(1);
+        UIHelper.Hide<UISetting>();
+        farm.Wait(1);
+        Assert.False(card.esProducerUpgradeInfo.isShow);
     }
 
     [Fact]
