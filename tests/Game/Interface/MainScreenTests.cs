@@ -114,16 +114,19 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
-    public void Doubled_prices_stand_beside_the_income_which_stays_as_purchases_were_promised()
+    public void Doubled_prices_say_what_they_make_of_the_income_which_stays_as_purchases_were_promised()
     {
-        var figure = UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_TotalIncomePerSecondText;
+        var view = UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View;
         farm.Hub.Unlock();
         farm.Plant(1);
         farm.Wait(1);
-        string income = figure.Text;
+        string income = view.E_TotalIncomePerSecondText.Text;
+        Assert.False(view.E_Doubled.Node.Active);
         farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
         farm.Wait(1);
-        Assert.Equal($"{income}  ×2", figure.Text);
+        Assert.Equal(income, view.E_TotalIncomePerSecondText.Text);
+        Assert.True(view.E_Doubled.Node.Shown);
+        Assert.Contains($"×2 = {RichTextHelper.Rate(NumericalCalculationComponent.Instance.GetRealIncomeInSecond())}", view.E_Doubled.Text);
     }
 
     [Fact]

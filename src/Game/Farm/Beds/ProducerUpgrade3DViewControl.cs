@@ -57,11 +57,11 @@ static class ProducerUpgrade3DViewControlSystem
         if (drags || inFarm || pointer.Selected == null) self.Hide();
     }
 
-    /// <summary>Whoever comes back from a window has something else in mind.</summary>
+    /// <summary>Whoever comes back from a window has something else in mind, but for that of the seeds, to which the card itself leads.</summary>
     [Event]
     public static void ShowWindowEventProducerUpgradeHide(EntityScene scene, ShowWindowEvent a)
     {
-        if (scene.GetComponent<UIComponent>().uiEventHandlers[a.data.WindowId].CoversFarm) scene.UpgradePanel()?.Hide();
+        if (a.data.WindowId != typeof(UISeedSelect) && scene.GetComponent<UIComponent>().uiEventHandlers[a.data.WindowId].CoversFarm) scene.UpgradePanel()?.Hide();
     }
 
     public static void Hide(this ProducerUpgrade3DViewControl self)

@@ -6,6 +6,8 @@ sealed class ESSettingBtn : Widget<ESSettingBtnViewComponent>;
 sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent
 {
     [Bind("E_TotalIncomePerSecondText")] public Label E_TotalIncomePerSecondText;
+    /// <summary>While prices are doubled, what that makes of it.</summary>
+    [Bind("E_Doubled")] public Label E_Doubled;
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_Crows")] public Button E_Crows;
 }
@@ -61,7 +63,7 @@ static class ESTotalIncomePerSecondInfoSystem
         if ((self.wait -= TimeScaleComponent.Instance.deltaTime) <= 0) self.Refresh();
     }
 
-    /// <summary>Doubled prices stand beside it: what purchases promise is counted without them.</summary>
+    /// <summary>Doubled prices stand below it: what purchases promise is counted without them.</summary>
     static (double Own, double Hand, double Times) GetIncome(World farm)
     {
         double own = EarningsSystem.GetOwnIncome(farm), hand = NumericalCalculationComponent.Instance.GetHandIncome(farm), times = FarmBonus.DoubleIncome(farm.DomainScene());
@@ -71,8 +73,9 @@ static class ESTotalIncomePerSecondInfoSystem
     static void Tell(this ESTotalIncomePerSecondInfo self, double own, double hand, double times)
     {
         string farm = L10NHelper.Text("hud/harvest", RichTextHelper.Rate(own)), picked = L10NHelper.Text("hud/harvest-by-hand", RichTextHelper.Rate(hand));
-        self.View.E_TotalIncomePerSecondText.Text = (hand == 0 ? farm : own == 0 ? picked : $"{farm}  {picked}")
-            + (times > 1 ? $"  ×{times:0.#}" : "");
+        self.View.E_TotalIncomePerSecondText.Text = hand == 0 ? farm : own == 0 ? picked : $"{farm}  {picked}";
+        self.View.E_Doubled.SetActive(times > 1);
+        self.View.E_Doubled.Text = L10NHelper.Text("hud/doubled", $"{times:0.#}", RichTextHelper.Rate(times * (own + hand)));
         var box = self.View.uiTransform.Box!;
         box.SetExtent(box.Extent with { X = own > 0 && hand > 0 ? Both : One });
     }
