@@ -6,10 +6,9 @@ namespace Varnholt;
 /// </summary>
 static class GiantGarden
 {
-    /// <summary>What a giant brings to the scenery or takes from it is named after its row, or after them all.</summary>
+    /// <summary>What a giant brings to the scenery or takes from it is named after its row.</summary>
     public const string Group = "giant_";
-    const string All = Group + "all";
-    /// <summary>What comes with the third ring, of which the ways to its beds and the cobbles go again.</summary>
+    /// <summary>What comes with the third ring, of which the soil of its rows goes again.</summary>
     const string LastSpoke = "ring_3";
     /// <summary>Of the bucket, at first and in the end.</summary>
     const float Small = .85f, Large = 1.28f;
@@ -21,8 +20,6 @@ static class GiantGarden
         bool all = row.GetParent<ProductionLineComponent>().AllLines().All(line => line.DocData.Region != 1 || line.IsUnlockBigFruit());
         coming.Child(Group + row.DocData.Id).Active = row.IsUnlockBigFruit();
         coming.Child($"{LastSpoke}/until/{Group}{row.DocData.Id}").Active = !row.IsUnlockBigFruit();
-        coming.Child(All).Active = all;
-        coming.Child($"{LastSpoke}/until/{All}").Active = !all;
         farm.Child("洒水收割/管道/水桶/3DCanvas/升级按钮").Scale = new(all ? Large : Small);
     }
 }
