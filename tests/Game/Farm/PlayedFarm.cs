@@ -96,15 +96,17 @@ sealed class PlayedFarm : IDisposable
         Hand.Press(button);
     }
 
-    /// <summary>Buys what brings nothing yet: the first press only answers that.</summary>
+    /// <summary>Buys what brings nothing yet: presses only answer that, and holding the button after the answer buys one.</summary>
     public void Insist(Control button)
     {
         var (money, gems) = (Wallet.Money, Wallet.Gem);
-        Click(button);
-        Hand.Press(button);      // too hasty to have read it
-        Wait(1.4);
+        for (int press = 0; press < 3; press++)
+        {
+            Click(button);
+            Wait(.5);
+        }
         Assert.Equal((money, gems), (Wallet.Money, Wallet.Gem));
-        Click(button);
+        Hand.Hold(button, .6);
     }
 
     /// <summary>Takes hold of the farm in one place and lets go in another.</summary>

@@ -215,7 +215,7 @@ public class PowerTests
         farm.Wallet.Gem = 41;
         farm.Wait(4);      // the farm shows its giant first
         Assert.False(row.E_CollectBtn.Node.Shown);      // there is plenty of power: nobody pays for more
-        Assert.Contains(L10NHelper.Text("water/plenty"), row.E_State.Text);
+        Assert.Contains(L10NHelper.Text("common/not-needed"), row.E_State.Text);
         power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
         power.Rebalance();
         farm.Wait(.1);

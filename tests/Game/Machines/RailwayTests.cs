@@ -245,7 +245,7 @@ public class RailwayTests
     }
 
     [Fact]
-    public void A_held_button_buys_nothing_that_is_not_needed_which_presses_can_bring_to_the_top()
+    public void What_is_not_needed_is_bought_only_by_holding_the_button_after_its_answer_one_at_a_time()
     {
         using var farm = new PlayedFarm();
         var train = Railway(farm);
@@ -253,13 +253,12 @@ public class RailwayTests
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
         var row = UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.WaterTank);
-        Assert.Equal(L10NHelper.Text("water/plenty"), row.View.E_Gain.Text);      // nothing grows here
+        Assert.Equal(L10NHelper.Text("common/not-needed"), row.View.E_Gain.Text);      // nothing grows here
         string said = row.View.E_Gain.Text;
-        foreach (var _ in (int[])[1, 2])
-        {
-            farm.Hand.Hold(row.View.ESMoneyBtn.View.E_MoneyButton, 2);
-            Assert.Equal((L10NHelper.Text("water/anyway"), 0), (row.View.E_Gain.Text, train.levels![ETrainLevelType.WaterTank]));
-        }
+        farm.Hand.Hold(row.View.ESMoneyBtn.View.E_MoneyButton, 3);
+        Assert.Equal((L10NHelper.Text("common/hold-to-buy"), 0), (row.View.E_Gain.Text, train.levels![ETrainLevelType.WaterTank]));
+        farm.Hand.Hold(row.View.ESMoneyBtn.View.E_MoneyButton, 3);
+        Assert.Equal(1, train.levels![ETrainLevelType.WaterTank]);
         farm.Wait(5);
         Assert.Equal(said, row.View.E_Gain.Text);
         while (!train.IsMaxLevel(ETrainLevelType.WaterTank)) farm.Insist(row.View.ESMoneyBtn.View.E_MoneyButton);

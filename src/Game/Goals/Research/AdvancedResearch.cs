@@ -193,11 +193,12 @@ static class AdvancedResearchItemSystem
     /// <summary>It can be had now, and beside the way it is no poor bargain.</summary>
     public static bool IsCalledFor(this AdvancedResearchItem self) => self.CanUnlock() && self.CanCostLevelUp() && self.IsOfUse() && (self.DocData.Main || BargainsSystem.IsGood(self));
 
-    /// <summary>Nobody needs tickets once advertisements are gone, nor a faster plow that has done its work.</summary>
+    /// <summary>Nobody needs tickets once advertisements are gone, nor a faster plow that has done its work, nor more water than is drunk.</summary>
     public static bool IsOfUse(this AdvancedResearchItem self) => self.DocData.Type switch
     {
         AdvancedResearchItemType.AdTicket => AdComponent.Instance.IsRewardAdEnable(),
         AdvancedResearchItemType.CultivatorSpeed => !self.Map().GetParent<World>().GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().IsFinish(),
+        AdvancedResearchItemType.AddTrainSprinkleWater => !self.CanUnlock() || LabGain.Income(self) > 0,
         _ => true,
     };
 

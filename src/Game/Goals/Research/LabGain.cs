@@ -7,6 +7,7 @@ static class LabGain
     public static string Describe(AdvancedResearchItem item)
     {
         var (type, top) = (item.DocData.Type, item.IsMax());
+        if (!top && type == AdvancedResearchItemType.AddTrainSprinkleWater && !item.IsOfUse()) return L10NHelper.Text("common/not-needed");
         string change = "";
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
         {

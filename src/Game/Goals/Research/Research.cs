@@ -165,6 +165,17 @@ static class ResearchItemSystem
     /// <summary>Both are for the same crop, or the same part of the sprinkler.</summary>
     public static bool IsStepOf(this ResearchItem self, ResearchItem other) => (self.DocData.Type, self.DocData.Condition) == (other.DocData.Type, other.DocData.Condition);
 
+    /// <summary>All steps for the same thing, from the cheapest.</summary>
+    public static IEnumerable<ResearchItem> Steps(this ResearchItem self) => self.Page().childList.Where(self.IsStepOf);
+
+    /// <summary>What comes with it: cheaper steps that were passed over are no purchases of their own any more.</summary>
+    static IEnumerable<ResearchItem> Included(this ResearchItem self) => self.Steps().TakeWhile(step => step != self).Append(self).Where(static step => !step.IsMax());
+
+    public static float GetAddValue(this ResearchItem self) => self.Included().Sum(static step => step.DocData.AddValue);
+
+    /// <summary>A dearer step is known, and so is all that this one can teach.</summary>
+    public static bool IsPassed(this ResearchItem self) => self.Steps().SkipWhile(step => step != self).Skip(1).Any(IsMax);
+
     /// <param name="currency">Money or gems.</param>
     public static CurrencyInfo GetCostValue(this ResearchItem self, CurrencyType currency) =>
         currency == CurrencyType.Gem ? CurrencyInfo.Gem(self.DocData.CostGem) : CurrencyInfo.Money(self.DocData.Cost * self.GetWorld().GetMulValue());
@@ -178,6 +189,9 @@ static class ResearchItemSystem
         return true;
     }
 
+    /// <summary>It adds to the income, or brings flowers, which are always welcome.</summary>
+    public static bool IsOfUse(this ResearchItem self) => self.DocData.Type == ResearchItemType.GenFlowerPblAdd || self.GetGain() > 0;
+
     /// <summary>What the farm would earn more in a second if this were researched now; nothing where the crop does not grow.</summary>
     /// <param name="reached">Without what only the player picks.</param>
     public static double GetGain(this ResearchItem self, bool reached = false)
@@ -185,7 +199,7 @@ static class ResearchItemSystem
         var (row, sums, prices) = (self.DocData, self.Page().sumValue, NumericalCalculationComponent.Instance);
         float known = self.Page().GetOneTypeSum(row.Type, row.Condition);
         double now = prices.GetBearable(self.GetWorld(), reached, lasting: true);
-        sums[(row.Type, row.Condition)] = known + row.AddValue;      // the formulas themselves tell what it would be
+        sums[(row.Type, row.Condition)] = known + self.GetAddValue();      // the formulas themselves tell what it would be
         double then = prices.GetBearable(self.GetWorld(), reached, lasting: true);
         sums[(row.Type, row.Condition)] = known;
         return EarningsSystem.Lasting(self.GetWorld(), then - now);
@@ -199,6 +213,7 @@ static class ResearchItemSystem
 
     static void AfterLevelUp(this ResearchItem self)
     {
+        foreach (var step in self.Included()) step.Level().level = Researched;
         self.Page().RefreshSumValue(self.DocData.Type, self.DocData.Condition);
         self.Page().PopulateToUpgradeList();
         self.Publish(new ResearchUpgradeEvent { data = self });

@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// What is offered of all ideas: the best bargains, one for each crop or part of the sprinkler, the very best on top. None ever waits for another purchase.
-/// Below them stays all else that the player has seen, until he buys it or it has become a trifle: he may be saving for it. What he has seen keeps its place.
+/// What is offered of all ideas: the best bargains, one for each crop or part of the sprinkler. None ever waits for another purchase.
+/// With them stays all else that the player has seen, until he buys it or it has become a trifle: he may be saving for it.
 /// </summary>
 static class ResearchShelf
 {
@@ -12,14 +12,8 @@ static class ResearchShelf
     /// <summary>The part of the farm's income that an idea has to add. Trifles would fill the best places for days.</summary>
     const double Noticed = .01;
 
-    /// <summary>So many times as good is seen to be better.</summary>
-    const double Clearly = 1.5;
-
     /// <summary>What adds a smaller part of what the best idea does is not shown beside it.</summary>
     const double Trifle = .01;
-
-    /// <summary>A price has to rise by this part: the small steps that were passed over add nothing beside a great one.</summary>
-    const float Step = .1f;
 
     /// <summary>A farm that earns so many times as much notices other ideas.</summary>
     const double Grown = 1.2;
@@ -33,6 +27,10 @@ static class ResearchShelf
     static int LastLine(this ResearchPage self) => self.GetWorld().GetComponent<ProductionLineComponent>().GetLastUnlockChild()?.DocData.Id ?? 1;
     static double GetIncome(this ResearchPage self) => EarningsSystem.Lasting(self.GetWorld(), NumericalCalculationComponent.Instance.GetBearable(self.GetWorld(), lasting: true));
 
+    /// <summary>As a window shows it: what bears the mark, then by price, so that all that can be paid stands above what has to be saved for. What would add nothing comes last.</summary>
+    public static IEnumerable<ResearchItem> InOrder(this IEnumerable<ResearchItem> shelf) =>
+        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenBy(static idea => idea.DocData.Cost);
+
     /// <summary>The shelf is before the player's eyes.</summary>
     public static void See(this ResearchPage self, IEnumerable<ResearchItem> shelf) => self.seen = [.. shelf.Select(static idea => idea.configId)];
 
@@ -45,28 +43,16 @@ static class ResearchShelf
         double least = best.Count > 0 ? Trifle * best[0].Gain : 0;
         var offers = best.Concat(open.Where(offer => self.seen?.Contains(offer.Idea.configId) == true)).Where(offer => offer.Gain >= least).Select(static offer => offer.Idea).Distinct().ToList();
         self.childToUpgradeList.Clear();
-        self.childToUpgradeList.AddRange(self.KeepPlaces(offers) ?? offers);
-    }
-
-    /// <summary>The shelf as the player knows it, what is new in the places of what has gone; null if that does not suffice, or would hide the best.</summary>
-    static List<ResearchItem>? KeepPlaces(this ResearchPage self, List<ResearchItem> offers)
-    {
-        if (self.seen is not { } seen) return null;
-        var fresh = new Queue<ResearchItem>(offers.Where(idea => !seen.Contains(idea.configId)));
-        var shelf = seen.Select(id => offers.Find(idea => idea.configId == id) ?? (fresh.TryDequeue(out var idea) ? idea : null)).OfType<ResearchItem>().ToList();
-        return fresh.Count == 0 && shelf.Take(Places).Contains(offers.FirstOrDefault()) ? shelf : null;
+        self.childToUpgradeList.AddRange(offers);
     }
 
     /// <summary>It can be researched, and its crop grows on this farm.</summary>
     static bool IsOpen(this ResearchPage self, ResearchItem idea) =>
-        !idea.IsMax() && !self.IsPassed(idea) && idea.DocData is var row && row.Condition <= self.offeredLine
+        !idea.IsMax() && !idea.IsPassed() && idea.DocData is var row && row.Condition <= self.offeredLine
         && (row.Condition == 0 || self.GetWorld().GetComponent<ProductionLineComponent>().UnlockedLines().Any(line => line.itemId == row.Condition && line.UnlockedPlots().Any()));
 
-    static bool IsPassed(this ResearchPage self, ResearchItem idea) =>
-        idea.DocData is { Type: ResearchItemType.ProductionLinePrice } row && row.AddValue < Step * (1 + self.GetOneTypeSum(row.Type, row.Condition));
-
     /// <summary>Not even a new line will bring anything more.</summary>
-    public static bool IsFinished(this ResearchPage self) => self.childList.All(idea => idea.IsMax() || self.IsPassed(idea));
+    public static bool IsFinished(this ResearchPage self) => self.childList.All(idea => idea.IsMax() || idea.IsPassed());
 
     /// <param name="Gain">What it adds to the income.</param>
     /// <param name="Wait">Seconds in which the farm earns its price, and those in which it brings that in again.</param>
@@ -79,13 +65,8 @@ static class ResearchShelf
         return new(idea, gain, gain > 0 ? price / self.offeredIncome + price / gain : double.MaxValue, gain > 0 && gain >= enough);
     }
 
-    /// <summary>
-    /// Of each thing the cheapest step that the farm notices. What has soonest earned its price comes first, of those about as good the cheapest, and what nobody would notice last.
-    /// </summary>
-    static List<Offered> Choose(List<Offered> open)
-    {
-        var best = open.GroupBy(static offer => (offer.Idea.DocData.Type, offer.Idea.DocData.Condition)).Select(static steps => steps.OrderByDescending(static step => step.IsNoticed).First())
-            .OrderByDescending(static offer => offer.IsNoticed).ThenBy(static offer => offer.Wait).Take(Places).ToList();
-        return [.. best.OrderByDescending(static offer => offer.IsNoticed).ThenBy(offer => Math.Floor(Math.Log(offer.Wait / best[0].Wait, Clearly))).ThenBy(static offer => offer.Idea.DocData.Cost)];
-    }
+    /// <summary>Of each thing the cheapest step that the farm notices. What has soonest earned its price comes first, and what nobody would notice last.</summary>
+    static List<Offered> Choose(List<Offered> open) =>
+        [.. open.GroupBy(static offer => (offer.Idea.DocData.Type, offer.Idea.DocData.Condition)).Select(static steps => steps.OrderByDescending(static step => step.IsNoticed).First())
+            .OrderByDescending(static offer => offer.IsNoticed).ThenBy(static offer => offer.Wait).Take(Places)];
 }

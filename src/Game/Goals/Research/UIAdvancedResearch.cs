@@ -110,7 +110,7 @@ static class UIAdvancedResearchSystem
         foreach (var stop in self.list) foreach (var card in stop.Cards()) card.View.E_Button.Enabled = card.data != item;
         view.ESAdvancedResearchItem.Refresh(item, progressAnim: false);
         view.E_Desc.Text = Describe(item);
-        self.SetNeedless(item.IsOfUse() || item.IsMax() ? null : L10NHelper.Text("lab/anyway"), view.E_Desc, view.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);
+        self.SetNeedless(!item.IsOfUse() && !item.IsMax(), view.E_Desc, view.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);
         view.ESMaxBtn.SetActive(item.IsMax());
         view.E_MaxText.SetTextByKey(item.DocData.IsGift ? "lab/taken" : "common/max");
         view.ESCurrencyBtn.SetActive(item.CanUnlock());

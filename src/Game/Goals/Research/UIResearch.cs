@@ -24,6 +24,8 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
     [Bind("Panel/E_ResearchIcon")] public Image E_ResearchIcon;
     [Bind("Panel/MiddleArea/E_ResearchName")] public Label E_ResearchName;
     [Bind("Panel/MiddleArea/E_ResearchDesc")] public Label E_ResearchDesc;
+    [Bind("Panel/MiddleArea/Worth/E_Gain")] public Label E_Gain;
+    [Bind("Panel/E_Steps")] public Label E_Steps;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Panel/E_Tick")] public Image E_Tick;
@@ -43,8 +45,7 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
         self.View.ESResearchItemAdditionOption.offered = CurrencyInfo.OfIncome(Config.TbResearchConfig.ResearchAdMul);
         self.admired = 0;
         self.Fill();
-        int best = self.rows.FindIndex(BargainsSystem.IsBest);
-        self.View.E_LoopVerticalScrollView.Show(self.rows.Count, from: Math.Max(0, best + 1 - ResearchShelf.Places));
+        self.View.E_LoopVerticalScrollView.Show(self.rows.Count);
     }
 
     protected override void HideWindow(UIResearch self)
@@ -70,7 +71,7 @@ static class UIResearchSystem
         var page = self.GetCurrentPage();
         page.PopulateToUpgradeList();      // the farm has grown since
         self.rows.Clear();
-        self.rows.AddRange(page.Offer());
+        self.rows.AddRange(page.Offer().InOrder());
         page.See(self.rows);
         self.RefreshItems();
     }
@@ -79,7 +80,7 @@ static class UIResearchSystem
 
     internal static void Admire(this UIResearch self) => self.admired = Admiring;
 
-    /// <summary>What was bought shows its tick for a moment. Then the next idea takes its place, the same thing's next step before others, and no other row moves.</summary>
+    /// <summary>What was bought shows its tick for a moment. Then only the next step for the same thing may take its place: else the tick stays, and what is new comes below all rows.</summary>
     [Update]
     public static void UIResearchUpdateSystem(UIResearch self)
     {
@@ -92,10 +93,9 @@ static class UIResearchSystem
     {
         var page = self.GetCurrentPage();
         var fresh = page.Offer().Except(self.rows).ToList();
-        foreach (bool same in (bool[])[true, false])
-            for (int i = 0; i < self.rows.Count; i++)
-                if (self.rows[i] is var old && old.IsMax() && fresh.Find(idea => !same || idea.IsStepOf(old)) is { } next && fresh.Remove(next)) self.rows[i] = next;
-        self.rows.AddRange(fresh);
+        for (int i = 0; i < self.rows.Count; i++)
+            if (self.rows[i] is var old && old.IsMax() && fresh.Find(old.IsStepOf) is { } next && fresh.Remove(next)) self.rows[i] = next;
+        self.rows.AddRange(fresh.InOrder());
         page.See(self.rows);
         self.RefreshItems();
     }
@@ -123,6 +123,7 @@ static class Scroll_ItemResearchInfoSystem
         }
         self.E_Tick.SetActive(item.IsMax());
         self.best.Show(BargainsSystem.IsBest(item));
+        self.E_Steps.SetTextByKey("lab/steps", item.Steps().Count(ResearchItemSystem.IsMax), item.Steps().Count());
         if (item.IsMax())      // it goes on telling what that has brought
         {
             self.ESMoneyBtn.SetActive(false);
@@ -133,30 +134,33 @@ static class Scroll_ItemResearchInfoSystem
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
     }
 
-    /// <summary>What it does, and what that is worth on this farm.</summary>
+    /// <summary>What that is worth on this farm, and what it does. Where no coins tell the worth, what it does stands alone.</summary>
     static void ShowGain(this Scroll_ItemResearchInfo self)
     {
-        var row = self.research!.DocData;
-        var (gain, byHand) = Picking.GetTold(self.research.GetWorld(), self.research.GetGain(), self.research.GetGain(reached: true));
-        string what = L10NHelper.Text(row.Desc, self.Gain(row));
-        self.E_ResearchDesc.Text = gain > 0 ? $"{what}\n{RichTextHelper.PerSecond(gain, byHand)}" : what;
+        var idea = self.research!;
+        string what = L10NHelper.Text(idea.DocData.Desc, self.Gain(idea.DocData, idea.GetAddValue()));
+        var (gain, byHand) = Picking.GetTold(idea.GetWorld(), idea.GetGain(), idea.GetGain(reached: true));
+        bool needless = !idea.IsOfUse();
+        self.E_ResearchDesc.Text = gain > 0 || needless ? what : "";
+        self.E_Gain.Text = needless ? L10NHelper.Text("common/not-needed") : gain > 0 ? RichTextHelper.Earns(gain, byHand).Trim() : what;
+        self.SetNeedless(needless, self.E_Gain, self.ESMoneyBtn.View.E_MoneyButton);
     }
 
-    static string Gain(this Scroll_ItemResearchInfo self, DocResearchItem row)
+    static string Gain(this Scroll_ItemResearchInfo self, DocResearchItem row, float more)
     {
         var hub = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>();
         return row.Type switch
         {
-            ResearchItemType.RotarySprinkleWaterCountAdd => RichTextHelper.Gain("drop", top: false, $"{hub.GetWaterCount()}", $"{hub.GetWaterCount(idea: row.AddValue)}"),
-            ResearchItemType.RotarySprinkleRotateTimeReduce => RichTextHelper.Sooner(top: false, hub.GetSprinkleRotateTime(), hub.GetSprinkleRotateTime(idea: row.AddValue)),
-            ResearchItemType.ProductionLinePrice => SeedText.Times(1 + row.AddValue / (1 + FarmBonus.Research(hub.GetParent<World>(), row.Type, row.Condition))),      // what is known already counts as part of the price
-            _ => $"{row.AddValue * 100:0.#}%",
+            ResearchItemType.RotarySprinkleWaterCountAdd => RichTextHelper.Gain("drop", top: false, $"{hub.GetWaterCount()}", $"{hub.GetWaterCount(idea: more)}"),
+            ResearchItemType.RotarySprinkleRotateTimeReduce => RichTextHelper.Sooner(top: false, hub.GetSprinkleRotateTime(), hub.GetSprinkleRotateTime(idea: more)),
+            ResearchItemType.ProductionLinePrice => SeedText.Times(1 + more / (1 + FarmBonus.Research(hub.GetParent<World>(), row.Type, row.Condition))),      // what is known already counts as part of the price
+            _ => $"{more * 100:0.#}%",
         };
     }
 
     internal static void OnMoney(this Scroll_ItemResearchInfo self)
     {
-        if (!self.research!.LevelUp(CurrencyType.Money)) return;
+        if (!self.IsWanted() || !self.research!.LevelUp(CurrencyType.Money)) return;
         AudioHelper.Click();
         UIUtil.Jump(self.E_ResearchIcon.Node);
         self.GetParent<UIResearch>().Admire();

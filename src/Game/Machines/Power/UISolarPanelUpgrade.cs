@@ -147,7 +147,7 @@ static class ESSolarPanelUpgradeSystem
         view.E_GoldenTicketText.SetTextByKey("solar/gems", next.CostValue);
         view.E_HugeFruitText.SetTextByKey("solar/giants", raised == level ? TextFormat.TwoVarSplash($"{roof.curBigFruitCount}", $"{next.CostBigFruit}") : $"{next.CostBigFruit}");
         if (giant != null) view.E_HugeFruit.Sprite = view.E_HugeFruit.Stage.Assets.Sprite(giant.BigSpineName, self);
-        view.E_State.Text = L10NHelper.Text("solar/becomes", RichTextHelper.GetElectricFormat(next.SpawnValue)) + (roof.Urges() ? "" : "\n" + L10NHelper.Text("water/plenty"));
+        view.E_State.Text = L10NHelper.Text("solar/becomes", RichTextHelper.GetElectricFormat(next.SpawnValue)) + (roof.Urges() ? "" : "\n" + L10NHelper.Text("common/not-needed"));
     }
 
     static void OnCollect(this ESSolarPanelUpgrade self)

@@ -61,8 +61,8 @@ static class ESTrainUpgradeItemSystem
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
         string? promise = Promise(self.data);
         self.View.E_Gain.SetActive(promise != "");
-        self.View.E_Gain.Text = promise ?? L10NHelper.Text("water/plenty");
-        self.SetNeedless(promise == null ? L10NHelper.Text("water/anyway") : null, self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);
+        self.View.E_Gain.Text = promise ?? L10NHelper.Text("common/not-needed");
+        self.SetNeedless(promise == null, self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
         if (self.data.Progress is { } part)
         {

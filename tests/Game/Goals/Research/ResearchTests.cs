@@ -108,17 +108,23 @@ public class ResearchTests
     }
 
     [Fact]
-    public void The_best_bargain_stands_on_top_and_no_trifle_beside_it()
+    public void What_bears_the_mark_stands_on_top_all_else_by_price_and_no_trifle_among_it()
     {
         using var farm = Begun();
         for (int bed = 2; bed <= 5; bed++) farm.Plant(bed);
         farm.Plot(5).GetComponent<WrapLevelComponent>().level = 40;      // one crop bears nearly all of the income
         for (int level = 0; level < 10; level++) farm.Hub.AddSprinkleLevelByAd();      // and has water enough
-        Reopen(farm);
+        var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
+        page.PopulateToUpgradeList();
+        var best = page.Offer().MaxBy(static idea => idea.DocData.Cost)!;
+        page.GetWorld().GetComponent<Bargains>().best = Purchase.Of(best);
+        UIHelper.Show<UIResearch>();
         var shelf = UIHelper.Visible<UIResearch>()!.rows;
-        double Worth(ResearchItem idea) => idea.GetGain() / idea.GetCostValue(CurrencyType.Money).doubleValue;
-        Assert.Equal(farm.Plot(5).GetProductionLine.itemId, shelf[0].DocData.Condition);
-        Assert.All(shelf, idea => Assert.True(Worth(idea) <= 1.5 * Worth(shelf[0]) && idea.GetGain() >= shelf[0].GetGain() / 100, $"{idea.configId}"));
+        Assert.Equal(best, shelf[0]);
+        Assert.Contains(shelf, idea => idea.DocData.Condition == farm.Plot(5).GetProductionLine.itemId);
+        double[] prices = [.. shelf.Skip(1).Select(static idea => idea.DocData.Cost)];
+        Assert.Equal(prices.Order(), prices);
+        Assert.All(shelf, idea => Assert.True(idea.GetGain() >= shelf.Max(static other => other.GetGain()) / 100, $"{idea.configId}"));
     }
 
     /// <summary>Somebody may be saving for it. But it hides nothing better.</summary>
@@ -132,7 +138,7 @@ public class ResearchTests
             farm.Wallet.Money = 0;
             var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
             page.PopulateToUpgradeList();
-            int[] best = [.. page.Offer().Select(static idea => idea.configId)];
+            int[] best = [.. page.Offer().InOrder().Select(static idea => idea.configId)];
             Assert.Equal(4, best.Length);
             page.See(page.childList.Where(static idea => idea.configId is 19 or 21));      // as dear as those for which one saves a day
             Reopen(farm);
@@ -148,13 +154,14 @@ public class ResearchTests
             farm.Wait(.5);
             farm.Click(Rows()[1].ESMoneyBtn.View.E_MoneyButton);
             farm.Wait(2);
-            Assert.NotEqual(shelf[1], Shelf()[1]);
-            Assert.Equal([shelf[0], .. shelf[2..]], [Shelf()[0], .. Shelf()[2..]]);
+            Assert.True(Rows()[1].E_Tick.Node.Active);
+            Assert.Equal(shelf, Shelf()[..shelf.Length]);      // no other thing comes under the hand
+            Assert.True(Shelf().Length > shelf.Length);
         }
     }
 
     [Fact]
-    public void While_nothing_is_bought_all_rows_keep_their_places_though_another_has_become_the_best()
+    public void While_the_window_is_open_all_rows_keep_their_places_though_another_has_become_the_best()
     {
         using var farm = Begun();
         for (int bed = 2; bed <= 4; bed++) farm.Plant(bed);
@@ -163,17 +170,22 @@ public class ResearchTests
         int last = UIHelper.Visible<UIResearch>()!.rows.FindLastIndex(static idea => idea.DocData.Type == ResearchItemType.ProductionLinePrice);
         int crop = UIHelper.Visible<UIResearch>()!.rows[last].DocData.Condition;
         farm.Lines.producerDic.Values.First(bed => bed.IsUnlock() && bed.GetProductionLine.itemId == crop).GetComponent<WrapLevelComponent>().level = 8;
-        Reopen(farm);
+        farm.Wallet.Money = 1e30;
+        farm.Wait(3);
         Assert.Equal(shelf, Shelf());
     }
 
     [Fact]
-    public void Small_steps_that_were_passed_over_are_never_offered_beside_a_great_one()
+    public void A_step_brings_the_cheaper_ones_with_it_so_that_none_is_offered_for_less_later()
     {
         using var farm = Begun();
-        var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
-        page.childList.First(static idea => idea.configId == 105).DoLevelUp();
-        Assert.DoesNotContain(page.Offer(), static idea => idea.DocData.Condition == 1);
+        farm.Wallet.Money = 1e30;
+        var nozzles = Item(farm, ResearchItemType.RotarySprinkleWaterCountAdd).Steps().ToList();
+        float water = farm.Hub.GetWaterCount(), promised = nozzles[1].GetAddValue();
+        Assert.True(nozzles[1].LevelUp(CurrencyType.Money));
+        Assert.Equal(water + promised, farm.Hub.GetWaterCount());
+        Assert.Equal(water + nozzles[0].DocData.AddValue + nozzles[1].DocData.AddValue, farm.Hub.GetWaterCount());
+        Assert.Equal([true, true, false], nozzles.Take(3).Select(static step => step.IsMax()));
     }
 
     [Fact]
