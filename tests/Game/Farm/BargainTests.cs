@@ -168,6 +168,29 @@ public class BargainTests
         Assert.Equal(1, farm.Hub.harvestLevel);
     }
 
+    [Fact]
+    public void An_arm_that_would_reach_no_bed_says_so_and_is_not_bought_by_a_press()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        for (int bed = 1; bed <= 10; bed++) farm.Plant(bed);
+        farm.Hub.Activate(99, 99);
+        farm.Wallet.Money = 1e12;
+        while (NumericalCalculationComponent.Instance.GetHarvestGain(farm.Hub.GetParent<World>()) > 0 || farm.Hub.harvestLevel == 0) Assert.True(farm.Hub.AddHarvestLevel());
+        int level = farm.Hub.harvestLevel;
+        UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
+        farm.Wait(1);
+        var window = UIHelper.Visible<UIRotaryStickUpgrade>()!.View;
+        farm.Click(window.E_HarvesterTitle);
+        farm.Wait(1);
+        Assert.Contains(L10NHelper.Text("common/not-needed"), window.ESHarvester.View.E_Desc.Text);
+        farm.Click(window.ESHarvester.View.ESMoneyBtn.View.E_MoneyButton);
+        Assert.Equal(level, farm.Hub.harvestLevel);
+        farm.Insist(window.ESHarvester.View.ESMoneyBtn.View.E_MoneyButton);
+        Assert.Equal(level + 1, farm.Hub.harvestLevel);
+    }
+
     [Theory]
     [InlineData(1, 1e9, 1)]      // what the quest asks for
     [InlineData(9, 1e9, 2)]      // the third one costs six times as much

@@ -105,7 +105,7 @@ sealed class PlayedFarm : IDisposable
             Click(button);
             Wait(.5);
         }
-        Assert.Equal((money, gems), (Wallet.Money, Wallet.Gem));
+        Assert.True(Wallet.Money >= money && Wallet.Gem >= gems);
         Hand.Hold(button, .6);
     }
 

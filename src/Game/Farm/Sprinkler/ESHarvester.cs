@@ -32,7 +32,10 @@ static class ESHarvesterSystem
         int length = hub.GetNowAllHarvestCount();
         double gain = top ? 0 : NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>());
         view.E_Harvester.Text = length > 0 ? $"{length}" : "";
-        view.E_Desc.Text = L10NHelper.Text(length > 0 ? "harvester/length" : "harvester/first") + (gain > 0 && length > 0 ? "\n" + RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain)) : "");
+        bool needless = forSale && length > 0 && gain <= 0 && QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(hub.harvestFeature) != true;      // it would reach no bed
+        view.E_Desc.Text = L10NHelper.Text(length > 0 ? "harvester/length" : "harvester/first")
+            + (needless ? "\n" + L10NHelper.Text("common/not-needed") : gain > 0 && length > 0 ? "\n" + RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain)) : "");
+        self.SetNeedless(needless, view.E_Desc, view.ESMoneyBtn.View.E_MoneyButton);
         view.best.Show(BargainsSystem.IsBest(hub.harvestFeature));
         view.ESMoneyBtn.SetText(hub.GetCostAddHarvestLevel());
         view.ESMoneyGrayBtn.SetText(hub.GetCostAddHarvestLevel());
@@ -49,7 +52,7 @@ static class ESHarvesterSystem
 
     static bool OnMoney(this ESHarvester self)
     {
-        if (!self.data.AddHarvestLevel()) return false;
+        if (!self.IsWanted() || !self.data.AddHarvestLevel()) return false;
         AudioHelper.Level();
         self.data.GetComponent<RotaryStickComponentView>().Refresh();
         if (self.data.harvestLevel == 1)
