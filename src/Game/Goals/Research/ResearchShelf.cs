@@ -41,7 +41,7 @@ static class ResearchShelf
         var open = self.childList.Where(self.IsOpen).Select(self.Weigh).ToList();
         var best = Choose(open);
         double least = best.Count > 0 ? Trifle * best[0].Gain : 0;
-        var offers = best.Concat(open.Where(offer => self.seen?.Contains(offer.Idea.configId) == true)).Where(offer => offer.Gain >= least).Select(static offer => offer.Idea).Distinct().ToList();
+        var offers = best.Concat(open.Where(offer => self.seen?.Contains(offer.Idea.configId) == true)).Where(offer => offer.Gain >= least).Select(static offer => offer.Idea).DistinctBy(static idea => (idea.DocData.Type, idea.DocData.Condition)).ToList();
         self.childToUpgradeList.Clear();
         self.childToUpgradeList.AddRange(offers);
     }

@@ -14,6 +14,8 @@ sealed class UIResearch : WindowModel<UIResearchViewComponent>
     public ResearchPageType currentPageType = ResearchPageType.One;
     /// <summary>What the rows show, from above.</summary>
     public readonly List<ResearchItem> rows = [];
+    /// <summary>What they do and bring, as it was said last: what was bought goes on telling it.</summary>
+    public readonly Dictionary<ResearchItem, (string What, string Gain)> told = [];
     /// <summary>Seconds in which the ticks of what was bought are still looked at.</summary>
     public float admired;
 }
@@ -124,8 +126,9 @@ static class Scroll_ItemResearchInfoSystem
         self.E_Tick.SetActive(item.IsMax());
         self.best.Show(BargainsSystem.IsBest(item));
         self.E_Steps.SetTextByKey("lab/steps", item.Steps().Count(ResearchItemSystem.IsMax), item.Steps().Count());
-        if (item.IsMax())      // it goes on telling what that has brought
+        if (item.IsMax())
         {
+            (self.E_ResearchDesc.Text, self.E_Gain.Text) = self.GetParent<UIResearch>().told.GetValueOrDefault(item, ("", ""));
             self.ESMoneyBtn.SetActive(false);
             self.ESMoneyGrayBtn.SetActive(false);
             return;
@@ -141,8 +144,8 @@ static class Scroll_ItemResearchInfoSystem
         string what = L10NHelper.Text(idea.DocData.Desc, self.Gain(idea.DocData, idea.GetAddValue()));
         var (gain, byHand) = Picking.GetTold(idea.GetWorld(), idea.GetGain(), idea.GetGain(reached: true));
         bool needless = !idea.IsOfUse();
-        self.E_ResearchDesc.Text = gain > 0 || needless ? what : "";
-        self.E_Gain.Text = needless ? L10NHelper.Text("common/not-needed") : gain > 0 ? RichTextHelper.Earns(gain, byHand).Trim() : what;
+        var told = needless ? (what, L10NHelper.Text("common/not-needed")) : gain > 0 ? (what, RichTextHelper.Earns(gain, byHand).Trim()) : ("", what);
+        (self.E_ResearchDesc.Text, self.E_Gain.Text) = self.GetParent<UIResearch>().told[idea] = told;
         self.SetNeedless(needless, self.E_Gain, self.ESMoneyBtn.View.E_MoneyButton);
     }
 
