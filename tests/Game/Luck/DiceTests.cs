@@ -48,6 +48,26 @@ public class DiceTests
     }
 
     [Fact]
+    public void A_tile_promises_what_its_prize_then_adds_to_the_income()
+    {
+        using var farm = Begun();
+        var dice = Dice(farm);
+        BagHelper.GetComponent(farm.Scene).AddItem(11, 1);
+        for (int throws = 0; throws < 7; throws++)      // the bed with its slide, two more, and four times better ones
+        {
+            double promised = dice.GetGain(7), before = Income();
+            (dice.owedSteps, dice.from, dice.faces) = (10, 7, (4, 6));
+            dice.Land();
+            if (dice.Bed(7)!.DocItem == null) BagHelper.GetComponent(farm.Scene).Plant(11, dice.Bed(7)!.GetProductionLine);
+            farm.Wait(.5);
+            Assert.True(promised > 0);
+            Assert.Equal(1, (Income() - before) / promised, .01);
+        }
+
+        double Income() => dice.Bed(7) is { DocItem: not null } bed && bed.IsUnlock() ? NumericalCalculationComponent.Instance.GetBedGain(bed) : 0;
+    }
+
+    [Fact]
     public void Who_presses_a_bed_that_only_the_dice_win_is_led_to_them()
     {
         using var farm = Begun();

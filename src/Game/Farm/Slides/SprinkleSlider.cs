@@ -100,5 +100,11 @@ static class SprinkleSliderComponentSystem
     }
 
     /// <summary>Water per second when electricity is no matter.</summary>
-    public static float GetValuePreSecond(this SprinkleSliderComponent self) => self.list.Sum(slide => slide.DocLevel.Water / slide.DocLevel.Duration);
+    public static float GetValuePreSecond(this SprinkleSliderComponent self) => self.list.Sum(static slide => GetWater(slide.DocLevel));
+    static float GetWater(DocSprinkleSliderLevel level) => level.Water / level.Duration;
+
+    /// <summary>How much more it would be with what <see cref="AddSprinkleSlider"/> does next.</summary>
+    public static float GetNextWater(this SprinkleSliderComponent self) => !self.IsMax()
+        ? GetWater(Config.TbSprinkleSliderLevel.Get(Config.TbSprinkleSliderConfig.SprinkleSliderFirstLevelId))
+        : self.list.Where(static slide => !slide.IsMax()).Sum(static slide => GetWater(Config.TbSprinkleSliderLevel.Get(slide.DocLevel.NextId)) - GetWater(slide.DocLevel));
 }

@@ -122,6 +122,17 @@ static class DiceComponentSystem
         return !bed.IsUnlock() ? DicePrize.Bed : !slides.IsMax() ? DicePrize.Slide : slides.list.Exists(slide => !slide.IsMax()) ? DicePrize.Better : DicePrize.Back;
     }
 
+    /// <summary>What that would add to the income in a second, with the crop of the row, or the best of the player's seeds where nothing grows yet.</summary>
+    public static double GetGain(this DiceComponent self, int tile)
+    {
+        if (self.Bed(tile) is not { } bed || (bed.DocItem ?? BagHelper.GetComponent(self.DomainScene()).BestFirst().FirstOrDefault()?.DocItem) is not { } seed) return 0;
+        double fruit = NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed);
+        if (!bed.IsUnlock()) fruit *= Price(FirstWonBed + self.unlockCount) / Price(bed.ConfigId);
+        return EarningsSystem.Lasting(bed.GetWorld, fruit / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(bed, seed) * bed.GetComponent<SprinkleSliderComponent>().GetNextWater());
+
+        double Price(int row) => Config.TbCommonConfig.FruitIncome(Config.TbProducer.Get(row).Floor, bed.GetLevel());
+    }
+
     /// <summary>The token has come to rest: the bed there is won, and one more slide or better ones. What has everything costs nothing.</summary>
     public static void Land(this DiceComponent self)
     {

@@ -52,6 +52,9 @@ static class UILuckyDiceSystem
             place.Child("Slide/Better").Active = prize == DicePrize.Better;
             place.Child("Back").Active = prize == DicePrize.Back;
             place.Child("Here").Active = tile == dice.preSelect;
+            double gain = dice.GetGain(tile);
+            place.Child("Gain").Active = gain > 0;
+            place.Child("Gain").Get<Label>()!.Text = RichTextHelper.PerSecond(gain);
         }
     }
 
