@@ -12,6 +12,9 @@ sealed class BestMark : Widget<BestMarkViewComponent>;
 
 static class BestMarkSystem
 {
+    /// <summary>Of its height: a whole golden arrow means that it can be paid, also for somebody who only glances at it.</summary>
+    const float Saved = .7f;
+
     /// <summary>Called whenever the wallet changes, too.</summary>
     public static void Show(this BestMark self, bool best)
     {
@@ -21,6 +24,6 @@ static class BestMarkSystem
         var saved = BargainsSystem.GetSaved(self.DomainScene());
         view.arrow.Active = saved == null;
         view.saving.Active = saved != null;
-        view.E_Fill.Fill = saved ?? 0;
+        view.E_Fill.Fill = Saved * (saved ?? 0);
     }
 }

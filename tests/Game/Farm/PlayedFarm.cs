@@ -82,8 +82,9 @@ sealed class PlayedFarm : IDisposable
         Wait(Config.TbProducerConfig.AddWaterTime + .2f);
     }
 
-    public void Harvester(Entity over, bool comes = true) =>
-        EntityEventSystem.Instance.Publish(Scene, new MonoTrigger2DHarvestEvent { checkerId = over.InstanceId, enter = comes });
+    /// <param name="with">An arm of the sprinkler, or what the player drags.</param>
+    public void Harvester(Entity over, bool comes = true, RotaryStick? with = null) =>
+        EntityEventSystem.Instance.Publish(Scene, new MonoTrigger2DHarvestEvent { checkerId = over.InstanceId, triggerId = with?.InstanceId ?? 0, enter = comes });
 
     /// <summary>
     /// Presses a button where the player would, so that whatever lies over it gets in the way. It waits for a window that is still

@@ -92,15 +92,21 @@ static class ProducerProductionProcessSystem
 
     // ---------- weeds
 
+    /// <summary>Seconds for which the ground stays clean after the player has pulled the last weed: that work is done.</summary>
+    const float Clean = 60;
+
+    public static void KeepClean(this ProductionLineComponent self) => self.cleanUntil = Global.Instance.Stage.Seconds + Clean;
+
     /// <summary>On ground that is not in use yet, water brings up weeds, and weeds into flower.</summary>
     static void GenWeed(this Producer self)
     {
         var scene = self.DomainScene();
         if (!scene.GetComponent<GuideComponent>().IsFinish() || !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasHarvest2) || FlowerHelper.GetComponent(scene).IsMax() || self.weedBeFlowers) return;
         bool hadWeed = self.haveWeed;
-        if (!hadWeed && self.IsKeptBare()) return;
+        bool wanted = QuestHelper.GetCurQuest(scene)?.DocData?.Type == QuestType.HarvestGrass;      // nobody is sent to pull what does not grow
+        if (!hadWeed && (self.IsKeptBare() || !wanted && Global.Instance.Stage.Seconds < self.Lines.cleanUntil)) return;
         float draw = RandomGenerator.RandFloat(0, 1, 100000);
-        if (!hadWeed && self.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount && draw < Config.TbProducerConfig.ProducerWeedGenPbl)
+        if (!hadWeed && self.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount && (wanted || draw < Config.TbProducerConfig.ProducerWeedGenPbl))
         {
             self.haveWeed = true;
             self.Lines.weedCount++;

@@ -40,8 +40,11 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
         self.left = Stays;
     }
 
-    protected override void HideWindow(UINewProducerUnlock self) =>
+    protected override void HideWindow(UINewProducerUnlock self)
+    {
         self.DomainScene().GetComponent<ObjectWait>().Notify(new Wait_UIUINewProducerUnlockHide());
+        CurrentFarm.View(self.DomainScene())?.RefreshSH();      // an offer has waited until it can be seen
+    }
 }
 
 static class UINewProducerUnlockSystem

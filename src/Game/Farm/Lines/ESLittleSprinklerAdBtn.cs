@@ -38,7 +38,8 @@ static class ESLittleSprinklerAdBtnSystem
     public static void Refresh(this ESLittleSprinklerAdBtn self)
     {
         bool first = self.data.IsFirstSH(), payable = !first || NumericHelper.CanCurrencyCost(LittleSprinklerSystem.Price);
-        bool offered = self.data.shStands = self.data.IsSHOffered() && (payable || self.data.shStands);
+        bool seen = UIHelper.Visible<UINewProducerUnlock>() == null;      // that card would lie over what has just come
+        bool offered = self.data.shStands = self.data.IsSHOffered() && (payable && seen || self.data.shStands);
         self.SetActive(offered);
         if (!offered) return;
         self.View.E_Button.SetActive(!first);

@@ -13,6 +13,8 @@ sealed class ProductionLineComponent : Entity, IAwake, IDeserialize, ISerializeT
     /// <summary>Little sprinklers bought so far.</summary>
     [SaveMember] public int unlockSHCount;
 
+    /// <summary>No weed comes up before, by the stage's clock.</summary>
+    public double cleanUntil;
     public readonly Dictionary<int, Producer> producerDic = [];
     public readonly Dictionary<int, Dictionary<int, ProductionLine>> worldProductionLines = [];
 }

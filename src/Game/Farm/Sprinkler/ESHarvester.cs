@@ -2,11 +2,13 @@ namespace Varnholt;
 
 sealed class ESHarvesterViewComponent : ViewComponent
 {
+    [Bind("E_HarvesterIcon/Second")] public Node SecondArm;
     [Bind("E_StatsBg/E_Desc")] public Label E_Desc;
     [Bind("E_StatsBg/E_Harvester")] public Label E_Harvester;
     [Bind("Best")] public BestMark best;
     [Bind("Buttons/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Buttons/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("Buttons/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_Later;
     [Bind("Buttons/ES_AdBtn_Harvester")] public ESAdBtn ESAdBtn_Harvester;
     [Bind("ES_MaxBtn_Harvester")] public ESMaxBtn ESMaxBtn_Harvester;
     [Bind("ES_CanNotUnlockBtn")] public ESCanNotUnlockBtn ESCanNotUnlockBtn;
@@ -33,9 +35,11 @@ static class ESHarvesterSystem
         double gain = top ? 0 : NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>());
         view.E_Harvester.Text = length > 0 ? $"{length}" : "";
         bool needless = forSale && length > 0 && gain <= 0 && QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(hub.harvestFeature) != true;      // it would reach no bed
-        view.E_Desc.Text = L10NHelper.Text(length > 0 ? "harvester/length" : "harvester/first")
-            + (needless ? "\n" + L10NHelper.Text("common/not-needed") : gain > 0 && length > 0 ? "\n" + RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain)) : "");
+        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : L10NHelper.Text("harvester/length") + (top ? "" : "\n" + (needless ? L10NHelper.Text("common/not-needed") : self.TellNext(gain)));
         self.SetNeedless(needless, view.E_Desc, view.ESMoneyBtn.View.E_MoneyButton);
+        view.SecondArm.Active = hub.rotaryStickHarvest.Count > 1;
+        view.ESMoneyBtn.View.E_GetText.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
+        view.E_Later.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
         view.best.Show(BargainsSystem.IsBest(hub.harvestFeature));
         view.ESMoneyBtn.SetText(hub.GetCostAddHarvestLevel());
         view.ESMoneyGrayBtn.SetText(hub.GetCostAddHarvestLevel());
@@ -49,6 +53,11 @@ static class ESHarvesterSystem
         view.ESAdBtn_Harvester.View.uiTransform.Active = forAd;
         view.ESMoneyGrayBtn.SetActive(forSale && !affordable);
     }
+
+    /// <summary>What the next piece picks, or, where nothing grows yet, how far the arm will reach with it.</summary>
+    static string TellNext(this ESHarvester self, double gain) => gain > 0
+        ? RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain))
+        : L10NHelper.Text("harvester/reach", self.data.harvestLevel % RotaryStickComponentSystem.LongestArm + 1);
 
     static bool OnMoney(this ESHarvester self)
     {

@@ -2,6 +2,7 @@ namespace Varnholt;
 
 sealed class ESSpriklerViewComponent : ViewComponent
 {
+    [Bind("E_StatsBg/Second")] public Node SecondArm;
     [Bind("E_Level")] public Label E_Level;
     [Bind("ES_StarBar")] public ESStarBar ESStarBar;
     [Bind("ES_ProgressBar")] public ESProgressBar ESProgressBar;
@@ -49,6 +50,7 @@ static class ESSpriklerSystem
         var (gain, byHand) = top ? default : Picking.GetTold(hub.GetParent<World>(), hub.GetLevelGain(), hub.GetLevelGain(reached: true));
         view.E_Water.Text = L10NHelper.Text("sprinkler/water") + (top ? "" : "  " + RichTextHelper.Earns(gain, byHand));
         view.E_Level.Text = string.Format(TextFormat.levelFormat2, level);
+        view.SecondArm.Active = hub.rotaryStickSprinkle.Count > 1;
         view.ESStarBar.Refresh_NowStar(level / LevelsPerStar);
         view.ESProgressBar.SetActive(!top);
         view.ESProgressBar.SetFillAmount((float)(level % LevelsPerStar) / LevelsPerStar, anim: true);

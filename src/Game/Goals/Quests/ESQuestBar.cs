@@ -91,7 +91,7 @@ static class ESQuestBarSystem
     static void RefreshReward(this ESQuestBar self, DocQuest row)
     {
         self.View.E_RewardIcon.Sprite = self.Sprite(row.Reward.Image);
-        self.View.E_RewardNum.Text = NumberUnitConversion.ToUnit(row.Reward.Count);
+        self.View.E_RewardNum.Text = "+" + NumberUnitConversion.ToUnit(row.Reward.Count);
     }
 
     static Sprite Sprite(this ESQuestBar self, string key) => self.View.uiTransform.Stage.Assets.Sprite(key, self);

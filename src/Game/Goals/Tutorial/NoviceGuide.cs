@@ -14,7 +14,9 @@ static class NoviceGuide
     /// <summary>A weed has come up. During the tutorial there is enough else to learn.</summary>
     public static void Guide_6(Producer plot)
     {
-        if (plot.DomainScene().GetComponent<GuideComponent>().IsFinish() && !Stats.GetBool(GameStatsType.HasHarvestGrass) && !Arrows(plot).Any()) LeadHarvester(plot);
+        if (!plot.DomainScene().GetComponent<GuideComponent>().IsFinish() || Stats.GetBool(GameStatsType.HasHarvestGrass) || Arrows(plot).Any()) return;
+        LeadHarvester(plot);
+        plot.DomainScene().Tell(new("icon_weed", L10NHelper.Text("farm/weed"), Holds: () => plot.haveWeed));
     }
 
     /// <summary>A weed was pulled, whichever it was.</summary>

@@ -55,6 +55,25 @@ public class LittleSprinklerTests
     }
 
     [Fact]
+    public void The_first_offer_comes_when_the_card_of_a_new_crop_has_gone_that_would_lie_over_it()
+    {
+        using var cheap = new Tuned().Set(Config.TbProductionLineConfig, ("UnlockSHCost", 50));
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        foreach (var bed in (Producer[])[farm.Plant(1), farm.Plant(2), farm.Plant(3)]) while (bed.GetComponent<WrapLevelComponent>().LevelUp());
+        var offer = farm.Lines.GetChild(3)!.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View;
+        farm.Wallet.Money = 0;
+        farm.Wait(1);
+        UIHelper.Show<UINewProducerUnlock>(farm.Plot(3));
+        farm.Wallet.Money = LittleSprinklerSystem.Price.doubleValue;
+        farm.Wait(1);
+        Assert.False(offer.E_MoneyButton.Node.Shown);
+        farm.Wait(4);
+        Assert.Null(UIHelper.Visible<UINewProducerUnlock>());
+        Assert.True(offer.E_MoneyButton.Node.Shown);
+    }
+
+    [Fact]
     public void Of_several_that_are_offered_one_tells_what_it_brings_and_each_can_be_seen_and_pressed_from_the_start()
     {
         using var farm = new PlayedFarm();
