@@ -184,6 +184,19 @@ public class PlotViewTests
         }
     }
 
+    [Fact]
+    public void The_first_weed_says_what_it_is()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Wait(8);      // the carrot has introduced itself
+        (farm.Plot(6).haveWeed, farm.Lines.weedCount) = (true, 1);
+        farm.Plot(6).Publish(new ProducerGenWeed { data = farm.Plot(6) });
+        farm.Wait(3);
+        Assert.Equal(L10NHelper.Text("farm/weed"), UIHelper.Visible<UINote>()?.shown?.Words);
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void Who_taps_a_weed_or_the_harvester_is_told_and_shown_how_it_is_pulled_until_it_is(bool harvester)
