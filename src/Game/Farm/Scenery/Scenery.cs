@@ -43,7 +43,8 @@ static class Scenery
         {
             "ground" => new SpriteView { SortLayer = SortLayers.Ground, Order = number },
             "stand" => Stand(at),
-            _ => throw row.Error($"'{row[0]}' is neither ground nor stand"),
+            "air" => new SpriteView { SortLayer = SortLayers.Ground, Order = DepthOrder.OverWood + number },
+            _ => throw row.Error($"'{row[0]}' is none of ground, stand, air"),
         };
         (view.Sprite, view.Color) = (assets.Sprite(row[1], row.Where), shade);
         var node = new Node(row[1], environment) { Position = at };
@@ -135,4 +136,7 @@ static class DepthOrder
 
     /// <summary>For what stands about within the ground's layer, over lawn and paths.</summary>
     public static int OnGround(float worldY) => 10000 + Of(worldY);
+
+    /// <summary>For the air over all that stands about there.</summary>
+    public const int OverWood = 20000;
 }
