@@ -38,7 +38,7 @@ static class WrapFeatureComponentSystem
         {
             var bed = lines.GetChild(line)!.GetForemost();
             string picture = bed.DocItem is { } item ? $"<sprite name={item.SpritePath}>" : "";
-            return (lines.LinesOf(2).Last() == bed.GetProductionLine ? L10NHelper.Text("gate/bed", picture, bed.DocData.Id, level) : L10NHelper.Text("gate/new-land-level", level), line);
+            return (lines.LinesOf(2).Last() == bed.GetProductionLine ? L10NHelper.Text("gate/last-bed", picture, level) : L10NHelper.Text("gate/new-land-level", level), line);
         }
         if (level == 1) return (L10NHelper.Text("gate/bought", crop), line);
         if (level <= lines.GetNowMaxLevel()) return (L10NHelper.Text("gate/level", crop, level), line);

@@ -47,6 +47,7 @@ public class CutTextTests
             card.View.E_Brings.Text = longest;
             var price = card.View.ESMoneyText.View.E_MoneyValueText;
             price.Text = price.Text.Replace(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(id))), NumberUnitConversion.ToUnit(8.88e38));
+            Assert.Contains(NumberUnitConversion.ToUnit(8.88e38), price.Text);
             Assert.InRange(price.Node.Box!.Extent.X, 1, card.View.ESMoneyText.View.uiTransform.Box!.Extent.X);
             Assert.Empty(Texts(card.View.uiTransform).Where(text => text.IsCut).Select(text => text.Text));
         }

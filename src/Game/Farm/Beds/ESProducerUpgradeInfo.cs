@@ -235,12 +235,8 @@ static class ESProducerUpgradeInfoSystem
 
     static string Each(this Entity plant, double price) => RichTextHelper.GetMoneyFormat(L10NHelper.Text("farm/each", NumberUnitConversion.ToUnit(FarmBonus.Lasting(plant.DomainScene(), price))));
 
-    /// <summary>What one fruit is sold for, and why: each bed that is bought pays more than the one before. Those that are won have no place among them.</summary>
-    public static string GetPrice(this Producer bed)
-    {
-        string each = bed.Each(NumericalCalculationComponent.Instance.GetProducerIncome(bed));
-        return bed.GetProductionLine.DocData.Region == 3 ? each : L10NHelper.Text("farm/bed", bed.DocData.Id, each);
-    }
+    /// <summary>What one fruit is sold for.</summary>
+    public static string GetPrice(this Producer bed) => bed.Each(NumericalCalculationComponent.Instance.GetProducerIncome(bed));
 
     static void SetStage(this ESProducerUpgradeInfo self, int level, int ripe)
     {

@@ -64,6 +64,7 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     public Tween? drying;
     /// <summary>A ring round the plot whose card is open.</summary>
     [Bind("地块/Chosen")] public Node chosen;
+    [Bind("地块/Partner")] public Node partner;
     public Effect? splash;
     /// <summary>Shines while the plant is fully grown.</summary>
     [Bind("植物/3DCanvas/已解锁/XingXingLight")] public Node star;

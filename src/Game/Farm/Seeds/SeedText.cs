@@ -34,14 +34,18 @@ static class SeedText
     public static string Effect(this DocItem seed) =>
         seed.ItemEffectType == ItemEffectType.Income ? L10NHelper.Text("seed/price", Times(1 + seed.ItemEffectValue)) : OtherEffect(seed);
 
-    /// <summary>What it does besides being sold, behind its sign.</summary>
-    public static string Gift(this DocItem seed) => $"<sprite name={seed.ItemEffectType switch
+    /// <summary>What it gives besides coins, behind its sign.</summary>
+    public static string Gift(this DocItem seed) => Sign(seed) + seed.Effect();
+
+    /// <summary>The same for a corner of its packet.</summary>
+    public static string GiftInShort(this DocItem seed) => $"{Sign(seed)}{Percent(seed)}%";
+
+    static string Sign(DocItem seed) => $"<sprite name={seed.ItemEffectType switch
     {
-        ItemEffectType.NeedWater => "drop",
         ItemEffectType.TrainSpeed => "train_sign",
         ItemEffectType.Business => "gem",
         _ => "Flower_Petal5",
-    }}>{seed.Effect()}";
+    }}>";
 
     static string OtherEffect(DocItem seed) => L10NHelper.Text(seed.ItemEffectType switch
     {
@@ -50,7 +54,9 @@ static class SeedText
         ItemEffectType.Business => "seed/merchant",
         ItemEffectType.Flower => "seed/flowers",
         _ => "seed/plain",
-    }, MathF.Round(Share(seed) * 100));
+    }, Percent(seed));
+
+    static float Percent(DocItem seed) => MathF.Round(Share(seed) * 100);
 
     /// <summary>Only flowers have a chance of their own that the seed adds to.</summary>
     static float Share(DocItem seed) => seed.ItemEffectType == ItemEffectType.Flower ? seed.ItemEffectValue / Config.TbProducerConfig.WeedToFlowersPbl : seed.ItemEffectValue;

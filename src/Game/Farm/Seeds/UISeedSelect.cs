@@ -4,13 +4,14 @@ sealed class UISeedSelectViewComponent : ViewComponent
 {
     [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/E_ScrollView")] public ListView E_ScrollView;
-    /// <summary>Each bed of the row with what grows there now and the chosen seed, its level that stays, and what that adds to the income. The sum stands on the button.</summary>
-    [Bind("Panel/Beds")] public Node Beds;
-    /// <summary>The one packet that is for both beds.</summary>
-    [Bind("Panel/E_Shared")] public Node E_Shared;
-    [Bind("Panel/Words/E_Desc")] public Label E_Desc;
+    /// <summary>The beds of the row as they are, and as they will be with the chosen seed: their levels stay.</summary>
+    [Bind("Panel/Picture/Beds/Now")] public Node Now;
+    [Bind("Panel/Picture/Beds/Arrow")] public Node Arrow;
+    [Bind("Panel/Picture/Beds/Then")] public Node Then;
+    /// <summary>What the seed gives besides coins, or else why two beds change.</summary>
+    [Bind("Panel/Picture/E_Desc")] public Label E_Desc;
     /// <summary>The gift that goes if it is planted.</summary>
-    [Bind("Panel/Words/E_Loss")] public Label E_Loss;
+    [Bind("Panel/Picture/E_Loss")] public Label E_Loss;
     [Bind("Panel/E_Empty")] public Node E_Empty;
     [Bind("Panel/E_PlantButton")] public Button E_PlantButton;
     [Bind("Panel/E_PlantButton/E_DisabledText")] public Label E_DisabledText;
@@ -26,7 +27,7 @@ sealed class UISeedSelect : WindowModel<UISeedSelectViewComponent>
     public ProductionLine? curProductionLine;
     /// <summary>The bed from whose card the window was opened.</summary>
     public Producer? bed;
-    /// <summary>What is in the bag, first what earns most here; beside that, or before all if nothing better is there, the row's own seed.</summary>
+    /// <summary>What is in the bag, and the row's own seed: first what is proposed, then what earns most here.</summary>
     public List<DocItem> seeds = [];
     /// <summary>The place of the chosen seed. One always is, unless there is none.</summary>
     public int selectIndex;
@@ -40,6 +41,7 @@ sealed class Scroll_ItemSeedSelect : ScrollItem
     [Bind("Panel/E_SeedName")] public Label E_SeedName;
     [Bind("Panel/E_Effect")] public Label E_Effect;
     [Bind("Panel/E_Count")] public Label E_Count;
+    [Bind("Panel/E_Gift")] public Label E_Gift;
     [Bind("Panel/E_Select")] public Image E_Select;
     [Bind("Panel/E_Button")] public Button E_Button;
 }
@@ -59,9 +61,11 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
     {
         self.bed = contextData as Producer;
         self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
-        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(static seed => seed.DocItem!).OrderByDescending(seed => self.curProductionLine?.GetWorth(seed))];
-        if (self.curProductionLine is { DocItem: { } own } row && (self.seeds.Count > 0 || row.HasBareBed()))
-            self.seeds = [.. new[] { row.FindProposed()!, own }.Concat(self.seeds).Distinct()];
+        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(static seed => seed.DocItem!)];
+        var row = self.curProductionLine;
+        if (row?.DocItem is { } own && (self.seeds.Count > 0 || row.HasBareBed())) self.seeds = [.. self.seeds.Append(own).Distinct()];
+        else own = null;
+        if (row != null) self.seeds = [.. self.seeds.OrderByDescending(seed => own != null && seed == row.FindProposed()).ThenByDescending(row.GetIncomeChange).ThenByDescending(row.GetWorth)];
         self.selectIndex = self.seeds.Count > 0 ? 0 : -1;
         self.View.E_Empty.Active = self.seeds.Count == 0;
         self.View.E_ScrollView.Show(self.seeds.Count);
@@ -77,8 +81,6 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
 
 static class UISeedSelectSystem
 {
-    const string Riddle = "1-1";
-
     internal static void RefreshRow(this UISeedSelect self, Scroll_ItemSeedSelect row)
     {
         var item = self.seeds[row.index];
@@ -88,6 +90,8 @@ static class UISeedSelectSystem
         row.E_Effect.Text = self.Tell(item);
         row.E_Count.SetActive(count > 0);
         row.E_Count.Text = $"{count}";
+        row.E_Gift.SetActive(item.HasGift());
+        if (item.HasGift()) row.E_Gift.Text = item.GiftInShort();
         row.E_Select.SetActive(row.index == self.selectIndex);
     }
 
@@ -95,7 +99,6 @@ static class UISeedSelectSystem
     static string Tell(this UISeedSelect self, DocItem seed)
     {
         var row = self.curProductionLine;
-        if (seed.HasGift()) return seed.Effect();
         if (row == null || row.IsUnlockBigFruit()) return seed.Price(row, self.bed);
         if (seed == row.DocItem && !row.HasBareBed()) return L10NHelper.Text("seed-select/grows");
         return row.GetIncomeChange(seed) is var gain && gain != 0 ? RichTextHelper.PerSecond(gain) : seed.Price(row, self.bed);
@@ -110,63 +113,59 @@ static class UISeedSelectSystem
         self.View.E_PlantButtonDisabled.SetActive(grows || seed == null && free);
         self.View.ESAdBtn.SetActive(!free && !grows && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
         self.View.ESAdBtn.View.E_AdButton.Interactable = seed != null;
-        bool replaces = now != null && seed != now, both = seed != null && self.curProductionLine?.UnlockedPlots().Count(bed => bed.IsChangedBy(seed)) > 1;
-        string choice = L10NHelper.Text(grows ? "seed-select/grows" : (replaces && !bare, both) switch
-        {
-            (true, true) => "seed-select/replace-both",
-            (true, false) => "seed-select/replace",
-            (false, true) => "seed-select/plant-both",
-            _ => "farm/plant",
-        });
+        string choice = L10NHelper.Text(grows ? "seed-select/grows" : "farm/plant");
         if (!grows && seed != null && self.curProductionLine?.GetIncomeChange(seed) is { } gain && gain != 0) choice += $" {RichTextHelper.PerSecond(gain)}";
         foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = choice;
         bool hint = seed != null && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
         self.ShowBeds(seed);
-        self.View.E_Shared.Active = both;
-        self.Describe(seed, both);
-        self.DescribeOld(replaces && seed != null ? now : null);
+        self.Describe(seed, seed == null || seed == now ? null : now);
     }
 
     /// <summary>Something else will grow there than now.</summary>
     static bool IsChangedBy(this Producer bed, DocItem seed) => !bed.IsManualAvailable() || bed.DocItem != seed;
 
-    /// <summary>One seed is for all of them, also for those where something else grows now: these light up.</summary>
+    /// <summary>One seed is for all of them, also for those where something else grows now.</summary>
     static void ShowBeds(this UISeedSelect self, DocItem? seed)
     {
         var beds = self.curProductionLine?.UnlockedPlots().ToList() ?? [];
-        var places = self.View.Beds.Children;
+        bool changes = seed != null && beds.Any(bed => bed.IsChangedBy(seed));
+        self.View.Now.Active = changes || seed == null;
+        self.View.Arrow.Active = changes;
+        self.View.Then.Active = seed != null;
+        self.ShowBeds(self.View.Now, beds, static bed => bed.IsManualAvailable() ? bed.DocItem : null);
+        self.ShowBeds(self.View.Then, beds, _ => seed);
+    }
+
+    static void ShowBeds(this UISeedSelect self, Node ground, List<Producer> beds, Func<Producer, DocItem?> grows)
+    {
+        var places = ground.Child("Plots").Children;
         for (int i = 0; i < places.Count; i++)
         {
             places[i].Active = i < Math.Max(1, beds.Count);
-            Picture(places[i], seed == null || beds.ElementAtOrDefault(i)?.IsChangedBy(seed) == false ? "cell_blue" : "cell_orange");
-            var (old, level) = (places[i].Child("Crops").Child("Old"), places[i].Child("Facts").Child("E_Level").Get<Label>()!);
-            Picture(places[i].Child("Crops").Child("New").Child("Seed"), seed?.BigSpritePath ?? Riddle);
-            old.Active = seed != null && beds.ElementAtOrDefault(i) is { DocItem: { } now } bed && now != seed && bed.IsManualAvailable();
-            level.SetActive(i < beds.Count);
-            if (level.Node.Active) level.Text = !beds[i].IsManualAvailable() ? L10NHelper.Text("seed-select/new-bed") : old.Active ? L10NHelper.Text("seed-select/level-stays", beds[i].GetLevel()) : string.Format(TextFormat.levelFormat2, beds[i].GetLevel());
-            if (old.Active) Picture(old.Child("Seed"), beds[i].DocItem!.BigSpritePath);
-            double gain = seed == null ? 0 : beds.ElementAtOrDefault(i)?.GetChange(seed) ?? 0;
-            var sign = places[i].Child("Facts").Child("E_Gain").Get<Label>()!;
-            sign.SetActive(gain != 0);
-            sign.Text = RichTextHelper.PerSecond(gain);
-            Picture(sign.Node, gain < 0 ? "badge_red" : "badge_brown");
+            var crop = i < beds.Count ? grows(beds[i]) : null;
+            var (picture, level) = (places[i].Child("Seed").Get<Image>()!, places[i].Child("E_Level").Get<Label>()!);
+            picture.SetActive(crop != null);
+            level.SetActive(crop != null);
+            if (crop == null) continue;
+            picture.Sprite = picture.Stage.Assets.Sprite(crop.BigSpritePath, self);
+            level.Text = string.Format(TextFormat.levelFormat2, beds[i].GetLevel());
         }
-        void Picture(Node image, string key) => image.Get<Image>()!.Sprite = image.Stage.Assets.Sprite(key, self);
+        ground.Box!.SetExtent(ground.Box.Extent with { X = Edge + places.Count(static place => place.Active) * places[0].Box!.Extent.X });
     }
 
-    /// <summary>What the chosen seed would bring on this line, or why it changes two beds.</summary>
-    static void Describe(this UISeedSelect self, DocItem? seed, bool both)
-    {
-        if (seed == null || both) self.View.E_Desc.SetTextByKey(both ? "seed-select/shared" : "seed-select/text");
-        else self.View.E_Desc.Text = seed.HasOtherUse() ? seed.Gift() : L10NHelper.Text("seed-select/worth", seed.Price(self.curProductionLine, self.bed));
-    }
+    /// <summary>Of the ground round its beds, on both sides together.</summary>
+    const float Edge = 16;
 
-    /// <summary>All beds of a line grow the same: what stood there goes, with what it was good for besides its price.</summary>
-    static void DescribeOld(this UISeedSelect self, DocItem? old)
+    /// <summary>Only what the picture and the sum on the button cannot tell.</summary>
+    static void Describe(this UISeedSelect self, DocItem? seed, DocItem? old)
     {
-        self.View.E_Loss.SetActive(old?.HasOtherUse() == true);
-        if (old != null) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old.Gift());
+        bool gives = seed?.HasGift() == true, loses = old?.HasGift() == true;
+        bool both = seed != null && self.curProductionLine?.UnlockedPlots().Count(bed => bed.IsChangedBy(seed)) > 1;
+        self.View.E_Desc.SetActive(gives || both && !loses);
+        self.View.E_Desc.Text = gives ? seed!.Gift() : L10NHelper.Text("seed-select/shared");
+        self.View.E_Loss.SetActive(loses);
+        if (loses) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old!.Gift());
     }
 
     /// <summary>The player has come with a seed in his hand.</summary>

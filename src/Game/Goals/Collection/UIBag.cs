@@ -7,12 +7,10 @@ sealed class UIBagViewComponent : ViewComponent
     [Bind("Panel/E_Hint")] public Label E_Hint;
 }
 
-/// <summary>The player's seeds. A press on one leads to where it can grow.</summary>
+/// <summary>The player's seeds. A press on one leads to where it is of use, or tells what it waits for.</summary>
 sealed class UIBag : WindowModel<UIBagViewComponent>
 {
     public List<BagItem> seeds = [];
-    /// <summary>The row that a press leads to.</summary>
-    public ProductionLine? ground;
 }
 
 /// <summary>A kind of seed.</summary>
@@ -33,10 +31,10 @@ sealed class UIBagEventHandler : AUIEventHandler<UIBag>
 
     protected override void Show(UIBag self, Entity? contextData)
     {
-        self.ground = self.FindGround();
-        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().OrderByDescending(seed => seed.DocItem!.Prices(self.ground)[^1])];
+        var ground = self.FindGround();
+        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().OrderByDescending(seed => seed.DocItem!.Prices(ground)[^1])];
         self.View.E_ScrollView.Show(self.seeds.Count);
-        self.View.E_Hint.SetTextByKey(self.ground == null ? "bag/no-ground" : "bag/plant");
+        self.View.E_Hint.SetTextByKey(ground == null ? "bag/no-ground" : "bag/plant");
     }
 
     protected override void HideWindow(UIBag self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
@@ -53,15 +51,23 @@ static class UIBagSystem
         row.E_Count.Text = $"{seed.count}";
     }
 
-    /// <summary>Where nothing grows yet, or else the row that another seed makes most of, and last one that is there for its gift. Beds round the sprinkler keep their own crops.</summary>
-    internal static ProductionLine? FindGround(this UIBag self) => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().UnlockedLines()
+    /// <summary>Where nothing grows yet, or else the row that this seed, or the best one, makes most of, and last one that is there for its gift. Beds round the sprinkler keep their own crops.</summary>
+    internal static ProductionLine? FindGround(this UIBag self, DocItem? seed = null) => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().UnlockedLines()
         .Where(line => line.DocData.Region > 1 && line.UnlockedPlots().Any())
-        .MaxBy(line => line.DocItem == null ? double.PositiveInfinity : line.KeepsGift() ? -1 : line.FindBest().Gain);
+        .MaxBy(line => line.DocItem == null ? double.PositiveInfinity : line.KeepsGift() ? double.NegativeInfinity : seed != null ? line.GetIncomeChange(seed) : line.FindBest().Gain);
 
     internal static void OnPlant(this UIBag self, int itemId)
     {
         AudioHelper.Click();
-        if (self.ground is not { } line) { UIUtil.Jump(self.View.E_Hint.Node); return; }
+        var seed = Config.TbItem.Get(itemId);
+        var line = self.FindGround(seed);
+        bool helps = line != null && (line.DocItem == null || line.HasBareBed() || seed.HasGift() || line.GetGain(seed) > 0);
+        if (line == null || !helps)
+        {
+            if (line != null) self.View.E_Hint.Text = L10NHelper.Text("bag/later", L10NHelper.Text(seed.ItemName));
+            UIUtil.Jump(self.View.E_Hint.Node);
+            return;
+        }
         UIHelper.Hide<UIBag>();
         if (line.GetComponent<ProductionLineView>() is { } view) CameraHelper.LeadTo(self.DomainScene(), view.selectBtn.Node);      // he sees his seeds come up
         UIHelper.Show<UISeedSelect>(line);

@@ -23,9 +23,7 @@ public class SeedSelectTests
         Assert.True(view.E_PlantButton.Node.Active);      // the best is chosen already
         farm.Click(cells[1]);
         farm.Click(cells[1]);      // and stays so
-        string promise = view.E_Desc.Text;
         farm.Click(view.E_PlantButton);
-        Assert.Contains(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(31))), promise);
 
         Assert.Equal((11, 0, 2), (line.itemId, bag.GetCount(11), bag.GetCount(14)));
         Assert.Null(UIHelper.Visible<UISeedSelect>());
@@ -35,7 +33,7 @@ public class SeedSelectTests
 
     /// <summary>Research that the farm has done for a crop makes that one dearer, not whatever is planted in its place.</summary>
     [Fact]
-    public void A_seed_sells_in_its_bed_for_what_the_window_has_promised_beside_the_present_price()
+    public void A_better_seed_adds_to_the_income_what_the_card_and_its_packet_have_promised()
     {
         using var farm = new PlayedFarm();
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
@@ -47,7 +45,6 @@ public class SeedSelectTests
         var idea = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.Children.Values.OfType<ResearchItem>()
             .First(item => item.DocData.Type == ResearchItemType.ProductionLinePrice && item.DocData.Condition == GoldApple);
         idea.GetComponent<WrapLevelComponent>().level = 2;
-        string Price() => NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(31)));
 
         farm.World.GetComponent<Earnings>().drinks = 100;
         double Income() => NumericalCalculationComponent.Instance.GetBearable(farm.World);
@@ -60,14 +57,10 @@ public class SeedSelectTests
         UIHelper.Show<UISeedSelect>(farm.Plot(31));
         farm.Wait(1);
         var view = UIHelper.Visible<UISeedSelect>()!.View;
-        string promise = view.E_Desc.Text, packet = view.E_ScrollView.Cells[0].Find("Panel/E_Effect")!.Get<Label>()!.Text;
+        string packet = view.E_ScrollView.Cells[0].Find("Panel/E_Effect")!.Get<Label>()!.Text;
         Assert.EndsWith(" " + packet, view.E_DisabledText.Text);
-        farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
-        Assert.Contains(Price(), view.E_Desc.Text);
-        string before = Price();
         line.SetItem(GoldApple);
-        Assert.NotEqual(before, Price());
-        Assert.Contains(Price(), promise);
+        Assert.Equal(gain, packet);
         Assert.Equal(RichTextHelper.PerSecond(EarningsSystem.Arriving(farm.World, Income() - income)), gain);
         Assert.False(card.esProducerUpgradeInfo.View.E_Better.Node.Active);      // nothing better is left
     }
@@ -122,16 +115,17 @@ public class SeedSelectTests
         farm.Wait(1).Click(sign.sprinkleIconBtn);      // it asks again: nothing has been chosen
         var view = UIHelper.Visible<UISeedSelect>()!.View;
         Assert.False(farm.Wait(1).Plot(41).IsManualAvailable());
-        void ShowsChange(bool replaces)
+        static string[] Grows(Node ground) => [.. ground.Child("Plots").Children.Select(static place => place.Child("Seed") is { Shown: true } crop ? crop.Get<Image>()!.Sprite!.Key : "")];
+        void Shows(int seed)
         {
-            Assert.Equal([replaces, false], view.Beds.Children.Select(static place => place.Child("Crops").Child("Old").Shown));
-            Assert.Equal(replaces, view.E_Shared.Shown);
-            Assert.StartsWith(L10NHelper.Text(replaces ? "seed-select/plant-both" : "farm/plant"), view.E_DisabledText.Text);
+            string after = Config.TbItem.Get(seed).BigSpritePath;
+            Assert.Equal([Config.TbItem.Get(own).BigSpritePath, ""], Grows(view.Now));
+            Assert.Equal([after, after], Grows(view.Then));
         }
-        ShowsChange(proposed != own);
+        Shows(proposed);
         if (wantsOther) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
         int chosen = !wantsOther ? proposed : proposed == own ? GoldApple : own;
-        ShowsChange(chosen != own);
+        Shows(chosen);
         farm.Click(view.E_PlantButton);
         farm.Wait(2);
         Assert.Equal((chosen, chosen == own ? 1 : 0, true, false), (line.itemId, bag.GetCount(GoldApple), bed.IsManualAvailable(), line.ChoosesFreely()));
@@ -157,7 +151,7 @@ public class SeedSelectTests
         UIHelper.Show<UISeedSelect>(line);
         farm.Wait(1);
         var view = UIHelper.Visible<UISeedSelect>()!.View;
-        string[] told = [sign.Text, view.Beds.Children[0].Child("Facts").Child("E_Gain").Get<Label>()!.Text];
+        string[] told = [sign.Text, view.E_ScrollView.Cells[0].Find("Panel/E_Effect")!.Get<Label>()!.Text];
         farm.Click(view.E_PlantButton);
         farm.Wait(2);
         Assert.Equal(GoldApple, line.itemId);
@@ -238,11 +232,9 @@ public class SeedSelectTests
         UIHelper.Show<UISeedSelect>(beds[1]);
         farm.Wait(1);
         var view = UIHelper.Visible<UISeedSelect>()!.View;
-        string[] told = [.. view.Beds.Children.Select(static bed => bed.Child("Facts").Child("E_Gain").Get<Label>()!.Text)];
         string sum = view.ESAdBtn.View.E_AdText.Text;
         line.SetItem(18);
         double[] gains = [.. Brings().Zip(before, static (now, then) => now - then)];
-        Assert.Equal(gains.Select(static gain => RichTextHelper.PerSecond(gain)), told);
         Assert.All(promised, gain => Assert.Equal(RichTextHelper.PerSecond(gains.Sum()), gain));
         Assert.EndsWith(" " + promised[0], sum);
     }
@@ -300,6 +292,31 @@ public class SeedSelectTests
         farm.Wait(1);
         Assert.Equal(there, camera.Target);
         Assert.Equal((18, 0, 1), (line.itemId, bag.GetCount(18), bag.GetCount(11)));
+    }
+
+    [Fact]
+    public void A_packet_that_would_only_lower_the_income_stays_in_the_bag_until_there_is_a_new_bed()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Plot(31).GetProductionLine.SetItem(GoldApple);
+        farm.Plant(31);
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        BagHelper.GetComponent(farm.Scene).AddItem(Pea, 1);
+        void Press()
+        {
+            UIHelper.Show<UIBag>();
+            farm.Wait(1).Click(UIHelper.Visible<UIBag>()!.View.E_ScrollView.Cells[0].Find("Panel/E_Button")!.Get<Button>()!);
+            farm.Wait(1);
+        }
+        Press();
+        Assert.Null(UIHelper.Visible<UISeedSelect>());
+        Assert.Contains(L10NHelper.Text(Config.TbItem.Get(Pea).ItemName), UIHelper.Visible<UIBag>()!.View.E_Hint.Text);
+        UIHelper.Hide<UIBag>();
+        farm.Plot(41).UnlockFree(farm.Plot(41).GetProductionLine.Plots());
+        farm.Wait(3);
+        Press();
+        Assert.NotNull(UIHelper.Visible<UISeedSelect>());
     }
 
     [Fact]
