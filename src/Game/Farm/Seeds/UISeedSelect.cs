@@ -61,11 +61,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
     {
         self.bed = contextData as Producer;
         self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
-        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(static seed => seed.DocItem!)];
-        var row = self.curProductionLine;
-        if (row?.DocItem is { } own && (self.seeds.Count > 0 || row.HasBareBed())) self.seeds = [.. self.seeds.Append(own).Distinct()];
-        else own = null;
-        if (row != null) self.seeds = [.. self.seeds.OrderByDescending(seed => own != null && seed == row.FindProposed()).ThenByDescending(row.GetIncomeChange).ThenByDescending(row.GetWorth)];
+        self.seeds = self.FindSeeds();
         self.selectIndex = self.seeds.Count > 0 ? 0 : -1;
         self.View.E_Empty.Active = self.seeds.Count == 0;
         self.View.E_ScrollView.Show(self.seeds.Count);
@@ -81,6 +77,17 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
 
 static class UISeedSelectSystem
 {
+    /// <summary>In the order of what their packets tell, behind the one that is proposed: that may be there for its gift.</summary>
+    internal static List<DocItem> FindSeeds(this UISeedSelect self)
+    {
+        List<DocItem> seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(static seed => seed.DocItem!)];
+        if (self.curProductionLine is not { } row) return seeds;
+        var proposed = seeds.Count > 0 || row.HasBareBed() ? row.FindProposed() : null;
+        if (proposed != null && !seeds.Contains(row.DocItem!)) seeds.Add(row.DocItem!);
+        return [.. seeds.OrderByDescending(seed => seed == proposed)
+            .ThenByDescending(seed => row.IsUnlockBigFruit() ? seed.Prices(row)[0] : row.GetIncomeChange(seed)).ThenByDescending(row.GetWorth)];
+    }
+
     internal static void RefreshRow(this UISeedSelect self, Scroll_ItemSeedSelect row)
     {
         var item = self.seeds[row.index];
@@ -109,12 +116,13 @@ static class UISeedSelectSystem
         var seed = self.seeds.ElementAtOrDefault(self.selectIndex);
         var (now, bare) = (self.curProductionLine?.DocItem, self.curProductionLine?.HasBareBed() == true);
         bool free = self.curProductionLine?.ChoosesFreely() != false, grows = seed != null && seed == now && !bare;
-        self.View.E_PlantButton.SetActive(seed != null && free && !grows);
-        self.View.E_PlantButtonDisabled.SetActive(grows || seed == null && free);
+        bool buys = self.BuysSeeds();
+        self.View.E_PlantButton.SetActive(buys || seed != null && free && !grows);
+        self.View.E_PlantButtonDisabled.SetActive(grows || seed == null && !buys);
         self.View.ESAdBtn.SetActive(!free && !grows && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
         self.View.ESAdBtn.View.E_AdButton.Interactable = seed != null;
-        string choice = L10NHelper.Text(grows ? "seed-select/grows" : "farm/plant");
-        if (!grows && seed != null && self.curProductionLine?.GetIncomeChange(seed) is { } gain && gain != 0) choice += $" {RichTextHelper.PerSecond(gain)}";
+        string choice = L10NHelper.Text(buys ? "store/title" : grows ? "seed-select/grows" : "farm/plant");
+        if (!grows && seed != null && self.curProductionLine is { } row && !row.IsUnlockBigFruit() && row.GetIncomeChange(seed) is var gain && gain != 0) choice += $" {RichTextHelper.PerSecond(gain)}";
         foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = choice;
         bool hint = seed != null && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
@@ -122,13 +130,16 @@ static class UISeedSelectSystem
         self.Describe(seed, seed == null || seed == now ? null : now);
     }
 
+    /// <summary>With an empty bag the button leads to where there are seeds.</summary>
+    static bool BuysSeeds(this UISeedSelect self) => self.seeds.Count == 0 && StoreHelper.GetStore(self.DomainScene()).IsActive();
+
     /// <summary>Something else will grow there than now.</summary>
     static bool IsChangedBy(this Producer bed, DocItem seed) => !bed.IsManualAvailable() || bed.DocItem != seed;
 
     /// <summary>One seed is for all of them, also for those where something else grows now.</summary>
     static void ShowBeds(this UISeedSelect self, DocItem? seed)
     {
-        var beds = self.curProductionLine?.UnlockedPlots().ToList() ?? [];
+        var beds = self.Beds();
         bool changes = seed != null && beds.Any(bed => bed.IsChangedBy(seed));
         self.View.Now.Active = changes || seed == null;
         self.View.Arrow.Active = changes;
@@ -136,6 +147,9 @@ static class UISeedSelectSystem
         self.ShowBeds(self.View.Now, beds, static bed => bed.IsManualAvailable() ? bed.DocItem : null);
         self.ShowBeds(self.View.Then, beds, _ => seed);
     }
+
+    /// <summary>A giant crop has the place of all of them.</summary>
+    static List<Producer> Beds(this UISeedSelect self) => [.. (self.curProductionLine?.UnlockedPlots() ?? []).Take(self.curProductionLine?.IsUnlockBigFruit() == true ? 1 : int.MaxValue)];
 
     static void ShowBeds(this UISeedSelect self, Node ground, List<Producer> beds, Func<Producer, DocItem?> grows)
     {
@@ -148,7 +162,7 @@ static class UISeedSelectSystem
             picture.SetActive(crop != null);
             level.SetActive(crop != null);
             if (crop == null) continue;
-            picture.Sprite = picture.Stage.Assets.Sprite(crop.BigSpritePath, self);
+            picture.Sprite = picture.Stage.Assets.Sprite(self.curProductionLine!.IsUnlockBigFruit() ? crop.BigSpineName : crop.BigSpritePath, self);
             level.Text = string.Format(TextFormat.levelFormat2, beds[i].GetLevel());
         }
         ground.Box!.SetExtent(ground.Box.Extent with { X = Edge + places.Count(static place => place.Active) * places[0].Box!.Extent.X });
@@ -161,7 +175,7 @@ static class UISeedSelectSystem
     static void Describe(this UISeedSelect self, DocItem? seed, DocItem? old)
     {
         bool gives = seed?.HasGift() == true, loses = old?.HasGift() == true;
-        bool both = seed != null && self.curProductionLine?.UnlockedPlots().Count(bed => bed.IsChangedBy(seed)) > 1;
+        bool both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
         self.View.E_Desc.SetActive(gives || both && !loses);
         self.View.E_Desc.Text = gives ? seed!.Gift() : L10NHelper.Text("seed-select/shared");
         self.View.E_Loss.SetActive(loses);
@@ -189,6 +203,11 @@ static class UISeedSelectSystem
     {
         AudioHelper.Click();
         if (self.Chosen() is var (line, seed)) self.OnPlant(line, seed);
+        else if (self.BuysSeeds())
+        {
+            UIHelper.Hide<UISeedSelect>();
+            UIHelper.Show<UISeedStore>();
+        }
     }
 
     internal static void AdPlant(this UISeedSelect self)

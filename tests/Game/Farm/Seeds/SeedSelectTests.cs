@@ -320,6 +320,22 @@ public class SeedSelectTests
     }
 
     [Fact]
+    public void With_an_empty_bag_the_window_leads_to_the_store()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        var line = farm.Plot(31).GetProductionLine;
+        farm.Plot(31).UnlockFree(line.Plots());
+        InGameStoreComponentSystem.StoreFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
+        farm.Wait(3);
+        UIHelper.Show<UISeedSelect>(line);
+        farm.Wait(1).Click(UIHelper.Visible<UISeedSelect>()!.View.E_PlantButton);
+        farm.Wait(1);
+        Assert.Null(UIHelper.Visible<UISeedSelect>());
+        Assert.NotNull(UIHelper.Visible<UISeedStore>());
+    }
+
+    [Fact]
     public void Wherever_a_row_asks_for_a_seed_the_press_is_its_own_though_other_earth_lies_close_by()
     {
         using var farm = new PlayedFarm();
