@@ -33,6 +33,7 @@ sealed class ESSupplyAndConsumptionViewComponent : ViewComponent
     [Bind("E_ConsuputionText")] public Label E_ConsuputionText;
     [Bind("ES_ProgressBarSupply")] public ESProgressBar ESProgressBarSupply;
     [Bind("ES_ProgressBarConsuption")] public ESProgressBar ESProgressBarConsuption;
+    [Bind("E_Bg/E_Enough")] public Label E_Enough;
     [Bind("E_Bg/E_Bg_OverLoad")] public Image E_Bg_OverLoad;
     [Bind("E_Bg/E_Bg_OverLoad/E_Speed")] public Label E_Speed;
     [Bind("E_Bg/E_PowerPercent")] public Label E_PowerPercent;
@@ -52,6 +53,7 @@ static class ESSupplyAndConsumptionSystem
         view.ESProgressBarSupply.SetFillAmount(tooMuch ? 1 / part : 1, anim: true);
         view.ESProgressBarConsuption.SetFillAmount(Math.Min(1, part), anim: true);
         view.E_Bg_OverLoad.SetActive(tooMuch);
+        view.E_Enough.SetTextByKey(power.IsShort() ? "power/enough-now" : "power/enough");
         view.E_Speed.SetTextByKey("power/overload", PowerText.Percent(power.GetSpeedMul()));
         view.E_PowerPercent.Text = PowerText.Percent(part);
     }

@@ -8,7 +8,6 @@ sealed class ESAdRemoveItemViewComponent : ViewComponent
     [Bind("Panel/Later/E_Opener")] public Label E_Opener;
     [Bind("Panel/E_AdTicketBg/E_AdTicketIcon/E_AdTicketCountText")] public Label E_AdTicketCountText;
     [Bind("Panel/E_GoldTicketBg/E_GoldTicketIcon/E_GoldTicketCountText")] public Label E_GoldTicketCountText;
-    [Bind("Panel/E_BigGoldTicketIcon/E_BigGoldTicketCountText")] public Label E_BigGoldTicketCountText;
 }
 /// <summary>A pack that removes advertisements.</summary>
 sealed class ESAdRemoveItem : Widget<ESAdRemoveItemViewComponent> { public DocRemoveAdStoreItem data; }
@@ -32,7 +31,6 @@ static class ESAdRemoveItemSystem
         if (!open) self.View.E_Opener.Text = RemoveAdStoreComponentSystem.FindOpener(self.DomainScene()).Words;
         self.View.E_AdTicketCountText.Text = $"{pack.AdCount}";
         self.View.E_GoldTicketCountText.Text = $"{pack.GemCount}";
-        self.View.E_BigGoldTicketCountText.Text = $"×{pack.GemCount}";
     }
 
     static void OnLater(this ESAdRemoveItem self)
