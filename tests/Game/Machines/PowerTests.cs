@@ -256,7 +256,7 @@ public class PowerTests
         farm.Wait(1);
         var offer = UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESNewSolarPanel.View;
         Assert.Equal((0, 100), (power.Solar.GetCount(), farm.Wallet.Gem));
-        Assert.Contains("only 50% speed for the train.", offer.E_State.Text, StringComparison.Ordinal);
+        Assert.Contains("Only 50% speed for the train ", offer.E_State.Text, StringComparison.Ordinal);
         farm.Click(offer.ESGemBtn.View.E_GemButton);
         Assert.Equal((1, 90), (power.Solar.GetCount(), farm.Wallet.Gem));
     }
