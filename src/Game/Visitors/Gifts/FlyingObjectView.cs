@@ -24,7 +24,7 @@ static class FlyingObjectViewSystem
     /// <summary>Its size when it is first seen, and last.</summary>
     const float Afar = .15f;
     /// <summary>With the sign below it.</summary>
-    static readonly Vector2 extent = new(190, 196);
+    static readonly Vector2 extent = new(232, 196);
     /// <summary>Where it likes best to be, from the middle and from the upper edge of the screen.</summary>
     const float Side = 290, Sky = 255;
     /// <summary>How far the places lie apart among which it chooses, and how much higher the wind lifts it between two.</summary>
