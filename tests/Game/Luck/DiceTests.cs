@@ -32,7 +32,7 @@ public class DiceTests
         farm.Click(window.ESGetBtn.View.E_GetButton);
         farm.Wait(1);
         Assert.Equal((true, false), (dice.isSelecting, button.View.uiTransform.Active));
-        farm.Wait(6);
+        farm.Wait(8);
         Assert.Equal((false, true, 1), (dice.isSelecting, button.View.uiTransform.Active, dice.unlockCount));
         var bed = dice.Bed(dice.preSelect)!;
         Assert.Equal((51, 1), (bed.configId, bed.GetComponent<SprinkleSliderComponent>().list.Count));

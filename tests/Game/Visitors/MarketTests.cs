@@ -31,6 +31,13 @@ public class MarketTests
         return UIHelper.Visible<UIMarket>()!.Cards()[index];
     }
 
+    /// <summary>The one button of its window.</summary>
+    static Button MainButton(PlayedFarm farm)
+    {
+        Card(farm);
+        return UIHelper.Visible<UIMarket>()!.View.ESGetBtn.View.E_GetButton;
+    }
+
     static void Pick(PlayedFarm farm, int fruits)
     {
         farm.Plot(1).plantLevel = fruits + 1;
@@ -74,20 +81,20 @@ public class MarketTests
         {
             worth = Ordered * NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
             before = (farm.Wallet.Money, farm.Wallet.Gem);
-            if (served >= Served.Accepted) farm.Click(Card(farm).View.ESGetBtn.View.E_GetButton);
+            if (served >= Served.Accepted) farm.Click(MainButton(farm));
             if (served >= Served.Full) Pick(farm, Ordered);
             farm.Wait(2);
             if (served >= Served.Paid)
             {
-                farm.Click(Card(farm).View.ESFinishBtn.View.E_GetButton);
-                farm.Hand.Press(Card(farm).View.ESFinishBtn.View.E_GetButton);
+                farm.Click(MainButton(farm));
+                farm.Hand.Press(MainButton(farm));
             }
         }
         using var later = new PlayedFarm(files);
         foreach (var ticket in Config.TbTransactionTicket.DataList) tuned.Set(ticket, ("Count", Ordered));
         var first = Market(later).list[0];
         Assert.Equal((4, served is Served.Accepted or Served.Full, served == Served.Full), (Market(later).list.Count, first.accept, first.CanComplete()));
-        if (served == Served.Full) later.Click(Card(later).View.ESFinishBtn.View.E_GetButton);
+        if (served == Served.Full) later.Click(MainButton(later));
         later.Wait(3);
         Assert.Equal(served < Served.Full ? before : (before.Money + Math.Round(2 * worth), before.Gems + 4), (later.Wallet.Money, later.Wallet.Gem));
         Assert.Equal((4, served < Served.Full), (Market(later).list.Count, Market(later).exp == 0));
@@ -100,7 +107,7 @@ public class MarketTests
         using var farm = Opened(tuned);
         farm.Wallet.Gem = Config.TbMarketConfig.MarketRefreshGemCount;
         var order = Market(farm).list[0];
-        farm.Click(Card(farm).View.ESGetBtn.View.E_GetButton);
+        farm.Click(MainButton(farm));
         Pick(farm, 2);
         farm.Click(Card(farm).View.ESMarketReturn.View.ESGemBtn.View.E_GemButton);
         order.Accept();
@@ -143,7 +150,7 @@ public class MarketTests
         var before = Market(farm).list.ToList();
         before[1].Accept();
         before[1].AddItem(Ordered);
-        farm.Click(Card(farm, 1).View.ESFinishBtn.View.E_GetButton);
+        farm.Click(MainButton(farm));
         farm.Wait(1);
         Assert.Equal([before[0], Market(farm).list[^1], before[2], before[3]], UIHelper.Visible<UIMarket>()!.Cards().Select(card => card.data));
     }
@@ -160,7 +167,7 @@ public class MarketTests
             orders[ready].AddItem(Ordered);
         }
         orders[1].Accept();
-        farm.Click(Card(farm, 2).View.ESFinishBtn.View.E_GetButton);
+        farm.Click(MainButton(farm));
         farm.Wait(3);
         Assert.Equal([orders[1]], orders.Intersect(Market(farm).list));
     }
@@ -173,7 +180,7 @@ public class MarketTests
         var (order, boost) = (Market(farm).list[0], farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!);
         double plain = order.GetMoneyReward();
         boost.ClaimAdReward();
-        farm.Click(Card(farm).View.ESGetBtn.View.E_GetButton);
+        farm.Click(MainButton(farm));
         farm.Wait(2);
         Assert.All(Market(farm).list, static other => Assert.True(other.accept));
         farm.Wait(boost.DocData.RewardDuration);
@@ -205,8 +212,7 @@ public class MarketTests
         farm.Wallet.Gem = 100;
         Market(farm).list[0].Accept();
         Market(farm).list[0].AddItem(Ordered);
-        var card = Card(farm).View;
-        var places = new[] { card.ESFinishBtn.View.E_GetButton.Node, card.ESMarketReturn.View.uiTransform }.Select(node => node.Box!.MiddleInWindow).ToList();
+        var places = new[] { MainButton(farm).Node, Card(farm).View.ESMarketReturn.View.uiTransform }.Select(node => node.Box!.MiddleInWindow).ToList();
         void Press(Vector2 at)
         {
             farm.Game.Stage.Pointer.Down(at);
@@ -218,10 +224,7 @@ public class MarketTests
         Press(places[1]);
         Assert.Equal((100 + 4, false), (farm.Wallet.Gem, Market(farm).list.Exists(order => order.accept)));
         farm.Wait(2);
-        Press(places[0]);      // even after a rest
-        Assert.False(Market(farm).list.Exists(order => order.accept));
-        farm.Wait(2);
-        farm.Click(card.ESGetBtn.View.E_GetButton);
+        farm.Click(MainButton(farm));
         Assert.True(Market(farm).list.Exists(order => order.accept));
     }
 

@@ -31,7 +31,7 @@ sealed class UIBagEventHandler : AUIEventHandler<UIBag>
 
     protected override void Show(UIBag self, Entity? contextData)
     {
-        var ground = self.FindGround();
+        var ground = SeedGround.Find(self.DomainScene());
         self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().OrderByDescending(seed => seed.DocItem!.Prices(ground)[^1])];
         self.View.E_ScrollView.Show(self.seeds.Count);
         self.View.E_Hint.SetTextByKey(ground == null ? "bag/no-ground" : "bag/plant");
@@ -51,26 +51,18 @@ static class UIBagSystem
         row.E_Count.Text = $"{seed.count}";
     }
 
-    /// <summary>Where nothing grows yet, or else the row that this seed, or the best one, makes most of, and last one that is there for its gift. Beds round the sprinkler keep their own crops.</summary>
-    internal static ProductionLine? FindGround(this UIBag self, DocItem? seed = null) => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().UnlockedLines()
-        .Where(line => line.DocData.Region > 1 && line.UnlockedPlots().Any())
-        .MaxBy(line => line.DocItem == null ? double.PositiveInfinity : line.KeepsGift() ? double.NegativeInfinity : seed != null ? line.GetIncomeChange(seed) : line.FindBest().Gain);
-
     internal static void OnPlant(this UIBag self, int itemId)
     {
         AudioHelper.Click();
         var seed = Config.TbItem.Get(itemId);
-        var line = self.FindGround(seed);
-        bool helps = line != null && (line.DocItem == null || line.HasBareBed() || seed.HasGift() || line.GetGain(seed) > 0);
-        if (line == null || !helps)
+        var line = SeedGround.Find(self.DomainScene(), seed);
+        if (line == null || !line.IsHelpedBy(seed))
         {
             if (line != null) self.View.E_Hint.Text = L10NHelper.Text("bag/later", L10NHelper.Text(seed.ItemName));
             UIUtil.Jump(self.View.E_Hint.Node);
             return;
         }
         UIHelper.Hide<UIBag>();
-        if (line.GetComponent<ProductionLineView>() is { } view) CameraHelper.LeadTo(self.DomainScene(), view.selectBtn.Node);      // he sees his seeds come up
-        UIHelper.Show<UISeedSelect>(line);
-        UIHelper.Get<UISeedSelect>()!.Choose(itemId);
+        line.Lead(seed);
     }
 }

@@ -110,6 +110,9 @@ static class AdvancedResearchComponentSystem
         return items.Find(static item => item.IsCalledFor()) ?? items.Where(static item => item.CanUnlock()).MinBy(static item => item.GetPriceInPurses()) ?? items.FirstOrDefault() ?? self.mainList[^1];
     }
 
+    /// <summary>What is left to buy is of no use to this farm.</summary>
+    public static bool IsFinished(this AdvancedResearchComponent self) => self.All().All(static item => item.IsMax() || !item.IsOfUse());
+
     /// <summary>Something can be had now.</summary>
     public static bool HasRedDot(this AdvancedResearchComponent self, bool isMain) => self.GetDefaultSelect() is var next && next.IsCalledFor() && (!isMain || next.DocData.Main);
 

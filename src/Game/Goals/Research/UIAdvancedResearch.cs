@@ -109,7 +109,7 @@ static class UIAdvancedResearchSystem
         var view = self.View;
         foreach (var stop in self.list) foreach (var card in stop.Cards()) card.View.E_Button.Enabled = card.data != item;
         view.ESAdvancedResearchItem.Refresh(item, progressAnim: false);
-        view.E_Desc.Text = Describe(item);
+        view.E_Desc.Text = AdvancedResearchHelper.GetComponent(self.DomainScene()).IsFinished() && item == self.list[^1].data ? L10NHelper.Text("lab/finished") : Describe(item);
         self.SetNeedless(!item.IsOfUse() && !item.IsMax(), view.E_Desc, view.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);
         view.ESMaxBtn.SetActive(item.IsMax());
         view.E_MaxText.SetTextByKey(item.DocData.IsGift ? "lab/taken" : "common/max");

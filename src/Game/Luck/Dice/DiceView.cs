@@ -16,7 +16,7 @@ sealed class DiceComponentView : Entity, IAwake
 
 static class DiceComponentViewSystem
 {
-    const int Faces = 6, StepTime = 300, LookTime = 900, RestTime = 1000, Icons = 10;
+    const int Faces = 6, StepTime = 300, LookTime = 900, RestTime = 2400, Icons = 10;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
 
@@ -84,12 +84,14 @@ static class DiceComponentViewSystem
                 passed.PlaySelect();
                 await Clock.WaitAsync(StepTime);
             }
+            int tile = self.data.Ahead(self.data.Steps());
+            var (prize, gain) = (self.data.Prize(tile), self.data.GetGain(tile));
             self.data.Land();
             if (self.data.Bed(self.data.preSelect)?.GetComponent<ProducerView>() is not { } bed) return;
             bed.PlaySelectVfx();
             AudioHelper.Play("s_land");
             if (self.data.back is { } paid) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), paid.type == CurrencyType.Gem ? (int)paid.value : Icons, paid.type);
-            await Clock.WaitAsync(RestTime);
+            await self.ShowPrize(bed, prize, gain);
         }
         finally
         {
@@ -99,5 +101,17 @@ static class DiceComponentViewSystem
             CameraHelper.MoveSize(scene, self.home.Size);
             self.data.EndSelect();
         }
+    }
+
+    /// <summary>Over the bed where the token rests: the picture that the dice window had there, as long as it takes to read.</summary>
+    static async Task ShowPrize(this DiceComponentView self, ProducerView bed, DicePrize prize, double gain)
+    {
+        const float large = 1.3f, growing = .4f;
+        var sign = AssetManagementHelper.Instantiate(self, "DiceTile", UIComponentSystem.GetTargetRoot(UIWindowType.PopUp));
+        UILuckyDiceSystem.FillTile(sign, prize, gain);
+        (sign.WorldPosition, sign.Scale) = (UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), Vector2.Zero);
+        sign.ScaleTo(new(large), growing, Ease.OutBack);
+        await Clock.WaitAsync(RestTime);
+        sign.Destroy();
     }
 }

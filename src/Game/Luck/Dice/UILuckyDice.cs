@@ -46,16 +46,21 @@ static class UILuckyDiceSystem
         var dice = self.data;
         for (int tile = 1; tile <= DiceComponentSystem.Tiles; tile++)
         {
-            var (place, prize) = (self.View.EG_MiddleArea.Child($"Tile{tile}"), dice.Prize(tile));
-            place.Child("Bed").Active = prize == DicePrize.Bed;
-            place.Child("Slide").Active = prize is DicePrize.Slide or DicePrize.Better;
-            place.Child("Slide/Better").Active = prize == DicePrize.Better;
-            place.Child("Back").Active = prize == DicePrize.Back;
+            var place = self.View.EG_MiddleArea.Child($"Tile{tile}");
+            FillTile(place, dice.Prize(tile), dice.GetGain(tile));
             place.Child("Here").Active = tile == dice.preSelect;
-            double gain = dice.GetGain(tile);
-            place.Child("Gain").Active = gain > 0;
-            place.Child("Gain").Get<Label>()!.Text = RichTextHelper.PerSecond(gain);
         }
+    }
+
+    /// <summary>A round picture of what a tile gives, also for the place where the token has come to rest.</summary>
+    internal static void FillTile(Node place, DicePrize prize, double gain)
+    {
+        place.Child("Bed").Active = prize == DicePrize.Bed;
+        place.Child("Slide").Active = prize is DicePrize.Slide or DicePrize.Better;
+        place.Child("Slide/Better").Active = prize == DicePrize.Better;
+        place.Child("Back").Active = prize == DicePrize.Back;
+        place.Child("Gain").Active = gain > 0;
+        place.Child("Gain").Get<Label>()!.Text = RichTextHelper.PerSecond(gain);
     }
 
     internal static void Refresh(this UILuckyDice self)

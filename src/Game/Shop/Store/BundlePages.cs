@@ -60,8 +60,8 @@ static class ESPropsSystem
         var words = self.View.ESStoreProps.View.E_RightDesc;
         words.SetTextByKey("store/golden/what");
         if (store.hasBuyGoldSH || LittleSprinklerSystem.FindBestSH(WorldHelper.GetCurrentWorld(self.DomainScene())) is not { } best || best.GetGoldenGain() <= 0) return;
-        string more = RichTextHelper.GetMoneyFormat($"+{NumberUnitConversion.ToUnit(best.GetGoldenGain())}").TrimEnd();
-        words.Text += "\n" + L10NHelper.Text("store/golden/gain", more, TimeFormat.MinFormat(best.GetNextDuration()));
+        string more = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(best.GetGoldenGain())).TrimEnd();
+        words.Text += "\n" + L10NHelper.Text("store/golden/gain", more);
     }
 
     static void OnBuySH(this ESProps self)

@@ -101,10 +101,20 @@ sealed class Scroll_ItemSeedStoreViewComponent : ViewComponent
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
     [Bind("Panel/EG_SoldOut")] public Node EG_SoldOut;
+    /// <summary>Leads the packet that was bought just now to its bed.</summary>
+    [Bind("Panel/E_Plant")] public Button E_Plant;
 }
 /// <summary>A seed on the shelf.</summary>
 [DrawnAs("Item_SeedStoreAdvanced")]
-sealed class Scroll_ItemSeedStore : Widget<Scroll_ItemSeedStoreViewComponent> { public SeedStoreItem data; }
+sealed class Scroll_ItemSeedStore : Widget<Scroll_ItemSeedStoreViewComponent>
+{
+    public SeedStoreItem data;
+    /// <summary>Where it is best planted, and what it would add there in a second.</summary>
+    public ProductionLine? ground;
+    public double gain;
+    /// <summary>Since the store was opened.</summary>
+    public bool bought;
+}
 
 static class Scroll_ItemSeedStoreSystem
 {
@@ -113,6 +123,7 @@ static class Scroll_ItemSeedStoreSystem
     {
         self.View.ESMoneyBtn.AddListener(self.OnBuy);
         self.View.ESGemBtn.AddListener(self.OnBuy);
+        self.View.E_Plant.AddListener(self.OnPlant);
     }
 
     public static void Load(this Scroll_ItemSeedStore self, SeedStoreItem seed)
@@ -120,22 +131,38 @@ static class Scroll_ItemSeedStoreSystem
         self.data = seed;
         self.View.E_SeedIcon.Sprite = self.View.E_SeedIcon.Stage.Assets.Sprite(seed.DocItem.BigSpritePath, self);
         self.View.E_SeedName.SetTextByKey(seed.DocItem.ItemName);
+        self.Weigh();
         self.Refresh();
+    }
+
+    /// <summary>What grows on the farm changes only while the store is closed.</summary>
+    public static void Weigh(this Scroll_ItemSeedStore self)
+    {
+        self.ground = SeedGround.Find(self.DomainScene(), self.data.DocItem);
+        self.gain = self.ground?.GetIncomeChange(self.data.DocItem) ?? 0;
+        self.bought = false;
     }
 
     public static void Refresh(this Scroll_ItemSeedStore self)
     {
         var (view, seed, price) = (self.View, self.data, self.data.GetCostValue());
-        view.E_OwnedCount.SetTextByKey("store/owned", BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id));
         bool can = seed.CanLevelUp(), money = price.type == CurrencyType.Money;
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, can, price.doubleValue);
         UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, can, price.value);
         UIButtonGroupHelper.SetGroupPattern(money ? UIButtonGroupPattern.Money : UIButtonGroupPattern.Gem,
             money: view.ESMoneyBtn, moneyGray: view.ESMoneyGrayBtn, gem: view.ESGemBtn, gemGray: view.ESGemGrayBtn);
-        view.E_Desc.SetActive(seed.DocItem.ItemType == ItemType.Special);
-        if (seed.DocItem.ItemType == ItemType.Special) view.E_Desc.SetTextByKey(EffectText(seed.DocItem.ItemEffectType));
+        bool special = seed.DocItem.ItemType == ItemType.Special;
+        view.E_Desc.SetActive(special);
+        if (special) view.E_Desc.Text = self.Describe();
+        view.E_OwnedCount.Text = !special && self.gain > 0 && !seed.IsMax() ? RichTextHelper.PerSecond(self.gain) : L10NHelper.Text("store/owned", BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id));
+        view.E_Plant.SetActive(self.bought && self.ground?.IsHelpedBy(seed.DocItem) == true);
         view.EG_SoldOut.Active = seed.IsMax();
     }
+
+    /// <summary>Its gift, or what it would bring here: how a seed does it helps nobody to choose.</summary>
+    static string Describe(this Scroll_ItemSeedStore self) =>
+        self.data.DocItem.HasGift() || self.ground == null ? L10NHelper.Text(EffectText(self.data.DocItem.ItemEffectType))
+        : self.gain > 0 ? L10NHelper.Text("store/best-bed", RichTextHelper.PerSecond(self.gain)) : L10NHelper.Text("store/no-bed");
 
     static string EffectText(ItemEffectType effect) => effect switch
     {
@@ -148,7 +175,17 @@ static class Scroll_ItemSeedStoreSystem
 
     static void OnBuy(this Scroll_ItemSeedStore self)
     {
-        if (self.data.LevelUp()) AudioHelper.Click();
+        if (!self.data.LevelUp()) return;
+        AudioHelper.Click();
+        self.bought = true;
+        self.Refresh();
+    }
+
+    static void OnPlant(this Scroll_ItemSeedStore self)
+    {
+        AudioHelper.Click();
+        UIHelper.Hide<UISeedStore>();
+        self.ground!.Lead(self.data.DocItem);
     }
 }
 
@@ -193,5 +230,12 @@ static class ESSeedStoreGroupScrollViewSystem
         self.View.ESSeedStoreAdvanced.Refresh(ItemType.Advanced);
         self.View.ESSeedStoreSpecial.Refresh(ItemType.Special);
         self.View.ESSeedGift.Refresh();
+    }
+
+    /// <summary>The store opens.</summary>
+    public static void Weigh(this ESSeedStoreGroupScrollView self)
+    {
+        foreach (var shelf in (ESSeedStoreView[])[self.View.ESSeedStoreAdvanced, self.View.ESSeedStoreSpecial])
+            foreach (var card in shelf.list) card.Weigh();
     }
 }

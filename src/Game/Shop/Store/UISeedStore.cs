@@ -26,6 +26,7 @@ sealed class UISeedStoreEventHandler : AUIEventHandler<UISeedStore>
     protected override void Show(UISeedStore self, Entity? contextData)
     {
         bool seeds = FarmBonus.SeedStore(self.DomainScene());
+        self.View.ESSeedStoreGroupScrollView.Weigh();
         var tabs = self.View.ESMenuGroup;
         tabs.View.ESMenuSeed.SetActive(seeds);
         tabs.View.ESMenuPackage.SetActive(seeds);

@@ -18,19 +18,14 @@ sealed class ESMarketOrderViewComponent : ViewComponent
     [Bind("E_ProgressBg/E_Progress")] public Label E_Progress;
     /// <summary>How much better it pays than the cart.</summary>
     [Bind("E_More")] public Label E_More;
-    [Bind("ES_GetBtn")] public ESGetBtn ESGetBtn;
-    [Bind("ES_FinishBtn")] public ESGetBtn ESFinishBtn;
-    [Bind("E_Ready")] public Node E_Ready;
     [Bind("ES_MarketReturn")] public ESMarketReturn ESMarketReturn;
-    [Bind("EG_Guild")] public Node EG_Guild;
 }
-/// <summary>An order in the market's window: accepted, delivered or exchanged here.</summary>
+/// <summary>An order in the market's window: what it wants, what it pays and how far it is. Only exchanged here; one button accepts or delivers all of them.</summary>
 sealed class ESMarketOrder : Widget<ESMarketOrderViewComponent>
 {
     public MarketOrder data;
     /// <summary>The draw that it showed last.</summary>
     public int shownDraw;
-    public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
 
 static class ESMarketOrderSystem
@@ -41,15 +36,7 @@ static class ESMarketOrderSystem
     /// <summary>Of the four tickets.</summary>
     static readonly string[] colours = ["green", "blue", "purple", "orange"];
 
-    [Bound]
-    public static void RegisterUIEvent(this ESMarketOrder self)
-    {
-        self.View.ESGetBtn.AddListener(self.OnAccept);
-        self.View.ESFinishBtn.AddListener(self.OnFinish);
-    }
-
-    /// <param name="index">The first card is the one that beginners are led to.</param>
-    public static void Load(this ESMarketOrder self, MarketOrder order, int index)
+    public static void Load(this ESMarketOrder self, MarketOrder order)
     {
         var (view, ticket, assets) = (self.View, order.DocTransactionTicket, self.View.E_Icon.Stage.Assets);
         if (self.data == order && self.shownDraw != order.draws) UIUtil.Jump(view.E_IconBg);
@@ -70,54 +57,29 @@ static class ESMarketOrderSystem
         view.ESMarketOrderRewardItemGem.SetTextAndActive($"{ticket.GemReward}", ticket.GemReward > 0);
         view.ESMarketOrderRewardItemItem.Load(order.rewardItemId);
         self.Refresh();
-        bool wanted = index == 0 && !order.accept && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasAcceptOrder);
-        GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, view.EG_Guild);
     }
 
     static void Refresh(this ESMarketOrder self)
     {
         var (view, order) = (self.View, self.data);
         bool full = order.CanComplete();
-        view.ESGetBtn.SetActive(!order.accept);
-        view.ESGetBtn.View.E_GetText.SetTextByKey(order.Market.list.Count(static other => !other.accept) > 1 ? "market/accept-all" : "market/accept");
         view.E_More.SetActive(!order.accept);
         double factor = order.GetMoneyFactor();
         view.E_More.SetTextByKey(factor < Far ? "market/more" : "market/far-more", Math.Round((factor - 1) * 100));
-        view.ESFinishBtn.SetActive(full);
-        view.ESFinishBtn.View.E_GetText.SetTextByKey(order.Market.list.Count(MarketOrderSystem.CanComplete) > 1 ? "market/deliver-all" : "market/deliver");
-        view.E_Ready.Active = full;
         view.ESMarketReturn.SetActive(!full);      // nobody throws away what is ready
-        view.E_ProgressBg.Active = order.accept && !full;
-        view.E_Progress.Text = $"{order.curCount}/{order.GetTotalCount()}";
+        view.E_ProgressBg.Active = order.accept;
+        view.E_Progress.Text = full ? L10NHelper.Text("market/ready") : $"{order.curCount}/{order.GetTotalCount()}";
+        view.E_Fill.Sprite = view.E_Fill.Stage.Assets.Sprite(full ? "bar_green" : "bar_orange", self);
         view.E_Fill.Fill = order.curCount / (float)order.GetTotalCount();
     }
 
-    /// <summary>Accepts all that wait.</summary>
-    static void OnAccept(this ESMarketOrder self)
+    public static void Deliver(this ESMarketOrder self)
     {
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasAcceptOrder);
-        AudioHelper.Click();
-        foreach (var order in self.data.Market.list) if (!order.accept) order.Accept();
-    }
-
-    /// <summary>Delivers all that are ready.</summary>
-    static void OnFinish(this ESMarketOrder self)
-    {
-        var ready = UIHelper.Visible<UIMarket>()!.Cards().Where(static card => card.View.ESFinishBtn.View.uiTransform.Shown).ToList();
-        if (ready.Count == 0) return;
-        AudioHelper.Money();
-        var seeds = ready.Where(static card => card.data.rewardItemId != 0).CountBy(static card => card.data.rewardItemId).Select(static seed => new ItemCount { itemId = seed.Key, count = seed.Value, rewardType = ERewardType.Prop }).ToList();
-        if (seeds.Count > 0) ItemHelper.ShowUIGetItems(seeds, seen: true).Forget();      // the cards have shown them
-        foreach (var card in ready) card.Deliver();
-    }
-
-    static void Deliver(this ESMarketOrder self)
-    {
-        var (scene, from, order) = (self.DomainScene(), self.View.ESFinishBtn.View.uiTransform.Box!.Middle, self.data);
+        var (scene, from, order) = (self.DomainScene(), self.View.E_IconBg.Box!.Middle, self.data);
         if (order.GetMoneyReward() > 0) UIUtil.FlyCurrency(scene, from, Coins, CurrencyType.Money, typeof(UIMarket));
         if (order.DocTransactionTicket.GemReward > 0) UIUtil.FlyCurrency(scene, from, order.DocTransactionTicket.GemReward, CurrencyType.Gem, typeof(UIMarket));
         order.Complete();
-        self.View.ESMarketReturn.View.uiTransform.ComeLate().Forget();      // it costs gems; to accept costs nothing
+        self.View.ESMarketReturn.View.uiTransform.ComeLate().Forget();      // it costs gems
     }
 
     /// <summary>The fruit as it is ordered.</summary>

@@ -14,6 +14,11 @@ sealed class UIMarketViewComponent : ViewComponent
     [Bind("Panel/EG_Content/ES_MarketOrder2")] public ESMarketOrder ESMarketOrder2;
     [Bind("Panel/EG_Content/ES_MarketOrder3")] public ESMarketOrder ESMarketOrder3;
     [Bind("Panel/EG_Content/ES_MarketOrder4")] public ESMarketOrder ESMarketOrder4;
+    /// <summary>Delivers all that is ready; if nothing is, accepts all that waits.</summary>
+    [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
+    /// <summary>In the button's place while there is nothing to do.</summary>
+    [Bind("Panel/E_Hint")] public Label E_Hint;
+    [Bind("Panel/EG_Guide")] public Node EG_Guide;
 }
 
 /// <summary>The market's orders, how well known it is, and what orders that brings.</summary>
@@ -23,6 +28,7 @@ sealed class UIMarket : WindowModel<UIMarketViewComponent>
     public WidgetLevelUpProgressImage popularity;
     /// <summary>What the cards show, from above.</summary>
     public readonly List<MarketOrder?> rows = [];
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
 
 [AUIEvent(typeof(UIMarket), "UI_Market")]
@@ -37,6 +43,7 @@ sealed class UIMarketEventHandler : AUIEventHandler<UIMarket>
             self.ShowLevel();
             UIUtil.Jump(self.View.E_Level.Node);
         };
+        self.View.ESGetBtn.AddListener(self.OnPress);
     }
 
     protected override void Show(UIMarket self, Entity? contextData)
@@ -68,7 +75,41 @@ static class UIMarketSystem
         {
             var order = self.rows.ElementAtOrDefault(i);      // between a delivery and the next order there is one less
             cards[i].SetActive(order != null);
-            if (order != null) cards[i].Load(order, i);
+            if (order != null) cards[i].Load(order);
         }
+        self.RefreshButton();
+    }
+
+    static List<ESMarketOrder> Ready(this UIMarket self) => [.. self.Cards().Where(static card => card.View.uiTransform.Active && card.data.CanComplete())];
+
+    static void RefreshButton(this UIMarket self)
+    {
+        var (view, orders) = (self.View, MarketHelper.GetComponent(self.DomainScene()).list);
+        int ready = orders.Count(MarketOrderSystem.CanComplete), waiting = orders.Count(static order => !order.accept);
+        view.ESGetBtn.SetActive(ready + waiting > 0);
+        view.ESGetBtn.View.E_GetText.SetTextByKey(ready > 1 ? "market/deliver-all" : ready == 1 ? "market/deliver" : waiting > 1 ? "market/accept-all" : "market/accept");
+        view.E_Hint.SetActive(ready + waiting == 0);
+        bool wanted = waiting > 0 && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasAcceptOrder);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, view.EG_Guide);
+    }
+
+    internal static void OnPress(this UIMarket self)
+    {
+        if (self.Ready() is { Count: > 0 } ready) self.Deliver(ready);
+        else
+        {
+            self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasAcceptOrder);
+            AudioHelper.Click();
+            foreach (var order in MarketHelper.GetComponent(self.DomainScene()).list) if (!order.accept) order.Accept();
+        }
+    }
+
+    static void Deliver(this UIMarket self, List<ESMarketOrder> ready)
+    {
+        AudioHelper.Money();
+        var seeds = ready.Where(static card => card.data.rewardItemId != 0).CountBy(static card => card.data.rewardItemId).Select(static seed => new ItemCount { itemId = seed.Key, count = seed.Value, rewardType = ERewardType.Prop }).ToList();
+        if (seeds.Count > 0) ItemHelper.ShowUIGetItems(seeds, seen: true).Forget();      // the cards have shown them
+        foreach (var card in ready) card.Deliver();
+        self.View.ESGetBtn.View.uiTransform.ComeLate().Forget();      // nobody accepts unread what has just come
     }
 }

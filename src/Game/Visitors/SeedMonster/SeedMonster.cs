@@ -9,6 +9,8 @@ sealed class SeedMonsterComponent : Entity, IAwake, IDeserialize, ISerializeToEn
     public WrapFeatureComponent wrapFeatureComponent;
     /// <summary>It is away as long as it runs.</summary>
     public WrapRepeatedRestTimer reappearTimer;
+    /// <summary>What it has swallowed this time, or 0 as long as nobody has looked.</summary>
+    public int seed;
 }
 
 struct SeedMonsterStartCooldownEvent { public SeedMonsterComponent data; }
@@ -47,6 +49,7 @@ static class SeedMonsterComponentSystem
     /// <summary>It is away until its time has passed.</summary>
     public static void StartReappear(this SeedMonsterComponent self)
     {
+        self.seed = 0;
         self.reappearTimer.Start(TimerInvokeType.SeedMonsterComponentReappear, Rules.SeedMonsterCooldown * 1000L, self);
         self.Publish(new SeedMonsterStartCooldownEvent { data = self });
     }
@@ -70,6 +73,9 @@ static class SeedMonsterComponentSystem
         int item = bag.GetRarestItem(ItemType.Advanced);
         return bag.GetCount(item) > 0 ? bag.GetRarestItem(ItemType.Special) : item;
     }
+
+    /// <summary>The same as long as it stays: the player sees it from afar.</summary>
+    public static int GetSeed(this SeedMonsterComponent self) => self.seed != 0 ? self.seed : self.seed = self.GetSwallowed();
 
     public static void Evolve(this SeedMonsterComponent self)
     {

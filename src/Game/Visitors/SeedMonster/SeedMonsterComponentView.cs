@@ -5,6 +5,8 @@ sealed class SeedMonsterComponentView : Entity, IAwake
     public SeedMonsterComponent data;
     [Bind("Root")] public Node seedMonsterTransform;
     [Bind("Root/3DCanvas/E_Button")] public Button button;
+    /// <summary>The fruit whose seed it gives back.</summary>
+    [Bind("Root/3DCanvas/EG_Bubble/E_Fruit")] public Image fruit;
     [Bind("Root/3DCanvas/EG_Guild")] public Node guild;
     public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
@@ -22,6 +24,7 @@ static class SeedMonsterComponentViewSystem
     static void Refresh(this SeedMonsterComponentView self)
     {
         self.seedMonsterTransform.Active = self.data.IsShow();
+        if (self.data.IsShow()) self.fruit.Sprite = self.fruit.Stage.Assets.Sprite(Config.TbItem.Get(self.data.GetSeed()).BigSpritePath, self);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.IsShow() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSeedMonster),
             EBeginnerGuideFingerType.UI3D, self.guild);
     }
@@ -30,7 +33,7 @@ static class SeedMonsterComponentViewSystem
     {
         AudioHelper.Click();
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickSeedMonster);
-        self.data.StartReappear();
+        self.Refresh();
         UIHelper.Show<UISeedMonster>();
     }
 

@@ -17,7 +17,7 @@ sealed class UISeedMonsterViewComponent : ViewComponent
     [Bind("Panel/E_ButtonEvolveUnable")] public Button E_ButtonEvolveUnable;
 }
 
-/// <summary>Let it go for money, study it for a seed, or let it dig a giant crop.</summary>
+/// <summary>Let it go for money, study it for a seed, or let it dig a giant crop. It stays until one of these is chosen.</summary>
 sealed class UISeedMonster : WindowModel<UISeedMonsterViewComponent>
 {
     public SeedMonsterComponent data;
@@ -47,7 +47,7 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         bool can = grown != null;
         self.offered = data.GetMoneyReward();
         view.E_ReleasedText.SetTextL10N(RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(self.offered.doubleValue)));
-        self.seed = data.GetSwallowed();
+        self.seed = data.GetSeed();
         var seed = Config.TbItem.Get(self.seed);
         view.E_Seed.Text = L10NHelper.Text("monster/research-what", L10NHelper.GetTextByLanguage(seed.ItemName));
         view.E_SeedIcon.Sprite = view.E_SeedIcon.Stage.Assets.Sprite(seed.BigSpritePath, self);
@@ -69,7 +69,7 @@ static class UISeedMonsterSystem
         AudioHelper.Money();
         UIUtil.FlyCurrency(self.DomainScene(), self.View.E_ButtonReleased.Node.Box!.Middle, Coins, CurrencyType.Money);
         NumericHelper.AddCurrency(self.offered);
-        UIHelper.Hide<UISeedMonster>();
+        self.Leave();
     }
 
     internal static void OnResearch(this UISeedMonster self)
@@ -79,7 +79,7 @@ static class UISeedMonsterSystem
         {
             BagHelper.GetComponent(self.DomainScene()).AddItem(self.seed, 1);
             ItemHelper.ShowUIGetItems(self.seed);
-            UIHelper.Hide<UISeedMonster>();
+            self.Leave();
         });
     }
 
@@ -98,6 +98,12 @@ static class UISeedMonsterSystem
     static void Evolve(this UISeedMonster self)
     {
         self.data.Evolve();
+        self.Leave();
+    }
+
+    static void Leave(this UISeedMonster self)
+    {
+        self.data.StartReappear();
         UIHelper.Hide<UISeedMonster>();
     }
 }

@@ -10,7 +10,6 @@ public class SeedMonsterTests
         Assert.True(guest.IsShow());
         farm.Click(guest.GetComponent<SeedMonsterComponentView>().button);
         farm.Wait(1);
-        Assert.False(guest.IsShow());
         return UIHelper.Visible<UISeedMonster>()!;
     }
 
@@ -28,20 +27,25 @@ public class SeedMonsterTests
     public void It_pays_for_its_freedom_or_coughs_up_a_finer_seed()
     {
         using var farm = Begun();
-        var window = Visit(farm);
+        int seed = Visit(farm).seed;
+        farm.Game.Stage.Keyboard.Press("Escape");
+        farm.Wait(1);
+        Assert.Null(UIHelper.Visible<UISeedMonster>());
+        var window = Visit(farm);      // it stays until something has been chosen, with the same seed
+        Assert.Equal(seed, window.seed);
         double money = farm.Wallet.Money, promised = window.offered.doubleValue;
         Assert.True(window.View.E_ButtonEvolveUnable.Node.Active);
         farm.Click(window.View.E_ButtonReleased);
-        Assert.Equal(Math.Round(money + promised), farm.Wallet.Money);
+        Assert.Equal((Math.Round(money + promised), false), (farm.Wallet.Money, window.data.IsShow()));
 
         farm.Wallet.AdCount = 1;
         Visit(farm);
         string told = window.View.E_Seed.Text;
         farm.Click(window.View.E_ButtonResearchAd);
         var bag = BagHelper.GetComponent(farm.Scene);
-        var seed = Assert.Single(bag.list).DocItem!;
-        Assert.Equal(ItemType.Advanced, seed.ItemType);
-        Assert.Contains(L10NHelper.GetTextByLanguage(seed.ItemName), told);
+        var got = Assert.Single(bag.list).DocItem!;
+        Assert.Equal(ItemType.Advanced, got.ItemType);
+        Assert.Contains(L10NHelper.GetTextByLanguage(got.ItemName), told);
 
         // Never one more of what the bag is full of.
         int[] finer = [.. BagHelper.GetItems(ItemType.Advanced), .. BagHelper.GetItems(ItemType.Special)];

@@ -1,0 +1,21 @@
+namespace Varnholt;
+
+/// <summary>Where a seed is best planted, and the way there.</summary>
+static class SeedGround
+{
+    /// <summary>Where nothing grows yet, or else the row that this seed, or the best one, makes most of, and last one that is there for its gift. Beds round the sprinkler keep their own crops.</summary>
+    public static ProductionLine? Find(EntityScene scene, DocItem? seed = null) => WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().UnlockedLines()
+        .Where(static line => line.DocData.Region > 1 && line.UnlockedPlots().Any())
+        .MaxBy(line => (line.DocItem == null ? 2 : line.KeepsGift() ? 0 : 1, seed != null ? line.GetIncomeChange(seed) : line.FindBest().Gain));
+
+    /// <summary>It is worth its packet there.</summary>
+    public static bool IsHelpedBy(this ProductionLine line, DocItem seed) => line.DocItem == null || line.HasBareBed() || seed.HasGift() || line.GetGain(seed) > 0;
+
+    /// <summary>The farm moves there, and the seed is chosen already.</summary>
+    public static void Lead(this ProductionLine line, DocItem seed)
+    {
+        if (line.GetComponent<ProductionLineView>() is { } view) CameraHelper.LeadTo(line.DomainScene(), view.selectBtn.Node);      // he sees his seeds come up
+        UIHelper.Show<UISeedSelect>(line);
+        UIHelper.Get<UISeedSelect>()!.Choose(seed.Id);
+    }
+}
