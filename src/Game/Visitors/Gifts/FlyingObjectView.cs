@@ -24,7 +24,9 @@ static class FlyingObjectViewSystem
     /// <summary>Its size when it is first seen, and last.</summary>
     const float Afar = .15f;
     /// <summary>With the sign below it.</summary>
-    static readonly Vector2 extent = new(232, 196);
+    static readonly Vector2 extent = new(190, 196);
+    /// <summary>From its middle to the edge of the screen, for the longest sign.</summary>
+    const float Margin = 120;
     /// <summary>Where it likes best to be, from the middle and from the upper edge of the screen.</summary>
     const float Side = 290, Sky = 255;
     /// <summary>How far the places lie apart among which it chooses, and how much higher the wind lifts it between two.</summary>
@@ -68,7 +70,7 @@ static class FlyingObjectViewSystem
         var home = new Vector2(-Side, screen.Y / 2 - Sky);
         var places = new List<Vector2> { home };
         for (float y = home.Y; y > (extent.Y - screen.Y) / 2; y -= Step)
-            for (float x = (extent.X - screen.X) / 2; x < (screen.X - extent.X) / 2; x += Step) places.Add(new(x, y));
+            for (float x = Margin - screen.X / 2; x < screen.X / 2 - Margin; x += Step) places.Add(new(x, y));
         return places.MinBy(place => (Loss(place, place), Vector2.Distance(place, home)));
     }
 
