@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
-/// <param name="Thing">A bed, the sprinkler, the gate of its harvest arms, the train, the water tower, the workers, an idea of the research, or an item of the lab; null if there is nothing to gain.</param>
+/// <param name="Thing">A bed, the sprinkler, the gate of its harvest arms, the train, the water tower, the workers, an idea of the research, an item of the lab, or an award that waits to be claimed; null if there is nothing to gain.</param>
 /// <param name="Part">Which of the train's or the tower's upgrades.</param>
 /// <param name="Gems">Its price is in gems.</param>
 readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false)
@@ -56,6 +56,9 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         };
     }
 
+    public static Purchase Of(AchievementComponent awards) =>
+        awards.childList.Find(AchievementSystem.CanLevelUp) is { } award ? new(award, 0, award.GetGain()) : default;
+
     /// <summary>All that the farm offers just now.</summary>
     public static IEnumerable<Purchase> All(World farm)
     {
@@ -69,6 +72,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
             foreach (var type in Enum.GetValues<EBigWaterTankLevelType>()) yield return Of(train.Tower(), type);
         }
         yield return Of(EmployeeHelper.GetComponent(farm.DomainScene()));
+        yield return Of(farm.GetComponent<AchievementComponent>());
         if (farm.GetComponent<ResearchComponent>() is { featureComponent.active: true } research)
             foreach (var idea in research.GetPage(ResearchPageType.One)!.Offer()) yield return Of(idea);
         if (farm.GetComponent<AdvancedResearchComponent>() is var lab && lab.IsActive())
@@ -137,6 +141,9 @@ static class BargainsSystem
     /// <summary>It is not far worse than the best that coins buy, or has another use than income.</summary>
     public static bool IsGood(AdvancedResearchItem item) =>
         item.GetCostValue().type != CurrencyType.Money || LabGain.Income(item) == null || Of(item.DomainScene()) is not { worth: > 0 and var worth } || Purchase.Of(item).Worth * Poor >= worth;
+
+    /// <summary>What coins buy elsewhere just now is less than twice as good.</summary>
+    public static bool IsFair(Purchase offer) => offer.Gems || offer.Thing == null || Of(offer.Thing.DomainScene()) is not { worth: var worth } || offer.Worth * 2 >= worth;
 
     [Update]
     public static void BargainsUpdateSystem(Bargains self)

@@ -27,9 +27,15 @@ static class ResearchShelf
     static int LastLine(this ResearchPage self) => self.GetWorld().GetComponent<ProductionLineComponent>().GetLastUnlockChild()?.DocData.Id ?? 1;
     static double GetIncome(this ResearchPage self) => EarningsSystem.Lasting(self.GetWorld(), NumericalCalculationComponent.Instance.GetBearable(self.GetWorld(), lasting: true));
 
-    /// <summary>As a window shows it: what bears the mark, then by price, so that all that can be paid stands above what has to be saved for. What would add nothing comes last.</summary>
+    /// <summary>Seconds of income for which one gladly saves.</summary>
+    const double Near = 1200;
+
+    /// <summary>As a window shows it: what bears the mark, then what is within reach, the greatest step first, then all others by price. What would add nothing comes last.</summary>
     public static IEnumerable<ResearchItem> InOrder(this IEnumerable<ResearchItem> shelf) =>
-        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenBy(static idea => idea.DocData.Cost);
+        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenByDescending(static idea => IsNear(idea) ? idea.GetGain() : 0).ThenBy(static idea => idea.DocData.Cost);
+
+    static bool IsNear(ResearchItem idea) =>
+        idea.GetCostValue(CurrencyType.Money).doubleValue <= idea.DomainScene().GetComponent<PlayerInfoComponent>().Money + Near * NumericalCalculationComponent.Instance.GetLastingIncome();
 
     /// <summary>The shelf is before the player's eyes.</summary>
     public static void See(this ResearchPage self, IEnumerable<ResearchItem> shelf) => self.seen = [.. shelf.Select(static idea => idea.configId)];

@@ -35,7 +35,7 @@ public class AchievementTests
             farm.Wait(4);
 
             var button = UIHelper.Get<UIMain>()!.View.ESAchievementBtn.View;
-            Assert.True(button.E_RedDot.Node.Active);
+            Assert.True(button.E_RedDot.Node.Active || button.best.View.uiTransform.Active);
             farm.Click(button.E_AchievementButton);
             farm.Wait(1);
             var rows = UIHelper.Visible<UIAchievement>()!.Children.Values.OfType<Scroll_ItemAchievementInfo>().OrderBy(row => row.index).ToList();

@@ -108,7 +108,7 @@ public class ResearchTests
     }
 
     [Fact]
-    public void What_bears_the_mark_stands_on_top_all_else_by_price_and_no_trifle_among_it()
+    public void What_bears_the_mark_stands_on_top_then_the_greatest_step_within_reach_then_all_else_by_price_and_no_trifle_among_it()
     {
         using var farm = Begun();
         for (int bed = 2; bed <= 5; bed++) farm.Plant(bed);
@@ -122,8 +122,9 @@ public class ResearchTests
         var shelf = UIHelper.Visible<UIResearch>()!.rows;
         Assert.Equal(best, shelf[0]);
         Assert.Contains(shelf, idea => idea.DocData.Condition == farm.Plot(5).GetProductionLine.itemId);
-        double[] prices = [.. shelf.Skip(1).Select(static idea => idea.DocData.Cost)];
-        Assert.Equal(prices.Order(), prices);
+        double reach = farm.Wallet.Money + 1200 * NumericalCalculationComponent.Instance.GetLastingIncome();
+        var near = shelf.Skip(1).Where(idea => idea.DocData.Cost <= reach).ToList();
+        Assert.Equal([.. near.OrderByDescending(static idea => idea.GetGain()), .. shelf.Skip(1).Except(near).OrderBy(static idea => idea.DocData.Cost)], shelf.Skip(1));
         Assert.All(shelf, idea => Assert.True(idea.GetGain() >= shelf.Max(static other => other.GetGain()) / 100, $"{idea.configId}"));
     }
 
