@@ -61,6 +61,7 @@ public class WindowKeysTests
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
         var main = UIHelper.Get<UIMain>()!.View;
         Node[] ways = [main.ESIllustrated.View.uiTransform, main.ESAchievementBtn.View.uiTransform, main.ESBag.View.uiTransform];
+        AchievementHelper.GetComponent(farm.Scene).Activate(line: 99, level: 99);
         foreach (var way in ways) way.Active = true;
         farm.Wait(3);
         string Press(Node way)

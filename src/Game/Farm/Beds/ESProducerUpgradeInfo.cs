@@ -57,8 +57,11 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
 
     public ESStarBar Stars => View.E_Icon.Active ? View.ESStarBar : View.ESTabStarBar;
 
-    /// <summary>The tab on its upper edge reaches so far beyond it.</summary>
-    public float Above => View.Tab.Active ? View.Tab.Position.Y + View.Tab.Box!.Local.Top - View.Bg.Box!.Local.Top : 0;
+    /// <summary>The tab on its upper edge reaches so far beyond it. Its place is kept also before the first star: an open card does not move.</summary>
+    public float Above => View.E_Icon.Active ? 0 : View.Tab.Position.Y + View.Tab.Box!.Local.Top - View.Bg.Box!.Local.Top;
+
+    /// <summary>From the card's left edge to the right end of the tab; null without one.</summary>
+    public float? TabEnd => View.Tab.Active ? View.Tab.Box!.Local.Through(View.Tab.World).Right - View.Bg.Box!.Local.Through(View.Bg.World).Left : null;
 }
 
 static class ESProducerUpgradeInfoSystem

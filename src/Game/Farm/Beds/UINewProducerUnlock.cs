@@ -28,8 +28,6 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
     public override UIWindowType WindowType => UIWindowType.Fixed;
     public override bool CoversFarm => false;
 
-    protected override void RegisterUIEvent(UINewProducerUnlock self) => self.View.Panel.Add<Foreground>();
-
     protected override void Show(UINewProducerUnlock self, Entity? contextData)
     {
         if (contextData is not Producer { DocItem: { } item } plot) return;
