@@ -12,8 +12,8 @@ sealed class BestMark : Widget<BestMarkViewComponent>;
 
 static class BestMarkSystem
 {
-    /// <summary>Of its height: a whole golden arrow means that it can be paid, also for somebody who only glances at it.</summary>
-    const float Saved = .7f;
+    /// <summary>Of its height, which is its shaft: a whole golden arrow means that it can be paid, also for somebody who only glances at it.</summary>
+    const float Saved = .5f;
 
     /// <summary>Called whenever the wallet changes, too.</summary>
     public static void Show(this BestMark self, bool best)
