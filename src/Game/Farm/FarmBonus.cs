@@ -25,6 +25,8 @@ static class FarmBonus
     public static float TrainWater(World world) => world.GetComponent<TrainComponent>().GetValuePreSecond();
     /// <summary>How fast machines run with the electricity there is.</summary>
     public static float Electricity(EntityScene scene) => ElectricityHelper.GetComponent(scene)?.GetSpeedMul() ?? 1;
+    /// <summary>The same on the average. What is told follows this: what machines draw just now changes all the time.</summary>
+    public static float UsualElectricity(EntityScene scene) => ElectricityHelper.GetComponent(scene)?.GetUsualSpeed() ?? 1;
     public static bool GoldenSprinkler(EntityScene scene) => StoreHelper.GetGemStoreComponent(scene).hasBuyGoldSH;
     /// <summary>The player can choose what grows on a line.</summary>
     public static bool SeedStore(EntityScene scene) => StoreHelper.GetSeedStoreComponent(scene).IsActive();

@@ -105,16 +105,18 @@ public class CutTextTests
 
         UIHelper.Show<UISolarPanelUpgrade>();
         UIHelper.Show<UIGeneratorUpgrade>();
-        string[] machines = [.. new[] { "tower", "workers", "drones", "train", "plough", "slides" }.Select(static name => L10NHelper.Text($"power/{name}"))];
-        foreach (var state in (Label[])[UIHelper.Get<UISolarPanelUpgrade>()!.View.ESNewSolarPanel.View.E_State, UIHelper.Get<UIGeneratorUpgrade>()!.View.E_State])
+        var (panel, generator) = (UIHelper.Get<UISolarPanelUpgrade>()!.View.ESNewSolarPanel.View, UIHelper.Get<UIGeneratorUpgrade>()!.View);
+        string more = "+15 kW" + RichTextHelper.Earns(888.8e12);
+        panel.E_Gain.Text = L10NHelper.Text("solar/new", more);
+        generator.E_Gain.Text = more;
+        panel.E_State.Text = L10NHelper.Text("solar/generator", "15 kW", RichTextHelper.Price(CurrencyInfo.Gem(23)).Trim());
+        foreach (var words in (Label[])[panel.E_Gain, generator.E_Gain, panel.E_State]) Look(words);
+        foreach (var state in (Label[])[panel.E_State, generator.E_State])
         {
-            foreach (string one in machines)
+            foreach (string words in (string[])[L10NHelper.Text("power/overload", PowerText.Percent(.88f)), L10NHelper.Text("power/enough")])
             {
-                foreach (string other in machines.Where(other => other != one))
-                {
-                    state.Text = L10NHelper.Text("power/short", L10NHelper.Text("power/and", one, other), PowerText.Percent(.88f));
-                    Look(state);
-                }
+                state.Text = words;
+                Look(state);
             }
         }
         UIHelper.Hide<UISolarPanelUpgrade>();

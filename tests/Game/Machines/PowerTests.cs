@@ -231,12 +231,11 @@ public class PowerTests
     }
 
     [Fact]
-    public void Nothing_asks_for_more_power_until_something_is_slow_and_a_panel_is_paid_only_where_its_use_is_told()
+    public void Nothing_asks_for_more_power_until_something_is_slow_and_then_only_what_gives_most_for_its_gems()
     {
         using var farm = new PlayedFarm();
         var power = Begin(farm, (UnlockSolarEnergy, 1));
         var (site, button) = (power.Solar.list[0].GetComponent<SolarEnergyView>(), UIHelper.Get<UIMain>()!.View.ESElectricityBtn.View.uiTransform);
-        bool Asks() => site.esSolarEnergyUnlock.View.uiTransform.Shown && button.Active && power.Generator.GetComponent<GeneratorComponentView>().upgradeIcon.Active;
         power.RefreshUseValue();
         farm.Wait(.5);
         Assert.False(site.esSolarEnergyUnlock.View.uiTransform.Shown || button.Active || power.Generator.GetComponent<GeneratorComponentView>().upgradeIcon.Active);
@@ -244,7 +243,16 @@ public class PowerTests
         power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
         power.Rebalance();
         farm.Wait(.5);
-        Assert.True(Asks());
+        Assert.Equal((true, false), (button.Active, site.esSolarEnergyUnlock.View.uiTransform.Shown));
+        farm.Wait(2).Click(UIHelper.Get<UIMain>()!.View.ESElectricityBtn.View.E_Button);
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIGeneratorUpgrade>());
+        UIHelper.Hide<UIGeneratorUpgrade>();
+        power.Generator.levelComponent.level = Config.TbElectricityConfig.GeneratorMaxLevel;      // now only the sun is left
+        power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
+        power.Rebalance();
+        farm.Wait(.5);
+        Assert.Equal((true, true), (button.Active, site.esSolarEnergyUnlock.View.uiTransform.Shown));
         foreach (int gems in (int[])[0, 100])      // no finger points at what cannot be paid
         {
             farm.Wallet.Gem = gems;
@@ -256,7 +264,7 @@ public class PowerTests
         farm.Wait(1);
         var offer = UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESNewSolarPanel.View;
         Assert.Equal((0, 100), (power.Solar.GetCount(), farm.Wallet.Gem));
-        Assert.Contains("Only 50% speed for the train ", offer.E_State.Text, StringComparison.Ordinal);
+        Assert.Equal(PowerText.State(power), offer.E_State.Text);
         farm.Click(offer.ESGemBtn.View.E_GemButton);
         Assert.Equal((1, 90), (power.Solar.GetCount(), farm.Wallet.Gem));
     }
@@ -305,12 +313,11 @@ public class PowerTests
         farm.Wait(.5);
         Assert.Equal((2, 1), (power.Generator.levelComponent.level, farm.Wallet.Gem));
         Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown && !card.ESGemBtn.View.uiTransform.Shown);
-        string tower = L10NHelper.Text("power/tower");
         BigWaterTankHelper.GetBigWaterTankComponent(farm.Scene).Unlock();
         farm.Wait(.5);
         UIHelper.Hide<UIGetBigWaterTank>();
         farm.Wait(.5);
-        Assert.DoesNotContain(tower, card.E_State.Text);      // it has what it needs
+        Assert.Equal(L10NHelper.Text("power/enough"), card.E_State.Text);      // it has what it needs
         farm.Hand.Press(new Vector2(5, farm.Game.Stage.View.Window.Y - 300));
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIGeneratorUpgrade>());
@@ -318,9 +325,32 @@ public class PowerTests
         farm.Wallet.Gem = 100;
         power.RefreshUseValue();
         Assert.False(generator.upgradeIcon.Active);      // there is plenty
-        tuned.Set(Config.TbElectricityConfig, ("BigWaterTankUsage", power.GetSpawnValue() + 1));
+        tuned.Set(Config.TbElectricityConfig, ("BigWaterTankUsage", 2 * power.GetSpawnValue()));
         power.RefreshUseValue();
         Assert.True(generator.upgradeIcon.Active);
-        Assert.Contains(tower, PowerText.State(power));
+    }
+
+    [Fact]
+    public void More_power_raises_the_income_by_just_what_each_source_promises()
+    {
+        using var farm = new PlayedFarm();
+        var power = Begin(farm, (UnlockSolarEnergy, 1));
+        farm.Hub.Unlock();
+        farm.Hub.AddHarvestLength();
+        while (farm.Lines.nowUnlockLaps < 6) farm.Lines.AddLap();
+        var slides = farm.Plant(52).GetComponent<SprinkleSliderComponent>();
+        while (!slides.IsMax()) slides.AddSprinkleSlider();
+        farm.Wait(1);
+        Assert.Equal(0, power.GetGain(100));      // there is enough
+        power.demand.Add(PowerUse.Sprinkle1, 1, 1, 2 * power.GetSpawnValue());
+        Buy(Config.TbElectricityConfig.GeneratorPreLevelValue, power.Generator.LevelUp);
+        Buy(SolarEnergyComponentSystem.NewPanel.SpawnValue, power.Solar.UnlockChild);
+
+        void Buy(int kilowatts, Func<bool> buy)
+        {
+            double before = EarningsSystem.GetOwnIncome(farm.World), promised = power.GetGain(kilowatts);
+            Assert.True(promised > 0 && buy());
+            Assert.Equal(before + promised, EarningsSystem.GetOwnIncome(farm.World), before * 1e-6);
+        }
     }
 }

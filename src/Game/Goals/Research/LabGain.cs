@@ -33,7 +33,7 @@ static class LabGain
     static bool OnlyLeadsOn(AdvancedResearchItem item) => item.DocData.Type switch
     {
         AdvancedResearchItemType.UnlockWaterTank or AdvancedResearchItemType.UnlockTrain => true,
-        AdvancedResearchItemType.UnlockSolarEnergy => FarmBonus.Electricity(item.DomainScene()) >= 1,      // no machine is short of power
+        AdvancedResearchItemType.UnlockSolarEnergy => !ElectricityHelper.GetComponent(item.DomainScene()).IsShort(),      // no machine is short of power
         _ => false,
     };
 

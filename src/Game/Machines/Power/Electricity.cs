@@ -127,11 +127,11 @@ static class ElectricityComponentSystem
     /// <summary>The part of the supply that is wanted; above 1 is too much.</summary>
     public static float GetUsePercent(this ElectricityComponent self) => self.useValue / (float)self.GetSpawnValue();
 
-    /// <summary>How fast machines run when all of them work. What they draw just now changes all the time, and is no advice.</summary>
-    public static float GetFullSpeed(this ElectricityComponent self) => self.demand is { FullKilowatts: var full } && full > self.GetSpawnValue() ? self.GetSpawnValue() / (float)full : 1;
+    /// <summary>More power would make machines faster, and the farm richer. As long as it would not, nothing on the farm asks for it.</summary>
+    public static bool IsShort(this ElectricityComponent self) => self.GetUsualSpeed() < PowerGain.Enough;
 
-    /// <summary>More power would make something faster. As long as it would not, nothing on the farm asks for it.</summary>
-    public static bool IsShort(this ElectricityComponent self) => self.GetFullSpeed() < 1;
+    /// <summary>The same as it is told: a moment in which a little is missing is no lack.</summary>
+    public static float GetLoad(this ElectricityComponent self) => self.IsShort() ? self.GetUsePercent() : Math.Min(1, self.GetUsePercent());
 
     /// <summary>How fast machines run: 1, or less when they want more than there is.</summary>
     public static float GetSpeedMul(this ElectricityComponent self)

@@ -46,7 +46,9 @@ static class GeneratorComponentSystem
     /// <summary>Buys a level with gems.</summary>
     public static bool LevelUp(this GeneratorComponent self)
     {
-        if (!LevelHelper.LevelUp(self.levelComponent, self.GetLevelUpCost())) return false;
+        if (!self.CanLevelUpCost()) return false;
+        self.GetParent<ElectricityComponent>().Expect(Rules.GeneratorPreLevelValue);
+        LevelHelper.LevelUp(self.levelComponent, self.GetLevelUpCost());
         self.Publish(new GeneratorLevelUpEvent { data = self });
         self.GetParent<ElectricityComponent>().Rebalance();
         return true;

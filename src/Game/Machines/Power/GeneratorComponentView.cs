@@ -66,7 +66,7 @@ static class GeneratorComponentViewSystem
         self.upgradeIcon.Active = lacks && self.data.CanLevelUpCost();
         self.loadBar.Node.Parent!.Active = lacks;
         self.sign.Scale = new(lacks ? 1 : Quiet);
-        float part = power.GetUsePercent();
+        float part = power.GetLoad();
         self.title.SetTextByKey(part > 1 ? "power/too-little" : "power/load");
         string text = PowerText.Percent(part);
         foreach (var (label, shown) in new[] { (self.overLoadText, part > 1), (self.generatingText, part is > 0 and <= 1), (self.basicText, part == 0) })

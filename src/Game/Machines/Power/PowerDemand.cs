@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Whoever draws electricity, in the order of the power window.</summary>
+/// <summary>Whoever draws electricity, in the order of the power window: first those that rest now and then.</summary>
 enum PowerUse { WaterTank, Employee, Drone, TrainSprinkle, TrainHarvest, Train, Cultivators, Sprinkle1, Sprinkle2, Sprinkle3, Sprinkle4, Sprinkle5 }
 
 /// <summary>Adds up what the machines of a farm draw at this moment, and what they would if all of them worked.</summary>
@@ -12,6 +12,8 @@ sealed class PowerDemand(World farm)
     public int Kilowatts { get; private set; }
     /// <summary>As soon as there is so much, no machine is ever slow.</summary>
     public int FullKilowatts { get; private set; }
+    /// <summary>What those draw of it that never rest.</summary>
+    public int SteadyKilowatts { get; private set; }
     /// <summary>How many of a kind draw, and what they draw together.</summary>
     public (int Count, int Kilowatts) this[PowerUse use] => uses.GetValueOrDefault(use);
     /// <summary>The same with those that rest.</summary>
@@ -21,7 +23,9 @@ sealed class PowerDemand(World farm)
     public void Add(PowerUse use, int count, int working, int kilowattsEach)
     {
         Kilowatts += Add(uses, use, working, kilowattsEach);
-        FullKilowatts += Add(full, use, count, kilowattsEach);
+        int most = Add(full, use, count, kilowattsEach);
+        FullKilowatts += most;
+        if (use >= PowerUse.Cultivators) SteadyKilowatts += most;
     }
 
     /// <summary>There is one place to charge at.</summary>

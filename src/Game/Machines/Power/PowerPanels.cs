@@ -8,23 +8,12 @@ static class PowerText
     /// <summary>How many there are, where that is more than is seen.</summary>
     public static string Count(int count) => count > 1 ? string.Format(TextFormat.mulFormat, count) : "";
 
-    /// <summary>What more power would be good for: it names the machines that are slow without it, or says that there is plenty.</summary>
-    public static string State(ElectricityComponent power)
-    {
-        if (!power.IsShort()) return L10NHelper.Text("power/plenty");
-        var greediest = Enum.GetValues<PowerUse>().Where(use => power.demand.Full(use).Count > 0).GroupBy(Name, power.demand.Full).OrderByDescending(uses => uses.Sum(use => use.Kilowatts)).Take(2);
-        return L10NHelper.Text("power/short", greediest.Select(uses => L10NHelper.Text(uses.Key)).Aggregate((a, b) => L10NHelper.Text("power/and", a, b)), Percent(power.GetFullSpeed()));
-    }
+    /// <summary>Whether machines are slow for want of power, and how slow.</summary>
+    public static string State(ElectricityComponent power) => power.IsShort() ? L10NHelper.Text("power/overload", Percent(power.GetUsualSpeed())) : L10NHelper.Text("power/enough");
 
-    static string Name(PowerUse use) => use switch
-    {
-        PowerUse.WaterTank => "power/tower",
-        PowerUse.Employee => "power/workers",
-        PowerUse.Drone => "power/drones",
-        PowerUse.TrainSprinkle or PowerUse.TrainHarvest or PowerUse.Train => "power/train",
-        PowerUse.Cultivators => "power/plough",
-        _ => "power/slides",
-    };
+    /// <summary>What gems buy, told alike of each source: so many kilowatts, and what the farm earns more with them.</summary>
+    public static string More(ElectricityComponent power, int kilowatts) =>
+        $"+{RichTextHelper.GetElectricFormat(kilowatts)}" + (power.IsShort() ? RichTextHelper.Earns(power.GetGain(kilowatts)) : "");
 }
 
 sealed class ESSupplyAndConsumptionViewComponent : ViewComponent
@@ -45,7 +34,7 @@ static class ESSupplyAndConsumptionSystem
 {
     public static void Refresh(this ESSupplyAndConsumption self, ElectricityComponent power)
     {
-        var (view, part) = (self.View, power.GetUsePercent());
+        var (view, part) = (self.View, power.GetLoad());
         bool tooMuch = part > 1;
         view.E_SupplyText.Text = RichTextHelper.GetElectricFormat(power.GetSpawnValue());
         view.E_ConsuputionText.Text = RichTextHelper.GetElectricFormat(power.useValue);
@@ -54,7 +43,7 @@ static class ESSupplyAndConsumptionSystem
         view.ESProgressBarConsuption.SetFillAmount(Math.Min(1, part), anim: true);
         view.E_Bg_OverLoad.SetActive(tooMuch);
         view.E_Enough.SetTextByKey(power.IsShort() ? "power/enough-now" : "power/enough");
-        view.E_Speed.SetTextByKey("power/overload", PowerText.Percent(power.GetSpeedMul()));
+        view.E_Speed.SetTextByKey("power/overload", PowerText.Percent(power.GetUsualSpeed()));
         view.E_PowerPercent.Text = PowerText.Percent(part);
     }
 }

@@ -103,12 +103,16 @@ static class SolarEnergyComponentSystem
 
     // ---------- building panels
 
+    public static DocSolarEnergyLevel NewPanel => Config.TbSolarEnergyLevel.Get(Config.TbElectricityConfig.SolarEnergyFirstLevelId);
     public static bool CanUnlockChild(this SolarEnergyComponent self) => self.IsUnlock(1) && self.GetCount() < self.list.Count;
-    public static CurrencyInfo GetUnlockCurrencyInfo(this SolarEnergyComponent self) => Price(Config.TbElectricityConfig.SolarEnergyFirstLevelId);
+    public static CurrencyInfo GetUnlockCurrencyInfo(this SolarEnergyComponent self) => Price(NewPanel);
     public static bool CanUnlockCost(this SolarEnergyComponent self) => self.CanUnlockChild() && NumericHelper.CanCurrencyCost(self.GetUnlockCurrencyInfo());
 
     /// <summary>Something slow would run faster with more panels: then, and only then, they may ask for gems.</summary>
     public static bool Urges(this SolarEnergyComponent self) => self.GetParent<ElectricityComponent>().IsShort();
+
+    /// <summary>And nothing else does so for less.</summary>
+    public static bool IsBest(this SolarEnergyComponent self) => self.GetParent<ElectricityComponent>().GetBestOffer()?.Source == self;
 
     /// <summary>The place whose turn it is.</summary>
     public static SolarEnergy? Next(this SolarEnergyComponent self) => self.CanUnlockChild() ? self.list.Find(panel => !panel.IsUnlock()) : null;
@@ -117,20 +121,27 @@ static class SolarEnergyComponentSystem
     public static bool UnlockChild(this SolarEnergyComponent self)
     {
         if (self.Next() is not { } panel || !NumericHelper.CostCurrency(self.GetUnlockCurrencyInfo())) return false;
-        panel.curLevel = Config.TbElectricityConfig.SolarEnergyFirstLevelId;
+        self.GetParent<ElectricityComponent>().Expect(NewPanel.SpawnValue);
+        panel.curLevel = NewPanel.Id;
         self.AddToDict(panel);
         self.Publish(new SolarEnergyComponentUnlockEvent { data = self });
         self.GetParent<ElectricityComponent>().Rebalance();
         return true;
     }
 
-    static CurrencyInfo Price(int level) => CurrencyInfo.Of(Config.TbSolarEnergyLevel.Get(level).CurrencyType, Config.TbSolarEnergyLevel.Get(level).CostValue);
+    static CurrencyInfo Price(DocSolarEnergyLevel level) => CurrencyInfo.Of(level.CurrencyType, level.CostValue);
 
     // ---------- raising one
 
     /// <summary>What the panel that is being raised will be.</summary>
     static DocSolarEnergyLevel? Target(this SolarEnergyComponent self) =>
         self.curUpgradeLevel == 0 ? null : Config.TbSolarEnergyLevel.Get(Config.TbSolarEnergyLevel.Get(self.curUpgradeLevel).NextId);
+
+    /// <summary>What a panel of this level will give more with the next.</summary>
+    public static int GetRaise(this SolarEnergyComponent _, int level) =>
+        Config.TbSolarEnergyLevel.Get(level) is { NextId: not 0 } row ? Config.TbSolarEnergyLevel.Get(row.NextId).SpawnValue - row.SpawnValue : 0;
+
+    public static CurrencyInfo GetRaisePrice(this SolarEnergyComponent self) => Price(self.Target()!);
 
     public static bool CanStartLevelUp(this SolarEnergyComponent self, int level) => self.curUpgradeLevel == 0 && self.GetCount(level) > 0 && !self.IsMaxLevel(level);
 
@@ -169,12 +180,13 @@ static class SolarEnergyComponentSystem
     }
 
     /// <summary>All crops are there and the price can be paid.</summary>
-    public static bool CanLevelUpCost(this SolarEnergyComponent self) => self.BigFruitEnough() && NumericHelper.CanCurrencyCost(Price(self.Target()!.Id));
+    public static bool CanLevelUpCost(this SolarEnergyComponent self) => self.BigFruitEnough() && NumericHelper.CanCurrencyCost(self.GetRaisePrice());
 
     /// <summary>Pays, and the oldest panel of the level gets its new one.</summary>
     public static bool FinishLevelUp(this SolarEnergyComponent self)
     {
-        if (!self.BigFruitEnough() || self.First(self.curUpgradeLevel) is not { } panel || !NumericHelper.CostCurrency(Price(self.Target()!.Id))) return false;
+        if (!self.BigFruitEnough() || self.First(self.curUpgradeLevel) is not { } panel || !NumericHelper.CostCurrency(self.GetRaisePrice())) return false;
+        self.GetParent<ElectricityComponent>().Expect(self.GetRaise(panel.curLevel));
         self.dict[panel.curLevel].Remove(panel);
         panel.curLevel = self.Target()!.Id;
         self.AddToDict(panel);

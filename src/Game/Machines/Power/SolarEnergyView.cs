@@ -6,8 +6,8 @@ sealed class SolarEnergyComponentView : Entity, IAwake, IFruitPlace
 {
     public SolarEnergyComponent data;
     public Node templateTransform;
-    /// <summary>The panels ask for the player, as long as the farm lacks power.</summary>
-    public bool urges;
+    /// <summary>The farm lacks power, and panels are the best way to more.</summary>
+    public (bool Urges, bool IsBest) asks;
     /// <summary>What stands there before.</summary>
     public Node meadow;
     [Bind("太阳能板")] public Node panels;
@@ -46,7 +46,7 @@ static class SolarEnergyComponentViewSystem
 
     public static void Refresh(this SolarEnergyComponentView self)
     {
-        self.urges = self.data.Urges();
+        self.asks = (self.data.Urges(), self.data.IsBest());
         self.templateTransform.Active = self.data.IsUnlock(1);
         self.meadow.Active = !self.templateTransform.Active;
         if (self.templateTransform.Active) foreach (var panel in self.data.list) panel.GetComponent<SolarEnergyView>()?.Refresh();
@@ -78,7 +78,7 @@ static class SolarEnergyComponentViewSystem
     [Event]
     public static void ElectricityComponentRefreshUsageValueEventSolarRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)
     {
-        if (a.data.Solar.GetComponent<SolarEnergyComponentView>() is not { data: not null } view || view.urges == view.data.Urges()) return;
+        if (a.data.Solar.GetComponent<SolarEnergyComponentView>() is not { data: not null } view || view.asks == (view.data.Urges(), view.data.IsBest())) return;
         view.Refresh();
         MainScreen.Refresh<ESElectricityBtn>();
     }
@@ -107,7 +107,7 @@ static class SolarEnergyViewSystem
         var roof = self.data.GetParent<SolarEnergyComponent>();
         bool built = self.data.IsUnlock(), next = !built && roof.Next() == self.data;
         self.templateTransform.Active = built || next;
-        self.esSolarEnergyUnlock.SetActive(next && roof.Urges());
+        self.esSolarEnergyUnlock.SetActive(next && roof.IsBest());
         if (next) self.esSolarEnergyUnlock.Refresh(roof);
         self.skin.SetActive(built);
         self.lockTransform.Active = !built;
@@ -118,7 +118,7 @@ static class SolarEnergyViewSystem
 
     static void RefreshGuide(this SolarEnergyView self, SolarEnergyComponent roof)
     {
-        bool isFirst = roof.list[0] == self.data && roof.Urges(), raised = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpSolarEnergy);
+        bool isFirst = roof.list[0] == self.data && roof.IsBest(), raised = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpSolarEnergy);
         GuideFinger.Show(self, ref self.unlockBeginnerGuideFingerView, isFirst && roof.CanUnlockCost() && !self.data.IsUnlock(), EBeginnerGuideFingerType.UI3D, self.unlockGuild);
         GuideFinger.Show(self, ref self.openBeginnerGuideFingerView, isFirst && !raised && roof.CanStartLevelUp(), EBeginnerGuideFingerType.UI3D, self.openGuild);
     }

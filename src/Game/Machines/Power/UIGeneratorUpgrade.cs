@@ -14,8 +14,7 @@ sealed class UIGeneratorUpgradeViewComponent : ViewComponent
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
     /// <summary>What the next level adds.</summary>
-    [Bind("Panel/ES_GemBtn/E_GemButton/E_GetText")] public Label E_GetText;
-    [Bind("Panel/ES_GemGrayBtn/E_GemGrayButton/E_GetText")] public Label E_GetGrayText;
+    [Bind("Panel/E_Gain")] public Label E_Gain;
     [Bind("Panel/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
 }
@@ -55,8 +54,8 @@ static class UIGeneratorUpgradeSystem
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
         view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
         view.E_State.Text = PowerText.State(power);
-        string more = L10NHelper.Text("generator/more", RichTextHelper.GetElectricFormat(Config.TbElectricityConfig.GeneratorPreLevelValue));
-        view.E_GetText.Text = view.E_GetGrayText.Text = more;
+        view.E_Gain.SetActive(!top);
+        view.E_Gain.Text = PowerText.More(power, Config.TbElectricityConfig.GeneratorPreLevelValue);
         view.ESLevelText.SetText(generator.levelComponent.level);
         view.ESProgressBar_UpGrade.SetFillAmount(generator.levelComponent.level / (float)generator.levelComponent.maxLevel, anim: true);
         bool hint = power.IsShort() && generator.CanLevelUpCost() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpGenerator);

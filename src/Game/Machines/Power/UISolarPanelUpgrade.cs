@@ -67,8 +67,9 @@ static class ESNewSolarPanelSystem
     {
         var (view, power, roof) = (self.View, self.Power(), self.Power().Solar);
         bool all = !roof.CanUnlockChild();
-        view.E_Gain.SetTextByKey(all ? "solar/all-built" : "solar/new", RichTextHelper.GetElectricFormat(Config.TbSolarEnergyLevel.Get(Config.TbElectricityConfig.SolarEnergyFirstLevelId).SpawnValue));
-        view.E_State.Text = PowerText.State(power);
+        view.E_Gain.SetTextByKey(all ? "solar/all-built" : "solar/new", PowerText.More(power, SolarEnergyComponentSystem.NewPanel.SpawnValue));
+        view.E_State.Text = power.GetBestOffer() is { Source: GeneratorComponent } offer
+            ? L10NHelper.Text("solar/generator", RichTextHelper.GetElectricFormat(offer.Kilowatts), RichTextHelper.Price(offer.Price).Trim()) : PowerText.State(power);
         view.E_All.Active = all;
         UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, roof.Urges() && roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
         if (all) view.ESGemGrayBtn.SetActive(false);
@@ -147,7 +148,7 @@ static class ESSolarPanelUpgradeSystem
         view.E_GoldenTicketText.SetTextByKey("solar/gems", next.CostValue);
         view.E_HugeFruitText.SetTextByKey("solar/giants", raised == level ? TextFormat.TwoVarSplash($"{roof.curBigFruitCount}", $"{next.CostBigFruit}") : $"{next.CostBigFruit}");
         if (giant != null) view.E_HugeFruit.Sprite = view.E_HugeFruit.Stage.Assets.Sprite(giant.BigSpineName, self);
-        view.E_State.Text = L10NHelper.Text("solar/becomes", RichTextHelper.GetElectricFormat(next.SpawnValue)) + (roof.Urges() ? "" : "\n" + L10NHelper.Text("common/not-needed"));
+        view.E_State.Text = PowerText.More(roof.GetParent<ElectricityComponent>(), roof.GetRaise(level)) + (roof.Urges() ? "" : "\n" + L10NHelper.Text("common/not-needed"));
     }
 
     static void OnCollect(this ESSolarPanelUpgrade self)

@@ -37,7 +37,7 @@ static class ESTrainUpgradeItemSystem
 
     static (string Text, string Icon) Look(TrainUpgrade upgrade) => upgrade.Type switch
     {
-        ETrainLevelType.Speed => ("火车升级界面/火车速度升级描述", "TrainUpgrade_Icon1"),
+        ETrainLevelType.Speed => (ElectricityHelper.GetComponent(upgrade.Train.DomainScene()).IsShort() ? "火车升级界面/火车缺电" : "火车升级界面/火车速度升级描述", "TrainUpgrade_Icon1"),
         ETrainLevelType.WaterTank => ("火车升级界面/火车水箱升级描述", "TrainUpgrade_Icon2"),
         ETrainLevelType.UnlockSprinkle => ("火车升级界面/解锁洒水车厢描述", upgrade.Train.Sprinklers.list.Count == 0 ? "TrainUpgrade_Icon3" : "TrainUpgrade_Icon4"),
         ETrainLevelType.UnlockHarvest => ("火车升级界面/解锁收割车厢描述", upgrade.Train.Harvesters.list.Count == 0 ? "TrainUpgrade_Icon6" : "TrainUpgrade_Icon7"),

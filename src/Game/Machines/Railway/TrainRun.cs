@@ -88,12 +88,16 @@ static class TrainRun
     public static bool NeedStop(this TrainComponent self) => self.water < self.stopWaterValue;
 
     /// <summary>Seconds of a lap, longer when electricity is short.</summary>
+    public static float GetMoveDuration(this TrainComponent self) => self.GetLap(0, FarmBonus.Electricity(self.DomainScene()));
+
+    /// <summary>The same on the average, as it is told.</summary>
     /// <param name="ahead">Levels that it does not have yet.</param>
-    public static float GetMoveDuration(this TrainComponent self, int ahead = 0)
+    public static float GetUsualLap(this TrainComponent self, int ahead = 0) => self.GetLap(ahead, FarmBonus.UsualElectricity(self.DomainScene()));
+
+    static float GetLap(this TrainComponent self, int ahead, float power)
     {
-        var scene = self.DomainScene();
-        float speed = (Rules.AddSpeedPreLevel * (self.levels![ETrainLevelType.Speed] + ahead) + 1) * Rules.BaseSpeed * (1 + ProducerHelper.GetItemTypeValue(scene, ItemEffectType.TrainSpeed));
-        return Math.Max(1, Rules.BaseDuration / (speed * FarmBonus.Electricity(scene)));
+        float speed = (Rules.AddSpeedPreLevel * (self.levels![ETrainLevelType.Speed] + ahead) + 1) * Rules.BaseSpeed * (1 + ProducerHelper.GetItemTypeValue(self.DomainScene(), ItemEffectType.TrainSpeed));
+        return Math.Max(1, Rules.BaseDuration / (speed * power));
     }
 
     // ---------- water

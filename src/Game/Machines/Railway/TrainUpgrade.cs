@@ -58,7 +58,7 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
     /// <summary>What it is now and, unless it is at its top, what it will be; null for a further car.</summary>
     public string? Gain => Type switch
     {
-        ETrainLevelType.Speed => RichTextHelper.Sooner(!IsOpen, Train.GetMoveDuration(), Train.GetMoveDuration(ahead: 1)),
+        ETrainLevelType.Speed => RichTextHelper.Sooner(!IsOpen, Train.GetUsualLap(), Train.GetUsualLap(ahead: 1)),
         ETrainLevelType.WaterTank => RichTextHelper.Gain("drop", !IsOpen, NumberUnitConversion.ToUnit(Train.GetWaterTankMaxValue()), NumberUnitConversion.ToUnit(Train.GetWaterTankMaxValue(ahead: 1))),
         ETrainLevelType.SprinkleLevel => RichTextHelper.Gain("drop", !IsOpen, $"{Car.GetWaterCount()}", $"{Car.GetWaterCount(ahead: 1)}"),
         _ => null,
@@ -67,7 +67,7 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
     /// <summary>The way of the water with it.</summary>
     WaterWay Then => WaterWay.Of(Train.GetParent<World>()) is var now && !IsOpen ? now : Type switch
     {
-        ETrainLevelType.Speed => now with { Lap = Train.GetMoveDuration(ahead: 1) },
+        ETrainLevelType.Speed => now with { Lap = Train.GetUsualLap(ahead: 1) },
         ETrainLevelType.WaterTank => now with { Tank = Train.GetWaterTankMaxValue(ahead: 1) },
         ETrainLevelType.SprinkleLevel => now with { Drain = now.Drain + Car.GetWaterCount(ahead: 1) - Car.GetWaterCount() },
         ETrainLevelType.UnlockSprinkle => now with { Drain = now.Drain + TrainSprinkleSystem.GetWaterCount(Train.DomainScene(), level: 1) },

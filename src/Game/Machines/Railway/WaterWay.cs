@@ -17,7 +17,7 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     public static WaterWay Of(World farm)
     {
         var (train, tower) = (farm.GetComponent<TrainComponent>(), farm.GetComponent<BigWaterTankComponent>());
-        return new(train.Sprinklers.GetTotalRemoveWater(), train.GetMoveDuration(), train.GetWaterTankMaxValue(), tower.GetAddWaterValue() / tower.GetAddWaterDuration(), tower.GetWaterMaxValue());
+        return new(train.Sprinklers.GetTotalRemoveWater(), train.GetUsualLap(), train.GetWaterTankMaxValue(), tower.GetAddWaterValue() / tower.GetUsualStep(), tower.GetWaterMaxValue());
     }
 
     /// <summary>The part of its time in which the train waters; the rest it stands at the tower or drives on with an empty tank.</summary>

@@ -105,8 +105,12 @@ static class BigWaterTankComponentSystem
     public static bool IsMaxWater(this BigWaterTankComponent self) => self.water >= self.GetWaterMaxValue();
 
     /// <summary>Seconds of a step, longer when electricity is short.</summary>
-    public static float GetAddWaterDuration(this BigWaterTankComponent self, int ahead = 0) => Math.Max(1,
-        Rules.BaseAddWaterDuration / (Rules.ReduceAddWaterDurationPreLevel * (self.levels![EBigWaterTankLevelType.ReduceWaterDuration] + ahead) + 1) / FarmBonus.Electricity(self.DomainScene()));
+    public static float GetAddWaterDuration(this BigWaterTankComponent self) => self.GetStep(0, FarmBonus.Electricity(self.DomainScene()));
+    /// <summary>The same on the average, as it is told.</summary>
+    public static float GetUsualStep(this BigWaterTankComponent self, int ahead = 0) => self.GetStep(ahead, FarmBonus.UsualElectricity(self.DomainScene()));
+
+    static float GetStep(this BigWaterTankComponent self, int ahead, float power) =>
+        Math.Max(1, Rules.BaseAddWaterDuration / (Rules.ReduceAddWaterDurationPreLevel * (self.levels![EBigWaterTankLevelType.ReduceWaterDuration] + ahead) + 1) / power);
 
     public static CurrencyInfo GetLevelUpCost(this BigWaterTankComponent self, EBigWaterTankLevelType type) => CurrencyInfo.Gem(Rules.BaseCost + Rules.PreLevelAddCost * self.levels![type]);
     public static bool IsMaxLevel(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.levels![type] >= self.maxLevels![type];
@@ -116,8 +120,8 @@ static class BigWaterTankComponentSystem
     /// <summary>The way of the water with the next level.</summary>
     static WaterWay Then(this BigWaterTankComponent self, EBigWaterTankLevelType type) => WaterWay.Of(self.GetParent<World>()) is var now && self.IsMaxLevel(type) ? now : type switch
     {
-        EBigWaterTankLevelType.AddWaterValue => now with { Fill = self.GetAddWaterValue(ahead: 1) / self.GetAddWaterDuration() },
-        EBigWaterTankLevelType.ReduceWaterDuration => now with { Fill = self.GetAddWaterValue() / self.GetAddWaterDuration(ahead: 1) },
+        EBigWaterTankLevelType.AddWaterValue => now with { Fill = self.GetAddWaterValue(ahead: 1) / self.GetUsualStep() },
+        EBigWaterTankLevelType.ReduceWaterDuration => now with { Fill = self.GetAddWaterValue() / self.GetUsualStep(ahead: 1) },
         _ => now with { Room = self.GetWaterMaxValue(ahead: 1) },
     };
 

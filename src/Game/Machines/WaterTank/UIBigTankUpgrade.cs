@@ -71,7 +71,7 @@ static class UIBigTankUpgradeSystem
     static string Gain(BigWaterTankComponent tank, EBigWaterTankLevelType type, bool top) => type switch
     {
         EBigWaterTankLevelType.AddWaterValue => RichTextHelper.Gain("drop", top, $"{tank.GetAddWaterValue()}", $"{tank.GetAddWaterValue(ahead: 1)}"),
-        EBigWaterTankLevelType.ReduceWaterDuration => RichTextHelper.Sooner(top, tank.GetAddWaterDuration(), tank.GetAddWaterDuration(ahead: 1)),
+        EBigWaterTankLevelType.ReduceWaterDuration => RichTextHelper.Sooner(top, tank.GetUsualStep(), tank.GetUsualStep(ahead: 1)),
         _ => RichTextHelper.Gain("drop", top, NumberUnitConversion.ToUnit(tank.GetWaterMaxValue()), NumberUnitConversion.ToUnit(tank.GetWaterMaxValue(ahead: 1))),
     };
 

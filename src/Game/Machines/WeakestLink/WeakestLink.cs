@@ -204,7 +204,7 @@ static class WeakestLinkSystem
         return upgrade switch
         {
             EBigWaterTankLevelType.AddWaterValue when !tower.IsMaxLevel(EBigWaterTankLevelType.AddWaterValue) => tower.GetAddWaterValue(ahead: 1) / (double)tower.GetAddWaterValue(),
-            EBigWaterTankLevelType.ReduceWaterDuration when !tower.IsMaxLevel(EBigWaterTankLevelType.ReduceWaterDuration) => tower.GetAddWaterDuration() / tower.GetAddWaterDuration(ahead: 1),
+            EBigWaterTankLevelType.ReduceWaterDuration when !tower.IsMaxLevel(EBigWaterTankLevelType.ReduceWaterDuration) => tower.GetUsualStep() / tower.GetUsualStep(ahead: 1),
             EBigWaterTankLevelType.AddWaterMaxValue when !tower.IsMaxLevel(EBigWaterTankLevelType.AddWaterMaxValue) => tower.GetWaterMaxValue(ahead: 1) / (double)tower.GetWaterMaxValue(),
             ETrainLevelType.WaterTank when !train.IsMaxLevel(ETrainLevelType.WaterTank) => train.GetWaterTankMaxValue(ahead: 1) / (double)train.GetWaterTankMaxValue(),
             FarmLack.Hands when workers.CanUnlock() => oneMore,
