@@ -41,13 +41,6 @@ public sealed class ScrollArea : Touchable
         Scrolled = Vector2.Clamp(place, Vector2.Zero, Reach);
     }
 
-    /// <summary>The same, for the eye to follow.</summary>
-    public void GlideTo(Vector2 place)
-    {
-        speed = default;
-        wheel = Vector2.Clamp(place, Vector2.Zero, Reach) - Scrolled;
-    }
-
     /// <summary>At once no further than it takes until a part of the contents is seen, with so much around it.</summary>
     public void Reveal(Node part, float around)
     {

@@ -33,6 +33,8 @@ static class AvailableComponentSystem
     public static bool IsAvailable(this AvailableComponent self) => self.isAvailable;
     public static bool CanAvailable(this AvailableComponent self) => !self.isAvailable;
     public static bool HasTimer(this AvailableComponent self) => self.actionTimer.hasTimer;
+    /// <summary>How much of it is done, from 0 to 1.</summary>
+    public static float GetBuilt(this AvailableComponent self) => self.isAvailable ? 1 : 1 - self.actionTimer.restTime / (float)self.DocData.CostTime;
 
     public static void Available(this AvailableComponent self)
     {

@@ -34,8 +34,13 @@ static class SeedText
     public static string Effect(this DocItem seed) =>
         seed.ItemEffectType == ItemEffectType.Income ? L10NHelper.Text("seed/price", Times(1 + seed.ItemEffectValue)) : OtherEffect(seed);
 
-    /// <summary>What it gives besides coins, behind its sign.</summary>
-    public static string Gift(this DocItem seed) => Sign(seed) + seed.Effect();
+    /// <summary>What it gives besides coins, behind its sign and so that it explains the corner of its packet.</summary>
+    public static string Gift(this DocItem seed) => Sign(seed) + seed.ItemEffectType switch
+    {
+        ItemEffectType.TrainSpeed => L10NHelper.Text("seed/gift/train", Percent(seed)),
+        ItemEffectType.Business => L10NHelper.Text("seed/gift/merchant", MathF.Round(1 / seed.ItemEffectValue)),
+        _ => L10NHelper.Text("seed/gift/flowers", Percent(seed)),
+    };
 
     /// <summary>The same for a corner of its packet.</summary>
     public static string GiftInShort(this DocItem seed) => $"{Sign(seed)}{Percent(seed)}%";

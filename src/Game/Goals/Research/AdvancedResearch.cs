@@ -103,11 +103,19 @@ static class AdvancedResearchComponentSystem
 
     public static float SetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type) => self.valueDict[type] = self.AllOf(type).Sum(item => item.GetValue());
 
-    /// <summary>What to show first: what can be had now, along the chain before the branches; else what the purse is nearest to.</summary>
+    /// <summary>What to show first: what can be had now, along the chain before the branches; else what the purse is nearest to; else where the chain goes on.</summary>
     public static AdvancedResearchItem GetDefaultSelect(this AdvancedResearchComponent self)
     {
-        var items = self.All().Where(static item => !item.IsMax() && item.IsOfUse()).ToList();
-        return items.Find(static item => item.IsCalledFor()) ?? items.Where(static item => item.CanUnlock()).MinBy(static item => item.GetPriceInPurses()) ?? items.FirstOrDefault() ?? self.mainList[^1];
+        var open = self.All().Where(static item => item.CanUnlock() && item.IsOfUse()).ToList();
+        return open.Find(static item => item.IsCalledFor()) ?? open.MinBy(static item => item.GetPriceInPurses()) ?? self.mainList.Find(static item => !item.IsMax()) ?? self.mainList[^1];
+    }
+
+    /// <summary>Seconds that all that is being built still takes.</summary>
+    public static long GetRest(this AdvancedResearchComponent self)
+    {
+        long rest = 0;
+        foreach (var item in self.mainList) if (item.GetWork() is { } work) rest += work.actionTimer.restTime / 1000;
+        return rest;
     }
 
     /// <summary>What is left to buy is of no use to this farm.</summary>
@@ -141,6 +149,9 @@ static class AdvancedResearchItemSystem
     public static int GetMaxLevel(this AdvancedResearchItem self) => self.Level().maxLevel;
     public static bool IsMax(this AdvancedResearchItem self) => self.Level().IsMax();
     public static float GetValue(this AdvancedResearchItem self) => self.DocData.AddValue * self.GetLevel();
+    /// <summary>The first line of its title; the second tells what it is for.</summary>
+    public static string GetName(this AdvancedResearchItem self) => L10NHelper.Text(self.DocData.Title).Split('\n')[0];
+    public static string GetPicturedName(this AdvancedResearchItem self) => $"<sprite name={self.DocData.IconPath}>{self.GetName()}";
 
     // ---------- what it waits for
 
@@ -175,6 +186,9 @@ static class AdvancedResearchItemSystem
         _ => null,
     };
 
+    /// <summary>The same while it is being built: until then nobody has it.</summary>
+    public static AvailableComponent? GetWork(this AdvancedResearchItem self) => self.IsMax() && self.GetBuilding() is { isAvailable: false } work ? work : null;
+
     static bool IsBuilt(Entity? machine) => machine?.GetComponent<AvailableComponent>()?.isAvailable == true;
 
     public static void Complete(this AdvancedResearchItem self)
@@ -196,13 +210,13 @@ static class AdvancedResearchItemSystem
     /// <summary>It can be had now, and beside the way it is no poor bargain.</summary>
     public static bool IsCalledFor(this AdvancedResearchItem self) => self.CanUnlock() && self.CanCostLevelUp() && self.IsOfUse() && (self.DocData.Main || BargainsSystem.IsGood(self));
 
-    /// <summary>Nobody needs tickets once advertisements are gone, nor a faster plow that has done its work, nor more water than is drunk.</summary>
+    /// <summary>Nobody needs tickets once advertisements are gone, nor a faster plow that has done its work, nor more power than is drawn, nor what would earn nothing.</summary>
     public static bool IsOfUse(this AdvancedResearchItem self) => self.DocData.Type switch
     {
         AdvancedResearchItemType.AdTicket => AdComponent.Instance.IsRewardAdEnable(),
         AdvancedResearchItemType.CultivatorSpeed => !self.Map().GetParent<World>().GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().IsFinish(),
-        AdvancedResearchItemType.AddTrainSprinkleWater => !self.CanUnlock() || LabGain.Income(self) > 0,
-        _ => true,
+        AdvancedResearchItemType.UnlockElectricity or AdvancedResearchItemType.UnlockSolarEnergy => ElectricityHelper.GetComponent(self.DomainScene()).IsShort(),
+        _ => !self.CanUnlock() || LabGain.Income(self) is not <= 0,
     };
 
     /// <summary>How many times as much as the player has.</summary>

@@ -19,7 +19,7 @@ static class ESAdvancedItemSystem
     public static void Refresh(this ESAdvancedItem self, bool isLast)
     {
         self.View.EG_Line.Active = !isLast;
-        self.View.E_LineActive.SetActive(self.data.IsMax());
+        self.View.E_LineActive.SetActive(self.data.IsMax() && self.data.GetWork() == null);
         self.View.ESAdvancedResearchItem.Refresh(self.data, progressAnim: true);
         self.View.ESAdvancedItemBranch.Refresh(self.data.branchItem);
     }
@@ -87,7 +87,7 @@ static class ESAdvancedResearchItemSystem
     {
         self.data = data;
         var (view, row) = (self.View, data.DocData);
-        bool open = data.IsPreUnlock(), reward = row.IsGift;
+        bool open = data.IsPreUnlock() && data.IsPreComplete(), reward = row.IsGift;
         view.E_Bg.SetActive(!open);
         view.E_BgActive.SetActive(open);
         view.E_Bg.Sprite = self.Sprite(reward ? "AdvancedLab_RewardGrayBg" : "AdvancedLab_GrayBg");
@@ -95,17 +95,25 @@ static class ESAdvancedResearchItemSystem
         foreach (var ground in (Image[])[view.E_Bg, view.E_BgActive]) ground.Node.Box!.Size = ground.Node.Box.Size with { X = reward ? RewardWidth : Width };
         view.E_Icon.Sprite = self.Sprite(row.IconPath);
 
-        bool steps = !reward && data.GetMaxLevel() > 1;      // of a single step there is nothing to count
-        view.ESProgressBar.SetActive(steps);
-        view.ESProgressBar.SetFillAmount((float)data.GetLevel() / data.GetMaxLevel(), progressAnim);
-        view.E_ProgressText.SetActive(steps);
-        view.E_ProgressText.SetTextByKey("lab/steps", data.GetLevel(), data.GetMaxLevel());
         view.E_RewardText.SetActive(reward);
         view.E_RewardText.Text = $"{row.AddValue}";
-        view.E_Taken.SetActive(!steps && data.IsMax());
-        view.E_Icon.Node.Position = new(0, steps || reward ? AboveWords : 0);
+        self.RefreshProgress(progressAnim);
         view.E_Icon.Node.GetOrAdd<Fade>().Alpha = view.E_RewardText.Node.GetOrAdd<Fade>().Alpha = reward && data.IsMax() ? Gone : 1;
         self.RefreshAble();
+    }
+
+    /// <summary>The clock of what is being built, or its levels; of a single one there is nothing to count.</summary>
+    public static void RefreshProgress(this ESAdvancedResearchItem self, bool anim)
+    {
+        if (self.data is not { } item) return;
+        var (view, work, gift) = (self.View, item.GetWork(), item.DocData.IsGift);
+        bool steps = !gift && item.GetMaxLevel() > 1, counts = steps || work != null;
+        view.ESProgressBar.SetActive(counts);
+        view.ESProgressBar.SetFillAmount(work?.GetBuilt() ?? (float)item.GetLevel() / item.GetMaxLevel(), anim);
+        view.E_ProgressText.SetActive(counts);
+        view.E_ProgressText.Text = work != null ? RichTextHelper.GetTimeFormat(TimeFormat.MinuteSecondFormat(work.actionTimer.restTime / 1000)).TrimEnd() : L10NHelper.Text("lab/steps", item.GetLevel(), item.GetMaxLevel());
+        view.E_Taken.SetActive(!counts && item.IsMax());
+        view.E_Icon.Node.Position = new(0, counts || gift ? AboveWords : 0);
     }
 
     static Sprite Sprite(this ESAdvancedResearchItem self, string key) => self.View.uiTransform.Stage.Assets.Sprite(key, self);

@@ -3,11 +3,12 @@ namespace Varnholt;
 /// <summary>What an item of the lab changes, in numbers.</summary>
 static class LabGain
 {
-    /// <summary>What there is now, what there will be with its next level, and what the farm would earn more; nothing where no number tells it.</summary>
+    /// <summary>What there is now, what there will be with its next level, and what the farm would earn more, or that it brings nothing yet; nothing where no number tells it.</summary>
     public static string Describe(AdvancedResearchItem item)
     {
         var (type, top) = (item.DocData.Type, item.IsMax());
-        if (!top && type == AdvancedResearchItemType.AddTrainSprinkleWater && !item.IsOfUse()) return L10NHelper.Text("common/not-needed");
+        if (type == AdvancedResearchItemType.CultivatorSpeed && !item.IsOfUse()) return L10NHelper.Text("lab/plowed");
+        if (!top && (item.IsPart() || !item.IsOfUse())) return item.GetAim() is { } aim ? L10NHelper.Text("lab/leads-on", aim.GetPicturedName()) : L10NHelper.Text("common/not-needed");
         string change = "";
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
         {
@@ -17,25 +18,22 @@ static class LabGain
         else if (type == AdvancedResearchItemType.CultivatorSpeed)
         {
             var plow = WorldHelper.GetCurrentWorld(item.DomainScene()).GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>();
-            if (!item.IsOfUse()) return L10NHelper.Text("lab/plowed");
             change = Change(Minutes(plow.GetRest()), Minutes(item.Ahead(plow.GetRest)));
         }
         else if (item.DocData.AddValue < 1) change = Change(Percent(item.Map().GetValue(type)), Percent(item.Ahead(() => item.Map().GetValue(type))));
-        double? income = top ? null : Income(item);
-        return change == "" && (income == 0 || !top && OnlyLeadsOn(item)) ? L10NHelper.Text("lab/leads-on") : (change + RichTextHelper.Earns(income ?? 0)).Trim();
+        return (change + RichTextHelper.Earns(top ? 0 : Income(item) ?? 0)).Trim();
 
         string Change(string now, string then) => RichTextHelper.Gain(item.DocData.IconPath, top, now, then);
         static string Percent(float part) => $"+{part * 100:0.#}%";
         static string Minutes(float seconds) => L10NHelper.Text("hud/minutes", MathF.Ceiling(seconds / 60));
     }
 
-    /// <summary>The way goes through it: so it is called for, though it earns nothing itself.</summary>
-    static bool OnlyLeadsOn(AdvancedResearchItem item) => item.DocData.Type switch
-    {
-        AdvancedResearchItemType.UnlockWaterTank or AdvancedResearchItemType.UnlockTrain => true,
-        AdvancedResearchItemType.UnlockSolarEnergy => !ElectricityHelper.GetComponent(item.DomainScene()).IsShort(),      // no machine is short of power
-        _ => false,
-    };
+    /// <summary>Of the railway, which earns nothing before its first car: it is called for all the same.</summary>
+    static bool IsPart(this AdvancedResearchItem item) => item.DocData.Type is AdvancedResearchItemType.UnlockWaterTank or AdvancedResearchItemType.BuildRoil or AdvancedResearchItemType.UnlockTrain;
+
+    /// <summary>The next step of the way that brings something; none beside the way.</summary>
+    static AdvancedResearchItem? GetAim(this AdvancedResearchItem item) =>
+        item.DocData.Main ? item.Map().mainList.SkipWhile(step => step != item).Skip(1).FirstOrDefault(static step => !step.IsPart() && step.IsOfUse()) : null;
 
     /// <summary>What the farm would earn more in a second; null for what is not there to earn.</summary>
     public static double? Income(AdvancedResearchItem item)

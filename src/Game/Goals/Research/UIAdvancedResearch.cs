@@ -9,6 +9,7 @@ sealed class UIAdvancedResearchViewComponent : ViewComponent
     [Bind("Panel/ScrollView")] public ScrollArea ScrollView;
     [Bind("Panel/ScrollView/EG_Content")] public Node EG_Content;
     [Bind(Info)] public Node EG_AdvancedItemInfo;
+    [Bind(Info + "/E_Name")] public Label E_Name;
     [Bind(Info + "/E_Desc")] public Label E_Desc;
     [Bind(Info + "/ES_MaxBtn/E_MaxButton/E_MaxText")] public Label E_MaxText;
     [Bind(Info + "/ES_AdvancedResaerchItem")] public ESAdvancedResearchItem ESAdvancedResearchItem;
@@ -28,9 +29,10 @@ sealed class UIAdvancedResearch : WindowModel<UIAdvancedResearchViewComponent>
     public bool isShow;
     /// <summary>The chosen item.</summary>
     public AdvancedResearchItem? data;
-    /// <summary>Seconds that what it waits for still takes, as they are shown.</summary>
+    /// <summary>Seconds that the thing being built still takes, as they are shown.</summary>
     public long shownRest;
-    public BeginnerGuideFingerView? beginnerGuideFingerView;
+    /// <summary>At the price, and at the card of what comes next.</summary>
+    public BeginnerGuideFingerView? beginnerGuideFingerView, nextFingerView;
 }
 
 [AUIEvent(typeof(UIAdvancedResearch), "UI_AdvancedResearch")]
@@ -109,66 +111,68 @@ static class UIAdvancedResearchSystem
         var view = self.View;
         foreach (var stop in self.list) foreach (var card in stop.Cards()) card.View.E_Button.Enabled = card.data != item;
         view.ESAdvancedResearchItem.Refresh(item, progressAnim: false);
+        view.E_Name.Text = item.GetName() + TimeOf(item);
         view.E_Desc.Text = AdvancedResearchHelper.GetComponent(self.DomainScene()).IsFinished() && item == self.list[^1].data ? L10NHelper.Text("lab/finished") : Describe(item);
-        self.SetNeedless(!item.IsOfUse() && !item.IsMax(), view.E_Desc, view.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);
-        view.ESMaxBtn.SetActive(item.IsMax());
+        bool built = item.GetWork() == null;
+        self.SetNeedless(!item.IsOfUse() && !item.IsMax(), view.E_Desc, view.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton);
+        view.ESMaxBtn.SetActive(item.IsMax() && built);
         view.E_MaxText.SetTextByKey(item.DocData.IsGift ? "lab/taken" : "common/max");
         view.ESCurrencyBtn.SetActive(item.CanUnlock());
         view.ESCurrencyBtn.Refresh(item.GetCostValue());
         foreach (var word in (Label[])[view.E_ForCoins, view.E_ForCoinsLater]) word.SetTextByKey(item.DocData.IsGift ? "lab/buy" : "lab/develop");      // what is for sale costs coins
-        view.E_UnableDesc.SetActive(!item.IsMax() && !item.CanUnlock());
+        view.E_UnableDesc.SetActive(item.IsMax() ? !built : !item.CanUnlock());
         view.E_UnableDesc.Text = WaitsFor(item);
         self.RefreshGuide();
     }
+
+    /// <summary>That it will take to be built.</summary>
+    static string TimeOf(AdvancedResearchItem item) =>
+        !item.IsMax() && item.GetBuilding() is { } work ? $"  {RichTextHelper.GetTimeFormat(L10NHelper.Text("hud/minutes", TimeFormat.MinFormat(work.DocData.CostTime / 1000.0))).TrimEnd()}" : "";
 
     static string Describe(AdvancedResearchItem item)
     {
         var row = item.DocData;
         if (row.IsGift && item.IsMax()) return L10NHelper.Text(row.Type == AdvancedResearchItemType.GoldTicket ? "lab/had-gems" : "lab/had-tickets", row.AddValue);
-        string more = !item.IsMax() && item.GetBuilding() is { } work ? L10NHelper.Text("lab/takes", TimeFormat.MinFormat(work.DocData.CostTime / 1000.0)) : LabGain.Describe(item);
-        return $"{L10NHelper.Text(row.Title)}\n{more}".TrimEnd();
+        return string.Join('\n', [.. L10NHelper.Text(row.Title).Split('\n')[1..], LabGain.Describe(item)]).TrimEnd();
     }
 
     static string WaitsFor(AdvancedResearchItem item)
     {
-        if (item.GetCondition() is { } before && !before.IsMax()) return L10NHelper.Text("lab/after", RichTextHelper.Price(item.GetCostValue()).TrimEnd(), L10NHelper.Text(before.DocData.Title));
+        if (item.GetWork() != null) return Wait(item);
+        if (item.GetCondition() is { } before && !before.IsMax()) return L10NHelper.Text("lab/after", before.GetPicturedName(), RichTextHelper.Price(item.GetCostValue()).TrimEnd());
         if (item.DocData.Type == AdvancedResearchItemType.UnlockElectricity) return L10NHelper.Text("高级研究界面/等待发电机解锁");
-        if (item.GetPreComplete() is not { } work) return "";
-        string rest = RestOf(item) is > 0 and var seconds ? "\n" + RichTextHelper.GetTimeFormat(TimeFormat.MinuteSecondFormat(seconds)).TrimEnd() : "";
-        return L10NHelper.Text(work.DocData.WaitDesc) + rest;
-    }
+        return item.GetPreComplete() is { } work ? Wait(work) : "";
 
-    /// <summary>Seconds until that is built which the item waits for.</summary>
-    static long RestOf(AdvancedResearchItem item) => item.GetPreComplete()?.GetBuilding() is { isAvailable: false } work ? work.actionTimer.restTime / 1000 : 0;
+        static string Wait(AdvancedResearchItem work) => L10NHelper.Text(work.DocData.WaitDesc)
+            + (work.GetWork() is { } clock ? "\n" + RichTextHelper.GetTimeFormat(TimeFormat.MinuteSecondFormat(clock.actionTimer.restTime / 1000)).TrimEnd() : "");
+    }
 
     [Update]
     public static void UIAdvancedResearchUpdateSystem(UIAdvancedResearch self)
     {
-        if (!self.isShow || !self.View.E_UnableDesc.Node.Active || RestOf(self.data!) is var rest && rest == self.shownRest) return;
+        if (!self.isShow || AdvancedResearchHelper.GetComponent(self.DomainScene()).GetRest() is var rest && rest == self.shownRest) return;
         self.shownRest = rest;
+        foreach (var stop in self.list) stop.View.ESAdvancedResearchItem.RefreshProgress(anim: true);
+        self.View.ESAdvancedResearchItem.RefreshProgress(anim: true);
         self.View.E_UnableDesc.Text = WaitsFor(self.data!);
     }
 
-    /// <summary>A finger at the price, as long as one leads here.</summary>
+    /// <summary>As long as a finger leads here, it points at the price, or at the card of what comes next if something else is chosen.</summary>
     static void RefreshGuide(this UIAdvancedResearch self)
     {
-        bool hint = AdvancedResearchHelper.GetComponent(self.DomainScene()).LeadsOn() && self.data is { DocData.Main: true } item && item.CanUnlock() && item.CanCostLevelUp();
-        GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
+        var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
+        var next = map.LeadsOn() ? map.GetDefaultSelect() : null;
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, next != null && next == self.data, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
+        var card = self.list.Find(stop => stop.data == next)?.View.ESAdvancedResearchItem.View.E_Icon.Node;
+        GuideFinger.Show(self, ref self.nextFingerView, card != null && next != self.data, EBeginnerGuideFingerType.UI, card!);
     }
 
-    /// <summary>Once a stop of the way is at its top, the map moves on to the next. Beside the way the player looks round himself.</summary>
+    /// <summary>The map stays as it is, also at the last level: a second press must never buy something else.</summary>
     internal static bool OnMoney(this UIAdvancedResearch self)
     {
         if (!self.IsWanted()) return false;
         AudioHelper.Click();
-        if (!self.data!.LevelUp()) return false;
-        if (!self.data!.IsMax()) return true;
-        if (!self.data!.DocData.Main) return false;
-        var next = self.SetDefaultSelect();
-        self.RefreshSelect(next);
-        self.View.ESCurrencyBtn.View.uiTransform.ComeLate().Forget();
-        self.View.ScrollView.GlideTo(self.PlaceOf(next));
-        return false;
+        return self.data!.LevelUp() && !self.data!.IsMax();
     }
 
     internal static Purchase Next(this UIAdvancedResearch self) =>

@@ -95,8 +95,7 @@ static class TrainComponentSystem
     public static bool IsAvailable(this TrainComponent self) => self.Track().isAvailable;
 
     /// <summary>How much of the track is laid, from 0 to 1.</summary>
-    public static float GetBuilt(this TrainComponent self) =>
-        self.IsAvailable() ? 1 : !self.isUnlock ? 0 : 1 - self.Track().actionTimer.restTime / (float)self.Track().DocData.CostTime;
+    public static float GetBuilt(this TrainComponent self) => self.isUnlock || self.IsAvailable() ? self.Track().GetBuilt() : 0;
 
     public static void StartAvailable(this TrainComponent self)
     {

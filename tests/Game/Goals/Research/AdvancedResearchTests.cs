@@ -65,16 +65,18 @@ public class AdvancedResearchTests
     }
 
     [Theory]
-    [InlineData(nameof(UnlockWaterTank), true)]
-    [InlineData(nameof(UnlockSolarEnergy), true)]
-    [InlineData(nameof(TotalIncome), false)]
-    public void What_only_leads_on_says_so_and_is_no_bargain(string kind, bool leads)
+    [InlineData(nameof(UnlockWaterTank), nameof(UnlockTrainSprinkle), true)]
+    [InlineData(nameof(UnlockElectricity), nameof(Drone), false)]
+    [InlineData(nameof(UnlockSolarEnergy), nameof(Drone), false)]
+    [InlineData(nameof(TotalIncome), null, true)]
+    public void What_brings_nothing_yet_says_what_it_leads_to_and_is_no_bargain(string kind, string? aim, bool called)
     {
         using var farm = Begun();
-        var item = AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(Enum.Parse<AdvancedResearchItemType>(kind)).First();
-        Assert.Equal(leads, LabGain.Describe(item) == L10NHelper.Text("lab/leads-on"));
+        var map = AdvancedResearchHelper.GetComponent(farm.Scene);
+        var item = map.AllOf(Enum.Parse<AdvancedResearchItemType>(kind)).First();
+        Assert.Equal(aim != null, LabGain.Describe(item) == L10NHelper.Text("lab/leads-on", aim == null ? "" : map.AllOf(Enum.Parse<AdvancedResearchItemType>(aim)).First().GetPicturedName()));
         item.GetCondition()?.LevelUpMax();
-        Assert.Equal(leads, Purchase.Of(item).Worth == 0);
+        Assert.Equal((aim != null, called), (Purchase.Of(item).Worth == 0, item.IsOfUse()));
     }
 
     [Fact]
@@ -87,7 +89,7 @@ public class AdvancedResearchTests
         var item = window.data!;
         Assert.True(item.DocData.MaxLevel > 1);
         farm.Hand.Hold(window.View.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, 6);
-        Assert.Equal((true, true, 0), (item.IsMax(), window.data != item, window.data!.GetLevel()));
+        Assert.Equal((true, item), (item.IsMax(), window.data));
     }
 
     [Theory]
@@ -193,13 +195,19 @@ public class AdvancedResearchTests
         UIHelper.Show<UIAdvancedResearch>();
         farm.Wait(1);
         var view = UIHelper.Visible<UIAdvancedResearch>()!.View;
-        Assert.Contains($"{power.Box.DocData.CostTime / 60000} min", view.E_Desc.Text);
+        UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(box);
+        Assert.Contains($"{power.Box.DocData.CostTime / 60000} min", view.E_Name.Text);
         farm.Click(view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton);
-        Assert.False(sun.LevelUp());
+        Assert.False(box.IsMax());      // there is power enough
+        farm.Hand.Hold(view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton, 1);
+        Assert.Equal((true, false), (box.IsMax(), sun.LevelUp()));
+        Assert.Equal((false, false, true), (view.ESMaxBtn.View.uiTransform.Active, view.ESAdvancedResearchItem.View.E_Taken.Node.Active, view.ESAdvancedResearchItem.View.E_ProgressText.Node.Active));
         UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(sun);
         farm.Wait(10);
         Assert.EndsWith($">{TimeFormat.MinuteSecondFormat(power.Box.actionTimer.restTime / 1000)}", view.E_UnableDesc.Text);
         farm.Wait(power.Box.DocData.CostTime / 1000 + 1);
+        UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(box);
+        Assert.True(view.ESMaxBtn.View.uiTransform.Active && view.ESAdvancedResearchItem.View.E_Taken.Node.Active);
         Assert.True(box.isComplete && sun.LevelUp() && power.Solar.IsUnlock(1) && !power.Solar.IsUnlock(2));
     }
 
@@ -216,7 +224,7 @@ public class AdvancedResearchTests
         Button card = window.list[2].View.ESAdvancedResearchItem.View.E_Button, price = window.View.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton;
         farm.Click(card);
         Assert.Equal(map.mainList[2], window.data);
-        Assert.Contains(L10NHelper.Text(map.mainList[1].DocData.Title), window.View.E_UnableDesc.Text);
+        Assert.Contains(map.mainList[1].GetPicturedName(), window.View.E_UnableDesc.Text);
         Assert.False(price.Node.Shown);
 
         farm.Click(window.list[0].View.ESAdvancedResearchItem.View.E_Button);
