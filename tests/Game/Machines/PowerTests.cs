@@ -201,10 +201,12 @@ public class PowerTests
         using var farm = new PlayedFarm();
         var power = Begin(farm, (UnlockSolarEnergy, 1));
         farm.Wallet.Gem = 10;
-        power.Solar.UnlockChild();
         UIHelper.Show<UISolarPanelUpgrade>();
         farm.Wait(1);
         var row = UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESSolarPanelUpgrade1.View;
+        Assert.Equal(L10NHelper.Text("solar/none-built"), row.E_NotEnoughText.Text);
+        power.Solar.UnlockChild();
+        farm.Wait(.5);
         Assert.True(row.E_LabText.Node.Shown && !row.E_MaxText.Node.Shown);      // there are better ones, which research does not know yet
         Research(farm, (UnlockSolarEnergy, 2));
         farm.Wallet.Gem = 40;

@@ -133,7 +133,7 @@ static class ESSolarPanelUpgradeSystem
         view.E_GoldTicketBg.SetActive(!top && count > 0);
         view.E_HugeFruitBg.SetActive(!top && count > 0);
         view.E_NotEnoughText.SetActive(count == 0 && (best || !top));
-        view.E_NotEnoughText.SetTextByKey(level == 1 ? "solar/all-better" : "solar/none");      // the first level is bought, not reached
+        view.E_NotEnoughText.SetTextByKey(level > 1 ? "solar/none" : roof.GetCount() > 0 ? "solar/all-better" : "solar/none-built");      // the first level is bought, not reached
         view.E_MaxText.SetActive(best && count > 0);
         view.E_LabText.SetActive(top && !best);
         view.E_CollectBtn.SetActive(roof.CanStartLevelUp(level) && giant != null && roof.Urges());
