@@ -159,10 +159,13 @@ static class Scroll_ItemSeedStoreSystem
         view.EG_SoldOut.Active = seed.IsMax();
     }
 
-    /// <summary>Its gift, or what it would bring here: how a seed does it helps nobody to choose.</summary>
-    static string Describe(this Scroll_ItemSeedStore self) =>
-        self.data.DocItem.HasGift() || self.ground == null ? L10NHelper.Text(EffectText(self.data.DocItem.ItemEffectType))
-        : self.gain > 0 ? L10NHelper.Text("store/best-bed", RichTextHelper.PerSecond(self.gain)) : L10NHelper.Text("store/no-bed");
+    /// <summary>Its gift, or what it would bring here: how a seed does it helps to choose only as long as no water comes to where it would grow.</summary>
+    static string Describe(this Scroll_ItemSeedStore self)
+    {
+        var seed = self.data.DocItem;
+        if (!seed.HasGift() && self.gain > 0) return L10NHelper.Text("store/best-bed", RichTextHelper.PerSecond(self.gain));
+        return L10NHelper.Text(self.ground?.IsHelpedBy(seed) == false ? "store/no-bed" : EffectText(seed.ItemEffectType));
+    }
 
     static string EffectText(ItemEffectType effect) => effect switch
     {
