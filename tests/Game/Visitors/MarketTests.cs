@@ -93,7 +93,7 @@ public class MarketTests
         using var later = new PlayedFarm(files);
         foreach (var ticket in Config.TbTransactionTicket.DataList) tuned.Set(ticket, ("Count", Ordered));
         var first = Market(later).list[0];
-        Assert.Equal((4, served is Served.Accepted or Served.Full, served == Served.Full), (Market(later).list.Count, first.accept, first.CanComplete()));
+        Assert.Equal((4, served >= Served.Accepted, served == Served.Full), (Market(later).list.Count, first.accept, first.CanComplete()));
         if (served == Served.Full) later.Click(MainButton(later));
         later.Wait(3);
         Assert.Equal(served < Served.Full ? before : (before.Money + Math.Round(2 * worth), before.Gems + 4), (later.Wallet.Money, later.Wallet.Gem));
@@ -205,7 +205,7 @@ public class MarketTests
     }
 
     [Fact]
-    public void Whoever_goes_on_pressing_after_a_delivery_accepts_and_exchanges_nothing_unread()
+    public void Who_delivers_has_accepted_what_comes_next_and_exchanges_nothing_by_pressing_on()
     {
         using var tuned = new Tuned();
         using var farm = Opened(tuned);
@@ -222,10 +222,7 @@ public class MarketTests
         }
         for (int i = 0; i < 8; i++) Press(places[0]);
         Press(places[1]);
-        Assert.Equal((100 + 4, false), (farm.Wallet.Gem, Market(farm).list.Exists(order => order.accept)));
-        farm.Wait(2);
-        farm.Click(MainButton(farm));
-        Assert.True(Market(farm).list.Exists(order => order.accept));
+        Assert.Equal((100 + 4, true), (farm.Wallet.Gem, Market(farm).list.All(order => order.accept)));
     }
 
     [Fact]

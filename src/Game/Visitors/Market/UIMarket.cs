@@ -14,7 +14,7 @@ sealed class UIMarketViewComponent : ViewComponent
     [Bind("Panel/EG_Content/ES_MarketOrder2")] public ESMarketOrder ESMarketOrder2;
     [Bind("Panel/EG_Content/ES_MarketOrder3")] public ESMarketOrder ESMarketOrder3;
     [Bind("Panel/EG_Content/ES_MarketOrder4")] public ESMarketOrder ESMarketOrder4;
-    /// <summary>Delivers all that is ready; if nothing is, accepts all that waits.</summary>
+    /// <summary>Delivers all that is ready, and accepts all that waits: it costs nothing.</summary>
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     /// <summary>In the button's place while there is nothing to do.</summary>
     [Bind("Panel/E_Hint")] public Label E_Hint;
@@ -96,12 +96,9 @@ static class UIMarketSystem
     internal static void OnPress(this UIMarket self)
     {
         if (self.Ready() is { Count: > 0 } ready) self.Deliver(ready);
-        else
-        {
-            self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasAcceptOrder);
-            AudioHelper.Click();
-            foreach (var order in MarketHelper.GetComponent(self.DomainScene()).list) if (!order.accept) order.Accept();
-        }
+        else AudioHelper.Click();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasAcceptOrder);
+        foreach (var order in MarketHelper.GetComponent(self.DomainScene()).list) if (!order.accept) order.Accept();
     }
 
     static void Deliver(this UIMarket self, List<ESMarketOrder> ready)
@@ -110,6 +107,5 @@ static class UIMarketSystem
         var seeds = ready.Where(static card => card.data.rewardItemId != 0).CountBy(static card => card.data.rewardItemId).Select(static seed => new ItemCount { itemId = seed.Key, count = seed.Value, rewardType = ERewardType.Prop }).ToList();
         if (seeds.Count > 0) ItemHelper.ShowUIGetItems(seeds, seen: true).Forget();      // the cards have shown them
         foreach (var card in ready) card.Deliver();
-        self.View.ESGetBtn.View.uiTransform.ComeLate().Forget();      // nobody accepts unread what has just come
     }
 }
