@@ -105,12 +105,12 @@ static class CrowComponentViewSystem
 
     [Event] public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a) => Chase(scene, a.obj);
 
-    /// <summary>Units of the screen: from afar a crow is small, and it hops. Round one that is down, no bed can be meant.</summary>
+    /// <summary>Units of the screen: from afar a crow is small, and it hops.</summary>
     const float Near = 28, NearOnGround = 72;
 
     /// <summary>
     /// Crows come before all else on the farm: a finger that presses one or strokes over it scares it, also in the air. What lies over the farm
-    /// shields them. A sign that is pressed while one only flies over it, or sits beside it, does what it says as well.
+    /// shields them. A press beside one does what it does elsewhere as well, and so does a sign that one only flies over.
     /// </summary>
     /// <returns>It was meant for a crow and for nothing else.</returns>
     static bool Chase(EntityScene scene, Finger finger)
@@ -127,7 +127,7 @@ static class CrowComponentViewSystem
             var area = body.Grown(unit * (view.inAir ? Near : NearOnGround));
             bool met = area.Contains(from) || way != Vector2.Zero && area.DistanceFrom(from, Vector2.Normalize(way)) <= way.Length();
             if (!met || stage.Pointer.IsCovered(finger.Position)) continue;
-            chased |= !onSign || !view.inAir && body.Contains(from);
+            chased |= body.Contains(from) && !(onSign && view.inAir);
             view.OnClick();
         }
         return chased;

@@ -12,7 +12,7 @@ sealed class MarketComponentView : Entity, IAwake
     [Bind("3DCanvas/E_Exp")] public Label expText;
     [Bind("3DCanvas/E_Button")] public Button openButton;
     [Bind("3DCanvas/E_Board")] public Button boardButton;
-    /// <summary>The rail.</summary>
+    [Bind("3DCanvas/Rail")] public Button rail;
     [Bind("3DCanvas/Rail/Content")] public Node orderListContent;
     [Bind("3DCanvas/E_RedDot")] public Node redDot;
     [Bind("3DCanvas/EG_Guild")] public Node openGuild;
@@ -26,8 +26,7 @@ static class MarketComponentViewSystem
     {
         self.data = self.GetParent<MarketComponent>();
         self.templateTransform = place;
-        self.openButton.AddListener(OnClick);
-        self.boardButton.AddListener(OnClick);
+        foreach (var button in (Button[])[self.openButton, self.boardButton, self.rail]) button.AddListener(OnClick);
         foreach (var order in self.data.list) await self.AddOrder(order);
         self.Refresh();
     }

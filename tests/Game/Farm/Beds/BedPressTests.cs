@@ -37,6 +37,29 @@ public class BedPressTests
         Assert.True(silent.Count == 0, string.Join("\n", silent));
     }
 
+    [Theory]
+    [InlineData(540, 960), InlineData(1200, 900), InlineData(1920, 1080)]
+    public void Each_order_on_the_rail_opens_the_market(int width, int height)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Plant(1);
+        farm.OpenRings(4);
+        farm.World.GetComponent<MarketComponent>().Unlock(int.MaxValue, int.MaxValue);
+        farm.Game.Stage.View.Window = new(width, height);
+        farm.Wait(3);
+        var orders = farm.World.GetComponent<MarketComponent>().list;
+        Assert.Equal(4, orders.Count);
+        foreach (var card in orders.Select(static order => order.GetComponent<MarketOrderView>().templateTransform))
+            foreach (float side in (float[])[.1f, .5f, .9f])
+            {
+                farm.Hand.Press(farm.Game.Stage.View.FarmToWindow.Map(card.World.Map(card.Box!.Local.At(new(side, .5f)))));
+                farm.Wait(1);
+                Assert.NotNull(UIHelper.Visible<UIMarket>());
+                UIHelper.Hide<UIMarket>();
+                farm.Wait(1);
+            }
+    }
+
     [Fact]
     public void A_price_that_cannot_be_paid_yet_says_what_it_is_for_though_a_weed_grows_there()
     {

@@ -114,7 +114,7 @@ public class CrowTests
     }
 
     [Fact]
-    public void A_press_that_just_misses_a_crow_among_the_beds_chases_it_and_opens_no_bed()
+    public void A_press_on_a_bed_beside_a_crow_opens_it_and_chases_the_crow_and_one_on_the_crow_opens_no_bed()
     {
         using var farm = Grown();
         using var calm = new Tuned().Set(Config.TbCrowConfig, ("CrowStayDuration", 1000));
@@ -129,10 +129,13 @@ public class CrowTests
         crow.templateObjTransform.WorldPosition += new Vector2(bed.Node.WorldPosition.X - crow.reach.Box!.Local.Through(crow.reach.World).Left + beside, 0);
         farm.Click(bed);
         Assert.True(crow.data.isLevel);
-        Assert.False(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
+        Assert.Equal(farm.Plot(1), farm.Scene.UpgradePanel()!.lastProducer);
         farm.Wait(1);
-        farm.Click(bed);
-        Assert.True(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
+        var (second, far) = (Seen(farm).First(one => !one.data.isLevel), farm.Plot(6).GetComponent<ProducerView>().openUpgradeUIButton);
+        second.templateObjTransform.WorldPosition = far.Node.WorldPosition;
+        farm.Click(far);
+        Assert.True(second.data.isLevel);
+        Assert.Equal(farm.Plot(1), farm.Scene.UpgradePanel()!.lastProducer);
     }
 
     [Fact]
