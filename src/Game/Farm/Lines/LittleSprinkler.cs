@@ -107,7 +107,7 @@ static class LittleSprinklerSystem
     const double Trifle = 8;
 
     /// <summary>An offer that stands ends only when it has become so small a part of what it had to be: purchases beside it change that a little.</summary>
-    const double Stays = .25;
+    const double Stays = .5;
 
     /// <summary>It can be started and is worth it: what is paid for the first one comes back twice.</summary>
     public static bool IsSHOffered(this ProductionLine self)

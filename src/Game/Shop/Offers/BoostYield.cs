@@ -3,8 +3,8 @@ namespace Varnholt;
 /// <summary>What boosts bring in on this farm until they end.</summary>
 static class BoostYield
 {
-    /// <summary>Nobody gives a ticket for less than the farm earns in so many seconds: such a boost is not offered.</summary>
-    const double Least = 5;
+    /// <summary>Nobody gives a ticket for less than the farm earns in so many seconds: such a boost is not offered. What was once offered stays until it is half as good: buttons must not come and go.</summary>
+    const double Least = 30, Stays = .5;
 
     static NumericalCalculationComponent Prices => NumericalCalculationComponent.Instance;
 
@@ -25,5 +25,5 @@ static class BoostYield
         return EarningsSystem.During(self.DomainScene(), row.RewardDuration, gain);
     }
 
-    public static bool IsWorthwhile(this SpecialAd self) => self.GetYield() >= Least * Prices.GetRealIncomeInSecond();
+    public static bool IsWorthwhile(this SpecialAd self) => self.GetYield() >= (self.stands ? Stays : 1) * Least * Prices.GetRealIncomeInSecond();
 }

@@ -30,7 +30,8 @@ static class ESSpecialAdSystem
         var ad = self.data ??= Boost(self);
         var view = self.View;
         bool waits = ad.Acts() || ad.Rests();
-        self.SetActive(waits || ad.IsOffered());
+        ad.stands = ad.IsOffered();
+        self.SetActive(waits || ad.stands);
         view.E_SpecialAdsBtn.SetActive(!waits);
         view.E_SpecialAdsEffect.SetActive(waits);
         view.Icon.Node.GetOrAdd<Fade>().Alpha = ad.Acts() ? 1 : ESSideBarAd.Pale;
@@ -51,5 +52,7 @@ static class ESSpecialAdSystem
     }
 
     [Event] public static void SpecialAdChangeEventUIMainRefresh(EntityScene scene, SpecialAdChangeEvent a) => MainScreen.Refresh<ESSpecialAd>();
+    /// <summary>The farm has become another one, and so has the worth of a boost.</summary>
+    [Event] public static void BargainEventBoostsRefresh(EntityScene scene, BargainEvent a) => MainScreen.Refresh<ESSpecialAd>();
     [Event] public static void SpecialAdActionStartEventUIMainRefresh(EntityScene scene, SpecialAdActionStartEvent a) => MainScreen.Refresh<ESSpecialAd>();
 }

@@ -13,6 +13,8 @@ sealed class SpecialAd : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
     public WrapRepeatedRestTimer reappearTimer;
     /// <summary>The player has taken it before: he is told how long it rests.</summary>
     [SaveMember] public bool taken;
+    /// <summary>The main screen offers it.</summary>
+    public bool stands;
     public DocSpecialAd DocData => Config.TbSpecialAd.Get(this.GetConfigId());
 }
 
