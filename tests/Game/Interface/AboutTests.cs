@@ -76,6 +76,35 @@ public class AboutTests
         Assert.Equal(L10NHelper.Text("about/shed"), Label);
     }
 
+    /// <summary>Also if it is over before the next frame.</summary>
+    [Theory, InlineData(0), InlineData(.1)]
+    public void Whoever_has_pressed_the_cart_is_not_told_what_it_is_until_he_comes_again(double seconds)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.World.GetComponent<CashierCounterComponent>().UnlockFirst();
+        farm.Wait(8);
+        var view = CashierCounterViewHelper.GetCurCashierCountView(farm.Scene)!;
+        view.data.saleMoney = 5;
+        view.Refresh();
+        var (pointer, cart) = (farm.Game.Stage.Pointer, view.cartButton.Node.Box!.MiddleInWindow);
+        pointer.Move(cart);
+        for (int press = 0; press < 2; press++)      // the second one finds nothing to collect
+        {
+            pointer.Down(cart);
+            farm.Wait(seconds);
+            pointer.Up(cart);
+            farm.Wait(4);
+            Assert.Equal((0, null), (view.data.saleMoney, Label));
+        }
+        pointer.Move(new(5, 5));
+        farm.Wait(1);
+        pointer.Move(cart);
+        farm.Wait(1);
+        Assert.Equal(L10NHelper.Text("about/cart"), Label);
+    }
+
     [Fact]
     public void Everything_that_has_words_exists_and_says_it_in_few()
     {

@@ -9,10 +9,10 @@ sealed class UIAbout : WindowModel<UIAboutViewComponent>
     public (Node Node, Area Area)? thing;
     /// <summary>This rest of the mouse has had its answer.</summary>
     public bool looked;
-    /// <summary>The press that goes on means nothing that could be pressed: it is a question.</summary>
+    /// <summary>The first press here met nothing that could be pressed: it is a question.</summary>
     public bool asks;
-    /// <summary>Who has pressed here has no question, unless he stays for so many seconds; who has let go what he dragged, or was busy with a window, has none.</summary>
-    public (Vector2 At, float Stays)? pressed;
+    /// <summary>Whoever was at work here knows what it is, and has no question until he has gone elsewhere.</summary>
+    public Vector2? pressed;
 }
 
 [AUIEvent(typeof(UIAbout), "UI_About")]
@@ -23,32 +23,39 @@ sealed class UIAboutEventHandler : AUIEventHandler<UIAbout>
 
 static class UIAboutSystem
 {
-    /// <summary>Seconds until a mouse that rests asks; and where the hand was just at work.</summary>
-    const float Asks = .6f, Stays = 2;
+    /// <summary>Seconds until a mouse that rests asks.</summary>
+    const float Asks = .6f;
     /// <summary>In units of the screen: the edge round the words, the way from the thing to its label, what still counts as the same place, and how far a hand that was at work has to go until it rests elsewhere.</summary>
     const float Edge = 18, Gap = 10, Near = 40, Away = 250;
 
     [FarmShown(19)] public static void Prepare(World farm) => farm.DomainScene().GetComponent<UIComponent>().Prepare(typeof(UIAbout));
+
+    /// <summary>A quick press has begun and ended before anybody looks at the fingers.</summary>
+    [Event]
+    public static void TouchFingerUpEventAboutWait(EntityScene scene, TouchFingerUpEvent a)
+    {
+        if (UIHelper.Get<UIAbout>() is not { } self) return;
+        self.End();
+        self.asks = self.pressed == null && a.obj is { Index: 0, Drags: false } && Global.Instance.Stage.Pointer.Selected == null && !scene.GetComponent<UIComponent>().IsFarmCovered();
+        self.pressed = a.screenPosition;
+    }
 
     [Update]
     public static void UIAboutUpdateSystem(UIAbout self)
     {
         var (stage, scene) = (Global.Instance.Stage, self.DomainScene());
         var pointer = stage.Pointer;
-        bool covered = scene.GetComponent<UIComponent>().IsFarmCovered();
-        if (pointer.Fingers.Count > 0 || pointer.Mouse is not { } mouse || covered || !scene.GetComponent<GuideComponent>().IsFinish())
+        bool asks = self.asks;
+        self.asks = false;
+        if (pointer.Fingers.Count > 0 || pointer.Mouse is not { } mouse || scene.GetComponent<UIComponent>().IsFarmCovered() || !scene.GetComponent<GuideComponent>().IsFinish())
         {
             self.End();
-            if (pointer.Fingers.Count > 0 && pointer.Mouse is { } at) self.pressed = (at, covered || pointer.Fingers[0].Drags ? float.PositiveInfinity : Stays);
-            self.asks = pointer.Fingers is [{ Index: 0, Drags: false }] && pointer.Selected == null;      // afterwards what was pressed may be gone
             return;
         }
         if (self.thing is { } thing && !IsStillThere(thing.Node, thing.Area, stage.View.CanvasToWindow.Inverse().Map(mouse))) self.End();
-        bool asks = self.asks;
-        self.asks = false;
-        if (self.pressed is { } there && Vector2.Distance(there.At, mouse) > Away * stage.View.CanvasScale) self.pressed = null;
+        if (self.pressed is { } there && Vector2.Distance(there, mouse) > Away * stage.View.CanvasScale) self.pressed = null;
         if (pointer.Rested < Asks) self.looked = false;
-        else if (!self.looked && self.thing == null && pointer.Rested >= (self.pressed?.Stays ?? Asks)) self.looked = asks = true;
+        else if (!self.looked && self.thing == null && self.pressed == null) self.looked = asks = true;
         if (asks) self.Tell(new Glance(stage, mouse));
     }
 

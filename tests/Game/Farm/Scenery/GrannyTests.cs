@@ -3,7 +3,7 @@ namespace Varnholt.Tests;
 public class GrannyTests
 {
     [Fact]
-    public void Marta_on_her_bench_waves_back_and_who_stays_learns_who_she_is()
+    public void Marta_on_her_bench_waves_back_and_who_comes_again_learns_who_she_is()
     {
         using var farm = new PlayedFarm().Begin();
         farm.OpenRings(3);
@@ -17,6 +17,12 @@ public class GrannyTests
         Assert.Equal("Greet", place.Child("Granny").Get<Figure>()!.Animator.State);
         Assert.Null(UIHelper.Visible<UIAbout>());
         farm.Wait(3);
+        Assert.Null(UIHelper.Visible<UIAbout>());
+        foreach (var at in (Vector2[])[new(5, 5), button.Node.Box!.MiddleInWindow])
+        {
+            farm.Game.Stage.Pointer.Move(at);
+            farm.Wait(1);
+        }
         Assert.Equal(L10NHelper.Text("about/granny"), UIHelper.Visible<UIAbout>()?.View.E_Words.Text);
     }
 }
