@@ -127,14 +127,19 @@ static class BusinessComponentSystem
         self.DrawReward();
     }
 
-    /// <summary>Money or gems, as a coin falls. Whoever has treated him to tea gets more of either: parts of a gem count as one.</summary>
+    /// <summary>Money or gems, as a coin falls.</summary>
     static void DrawReward(this BusinessComponent self)
+    {
+        var wage = self.GetWages()[RandomGenerator.RandomBool() ? 0 : 1];
+        (self.money, self.gems) = wage.type == CurrencyType.Money ? (wage.doubleValue, 0) : (0, wage.value);
+    }
+
+    /// <summary>One of the two is what he will pay. Whoever has treated him to tea gets more of either: parts of a gem count as one.</summary>
+    public static CurrencyInfo[] GetWages(this BusinessComponent self)
     {
         var rules = Config.TbBusinessConfig;
         float factor = 1 + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BusinessReward);
-        (self.money, self.gems) = RandomGenerator.RandomBool()
-            ? (CurrencyInfo.OfIncome(rules.BusinessmanMoney * factor).doubleValue, 0)
-            : (0, (int)MathF.Ceiling(rules.BusinessmanGem * factor));
+        return [CurrencyInfo.OfIncome(rules.BusinessmanMoney * factor), CurrencyInfo.Gem((int)MathF.Ceiling(rules.BusinessmanGem * factor))];
     }
 
     public static void Accept(this BusinessComponent self)
