@@ -14,6 +14,8 @@ static class StoreGifts
 
     static IEnumerable<GemStoreItem> Gems(EntityScene scene) => StoreHelper.GetGemStoreComponent(scene).list.Where(GemStoreItemSystem.IsFree);
 
+    public static bool HasGems(EntityScene scene) => Gems(scene).Any();
+
     static IEnumerable<AdTicketStoreItem> Tickets(EntityScene scene) =>
         StoreHelper.GetAdTicketStoreComponent(scene).list.Where(static pack => AdComponent.Instance.IsRewardAdEnable() && !pack.IsDayMax());
 

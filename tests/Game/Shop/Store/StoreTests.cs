@@ -52,7 +52,7 @@ public class StoreTests
     {
         using var farm = Opened();
         BagHelper.GetComponent(farm.Scene).AddItem(Config.TbSeedStoreConfig.SeedGiftItemList[0], 1);      // no first steps any more
-        var way = UIHelper.Get<UIMain>()!.View.ESSeedStore.View.E_SeedStoreDotImage.Node;
+        var way = UIHelper.Get<UIMain>()!.View.ESSeedStore.View;
         string Dots()
         {
             UIHelper.Hide<UISeedStore>();
@@ -60,22 +60,22 @@ public class StoreTests
             UIHelper.Show<UISeedStore>();
             farm.Wait(1);
             var tabs = UIHelper.Visible<UISeedStore>()!.View.ESMenuGroup;
-            Assert.Equal(way.Active, tabs.View.Tabs.Any(tab => tab.View.E_RedDot.Shown));
-            return $"{string.Concat(tabs.View.Tabs.Select(tab => tab.View.E_RedDot.Shown ? 'x' : '-'))} opens {tabs.curPage}";
+            string dot = (way.E_GemDot.Node.Active, way.E_SeedStoreDotImage.Node.Active) switch { (true, false) => "gems", (false, true) => "dot", (false, false) => "", _ => "both" };
+            return $"{dot} {string.Concat(tabs.View.Tabs.Select(tab => tab.View.E_RedDot.Shown ? 'x' : '-'))} opens {tabs.curPage}";
         }
         string Taken(params string[] products)
         {
             foreach (string product in products) farm.Scene.Publish(new IAPPurchaseSuccessEvent { id = product, count = 1 });
             return Dots();
         }
-        Assert.Equal("x-xx opens 0", Dots());
-        Assert.Equal("x-xx opens 0", Taken("gems_1", "gems_2", "gems_3", "gems_4", "tickets_1", "tickets_2", "tickets_3"));
-        Assert.Equal("--xx opens 2", Taken("no_breaks"));
-        Assert.Equal("--xx opens 2", Taken("seeds_common"));
-        Assert.Equal("---x opens 3", Taken("seeds_fine"));
-        Assert.Equal("---- opens 3", Taken("golden_sprinkler"));
+        Assert.Equal("gems x-xx opens 0", Dots());
+        Assert.Equal("dot x-xx opens 0", Taken("gems_1", "gems_2", "gems_3", "gems_4", "tickets_1", "tickets_2", "tickets_3"));
+        Assert.Equal("dot --xx opens 2", Taken("no_breaks"));
+        Assert.Equal("dot --xx opens 2", Taken("seeds_common"));
+        Assert.Equal("dot ---x opens 3", Taken("seeds_fine"));
+        Assert.Equal(" ---- opens 3", Taken("golden_sprinkler"));
         farm.Scene.Publish(new DailyMidnightCycleEvent());
-        Assert.Equal("x-x- opens 0", Dots());
+        Assert.Equal("gems x-x- opens 0", Dots());
     }
 
     [Fact]
