@@ -15,6 +15,8 @@ sealed class ESPiggyBankBtnViewComponent : ViewComponent
 sealed class ESPiggyBankBtn : Widget<ESPiggyBankBtnViewComponent>
 {
     public BeginnerGuideFingerView? beginnerGuideFingerView;
+    /// <summary>Since the start it has been said what it will pay.</summary>
+    public bool told;
     /// <summary>Until it looks again what it is worth.</summary>
     public float wait;
 }
@@ -23,7 +25,15 @@ static class ESPiggyBankBtnSystem
 {
     const string Restless = "restless";
 
-    [Bound] public static void RegisterUIEvent(this ESPiggyBankBtn self) => self.View.E_PiggybanButton.AddListener(self.OnBtn);
+    [Bound]
+    public static void RegisterUIEvent(this ESPiggyBankBtn self)
+    {
+        self.View.E_PiggybanButton.AddListener(self.OnBtn);
+        self.View.uiTransform.Add<Says>().Words = () => self.DomainScene().GetComponent<PiggyBankComponent>().Describe();
+    }
+
+    /// <summary>What it will pay.</summary>
+    static string Describe(this PiggyBankComponent bank) => L10NHelper.Text("piggy/pays", bank.GetMaxStarCount(), RichTextHelper.Price(bank.GetValue()));
 
     [Redraw]
     public static void Refresh(this ESPiggyBankBtn self)
@@ -57,6 +67,13 @@ static class ESPiggyBankBtnSystem
             : $"<sprite name={ResourcesPathWrap.StarSprite}>{TextFormat.TwoVarSplash($"{bank.nowStarCount}", $"{bank.GetMaxStarCount()}")}";
     }
 
+    static void TellWorth(this ESPiggyBankBtn self, PiggyBankComponent bank)
+    {
+        if (self.told || bank.IsMaxStar()) return;
+        self.told = true;
+        self.DomainScene().Tell(new("icon_piggy", bank.Describe(), () => UIHelper.Show<UIPiggyBank>()));
+    }
+
     static void OnBtn(this ESPiggyBankBtn self)
     {
         AudioHelper.Click();
@@ -77,5 +94,6 @@ static class ESPiggyBankBtnSystem
         UIUtil.ShowParticle(scene, null, UIUtil.BeforeFarm(a.transform.WorldPosition), button, 1, ResourcesPathWrap.StarSprite, new(1, 1)).Forget();
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(1010);
         MainScreen.Refresh<ESPiggyBankBtn>();
+        main.View.ESPiggyBankBtn.TellWorth(a.data);
     }
 }

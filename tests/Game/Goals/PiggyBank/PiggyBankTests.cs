@@ -18,6 +18,7 @@ public class PiggyBankTests
         bank.Activate(gate.ActiveId, gate.ActiveValue);
         for (int stars = 1; stars < Config.TbPiggyBankConfig.PiggyBankNeedStarCount; stars++) bank.AddStar(source);
         farm.Wait(3);
+        Assert.Contains(NumberUnitConversion.ToUnit(bank.GetValue().doubleValue), UIHelper.Visible<UINote>()!.View.E_Text.Text, StringComparison.Ordinal);      // what all the stars are for
         Assert.False(button.E_RedDot.Node.Active);
         Assert.EndsWith($">{bank.nowStarCount}/{Config.TbPiggyBankConfig.PiggyBankNeedStarCount}", button.E_Text.Text);      // an amount would look as if it waited
         farm.Wallet.Money = 1e6;
