@@ -52,7 +52,5 @@ static class ESSpecialAdSystem
     }
 
     [Event] public static void SpecialAdChangeEventUIMainRefresh(EntityScene scene, SpecialAdChangeEvent a) => MainScreen.Refresh<ESSpecialAd>();
-    /// <summary>The farm has become another one, and so has the worth of a boost.</summary>
-    [Event] public static void BargainEventBoostsRefresh(EntityScene scene, BargainEvent a) => MainScreen.Refresh<ESSpecialAd>();
     [Event] public static void SpecialAdActionStartEventUIMainRefresh(EntityScene scene, SpecialAdActionStartEvent a) => MainScreen.Refresh<ESSpecialAd>();
 }
