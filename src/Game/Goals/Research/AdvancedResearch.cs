@@ -210,13 +210,14 @@ static class AdvancedResearchItemSystem
     /// <summary>It can be had now, and beside the way it is no poor bargain.</summary>
     public static bool IsCalledFor(this AdvancedResearchItem self) => self.CanUnlock() && self.CanCostLevelUp() && self.IsOfUse() && (self.DocData.Main || BargainsSystem.IsGood(self));
 
-    /// <summary>Nobody needs tickets once advertisements are gone, nor a faster plow that has done its work, nor more power than is drawn, nor what would earn nothing.</summary>
+    /// <summary>Nobody needs tickets once advertisements are gone, nor a faster plow that has done its work, nor more water or power than is used. All else of the chain is wanted: it goes on behind it.</summary>
     public static bool IsOfUse(this AdvancedResearchItem self) => self.DocData.Type switch
     {
         AdvancedResearchItemType.AdTicket => AdComponent.Instance.IsRewardAdEnable(),
         AdvancedResearchItemType.CultivatorSpeed => !self.Map().GetParent<World>().GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().IsFinish(),
         AdvancedResearchItemType.UnlockElectricity or AdvancedResearchItemType.UnlockSolarEnergy => ElectricityHelper.GetComponent(self.DomainScene()).IsShort(),
-        _ => !self.CanUnlock() || LabGain.Income(self) is not <= 0,
+        AdvancedResearchItemType.AddTrainSprinkleWater => !self.CanUnlock() || LabGain.Income(self) > 0,
+        _ => true,
     };
 
     /// <summary>How many times as much as the player has.</summary>

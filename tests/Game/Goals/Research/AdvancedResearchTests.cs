@@ -80,6 +80,17 @@ public class AdvancedResearchTests
     }
 
     [Fact]
+    public void The_first_car_is_called_for_though_no_bed_thirsts_for_it()
+    {
+        using var farm = Begun();
+        Train(farm).FinishAvailable();
+        Buy(farm, UnlockTrain);
+        var map = AdvancedResearchHelper.GetComponent(farm.Scene);
+        var car = map.AllOf(UnlockTrainSprinkle).First();
+        Assert.Equal((0, car, true), (LabGain.Income(car), map.GetDefaultSelect(), map.LeadsOn()));
+    }
+
+    [Fact]
     public void A_held_price_buys_all_levels_of_an_item_and_not_the_next_one()
     {
         using var farm = Begun();
