@@ -35,13 +35,14 @@ static class LabGain
     static AdvancedResearchItem? GetAim(this AdvancedResearchItem item) =>
         item.DocData.Main ? item.Map().mainList.SkipWhile(step => step != item).Skip(1).FirstOrDefault(static step => !step.IsPart() && step.IsOfUse()) : null;
 
-    /// <summary>What the farm would earn more in a second; null for what is not there to earn.</summary>
+    /// <summary>What the farm would earn more in a second; null for what is not there to earn, and for the first car, as nothing has been watered this way yet.</summary>
     public static double? Income(AdvancedResearchItem item)
     {
         var farm = WorldHelper.GetCurrentWorld(item.DomainScene());
         var prices = NumericalCalculationComponent.Instance;
         return item.DocData.Type switch
         {
+            AdvancedResearchItemType.UnlockTrainSprinkle when farm.GetComponent<TrainComponent>().Sprinklers.list.Count == 0 => null,
             AdvancedResearchItemType.UnlockTrainSprinkle => new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockSprinkle).Income,
             AdvancedResearchItemType.UnlockTrainHarvest => new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockHarvest).Income,
             AdvancedResearchItemType.AddTrainSprinkleWater => item.Ahead(() => WaterWay.Of(farm)).Gain(farm),

@@ -80,14 +80,15 @@ public class AdvancedResearchTests
     }
 
     [Fact]
-    public void The_first_car_is_called_for_though_no_bed_thirsts_for_it()
+    public void The_first_car_is_called_for_though_nobody_can_tell_yet_what_it_earns()
     {
         using var farm = Begun();
         Train(farm).FinishAvailable();
         Buy(farm, UnlockTrain);
         var map = AdvancedResearchHelper.GetComponent(farm.Scene);
         var car = map.AllOf(UnlockTrainSprinkle).First();
-        Assert.Equal((0, car, true), (LabGain.Income(car), map.GetDefaultSelect(), map.LeadsOn()));
+        Assert.Equal((car, true), (map.GetDefaultSelect(), map.LeadsOn()));
+        Assert.Equal("", LabGain.Describe(car));
     }
 
     [Fact]
