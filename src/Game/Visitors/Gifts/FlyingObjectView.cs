@@ -8,6 +8,8 @@ sealed class FlyingObjectView : Entity, IAwake, IDestroy
 {
     public Node templateObjTransform;
     public BeginnerGuideFingerView? beginnerGuideFingerView;
+    /// <summary>How large it is while it hangs there.</summary>
+    public float size = 1;
     /// <summary>Ends the flight that goes on and all that follows from it.</summary>
     public CancellationTokenSource flight = new();
     /// <summary>Seconds for which the player could have pressed it: a window makes it wait.</summary>
@@ -29,6 +31,10 @@ static class FlyingObjectViewSystem
     const float Margin = 120;
     /// <summary>Where it likes best to be, from the middle and from the upper edge of the screen.</summary>
     const float Side = 290, Sky = 255;
+    /// <summary>What the counters take at the upper edge.</summary>
+    const float Counters = 120;
+    /// <summary>Over a full farm only a small one finds a free place.</summary>
+    const float Small = .7f;
     /// <summary>How far the places lie apart among which it chooses, and how much higher the wind lifts it between two.</summary>
     const float Step = 40, Lift = 12;
 
@@ -64,22 +70,33 @@ static class FlyingObjectViewSystem
     };
 
     /// <summary>Of the places where it hides least the one closest to its side of the sky.</summary>
-    static Vector2 FindPlace()
+    static Vector2 FindPlace(this FlyingObjectView self)
     {
         var screen = Global.Instance.Stage.View.CanvasSize;
         var home = new Vector2(-Side, screen.Y / 2 - Sky);
         var places = new List<Vector2> { home };
-        for (float y = home.Y; y > (extent.Y - screen.Y) / 2; y -= Step)
+        for (float y = (screen.Y - extent.Y * self.size) / 2 - Counters; y > (extent.Y * self.size - screen.Y) / 2; y -= Step)
             for (float x = Margin - screen.X / 2; x < screen.X / 2 - Margin; x += Step) places.Add(new(x, y));
-        return places.MinBy(place => (Loss(place, place), Vector2.Distance(place, home)));
+        return places.MinBy(place => (self.Loss(place, place), Vector2.Distance(place, home)));
     }
 
     /// <summary>What it would hide on its way.</summary>
-    static int Loss(Vector2 from, Vector2 to)
+    static int Loss(this FlyingObjectView self, Vector2 from, Vector2 to)
     {
         var (stage, view) = (Global.Instance.Stage, Global.Instance.Stage.View);
-        var way = Area.Around((from + to) / 2, extent + new Vector2(MathF.Abs(to.X - from.X), MathF.Abs(to.Y - from.Y)));
+        var way = Area.Around((from + to) / 2, extent * self.size + new Vector2(MathF.Abs(to.X - from.X), MathF.Abs(to.Y - from.Y)));
         return stage.Covered.Loss(way.Through(view.FarmToWindow.Inverse() * view.CanvasToWindow));
+    }
+
+    static void Arrive(this FlyingObjectView self)
+    {
+        var place = self.FindPlace();
+        if (self.Loss(place, place) > 0)
+        {
+            self.size = Small;
+            place = self.FindPlace();
+        }
+        (self.templateObjTransform.Position, self.templateObjTransform.Active) = (place, true);
     }
 
     [Update]
@@ -100,13 +117,13 @@ static class FlyingObjectViewSystem
         do await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Look, until);
         while (!until.IsCancellationRequested && (windows.IsFarmCovered() || UIHelper.Visible<UINote>() != null));      // they would hide the gift
         if (until.IsCancellationRequested) return;
-        (self.templateObjTransform.Position, self.templateObjTransform.Active) = (FindPlace(), true);
-        await Wait(self.templateObjTransform.ScaleTo(Vector2.One, Entry, Ease.OutQuad), Entry, until);
+        self.Arrive();
+        await Wait(self.templateObjTransform.ScaleTo(new(self.size), Entry, Ease.OutQuad), Entry, until);
         while (!until.IsCancellationRequested && InTime())
         {
             var (here, across) = (self.templateObjTransform.Position, self.templateObjTransform.Position * new Vector2(-1, 1));
-            if (Loss(here, across) == 0) await self.Drift(across, until);
-            else if (FindPlace() is var better && Loss(better, better) < Loss(here, here)) await self.Drift(better, until);
+            if (self.Loss(here, across) == 0) await self.Drift(across, until);
+            else if (self.FindPlace() is var better && self.Loss(better, better) < self.Loss(here, here)) await self.Drift(better, until);
             if (!until.IsCancellationRequested && InTime()) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
         }
         if (until.IsCancellationRequested) return;
