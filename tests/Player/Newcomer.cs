@@ -147,12 +147,8 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
         if (names != looksAt.Windows) looksAt = (names, Now);
         if (wanted == null || Closes(wanted) && Now < looksAt.Since + Glance) return true;      // it comes, goes or lets wait
         pressed[wanted.Node.Path] = pressed.GetValueOrDefault(wanted.Node.Path) + 1;
-        return Do($"in {names}", wanted, Insists ? Insisting : 0);
+        return Do($"in {names}", wanted);
     }
-
-    /// <summary>The way to the lab's great things leads through some that bring nothing yet: who wants those holds the price of these.</summary>
-    static bool Insists => UIHelper.Visible<UIAdvancedResearch>() is { data.DocData.Main: true } lab && lab.View.E_Desc.Text == L10NHelper.Text("common/hold-to-buy");
-    const double Insisting = .8;
 
     /// <summary>Nobody closes a window before he has seen what is in it.</summary>
     const double Glance = 1;

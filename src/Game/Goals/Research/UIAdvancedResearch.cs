@@ -114,7 +114,7 @@ static class UIAdvancedResearchSystem
         view.E_Name.Text = item.GetName() + TimeOf(item);
         view.E_Desc.Text = AdvancedResearchHelper.GetComponent(self.DomainScene()).IsFinished() && item == self.list[^1].data ? L10NHelper.Text("lab/finished") : Describe(item);
         bool built = item.GetWork() == null;
-        self.SetNeedless(!item.IsOfUse() && !item.IsMax(), view.E_Desc, view.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton);
+        self.SetNeedless(!item.DocData.Main && !item.IsOfUse() && !item.IsMax(), view.E_Desc, view.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);      // the way goes on behind a main item
         view.ESMaxBtn.SetActive(item.IsMax() && built);
         view.E_MaxText.SetTextByKey(item.DocData.IsGift ? "lab/taken" : "common/max");
         view.ESCurrencyBtn.SetActive(item.CanUnlock());

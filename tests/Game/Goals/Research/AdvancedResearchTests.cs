@@ -210,8 +210,6 @@ public class AdvancedResearchTests
         UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(box);
         Assert.Contains($"{power.Box.DocData.CostTime / 60000} min", view.E_Name.Text);
         farm.Click(view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton);
-        Assert.False(box.IsMax());      // there is power enough
-        farm.Hand.Hold(view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton, 1);
         Assert.Equal((true, false), (box.IsMax(), sun.LevelUp()));
         Assert.Equal((false, false, true), (view.ESMaxBtn.View.uiTransform.Active, view.ESAdvancedResearchItem.View.E_Taken.Node.Active, view.ESAdvancedResearchItem.View.E_ProgressText.Node.Active));
         UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(sun);
