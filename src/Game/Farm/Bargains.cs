@@ -107,8 +107,8 @@ struct BargainEvent { public Bargains data; }
 
 static class BargainsSystem
 {
-    /// <summary>A press is worth as much as the farm earns in so many seconds for each of its beds: who has many could press all day, and looks for the great steps.</summary>
-    const double Effort = .4;
+    /// <summary>A press is worth as much as the farm earns in so many seconds.</summary>
+    const double Effort = 1;
     /// <summary>To wait a second is as bad as to have the price back so many seconds later: who can buy something good need not save. With much more the farm grows more slowly, for the best ideas are dear.</summary>
     const double Patience = 2.5;
     /// <summary>So many times as good is worth moving the mark: signs must not jump about.</summary>
@@ -180,10 +180,9 @@ static class BargainsSystem
         if (!self.DomainScene().GetComponent<GuideComponent>().IsFinish()) return;      // a hand points at all that is to be done
         var purse = self.DomainScene().GetComponent<PlayerInfoComponent>();
         double money = self.money = purse.Money, income = NumericalCalculationComponent.Instance.GetLastingIncome();
+        self.effort = Effort * income;
         var farm = self.GetParent<World>();
-        int beds = farm.GetComponent<ProductionLineComponent>().PlantedPlots().Count();
-        self.effort = Effort * beds * income;
-        self.hasBought |= beds > 1;      // on an earlier day
+        self.hasBought |= farm.GetComponent<ProductionLineComponent>().PlantedPlots().Skip(1).Any();      // on an earlier day
         var quest = QuestHelper.GetCurQuest(self.DomainScene());
         var last = self.best;
         var offers = Purchase.All(farm).Where(static offer => offer.Worth > 0).ToList();

@@ -30,6 +30,7 @@ public class SignPlaceTests
             words.Tell(true);
             price.E_Gain.SetActive(true);
             words.View.E_Tag.Node.Get<Legible>()!.Matters = true;
+            farm.Scene.GetComponent<UIComponent>().UncoverFarm();
             farm.Wait(1);
             Area[] tag = [Place(price.uiTransform), Place(price.E_Gain.Node)];
             void Check(bool holds, string what) { if (!holds) faults.Add($"the price of bed {id} {what}"); }
@@ -38,7 +39,12 @@ public class SignPlaceTests
             Check(!offers.Any(offer => tag.Any(part => part.Contains(offer.View.E_Icon.Node.Box!.Middle))), "lies over a little sprinkler");
             foreach (var (one, other) in Collisions(farm)) faults.Add($"with bed {id} for sale, {one} and {other} lie over each other");
             if (words.View.E_Tag.Node.Get<Fade>() is { Alpha: 0 }) waiting++;
-            else Check(!tag.Any(part => part.Grown(-.01f).Overlaps(Place(words.View.E_Tag.Node))), "and the words of a little sprinkler lie over each other");
+            else
+            {
+                Check(!tag.Any(part => part.Grown(-.01f).Overlaps(Place(words.View.E_Tag.Node))), "and the words of a little sprinkler lie over each other");
+                var hit = farm.Game.Stage.Pointer.NodeAt(farm.Game.Stage.View.FarmToWindow.Map(Place(words.View.E_Tag.Node).Centre));
+                Check(hit?.IsIn(words.View.uiTransform) == true, $"sends the words of a little sprinkler where a press meets {hit?.Path}");
+            }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
         Assert.InRange(waiting, 0, 4);

@@ -130,7 +130,7 @@ static class PriceButtonSystem
             var asked = QuestHelper.GetCurQuest(self.DomainScene()) is { } quest && quest.AsksFor(first.Thing) ? quest : null;
             bool more = buy() && asked?.IsMax() != true;
             var level = next();
-            bool fades = asked == null && BargainsSystem.IsFair(first) && !BargainsSystem.IsFair(level);
+            bool fades = asked == null && first.Thing is Producer && BargainsSystem.IsFair(first) && !BargainsSystem.IsFair(level);
             if (!more || level.Price > dearer * first.Price || level.Gain * 2 < first.Gain || fades) held.Finish();
         };
         button.SetListener(() =>
