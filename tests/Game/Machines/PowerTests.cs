@@ -307,7 +307,8 @@ public class PowerTests
         farm.Click(generator.upgradeBtn);
         farm.Wait(1);
         var card = UIHelper.Visible<UIGeneratorUpgrade>()!.View;
-        Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown);      // nothing needs power yet
+        farm.Click(card.ESGemBtn.View.E_GemButton);
+        Assert.Equal((5, L10NHelper.Text("common/hold-to-buy")), (farm.Wallet.Gem, card.E_State.Text));      // nothing needs power yet
         power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
         power.Rebalance();
         farm.Wait(.5);

@@ -48,12 +48,13 @@ static class UIGeneratorUpgradeSystem
         var (view, generator) = (self.View, self.Generator());
         bool top = !generator.CanLevelUp();
         var power = generator.GetParent<ElectricityComponent>();
-        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, power.IsShort() && generator.CanLevelUpCost(), generator.GetLevelUpCost().value);
+        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, generator.CanLevelUpCost(), generator.GetLevelUpCost().value);
         if (top) view.ESGemGrayBtn.SetActive(false);
         view.ESMaxBtn.SetActive(top);
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
         view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
         view.E_State.Text = PowerText.State(power);
+        self.SetNeedless(!top && !power.IsShort(), view.E_State, view.ESGemBtn.View.E_GemButton);
         view.E_Gain.SetActive(!top);
         view.E_Gain.Text = PowerText.More(power, Config.TbElectricityConfig.GeneratorPreLevelValue);
         view.ESLevelText.SetText(generator.levelComponent.level);
@@ -64,6 +65,7 @@ static class UIGeneratorUpgradeSystem
 
     internal static bool OnLevelUp(this UIGeneratorUpgrade self)
     {
+        if (!self.IsWanted()) return false;
         AudioHelper.Level();
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasLevelUpGenerator);
         return self.Generator().LevelUp();
