@@ -88,6 +88,7 @@ static class ESProducerUpgradeInfoSystem
         (self.isShow, self.isClosing, self.data, self.inFarm) = (true, false, plot, inFarm);
         self.SetActive(true);
         self.Refresh();
+        self.TellOfNewBeds();
         if (!inFarm) return;
         self.side = CardPlace.Choose(self);
         self.Place();
@@ -286,6 +287,16 @@ static class ESProducerUpgradeInfoSystem
         if (stats.GetBool(GameStatsType.HasHeardOfHolding) || stats.GetBool(GameStatsType.HasHeldToBuy) || self.data.IsMax() || self.DomainScene().GetComponent<PlayerInfoComponent>().Money < Many * self.data.GetLevelUpCost().doubleValue) return;
         stats.SetBool(GameStatsType.HasHeardOfHolding);
         self.DomainScene().Tell(new("mark_up", L10NHelper.Text("farm/hold"), Holds: () => self.isShow && !stats.GetBool(GameStatsType.HasHeldToBuy)));
+    }
+
+    /// <summary>Once, where it puzzles: the same crop has a higher level elsewhere, and yet it sells for less there.</summary>
+    static void TellOfNewBeds(this ESProducerUpgradeInfo self)
+    {
+        var (stats, bed, prices) = (self.DomainScene().GetComponent<GameStatsComponent>(), self.data, NumericalCalculationComponent.Instance);
+        if (stats.GetBool(GameStatsType.HasHeardOfNewBeds) || bed.DocItem is not { } crop) return;
+        if (!bed.Lines.PlantedPlots().Any(other => other.DocItem == crop && other.GetLevel() > bed.GetLevel() && prices.GetProducerIncome(other) < prices.GetProducerIncome(bed))) return;
+        stats.SetBool(GameStatsType.HasHeardOfNewBeds);
+        self.DomainScene().Tell(new(crop.BigSpritePath, L10NHelper.Text("farm/new-beds")));
     }
 
     static void OnRing(this ESProducerUpgradeInfo self)
