@@ -204,6 +204,7 @@ public class BargainTests
         farm.Begin();
         farm.Hub.Unlock();
         for (int bed = 1; bed <= 10; bed++) farm.Plant(bed);
+        farm.Hub.harvestLevel = 1;      // else the window opens at the first harvest arm
         farm.Wallet.Money = money;
         UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
         farm.Wait(1);

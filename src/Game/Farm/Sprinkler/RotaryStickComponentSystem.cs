@@ -103,6 +103,10 @@ static class RotaryStickComponentSystem
             self.Publish(new RotaryStickComponentActiveEvent { data = self });
     }
 
+    /// <summary>The first one can be paid, or the quest asks for one: the hub shows it.</summary>
+    public static bool CallsForHarvestArm(this RotaryStickComponent self) =>
+        self.harvestFeature.active && self.harvestLevel < 1 && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(self.GetCostAddHarvestLevel())) || QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(self.harvestFeature) == true;
+
     // ---------- water
 
     public static int GetMaxSprinkleLevel(this RotaryStickComponent self) => Sprinkling.MaxLevel;

@@ -52,7 +52,7 @@ static class RotaryStickComponentViewSystem
         self.templateTransform = area;
         self.unlockBtn.AddListener(self.OnUnlock);
         self.upgradeBtn.AddListener(self.OpenUpgradePanel);
-        self.upgradeHarvestIcon.AddListener(self.OpenUpgradePanel);      // which shows what the quest asks for
+        self.upgradeHarvestIcon.AddListener(self.OpenUpgradePanel);      // which shows what it calls for
         foreach (var arms in (List<RotaryStick>[])[self.data.rotaryStickSprinkle, self.data.rotaryStickHarvest])
             for (int i = 0; i < arms.Count; i++) await self.AddStickView(arms[i], i + 1);
         await self.LoadManualHarvest();
@@ -116,7 +116,7 @@ static class RotaryStickComponentViewSystem
     public static void RefreshLevelRedDot(this RotaryStickComponentView self)
     {
         self.best.Show(BargainsSystem.IsBest(self.data) || BargainsSystem.IsBest(self.data.harvestFeature));
-        self.upgradeHarvestIcon.Node.Active = QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(self.data.harvestFeature) == true;
+        self.upgradeHarvestIcon.Node.Active = self.data.CallsForHarvestArm();
         self.RefreshGuideRotaryUpgrade();
         if (UIHelper.Get<UIRotaryStickUpgrade>() is { data: not null } window) window.Refresh();
     }

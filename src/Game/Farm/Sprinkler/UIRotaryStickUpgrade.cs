@@ -41,7 +41,7 @@ static class UIRotaryStickUpgradeSystem
         self.View.ESSprikler.ShowWindow(self.data);
         self.View.ESHarvester.ShowWindow(self.data);
         self.Refresh();
-        self.ShowPage(harvester: BargainsSystem.IsBest(self.data.harvestFeature) || QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(self.data.harvestFeature) == true);
+        self.ShowPage(harvester: BargainsSystem.IsBest(self.data.harvestFeature) || self.data.CallsForHarvestArm());
     }
 
     /// <summary>The hub calls this with every change, also of the money.</summary>
