@@ -228,7 +228,7 @@ static class ESProducerUpgradeInfoSystem
             self.SetStage(giant.plantLevel, BigFruitSystem.Ripe);
             return;
         }
-        income.View.E_MoneyValueText.Text = self.data.Each(NumericalCalculationComponent.Instance.GetProducerIncome(self.data));
+        income.View.E_MoneyValueText.Text = self.data.GetPrice();
         double brings = NumericalCalculationComponent.Instance.GetBedGain(self.data);
         self.View.E_Brings.SetActive(brings > 0);
         self.View.E_Brings.Text = RichTextHelper.PerSecond(brings, Picking.IsLeftToHand(self.data));
