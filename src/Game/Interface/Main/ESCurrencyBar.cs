@@ -32,7 +32,7 @@ static class ESTotalIncomePerSecondInfoSystem
     public static void RegisterUIEvent(this ESTotalIncomePerSecondInfo self)
     {
         self.View.E_Button.AddListener(self.OnClick);
-        self.View.uiTransform.Add<Says>().Words = () => WeakestLinkSystem.Of(self.DomainScene())?.Describe() ?? L10NHelper.Text("about/income");
+        self.View.uiTransform.Add<Says>().Words = () => WeakestLinkSystem.Of(self.DomainScene())?.Describe() ?? WhoEarns(GetIncome(WorldHelper.GetCurrentWorld(self.DomainScene())));
         self.View.E_Crows.AddListener(self.OnCrows);
     }
 
@@ -42,10 +42,13 @@ static class ESTotalIncomePerSecondInfoSystem
         if (WeakestLinkSystem.Of(self.DomainScene()) is { told: not FarmLack.None } link) { link.Explain(); return; }
         AudioHelper.Click();
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
-        var (own, hand, _) = GetIncome(farm);
-        self.DomainScene().Answer(new("coin", L10NHelper.Text(hand == 0 ? "hud/earns" : own == 0 ? "hud/earns-by-hand" : "hud/earns-outer")));
-        if (hand == 0 && CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
+        var income = GetIncome(farm);
+        self.DomainScene().Answer(new("coin", WhoEarns(income)));
+        if (income.Hand == 0 && CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
     }
+
+    static string WhoEarns((double Own, double Hand, double Times) income) =>
+        L10NHelper.Text(income.Hand == 0 ? "hud/earns" : income.Own == 0 ? "hud/earns-by-hand" : "hud/earns-outer");
 
     static void OnCrows(this ESTotalIncomePerSecondInfo self)
     {
