@@ -35,16 +35,22 @@ public class LittleSprinklerTests
         Assert.Equal(empty, UIHelper.Visible<UINote>()?.shown?.Words);
     }
 
+    /// <summary>It waits for money.</summary>
+    static ESLittleSprinklerAdBtnViewComponent FirstOffer(PlayedFarm farm)
+    {
+        farm.Begin();
+        foreach (var bed in (Producer[])[farm.Plant(1), farm.Plant(2), farm.Plant(3)]) while (bed.GetComponent<WrapLevelComponent>().LevelUp());
+        farm.Wallet.Money = 0;
+        farm.Wait(1);
+        return farm.Lines.GetChild(3)!.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View;
+    }
+
     [Fact]
     public void An_offer_stays_while_its_price_is_spent_on_something_else()
     {
         using var cheap = new Tuned().Set(Config.TbProductionLineConfig, ("UnlockSHCost", 50));
         using var farm = new PlayedFarm();
-        farm.Begin();
-        foreach (var bed in (Producer[])[farm.Plant(1), farm.Plant(2), farm.Plant(3)]) while (bed.GetComponent<WrapLevelComponent>().LevelUp());
-        var offer = farm.Lines.GetChild(3)!.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View;
-        farm.Wallet.Money = 0;
-        farm.Wait(1);
+        var offer = FirstOffer(farm);
         Assert.False(offer.E_MoneyButton.Node.Shown);
         farm.Wallet.Money = LittleSprinklerSystem.Price.doubleValue;
         farm.Wait(1);
@@ -59,11 +65,7 @@ public class LittleSprinklerTests
     {
         using var cheap = new Tuned().Set(Config.TbProductionLineConfig, ("UnlockSHCost", 50));
         using var farm = new PlayedFarm();
-        farm.Begin();
-        foreach (var bed in (Producer[])[farm.Plant(1), farm.Plant(2), farm.Plant(3)]) while (bed.GetComponent<WrapLevelComponent>().LevelUp());
-        var offer = farm.Lines.GetChild(3)!.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View;
-        farm.Wallet.Money = 0;
-        farm.Wait(1);
+        var offer = FirstOffer(farm);
         UIHelper.Show<UINewProducerUnlock>(farm.Plot(3));
         farm.Wallet.Money = LittleSprinklerSystem.Price.doubleValue;
         farm.Wait(1);
