@@ -1,11 +1,11 @@
 namespace Varnholt;
 
 /// <summary>
-/// The buttons at the lower edge. Those that are there share the width, in the middle of a tray that is as wide as they need. It comes up with the
-/// first of them and lifts all that lies above it; a new one lets the others glide aside. Nothing of it moves while a press is under way.
+/// The buttons at the lower edge. Those that are there share the width, in the middle of a tray that is as wide as they need. A new one lets the
+/// others glide aside. Nothing of it moves while a press is under way, and the quest above it has its place from the start.
 /// In a wide window the quest stands beside the tray instead of over it: there is room enough at the sides, and the farm gets the height.
 /// </summary>
-sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node quest, Action onQuest) : Component, ILateUpdate
+sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
 {
     /// <summary>Width to height from which on a window is wide.</summary>
     const float Wide = 1.5f;
@@ -13,10 +13,10 @@ sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node
     /// <summary>Of the tray beside its buttons.</summary>
     const float Ends = 30;
 
-    /// <summary>How fast all glides, the seconds after the start in which it is simply there, and those in which a press on the quest's last place is still meant for it.</summary>
-    const float Haste = 5, Start = 1, Late = 2;
+    /// <summary>How fast all glides, and the seconds after the start in which it is simply there.</summary>
+    const float Haste = 5, Start = 1;
 
-    readonly Vector2 over = quest.Box!.Offset, lifted = panel.Box!.Size;
+    readonly Vector2 over = quest.Box!.Offset;
     readonly bool[] placed = new bool[buttons.Length];
     float age;
 
@@ -30,9 +30,9 @@ sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node
         age += seconds;
         if (age <= Start || Stage.Pointer.Fingers.Count == 0) Glide(age <= Start ? 1 : 1 - MathF.Exp(-Haste * seconds));
         for (int i = 0; i < buttons.Length; i++) buttons[i].Scale = buttons[i].Active && !placed[i] ? Vector2.Zero : Vector2.One;      // one that has no place yet
-        bool row = tray.Active && IsIn(Stage.View.Window);
+        bool row = IsIn(Stage.View.Window);
         Vector2 tall = tray.Box!.Extent, strip = quest.Box!.Extent;
-        Place(quest, row ? new(-(tall.X + Gap) / 2, tray.Box.Offset.Y + (tall.Y - strip.Y) / 2) : over);
+        Place(quest, row ? new(tray.Active ? -(tall.X + Gap) / 2 : 0, tray.Box.Offset.Y + (tall.Y - strip.Y) / 2) : over);
         float aside = row && quest.Active ? (strip.X + Gap) / 2 : 0;      // both together stand in the middle
         Place(tray, tray.Box.Offset with { X = aside });
         foreach (var buttons in shelf) Place(buttons, buttons.Box!.Offset with { X = aside });
@@ -43,9 +43,8 @@ sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node
     {
         int count = 0, place = 0;
         foreach (var button in buttons) if (button.Active) count++;
-        if (count > 0 && !tray.Active && age > Start && quest.Shown) Stage.Pointer.Miss(quest, Late, onQuest);
+        if (count > 0 && !tray.Active) tray.Box!.Size = tray.Box.Size with { X = 0 };      // it opens with its first button
         tray.Active = count > 0;
-        panel.Box!.Size = Near(panel.Box.Size, count > 0 ? lifted : Vector2.Zero, part);
         float width = Math.Min(MostWidth, shelf[0].Box!.Extent.X / Math.Max(count, 1));
         for (int i = 0; i < buttons.Length; i++)
         {
