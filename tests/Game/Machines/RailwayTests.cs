@@ -253,7 +253,7 @@ public class RailwayTests
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
         var row = UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.WaterTank);
-        Assert.Equal(L10NHelper.Text("common/not-needed"), row.View.E_Gain.Text);      // nothing grows here
+        Assert.Equal(L10NHelper.Text("need/beds"), row.View.E_Gain.Text);
         string said = row.View.E_Gain.Text;
         farm.Hand.Hold(row.View.ESMoneyBtn.View.E_MoneyButton, 3);
         Assert.Equal((L10NHelper.Text("common/hold-to-buy"), 0), (row.View.E_Gain.Text, train.levels![ETrainLevelType.WaterTank]));

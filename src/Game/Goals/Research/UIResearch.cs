@@ -30,6 +30,8 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
     [Bind("Panel/E_Steps")] public Label E_Steps;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    /// <summary>How long the farm saves for the great idea.</summary>
+    [Bind("Panel/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_Wait;
     [Bind("Panel/E_Tick")] public Image E_Tick;
     [Bind("Panel/Best")] public BestMark best;
     public ResearchItem? research;
@@ -135,6 +137,9 @@ static class Scroll_ItemResearchInfoSystem
         }
         self.ShowGain();
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
+        double wait = BargainsSystem.GetAim(self.DomainScene()) is { } aim && aim.Idea == item ? aim.Seconds : 0;
+        self.E_Wait.SetActive(wait > 0);
+        self.E_Wait.SetTextByKey("research/wait", Math.Ceiling(wait / 60));
     }
 
     /// <summary>What that is worth on this farm, and what it does. Where no coins tell the worth, what it does stands alone.</summary>
