@@ -286,7 +286,7 @@ static class ESProducerUpgradeInfoSystem
         var stats = self.DomainScene().GetComponent<GameStatsComponent>();
         if (stats.GetBool(GameStatsType.HasHeardOfHolding) || stats.GetBool(GameStatsType.HasHeldToBuy) || self.data.IsMax() || self.DomainScene().GetComponent<PlayerInfoComponent>().Money < Many * self.data.GetLevelUpCost().doubleValue) return;
         stats.SetBool(GameStatsType.HasHeardOfHolding);
-        self.DomainScene().Tell(new("mark_up", L10NHelper.Text("farm/hold"), Holds: () => self.isShow && !stats.GetBool(GameStatsType.HasHeldToBuy)));
+        self.DomainScene().Tell(new("mark_up", L10NHelper.Text("farm/hold"), Holds: () => self.isShow && !stats.GetBool(GameStatsType.HasHeldToBuy)) { FromMarta = true });
     }
 
     /// <summary>Once, where it puzzles: the same crop has a higher level elsewhere, and yet it sells for less there.</summary>
@@ -296,7 +296,7 @@ static class ESProducerUpgradeInfoSystem
         if (stats.GetBool(GameStatsType.HasHeardOfNewBeds) || bed.DocItem is not { } crop) return;
         if (!bed.Lines.PlantedPlots().Any(other => other.DocItem == crop && other.GetLevel() > bed.GetLevel() && prices.GetProducerIncome(other) < prices.GetProducerIncome(bed))) return;
         stats.SetBool(GameStatsType.HasHeardOfNewBeds);
-        self.DomainScene().Tell(new(crop.BigSpritePath, L10NHelper.Text("farm/new-beds")));
+        self.DomainScene().Tell(new(crop.BigSpritePath, L10NHelper.Text("farm/new-beds")) { FromMarta = true });
     }
 
     static void OnRing(this ESProducerUpgradeInfo self)
