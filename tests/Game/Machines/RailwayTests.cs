@@ -232,6 +232,24 @@ public class RailwayTests
         foreach (var item in lab.AllOf(AdvancedResearchItemType.UnlockTrainSprinkle).Concat(lab.AllOf(AdvancedResearchItemType.UnlockTrainHarvest))) item.GetComponent<WrapLevelComponent>().level = item.GetMaxLevel();
     }
 
+    [Fact]
+    public void The_shelf_does_not_stick_out_beside_the_trains_window()
+    {
+        using var farm = new PlayedFarm();
+        Railway(farm);
+        farm.Game.Stage.View.Window = new(1200, 900);
+        var main = UIHelper.Get<UIMain>()!.View;
+        main.ESBag.SetActive(true);
+        float Seen() => main.Panel.Find("Shelf")!.Get<Fade>()?.Alpha ?? 1;
+        farm.Wait(2);
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1);
+        Assert.Equal(0, Seen());
+        UIHelper.Hide<UITrainUpgrade>();
+        farm.Wait(1);
+        Assert.Equal(1, Seen());
+    }
+
     [Theory]
     [InlineData("Speed"), InlineData("WaterTank"), InlineData("UnlockSprinkle"), InlineData("UnlockHarvest"), InlineData("SprinkleLevel")]
     public void A_press_pays_for_an_upgrade_and_brings_it_once(string upgrade)
