@@ -159,6 +159,20 @@ public class RailwayTests
     }
 
     [Fact]
+    public void One_dry_bed_along_the_railway_speaks_for_all_until_it_has_water()
+    {
+        using var farm = new PlayedFarm();
+        Railway(farm);
+        Producer[] beds = [farm.Plant(36), farm.Plant(32), farm.Plant(33)];
+        Producer[] Saying() => [.. beds.Where(bed => bed.GetComponent<ProducerView>().uiUnlockedTransform.Find("FarmThirst") is { Shown: true })];
+        farm.Wait(1);
+        Assert.Same(beds[1], Assert.Single(Saying()));
+        beds[2].GetProductionLine.UnlockSH();
+        farm.Wait(.1);
+        Assert.Same(beds[0], Assert.Single(Saying()));
+    }
+
+    [Fact]
     public void A_bed_along_the_railway_does_not_thirst_while_the_little_sprinkler_of_the_next_line_runs()
     {
         using var farm = new PlayedFarm();
@@ -216,6 +230,24 @@ public class RailwayTests
     {
         var lab = AdvancedResearchHelper.GetComponent(farm.Scene);
         foreach (var item in lab.AllOf(AdvancedResearchItemType.UnlockTrainSprinkle).Concat(lab.AllOf(AdvancedResearchItemType.UnlockTrainHarvest))) item.GetComponent<WrapLevelComponent>().level = item.GetMaxLevel();
+    }
+
+    [Fact]
+    public void The_shelf_does_not_stick_out_beside_the_trains_window()
+    {
+        using var farm = new PlayedFarm();
+        Railway(farm);
+        farm.Game.Stage.View.Window = new(1200, 900);
+        var main = UIHelper.Get<UIMain>()!.View;
+        main.ESBag.SetActive(true);
+        float Seen() => main.Panel.Find("Shelf")!.Get<Fade>()?.Alpha ?? 1;
+        farm.Wait(2);
+        UIHelper.Show<UITrainUpgrade>();
+        farm.Wait(1);
+        Assert.Equal(0, Seen());
+        UIHelper.Hide<UITrainUpgrade>();
+        farm.Wait(1);
+        Assert.Equal(1, Seen());
     }
 
     [Theory]

@@ -21,6 +21,10 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     float age;
     /// <summary>How far the quest has come from over the tray to its side.</summary>
     float beside;
+    float seen = 1;
+
+    /// <summary>A window lies low: beside it half the shelf would stick out, whose buttons hear nothing meanwhile.</summary>
+    public bool Covered { private get; set; }
 
     public static bool IsIn(Point window) => window.X >= Wide * window.Y;
 
@@ -38,6 +42,16 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         float aside = quest.Active ? beside * (strip.X + Gap) / 2 : 0;      // both together stand in the middle
         Place(tray, tray.Box.Offset with { X = aside });
         foreach (var buttons in shelf) Place(buttons, buttons.Box!.Offset with { X = aside });
+        FadeBehindWindow(seconds);
+    }
+
+    void FadeBehindWindow(float seconds)
+    {
+        const float time = .25f;
+        float alpha = Math.Clamp(seen + (Covered ? -seconds : seconds) / time, 0, 1);
+        if (alpha == seen) return;
+        seen = alpha;
+        foreach (var part in (Node[])[tray, .. shelf]) part.GetOrAdd<Fade>().Alpha = alpha;
     }
 
     /// <param name="part">Of the way.</param>

@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Beds along the railway drink from its sprinkler cars. As long as there is none, a sign on them and their card say what they wait for.</summary>
+/// <summary>Beds along the railway drink from its sprinkler cars. As long as there is none, the card of each says what it waits for, and on the farm the first one for all.</summary>
 static class DryBeds
 {
     const string Sign = "FarmThirst";
@@ -17,17 +17,22 @@ static class DryBeds
             foreach (var bed in line.UnlockedPlots()) bed.GetComponent<ProducerView>()?.RefreshThirst();
     }
 
+    static bool IsFirst(Producer bed) =>
+        bed == bed.GetWorld.GetComponent<ProductionLineComponent>().LinesOf(2).SelectMany(static line => line.UnlockedPlots()).FirstOrDefault(WaitsForTrain);
+
     /// <summary>Most beds never need the sign: it is made for those that do.</summary>
     public static void RefreshThirst(this ProducerView self)
     {
-        bool dry = self.data.WaitsForTrain();
+        bool dry = self.data.WaitsForTrain() && IsFirst(self.data);
         var place = self.uiUnlockedTransform;
         var sign = place.Find(Sign);
+        bool was = sign is { Active: true };
         if (sign == null && dry)
         {
             sign = AssetManagementHelper.Instantiate(self, Sign, place);
             sign.Name = Sign;
         }
         sign.SetActive(dry);
+        if (dry != was) RefreshThirst(self.data.GetWorld);      // the sign has gone from one bed to another
     }
 }

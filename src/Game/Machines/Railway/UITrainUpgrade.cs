@@ -34,6 +34,7 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
         self.train = TrainHelper.GetTrainComponent(self.DomainScene())!.GetComponent<TrainComponentView>()?.waterTank.Node;
         self.home = (camera.Target, camera.TargetSize);
         (self.isShow, self.open) = (true, 0);
+        CoverShelf(true);
         camera.MoveToSize(Math.Min(camera.TargetSize, UITrainUpgradeSystem.Near));
         self.RefreshItems();
         await Task.Yield();      // until then the list has no length
@@ -43,7 +44,13 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
     protected override void HideWindow(UITrainUpgrade self)
     {
         self.isShow = false;
+        CoverShelf(false);
         CameraHelper.Camera(self.DomainScene()).Return(self.home.Place, self.home.Size);
+    }
+
+    static void CoverShelf(bool covered)
+    {
+        if (UIHelper.Get<UIMain>()?.View.Panel.Get<BottomRow>() is { } shelf) shelf.Covered = covered;
     }
 }
 
