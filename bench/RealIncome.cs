@@ -13,8 +13,8 @@ static class RealIncome
     /// <summary>In percent.</summary>
     const double MayBeLost = 50, MayBeOff = 25;
     const int Seeds = 2, Minutes = 10, FramesInASecond = 10;
-    /// <summary>Each day takes some ten seconds: eighteen took longer than anybody waited. Older farms are looked at one by one: see <see cref="TellOf"/>.</summary>
-    static readonly int[] days = [1, 2, 4, 8];
+    /// <summary>Each day that is played takes some fifteen seconds. Older farms are looked at one by one: see <see cref="TellOf"/>.</summary>
+    static readonly int[] days = [1, 2, 4, 6];
 
     /// <summary>In the middle of several newcomers: what one of them happens to buy last changes a farm by a fifth.</summary>
     public static IEnumerable<Measurement> OfAnUntouchedFarm()
