@@ -15,6 +15,7 @@ switch (args)
     case ["grow-farm", var rings, var file]: GrownFarm.Save(int.Parse(rings), file); return 0;
     case ["live-farm", "days", var days, var who, var seed, var file]: GrownFarm.Live(who, int.Parse(seed), int.Parse(days), file); return 0;
     case ["live-farm", var minutes, var seed, var file]: GrownFarm.Live(double.Parse(minutes), int.Parse(seed), file); return 0;
+    case ["earns", var file]: RealIncome.TellOf(file); return 0;
     case ["earns", var who, var seed]: RealIncome.Tell(who, int.Parse(seed)); return 0;
     case ["pace-of", var who, var seed, var minutes, var furtherDays]: Story.Play(who, int.Parse(seed), double.Parse(minutes), int.Parse(furtherDays)); return 0;
     case ["pace"]: return Pace.Run(minutes: 60, seeds: 10);

@@ -118,6 +118,18 @@ static class Start
         }
     }
 
+    /// <summary>The file is gone. Where no new one can be made, the game goes on: the next save tells the player.</summary>
+    public static FileStream StandAloneAgain(FileStream gone)
+    {
+        try
+        {
+            var anew = StandAlone();
+            gone.Dispose();
+            return anew;
+        }
+        catch (CannotStartException) { return gone; }
+    }
+
     /// <summary>Another program holds the file. Each system has a number of its own for that: Linux, macOS, Windows.</summary>
     static bool IsTaken(IOException e) => (e.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? 32 : OperatingSystem.IsMacOS() ? 35 : 11);
 

@@ -178,6 +178,8 @@ sealed class Window : Microsoft.Xna.Framework.Game
     {
         if (alone == null || (unheard += seconds) < 1) return;
         unheard = 0;
+        // Whoever throws the folder away throws the lock away: a second copy would play beside this one.
+        if (!File.Exists(alone.Name)) alone = Start.StandAloneAgain(alone);
         if (Start.IsCalled()) Sdl.Show(Window.Handle);
     }
 
