@@ -21,9 +21,12 @@ static class CardPlace
         var hub = card.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().templateTransform;
         var inwards = Vector2.Normalize(hub.WorldPosition - card.data.GetComponent<ProducerView>().templateObjTransform.WorldPosition);
         Vector2[] ways = [inwards, inwards * new Vector2(1, -1), inwards * new Vector2(-1, 1), -inwards];
-        var coin = CashierCounterViewHelper.GetCurCashierCountView(card.DomainScene())?.collectButton.Node;      // also before there are any
-        return ways.MinBy(way => (Of(card, way).Overlaps(Bed(card)) ? 2 : 0) + (coin != null && Of(card, way).Overlaps(OnScreen(coin)) ? 1 : 0));
+        var coin = CoinOf(card.DomainScene());
+        return ways.MinBy(way => (Of(card, way).Overlaps(Bed(card)) ? 2 : 0) + (coin is { } area && Of(card, way).Overlaps(area) ? 1 : 0));
     }
+
+    /// <summary>Where the cart's coins are taken, also before there are any.</summary>
+    public static Area? CoinOf(EntityScene scene) => CashierCounterViewHelper.GetCurCashierCountView(scene) is { } cart ? OnScreen(cart.collectButton.Node) : null;
 
     /// <summary>What the card takes there with all that belongs to it, inside the window.</summary>
     public static Area Of(ESProducerUpgradeInfo card, Vector2 way)
