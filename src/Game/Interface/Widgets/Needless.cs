@@ -20,7 +20,7 @@ sealed class Needless : Entity, IAwake
 
 static class NeedlessSystem
 {
-    const float Resting = .5f;
+    const float Resting = .65f;
     const int Stays = 5000;
     /// <summary>Seconds that no press takes by mistake.</summary>
     const float Deliberate = .4f;
