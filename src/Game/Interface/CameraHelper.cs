@@ -44,7 +44,7 @@ static class CameraViewComponentSystem
         camera.MoveTo(camera.Target + new Vector2(0, lifted || above < behind ? -above : behind));
     }
 
-    /// <summary>Who sees the whole farm goes on seeing it when the window gets another shape. What he has moved himself stays.</summary>
+    /// <summary>Who sees the whole farm goes on seeing it when the window gets another shape: it glides there. What he has moved himself stays.</summary>
     static void FollowWindow(this CameraViewComponent self)
     {
         var window = self.camera.Stage.View.Window;
@@ -52,8 +52,8 @@ static class CameraViewComponentSystem
         var (before, now) = (self.opening.Opening(self.window), self.opening.Opening(window));
         (self.window, self.camera.Home) = (window, now.Place);
         if ((self.camera.Target, self.camera.TargetSize) != before) return;
-        self.camera.Place(now.Place);
-        self.camera.PlaceSize(now.Size);
+        self.camera.MoveTo(now.Place);
+        self.camera.MoveToSize(now.Size);
     }
 }
 

@@ -46,7 +46,7 @@ public class CameraRangeTests
             places.Add((path, farm.World.GetComponent<WorldView>().templateObjTransform!.Find(path)!.WorldPosition));
         farm.World.GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: true, move: true);
         stage.View.Window = new(width, height);
-        farm.Wait(.1);
+        farm.Wait(3);      // it glides there
         foreach (var (name, place) in places)
         {
             var at = stage.View.FarmToWindow.Map(place);

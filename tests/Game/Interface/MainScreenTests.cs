@@ -176,6 +176,24 @@ public sealed class MainScreenTests : IDisposable
         Assert.True(shelf.Box.Extent.X > two);      // no empty shelf beside its buttons
     }
 
+    [Theory]
+    [InlineData(1050, 900, true), InlineData(1200, 900, true), InlineData(2560, 1080, true), InlineData(1000, 900, false)]
+    public void In_a_window_with_room_for_both_the_quest_glides_to_the_side_of_the_full_shelf(int width, int height, bool beside)
+    {
+        var (view, stage) = (UIHelper.Get<UIMain>()!.View, farm.Game.Stage);
+        foreach (var button in (Widget[])[view.ESResearchBtn, view.ESAdvancedResearch, view.ESIllustrated, view.ESAchievementBtn, view.ESSeedStore, view.ESBag]) button.SetActive(true);
+        farm.Wait(4);
+        var (shelf, quest) = (view.Panel.Find("Shelf")!.Box!, view.ESQuestBar.View.uiTransform.Box!);
+        float Left(Box box) => box.MiddleInWindow.X - box.Extent.X / 2 * stage.View.CanvasScale;
+        float Right(Box box) => box.MiddleInWindow.X + box.Extent.X / 2 * stage.View.CanvasScale;
+        stage.View.Window = new(width, height);
+        farm.Wait(.05);
+        Assert.True(Right(quest) > Left(shelf), "it jumps");
+        farm.Wait(3);
+        Assert.Equal(beside, Right(quest) < Left(shelf));
+        Assert.True(Left(quest) >= 0 && Right(shelf) <= width);
+    }
+
     [Fact]
     public void The_quest_does_not_stick_out_from_under_a_window()
     {

@@ -3,12 +3,12 @@ namespace Varnholt;
 /// <summary>
 /// The buttons at the lower edge. Those that are there share the width, in the middle of a tray that is as wide as they need. It comes up with the
 /// first of them and lifts all that lies above it; a new one lets the others glide aside. Nothing of it moves while a press is under way.
-/// In a wide window the quest stands beside the tray instead of over it: there is room enough at the sides, and the farm gets the height.
+/// Where both fit side by side the quest stands beside the tray instead of over it, and the farm gets the height. When the window changes, both glide.
 /// </summary>
 sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node quest, Action onQuest) : Component, ILateUpdate
 {
-    /// <summary>Width to height from which on a window is wide.</summary>
-    const float Wide = 1.5f;
+    /// <summary>Width to height from which on a window has room for the full tray and the quest side by side.</summary>
+    const float Wide = 1.16f;
     const float Gap = 12, MostWidth = 216;
     /// <summary>Of the tray beside its buttons.</summary>
     const float Ends = 30;
@@ -19,6 +19,8 @@ sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node
     readonly Vector2 over = quest.Box!.Offset, lifted = panel.Box!.Size;
     readonly bool[] placed = new bool[buttons.Length];
     float age;
+    /// <summary>How far the quest has come from over the tray to its side.</summary>
+    float beside;
 
     public static bool IsIn(Point window) => window.X >= Wide * window.Y;
 
@@ -30,10 +32,9 @@ sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node
         age += seconds;
         if (age <= Start || Stage.Pointer.Fingers.Count == 0) Glide(age <= Start ? 1 : 1 - MathF.Exp(-Haste * seconds));
         for (int i = 0; i < buttons.Length; i++) buttons[i].Scale = buttons[i].Active && !placed[i] ? Vector2.Zero : Vector2.One;      // one that has no place yet
-        bool row = tray.Active && IsIn(Stage.View.Window);
         Vector2 tall = tray.Box!.Extent, strip = quest.Box!.Extent;
-        Place(quest, row ? new(-(tall.X + Gap) / 2, tray.Box.Offset.Y + (tall.Y - strip.Y) / 2) : over);
-        float aside = row && quest.Active ? (strip.X + Gap) / 2 : 0;      // both together stand in the middle
+        Place(quest, Vector2.Lerp(over, new(-(tall.X + Gap) / 2, tray.Box.Offset.Y + (tall.Y - strip.Y) / 2), beside));
+        float aside = quest.Active ? beside * (strip.X + Gap) / 2 : 0;      // both together stand in the middle
         Place(tray, tray.Box.Offset with { X = aside });
         foreach (var buttons in shelf) Place(buttons, buttons.Box!.Offset with { X = aside });
     }
@@ -45,6 +46,8 @@ sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node
         foreach (var button in buttons) if (button.Active) count++;
         if (count > 0 && !tray.Active && age > Start && quest.Shown) Stage.Pointer.Miss(quest, Late, onQuest);
         tray.Active = count > 0;
+        float side = count > 0 && IsIn(Stage.View.Window) ? 1 : 0;
+        beside = MathF.Abs(side - beside) < .002f ? side : float.Lerp(beside, side, part);
         panel.Box!.Size = Near(panel.Box.Size, count > 0 ? lifted : Vector2.Zero, part);
         float width = Math.Min(MostWidth, shelf[0].Box!.Extent.X / Math.Max(count, 1));
         for (int i = 0; i < buttons.Length; i++)
