@@ -167,7 +167,7 @@ static class BargainsSystem
         var stats = scene.GetComponent<GameStatsComponent>();
         if (!self.hasBought || self.best.Thing == null || stats.GetBool(GameStatsType.HasHeardOfArrow) || scene.GetComponent<UIComponent>().IsFarmCovered()) return;
         stats.SetBool(GameStatsType.HasHeardOfArrow);
-        scene.Tell(new("mark_best", L10NHelper.Text("farm/arrow"), Holds: () => self.best.Thing != null));
+        scene.Tell(new("mark_best", L10NHelper.Text("farm/arrow"), Holds: () => self.best.Thing != null) { FromMarta = true });
     }
 
     /// <param name="keep">The mark stays where it is unless something is clearly better.</param>

@@ -298,7 +298,7 @@ static class ESProducerUpgradeInfoSystem
         var stats = self.DomainScene().GetComponent<GameStatsComponent>();
         if (stats.GetBool(GameStatsType.HasHeardOfHolding) || stats.GetBool(GameStatsType.HasHeldToBuy) || self.data.IsMax() || self.DomainScene().GetComponent<PlayerInfoComponent>().Money < Many * self.data.GetLevelUpCost().doubleValue) return;
         stats.SetBool(GameStatsType.HasHeardOfHolding);
-        self.DomainScene().Tell(new("mark_up", L10NHelper.Text("farm/hold"), Holds: () => self.isShow && !stats.GetBool(GameStatsType.HasHeldToBuy)));
+        self.DomainScene().Tell(new("mark_up", L10NHelper.Text("farm/hold"), Holds: () => self.isShow && !stats.GetBool(GameStatsType.HasHeldToBuy)) { FromMarta = true });
     }
 
     static void OnRing(this ESProducerUpgradeInfo self)

@@ -54,10 +54,10 @@ static class ESHarvesterSystem
         view.ESMoneyGrayBtn.SetActive(forSale && !affordable);
     }
 
-    /// <summary>What the next piece picks, or, where nothing grows yet, how far the arm will reach with it.</summary>
+    /// <summary>What the next piece picks, or, where nothing grows yet, what the arm will reach with it.</summary>
     static string TellNext(this ESHarvester self, double gain) => gain > 0
         ? RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain))
-        : L10NHelper.Text("harvester/reach", self.data.harvestLevel % RotaryStickComponentSystem.LongestArm + 1);
+        : L10NHelper.Text("harvester/reach");
 
     static bool OnMoney(this ESHarvester self)
     {

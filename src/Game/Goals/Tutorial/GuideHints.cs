@@ -48,8 +48,8 @@ static class BeginnerGuideFingerViewSystem
         else self.StayInSight();
     }
 
-    /// <summary>The room that the hand needs beside and below its tip, with a sleeve's length more above the window's edge.</summary>
-    static readonly Vector2 hand = new(130, 200);
+    /// <summary>The room that the hand needs beside and below its tip: below the quest lies the shelf, or will.</summary>
+    static readonly Vector2 hand = new(130, 270);
 
     /// <summary>At the right and lower edge of the window it comes from the other side.</summary>
     static void StayInSight(this BeginnerGuideFingerView self)
@@ -59,12 +59,14 @@ static class BeginnerGuideFingerViewSystem
         bool low = tip.Y < -edge.Y;
         self.templateObj.Scale = new(tip.X > edge.X ? -1 : 1, low ? -1 : 1);
         if (self.templateObj.Parent!.Parent is not { Box: { } button } || button.Extent.X > Pictured || button.Node.GetBelow<Label>() == null) return;
-        self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * .4f, low ? -Lower : 0);
-        if (low) self.templateObj.Rotation = -Level * self.templateObj.Scale.X;      // above it lies the quest with its reward
+        self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * .4f, low ? Higher : 0);
+        if (!low) return;
+        self.templateObj.Rotation = -Level * self.templateObj.Scale.X;      // above it lies the quest with its reward
+        self.templateObj.Scale *= Small;
     }
 
-    /// <summary>Degrees by which the hand is turned to come straight from the side, and how far below the middle it does.</summary>
-    const float Level = 60, Lower = 16;
+    /// <summary>At the shelf: degrees by which the hand is turned to come straight from the side, how far above the middle it does, and its size. So it leaves all words free, also those of the next button.</summary>
+    const float Level = 60, Higher = 16, Small = .6f;
 
     /// <summary>Width of the largest button that is a picture with a word below it. The hand would cover both: it points at their side.</summary>
     const float Pictured = 220;

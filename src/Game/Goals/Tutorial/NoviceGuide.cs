@@ -16,7 +16,7 @@ static class NoviceGuide
     {
         if (!plot.DomainScene().GetComponent<GuideComponent>().IsFinish() || Stats.GetBool(GameStatsType.HasHarvestGrass) || Arrows(plot).Any()) return;
         LeadHarvester(plot);
-        plot.DomainScene().Tell(new("icon_weed", L10NHelper.Text("farm/weed"), Holds: () => plot.haveWeed));
+        plot.DomainScene().Tell(new("icon_weed", L10NHelper.Text("farm/weed"), Holds: () => plot.haveWeed) { FromMarta = true });
     }
 
     /// <summary>A weed was pulled, whichever it was.</summary>
@@ -60,7 +60,7 @@ static class NoviceGuide
         else Explain(farm.DomainScene());
     }
 
-    static void Explain(EntityScene scene) => scene.Answer(new("harvester", L10NHelper.Text("farm/harvester")));
+    static void Explain(EntityScene scene) => scene.Answer(new("harvester", L10NHelper.Text("farm/harvester")) { FromMarta = true });
 
     /// <summary>So many gems without a store make wonder what they are for.</summary>
     const int Heap = 10;
@@ -71,7 +71,7 @@ static class NoviceGuide
     {
         if (Stats.GetBool(GameStatsType.HasHeardOfGems) || NumericHelper.GetGem() < Heap || StoreHelper.GetStore(scene).IsActive()) return;
         Stats.SetBool(GameStatsType.HasHeardOfGems);
-        scene.Tell(new("gem", L10NHelper.Text("hud/gems")));
+        scene.Tell(new("gem", L10NHelper.Text("hud/gems")) { FromMarta = true });
     }
 
     [FarmShown(12)] public static void RemindOfSeeds(World farm) => Guide_SelectSeed(farm.DomainScene());

@@ -1,11 +1,11 @@
 namespace Varnholt;
 
 /// <summary>
-/// The buttons at the lower edge. Those that are there share the width, in the middle of a tray that is as wide as they need. It comes up with the
-/// first of them and lifts all that lies above it; a new one lets the others glide aside. Nothing of it moves while a press is under way.
+/// The buttons at the lower edge. Those that are there share the width, in the middle of a tray that is as wide as they need. A new one lets the
+/// others glide aside. Nothing of it moves while a press is under way, and the quest above it has its place from the start.
 /// Where both fit side by side the quest stands beside the tray instead of over it, and the farm gets the height. When the window changes, both glide.
 /// </summary>
-sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node quest, Action onQuest) : Component, ILateUpdate
+sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
 {
     /// <summary>Width to height from which on a window has room for the full tray and the quest side by side.</summary>
     const float Wide = 1.16f;
@@ -13,10 +13,10 @@ sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node
     /// <summary>Of the tray beside its buttons.</summary>
     const float Ends = 30;
 
-    /// <summary>How fast all glides, the seconds after the start in which it is simply there, and those in which a press on the quest's last place is still meant for it.</summary>
-    const float Haste = 5, Start = 1, Late = 2;
+    /// <summary>How fast all glides, and the seconds after the start in which it is simply there.</summary>
+    const float Haste = 5, Start = 1;
 
-    readonly Vector2 over = quest.Box!.Offset, lifted = panel.Box!.Size;
+    readonly Vector2 over = quest.Box!.Offset;
     readonly bool[] placed = new bool[buttons.Length];
     float age;
     /// <summary>How far the quest has come from over the tray to its side.</summary>
@@ -33,7 +33,8 @@ sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node
         if (age <= Start || Stage.Pointer.Fingers.Count == 0) Glide(age <= Start ? 1 : 1 - MathF.Exp(-Haste * seconds));
         for (int i = 0; i < buttons.Length; i++) buttons[i].Scale = buttons[i].Active && !placed[i] ? Vector2.Zero : Vector2.One;      // one that has no place yet
         Vector2 tall = tray.Box!.Extent, strip = quest.Box!.Extent;
-        Place(quest, Vector2.Lerp(over, new(-(tall.X + Gap) / 2, tray.Box.Offset.Y + (tall.Y - strip.Y) / 2), beside));
+        float room = tray.Active ? tall.X + Gap : 0;
+        Place(quest, Vector2.Lerp(over, new(-room / 2, tray.Box.Offset.Y + (tall.Y - strip.Y) / 2), beside));
         float aside = quest.Active ? beside * (strip.X + Gap) / 2 : 0;      // both together stand in the middle
         Place(tray, tray.Box.Offset with { X = aside });
         foreach (var buttons in shelf) Place(buttons, buttons.Box!.Offset with { X = aside });
@@ -44,11 +45,10 @@ sealed class BottomRow(Node panel, Node tray, Node[] shelf, Node[] buttons, Node
     {
         int count = 0, place = 0;
         foreach (var button in buttons) if (button.Active) count++;
-        if (count > 0 && !tray.Active && age > Start && quest.Shown) Stage.Pointer.Miss(quest, Late, onQuest);
+        if (count > 0 && !tray.Active) tray.Box!.Size = tray.Box.Size with { X = 0 };      // it opens with its first button
         tray.Active = count > 0;
-        float side = count > 0 && IsIn(Stage.View.Window) ? 1 : 0;
+        float side = IsIn(Stage.View.Window) ? 1 : 0;
         beside = MathF.Abs(side - beside) < .002f ? side : float.Lerp(beside, side, part);
-        panel.Box!.Size = Near(panel.Box.Size, count > 0 ? lifted : Vector2.Zero, part);
         float width = Math.Min(MostWidth, shelf[0].Box!.Extent.X / Math.Max(count, 1));
         for (int i = 0; i < buttons.Length; i++)
         {

@@ -99,7 +99,7 @@ static class UIMainSystem
     {
         var buttons = Shelf(view).Select(static way => way.Button).ToArray();
         Node[] groups = [view.EG_BottomGroup, view.EG_LefButtomGroup];
-        view.Panel.Add(new BottomRow(view.Panel, view.Panel.Find("Shelf")!, groups, buttons, view.ESQuestBar.View.uiTransform, view.ESQuestBar.Press));
+        view.Panel.Add(new BottomRow(view.Panel.Find("Shelf")!, groups, buttons, view.ESQuestBar.View.uiTransform));
     }
 
     /// <summary>

@@ -5,14 +5,18 @@ namespace Varnholt;
 /// <param name="Holds">Whether it is still true: it waits no longer and goes when it is not. Without it, it is news only for a moment.</param>
 sealed record Note(string Sprite, string Words, Action? Leads = null, Func<bool>? Holds = null)
 {
+    /// <summary>It is advice: Marta says it, and her face stands in place of the picture.</summary>
+    public bool FromMarta { get; init; }
     /// <summary>Seconds since it was told.</summary>
     public float Age;
 }
 
 sealed class UINoteViewComponent : ViewComponent
 {
+    [Bind("Panel")] public Node Panel;
     [Bind("Panel/E_Button")] public Button E_Button;
     [Bind("Panel/E_Button/E_Icon")] public Image E_Icon;
+    [Bind("Panel/E_Button/Marta")] public Node Marta;
     [Bind("Panel/E_Button/E_Text")] public Label E_Text;
     [Bind("Panel/E_Button/Leads")] public Node Leads;
 }
@@ -68,6 +72,9 @@ static class Notes
     /// <summary>Of the words.</summary>
     internal const float Width = 416, WidthToLead = 370, Height = 78;
 
+    /// <summary>Of the card, and how much wider it is for Marta.</summary>
+    const float Card = 530, Portrait = 40;
+
     static bool IsNews(Note note) => note.Holds?.Invoke() ?? note.Age < Fresh;
 
     /// <summary>A gift flies where notes lie: it is there to be pressed, so that news waits until it has gone.</summary>
@@ -87,6 +94,9 @@ static class Notes
     {
         var (view, note) = (self.View, self.shown!);
         view.E_Icon.Sprite = view.E_Icon.Stage.Assets.Sprite(note.Sprite, self);
+        view.E_Icon.SetActive(!note.FromMarta);
+        view.Marta.Active = note.FromMarta;
+        view.Panel.Box!.Size = view.Panel.Box.Size with { X = note.FromMarta ? Card + Portrait : Card };
         view.E_Text.Text = note.Words;
         view.Leads.Active = note.Leads != null;
         view.E_Text.Node.Box!.SetExtent(new(note.Leads != null ? WidthToLead : Width, Height));
