@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
-/// <param name="Thing">A bed, the sprinkler, the gate of its harvest arms, the train, the water tower, the workers, an idea of the research, an item of the lab, or an award that waits to be claimed; null if there is nothing to gain.</param>
-/// <param name="Part">Which of the train's or the tower's upgrades.</param>
+/// <param name="Thing">A bed, the sprinkler, the gate of its harvest arms, the train, the water tower, the workers, an idea of the research, an item of the lab, a source of power, or an award that waits to be claimed; null if there is nothing to gain.</param>
+/// <param name="Part">Which of the train's or the tower's upgrades, or which solar panels get better.</param>
 /// <param name="Gems">Its price is in gems.</param>
 readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false)
 {
@@ -56,6 +56,9 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         };
     }
 
+    public static Purchase Of(PowerOffer offer) => offer.Price.type == CurrencyType.Gem
+        ? new(offer.Source, offer.Price.value, offer.Source.GetParent<ElectricityComponent>().GetGain(offer.Kilowatts), offer.Panels, Gems: true) : default;
+
     public static Purchase Of(AchievementComponent awards) =>
         awards.childList.Find(AchievementSystem.CanLevelUp) is { } award ? new(award, 0, award.GetGain()) : default;
 
@@ -72,6 +75,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
             foreach (var type in Enum.GetValues<EBigWaterTankLevelType>()) yield return Of(train.Tower(), type);
         }
         yield return Of(EmployeeHelper.GetComponent(farm.DomainScene()));
+        foreach (var offer in farm.GetComponent<ElectricityComponent>().GetOffers()) yield return Of(offer);
         yield return Of(farm.GetComponent<AchievementComponent>());
         if (farm.GetComponent<ResearchComponent>() is { featureComponent.active: true } research)
             foreach (var idea in research.GetPage(ResearchPageType.One)!.Offer()) yield return Of(idea);
@@ -89,6 +93,8 @@ sealed class Bargains : Entity, IAwake
 {
     /// <summary>Bears the mark.</summary>
     public Purchase best;
+    /// <summary>The one great idea that is worth saving for, though others have their price back sooner.</summary>
+    public Purchase aim;
     /// <summary>What the best that can be paid adds for each coin.</summary>
     public double worth;
     /// <summary>What the farm earned then, without doubled prices. With another income all gains are other ones, and whatever shows some draws them anew.</summary>
@@ -119,6 +125,8 @@ static class BargainsSystem
     const double Plenty = 8;
     /// <summary>A part of the income: a boost that begins or ends changes it by more.</summary>
     const double Changed = .02;
+    /// <summary>An idea that adds such a part of the income is worth it to be saved for during so many seconds.</summary>
+    const double Great = .1, Far = 1200;
     /// <summary>What is so many times worse than the best is no bargain at all.</summary>
     const double Poor = 3;
 
@@ -130,6 +138,25 @@ static class BargainsSystem
     public static bool IsBest(Entity thing) => Of(thing.DomainScene())?.best.Thing == thing;
     public static bool IsBest(TrainUpgrade upgrade) => IsBest(upgrade.Train) && Of(upgrade.Train.DomainScene())!.best.Part == Purchase.PartOf(upgrade);
     public static bool IsBest(BigWaterTankComponent tower, EBigWaterTankLevelType type) => IsBest(tower) && Of(tower.DomainScene())!.best.Part == (int)type;
+
+    /// <param name="panels">The level whose panels get better; 0 for a new one.</param>
+    public static bool IsBest(SolarEnergyComponent roof, int panels) => IsBest(roof) && Of(roof.DomainScene())!.best.Part == panels;
+
+    public static Purchase GetBest(EntityScene scene) => Of(scene)?.best ?? default;
+
+    /// <summary>What gems buy best just now, also if a few are missing yet; nothing where they would add a trifle.</summary>
+    public static Purchase GetJewel(EntityScene scene) => Purchase.All(WorldHelper.GetCurrentWorld(scene))
+        .Where(static offer => offer.Gems && offer.Gain > Worthwhile * NumericalCalculationComponent.Instance.GetLastingIncome()).DefaultIfEmpty().MaxBy(static offer => offer.Worth);
+
+    public static bool IsAim(ResearchItem idea) => Of(idea.DomainScene())?.aim.Thing == idea;
+
+    /// <summary>The part of its price that is there, and the seconds in which the farm earns the rest; null if there is none.</summary>
+    public static (float Part, double Seconds)? GetAim(EntityScene scene)
+    {
+        if (Of(scene) is not { aim: { Thing: not null } aim } self) return null;
+        double money = scene.GetComponent<PlayerInfoComponent>().Money;
+        return ((float)Math.Min(1, money / aim.Price), Math.Max(0, aim.Price - money) / Math.Max(self.income, double.Epsilon));
+    }
 
     /// <summary>Something of this kind is: an idea of the research, an item of the lab.</summary>
     public static bool IsBest<T>(EntityScene scene) where T : Entity => Of(scene)?.best.Thing is T;
@@ -194,7 +221,7 @@ static class BargainsSystem
         self.best = best;
         self.Tell();
         bool same = best.IsSameAs(last) && best.Price == last.Price;
-        if (same && worth < self.worth * Clearly && worth * Clearly > self.worth && Math.Abs(income - self.income) <= Changed * self.income) return;
+        if (!self.Aim(offers, money, income) && same && worth < self.worth * Clearly && worth * Clearly > self.worth && Math.Abs(income - self.income) <= Changed * self.income) return;
         (self.worth, self.income) = (worth, income);
         self.Publish(new BargainEvent { data = self });
 
@@ -207,5 +234,14 @@ static class BargainsSystem
             double back = 1 / offer.Worth - reward / offer.Gain, wait = Math.Max(0, offer.Price - money) / Math.Max(income, double.Epsilon);
             return 1 / (back + Patience * wait);
         }
+    }
+
+    /// <summary>Returns whether it is another one now.</summary>
+    static bool Aim(this Bargains self, List<Purchase> offers, double money, double income)
+    {
+        var last = self.aim;
+        self.aim = offers.Where(offer => offer.Thing is ResearchItem && !offer.IsSameAs(self.best) && offer.Gain >= Great * income && offer.Price <= money + Far * income)
+            .DefaultIfEmpty().MaxBy(offer => offer.Gain * (offer.IsSameAs(last) ? Clearly : 1));
+        return !self.aim.IsSameAs(last);
     }
 }

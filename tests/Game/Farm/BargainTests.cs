@@ -184,7 +184,7 @@ public class BargainTests
         var window = UIHelper.Visible<UIRotaryStickUpgrade>()!.View;
         farm.Click(window.E_HarvesterTitle);
         farm.Wait(1);
-        Assert.Contains(L10NHelper.Text("common/not-needed"), window.ESHarvester.View.E_Desc.Text);
+        Assert.Contains(L10NHelper.Text("need/reach"), window.ESHarvester.View.E_Desc.Text);
         farm.Click(window.ESHarvester.View.ESMoneyBtn.View.E_MoneyButton);
         Assert.Equal(level, farm.Hub.harvestLevel);
         farm.Insist(window.ESHarvester.View.ESMoneyBtn.View.E_MoneyButton);

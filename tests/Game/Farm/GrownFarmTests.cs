@@ -51,6 +51,22 @@ public class GrownFarmTests
     }
 
     [Fact]
+    public void A_great_idea_that_bears_no_mark_tells_how_long_the_farm_saves_for_it()
+    {
+        using var farm = Open();
+        var (bargains, bar) = (farm.World.GetComponent<Bargains>(), UIHelper.Get<UIMain>()!.View.ESResearchBtn.View);
+        var (idea, price) = (Assert.IsType<ResearchItem>(bargains.aim.Thing), bargains.aim.Price);
+        farm.Wallet.Money = price / 2;
+        farm.Wait(2);
+        Assert.True(bar.E_Aim.Shown && !BargainsSystem.IsBest(idea));
+        Assert.InRange(bar.E_Fill.Fill, .5f, .7f);
+        UIHelper.Show<UIResearch>();
+        farm.Wait(1);
+        var rows = UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>();
+        Assert.Same(idea, Assert.Single(rows, static row => row.E_Wait.Node.Shown).research);
+    }
+
+    [Fact]
     public void What_stronger_pumps_of_the_lab_promise_is_told_as_soon_as_they_are_bought()
     {
         using var farm = Open();

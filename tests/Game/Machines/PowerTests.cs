@@ -349,6 +349,15 @@ public class PowerTests
         Buy(Config.TbElectricityConfig.GeneratorPreLevelValue, power.Generator.LevelUp);
         Buy(SolarEnergyComponentSystem.NewPanel.SpawnValue, power.Solar.UnlockChild);
 
+        farm.Wallet.Money = 0;
+        foreach (int gems in (int[])[0, 1000])
+        {
+            farm.Wallet.Gem = gems;
+            farm.Wait(2);
+            bool marked = power.Generator.GetComponent<GeneratorComponentView>().best.View.uiTransform.Active || power.Solar.list.Exists(static panel => panel.GetComponent<SolarEnergyView>().best.View.uiTransform.Active);
+            Assert.Equal(gems > 0, marked);      // machines that are slow cost more than any coins bring
+        }
+
         void Buy(int kilowatts, Func<bool> buy)
         {
             double before = EarningsSystem.GetOwnIncome(farm.World), promised = power.GetGain(kilowatts);

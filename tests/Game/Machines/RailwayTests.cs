@@ -253,7 +253,7 @@ public class RailwayTests
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
         var row = UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.WaterTank);
-        Assert.Equal(L10NHelper.Text("common/not-needed"), row.View.E_Gain.Text);      // nothing grows here
+        Assert.Equal(L10NHelper.Text("need/beds"), row.View.E_Gain.Text);
         string said = row.View.E_Gain.Text;
         Assert.Equal((true, L10NHelper.Text("common/hold")), (row.View.ESMoneyBtn.View.E_GetText.Node.Shown, row.View.ESMoneyBtn.View.E_GetText.Text));
         farm.Click(row.View.ESMoneyBtn.View.E_MoneyButton);

@@ -93,7 +93,7 @@ public class WeakestLinkTests
         Assert.Equal((FarmLack.TowerWater, true), (Link(farm).told, Sign(farm).Node.Shown));
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
-        Assert.Equal(L10NHelper.Text("common/not-needed"), UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.E_Gain.Text);
+        Assert.Equal(L10NHelper.Text("need/room"), UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.E_Gain.Text);
         Assert.True(tower.HasUse());
 
         MendTower(farm);
@@ -139,7 +139,7 @@ public class WeakestLinkTests
     }
 
     [Fact]
-    public void The_income_says_what_would_help_most_and_a_note_does_once()
+    public void A_note_says_once_what_would_help()
     {
         using var farm = WithTrain();
         MendTower(farm);
@@ -153,11 +153,27 @@ public class WeakestLinkTests
             if (IsShown() && !shown) notes++;
         }
         Assert.Equal((FarmLack.Hands, help, 1), (Link(farm).told, Link(farm).Describe(), notes));
-        farm.Click(UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_Button);
-        farm.Wait(.5);
-        Assert.True(IsShown());
 
         bool IsShown() => UIHelper.Visible<UINote>()?.shown?.Words == help;
+    }
+
+    [Fact]
+    public void The_income_names_the_thirsty_tower_and_else_what_bears_the_mark()
+    {
+        using var farm = WithDryTower();
+        farm.Wait(5);
+        string Asked()
+        {
+            farm.Click(UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_Button);
+            farm.Wait(2);
+            return UIHelper.Visible<UINote>()!.shown!.Words;
+        }
+        Assert.StartsWith(L10NHelper.Text("advice/tower", ""), Asked());
+        MendTower(farm);
+        farm.Wait(10);
+        var best = farm.World.GetComponent<Bargains>().best;
+        Assert.Equal(Advice.Describe(farm.Scene, best), Asked());
+        Assert.NotNull(UIHelper.Get<UIMain>()!.View.ESQuestBar.way);      // a hand points there
     }
 
     [Fact]
@@ -175,9 +191,7 @@ public class WeakestLinkTests
         farm.Wait(240);
         Assert.Equal((FarmLack.Arms, L10NHelper.Text("lack/your-hand")), (Link(farm).told, Link(farm).Describe()));
         farm.Hub.harvestAddFeature.active = true;
-        farm.Click(UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_Button);
-        farm.Wait(1);
-        Assert.Equal(L10NHelper.Text("lack/arms"), UIHelper.Visible<UINote>()?.shown?.Words);
+        Assert.Equal(L10NHelper.Text("lack/arms"), Link(farm).Describe());
         Link(farm).OpenRemedy();
         Assert.True(UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESHarvester.View.uiTransform.Shown);
         farm.Hub.AddHarvestLength();

@@ -35,7 +35,7 @@ static class ESHarvesterSystem
         double gain = top ? 0 : NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>());
         view.E_Harvester.Text = length > 0 ? $"{length}" : "";
         bool needless = forSale && length > 0 && gain <= 0 && QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(hub.harvestFeature) != true;      // it would reach no bed
-        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : L10NHelper.Text("harvester/length") + (top ? "" : "\n" + (needless ? L10NHelper.Text("common/not-needed") : self.TellNext(gain)));
+        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : L10NHelper.Text("harvester/length") + (top ? "" : "\n" + (needless ? L10NHelper.Text("need/reach") : self.TellNext(gain)));
         view.SecondArm.Active = hub.rotaryStickHarvest.Count > 1;
         view.ESMoneyBtn.View.E_GetText.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
         self.SetNeedless(needless, view.E_Desc, view.ESMoneyBtn.View.E_MoneyButton);

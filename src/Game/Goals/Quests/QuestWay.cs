@@ -20,10 +20,17 @@ static class QuestWay
         if (strip.quest is not { DocData: { } row } quest) return;
         var scene = strip.DomainScene();
         End(strip);
-        if (Button(row.Type) is { } button) strip.way = Point(strip, EBeginnerGuideFingerType.UI, button);
+        if (Button(row.Type) is { } button) LeadToButton(strip, button);
         else if (ToHarvest(scene, quest) is { } crop) NoviceGuide.ShowHarvester(crop);
         else if (Place(scene, quest) is { } place) Lead(strip, place);
         else UIUtil.Jump(strip.View.ESProgressBar.View.uiTransform);      // no weed has come up yet
+    }
+
+    /// <summary>To a button of the main screen.</summary>
+    public static void LeadToButton(ESQuestBar strip, Node button)
+    {
+        End(strip);
+        strip.way = Point(strip, EBeginnerGuideFingerType.UI, button);
     }
 
     /// <summary>To a place in the farm.</summary>

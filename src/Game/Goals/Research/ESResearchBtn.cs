@@ -4,6 +4,9 @@ sealed class ESResearchBtnViewComponent : ViewComponent
 {
     [Bind("E_ResearchButton")] public Button E_ResearchButton;
     [Bind("E_ResearchButton/Best")] public BestMark best;
+    /// <summary>Fills while the great idea is saved for, and turns golden when it can be paid.</summary>
+    [Bind("E_ResearchButton/E_Aim")] public Node E_Aim;
+    [Bind("E_ResearchButton/E_Aim/E_Fill")] public Image E_Fill;
     [Bind("E_ResearchButton/EG_Guide")] public Node EG_Guide;
 }
 
@@ -21,6 +24,10 @@ static class ESResearchBtnSystem
         bool open = research.featureComponent.active;
         self.SetActive(open && !research.IsAllResearchItemMax());
         self.View.best.Show(BargainsSystem.IsBest<ResearchItem>(self.DomainScene()));
+        var aim = BargainsSystem.GetAim(self.DomainScene());
+        self.View.E_Aim.Active = aim != null;
+        self.View.E_Fill.Fill = aim?.Part ?? 0;
+        self.View.E_Fill.Sprite = self.View.E_Fill.Stage.Assets.Sprite(aim?.Part == 1 ? "bar_orange" : "bar_green", self);
         bool hint = open && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickResearchBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

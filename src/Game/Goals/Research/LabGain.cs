@@ -8,7 +8,8 @@ static class LabGain
     {
         var (type, top) = (item.DocData.Type, item.IsMax());
         if (type == AdvancedResearchItemType.CultivatorSpeed && !item.IsOfUse()) return L10NHelper.Text("lab/plowed");
-        if (!top && (item.IsPart() || !item.IsOfUse() || item.CanUnlock() && Income(item) <= 0)) return item.GetAim() is { } aim ? L10NHelper.Text("lab/leads-on", aim.GetPicturedName()) : L10NHelper.Text("common/not-needed");
+        if (!top && (item.IsPart() || !item.IsOfUse() || item.CanUnlock() && Income(item) <= 0)) return item.GetAim() is { } aim ? L10NHelper.Text("lab/leads-on", aim.GetPicturedName()) : type is AdvancedResearchItemType.AddTrainSprinkleWater or AdvancedResearchItemType.Drone
+            ? TrackNeeds.Tell(item.Map().GetParent<World>()) : L10NHelper.Text("common/not-needed");
         string change = "";
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
         {

@@ -30,6 +30,8 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
     [Bind("Panel/E_Steps")] public Label E_Steps;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    /// <summary>How long the farm saves for the great idea.</summary>
+    [Bind("Panel/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_Wait;
     [Bind("Panel/E_Tick")] public Image E_Tick;
     [Bind("Panel/Best")] public BestMark best;
     public ResearchItem? research;
@@ -135,6 +137,9 @@ static class Scroll_ItemResearchInfoSystem
         }
         self.ShowGain();
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
+        var aim = BargainsSystem.IsAim(item) ? BargainsSystem.GetAim(self.DomainScene()) : null;
+        self.E_Wait.SetActive(aim is { Seconds: > 0 });
+        if (aim is { } goal) self.E_Wait.SetTextByKey("research/wait", MathF.Ceiling((float)goal.Seconds / 60));
     }
 
     /// <summary>What that is worth on this farm, and what it does. Where no coins tell the worth, what it does stands alone.</summary>

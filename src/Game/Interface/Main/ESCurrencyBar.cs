@@ -6,19 +6,25 @@ sealed class ESSettingBtn : Widget<ESSettingBtnViewComponent>;
 sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent
 {
     [Bind("E_TotalIncomePerSecondText")] public Label E_TotalIncomePerSecondText;
-    /// <summary>While prices are doubled, what that makes of it.</summary>
+    /// <summary>While prices are doubled or little sprinklers run, what that makes of it.</summary>
     [Bind("E_Doubled")] public Label E_Doubled;
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_Crows")] public Button E_Crows;
 }
-/// <summary>What the farm on screen earns in a second by itself, and what the player's hand can bring besides. Pressed, it tells what holds that back.</summary>
+/// <summary>What the farm on screen earns in a second by itself, and what the player's hand can bring besides. Pressed, it tells what would raise that, and leads there.</summary>
 sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewComponent>
 {
-    public (double Own, double Hand, double Times) shown = (double.NaN, 0, 0);
+    public Income shown = new(double.NaN, 0, 0, 0);
     public float wait;
     /// <summary>Crows sit among the crops.</summary>
     public bool crows;
 }
+
+/// <param name="Own">Without the player, and without boosts: what purchases promise is counted in the same way.</param>
+/// <param name="Hand">What he picks besides.</param>
+/// <param name="Times">Prices are so many times as high for some minutes.</param>
+/// <param name="Shower">What little sprinklers add while they run.</param>
+readonly record struct Income(double Own, double Hand, double Times, double Shower);
 
 static class ESTotalIncomePerSecondInfoSystem
 {
@@ -32,22 +38,31 @@ static class ESTotalIncomePerSecondInfoSystem
     public static void RegisterUIEvent(this ESTotalIncomePerSecondInfo self)
     {
         self.View.E_Button.AddListener(self.OnClick);
-        self.View.uiTransform.Add<Says>().Words = () => WeakestLinkSystem.Of(self.DomainScene())?.Describe() ?? WhoEarns(GetIncome(WorldHelper.GetCurrentWorld(self.DomainScene())));
+        self.View.uiTransform.Add<Says>().Words = self.Explain;
         self.View.E_Crows.AddListener(self.OnCrows);
     }
 
-    /// <summary>Whoever wonders why the purse does not fill faster hears what holds it back, or is led to where the money waits.</summary>
-    static void OnClick(this ESTotalIncomePerSecondInfo self)
+    /// <summary>What is told while the pointer rests there, too.</summary>
+    static string Explain(this ESTotalIncomePerSecondInfo self)
     {
-        if (WeakestLinkSystem.Of(self.DomainScene()) is { told: not FarmLack.None } link) { link.Explain(); return; }
-        AudioHelper.Click();
-        var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
-        var income = GetIncome(farm);
-        self.DomainScene().Answer(new("coin", WhoEarns(income)));
-        if (income.Hand == 0 && CashierCounterViewHelper.GetCurCashierCountView(self.DomainScene()) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
+        var scene = self.DomainScene();
+        return Advice.OfIncome(scene) is { Thing: not null } offer ? Advice.Describe(scene, offer)
+            : WeakestLinkSystem.Of(scene)?.Describe() ?? WhoEarns(GetIncome(WorldHelper.GetCurrentWorld(scene)));
     }
 
-    static string WhoEarns((double Own, double Hand, double Times) income) =>
+    /// <summary>Whoever wonders why the purse does not fill faster hears what helps most and is led there, or to where the money waits.</summary>
+    static void OnClick(this ESTotalIncomePerSecondInfo self)
+    {
+        var scene = self.DomainScene();
+        if (Advice.OfIncome(scene) is { Thing: not null } offer) { Advice.Answer(scene, offer); return; }
+        if (WeakestLinkSystem.Of(scene) is { told: not FarmLack.None } link) { link.Explain(); return; }
+        AudioHelper.Click();
+        var income = GetIncome(WorldHelper.GetCurrentWorld(scene));
+        scene.Answer(new("coin", WhoEarns(income)));
+        if (income.Hand == 0 && CashierCounterViewHelper.GetCurCashierCountView(scene) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
+    }
+
+    static string WhoEarns(Income income) =>
         L10NHelper.Text(income.Hand == 0 ? "hud/earns" : income.Own == 0 ? "hud/earns-by-hand" : "hud/earns-outer");
 
     static void OnCrows(this ESTotalIncomePerSecondInfo self)
@@ -66,19 +81,22 @@ static class ESTotalIncomePerSecondInfoSystem
         if ((self.wait -= TimeScaleComponent.Instance.deltaTime) <= 0) self.Refresh();
     }
 
-    /// <summary>Doubled prices stand below it: what purchases promise is counted without them.</summary>
-    static (double Own, double Hand, double Times) GetIncome(World farm)
+    static Income GetIncome(World farm)
     {
-        double own = EarningsSystem.GetOwnIncome(farm), hand = NumericalCalculationComponent.Instance.GetHandIncome(farm), times = FarmBonus.DoubleIncome(farm.DomainScene());
-        return (own / times, hand > Trifle * own ? hand / times : 0, times);
+        var prices = NumericalCalculationComponent.Instance;
+        double own = EarningsSystem.GetOwnIncome(farm), hand = prices.GetHandIncome(farm), times = FarmBonus.DoubleIncome(farm.DomainScene());
+        double shower = EarningsSystem.Arriving(farm, prices.GetBearable(farm) - prices.GetBearable(farm, lasting: true));
+        return new(own / times, hand > Trifle * own ? hand / times : 0, times, shower > Trifle * own ? shower : 0);
     }
 
-    static void Tell(this ESTotalIncomePerSecondInfo self, double own, double hand, double times)
+    static void Tell(this ESTotalIncomePerSecondInfo self, Income income)
     {
+        var (own, hand, times, shower) = income;
         string farm = L10NHelper.Text("hud/harvest", RichTextHelper.Rate(own)), picked = L10NHelper.Text("hud/harvest-by-hand", RichTextHelper.Rate(hand));
         self.View.E_TotalIncomePerSecondText.Text = hand == 0 ? farm : own == 0 ? picked : $"{farm}  {picked}";
-        self.View.E_Doubled.SetActive(times > 1);
-        self.View.E_Doubled.Text = L10NHelper.Text("hud/doubled", $"{times:0.#}", RichTextHelper.Rate(times * (own + hand)));
+        self.View.E_Doubled.SetActive(times > 1 || shower > 0);
+        self.View.E_Doubled.Text = times > 1 ? L10NHelper.Text("hud/doubled", $"{times:0.#}", RichTextHelper.Rate(times * (own + hand) + shower))
+            : $"<sprite name={LittleSprinklerSystem.GetSHSprite(self.DomainScene())}>{RichTextHelper.PerSecond(shower)}";
         var box = self.View.uiTransform.Box!;
         box.SetExtent(box.Extent with { X = own > 0 && hand > 0 ? Both : One });
     }
@@ -88,7 +106,7 @@ static class ESTotalIncomePerSecondInfoSystem
         self.wait = Seconds;
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
         var income = GetIncome(farm);
-        if (income != self.shown) self.Tell(income.Own, income.Hand, income.Times);
+        if (income != self.shown) self.Tell(income);
         self.shown = income;
         self.crows = farm.GetComponent<CrowComponent>().GetSitting() != null;
         self.View.E_Crows.SetActive(self.crows);
@@ -154,12 +172,22 @@ static class ESCurrencyBarSystem
 
     const float HintSeconds = 5;
 
-    /// <summary>Gems come long before the store: who taps them hears what they are for, and when.</summary>
+    /// <summary>Who taps the gems hears what they buy best, and is led there from the farm. Before the store some are to be saved.</summary>
     static void Tell(this ESGemBar self)
     {
         AudioHelper.Click();
-        self.tells = self.tells > 0 ? 0 : HintSeconds;
-        self.View.E_HintText.Text = L10NHelper.Text("hud/gems");
+        var (scene, use) = (self.DomainScene(), BargainsSystem.GetJewel(self.DomainScene()));
+        bool store = StoreHelper.GetStore(scene).IsActive();
+        string words = use.Thing != null ? Advice.Describe(scene, use) : L10NHelper.Text(store ? "hud/gems-seeds" : "hud/gems");
+        if (scene.GetComponent<UIComponent>().IsFarmCovered())
+        {
+            self.tells = self.tells > 0 ? 0 : HintSeconds;
+            self.View.E_HintText.Text = words;
+            return;
+        }
+        Action? way = use.Thing != null ? () => Advice.Lead(scene, use) : store ? () => UIHelper.Show<UISeedStore>() : null;
+        scene.Answer(new("gem", words, way));
+        if (use.Thing != null) way!();
     }
 
     [Update]
@@ -195,7 +223,6 @@ static class ESCurrencyBarSystem
         view.ESAdTicketBar.SetActive(moneyActive && had.GetBool(GameStatsType.HasGotAd) && AdComponent.Instance.IsRewardAdEnable());      // or there is nothing to pay with them
         bool store = StoreHelper.GetStore(self.DomainScene()).IsActive();
         view.ESGemBar.View.E_AddBtn.SetActive(store && !view.ESGemBar.disableBtn);
-        view.ESGemBar.View.E_AskBtn.SetActive(!store);
         RunningNumber.On(view.ESMoneyText.View.E_MoneyValueText).Amount = NumericHelper.GetMoney();
         RunningNumber.On(view.ESGemBar.View.ESGemText.View.E_GemValueText).Amount = NumericHelper.GetGem();
         RunningNumber.On(view.ESAdTicketBar.View.ESAdText.View.E_GemValueText).Amount = NumericHelper.GetAd();

@@ -21,6 +21,7 @@ sealed class GeneratorComponentView : Entity, IAwake
     [Bind("3DCanvas/Sign/Words/E_BasicText")] public Label basicText;
     /// <summary>Small as long as there is enough.</summary>
     [Bind("3DCanvas/Sign")] public Node sign;
+    [Bind("3DCanvas/Best")] public BestMark best;
     /// <summary>Says that it is the load, or that it is too much.</summary>
     [Bind("3DCanvas/Sign/Words/E_Title")] public Label title;
     /// <summary>The same from afar, once it matters.</summary>
@@ -63,6 +64,7 @@ static class GeneratorComponentViewSystem
     {
         var power = self.data.GetParent<ElectricityComponent>();
         bool lacks = power.IsShort();
+        self.best.Show(BargainsSystem.IsBest(self.data));
         self.upgradeIcon.Active = lacks && self.data.CanLevelUpCost();
         self.loadBar.Node.Parent!.Active = lacks;
         self.sign.Scale = new(lacks ? 1 : Quiet);
@@ -109,6 +111,8 @@ static class GeneratorComponentViewSystem
         a.data.Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
         UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
     }
+
+    [Event] public static void BargainEventGeneratorRefresh(EntityScene scene, BargainEvent a) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
 
     // ---------- charging
 

@@ -2,7 +2,8 @@ namespace Varnholt;
 
 /// <summary>More power that gems buy.</summary>
 /// <param name="Source">The generator for its next level, or the solar panels.</param>
-readonly record struct PowerOffer(Entity Source, int Kilowatts, CurrencyInfo Price);
+/// <param name="Panels">The level whose panels get better; 0 for anything new.</param>
+readonly record struct PowerOffer(Entity Source, int Kilowatts, CurrencyInfo Price, int Panels = 0);
 
 /// <summary>What power is worth: how fast machines run in the long run, and what the farm earns more when they are faster.</summary>
 static class PowerGain
@@ -42,11 +43,11 @@ static class PowerGain
     public static PowerOffer? GetBestOffer(this ElectricityComponent self) =>
         !self.IsShort() || self.GetOffers().ToList() is not { Count: > 0 } offers ? null : offers.MaxBy(offer => (self.GetUsualSpeed(offer.Kilowatts) - self.GetUsualSpeed()) / offer.Price.value);
 
-    static IEnumerable<PowerOffer> GetOffers(this ElectricityComponent self)
+    public static IEnumerable<PowerOffer> GetOffers(this ElectricityComponent self)
     {
         var (generator, roof) = (self.Generator, self.Solar);
         if (generator.CanLevelUp()) yield return new(generator, Config.TbElectricityConfig.GeneratorPreLevelValue, generator.GetLevelUpCost());
-        if (roof.BigFruitEnough()) yield return new(roof, roof.GetRaise(roof.curUpgradeLevel), roof.GetRaisePrice());
+        if (roof.BigFruitEnough()) yield return new(roof, roof.GetRaise(roof.curUpgradeLevel), roof.GetRaisePrice(), roof.curUpgradeLevel);
         if (roof.CanUnlockChild()) yield return new(roof, SolarEnergyComponentSystem.NewPanel.SpawnValue, roof.GetUnlockCurrencyInfo());
     }
 }

@@ -26,6 +26,7 @@ sealed class SolarEnergyView : Entity, IAwake
     [Bind("3DCanvas/ES_SolarEnergyUnlock")] public ESSolarEnergyUnlock esSolarEnergyUnlock;
     [Bind("3DCanvas/E_UpgradeButton")] public Button upgradeBtn;
     [Bind("3DCanvas/E_RedDot")] public Node redDot;
+    [Bind("3DCanvas/Best")] public BestMark best;
     [Bind("3DCanvas/EG_UnlockGuild")] public Node unlockGuild;
     [Bind("3DCanvas/EG_OpenUpgradeGuild")] public Node openGuild;
     public BeginnerGuideFingerView? unlockBeginnerGuideFingerView, openBeginnerGuideFingerView;
@@ -74,6 +75,12 @@ static class SolarEnergyComponentViewSystem
         if (ElectricityHelper.GetComponent(scene).Solar.GetComponent<SolarEnergyComponentView>() is { data: not null } view) view.Refresh();
     }
 
+    [Event]
+    public static void BargainEventSolarRefresh(EntityScene scene, BargainEvent a)
+    {
+        if (ElectricityHelper.GetComponent(scene).Solar.GetComponent<SolarEnergyComponentView>() is { data: not null } view) view.Refresh();
+    }
+
     /// <summary>Machines come and go all day; only what the farm lacks matters here.</summary>
     [Event]
     public static void ElectricityComponentRefreshUsageValueEventSolarRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)
@@ -112,6 +119,7 @@ static class SolarEnergyViewSystem
         self.skin.SetActive(built);
         self.lockTransform.Active = !built;
         if (built) self.skin.Sprite = self.skin.Stage.Assets.Sprite(self.data.DocSolarEnergyLevel.Skin, self);
+        self.best.Show(next && BargainsSystem.IsBest(roof, 0) || built && roof.First(self.data.curLevel) == self.data && BargainsSystem.IsBest(roof, self.data.curLevel));
         self.redDot.Active = roof.Urges() && self.data.CanFinishUpgrade();
         self.RefreshGuide(roof);
     }

@@ -15,6 +15,7 @@ sealed class UIGeneratorUpgradeViewComponent : ViewComponent
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
     /// <summary>What the next level adds.</summary>
     [Bind("Panel/E_Gain")] public Label E_Gain;
+    [Bind("Panel/Best")] public BestMark best;
     [Bind("Panel/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
 }
@@ -55,6 +56,7 @@ static class UIGeneratorUpgradeSystem
         view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
         view.E_State.Text = PowerText.State(power);
         self.SetNeedless(!top && !power.IsShort(), view.E_State, view.ESGemBtn.View.E_GemButton);
+        view.best.Show(BargainsSystem.IsBest(generator));
         view.E_Gain.SetActive(!top);
         view.E_Gain.Text = PowerText.More(power, Config.TbElectricityConfig.GeneratorPreLevelValue);
         view.ESLevelText.SetText(generator.levelComponent.level);
@@ -72,6 +74,7 @@ static class UIGeneratorUpgradeSystem
     }
 
     [Refresh] public static void GemRefreshEventRefreshUISolarEnergy(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
+    [Event] public static void BargainEventUIGeneratorRefresh(EntityScene scene, BargainEvent a) => UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
     [Event] public static void ElectricityComponentRefreshUsageValueEventUIGeneratorRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) => UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
 
     [Event]

@@ -32,6 +32,8 @@ static class UISolarPanelUpgradeSystem
 
     [Refresh] public static void GemRefreshEventUISolarPanelUpgradeRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UISolarPanelUpgrade>()?.Refresh();
 
+    [Event] public static void BargainEventUISolarPanelUpgradeRefresh(EntityScene scene, BargainEvent a) => UIHelper.Visible<UISolarPanelUpgrade>()?.Refresh();
+
     [Event]
     public static void SolarEnergyComponentLevelUpEventUISolarPanelUpgradeRefresh(EntityScene scene, SolarEnergyComponentLevelUpEvent a)
     {
@@ -50,6 +52,7 @@ sealed class ESNewSolarPanelViewComponent : ViewComponent
     [Bind("E_Bg/E_Gain")] public Label E_Gain;
     [Bind("E_Bg/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("E_Bg/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
+    [Bind("E_Bg/Best")] public BestMark best;
     /// <summary>Where the price was, once all panels stand.</summary>
     [Bind("E_Bg/E_All")] public Node E_All;
 }
@@ -70,6 +73,7 @@ static class ESNewSolarPanelSystem
         view.E_Gain.SetTextByKey(all ? "solar/all-built" : "solar/new", PowerText.More(power, SolarEnergyComponentSystem.NewPanel.SpawnValue));
         view.E_State.Text = power.GetBestOffer() is { Source: GeneratorComponent } offer
             ? L10NHelper.Text("solar/generator", RichTextHelper.GetElectricFormat(offer.Kilowatts), RichTextHelper.Price(offer.Price).Trim()) : PowerText.State(power);
+        view.best.Show(BargainsSystem.IsBest(roof, 0));
         view.E_All.Active = all;
         UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, roof.Urges() && roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
         if (all) view.ESGemGrayBtn.SetActive(false);
@@ -103,6 +107,7 @@ sealed class ESSolarPanelUpgradeViewComponent : ViewComponent
     [Bind("E_Bg/E_CollectBtn")] public Button E_CollectBtn;
     [Bind("E_Bg/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("E_Bg/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
+    [Bind("E_Bg/Best")] public BestMark best;
 }
 
 /// <summary>The panels of one level, what the next one costs, and how far that is.</summary>
@@ -127,6 +132,7 @@ static class ESSolarPanelUpgradeSystem
         int count = roof.GetCount(level), raised = roof.curUpgradeLevel;
         bool top = roof.IsMaxLevel(level), best = row.NextId == 0, collected = raised == level && roof.BigFruitEnough();
         var giant = ProducerHelper.GetGiantCrop(self.DomainScene());
+        view.best.Show(BargainsSystem.IsBest(roof, level));
         view.E_Num.Text = $"{count}";
         view.E_Power.Text = $"+{RichTextHelper.GetElectricFormat(row.SpawnValue)}";
         view.E_State.SetActive(!top && count > 0);

@@ -61,7 +61,7 @@ static class ESTrainUpgradeItemSystem
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
         string? promise = Promise(self.data);
         self.View.E_Gain.SetActive(promise != "");
-        self.View.E_Gain.Text = promise ?? L10NHelper.Text("common/not-needed");
+        self.View.E_Gain.Text = promise ?? TrackNeeds.Tell(self.data.Train.GetParent<World>());
         self.SetNeedless(promise == null, self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
         if (self.data.Progress is { } part)

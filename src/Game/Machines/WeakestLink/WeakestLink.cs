@@ -195,6 +195,10 @@ static class WeakestLinkSystem
         return null;
     }
 
+    /// <summary>The tower's best level while its lack is told; none for other lacks.</summary>
+    public static Purchase GetTowerLevel(this WeakestLink self) => self.Remedy(self.told) is not EBigWaterTankLevelType ? default
+        : Enum.GetValues<EBigWaterTankLevelType>().Select(level => Purchase.Of(self.Farm().GetComponent<BigWaterTankComponent>(), level)).MaxBy(static level => level.Worth);
+
     /// <summary>How many times as much there will be of what is lacking.</summary>
     static double Times(this WeakestLink self, Enum upgrade)
     {

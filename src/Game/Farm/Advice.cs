@@ -1,0 +1,66 @@
+namespace Varnholt;
+
+/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can.</summary>
+static class Advice
+{
+    /// <summary>What coins should buy next, or the tower's next level while its lack of water holds the farm back.</summary>
+    public static Purchase OfIncome(EntityScene scene) =>
+        WeakestLinkSystem.Of(scene)?.GetTowerLevel() is { Gain: > 0 } level ? level : BargainsSystem.GetBest(scene);
+
+    /// <summary>The player has asked. Another press on the sign or on the answer leads there again.</summary>
+    public static void Answer(EntityScene scene, Purchase offer)
+    {
+        AudioHelper.Click();
+        scene.Answer(new(offer.Gems ? "gem" : "mark_best", Describe(scene, offer), () => Lead(scene, offer)));
+        Lead(scene, offer);
+    }
+
+    public static string Describe(EntityScene scene, Purchase offer)
+    {
+        var (reason, name) = offer.Thing switch
+        {
+            Producer bed => (bed.IsManualAvailable() ? "level" : "bed", L10NHelper.Text(bed.DocItem!.ItemName)),
+            RotaryStickComponent => ("sprinkler", ""),
+            WrapFeatureComponent => ("arms", ""),
+            TrainComponent => (offer.Part == (int)ETrainLevelType.UnlockHarvest ? "car" : "train", ""),
+            BigWaterTankComponent => ("tower", ""),
+            GeneratorComponent or SolarEnergyComponent => ("power", ""),
+            EmployeeComponent => ("worker", ""),
+            ResearchItem idea => ("idea", L10NHelper.Text(idea.DocData.Title)),
+            AdvancedResearchItem item => ("lab", item.GetName()),
+            _ => ("award", ""),
+        };
+        return L10NHelper.Text($"advice/{reason}", Percent(offer.Gain / NumericalCalculationComponent.Instance.GetLastingIncome()), name);
+    }
+
+    /// <summary>Of the income as it stands below the coins.</summary>
+    static string Percent(double part) => part >= .1 ? $"+{part * 100:0}%" : $"+{Math.Max(part * 100, .1):0.#}%";
+
+    /// <summary>A hand points to where it is sold.</summary>
+    public static void Lead(EntityScene scene, Purchase offer)
+    {
+        var main = UIHelper.Get<UIMain>()!.View;
+        var button = offer.Thing switch
+        {
+            EmployeeComponent => main.ESEmployee.View.EG_Guide,
+            ResearchItem => main.ESResearchBtn.View.EG_Guide,
+            AdvancedResearchItem => main.ESAdvancedResearch.View.EG_Guide,
+            AchievementComponent => main.ESAchievementBtn.View.EG_Guide,
+            _ => null,
+        };
+        if (button != null) QuestWay.LeadToButton(main.ESQuestBar, button);
+        else if (Place(scene, offer.Thing) is { } place) QuestWay.Lead(main.ESQuestBar, place);
+    }
+
+    /// <summary>In the farm.</summary>
+    static Node? Place(EntityScene scene, Entity? thing) => thing switch
+    {
+        Producer bed => bed.GetComponent<ProducerView>()?.flyTransform,
+        RotaryStickComponent or WrapFeatureComponent => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.upgradeGuild,
+        TrainComponent train => train.GetComponent<TrainComponentView>()?.upgradeGuildTransform,
+        BigWaterTankComponent tower => tower.GetComponent<BigWaterTankComponentView>()?.upgradeGuildTransform,
+        GeneratorComponent generator => generator.GetComponent<GeneratorComponentView>()?.upgradeGuide,
+        SolarEnergyComponent roof => (roof.Next() ?? roof.list[0]).GetComponent<SolarEnergyView>()?.openGuild,
+        _ => null,
+    };
+}
