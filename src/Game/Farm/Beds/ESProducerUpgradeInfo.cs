@@ -121,7 +121,11 @@ static class ESProducerUpgradeInfoSystem
     }
 
     /// <summary>The card may come up right under a finger that means another plot: nothing is bought before it has been seen there.</summary>
-    static void Rest(this ESProducerUpgradeInfo self) => self.View.ESMoneyBtn.View.E_MoneyButton.Rest();
+    static void Rest(this ESProducerUpgradeInfo self)
+    {
+        self.View.ESMoneyBtn.View.E_MoneyButton.Rest();
+        self.View.ESMoneyBtn.View.E_Why.SetActive(false);
+    }
 
     /// <summary>Over the farm the picture stays away: the bed itself is in sight.</summary>
     static void Fit(this ESProducerUpgradeInfo self)
