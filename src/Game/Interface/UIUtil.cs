@@ -99,7 +99,7 @@ static class UIUtil
     }
 
     /// <summary>In front of all windows.</summary>
-    static async Task<Node> Fetch(EntityScene scene, string template, Vector2 at)
+    internal static async Task<Node> Fetch(EntityScene scene, string template, Vector2 at)
     {
         var made = await scene.GetComponent<TemplatePoolContainer>().FetchAsync(template, Global.Instance.uiOtherRoot);
         made.WorldPosition = at;

@@ -49,9 +49,6 @@ public class WheelTests
         Assert.Equal(Config.TbTurntableConfig.DailyMaxTimes, Wheel(farm).dailyTimes);
         farm.Wait(3).Click(View.ESCloseBtn.View.E_CloseButton);
         Assert.Null(UIHelper.Visible<UILuckyTurntable>());
-        UIHelper.Show<UILuckyTurntable>();
-        Assert.False(View.EG_Won.Node.Shown);      // that prize is an old one
-        UIHelper.Hide<UILuckyTurntable>();
         Assert.False(Way(farm).View.uiTransform.Active);
         farm.Game.Frame(12 * 3600);      // the computer sleeps until the next day
         Assert.True(Way(farm).View.uiTransform.Active);

@@ -13,7 +13,7 @@ sealed class UIAchievement : WindowModel<UIAchievementViewComponent>;
 sealed class UIAchievementEventHandler : AUIEventHandler<UIAchievement>
 {
     protected override void RegisterUIEvent(UIAchievement self) => self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemAchievementInfo>(self,
-        row => row.ESGetBtn.AddListener(self.OnGet),
+        row => row.ESGetBtn.AddListener(() => self.OnGet(row)),
         row => row.RefreshInScrollView(AchievementHelper.GetComponent(self.DomainScene()).childList[row.index]));
 
     protected override void Show(UIAchievement self, Entity? contextData) =>
@@ -23,10 +23,12 @@ sealed class UIAchievementEventHandler : AUIEventHandler<UIAchievement>
 static class UIAchievementSystem
 {
     /// <summary>One press takes all that wait.</summary>
-    internal static void OnGet(this UIAchievement self)
+    internal static void OnGet(this UIAchievement self, Scroll_ItemAchievementInfo pressed)
     {
-        AudioHelper.Click();
-        foreach (var award in AchievementHelper.GetComponent(self.DomainScene()).childList)
+        var waiting = AchievementHelper.GetComponent(self.DomainScene()).childList.Where(AchievementSystem.CanLevelUp).ToList();
+        if (waiting.Count == 0) return;
+        Prize.ShowIncome(self.DomainScene(), pressed.uiTransform.Box!.Middle, waiting.Sum(AchievementSystem.GetGain));
+        foreach (var award in waiting)
             if (award.LevelUp()) self.Children.Values.OfType<Scroll_ItemAchievementInfo>().FirstOrDefault(row => row.uiTransform.Active && row.achievement == award)?.Celebrate();
     }
 }

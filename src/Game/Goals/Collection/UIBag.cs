@@ -7,10 +7,17 @@ sealed class UIBagViewComponent : ViewComponent
     [Bind("Panel/E_Hint")] public Label E_Hint;
 }
 
-/// <summary>The player's seeds. A press on one leads to where it is of use, or tells what it waits for.</summary>
+/// <summary>The player's seeds. Each tells what it would bring; a press leads to where, or tells that it is spare.</summary>
 sealed class UIBag : WindowModel<UIBagViewComponent>
 {
-    public List<BagItem> seeds = [];
+    public List<PackedSeed> seeds = [];
+}
+
+/// <param name="Ground">Where it is best planted; null as long as there is no such row.</param>
+/// <param name="Gain">What it would add there in a second.</param>
+readonly record struct PackedSeed(DocItem Crop, int Count, ProductionLine? Ground, double Gain)
+{
+    public bool IsSpare => Ground?.IsHelpedBy(Crop) == false;
 }
 
 /// <summary>A kind of seed.</summary>
@@ -27,14 +34,13 @@ sealed class Scroll_ItemBag : ScrollItem
 sealed class UIBagEventHandler : AUIEventHandler<UIBag>
 {
     protected override void RegisterUIEvent(UIBag self) =>
-        self.View.E_ScrollView.SetRows<Scroll_ItemBag>(self, row => row.E_Button.AddListener(() => self.OnPlant(self.seeds[row.index].configId)), self.RefreshRow);
+        self.View.E_ScrollView.SetRows<Scroll_ItemBag>(self, row => row.E_Button.AddListener(() => self.OnPlant(self.seeds[row.index])), self.RefreshRow);
 
     protected override void Show(UIBag self, Entity? contextData)
     {
-        var ground = SeedGround.Find(self.DomainScene());
-        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().OrderByDescending(seed => seed.DocItem!.Prices(ground)[^1])];
+        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(self.Weigh).OrderByDescending(static seed => seed.Gain).ThenBy(static seed => seed.IsSpare)];
         self.View.E_ScrollView.Show(self.seeds.Count);
-        self.View.E_Hint.SetTextByKey(ground == null ? "bag/no-ground" : "bag/plant");
+        self.View.E_Hint.SetTextByKey(SeedGround.Find(self.DomainScene()) == null ? "bag/no-ground" : "bag/plant");
     }
 
     protected override void HideWindow(UIBag self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
@@ -42,27 +48,32 @@ sealed class UIBagEventHandler : AUIEventHandler<UIBag>
 
 static class UIBagSystem
 {
-    internal static void RefreshRow(this UIBag self, Scroll_ItemBag row)
+    internal static PackedSeed Weigh(this UIBag self, BagItem packet)
     {
-        var (seed, crop) = (self.seeds[row.index], self.seeds[row.index].DocItem!);
-        row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(crop.BigSpritePath, self);
-        row.E_SeedName.SetTextByKey(crop.ItemName);
-        row.E_Effect.Text = crop.HasOtherUse() ? crop.Effect() : "";      // what a fruit sells for depends on the bed
-        row.E_Count.Text = $"{seed.count}";
+        var ground = SeedGround.Find(self.DomainScene(), packet.DocItem);
+        return new(packet.DocItem!, packet.count, ground, Math.Max(0, ground?.GetIncomeChange(packet.DocItem!) ?? 0));
     }
 
-    internal static void OnPlant(this UIBag self, int itemId)
+    internal static void RefreshRow(this UIBag self, Scroll_ItemBag row)
+    {
+        var seed = self.seeds[row.index];
+        var crop = seed.Crop;
+        row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(crop.BigSpritePath, self);
+        row.E_SeedName.SetTextByKey(crop.ItemName);
+        row.E_Effect.Text = seed.Gain > 0 ? RichTextHelper.PerSecond(seed.Gain) : crop.HasGift() ? crop.Effect() : seed.IsSpare ? L10NHelper.Text("bag/spare") : "";
+        row.E_Count.Text = $"{seed.Count}";
+    }
+
+    internal static void OnPlant(this UIBag self, PackedSeed seed)
     {
         AudioHelper.Click();
-        var seed = Config.TbItem.Get(itemId);
-        var line = SeedGround.Find(self.DomainScene(), seed);
-        if (line == null || !line.IsHelpedBy(seed))
+        if (seed.Ground == null || seed.IsSpare)
         {
-            if (line != null) self.View.E_Hint.Text = L10NHelper.Text("bag/later", L10NHelper.Text(seed.ItemName));
+            if (seed.IsSpare) self.View.E_Hint.Text = L10NHelper.Text("bag/later", L10NHelper.Text(seed.Crop.ItemName));
             UIUtil.Jump(self.View.E_Hint.Node);
             return;
         }
         UIHelper.Hide<UIBag>();
-        line.Lead(seed);
+        seed.Ground.Lead(seed.Crop);
     }
 }

@@ -5,6 +5,7 @@ sealed class UIIllustratedViewComponent : ViewComponent
     [Bind("Panel/E_LoopVerticalScrollView")] public ListView E_LoopVerticalScrollView;
     [Bind("Panel/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/E_ProgressText")] public Label E_ProgressText;
+    [Bind("Panel/E_Star")] public Image E_Star;
     [Bind("Panel/E_Reward")] public Image E_Reward;
     [Bind("Panel/E_Reward/E_RewardCount")] public Label E_RewardCount;
 }
@@ -110,20 +111,27 @@ static class UIIllustratedSystem
         view.E_NoUnlock.SetActive(!data.isUnlock);
     }
 
-    static void OnGet(this Scroll_ItemIllustrated self) => self.GetParent<Scroll_ItemIllustratedItemList>().GetParent<UIIllustrated>().ClaimAll();
+    static void OnGet(this Scroll_ItemIllustrated self) => self.GetParent<Scroll_ItemIllustratedItemList>().GetParent<UIIllustrated>().ClaimAll(self.View.Panel.Node.Box!.Middle);
+
+    /// <summary>Seconds in which a star flies from an entry to the bar.</summary>
+    const float Flight = .8f;
 
     /// <summary>One press takes whatever waits in the whole book.</summary>
-    static void ClaimAll(this UIIllustrated self)
+    static void ClaimAll(this UIIllustrated self, Vector2 pressed)
     {
         var seen = self.Children.Values.OfType<Scroll_ItemIllustratedItemList>().Where(static row => row.uiTransform.Active).SelectMany(static row => row.entries).Where(static entry => entry.data.CanGetReward()).ToList();
         int gems = self.book.ClaimAll();
         if (gems > 0)
         {
-            AudioHelper.Money();
+            Prize.Show(self.DomainScene(), pressed, CurrencyInfo.Gem(gems));
             UIUtil.FlyCurrency(self.DomainScene(), self.View.E_Reward.Node.Box!.Middle, gems, CurrencyType.Gem, typeof(UIIllustrated));
         }
         else AudioHelper.Click();
-        foreach (var entry in seen) entry.View.Panel.Play(entry.View.Panel.First!);
+        foreach (var entry in seen)
+        {
+            entry.View.Panel.Play(entry.View.Panel.First!);
+            UIUtil.ShowParticle(self.DomainScene(), typeof(UIIllustrated), entry.View.Panel.Node.Box!.Middle, self.View.E_Star.Node, 1, "star", new(Flight, Flight)).Forget();
+        }
         self.View.E_LoopVerticalScrollView.Refill();
     }
 }

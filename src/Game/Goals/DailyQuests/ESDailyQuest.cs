@@ -20,9 +20,11 @@ static class ESDailyQuestSystem
     /// <summary>One press takes all that wait.</summary>
     static void OnGet(this ESDailyQuest self, Scroll_ItemDailyQuest pressed)
     {
-        AudioHelper.Money();
-        foreach (var quest in self.list)
-            if (quest.Finish()) (self.Children.Values.OfType<Scroll_ItemDailyQuest>().FirstOrDefault(row => row.uiTransform.Active && row.data == quest) ?? pressed).FlyReward(quest);
+        var done = self.list.Where(static quest => quest.Finish()).ToList();
+        if (done.Count == 0) return;
+        Prize.Show(self.DomainScene(), pressed.uiTransform.Box!.Middle, RewardHelper.Sum(done.Select(static quest => quest.DocData.Reward)));
+        foreach (var quest in done)
+            (self.Children.Values.OfType<Scroll_ItemDailyQuest>().FirstOrDefault(row => row.uiTransform.Active && row.data == quest) ?? pressed).FlyReward(quest);
     }
 
     /// <summary>What can be claimed comes first, then what can be done, then what still has to open, and last what has been claimed.</summary>

@@ -94,7 +94,7 @@ static class ESDailyQuestRewardItemSystem
     static void OnGet(this ESDailyQuestRewardItem self)
     {
         if (!self.data.Finish()) return;
-        AudioHelper.Money();
+        Prize.Show(self.DomainScene(), self.View.E_Button.Node.Box!.Middle, RewardHelper.Sum([self.data.DocData.Reward]));
         UIUtil.FlyReward(self.DomainScene(), self.View.E_Button.Node.Box!.Middle, self.data.DocData.Reward, typeof(UIDailyQuest));
     }
 }

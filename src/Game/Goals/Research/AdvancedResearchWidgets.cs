@@ -71,7 +71,7 @@ static class ESAdvancedResearchItemSystem
     const float Width = 312, RewardWidth = 272;
     /// <summary>Where the picture has words below it.</summary>
     const float AboveWords = 32;
-    /// <summary>What is left to be seen of a present that was taken.</summary>
+    /// <summary>What is left to be seen of a present that was taken, and of what came too late to be of use.</summary>
     const float Gone = .45f;
 
     [Bound] public static void RegisterUIEvent(this ESAdvancedResearchItem self) => self.View.E_Button.AddListener(self.OnClick);
@@ -98,7 +98,7 @@ static class ESAdvancedResearchItemSystem
         view.E_RewardText.SetActive(reward);
         view.E_RewardText.Text = $"{row.AddValue}";
         self.RefreshProgress(progressAnim);
-        view.E_Icon.Node.GetOrAdd<Fade>().Alpha = view.E_RewardText.Node.GetOrAdd<Fade>().Alpha = reward && data.IsMax() ? Gone : 1;
+        view.E_Icon.Node.GetOrAdd<Fade>().Alpha = view.E_RewardText.Node.GetOrAdd<Fade>().Alpha = (reward ? data.IsMax() : !row.Main && data.CanUnlock() && !data.IsOfUse()) ? Gone : 1;
         self.RefreshAble();
     }
 

@@ -14,19 +14,32 @@ static class LabGain
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
         {
             var cars = TrainHelper.GetTrainComponent(item.DomainScene())!.Sprinklers;
-            change = Change($"{cars.GetTotalRemoveWater()}", $"{item.Ahead(cars.GetTotalRemoveWater)}");
+            if (cars.list.Count > 0) change = Change($"{cars.GetTotalRemoveWater()}", $"{item.Ahead(cars.GetTotalRemoveWater)}");
         }
         else if (type == AdvancedResearchItemType.CultivatorSpeed)
         {
             var plow = WorldHelper.GetCurrentWorld(item.DomainScene()).GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>();
             change = Change(Minutes(plow.GetRest()), Minutes(item.Ahead(plow.GetRest)));
         }
+        else if (type == AdvancedResearchItemType.BusinessReward) change = Change(Wages(), item.Ahead(Wages));
         else if (item.DocData.AddValue < 1) change = Change(Percent(item.Map().GetValue(type)), Percent(item.Ahead(() => item.Map().GetValue(type))));
         return (change + RichTextHelper.Earns(top ? 0 : Income(item) ?? 0)).Trim();
 
         string Change(string now, string then) => RichTextHelper.Gain(item.DocData.IconPath, top, now, then);
-        static string Percent(float part) => $"+{part * 100:0.#}%";
         static string Minutes(float seconds) => L10NHelper.Text("hud/minutes", MathF.Ceiling(seconds / 60));
+        string Wages() => string.Join("/ ", item.Map().GetParent<World>().GetComponent<BusinessComponent>().GetWages().Select(RichTextHelper.Price)).TrimEnd();
+    }
+
+    static string Percent(float part) => $"+{part * 100:0.#}%";
+
+    /// <summary>What all that was built gives the farm for good, and how much of its income that is.</summary>
+    public static string DescribeAll(AdvancedResearchComponent lab)
+    {
+        var parts = lab.All().Where(static item => item.IsMax() && item.DocData.AddValue < 1).DistinctBy(static item => item.DocData.Type)
+            .Select(item => RichTextHelper.Gain(item.DocData.IconPath, top: true, Percent(lab.GetValue(item.DocData.Type)), ""));
+        var prices = NumericalCalculationComponent.Instance;
+        double earned = prices.GetLastingIncome() - lab.With(AdvancedResearchItemType.TotalIncome, 0, prices.GetLastingIncome);
+        return string.Join("  ", parts) + "\n" + L10NHelper.Text("lab/earns", RichTextHelper.PerSecond(earned));
     }
 
     /// <summary>Of the railway, which earns nothing before its first car: it is called for all the same.</summary>
@@ -62,12 +75,16 @@ static class LabGain
     }
 
     /// <summary>What a formula tells with one more level of the item.</summary>
-    static T Ahead<T>(this AdvancedResearchItem item, Func<T> formula)
+    static T Ahead<T>(this AdvancedResearchItem item, Func<T> formula) =>
+        item.Map().With(item.DocData.Type, item.Map().GetValue(item.DocData.Type) + item.DocData.AddValue, formula);
+
+    /// <summary>What it tells if the levels of a type added up to this.</summary>
+    static T With<T>(this AdvancedResearchComponent lab, AdvancedResearchItemType type, float value, Func<T> formula)
     {
-        var (values, type, known) = (item.Map().valueDict, item.DocData.Type, item.Map().GetValue(item.DocData.Type));
-        values[type] = known + item.DocData.AddValue;
-        var then = formula();
-        values[type] = known;
-        return then;
+        float known = lab.GetValue(type);
+        lab.valueDict[type] = value;
+        var told = formula();
+        lab.valueDict[type] = known;
+        return told;
     }
 }

@@ -11,9 +11,9 @@ sealed class UIAdvancedResearchViewComponent : ViewComponent
     [Bind(Info)] public Node EG_AdvancedItemInfo;
     [Bind(Info + "/E_Name")] public Label E_Name;
     [Bind(Info + "/E_Desc")] public Label E_Desc;
-    [Bind(Info + "/ES_MaxBtn/E_MaxButton/E_MaxText")] public Label E_MaxText;
+    /// <summary>That it is there, in the place of its price.</summary>
+    [Bind(Info + "/E_Done")] public Label E_Done;
     [Bind(Info + "/ES_AdvancedResaerchItem")] public ESAdvancedResearchItem ESAdvancedResearchItem;
-    [Bind(Info + "/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind(Info + "/ES_CurrencyBtn")] public ESCurrencyBtn ESCurrencyBtn;
     [Bind(Buy + "/ES_MoneyUnlock/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_ForCoins;
     [Bind(Buy + "/ES_MoneyUnlock/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_ForCoinsLater;
@@ -54,12 +54,12 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
         }
     }
 
-    protected override async Task ShowWindow(UIAdvancedResearch self, Entity? contextData)
+    protected override void Show(UIAdvancedResearch self, Entity? contextData)
     {
         self.isShow = true;
         var chosen = self.SetDefaultSelect();
         self.Refresh();
-        await Task.Yield();      // until then the map has no length
+        self.View.EG_Content.Box!.LayoutNow();      // the map has no length before
         self.View.ScrollView.ScrollTo(self.PlaceOf(chosen));
     }
 
@@ -111,12 +111,12 @@ static class UIAdvancedResearchSystem
         var view = self.View;
         foreach (var stop in self.list) foreach (var card in stop.Cards()) card.View.E_Button.Enabled = card.data != item;
         view.ESAdvancedResearchItem.Refresh(item, progressAnim: false);
-        view.E_Name.Text = item.GetName() + TimeOf(item);
-        view.E_Desc.Text = AdvancedResearchHelper.GetComponent(self.DomainScene()).IsFinished() && item == self.list[^1].data ? L10NHelper.Text("lab/finished") : Describe(item);
+        var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
+        (view.E_Name.Text, view.E_Desc.Text) = map.IsFinished() && item == self.list[^1].data ? (L10NHelper.Text("lab/finished"), LabGain.DescribeAll(map)) : (item.GetName() + TimeOf(item), Describe(item));
         bool built = item.GetWork() == null;
         self.SetNeedless(!item.DocData.Main && !item.IsOfUse() && !item.IsMax(), view.E_Desc, view.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);      // the way goes on behind a main item
-        view.ESMaxBtn.SetActive(item.IsMax() && built);
-        view.E_MaxText.SetTextByKey(item.DocData.IsGift ? "lab/taken" : "common/max");
+        view.E_Done.SetActive(item.IsMax() && built);
+        view.E_Done.Text = "<sprite name=tick>" + L10NHelper.Text(item.DocData.IsGift ? "lab/taken" : "lab/yours");
         view.ESCurrencyBtn.SetActive(item.CanUnlock());
         view.ESCurrencyBtn.Refresh(item.GetCostValue());
         foreach (var word in (Label[])[view.E_ForCoins, view.E_ForCoinsLater]) word.SetTextByKey(item.DocData.IsGift ? "lab/buy" : "lab/develop");      // what is for sale costs coins

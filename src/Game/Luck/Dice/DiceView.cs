@@ -90,6 +90,7 @@ static class DiceComponentViewSystem
             if (self.data.Bed(self.data.preSelect)?.GetComponent<ProducerView>() is not { } bed) return;
             bed.PlaySelectVfx();
             AudioHelper.Play("s_land");
+            if (prize != DicePrize.Back) Prize.Sound(great: true);      // a whole bed, or a machine
             if (self.data.back is { } paid) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), paid.type == CurrencyType.Gem ? (int)paid.value : Icons, paid.type);
             await self.ShowPrize(bed, prize, gain);
         }
@@ -109,6 +110,7 @@ static class DiceComponentViewSystem
         const float large = 1.3f, growing = .4f;
         var sign = AssetManagementHelper.Instantiate(self, "DiceTile", UIComponentSystem.GetTargetRoot(UIWindowType.PopUp));
         UILuckyDiceSystem.FillTile(sign, prize, gain);
+        if (gain > 0) Prize.Count(sign.Child("Gain").Get<Label>()!, gain, static money => RichTextHelper.PerSecond(money));
         (sign.WorldPosition, sign.Scale) = (UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), Vector2.Zero);
         sign.ScaleTo(new(large), growing, Ease.OutBack);
         await Clock.WaitAsync(RestTime);

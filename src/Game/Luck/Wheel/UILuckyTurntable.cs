@@ -12,10 +12,6 @@ sealed class UILuckyTurntableViewComponent : ViewComponent
     [Bind(Wheel + "/EG_TurntableItemList")] public Node EG_TurntableItemList;
     [Bind(Wheel + "/E_Highlight")] public Image E_Highlight;
     [Bind(Wheel + "/E_Pointer")] public Image E_Pointer;
-    /// <summary>What was won, large in the middle.</summary>
-    [Bind(Wheel + "/EG_Won")] public Animator EG_Won;
-    [Bind(Wheel + "/EG_Won/E_Icon")] public Image E_WonIcon;
-    [Bind(Wheel + "/EG_Won/E_Text")] public Label E_WonText;
 }
 
 /// <summary>The lucky wheel. What a spin wins is drawn before it turns and paid after the light over its field has flickered.</summary>
@@ -47,14 +43,13 @@ sealed class UILuckyTurntableEventHandler : AUIEventHandler<UILuckyTurntable>
         for (int i = 0; i < rewards.Length; i++) self.list[i].Load(rewards[i].Reward, wheel.income);
         self.rewardAngle = 360 / rewards.Length;
         self.StandAt(self.View.EG_TurntableItemList.Rotation);
-        self.View.EG_Won.Node.Active = false;
         self.Refresh();
     }
 }
 
 static class UILuckyTurntableSystem
 {
-    const string Peg = "s_tick", Fanfare = "s_win";
+    const string Peg = "s_tick";
     const int FlyingIcons = 15;
     /// <summary>A hand that gives it a swing draws it back first: so many degrees, in so many seconds.</summary>
     const float DrawsBack = 10, DrawingBack = .15f;
@@ -146,12 +141,9 @@ static class UILuckyTurntableSystem
         var timers = TimeScaleComponent.Instance.UnscaleTimerComponent;
         int interval = (int)(config.FlickerIntervalTime * 1000);
         var won = wheel.GetComponent<LuckyTurntable>().reward!.Reward;
-        var prize = won.Type == TurntableRewardType.Money ? CurrencyType.Money : CurrencyType.Gem;
-        self.PlaySound(Fanfare);
-        (self.View.E_WonIcon.Sprite, self.View.E_WonText.Text) = (self.View.E_WonIcon.Stage.Assets.Sprite(won.SpritePath, self), $"+{ESLuckyChooseItemSystem.Amount(won, wheel.GetComponent<LuckyTurntable>().income)}");
-        self.View.EG_Won.Node.Active = true;
-        self.View.EG_Won.Play("won");
-        UIUtil.FlyCurrency(scene, self.View.EG_Turntable.Box!.Middle, FlyingIcons, prize, typeof(UILuckyTurntable));
+        var prize = won.Type == TurntableRewardType.Money ? CurrencyInfo.Money(wheel.GetComponent<LuckyTurntable>().income * won.Count) : CurrencyInfo.Gem((int)won.Count);
+        Prize.Show(scene, self.View.EG_Turntable.Box!.Middle, prize, Prize.Large);
+        UIUtil.FlyCurrency(scene, self.View.EG_Turntable.Box!.Middle, FlyingIcons, prize.type, typeof(UILuckyTurntable));
         for (int toggles = 0; toggles < config.FlickerCount * 2; toggles++)
         {
             await timers.WaitAsync(interval);
@@ -193,6 +185,6 @@ static class ESLuckyChooseItemSystem
         (text.FontSize, text.Text) = (reward.Type == TurntableRewardType.Money ? 45 : 55, Amount(reward, income));
     }
 
-    internal static string Amount(DocTurntableReward reward, double income) =>
+    static string Amount(DocTurntableReward reward, double income) =>
         reward.Type == TurntableRewardType.Money ? NumberUnitConversion.ToUnit(income * reward.Count) : $"{reward.Count}";
 }

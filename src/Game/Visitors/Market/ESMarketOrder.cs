@@ -18,6 +18,7 @@ sealed class ESMarketOrderViewComponent : ViewComponent
     [Bind("E_ProgressBg/E_Progress")] public Label E_Progress;
     /// <summary>How much better it pays than the cart.</summary>
     [Bind("E_More")] public Label E_More;
+    [Bind("E_Ready")] public Image E_Ready;
     [Bind("ES_MarketReturn")] public ESMarketReturn ESMarketReturn;
 }
 /// <summary>An order in the market's window: what it wants, what it pays and how far it is. Only exchanged here; one button accepts or delivers all of them.</summary>
@@ -67,6 +68,7 @@ static class ESMarketOrderSystem
         double factor = order.GetMoneyFactor();
         view.E_More.SetTextByKey(factor < Far ? "market/more" : "market/far-more", Math.Round((factor - 1) * 100));
         view.ESMarketReturn.SetActive(!full);      // nobody throws away what is ready
+        view.E_Ready.SetActive(full);
         view.E_ProgressBg.Active = order.accept;
         view.E_Progress.Text = full ? L10NHelper.Text("market/ready") : $"{order.curCount}/{order.GetTotalCount()}";
         view.E_Fill.Sprite = view.E_Fill.Stage.Assets.Sprite(full ? "bar_green" : "bar_orange", self);

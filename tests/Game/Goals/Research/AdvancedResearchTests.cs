@@ -211,13 +211,13 @@ public class AdvancedResearchTests
         Assert.Contains($"{power.Box.DocData.CostTime / 60000} min", view.E_Name.Text);
         farm.Click(view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton);
         Assert.Equal((true, false), (box.IsMax(), sun.LevelUp()));
-        Assert.Equal((false, false, true), (view.ESMaxBtn.View.uiTransform.Active, view.ESAdvancedResearchItem.View.E_Taken.Node.Active, view.ESAdvancedResearchItem.View.E_ProgressText.Node.Active));
+        Assert.Equal((false, false, true), (view.E_Done.Node.Active, view.ESAdvancedResearchItem.View.E_Taken.Node.Active, view.ESAdvancedResearchItem.View.E_ProgressText.Node.Active));
         UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(sun);
         farm.Wait(10);
         Assert.EndsWith($">{TimeFormat.MinuteSecondFormat(power.Box.actionTimer.restTime / 1000)}", view.E_UnableDesc.Text);
         farm.Wait(power.Box.DocData.CostTime / 1000 + 1);
         UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(box);
-        Assert.True(view.ESMaxBtn.View.uiTransform.Active && view.ESAdvancedResearchItem.View.E_Taken.Node.Active);
+        Assert.True(view.E_Done.Node.Active && view.ESAdvancedResearchItem.View.E_Taken.Node.Active);
         Assert.True(box.isComplete && sun.LevelUp() && power.Solar.IsUnlock(1) && !power.Solar.IsUnlock(2));
     }
 
