@@ -15,6 +15,8 @@ sealed class CashierCounterView : Entity, IAwake, IFruitPlace
     [Bind("3DCanvas/E_Cart")] public Button cartButton;
     [Bind("3DCanvas/收银按钮/E_Guide")] public Node collectGuide;
     [Bind("3DCanvas/收银按钮/E_SaleButton/Plate/E_MoneyValueText")] public Label moneyText;
+    /// <summary>Says that the magnet has gone.</summary>
+    [Bind("3DCanvas/收银按钮/E_ByHand")] public Label byHand;
     /// <summary>Where fruits fly to.</summary>
     [Bind("飞鱼点")] public Node flyTransform;
     Node IFruitPlace.FruitPlace => flyTransform;
@@ -54,6 +56,7 @@ static class CashierCounterViewSystem
         self.templateObjTransform.Active = self.data.isShow;
         self.cashierBtnTransform.Active = self.cartButton.Node.Active = self.data.isReady && self.data.saleMoney > 0;
         self.moneyText.Text = NumberUnitConversion.ToUnit(self.data.saleMoney);
+        self.byHand.SetActive(self.lane.data.magnetEnded && !self.lane.points);      // the hand would lie over it
         self.RefreshCall();
         self.RefreshGuideGetMoneyCashier();
         self.RemindOfTakings();
@@ -70,22 +73,18 @@ static class CashierCounterViewSystem
         else self.sign.Stop();
     }
 
-    /// <summary>Who has so many rings of beds has collected hundreds of times.</summary>
-    const int RingsOfOldHands = 3;
-
-    /// <summary>A finger points to the first takings, until the player has collected once, and to those that a newcomer forgets.</summary>
+    /// <summary>A finger points to the first takings, until the player has collected once, and later to those that he misses.</summary>
     static void RefreshGuideGetMoneyCashier(this CashierCounterView self)
     {
         bool collected = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickCashier);
-        bool isNew = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().nowUnlockLaps < RingsOfOldHands;
-        bool wanted = collected ? isNew && self.data.IsForgotten() : self.data.saleMoney > 0 || self.beginnerGuideFingerViewGetMoney != null;
+        bool wanted = collected ? self.lane.points && self.data.IsFull() : self.data.saleMoney > 0 || self.beginnerGuideFingerViewGetMoney != null;
         GuideFinger.Show(self, ref self.beginnerGuideFingerViewGetMoney, wanted, EBeginnerGuideFingerType.UI3D, self.collectGuide);
     }
 
     /// <summary>The income is told as if it came by itself: whoever sees his coins stand still hears where they are.</summary>
     static void RemindOfTakings(this CashierCounterView self)
     {
-        if (self.lane.data.told || !self.data.IsForgotten()) return;
+        if (self.lane.data.told || !self.data.IsForgotten() || self.byHand.Node.Shown && self.byHand.Stage.View.FarmInSight.Contains(self.byHand.Node.WorldPosition)) return;
         self.lane.data.told = true;
         self.DomainScene().Tell(new("coin", L10NHelper.Text("farm/cart"), () => CameraHelper.LeadTo(self.DomainScene(), self.cashierBtnTransform), self.data.IsForgotten) { FromMarta = true });
     }

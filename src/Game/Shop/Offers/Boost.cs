@@ -16,6 +16,8 @@ sealed record Boost(string Name, string Start, string Placement, string Report, 
 
     const string Starts = "boost/start";
 
+    public static string NameOf(DocSpecialAd row) => row.Type switch { ESpecialAdType.DoublingDown => "water", ESpecialAdType.AddSprinklers => "arm", _ => "fertilizer" };
+
     public static Boost Of(Entity thing)
     {
         var (placements, reports) = (Config.TbAdEventConfig, Config.TbDesignEventConfig);
@@ -23,7 +25,7 @@ sealed record Boost(string Name, string Start, string Placement, string Report, 
         {
             SideBarAd { DocData: var row } income => new("income", Starts, placements.SidebarAdDoubleIncomeReward, reports.SideBarAd, income.ClaimAdReward)
                 { Values = [TimeFormat.MinFormat(row.RewardDuration), row.RewardValue], Gain = income.GetYield() },
-            SpecialAd { DocData: var row } water => new(row.Type switch { ESpecialAdType.DoublingDown => "water", ESpecialAdType.AddSprinklers => "arm", _ => "fertilizer" },
+            SpecialAd { DocData: var row } water => new(NameOf(row),
                 Starts, water.AdRewardEvent(), reports.SpecialAd, water.ClaimReward) { Values = [TimeFormat.MinFormat(row.RewardDuration), row.RewardValue], Gain = water.GetYield() },
             BusinessComponent merchant => new("merchant", "merchant/call", placements.BusinessmanCooldownSkipAdReward, reports.BusinessmanCooldownSkipAd, merchant.Call)
                 { Values = [.. merchant.GetWages().Select(RichTextHelper.Price)], IsWanted = merchant.CanBeCalled },

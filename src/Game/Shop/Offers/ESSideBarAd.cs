@@ -4,6 +4,7 @@ sealed class ESSideBarAdViewComponent : ViewComponent
 {
     [Bind("ES_AdCountBtn")] public ESAdCountBtn ESAdCountBtn;
     [Bind("EG_TimeInfo")] public Node EG_TimeInfo;
+    [Bind("EG_TimeInfo/Bg")] public Button Clock;
     [Bind("EG_TimeInfo/Bg/E_Image")] public Image Icon;
     [Bind("EG_TimeInfo/Bg/ES_TimeText")] public ESTimeText ESTimeText;
 }
@@ -21,7 +22,12 @@ sealed class ESSideBarAd : Widget<ESSideBarAdViewComponent>
 
 static class ESSideBarAdSystem
 {
-    [Bound] public static void RegisterUIEvent(this ESSideBarAd self) => self.View.ESAdCountBtn.AddListener(self.OnAdDouble);
+    [Bound]
+    public static void RegisterUIEvent(this ESSideBarAd self)
+    {
+        self.View.ESAdCountBtn.AddListener(self.OnAdDouble);
+        BoostClock.Tell(self, self.View.Clock, () => new("icon_double", "income", self.data!.DocData.RewardValue, self.data.Acts(), self.data.GetWait()));
+    }
 
     [Redraw]
     public static void Refresh(this ESSideBarAd self)

@@ -4,7 +4,7 @@ sealed class ESSpecialAdViewComponent : ViewComponent
 {
     [Bind("E_SpecialAdsBtn")] public Button E_SpecialAdsBtn;
     [Bind("E_SpecialAdsBtn/E_TimeText")] public Label E_TimeText;
-    [Bind("E_SpecialAdsEffect")] public Image E_SpecialAdsEffect;
+    [Bind("E_SpecialAdsEffect")] public Button E_SpecialAdsEffect;
     [Bind("E_SpecialAdsEffect/Icon")] public Image Icon;
     [Bind("E_SpecialAdsEffect/E_CountDown")] public Label E_CountDown;
 }
@@ -14,7 +14,12 @@ sealed class ESSpecialAd : Widget<ESSpecialAdViewComponent> { public SpecialAd? 
 
 static class ESSpecialAdSystem
 {
-    [Bound] public static void RegisterUIEvent(this ESSpecialAd self) => self.View.E_SpecialAdsBtn.AddListener(self.OnAd);
+    [Bound]
+    public static void RegisterUIEvent(this ESSpecialAd self)
+    {
+        self.View.E_SpecialAdsBtn.AddListener(self.OnAd);
+        BoostClock.Tell(self, self.View.E_SpecialAdsEffect, () => new(self.View.Icon.Sprite!.Key, Varnholt.Boost.NameOf(self.data!.DocData), self.data.DocData.RewardValue, self.data.Acts(), self.data.GetWait()));
+    }
 
     /// <summary>The main screen has one for each boost, in the order of their types.</summary>
     static SpecialAd Boost(ESSpecialAd self)

@@ -2,6 +2,8 @@ namespace Varnholt;
 
 sealed class ESFlyingObjectCountDownViewComponent : ViewComponent
 {
+    [Bind("E_CountDown")] public Button E_CountDown;
+    [Bind("E_CountDown/Icon")] public Image Icon;
     [Bind("E_CountDown/E_TimeCountDownText")] public Label E_TimeCountDownText;
 }
 
@@ -14,6 +16,12 @@ sealed class ESFlyingObjectCountDown : Widget<ESFlyingObjectCountDownViewCompone
 
 static class ESFlyingObjectCountDownSystem
 {
+    [Bound]
+    public static void RegisterUIEvent(this ESFlyingObjectCountDown self) =>
+        BoostClock.Tell(self, self.View.E_CountDown, () => self.gift!.Type == EFlyingObjectType.Speed
+            ? new("icon_speed", "speed", self.gift.DocData.RewardValue, Acts: true, self.gift.actionTimer!.restTime)
+            : new("icon_collect", "collect", 0, Acts: true, self.gift.actionTimer!.restTime));
+
     /// <summary>The main screen has one for each kind that lasts.</summary>
     [Redraw]
     public static void Refresh(this ESFlyingObjectCountDown self)
@@ -29,6 +37,18 @@ static class ESFlyingObjectCountDownSystem
         if (self.gift?.Acts() != true || self.gift.actionTimer!.restTime == self.shown) return;
         self.shown = self.gift.actionTimer.restTime;
         self.View.E_TimeCountDownText.Text = TimeFormat.MinuteSecondFormat(self.shown / 1000);
+    }
+
+    /// <summary>Seconds from the window to its clock, and how much larger than a coin it flies.</summary>
+    const float Flight = .9f, Large = 1.7f;
+
+    /// <summary>Help that begins flies to where its clock runs.</summary>
+    public static void Land(this FlyingObject gift, Image picture)
+    {
+        if (UIHelper.Get<UIMain>()?.View is not { } main) return;
+        var clock = (gift.Type == EFlyingObjectType.Speed ? main.ESFlyingObjectCountDownAdvancedPipe : main.ESFlyingObjectCountDownAutoSell).View;
+        AudioHelper.Play("s_win");
+        UIUtil.ShowParticle(gift.DomainScene(), null, picture.Node.Box!.Middle, clock.E_CountDown.Node, 1, clock.Icon.Sprite!.Key, new(Flight, Flight), size: Large).Forget();
     }
 
     [Event] public static void FlyingObjectActionStartEventUIMainRefresh(EntityScene scene, FlyingObjectActionStartEvent a) => MainScreen.Refresh<ESFlyingObjectCountDown>();

@@ -28,7 +28,7 @@ static class FlyingObjectViewSystem
     /// <summary>With the sign below it.</summary>
     static readonly Vector2 extent = new(190, 196);
     /// <summary>From its middle to the edge of the screen, for the longest sign.</summary>
-    const float Margin = 120;
+    const float Margin = 150;
     /// <summary>Where it likes best to be, from the middle and from the upper edge of the screen.</summary>
     const float Side = 290, Sky = 255;
     /// <summary>What the counters take at the upper edge.</summary>
@@ -53,7 +53,7 @@ static class FlyingObjectViewSystem
         self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self, Gift(self).DocData.PrefabPath, Global.Instance.uiNormalRoot);
         self.templateObjTransform.SiblingIndex = 0;
         self.templateObjTransform.Child("Gift/Button").Get<Button>()!.AddListener(self.OnFlyButton);
-        self.templateObjTransform.Child("Gift/Button/E_Sign").Get<Label>()!.Text = Brings(Gift(self));
+        self.ShowWhatItBrings();
         var cost = self.templateObjTransform.Child("Gift/Button/ES_AdMark");
         if (Gift(self).CostsAd()) Binder.Widget<ESAdMark>(self, cost);
         else cost.Active = false;
@@ -62,11 +62,13 @@ static class FlyingObjectViewSystem
         self.PointAt().Forget();
     }
 
+    static void ShowWhatItBrings(this FlyingObjectView self) => self.templateObjTransform.Child("Gift/Button/E_Sign").Get<Label>()!.Text = Brings(Gift(self));
+
     static string Brings(FlyingObject gift) => gift.Type switch
     {
-        EFlyingObjectType.FreeMoney => L10NHelper.Text("gift/money/sign"),
-        EFlyingObjectType.AutomaticCollection => L10NHelper.Text("gift/collect/sign"),
-        _ => L10NHelper.Text("gift/speed/sign", gift.DocData.RewardValue),
+        EFlyingObjectType.FreeMoney => L10NHelper.Text("gift/money/sign", NumberUnitConversion.ToUnit(gift.GetMoneyReward().doubleValue)),
+        EFlyingObjectType.AutomaticCollection => L10NHelper.Text("gift/collect/sign", TimeFormat.MinFormat(gift.DocData.RewardDuration)),
+        _ => L10NHelper.Text("gift/speed/sign", gift.DocData.RewardValue, TimeFormat.MinFormat(gift.DocData.RewardDuration)),
     };
 
     /// <summary>Of the places where it hides least the one closest to its side of the sky.</summary>
@@ -103,8 +105,11 @@ static class FlyingObjectViewSystem
     public static void FlyingObjectViewUpdateSystem(FlyingObjectView self)
     {
         var windows = self.DomainScene().GetComponent<UIComponent>();
+        int second = (int)self.offered;
         if (!windows.IsFarmCovered()) self.offered += Global.Instance.Stage.FrameSeconds;
-        if (self.templateObjTransform != null) windows.FadeBehind(self.templateObjTransform);
+        if (self.templateObjTransform == null) return;
+        windows.FadeBehind(self.templateObjTransform);
+        if ((int)self.offered != second) self.ShowWhatItBrings();      // the income changes meanwhile
     }
 
     static async Task FlyAbout(this FlyingObjectView self)

@@ -51,8 +51,7 @@ static class UIFlyingObjectGiftSystem
         view.ESNoThanksBtn.SetActive(ad);
         view.E_Title.SetTextByKey(row.UITitle);
         view.E_BigImage.Sprite = view.E_BigImage.Stage.Assets.Sprite(row.SpritePath, self);
-        if (row.Type == EFlyingObjectType.Speed) view.E_Desc.SetTextByKey(row.UIDesc, row.RewardValue);
-        else view.E_Desc.SetTextByKey(row.UIDesc);
+        view.E_Desc.SetTextByKey(row.UIDesc, row.RewardValue);
         view.ESTimeImg.SetActive(row.RewardDuration > 0);
         view.ESTimeImg.View.ESTimeText.View.E_TimeText.SetTextL10N(TimeFormat.MinFormat(row.RewardDuration));
         view.ESMoneyText.SetActive(row.Type == EFlyingObjectType.FreeMoney);
@@ -80,6 +79,7 @@ static class UIFlyingObjectGiftSystem
             AudioHelper.Money();
             UIUtil.FlyCurrency(self.DomainScene(), self.View.ESAdBtn.View.uiTransform.Box!.Middle, Coins, CurrencyType.Money);
         }
+        else self.data.Land(self.View.E_BigImage);
         UIHelper.Hide<UIFlyingObjectGift>();
     }
 

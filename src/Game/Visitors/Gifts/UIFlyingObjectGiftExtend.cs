@@ -59,18 +59,19 @@ static class UIFlyingObjectGiftExtendSystem
     {
         AudioHelper.Click();
         var gift = self.data!;
-        AdHelper.ShowRewarded(gift.AdRewardExtendEvent(), Config.TbDesignEventConfig.FlyingObjectExtendAd, () => Extend(gift), gift.Type);
+        AdHelper.ShowRewarded(gift.AdRewardExtendEvent(), Config.TbDesignEventConfig.FlyingObjectExtendAd, () => self.Extend(gift), gift.Type);
     }
 
     internal static void OnGet(this UIFlyingObjectGiftExtend self)
     {
         AudioHelper.Click();
-        Extend(self.data!);
+        self.Extend(self.data!);
     }
 
-    static void Extend(FlyingObject gift)
+    static void Extend(this UIFlyingObjectGiftExtend self, FlyingObject gift)
     {
         gift.ClaimExtendAdReward();
+        gift.Land(self.View.E_BigImage);
         UIHelper.Hide<UIFlyingObjectGiftExtend>();
     }
 

@@ -139,7 +139,10 @@ public class GiftTests
             farm.Click(UIHelper.Visible<UIFlyingObjectGift>()!.View.ESGetBtn.View.E_GetButton);
             farm.Wait(10);
             Assert.True(farm.Hub.GetSprinkleRotateTime() < calm);
-            Assert.True(UIHelper.Get<UIMain>()!.View.ESFlyingObjectCountDownAdvancedPipe.View.uiTransform.Active);
+            var clock = UIHelper.Get<UIMain>()!.View.ESFlyingObjectCountDownAdvancedPipe.View;
+            farm.Click(clock.E_CountDown);
+            farm.Wait(.2);
+            Assert.Contains(clock.E_TimeCountDownText.Text, UIHelper.Visible<UINote>()!.shown!.Words, StringComparison.Ordinal);
         }
         using (var farm = Begun(files))
         {
