@@ -5,8 +5,8 @@ static class FarmEffects
 {
     /// <summary>Seconds of a fruit's flight.</summary>
     const float Flight = 1;
-    /// <summary>So many fruits of a bed are seen from afar, where all beds of a sweep lie close together.</summary>
-    const int FewFruits = 3;
+    /// <summary>From afar, where all beds of a sweep lie close together, a single fruit flies from each, and a smaller one.</summary>
+    const float SizeFromAfar = .8f;
 
     internal static async Task<Node> Fetch(EntityScene scene, string template, Vector2 at)
     {
@@ -63,8 +63,8 @@ static class FarmEffects
     public static async Task FlyFruit(EntityScene scene, Node? from, Node? to, int count, string sprite, float size)
     {
         var made = from.IsLive() && to.IsLive() ? await Fetch(scene, "飞钱", from.WorldPosition) : null;
+        if (made != null && Calm.IsWanted(made.Stage.View)) (count, size) = (Math.Min(count, 1), size * SizeFromAfar);
         if (made != null) (made.SiblingIndex, made.Scale) = (0, new(size));      // below all amounts
-        if (made != null && Calm.IsWanted(made.Stage.View)) count = Math.Min(count, FewFruits);
         made?.Child("Fruit").Get<Effect>()!.Fly(to!, count, made.Stage.Assets.Sprite(sprite, nameof(FlyFruit)), new(Flight, Flight));
         Knock(scene);
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(Flight * 1000 + 10);
