@@ -148,14 +148,12 @@ static class BargainsSystem
     public static Purchase GetJewel(EntityScene scene) => Purchase.All(WorldHelper.GetCurrentWorld(scene))
         .Where(static offer => offer.Gems && offer.Gain > Worthwhile * NumericalCalculationComponent.Instance.GetLastingIncome()).DefaultIfEmpty().MaxBy(static offer => offer.Worth);
 
-    public static bool IsAim(ResearchItem idea) => Of(idea.DomainScene())?.aim.Thing == idea;
-
-    /// <summary>The part of its price that is there, and the seconds in which the farm earns the rest; null if there is none.</summary>
-    public static (float Part, double Seconds)? GetAim(EntityScene scene)
+    /// <summary>The great idea to save for, the part of its price that is there, and the seconds in which the farm earns the rest; null if there is none.</summary>
+    public static (ResearchItem Idea, float Part, double Seconds)? GetAim(EntityScene scene)
     {
-        if (Of(scene) is not { aim: { Thing: not null } aim } self) return null;
+        if (Of(scene) is not { aim: { Thing: ResearchItem idea, Price: var price }, income: var income }) return null;
         double money = scene.GetComponent<PlayerInfoComponent>().Money;
-        return ((float)Math.Min(1, money / aim.Price), Math.Max(0, aim.Price - money) / Math.Max(self.income, double.Epsilon));
+        return (idea, (float)Math.Min(1, money / price), Math.Max(0, price - money) / Math.Max(income, double.Epsilon));
     }
 
     /// <summary>Something of this kind is: an idea of the research, an item of the lab.</summary>

@@ -7,6 +7,7 @@ sealed class ESResearchBtnViewComponent : ViewComponent
     /// <summary>Fills while the great idea is saved for, and turns golden when it can be paid.</summary>
     [Bind("E_ResearchButton/E_Aim")] public Node E_Aim;
     [Bind("E_ResearchButton/E_Aim/E_Fill")] public Image E_Fill;
+    [Bind("E_ResearchButton/E_Aim/E_Idea")] public Image E_Idea;
     [Bind("E_ResearchButton/EG_Guide")] public Node EG_Guide;
 }
 
@@ -24,12 +25,19 @@ static class ESResearchBtnSystem
         bool open = research.featureComponent.active;
         self.SetActive(open && !research.IsAllResearchItemMax());
         self.View.best.Show(BargainsSystem.IsBest<ResearchItem>(self.DomainScene()));
-        var aim = BargainsSystem.GetAim(self.DomainScene());
-        self.View.E_Aim.Active = aim != null;
-        self.View.E_Fill.Fill = aim?.Part ?? 0;
-        self.View.E_Fill.Sprite = self.View.E_Fill.Stage.Assets.Sprite(aim?.Part == 1 ? "bar_orange" : "bar_green", self);
+        self.RefreshAim();
         bool hint = open && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickResearchBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
+    }
+
+    static void RefreshAim(this ESResearchBtn self)
+    {
+        var (view, aim) = (self.View, BargainsSystem.GetAim(self.DomainScene()));
+        view.E_Aim.Active = aim != null;
+        if (aim is not var (idea, part, _)) return;
+        view.E_Fill.Fill = part;
+        view.E_Fill.Sprite = view.E_Fill.Stage.Assets.Sprite(part == 1 ? "bar_orange" : "bar_green", self);
+        view.E_Idea.Sprite = view.E_Idea.Stage.Assets.Sprite(idea.DocData.IconPath, self);
     }
 
     static void OnResearch(this ESResearchBtn self)

@@ -137,9 +137,9 @@ static class Scroll_ItemResearchInfoSystem
         }
         self.ShowGain();
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
-        var aim = BargainsSystem.IsAim(item) ? BargainsSystem.GetAim(self.DomainScene()) : null;
-        self.E_Wait.SetActive(aim is { Seconds: > 0 });
-        if (aim is { } goal) self.E_Wait.SetTextByKey("research/wait", MathF.Ceiling((float)goal.Seconds / 60));
+        double wait = BargainsSystem.GetAim(self.DomainScene()) is { } aim && aim.Idea == item ? aim.Seconds : 0;
+        self.E_Wait.SetActive(wait > 0);
+        self.E_Wait.SetTextByKey("research/wait", Math.Ceiling(wait / 60));
     }
 
     /// <summary>What that is worth on this farm, and what it does. Where no coins tell the worth, what it does stands alone.</summary>
