@@ -25,7 +25,7 @@ static class CameraViewComponentSystem
     }
 
     /// <summary>
-    /// The quest's strip does not stay before half a cart. If a new board has lifted the strip the cart comes out above it; after the player has
+    /// The quest's strip does not stay before half a cart. If another shape of the window has lifted it the cart comes out above; after the player has
     /// zoomed it may also go behind it, if that is nearer. It waits for a hand that is at work.
     /// </summary>
     static void ClearCart(this CameraViewComponent self)

@@ -36,6 +36,7 @@ static class GuideComponentSystem
     public static void Action(this GuideComponent self)
     {
         if (self.IsFinish() || !self.CheckCanAction()) return;
+        if (self.Is(GuideStep.TakeHarvester)) WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<CashierCounterComponent>().UnlockFirst();      // whoever answers at once leaves before the words that bring the cart have ended
         if (self.IsReached()) self.NextGuild();
         else self.Publish(new GuideExecuteEvent { data = self });
     }

@@ -48,17 +48,21 @@ static class BeginnerGuideFingerViewSystem
         else self.StayInSight();
     }
 
-    /// <summary>The room that the hand needs beside and below its tip: below the quest lies the shelf, or will.</summary>
-    static readonly Vector2 hand = new(130, 270);
+    /// <summary>The room that the hand needs beside and below its tip, with a sleeve's length more above the window's edge.</summary>
+    static readonly Vector2 hand = new(130, 200);
+
+    /// <summary>So much more where it points at a wide button: below the quest lies the shelf, or will.</summary>
+    const float Shelf = 70;
 
     /// <summary>At the right and lower edge of the window it comes from the other side.</summary>
     static void StayInSight(this BeginnerGuideFingerView self)
     {
         if (self.templateObj is not { IsDestroyed: false, Box: { } box }) return;
         var (tip, edge) = (self.templateObj.Parent!.Box?.Middle ?? box.Middle, self.templateObj.Stage.View.CanvasSize / 2 - hand);
-        bool low = tip.Y < -edge.Y;
+        var picture = self.templateObj.Parent!.Parent is { Box: { } above } && above.Extent.X <= Pictured && above.Node.GetBelow<Label>() != null ? above : null;
+        bool low = tip.Y < (picture == null ? Shelf : 0) - edge.Y;
         self.templateObj.Scale = new(tip.X > edge.X ? -1 : 1, low ? -1 : 1);
-        if (self.templateObj.Parent!.Parent is not { Box: { } button } || button.Extent.X > Pictured || button.Node.GetBelow<Label>() == null) return;
+        if (picture is not { } button) return;
         self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * .4f, low ? Higher : 0);
         if (!low) return;
         self.templateObj.Rotation = -Level * self.templateObj.Scale.X;      // above it lies the quest with its reward

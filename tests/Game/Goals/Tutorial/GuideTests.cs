@@ -37,6 +37,15 @@ public class GuideTests
     }
 
     [Fact]
+    public void Who_answers_before_Marta_has_ended_gets_his_cart_all_the_same()
+    {
+        using var farm = new PlayedFarm(tutorial: true);
+        Play(farm, until: GuideStep.CartComes);
+        farm.Scene.GetComponent<GuideComponent>().GuildNext();
+        Play(farm, until: 0);
+    }
+
+    [Fact]
     public void While_a_first_level_is_asked_for_no_other_price_shows_and_who_closes_the_card_is_led_back_to_it()
     {
         using var farm = new PlayedFarm(tutorial: true);
