@@ -167,9 +167,6 @@ static class BargainsSystem
     public static bool IsGood(AdvancedResearchItem item) =>
         item.GetCostValue().type != CurrencyType.Money || LabGain.Income(item) == null || Of(item.DomainScene()) is not { worth: > 0 and var worth } || Purchase.Of(item).Worth * Poor >= worth;
 
-    /// <summary>What coins buy elsewhere just now is less than twice as good.</summary>
-    public static bool IsFair(Purchase offer) => offer.Gems || offer.Thing == null || Of(offer.Thing.DomainScene()) is not { worth: var worth } || offer.Worth * 2 >= worth;
-
     [Update]
     public static void BargainsUpdateSystem(Bargains self)
     {

@@ -133,7 +133,7 @@ public class CutTextTests
                 Look(note);
             }
         }
-        Note(null, L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("farm/arrow"), L10NHelper.Text("farm/weed"), L10NHelper.Text("farm/new-ring"), L10NHelper.Text("farm/new-beds"), L10NHelper.Text("hud/gems"), L10NHelper.Text("sprinkler/new-arm"), L10NHelper.Text("hud/units", "T", "aa"), $"{farm.Plot(11).GetPrice()}\n{L10NHelper.Text("farm/later")}");
+        Note(null, L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("farm/arrow"), L10NHelper.Text("farm/weed"), L10NHelper.Text("farm/new-ring"), L10NHelper.Text("hud/gems"), L10NHelper.Text("sprinkler/new-arm"), L10NHelper.Text("hud/units", "T", "aa"), $"{farm.Plot(11).GetPrice()}\n{L10NHelper.Text("farm/later")}");
         Note(static () => { }, L10NHelper.Text("hud/gems-seeds"), L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"),
             L10NHelper.Text("merchant/note"), L10NHelper.Text("store/quiet/note"), L10NHelper.Text("flower/petals", 4), L10NHelper.Text("flower/fifth"), $"{L10NHelper.Text("gift/collect")}\n{L10NHelper.Text("gift/again")}");
         Note(null, L10NHelper.Text("boost/income/over"));

@@ -277,7 +277,7 @@ public class RailwayTests
     }
 
     [Fact]
-    public void What_is_not_needed_is_bought_only_by_holding_the_button_after_its_answer_one_at_a_time()
+    public void What_is_not_needed_says_so_on_its_button_and_is_bought_only_by_holding_that_one_at_a_time()
     {
         using var farm = new PlayedFarm();
         var train = Railway(farm);
@@ -287,7 +287,8 @@ public class RailwayTests
         var row = UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.WaterTank);
         Assert.Equal(L10NHelper.Text("need/beds"), row.View.E_Gain.Text);
         string said = row.View.E_Gain.Text;
-        farm.Hand.Hold(row.View.ESMoneyBtn.View.E_MoneyButton, 3);
+        Assert.Equal((true, L10NHelper.Text("common/hold")), (row.View.ESMoneyBtn.View.E_GetText.Node.Shown, row.View.ESMoneyBtn.View.E_GetText.Text));
+        farm.Click(row.View.ESMoneyBtn.View.E_MoneyButton);
         Assert.Equal((L10NHelper.Text("common/hold-to-buy"), 0), (row.View.E_Gain.Text, train.levels![ETrainLevelType.WaterTank]));
         farm.Hand.Hold(row.View.ESMoneyBtn.View.E_MoneyButton, 3);
         Assert.Equal(1, train.levels![ETrainLevelType.WaterTank]);
@@ -338,7 +339,7 @@ public class RailwayTests
     }
 
     [Fact]
-    public void A_list_opens_at_the_best_bargain_and_takes_presses_at_once_and_a_held_price_stops_before_it_has_tripled()
+    public void A_list_opens_at_the_best_bargain_and_takes_presses_at_once_and_a_held_price_stops_before_it_is_another_one()
     {
         using var tuned = new Tuned();
         foreach (var row in Config.TbTrainSprinkleLevel.DataList) tuned.Set(row, ("BaseCost", 10.0), ("AddCost", 10.0));
@@ -355,7 +356,7 @@ public class RailwayTests
         window.View.E_ScrollView.ScrollTo(window.View.E_ScrollView.Reach);
         farm.Wait(.1);
         farm.Hand.Hold(window.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.ESMoneyBtn.View.E_MoneyButton, 5);
-        Assert.Equal(3, train.Sprinklers.list[0].levelComponent.level);      // a level costs as much more each time
+        Assert.Equal(6, train.Sprinklers.list[0].levelComponent.level);      // a level costs as much more each time
 
         UIHelper.Hide<UITrainUpgrade>();
         farm.Wait(1);

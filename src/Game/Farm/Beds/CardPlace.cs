@@ -1,14 +1,11 @@
 namespace Varnholt;
 
 /// <summary>
-/// Where the card of a bed lies: right beside it, on the side on which it covers least of what can be pressed. The farm stands still for it. All in
-/// units of the screen.
+/// Where the card of a bed lies: right beside it, towards the middle of the wheel. There it leaves the other beds of the ring free, and for each bed
+/// the button is found where it was the last time. The farm stands still for it. All in units of the screen.
 /// </summary>
 static class CardPlace
 {
-    public static readonly Vector2 Over = new(0, 1), Under = new(0, -1), Right = new(1, 0), Left = new(-1, 0);
-    static readonly Vector2[] sides = [Over, Under, Right, Left];
-
     /// <summary>Between the bed and its card, for the tip; and of the card's edge that this leaves free at the ends.</summary>
     const float Gap = 26, Corner = 64;
     /// <summary>The tip begins so far inside the card, where its frame ends, and reaches so far towards the middle of the bed.</summary>
@@ -17,51 +14,48 @@ static class CardPlace
     const float Above = 130, Speech = 520, Below = 276, Beside = 118;
     /// <summary>Between the middle of the tip and the end of the tab with the stars, out of which it comes.</summary>
     const float InTab = 44;
-    /// <summary>As many beds count as much as the edge of what is wanted all the time: the harvester, prices, and most of all the coins on the cart.</summary>
-    const float Wanted = 8, Coin = 100;
-    /// <summary>More than anything that it could cover: it would lie on its own bed.</summary>
-    const float NoRoom = 1000;
 
+    /// <summary>The way from the bed to its card. Another one than inwards is taken only where the window ends there, or where the coins of the cart lie.</summary>
     public static Vector2 Choose(ESProducerUpgradeInfo card)
     {
-        var bed = card.data.GetComponent<ProducerView>().templateObjTransform;
-        var others = Global.Instance.Stage.Pointer.Pressable().Where(item => !item.Node.IsIn(card.View.uiTransform) && !item.Node.IsIn(bed))
-            .Select(item => (item.Area, item.Node.Get<Button>() is null or { Pays: true } ? Wanted : 0)).ToList();
-        if (CashierCounterViewHelper.GetCurCashierCountView(card.DomainScene()) is { } cart) others.Add((OnScreen(cart.collectButton.Node), Coin));      // also before there are any
-        return sides.MinBy(side => Covers(card, side, others));
+        var hub = card.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().templateTransform;
+        var inwards = Vector2.Normalize(hub.WorldPosition - card.data.GetComponent<ProducerView>().templateObjTransform.WorldPosition);
+        Vector2[] ways = [inwards, inwards * new Vector2(1, -1), inwards * new Vector2(-1, 1), -inwards];
+        var coin = CoinOf(card.DomainScene());
+        return ways.MinBy(way => (Of(card, way).Overlaps(Bed(card)) ? 2 : 0) + (coin is { } area && Of(card, way).Overlaps(area) ? 1 : 0));
     }
 
-    static float Covers(ESProducerUpgradeInfo card, Vector2 side, List<(Area Area, float Weight)> others)
-    {
-        var area = Of(card, side);
-        float sum = area.Overlaps(Bed(card)) ? NoRoom : 0;
-        foreach (var (other, weight) in others)
-            if (other.Overlaps(area) && other.Cut(area) is var part) sum += weight > 0 ? weight : part.Width * part.Height / (other.Width * other.Height);
-        return sum;
-    }
+    /// <summary>Where the cart's coins are taken, also before there are any.</summary>
+    public static Area? CoinOf(EntityScene scene) => CashierCounterViewHelper.GetCurCashierCountView(scene) is { } cart ? OnScreen(cart.collectButton.Node) : null;
 
     /// <summary>What the card takes there with all that belongs to it, inside the window.</summary>
-    public static Area Of(ESProducerUpgradeInfo card, Vector2 side)
+    public static Area Of(ESProducerUpgradeInfo card, Vector2 way)
     {
         var (size, half, bed) = (card.View.Bg.Box!.Extent + new Vector2(0, card.Above), Global.Instance.Stage.View.CanvasSize / 2, Bed(card));
         float above = card.DomainScene().GetComponent<GuideComponent>().IsFinish() ? Above : Speech;
-        var wish = bed.Centre + side * ((bed.Size + size) / 2 + new Vector2(Gap));
+        var free = ((bed.Size + size) / 2 + new Vector2(Gap)) / Abs(way);      // beside it or above it: whichever comes first
+        var wish = bed.Centre + way * Math.Min(free.X, free.Y);
         var room = half - size / 2;
         return Area.Around(new(Math.Clamp(wish.X, Beside - room.X, room.X - Beside), Math.Max(Below - room.Y, Math.Min(room.Y - above, wish.Y))), size);
     }
 
     /// <summary>Where the tip leaves the card, and from there to the edge of the bed.</summary>
-    public static (Vector2 From, Vector2 Way) TipOf(ESProducerUpgradeInfo card, in Area area, Vector2 side)
+    public static (Vector2 From, Vector2 Way) TipOf(ESProducerUpgradeInfo card, in Area area)
     {
         var (bed, inset) = (Bed(card), new Vector2(Corner));
+        var away = area.Centre - bed.Centre;
+        var between = Abs(away) - (area.Size + bed.Size) / 2;
+        var side = between.Y > between.X ? new Vector2(0, MathF.Sign(away.Y)) : new(MathF.Sign(away.X), 0);
         var to = bed.Centre + side * bed.Size / 2 * Reach;
         var root = Vector2.Clamp(to, new Vector2(area.Left, area.Bottom) + inset, new Vector2(area.Right, area.Top - card.Above) - inset);
-        if (side == Over) root.Y = area.Bottom + Frame;
-        else if (side != Under) root.X = side == Right ? area.Left + Frame : area.Right - Frame;
+        if (side.Y > 0) root.Y = area.Bottom + Frame;
+        else if (side.Y == 0) root.X = side.X > 0 ? area.Left + Frame : area.Right - Frame;
         else if (area.Left + card.TabEnd is not { } end || root.X > end + InTab) root.Y = area.Top - card.Above - Frame;
         else root = new(Math.Min(root.X, end - InTab), area.Top - Frame);
         return (root, to - root);
     }
+
+    static Vector2 Abs(Vector2 way) => new(MathF.Abs(way.X), MathF.Abs(way.Y));
 
     /// <summary>The bed with what grows there.</summary>
     static Area Bed(ESProducerUpgradeInfo card) => OnScreen(card.data.GetComponent<ProducerView>().openUpgradeUIButton.Node);

@@ -34,9 +34,9 @@ static class NumericalCalculationComponentProducerSystem
         return seed is { ItemEffectType: ItemEffectType.Income } ? income * (seed.ItemEffectValue + 1) : income;
     }
 
-    /// <summary>The part by which the next level makes a fruit dearer.</summary>
-    public static double GetLevelStep(Producer plot) =>
-        Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel() + 1) / Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel()) - 1;
+    /// <summary>The part by which its next levels make a fruit dearer.</summary>
+    public static double GetLevelStep(Producer plot, int levels = 1) =>
+        Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel() + levels) / Config.TbCommonConfig.FruitIncome(Floor(plot), plot.GetLevel()) - 1;
 
     /// <summary>What it can bear in a second with the water that its region gives it, if somebody always takes the fruits.</summary>
     /// <param name="water">Units per second; plots of the third region have slides of their own instead.</param>

@@ -219,6 +219,10 @@ static class ProducerSystem
         return level <= Config.TbProductionLineConfig.LapUnlockMaxLevel[2] ? level : null;
     }
 
+    /// <summary>The last bed further in that bears the same crop: by that one the player knows its price.</summary>
+    public static Producer? GetKnownBed(this Producer self) => self.Lines.PlantedPlots()
+        .Where(bed => bed.DocItem == self.DocItem && bed.DocData.InLap < self.DocData.InLap && !bed.GetProductionLine.IsUnlockBigFruit()).MaxBy(static bed => bed.DocData.InLap);
+
     /// <summary>Back to level 1 and no star, for a higher income.</summary>
     public static void DoReset(this Producer self)
     {

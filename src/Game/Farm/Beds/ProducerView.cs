@@ -218,7 +218,7 @@ static class ProducerViewSystem
             self.TellPrice("farm/price");
         }
         else if (self.data.IsPrize()) DiceHelper.Lead(self.DomainScene());
-        else if (!self.data.IsUnlock()) self.NextForSale()?.TellPrice("farm/locked");
+        else if (!self.data.IsUnlock()) self.NextForSale()?.ShowFirst();
         else if (self.sprinkleIconBtn.Node.Active) { self.OnPlant(); return; }
         else if (self.data.DocItem == null && self.data.GetProductionLine.GetComponent<ProductionLineView>() is { selectBtn.Node.Active: true } line) { line.OnSelect(); return; }
         else if (self.data is { DocItem: not null, GetProductionLine.ChoosesSeed: true } && !self.plantWhenBuilt) { self.OnPlant(); return; }
@@ -235,13 +235,20 @@ static class ProducerViewSystem
         return bed?.GetComponent<ProducerView>();
     }
 
+    /// <summary>A hand points there. The farm moves only if it is out of sight.</summary>
+    static void ShowFirst(this ProducerView self)
+    {
+        self.TellPrice("farm/locked");
+        QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, self.flyTransform);
+        UIUtil.Jump(self.sprinklerTransform);
+    }
+
     static void TellPrice(this ProducerView self, string key)
     {
         if (self.data.GetProductionLine.FindProposed() is not { } crop) return;
         var (scene, price) = (self.DomainScene(), self.esProducerUnlockInfo.View.uiTransform);
         string words = L10NHelper.Text(key, L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(self.data.GetUnlockCost().doubleValue));
         if (NumericalCalculationComponent.Instance.GetNewBedGain(self.data) is > 0 and var gain) words += "\n" + RichTextHelper.PerSecond(gain);
-        CameraHelper.LeadTo(scene, price);
         scene.Answer(new(crop.BigSpritePath, words, () => CameraHelper.LeadTo(scene, price)));
     }
 

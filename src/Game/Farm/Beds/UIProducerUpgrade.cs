@@ -28,12 +28,17 @@ sealed class UIProducerUpgradeEventHandler : AUIEventHandler<UIProducerUpgrade>
         self.View.ESSprinkleSlider.ShowWindow(plot);
         self.RefreshTitle();
         var panel = self.View.Panel.Box!;
-        float half = Global.Instance.Stage.View.CanvasSize.X / 2;
-        panel.Offset = panel.Offset with { X = half < Middle ? 0 : panel.Extent.X / 2 - Math.Min(half - Edge, Middle + panel.Extent.X) };
+        var half = Global.Instance.Stage.View.CanvasSize / 2;
+        bool wide = half.X >= Middle;
+        // Beds with slides lie above the wheel: there is room between them and the cart.
+        float coin = !wide && plot.GetComponent<SprinkleSliderComponent>() != null && CardPlace.CoinOf(self.DomainScene()) is { } area ? half.Y + area.Top + Edge : 0;
+        panel.Offset = new(wide ? panel.Extent.X / 2 - Math.Min(half.X - Edge, Middle + panel.Extent.X) : 0, coin > Low && coin < High ? coin : Low);
     }
 
     /// <summary>In a wide window it lies beside the farm: so far from its middle, and from the window's edge.</summary>
     const float Middle = 800, Edge = 12;
+    /// <summary>Above the window's lower edge: where it usually lies, and where it would reach the counters.</summary>
+    const float Low = 290, High = 900;
 
     protected override void HideWindow(UIProducerUpgrade self)
     {

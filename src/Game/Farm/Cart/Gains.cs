@@ -24,6 +24,14 @@ static class Gains
         return Lasting(plot.GetWorld, dearer * self.GetPickedIncome(plot, Water(plot, stars), stars: stars) - self.GetPickedIncome(plot, Water(plot)));
     }
 
+    /// <summary>What all levels up to its next star would, with that.</summary>
+    public static double GetStarGain(this NumericalCalculationComponent self, Producer plot)
+    {
+        int levels = plot.GetNextStarLevel() - plot.GetLevel() ?? 0;
+        double dearer = 1 + NumericalCalculationComponentProducerSystem.GetLevelStep(plot, levels);
+        return Lasting(plot.GetWorld, dearer * self.GetPickedIncome(plot, Water(plot, stars: 1), stars: 1) - self.GetPickedIncome(plot, Water(plot)));
+    }
+
     /// <summary>What a bed would bring more in a second while more water falls on it.</summary>
     public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more) => Lasting(plot.GetWorld, plot.GetProductionLine.DocData.Region == 3
         ? self.GetProducerIncome(plot) / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * more      // besides its slides

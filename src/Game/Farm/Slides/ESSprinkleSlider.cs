@@ -33,9 +33,9 @@ static class ESSprinkleSliderItemSystem
 
 sealed class ESSprinkleSliderViewComponent : ViewComponent
 {
-    [Bind("ES_SprinkleSliderItem1")] public ESSprinkleSliderItem ESSprinkleSliderItem1;
-    [Bind("ES_SprinkleSliderItem2")] public ESSprinkleSliderItem ESSprinkleSliderItem2;
-    [Bind("ES_SprinkleSliderItem3")] public ESSprinkleSliderItem ESSprinkleSliderItem3;
+    [Bind("Slides/ES_SprinkleSliderItem1")] public ESSprinkleSliderItem ESSprinkleSliderItem1;
+    [Bind("Slides/ES_SprinkleSliderItem2")] public ESSprinkleSliderItem ESSprinkleSliderItem2;
+    [Bind("Slides/ES_SprinkleSliderItem3")] public ESSprinkleSliderItem ESSprinkleSliderItem3;
     [Bind("EG_BtnGroup")] public Node EG_BtnGroup;
     [Bind("EG_BtnGroup/ES_AdBtn")] public ESAdBtn ESAdBtn;
     [Bind("EG_BtnGroup/ES_FreeBtn")] public ESFreeBtn ESFreeBtn;

@@ -36,9 +36,9 @@ static class ESHarvesterSystem
         view.E_Harvester.Text = length > 0 ? $"{length}" : "";
         bool needless = forSale && length > 0 && gain <= 0 && QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(hub.harvestFeature) != true;      // it would reach no bed
         view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : L10NHelper.Text("harvester/length") + (top ? "" : "\n" + (needless ? L10NHelper.Text("need/reach") : self.TellNext(gain)));
-        self.SetNeedless(needless, view.E_Desc, view.ESMoneyBtn.View.E_MoneyButton);
         view.SecondArm.Active = hub.rotaryStickHarvest.Count > 1;
         view.ESMoneyBtn.View.E_GetText.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
+        self.SetNeedless(needless, view.E_Desc, view.ESMoneyBtn.View.E_MoneyButton);
         view.E_Later.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
         view.best.Show(BargainsSystem.IsBest(hub.harvestFeature));
         view.ESMoneyBtn.SetText(hub.GetCostAddHarvestLevel());

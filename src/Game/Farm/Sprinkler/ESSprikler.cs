@@ -76,7 +76,9 @@ static class ESSpriklerSystem
         self.data.AddSprinkleLevel();
         self.RefreshAll();
         UIUtil.Jump(self.View.E_IrrigationVolumeBefore.Node);
-        return self.data.sprinkleLevel % LevelsPerStar != 0;
+        if (self.data.sprinkleLevel % LevelsPerStar != 0) return true;
+        self.View.ESMoneyBtn.SayStar();
+        return false;
     }
 
     static void OnAd(this ESSprikler self)

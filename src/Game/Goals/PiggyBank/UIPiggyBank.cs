@@ -5,6 +5,8 @@ sealed class UIPiggyBankViewComponent : ViewComponent
     [Bind("Panel/ES_StarBar")] public ESStarBar ESStarBar;
     [Bind("Panel/ButtonGroup/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Panel/ButtonGroup/ES_AdCurrencyValueBtn")] public ESAdCurrencyValueBtn ESAdCurrencyValueBtn;
+    /// <summary>Leads to the bed that earns the next star.</summary>
+    [Bind("Panel/ES_StarBtn")] public ESGetBtn ESStarBtn;
     [Bind("Panel/ES_GrayGetBtn")] public ESGrayGetBtn ESGrayGetBtn;
     [Bind("Panel/MiddleArea/E_BigImage/Coins")] public Node Coins;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
@@ -25,6 +27,7 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
     {
         self.View.ESGetBtn.AddListener(self.OnGet);
         self.View.ESAdCurrencyValueBtn.AddListener(self.OnAdGet);
+        self.View.ESStarBtn.AddListener(self.OnStar);
     }
 
     protected override void Show(UIPiggyBank self, Entity? contextData)
@@ -38,7 +41,10 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
         self.offered = bank.GetValue();
         view.ESGetBtn.SetText(self.offered.doubleValue);
         view.E_Desc.SetTextL10N(bank.GetMaxStarCount(), RichTextHelper.Price(self.offered));
-        view.ESGrayGetBtn.SetActive(!bank.IsMaxStar());
+        var next = bank.IsMaxStar() ? null : QuestWay.NextStar(WorldHelper.GetCurrentWorld(self.DomainScene()));
+        view.ESStarBtn.SetActive(next != null);
+        if (next != null) view.ESStarBtn.View.E_GetText.Text = L10NHelper.Text("piggy/next", L10NHelper.GetTextByLanguage(next.DocItem!.ItemName));
+        view.ESGrayGetBtn.SetActive(!bank.IsMaxStar() && next == null);
         view.ESAdCurrencyValueBtn.SetActive(bank.IsMaxStar() && AdComponent.Instance.IsRewardAdEnable());
         view.ESAdCurrencyValueBtn.SetText(self.ForAd.doubleValue);
         view.ESAdCurrencyValueBtn.SetMulText(Config.TbPiggyBankConfig.RewardValue);
@@ -50,6 +56,12 @@ static class UIPiggyBankSystem
     const int Coins = 10;
 
     internal static PiggyBankComponent Bank(this UIPiggyBank self) => self.DomainScene().GetComponent<PiggyBankComponent>();
+
+    internal static void OnStar(this UIPiggyBank self)
+    {
+        AudioHelper.Click();
+        QuestWay.LeadToStar(self.DomainScene());
+    }
 
     internal static void OnGet(this UIPiggyBank self) => self.Break(self.offered);
 

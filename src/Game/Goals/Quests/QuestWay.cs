@@ -52,6 +52,14 @@ static class QuestWay
         return true;
     }
 
+    /// <summary>To the bed with the nearest star.</summary>
+    public static void LeadToStar(EntityScene scene)
+    {
+        if (NextStar(WorldHelper.GetCurrentWorld(scene))?.GetComponent<ProducerView>() is not { } bed) return;
+        scene.GetComponent<UIComponent>().UncoverFarm();
+        Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.flyTransform);
+    }
+
     static BeginnerGuideFingerView Point(ESQuestBar strip, EBeginnerGuideFingerType type, Node at)
     {
         var finger = strip.AddChild<BeginnerGuideFingerView>();
@@ -105,7 +113,7 @@ static class QuestWay
         };
     }
 
-    /// <summary>The plot with the fewest levels to go.</summary>
-    static Producer? NextStar(World farm) => farm.GetComponent<ProductionLineComponent>().producerDic.Values
-        .Where(plot => plot.IsManualAvailable() && !plot.IsMax()).MinBy(plot => plot.GetNextStarLevel() - plot.GetLevel() ?? int.MaxValue);
+    /// <summary>The plot with the fewest levels to go, and of several the cheapest.</summary>
+    public static Producer? NextStar(World farm) => farm.GetComponent<ProductionLineComponent>().producerDic.Values
+        .Where(plot => plot.IsManualAvailable() && !plot.IsMax()).MinBy(plot => (plot.GetNextStarLevel() - plot.GetLevel() ?? int.MaxValue, plot.GetLevelUpCost().doubleValue));
 }

@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// Guards the buttons of what would bring nothing now. They look resting, and presses only answer that, however many come. Who has a
-/// reason of his own holds the button down while the answer stands, and has bought one.
+/// Guards the buttons of what would bring nothing now. They look resting and say that they want to be held; presses only answer that, however
+/// many come. Who has a reason of his own holds one down, and has bought one.
 /// </summary>
 sealed class Needless : Entity, IAwake
 {
@@ -12,11 +12,15 @@ sealed class Needless : Entity, IAwake
     public string usual;
     public bool guards;
     public bool answers;
+    /// <summary>The buttons have a caption also when it is needed.</summary>
+    public bool captioned;
+    /// <summary>When the last one was bought, by the pointer's clock: the next one takes a press of its own.</summary>
+    public double bought = double.NegativeInfinity;
 }
 
 static class NeedlessSystem
 {
-    const float Resting = .5f;
+    const float Resting = .65f;
     const int Stays = 5000;
     /// <summary>Seconds that no press takes by mistake.</summary>
     const float Deliberate = .4f;
@@ -25,14 +29,25 @@ static class NeedlessSystem
     public static void SetNeedless(this Entity offer, bool needless, Label words, params Button[] buttons)
     {
         var self = offer.AddOrGetComponent<Needless>();
+        if (!self.guards) self.captioned = buttons.Any(static button => Caption(button)?.Node.Active == true);
+        if (self.guards || needless)
+            foreach (var button in buttons)
+                Caption(button)?.SetActive(needless || self.captioned);
         (self.buttons, self.words, self.usual, self.guards) = (buttons, words, words.Text, needless);
         self.answers &= needless;
         self.Refresh();
     }
 
+    /// <summary>Over a price; advertisements have none.</summary>
+    static Label? Caption(Button button) => button.Node.Find("E_GetText")?.Get<Label>();
+
     static void Refresh(this Needless self)
     {
-        foreach (var button in self.buttons) button.Node.GetOrAdd<Fade>().Alpha = self.guards ? Resting : 1;
+        foreach (var button in self.buttons)
+        {
+            button.Node.GetOrAdd<Fade>().Alpha = self.guards ? Resting : 1;
+            if (self.guards) Caption(button)?.SetTextByKey("common/hold");
+        }
         self.words.Text = self.answers ? L10NHelper.Text("common/hold-to-buy") : self.usual;
     }
 
@@ -40,8 +55,9 @@ static class NeedlessSystem
     public static bool IsWanted(this Entity offer)
     {
         if (offer.GetComponent<Needless>() is not { guards: true } self) return true;
-        bool wanted = self.answers && self.buttons.Min(static button => button.SincePress) >= Deliberate;
-        if (wanted) self.answers = false;
+        double now = Global.Instance.Stage.Pointer.Now, held = self.buttons.Min(static button => button.SincePress);
+        bool wanted = held >= Deliberate && held < now - self.bought;
+        if (wanted) (self.answers, self.bought) = (false, now);
         else self.Answer().Forget();
         self.Refresh();
         return wanted;

@@ -18,6 +18,8 @@ sealed class ESMoneyBtnViewComponent : ViewComponent
     [Bind("E_MoneyButton")] public Button E_MoneyButton;
     [Bind("E_MoneyButton/E_MoneyValue")] public Label E_MoneyValue;
     [Bind("E_MoneyButton/E_GetText")] public Label E_GetText;
+    /// <summary>Why it goes on no more while it is held.</summary>
+    [Bind("E_MoneyButton/E_Why")] public Label E_Why;
 }
 sealed class ESMoneyBtn : Widget<ESMoneyBtnViewComponent>;
 
@@ -32,6 +34,7 @@ sealed class ESGemBtnViewComponent : ViewComponent
 {
     [Bind("E_GemButton")] public Button E_GemButton;
     [Bind("E_GemButton/E_GemValue")] public Label E_GemValue;
+    [Bind("E_GemButton/E_Why")] public Label E_Why;
 }
 sealed class ESGemBtn : Widget<ESGemBtnViewComponent>;
 
@@ -80,8 +83,10 @@ sealed class ESSaleBtn : Widget<ESSaleBtnViewComponent> { public BeginnerGuideFi
 
 static class PriceButtonSystem
 {
-    /// <summary>A held button buys nothing that costs more than so many times what it showed at first; the second is for what has few levels, each of them a large purchase.</summary>
-    internal const double Dearer = 5, HardlyDearer = 2;
+    /// <summary>A held button buys nothing that costs more than so many times what it showed at first. Each bed's first star is within that.</summary>
+    const double Dearer = 5;
+    /// <summary>Milliseconds for which it says why it has stopped.</summary>
+    const int Stays = 2000;
 
     static string Money(double money) =>
         money == 0 ? L10NHelper.GetTextByLanguage(ResourcesPathWrap.FreeText) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
@@ -103,17 +108,16 @@ static class PriceButtonSystem
 
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
     /// <summary>
-    /// For levels, of which one wants many: held down, it goes on until something special was reached, be it what the quest asks for, or until
-    /// the next level costs much more than the first one did or adds less than half. Whoever wants more presses again.
+    /// For levels, of which one wants many: held down, it goes on, slowly at first, until something special was reached, be it a star or what the
+    /// quest asks for, or until the price has become another one. It says which it was; whoever wants more presses again.
     /// </summary>
     /// <param name="buy">Returns whether to go on.</param>
     /// <param name="next">The next level.</param>
-    /// <param name="dearer">How many times as much as the first one it may cost.</param>
-    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next, double dearer = Dearer) => self.GoOn(self.View.E_MoneyButton, buy, next, dearer);
-    /// <inheritdoc cref="AddRepeatingListener(ESMoneyBtn, Func{bool}, Func{Purchase}, double)"/>
-    public static void AddRepeatingListener(this ESGemBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_GemButton, buy, next, Dearer);
+    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_MoneyButton, self.View.E_Why, buy, next);
+    /// <inheritdoc cref="AddRepeatingListener(ESMoneyBtn, Func{bool}, Func{Purchase})"/>
+    public static void AddRepeatingListener(this ESGemBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_GemButton, self.View.E_Why, buy, next);
 
-    static void GoOn(this Widget self, Button button, Func<bool> buy, Func<Purchase> next, double dearer)
+    static void GoOn(this Widget self, Button button, Label why, Func<bool> buy, Func<Purchase> next)
     {
         var held = button.Node.Get<UIButton>()!;
         button.Repeats = true;
@@ -128,16 +132,29 @@ static class PriceButtonSystem
             bought = true;
             self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasHeldToBuy);
             var asked = QuestHelper.GetCurQuest(self.DomainScene()) is { } quest && quest.AsksFor(first.Thing) ? quest : null;
-            bool more = buy() && asked?.IsMax() != true;
-            var level = next();
-            bool fades = asked == null && first.Thing is Producer && BargainsSystem.IsFair(first) && !BargainsSystem.IsFair(level);
-            if (!more || level.Price > dearer * first.Price || level.Gain * 2 < first.Gain || fades) held.Finish();
+            bool more = buy();
+            double times = next().Price / first.Price;
+            if (asked?.IsMax() == true) self.Say(why, L10NHelper.Text("hold/quest")).Forget();
+            else if (more && times > Dearer) self.Say(why, L10NHelper.Text("hold/dearer", $"{times:0}")).Forget();
+            else if (more) return;
+            held.Finish();
         };
         button.SetListener(() =>
         {
             if (!bought) buy();      // else letting go would buy one more
             bought = false;
         });
+    }
+
+    /// <summary>A star was reached: a held button stops there.</summary>
+    public static void SayStar(this ESMoneyBtn self) => self.Say(self.View.E_Why, L10NHelper.Text("hold/star")).Forget();
+
+    static async Task Say(this Widget self, Label why, string words)
+    {
+        why.Text = words;
+        why.SetActive(true);
+        UIUtil.Jump(why.Node);
+        if (await self.AddOrGetComponent<WrapWaitTimer>().Start(Stays)) why.SetActive(false);
     }
 
     public static void AddListener(this ESGemBtn self, Action action) => self.View.E_GemButton.SetListener(action);

@@ -29,7 +29,7 @@ static class ESTrainUpgradeItemSystem
     [Bound]
     public static void RegisterUIEvent(this ESTrainUpgradeItem self)
     {
-        self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney, () => Purchase.Of(self.data), PriceButtonSystem.HardlyDearer);
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney, () => Purchase.Of(self.data));
         self.View.ESGemBtn.AddRepeatingListener(self.OnMoney, () => Purchase.Of(self.data));
         self.View.ESAdBtn.AddListener(self.OnAd);
         self.View.ESFreeBtn.AddListener(self.OnFree);

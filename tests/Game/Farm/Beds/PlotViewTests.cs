@@ -493,6 +493,29 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void From_bed_to_bed_of_a_ring_the_card_leaves_both_neighbours_free_and_its_button_near_the_hand()
+    {
+        const int ring = 10;
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        for (int id = 1; id <= ring; id++) farm.Plant(id);
+        farm.Wait(5);
+        var (card, view) = (farm.Scene.UpgradePanel()!, farm.Game.Stage.View);
+        Vector2? before = null;
+        for (int id = 1; id <= ring; id++)
+        {
+            card.Show(farm.Plot(id)).Forget();
+            farm.Wait(1);
+            var bg = card.esProducerUpgradeInfo.View.Bg;
+            foreach (int other in (int[])[id % ring + 1, (id + ring - 2) % ring + 1])
+                Assert.False(bg.Box!.Local.Through(bg.World).Contains(view.FarmToCanvas(View(farm, other).openUpgradeUIButton.Node.Box!.Middle)), $"{id} hides {other}");
+            var button = card.esProducerUpgradeInfo.View.ESMoneyBtn.View.uiTransform.Box!.Middle;
+            Assert.True(before == null || Vector2.Distance(before.Value, button) < bg.Box!.Extent.X / 2, $"{id} is far from the one before");
+            before = button;
+        }
+    }
+
+    [Fact]
     public void The_card_of_a_bed_is_gone_when_the_player_comes_back_from_a_window()
     {
         using var farm = new PlayedFarm();

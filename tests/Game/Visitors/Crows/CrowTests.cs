@@ -131,7 +131,7 @@ public class CrowTests
         Assert.True(crow.data.isLevel);
         Assert.Equal(farm.Plot(1), farm.Scene.UpgradePanel()!.lastProducer);
         farm.Wait(1);
-        var (second, far) = (Seen(farm).First(one => !one.data.isLevel), farm.Plot(6).GetComponent<ProducerView>().openUpgradeUIButton);
+        var (second, far) = (Seen(farm).First(one => !one.data.isLevel), farm.Plot(10).GetComponent<ProducerView>().openUpgradeUIButton);
         second.templateObjTransform.WorldPosition = far.Node.WorldPosition;
         farm.Click(far);
         Assert.True(second.data.isLevel);
