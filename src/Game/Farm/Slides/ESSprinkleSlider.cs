@@ -36,9 +36,11 @@ sealed class ESSprinkleSliderViewComponent : ViewComponent
     [Bind("Slides/ES_SprinkleSliderItem1")] public ESSprinkleSliderItem ESSprinkleSliderItem1;
     [Bind("Slides/ES_SprinkleSliderItem2")] public ESSprinkleSliderItem ESSprinkleSliderItem2;
     [Bind("Slides/ES_SprinkleSliderItem3")] public ESSprinkleSliderItem ESSprinkleSliderItem3;
-    [Bind("EG_BtnGroup")] public Node EG_BtnGroup;
-    [Bind("EG_BtnGroup/ES_AdBtn")] public ESAdBtn ESAdBtn;
-    [Bind("EG_BtnGroup/ES_FreeBtn")] public ESFreeBtn ESFreeBtn;
+    /// <summary>What they are, and what makes them better as long as that is possible.</summary>
+    [Bind("E_What")] public Label E_What;
+    [Bind("Slides/EG_BtnGroup")] public Node EG_BtnGroup;
+    [Bind("Slides/EG_BtnGroup/ES_AdBtn")] public ESAdBtn ESAdBtn;
+    [Bind("Slides/EG_BtnGroup/ES_FreeBtn")] public ESFreeBtn ESFreeBtn;
 }
 /// <summary>The slides of a plot in the third region; as long as there is room, an advertisement brings one more.</summary>
 sealed class ESSprinkleSlider : Widget<ESSprinkleSliderViewComponent> { public Producer data; }
@@ -66,6 +68,7 @@ static class ESSprinkleSliderSystem
         var view = self.View;
         ESSprinkleSliderItem[] rows = [view.ESSprinkleSliderItem1, view.ESSprinkleSliderItem2, view.ESSprinkleSliderItem3];
         for (int i = 0; i < rows.Length; i++) rows[i].Refresh(slides.list.ElementAtOrDefault(i));
+        view.E_What.SetTextByKey(slides.GetNextWater() > 0 ? "plot/sprinkler-dice" : "plot/sprinkler");
         view.EG_BtnGroup.Active = !slides.IsMax();
         bool forAd = AdComponent.Instance.IsRewardAdEnable();
         view.ESAdBtn.SetActive(forAd);
