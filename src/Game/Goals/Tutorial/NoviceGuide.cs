@@ -89,6 +89,7 @@ static class NoviceGuide
 
     static void LeadHarvester(Producer plot)
     {
+        plot.DomainScene().UpgradePanel()?.Hide();      // it may lie over harvester and way
         var harvester = plot.GetWorld.GetComponent<RotaryStickComponent>().manualRotaryStick!.GetComponent<RotaryStickView>();
         harvester.templateObjTransform.Active = true;
         plot.GetComponent<ProducerView>().ShowHarvestGuide(harvester.guildTransform);
