@@ -21,7 +21,12 @@ sealed class ESMoneyBtnViewComponent : ViewComponent
     /// <summary>Why it goes on no more while it is held.</summary>
     [Bind("E_MoneyButton/E_Why")] public Label E_Why;
 }
-sealed class ESMoneyBtn : Widget<ESMoneyBtnViewComponent>;
+sealed class ESMoneyBtn : Widget<ESMoneyBtnViewComponent>
+{
+    /// <summary>Says why in place of the button's own sign, where that would lie over other words.</summary>
+    public Label? news;
+    public Label Why => news ?? View.E_Why;
+}
 
 sealed class ESMoneyGrayBtnViewComponent : ViewComponent
 {
@@ -113,7 +118,7 @@ static class PriceButtonSystem
     /// </summary>
     /// <param name="buy">Returns whether to go on.</param>
     /// <param name="next">The next level.</param>
-    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_MoneyButton, self.View.E_Why, buy, next);
+    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_MoneyButton, self.Why, buy, next);
     /// <inheritdoc cref="AddRepeatingListener(ESMoneyBtn, Func{bool}, Func{Purchase})"/>
     public static void AddRepeatingListener(this ESGemBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_GemButton, self.View.E_Why, buy, next);
 
@@ -147,7 +152,7 @@ static class PriceButtonSystem
     }
 
     /// <summary>A star was reached: a held button stops there.</summary>
-    public static void SayStar(this ESMoneyBtn self) => self.Say(self.View.E_Why, L10NHelper.Text("hold/star")).Forget();
+    public static void SayStar(this ESMoneyBtn self) => self.Say(self.Why, L10NHelper.Text("hold/star")).Forget();
 
     static async Task Say(this Widget self, Label why, string words)
     {
