@@ -185,16 +185,20 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void The_first_weed_says_what_it_is()
+    public void The_first_weed_says_what_it_is_and_no_card_hides_the_way_to_it()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Plant(1);
         farm.Wait(8);      // the carrot has introduced itself
+        farm.Scene.UpgradePanel()!.Show(farm.Plot(1)).Forget();
+        farm.Wait(1);
+        Assert.True(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
         (farm.Plot(6).haveWeed, farm.Lines.weedCount) = (true, 1);
         farm.Plot(6).Publish(new ProducerGenWeed { data = farm.Plot(6) });
         farm.Wait(3);
         Assert.Equal(L10NHelper.Text("farm/weed"), UIHelper.Visible<UINote>()?.shown?.Words);
+        Assert.False(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
     }
 
     [Theory]
