@@ -124,7 +124,7 @@ static class BargainsSystem
     /// <summary>Who has so many times the gems that something costs hardly misses them.</summary>
     const double Plenty = 8;
     /// <summary>Nor does who has so many times the coins, if they come back within so many seconds: then the greatest step counts, not the cheapest.</summary>
-    const double Rich = 4, Back = 3600;
+    const double Rich = 3, Back = 3600;
     /// <summary>A part of the income: a boost that begins or ends changes it by more.</summary>
     const double Changed = .02;
     /// <summary>An idea that adds such a part of the income is worth it to be saved for during so many seconds.</summary>
