@@ -113,7 +113,11 @@ static class QuestWay
         };
     }
 
-    /// <summary>The plot with the fewest levels to go, and of several the cheapest.</summary>
-    public static Producer? NextStar(World farm) => farm.GetComponent<ProductionLineComponent>().producerDic.Values
-        .Where(plot => plot.IsManualAvailable() && !plot.IsMax()).MinBy(plot => (plot.GetNextStarLevel() - plot.GetLevel() ?? int.MaxValue, plot.GetLevelUpCost().doubleValue));
+    /// <summary>The plot whose next star brings most of those that can be paid now, or else the cheapest.</summary>
+    public static Producer? NextStar(World farm)
+    {
+        double money = farm.DomainScene().GetComponent<PlayerInfoComponent>().Money;
+        return farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static plot => plot.IsManualAvailable() && plot.GetNextStarLevel() != null)
+            .MinBy(plot => plot.GetStarCost() is var cost && cost > money ? (1, cost) : (0, -NumericalCalculationComponent.Instance.GetStarGain(plot)));
+    }
 }
