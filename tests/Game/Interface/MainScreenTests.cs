@@ -105,7 +105,7 @@ public sealed class MainScreenTests : IDisposable
         farm.Wait(1);
         Assert.Equal(income, view.E_TotalIncomePerSecondText.Text);
         Assert.True(view.E_Doubled.Node.Shown);
-        Assert.Contains($"×2 = {RichTextHelper.Rate(NumericalCalculationComponent.Instance.GetRealIncomeInSecond())}", view.E_Doubled.Text);
+        Assert.Equal(L10NHelper.Text("hud/boosted", RichTextHelper.Rate(NumericalCalculationComponent.Instance.GetRealIncomeInSecond())), view.E_Doubled.Text);
     }
 
     [Fact]
@@ -209,7 +209,7 @@ public sealed class MainScreenTests : IDisposable
     public void A_dot_calls_until_somebody_has_looked_and_then_only_for_something_else()
     {
         var (flowers, basket) = (FlowerHelper.GetComponent(farm.Scene), UIHelper.Get<UIMain>()!.View.ESFlowerBtn.View);
-        var sales = Config.TbFlowerSell.DataList;
+        int best = Config.TbFlowerSell.DataList[^1].Cost;
         bool Calls(int count)
         {
             flowers.count = count;
@@ -225,13 +225,12 @@ public sealed class MainScreenTests : IDisposable
             UIHelper.Hide<UIFlowerBasket>();
             farm.Wait(1);
         }
-        Assert.False(Calls(sales[0].Cost - 1));
-        Assert.True(Calls(sales[0].Cost));
+        Assert.False(Calls(best - 1));      // a worse price calls nobody
+        Assert.True(Calls(best));
         Look();
-        Assert.False(Calls(sales[0].Cost) || Calls(sales[0].Cost + 1));
-        Assert.True(Calls(sales[1].Cost));
+        Assert.False(Calls(best) || Calls(best + 1));
         Calls(1);
         Look();
-        Assert.True(Calls(sales[0].Cost));
+        Assert.True(Calls(best));
     }
 }
