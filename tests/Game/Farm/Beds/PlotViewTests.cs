@@ -151,7 +151,7 @@ public class PlotViewTests
         farm.Wait(.1);
         Assert.All(new[] { .1f, .9f }, part => Assert.False(farm.Game.Stage.Pointer.IsCovered(At(price, part))));
 
-        CameraHelper.SetPosition(farm.Scene, view.Position + view.WindowToFarm(At(price, .9f)) - view.WindowToFarm(new(0, At(price, .9f).Y)));
+        CameraHelper.SetPosition(farm.Scene, view.Position + view.WindowToFarm(At(price, 1)) - view.WindowToFarm(new(0, At(price, 1).Y)));
         farm.Wait(.1);
         Assert.Equal(earth.Node, farm.Game.Stage.Pointer.NodeAt(At(earth, .9f, .9f)));
         Click(farm, At(earth, .9f, .9f));
