@@ -176,9 +176,9 @@ static class ESCurrencyBarSystem
     static void Tell(this ESGemBar self)
     {
         AudioHelper.Click();
-        var (scene, use) = (self.DomainScene(), BargainsSystem.GetJewel(self.DomainScene()));
+        var (scene, use) = (self.DomainScene(), Advice.OfGems(self.DomainScene()));
         bool store = StoreHelper.GetStore(scene).IsActive();
-        string words = use.Thing != null ? Advice.Describe(scene, use) : L10NHelper.Text(store ? "hud/gems-seeds" : "hud/gems");
+        string words = use.Thing != null ? Advice.Describe(scene, use) : store ? L10NHelper.Text("hud/gems-seeds") : L10NHelper.Text("hud/gems", StoreHelper.GetStore(scene).GetComponent<WrapFeatureComponent>().GetOpener());
         if (scene.GetComponent<UIComponent>().IsFarmCovered())
         {
             self.tells = self.tells > 0 ? 0 : HintSeconds;
