@@ -45,7 +45,7 @@ static class WorkerPlaces
     /// <summary>The middle of the way outside the rails: lower than the hub, for people stand up from it. Above the wheel they cover less of the beds, below it less of the rails.</summary>
     static readonly Vector2 middle = hub - new Vector2(0, .4f);
     /// <summary>How wide it is, and how far who meet there keep to their side of it.</summary>
-    const float Round = 10, Side = .2f;
+    const float Round = 9.95f, Side = .2f;
     /// <summary>The train lies over all that grows within its rails, with cab and funnel up to here. Who walks before it, below the last bed, is not hidden by it.</summary>
     const int OverTrain = 51;
     const float LastBed = -1;
