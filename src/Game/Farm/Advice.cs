@@ -7,6 +7,15 @@ static class Advice
     public static Purchase OfIncome(EntityScene scene) =>
         WeakestLinkSystem.Of(scene)?.GetTowerLevel() is { Gain: > 0 } level ? level : BargainsSystem.GetBest(scene);
 
+    /// <summary>What gems should buy: something for the farm, or a seed that the bag lacks. Nothing where they would add a trifle.</summary>
+    public static Purchase OfGems(EntityScene scene) =>
+        (FarmBonus.SeedStore(scene) ? StoreHelper.GetSeedStoreComponent(scene).childList : []).Select(Offer)
+            .Where(static offer => offer.Gems && SeedGround.IsNoticed(offer.Gain)).Append(BargainsSystem.GetJewel(scene)).MaxBy(static offer => offer.Worth);
+
+    static Purchase Offer(SeedStoreItem seed) =>
+        seed.GetCostValue() is { type: CurrencyType.Gem } price && !seed.IsMax() && BagHelper.GetComponent(seed.DomainScene()).GetCount(seed.DocItem.Id) == 0
+            ? new(seed, price.value, SeedGround.Weigh(seed.DomainScene(), seed.DocItem).Gain, Gems: true) : default;
+
     /// <summary>The player has asked. Another press on the sign or on the answer leads there again.</summary>
     public static void Answer(EntityScene scene, Purchase offer)
     {
@@ -28,6 +37,7 @@ static class Advice
             EmployeeComponent => ("worker", ""),
             ResearchItem idea => ("idea", L10NHelper.Text(idea.DocData.Title)),
             AdvancedResearchItem item => ("lab", item.GetName()),
+            SeedStoreItem seed => ("seed", L10NHelper.Text(seed.DocItem.ItemName)),
             _ => ("award", ""),
         };
         return L10NHelper.Text($"advice/{reason}", Percent(offer.Gain / NumericalCalculationComponent.Instance.GetLastingIncome()), name);
@@ -46,6 +56,7 @@ static class Advice
             ResearchItem => main.ESResearchBtn.View.EG_Guide,
             AdvancedResearchItem => main.ESAdvancedResearch.View.EG_Guide,
             AchievementComponent => main.ESAchievementBtn.View.EG_Guide,
+            SeedStoreItem => main.ESSeedStore.View.EG_Guide,
             _ => null,
         };
         if (button != null) QuestWay.LeadToButton(main.ESQuestBar, button);

@@ -123,6 +123,8 @@ static class BargainsSystem
     const double Worthwhile = .01;
     /// <summary>Who has so many times the gems that something costs hardly misses them.</summary>
     const double Plenty = 8;
+    /// <summary>Nor does who has so many times the coins, if they come back within so many seconds: then the greatest step counts, not the cheapest.</summary>
+    const double Rich = 3, Back = 3600;
     /// <summary>A part of the income: a boost that begins or ends changes it by more.</summary>
     const double Changed = .02;
     /// <summary>An idea that adds such a part of the income is worth it to be saved for during so many seconds.</summary>
@@ -228,6 +230,7 @@ static class BargainsSystem
         double Value(Purchase offer)
         {
             if (offer.Gems || offer.Worth <= 0) return offer.Worth;
+            if (offer.Price * Rich <= money && offer.Price <= offer.Gain * Back) return offer.Gain / self.effort;
             double reward = Math.Min(offer.Price, quest?.GetCoinsFor(offer.Thing) ?? 0);      // pays a part of the price back at once
             double back = 1 / offer.Worth - reward / offer.Gain, wait = Math.Max(0, offer.Price - money) / Math.Max(income, double.Epsilon);
             return 1 / (back + Patience * wait);

@@ -28,7 +28,9 @@ static class RichTextHelper
     public static string Earns(double money, bool byHand = false) => money > 0 ? " " + (byHand ? PerSecond(money, byHand) : GetMoneyFormat(PerSecond(money))) : "";
 
     /// <summary>What an upgrade changes, behind a picture of it; at the top only what there is.</summary>
-    public static string Gain(string picture, bool top, string now, string then) => top ? $"<sprite name={picture}>{now}" : $"<sprite name={picture}>{now}<sprite name=next_arrow>{then}";
+    public static string Gain(string picture, bool top, string now, string then) => $"<sprite name={picture}>{(top ? now : Change(now, then))}";
+
+    public static string Change(string now, string then) => $"{now}<sprite name=next_arrow>{then}";
 
     /// <summary>The same for what takes fewer seconds than before.</summary>
     public static string Sooner(bool top, double now, double then) => Gain("T_时间", top, top ? TimeFormat.Seconds(now) : TimeFormat.SecondsAlone(now), TimeFormat.Seconds(then));

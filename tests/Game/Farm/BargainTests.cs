@@ -21,11 +21,12 @@ public class BargainTests
     }
 
     [Theory]
-    [InlineData(1, 1, 1e6f, 1e6, "level 1")]
-    [InlineData(1, 100, 1e6f, 1e6, "level 2")]      // a plant that needs a hundred times the water
-    [InlineData(1, 1, .01f, 1e6, "bed 3")]          // a new bed for next to nothing
-    [InlineData(40, 1, 1e6f, .01, "sprinkler")]     // its beds cannot get better yet
-    public void One_mark_is_at_the_best_that_coins_can_buy(int level, int thirst, float bedCost, double sprinklerCost, string marked)
+    [InlineData(1, 1, 1e6f, 1e6, 1, "level 1")]
+    [InlineData(1, 1, 1e6f, 1e6, 100, "level 2")]      // who is rich does not ask for the price: this one brings a little more
+    [InlineData(1, 100, 1e6f, 1e6, 1, "level 2")]      // a plant that needs a hundred times the water
+    [InlineData(1, 1, .01f, 1e6, 1, "bed 3")]          // a new bed for next to nothing
+    [InlineData(40, 1, 1e6f, .01, 1, "sprinkler")]     // its beds cannot get better yet
+    public void One_mark_is_at_the_best_that_coins_can_buy(int level, int thirst, float bedCost, double sprinklerCost, double levels, string marked)
     {
         using var tuned = new Tuned();
         using var farm = new PlayedFarm();
@@ -37,7 +38,7 @@ public class BargainTests
         tuned.Set(plots[0].DocItem!, ("WaterNeed", plots[0].DocItem!.WaterNeed.Select(need => need * thirst).ToArray()));
         tuned.Set(Config.TbCommonConfig, ("BaseUnlockCost", bedCost));
         foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", sprinklerCost));
-        farm.Wallet.Money = 1e5;
+        farm.Wallet.Money = levels * plots[1].GetLevelUpCost().doubleValue;
         farm.Wait(3);
         Assert.Equal([marked], Marked(farm));
     }
@@ -287,7 +288,7 @@ public class BargainTests
 
         var plot = farm.Plant(1);
         var level = plot.GetComponent<WrapLevelComponent>();
-        farm.Wallet.Money = 1e5;
+        farm.Wallet.Money = plot.GetLevelUpCost().doubleValue;
         farm.Wait(3);
         Assert.Equal((true, true), (BargainsSystem.IsBest(plot), plot.GetComponent<ProducerView>().upgradeIcon.Shown));
         level.level = level.maxLevel;

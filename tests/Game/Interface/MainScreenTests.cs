@@ -105,7 +105,7 @@ public sealed class MainScreenTests : IDisposable
         farm.Wait(1);
         Assert.Equal(income, view.E_TotalIncomePerSecondText.Text);
         Assert.True(view.E_Doubled.Node.Shown);
-        Assert.Contains($"×2 = {RichTextHelper.Rate(NumericalCalculationComponent.Instance.GetRealIncomeInSecond())}", view.E_Doubled.Text);
+        Assert.Equal(L10NHelper.Text("hud/boosted", RichTextHelper.Rate(NumericalCalculationComponent.Instance.GetRealIncomeInSecond())), view.E_Doubled.Text);
     }
 
     [Fact]
@@ -155,20 +155,21 @@ public sealed class MainScreenTests : IDisposable
 
     [Theory]
     [InlineData(1050, 900, true), InlineData(1200, 900, true), InlineData(2560, 1080, true), InlineData(1000, 900, false)]
-    public void In_a_window_with_room_for_both_the_quest_glides_to_the_side_of_the_full_shelf(int width, int height, bool beside)
+    public void In_a_window_with_room_for_both_the_quest_glides_onto_the_shelf_before_the_buttons(int width, int height, bool beside)
     {
         var (view, stage) = (UIHelper.Get<UIMain>()!.View, farm.Game.Stage);
-        foreach (var button in (Widget[])[view.ESResearchBtn, view.ESAdvancedResearch, view.ESIllustrated, view.ESAchievementBtn, view.ESSeedStore, view.ESBag]) button.SetActive(true);
-        farm.Wait(4);
-        var (shelf, quest) = (view.Panel.Find("Shelf")!.Box!, view.ESQuestBar.View.uiTransform.Box!);
-        float Left(Box box) => box.MiddleInWindow.X - box.Extent.X / 2 * stage.View.CanvasScale;
-        float Right(Box box) => box.MiddleInWindow.X + box.Extent.X / 2 * stage.View.CanvasScale;
+        Widget[] buttons = [view.ESResearchBtn, view.ESAdvancedResearch, view.ESIllustrated, view.ESAchievementBtn, view.ESSeedStore, view.ESBag];
+        void Fill(double seconds) { for (; seconds > 0; seconds -= .05) { foreach (var button in buttons) button.SetActive(true); farm.Wait(.05); } }
+        Area Place(Node part) => part.Box!.Local.Through(stage.View.CanvasToWindow * part.World);
+        var (shelf, quest) = (view.Panel.Find("Shelf")!, view.ESQuestBar.View.uiTransform);
+        float First() => Place(buttons[0].Bound.uiTransform).Left;
+        Fill(3);
         stage.View.Window = new(width, height);
-        farm.Wait(.05);
-        Assert.True(Right(quest) > Left(shelf), "it jumps");
-        farm.Wait(3);
-        Assert.Equal(beside, Right(quest) < Left(shelf));
-        Assert.True(Left(quest) >= 0 && Right(shelf) <= width);
+        Fill(.05);
+        Assert.True(Place(quest).Right > First(), "it jumps");
+        Fill(3);
+        Assert.Equal((beside, beside), (Place(quest).Right < First(), Place(shelf).Contains(Place(quest).Centre)));
+        Assert.True(Place(quest).Left >= 0 && First() >= 0 && Place(buttons[^1].Bound.uiTransform).Right <= width);
     }
 
     [Fact]
@@ -208,7 +209,7 @@ public sealed class MainScreenTests : IDisposable
     public void A_dot_calls_until_somebody_has_looked_and_then_only_for_something_else()
     {
         var (flowers, basket) = (FlowerHelper.GetComponent(farm.Scene), UIHelper.Get<UIMain>()!.View.ESFlowerBtn.View);
-        var sales = Config.TbFlowerSell.DataList;
+        int best = Config.TbFlowerSell.DataList[^1].Cost;
         bool Calls(int count)
         {
             flowers.count = count;
@@ -224,13 +225,12 @@ public sealed class MainScreenTests : IDisposable
             UIHelper.Hide<UIFlowerBasket>();
             farm.Wait(1);
         }
-        Assert.False(Calls(sales[0].Cost - 1));
-        Assert.True(Calls(sales[0].Cost));
+        Assert.False(Calls(best - 1));      // a worse price calls nobody
+        Assert.True(Calls(best));
         Look();
-        Assert.False(Calls(sales[0].Cost) || Calls(sales[0].Cost + 1));
-        Assert.True(Calls(sales[1].Cost));
+        Assert.False(Calls(best) || Calls(best + 1));
         Calls(1);
         Look();
-        Assert.True(Calls(sales[0].Cost));
+        Assert.True(Calls(best));
     }
 }

@@ -175,8 +175,13 @@ static class ProducerSystem
 
     // ---------- levels and stars
 
-    public static CurrencyInfo GetLevelUpCost(this Producer self) => CurrencyInfo.Money(NumericalCalculationComponentProducerSystem.GetProducerLevelUpCost(self)
-        * Config.TbProductionLineConfig.LapUnlockProducerUpgradeMul[self.DocData.InLap - 1]);
+    public static CurrencyInfo GetLevelUpCost(this Producer self) => CurrencyInfo.Money(self.GetLevelsCost(1));
+
+    /// <summary>Of all levels up to the next star.</summary>
+    public static double GetStarCost(this Producer self) => self.GetLevelsCost(self.GetNextStarLevel() - self.GetLevel() ?? 0);
+
+    static double GetLevelsCost(this Producer self, int count) => Config.TbProductionLineConfig.LapUnlockProducerUpgradeMul[self.DocData.InLap - 1]
+        * Enumerable.Range(0, count).Sum(ahead => NumericalCalculationComponentProducerSystem.GetProducerLevelUpCost(self, ahead));
 
     public static bool CanLevelUp(this Producer self) => LevelHelper.CanLevelUp(self.GetComponent<WrapLevelComponent>(), self.GetLevelUpCost());
 

@@ -33,10 +33,17 @@ static class ProducerHarvest
         // Every contact counts, also on ground that is closed: its end will be told as well.
         plot.harvestCount = Math.Max(0, plot.harvestCount + (a.enter ? 1 : -1));
         if (!a.enter || !plot.IsInLap()) return;
-        bool byHand = Root.Instance.Get(a.triggerId) is RotaryStick { stickType: StickType.ManualHarvest }, weeds = plot.haveWeed;
-        if (byHand) plot.GetWorld.GetComponent<Earnings>().rested = 0;
+        if (Root.Instance.Get(a.triggerId) is RotaryStick { stickType: StickType.ManualHarvest }) plot.HarvestByHand();
+        else plot.Harvest();
+    }
+
+    /// <summary>The player does it himself: with the harvester, or by a press on a weed.</summary>
+    public static void HarvestByHand(this Producer plot)
+    {
+        bool weeds = plot.haveWeed;
+        plot.GetWorld.GetComponent<Earnings>().rested = 0;
         plot.Harvest();
-        if (byHand && weeds && plot.Lines.weedCount == 0) plot.Lines.KeepClean();
+        if (weeds && plot.Lines.weedCount == 0) plot.Lines.KeepClean();
     }
 
     public static void Harvest(EntityScene scene, Producer plot)

@@ -154,6 +154,7 @@ static class ProducerViewSystem
     {
         bool open = self.data.IsInLap();
         self.noActiveGround.Active = !open;
+        self.sprinklerTransform.Get<Standing>()!.Enabled = open;      // grass is free
         self.unlockGround.Active = self.data.IsUnlock();
         self.lockGround.Active = open && !self.data.IsAvailable();
     }
@@ -208,10 +209,10 @@ static class ProducerViewSystem
 
     // ---------- buttons
 
-    /// <summary>It is bought if there is money for it, or planted as soon as it can be, with a seed that is chosen first where there is none. A weed shows how it is pulled: whoever taps that did not mean to buy.</summary>
+    /// <summary>It is bought if there is money for it, or planted as soon as it can be, with a seed that is chosen first where there is none. A weed is pulled: whoever taps that did not mean to buy.</summary>
     static void OnGround(this ProducerView self)
     {
-        if (self.data.haveWeed) NoviceGuide.ShowHarvester(self.data);
+        if (self.data.haveWeed) self.data.HarvestByHand();
         else if (self.data.IsForSale())
         {
             if (self.esProducerUnlockInfo.Buy()) return;

@@ -14,13 +14,13 @@ static class ESFlowerBtnSystem
 {
     [Bound] public static void RegisterUIEvent(this ESFlowerBtn self) => self.View.E_Button.AddListener(OnClick);
 
-    /// <summary>The basket is there once something lies in it; its dot tells that they buy something more.</summary>
+    /// <summary>The basket is there once something lies in it; its dot tells that they fetch the best price: whoever sells sooner gets less for each.</summary>
     [Redraw]
     public static void Refresh(this ESFlowerBtn self)
     {
         var flowers = FlowerHelper.GetComponent(self.DomainScene());
         self.SetActive(flowers.petalCount > 0 || flowers.count > 0);
-        NewsDot.Show<UIFlowerBasket>(self.View.E_RedDot, Config.TbFlowerSell.DataList.Where(sale => flowers.count >= sale.Cost).Select(static sale => sale.Id));
+        NewsDot.Show<UIFlowerBasket>(self.View.E_RedDot, Config.TbFlowerSell.DataList.TakeLast(1).Where(sale => flowers.count >= sale.Cost).Select(static sale => sale.Id));
     }
 
     static void OnClick()

@@ -57,11 +57,11 @@ static class FlowerFind
 
     static void Tell<TCard>(EntityScene scene, FlowerComponent flowers) where TCard : WindowModel
     {
-        bool fifth = flowers.petalCount == 0;
-        if (!flowers.isFlower && !fifth && !IsFirst(flowers)) return;
+        bool fifth = flowers.petalCount == 0, first = IsFirst(flowers);
+        if (!flowers.isFlower && !fifth && !first) return;
         string sprite = flowers.isFlower ? ResourcesPathWrap.FlowerSprite : ResourcesPathWrap.PetalSprite;
         string words = flowers.isFlower ? L10NHelper.Text("flower/whole") : fifth ? L10NHelper.Text("flower/fifth") : L10NHelper.Text("flower/petals", flowers.petalCount);
-        scene.Tell(new(sprite, words, IsFirst(flowers) ? () => UIHelper.Show<TCard>() : () => UIHelper.Show<UIGetFlower>()));
+        scene.Tell(first ? new(sprite, words, static () => UIHelper.Show<TCard>(), Holds: static () => true) : new(sprite, words, static () => UIHelper.Show<UIGetFlower>()));
     }
 
     static Task Wait() => TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);

@@ -11,6 +11,8 @@ static class LittleSprinklerViewSystem
     const float Arm = 62, Outwards = 64;
     /// <summary>Of its height, in units of the farm and of the sign.</summary>
     const float HalfPost = .5f, HalfIcon = 50;
+    /// <summary>So much larger is one outside the third ring: with that the whole farm is seen, and from there it would be a speck.</summary>
+    const float Outermost = 1.35f;
     static readonly Vector2 nozzle = new(0, 1.4f);
     const int Drops = 10;
 
@@ -57,6 +59,8 @@ static class LittleSprinklerViewSystem
         bool high = goal.Y > hub.Y + High;
         int up = high ? 1 : -1;
         var offer = self.esLittleSprinklerAdBtn.View;
+        float size = laps > radius.Length ? Outermost : 1;
+        foreach (var post in (Node[])[self.sh, offer.E_Icon.Node, offer.E_MoneyIcon.Node]) post.Scale = new(size);
         var nail = offer.E_Icon.Node.Position + new Vector2(high ? 0 : Outwards * Vector2.Normalize(goal - hub).X, up * HalfIcon);
         foreach (var tag in (Button[])[offer.E_Tag, offer.E_MoneyTag])
         {
@@ -77,7 +81,7 @@ static class LittleSprinklerViewSystem
 
     static void Jet(this ProductionLineView self, Node? plant)
     {
-        if (plant != null && plant.Stage.View.FarmInSight.Contains(self.sh.WorldPosition)) Effect.Burst("fx_jet", self.sh, self.sh.WorldPosition + nozzle).Fly(plant, Drops);
+        if (plant != null && plant.Stage.View.FarmInSight.Contains(self.sh.WorldPosition)) Effect.Burst("fx_jet", self.sh, self.sh.WorldPosition + nozzle * self.sh.Scale).Fly(plant, Drops);
     }
 
     [Event]

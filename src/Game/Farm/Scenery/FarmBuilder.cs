@@ -76,6 +76,8 @@ sealed class FarmBuilder
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
         if (region == 1) ShowAsRowFromAfar(plot);
+        var meadow = plot.Child("地块/地块状态/未激活");
+        (meadow.Get<SpriteView>()!.FlipX, meadow.Scale) = (id % 3 == 1, new(.7f + .15f * (id * 5 % 4)));      // one like the other would look sown
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
         price.WorldPosition = bed.At + bed.Price;
         HangBeside(price, bed);

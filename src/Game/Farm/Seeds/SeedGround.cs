@@ -8,6 +8,14 @@ static class SeedGround
         .Where(static line => line.DocData.Region > 1 && line.UnlockedPlots().Any())
         .MaxBy(line => (line.DocItem == null ? 2 : line.KeepsGift() ? 0 : 1, seed != null ? line.GetIncomeChange(seed) : line.FindBest().Gain));
 
+    /// <summary>Where a seed is best planted, and what it would add there in a second; less than 0 if it would take some away.</summary>
+    public static (ProductionLine? Ground, double Gain) Weigh(EntityScene scene, DocItem seed) => Find(scene, seed) is { } ground ? (ground, ground.GetIncomeChange(seed)) : default;
+
+    /// <summary>The part of the farm's income that a packet has to add before it calls for the player.</summary>
+    const double Noticed = .01;
+
+    public static bool IsNoticed(double gain) => gain > Noticed * NumericalCalculationComponent.Instance.GetLastingIncome();
+
     /// <summary>It is worth its packet there.</summary>
     public static bool IsHelpedBy(this ProductionLine line, DocItem seed) => line.DocItem == null || line.HasBareBed() || seed.HasGift() || line.GetGain(seed) > 0;
 

@@ -114,7 +114,9 @@ static class ItemHelper
         await window.Load(items);
     }
 
-    static bool IsRare(ItemCount item) => item.rewardType == ERewardType.Prop && Config.TbItem.Get(item.itemId).ItemType == ItemType.Special;
+    /// <summary>No prize is what no bed needs.</summary>
+    static bool IsRare(ItemCount item) => item.rewardType == ERewardType.Prop && Config.TbItem.Get(item.itemId) is { ItemType: ItemType.Special } seed
+        && SeedGround.Find(Root.Instance.EntityScene, seed)?.IsHelpedBy(seed) != false;
 
     /// <summary>The same, but first the sack or box is opened that held them: one seed, or ten.</summary>
     public static async Task ShowUIGetSeed(List<ItemCount> seeds, bool isBag)

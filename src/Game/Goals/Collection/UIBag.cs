@@ -50,8 +50,8 @@ static class UIBagSystem
 {
     internal static PackedSeed Weigh(this UIBag self, BagItem packet)
     {
-        var ground = SeedGround.Find(self.DomainScene(), packet.DocItem);
-        return new(packet.DocItem!, packet.count, ground, Math.Max(0, ground?.GetIncomeChange(packet.DocItem!) ?? 0));
+        var (ground, gain) = SeedGround.Weigh(self.DomainScene(), packet.DocItem!);
+        return new(packet.DocItem!, packet.count, ground, Math.Max(0, gain));
     }
 
     internal static void RefreshRow(this UIBag self, Scroll_ItemBag row)

@@ -23,7 +23,8 @@ static class QuestWay
         if (Button(row.Type) is { } button) LeadToButton(strip, button);
         else if (ToHarvest(scene, quest) is { } crop) NoviceGuide.ShowHarvester(crop);
         else if (Place(scene, quest) is { } place) Lead(strip, place);
-        else UIUtil.Jump(strip.View.ESProgressBar.View.uiTransform);      // no weed has come up yet
+        else if (row.Type is QuestType.HarvestGrass or QuestType.Flower) scene.Answer(new("icon_weed", L10NHelper.Text(row.Type == QuestType.Flower ? "farm/no-bloom" : "farm/no-weed")) { FromMarta = true });
+        else UIUtil.Jump(strip.View.ESProgressBar.View.uiTransform);
     }
 
     /// <summary>To a button of the main screen.</summary>
@@ -67,18 +68,12 @@ static class QuestWay
         return finger;
     }
 
-    /// <summary>A plot with what has to be harvested, the ripest if there are several.</summary>
-    static Producer? ToHarvest(EntityScene scene, Quest quest)
-    {
-        var plots = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values;
-        return quest.DocData!.Type switch
-        {
-            QuestType.HarvestGrass => plots.FirstOrDefault(plot => plot.haveWeed),
-            QuestType.Flower => plots.FirstOrDefault(plot => plot.haveWeed && plot.weedBeFlowers),
-            QuestType.HarvestFruit => plots.Where(plot => plot.IsManualAvailable() && plot.DocItem?.Id == quest.param).MaxBy(plot => plot.plantLevel),
-            _ => null,
-        };
-    }
+    /// <summary>A plot with the fruit that has to be harvested, the ripest if there are several.</summary>
+    static Producer? ToHarvest(EntityScene scene, Quest quest) => quest.DocData!.Type != QuestType.HarvestFruit ? null : WorldHelper.GetCurrentWorld(scene)
+        .GetComponent<ProductionLineComponent>().producerDic.Values.Where(plot => plot.IsManualAvailable() && plot.DocItem?.Id == quest.param).MaxBy(plot => plot.plantLevel);
+
+    static Producer? Weed(World farm, bool inFlower = false) =>
+        farm.GetComponent<ProductionLineComponent>().producerDic.Values.FirstOrDefault(plot => plot.haveWeed && (plot.weedBeFlowers || !inFlower));
 
     /// <summary>On the main screen.</summary>
     static Node? Button(QuestType type)
@@ -108,12 +103,18 @@ static class QuestWay
             QuestType.Package => BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>()?.Place(),
             QuestType.Train => farm.GetComponent<TrainComponent>().GetComponent<TrainComponentView>()?.upgradeGuildTransform,
             QuestType.Income => CashierCounterViewHelper.GetCurCashierCountView(scene)?.cashierBtnTransform,
+            QuestType.HarvestGrass => Weed(farm)?.GetComponent<ProducerView>().flyTransform,
+            QuestType.Flower => Weed(farm, inFlower: true)?.GetComponent<ProducerView>().flyTransform,
             QuestType.GetStar => NextStar(farm)?.GetComponent<ProducerView>().flyTransform,
             _ => null,
         };
     }
 
-    /// <summary>The plot with the fewest levels to go, and of several the cheapest.</summary>
-    public static Producer? NextStar(World farm) => farm.GetComponent<ProductionLineComponent>().producerDic.Values
-        .Where(plot => plot.IsManualAvailable() && !plot.IsMax()).MinBy(plot => (plot.GetNextStarLevel() - plot.GetLevel() ?? int.MaxValue, plot.GetLevelUpCost().doubleValue));
+    /// <summary>The plot whose next star brings most of those that can be paid now, or else the cheapest.</summary>
+    public static Producer? NextStar(World farm)
+    {
+        double money = farm.DomainScene().GetComponent<PlayerInfoComponent>().Money;
+        return farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static plot => plot.IsManualAvailable() && plot.GetNextStarLevel() != null)
+            .MinBy(plot => plot.GetStarCost() is var cost && cost > money ? (1, cost) : (0, -NumericalCalculationComponent.Instance.GetStarGain(plot)));
+    }
 }

@@ -15,6 +15,12 @@ static class ResearchShelf
     /// <summary>What adds a smaller part of what the best idea does is not shown beside it.</summary>
     const double Trifle = .01;
 
+    /// <summary>What takes so many times as long as the best idea, or as one gladly saves, to earn its price is no offer beside that.</summary>
+    const double Absurd = 20;
+
+    /// <summary>A cheaper step that brings such a part of what a dearer one does comes before it.</summary>
+    const double Good = .5;
+
     /// <summary>A farm that earns so many times as much notices other ideas.</summary>
     const double Grown = 1.2;
 
@@ -47,9 +53,10 @@ static class ResearchShelf
         var open = self.childList.Where(self.IsOpen).Select(self.Weigh).ToList();
         var best = Choose(open);
         double least = best.Count > 0 ? Trifle * best[0].Gain : 0;
-        var offers = best.Concat(open.Where(offer => self.seen?.Contains(offer.Idea.configId) == true)).Where(offer => offer.Gain >= least).Select(static offer => offer.Idea).DistinctBy(static idea => (idea.DocData.Type, idea.DocData.Condition)).ToList();
+        var seen = open.Where(offer => self.seen?.Contains(offer.Idea.configId) == true);
         self.childToUpgradeList.Clear();
-        self.childToUpgradeList.AddRange(offers);
+        self.childToUpgradeList.AddRange(best.Concat(seen).Where(offer => offer.Gain >= least).Select(static offer => offer.Idea)
+            .GroupBy(Thing).Select(static steps => steps.MinBy(static idea => idea.DocData.Cost)!));      // no dearer step takes the place of one that was seen
     }
 
     /// <summary>It can be researched, and its crop grows on this farm.</summary>
@@ -71,8 +78,19 @@ static class ResearchShelf
         return new(idea, gain, gain > 0 ? price / self.offeredIncome + price / gain : double.MaxValue, gain > 0 && gain >= enough);
     }
 
-    /// <summary>Of each thing the cheapest step that the farm notices. What has soonest earned its price comes first, and what nobody would notice last.</summary>
-    static List<Offered> Choose(List<Offered> open) =>
-        [.. open.GroupBy(static offer => (offer.Idea.DocData.Type, offer.Idea.DocData.Condition)).Select(static steps => steps.OrderByDescending(static step => step.IsNoticed).First())
-            .OrderByDescending(static offer => offer.IsNoticed).ThenBy(static offer => offer.Wait).Take(Places)];
+    static (ResearchItemType, int) Thing(ResearchItem idea) => (idea.DocData.Type, idea.DocData.Condition);
+
+    /// <summary>What has soonest earned its price comes first, and what nobody would notice last.</summary>
+    static List<Offered> Choose(List<Offered> open)
+    {
+        var steps = open.GroupBy(static offer => Thing(offer.Idea)).Select(Next).OrderByDescending(static offer => offer.IsNoticed).ThenBy(static offer => offer.Wait).Take(Places).ToList();
+        return [.. steps.Where(offer => offer.Wait <= Absurd * Math.Max(steps[0].Wait, Near))];
+    }
+
+    /// <summary>The cheapest step for a thing that the farm notices, or one before it that is nearly as good.</summary>
+    static Offered Next(IEnumerable<Offered> steps)
+    {
+        var next = steps.OrderByDescending(static step => step.IsNoticed).First();
+        return steps.First(step => step.Gain >= Good * next.Gain) with { IsNoticed = next.IsNoticed };
+    }
 }

@@ -161,9 +161,11 @@ static class Scroll_ItemResearchInfoSystem
         {
             ResearchItemType.RotarySprinkleWaterCountAdd => RichTextHelper.Gain("drop", top: false, $"{hub.GetWaterCount()}", $"{hub.GetWaterCount(idea: more)}"),
             ResearchItemType.RotarySprinkleRotateTimeReduce => RichTextHelper.Sooner(top: false, hub.GetSprinkleRotateTime(), hub.GetSprinkleRotateTime(idea: more)),
-            ResearchItemType.ProductionLinePrice => SeedText.Times(1 + more / (1 + FarmBonus.Research(hub.GetParent<World>(), row.Type, row.Condition))),      // what is known already counts as part of the price
+            ResearchItemType.ProductionLinePrice => Price(1 + FarmBonus.Research(hub.GetParent<World>(), row.Type, row.Condition)),
             _ => $"{more * 100:0.#}%",
         };
+
+        string Price(double now) => RichTextHelper.Change(SeedText.Times(now), SeedText.Times(now + more));
     }
 
     internal static void OnMoney(this Scroll_ItemResearchInfo self)

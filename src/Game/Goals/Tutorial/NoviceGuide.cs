@@ -27,7 +27,7 @@ static class NoviceGuide
         EndHints(plot);
     }
 
-    /// <summary>The player asks how to harvest a plant or weed: he is told and shown the way, however often he has gone it.</summary>
+    /// <summary>The player asks how to harvest something: he is told and shown the way, however often he has gone it.</summary>
     public static void ShowHarvester(Producer plot)
     {
         EndHints(plot);
@@ -58,6 +58,15 @@ static class NoviceGuide
         var weeds = farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static plot => plot.haveWeed);
         if (weeds.MinBy(plot => Vector2.Distance(plot.GetComponent<ProducerView>().flyTransform.WorldPosition, home)) is { } weed) ShowHarvester(weed);
         else Explain(farm.DomainScene());
+    }
+
+    /// <summary>He has swept over the farm, and nothing came of it.</summary>
+    public static void ExplainVainSweep(RotaryStickComponent hub)
+    {
+        var scene = hub.DomainScene();
+        if (!scene.GetComponent<GuideComponent>().IsFinish()) return;
+        string words = L10NHelper.Text(hub.rotaryStickHarvest.Count > 0 ? "farm/nothing-left" : "farm/nothing-ripe");
+        scene.Answer(new("harvester", words) { FromMarta = true });
     }
 
     static void Explain(EntityScene scene) => scene.Answer(new("harvester", L10NHelper.Text("farm/harvester")) { FromMarta = true });

@@ -3,13 +3,16 @@ namespace Varnholt;
 /// <summary>
 /// The buttons at the lower edge. Those that are there share the width, in the middle of a tray that is as wide as they need. A new one lets the
 /// others glide aside. Nothing of it moves while a press is under way, and the quest above it has its place from the start.
-/// Where both fit side by side the quest stands beside the tray instead of over it, and the farm gets the height. When the window changes, both glide.
+/// Where both fit side by side the quest lies on the tray, before the buttons and as high as they are, and the farm gets the height. When the window
+/// changes, both glide.
 /// </summary>
 sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
 {
     /// <summary>Width to height from which on a window has room for the full tray and the quest side by side.</summary>
     const float Wide = 1.16f;
-    const float Gap = 12, MostWidth = 216;
+    const float Gap = 24, MostWidth = 216;
+    /// <summary>The quest on the tray is as high as the buttons beside it, and lies as far below its middle.</summary>
+    const float Small = .9f, Low = 4;
     /// <summary>Of the tray beside its buttons.</summary>
     const float Ends = 30;
 
@@ -21,6 +24,8 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     float age;
     /// <summary>How far the quest has come from over the tray to its side.</summary>
     float beside;
+    /// <summary>What the buttons take of the tray.</summary>
+    float wide;
     float seen = 1;
 
     /// <summary>A window lies low: beside it half the shelf would stick out, whose buttons hear nothing meanwhile.</summary>
@@ -36,12 +41,12 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         age += seconds;
         if (age <= Start || Stage.Pointer.Fingers.Count == 0) Glide(age <= Start ? 1 : 1 - MathF.Exp(-Haste * seconds));
         for (int i = 0; i < buttons.Length; i++) buttons[i].Scale = buttons[i].Active && !placed[i] ? Vector2.Zero : Vector2.One;      // one that has no place yet
-        Vector2 tall = tray.Box!.Extent, strip = quest.Box!.Extent;
-        float room = tray.Active ? tall.X + Gap : 0;
-        Place(quest, Vector2.Lerp(over, new(-room / 2, tray.Box.Offset.Y + (tall.Y - strip.Y) / 2), beside));
-        float aside = quest.Active ? beside * (strip.X + Gap) / 2 : 0;      // both together stand in the middle
-        Place(tray, tray.Box.Offset with { X = aside });
-        foreach (var buttons in shelf) Place(buttons, buttons.Box!.Offset with { X = aside });
+        var strip = quest.Box!.Extent;
+        float taken = quest.Active ? beside * (Small * strip.X + Gap) : 0;
+        quest.Scale = new(float.Lerp(1, Small, beside));
+        Place(quest, Vector2.Lerp(over, new(tray.Active ? (Gap - wide) / 2 : 0, tray.Box!.Offset.Y + (tray.Box.Extent.Y - strip.Y) / 2 - Low), beside));
+        if (tray.Box.Size.X != wide + taken) tray.Box.Size = tray.Box.Size with { X = wide + taken };
+        foreach (var buttons in shelf) Place(buttons, buttons.Box!.Offset with { X = taken / 2 });
         FadeBehindWindow(seconds);
     }
 
@@ -59,7 +64,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     {
         int count = 0, place = 0;
         foreach (var button in buttons) if (button.Active) count++;
-        if (count > 0 && !tray.Active) tray.Box!.Size = tray.Box.Size with { X = 0 };      // it opens with its first button
+        if (count > 0 && !tray.Active) wide = 0;      // it opens with its first button
         tray.Active = count > 0;
         float side = IsIn(Stage.View.Window) ? 1 : 0;
         beside = MathF.Abs(side - beside) < .002f ? side : float.Lerp(beside, side, part);
@@ -72,7 +77,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
             button.Box!.Size = Near(button.Box.Size, button.Box.Size with { X = width }, comes ? 1 : part);
             button.Position = Near(button.Position, button.Position with { X = (place++ - (count - 1) / 2f) * width }, comes ? 1 : part);
         }
-        if (count > 0) tray.Box!.Size = Near(tray.Box.Size, tray.Box.Size with { X = 2 * Ends + count * width }, part);
+        if (count > 0) wide = Near(new(wide, 0), new(2 * Ends + count * width, 0), part).X;
     }
 
     static Vector2 Near(Vector2 now, Vector2 goal, float part) => Vector2.Distance(now, goal) < 1 ? goal : Vector2.Lerp(now, goal, part);

@@ -6,7 +6,7 @@ sealed class ESSettingBtn : Widget<ESSettingBtnViewComponent>;
 sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent
 {
     [Bind("E_TotalIncomePerSecondText")] public Label E_TotalIncomePerSecondText;
-    /// <summary>While prices are doubled or little sprinklers run, what that makes of it.</summary>
+    /// <summary>While prices are doubled or little sprinklers run, what that makes of it: one number, for rounded ones would not add up.</summary>
     [Bind("E_Doubled")] public Label E_Doubled;
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_Crows")] public Button E_Crows;
@@ -95,7 +95,7 @@ static class ESTotalIncomePerSecondInfoSystem
         string farm = L10NHelper.Text("hud/harvest", RichTextHelper.Rate(own)), picked = L10NHelper.Text("hud/harvest-by-hand", RichTextHelper.Rate(hand));
         self.View.E_TotalIncomePerSecondText.Text = hand == 0 ? farm : own == 0 ? picked : $"{farm}  {picked}";
         self.View.E_Doubled.SetActive(times > 1 || shower > 0);
-        self.View.E_Doubled.Text = times > 1 ? L10NHelper.Text("hud/doubled", $"{times:0.#}", RichTextHelper.Rate(times * (own + hand) + shower))
+        self.View.E_Doubled.Text = times > 1 ? L10NHelper.Text("hud/boosted", RichTextHelper.Rate(times * (own + hand) + shower))
             : $"<sprite name={LittleSprinklerSystem.GetSHSprite(self.DomainScene())}>{RichTextHelper.PerSecond(shower)}";
         var box = self.View.uiTransform.Box!;
         box.SetExtent(box.Extent with { X = own > 0 && hand > 0 ? Both : One });
@@ -176,9 +176,9 @@ static class ESCurrencyBarSystem
     static void Tell(this ESGemBar self)
     {
         AudioHelper.Click();
-        var (scene, use) = (self.DomainScene(), BargainsSystem.GetJewel(self.DomainScene()));
+        var (scene, use) = (self.DomainScene(), Advice.OfGems(self.DomainScene()));
         bool store = StoreHelper.GetStore(scene).IsActive();
-        string words = use.Thing != null ? Advice.Describe(scene, use) : L10NHelper.Text(store ? "hud/gems-seeds" : "hud/gems");
+        string words = use.Thing != null ? Advice.Describe(scene, use) : store ? L10NHelper.Text("hud/gems-seeds") : L10NHelper.Text("hud/gems", StoreHelper.GetStore(scene).GetComponent<WrapFeatureComponent>().GetOpener());
         if (scene.GetComponent<UIComponent>().IsFarmCovered())
         {
             self.tells = self.tells > 0 ? 0 : HintSeconds;

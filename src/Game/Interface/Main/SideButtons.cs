@@ -8,7 +8,7 @@ namespace Varnholt;
 /// <param name="left">The places from the top down, and who may stand there: the first one of those that are wanted.</param>
 sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
 {
-    const float Top = 115, Gap = 9, FromEdge = 58;
+    const float Top = 115, Gap = 6, FromEdge = 66;
     /// <summary>How near to the edge the hand is at a column: while it moves there nobody takes another's place.</summary>
     const float Reach = 140;
     /// <summary>A hand that has not moved for so many seconds is on its way to nothing, or has left the window.</summary>

@@ -112,7 +112,7 @@ static class EmployeeViewSystem
         if (self.mover == null || seconds <= 0) return;
         var (worker, battery) = (self.data, self.data.battery);
         self.lackElectric.Active = battery.power <= 0 && !battery.usage;
-        self.figure.Get<SortingGroup>()!.Order = DepthOrder.Of(self.figure.WorldPosition.Y);
+        self.figure.Get<SortingGroup>()!.Order = WorkerPlaces.Depth(self.figure.WorldPosition);
         if (battery.usage) return;
         if (worker.IsFree() && battery.power <= 0) { self.MoveToCharge(seconds); return; }
 

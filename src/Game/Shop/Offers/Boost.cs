@@ -28,7 +28,7 @@ sealed record Boost(string Name, string Start, string Placement, string Report, 
             SpecialAd { DocData: var row } water => new(NameOf(row),
                 Starts, water.AdRewardEvent(), reports.SpecialAd, water.ClaimReward) { Values = [TimeFormat.MinFormat(row.RewardDuration), row.RewardValue], Gain = water.GetYield() },
             BusinessComponent merchant => new("merchant", "merchant/call", placements.BusinessmanCooldownSkipAdReward, reports.BusinessmanCooldownSkipAd, merchant.Call)
-                { Values = [.. merchant.GetWages().Select(RichTextHelper.Price)], IsWanted = merchant.CanBeCalled },
+                { Values = [.. merchant.GetWages().Select(static wage => RichTextHelper.Price(wage).Trim())], IsWanted = merchant.CanBeCalled },
             TrainComponent train => new("track", "farm/track_hurry", placements.TrainTrackSpeedUpAdReward, reports.TrainTrackSpeedUpAd, train.SpeedUpAvailable)
                 { Values = [1 + train.DocConfig.AvailableSpeedUp], IsWanted = () => !train.IsAvailable() && !train.isSpeedUpAvailable },
             _ => throw new ArgumentException($"{thing} is no boost"),

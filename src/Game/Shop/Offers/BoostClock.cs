@@ -15,6 +15,10 @@ readonly record struct BoostClock(string Icon, string Name, double Value, bool A
         }
     }
 
+    /// <summary>The income falls now: nobody is to wonder why.</summary>
+    /// <param name="title">The key of its name.</param>
+    public static void TellEnd(EntityScene scene, string icon, string title) => scene.Tell(new(icon, L10NHelper.Text("boost/over", L10NHelper.Text(title))));
+
     /// <summary>A press on it, and a mouse that rests on it, tell what goes on and how long.</summary>
     public static void Tell(Entity owner, Button button, Func<BoostClock> look)
     {

@@ -1,12 +1,23 @@
 namespace Varnholt;
 
-sealed class ESSideBarInformationViewComponent : ViewComponent { [Bind("E_Button")] public Button E_Button; }
+sealed class ESSideBarInformationViewComponent : ViewComponent
+{
+    [Bind("E_Button")] public Button E_Button;
+    [Bind("E_Button/E_Money")] public Label E_Money;
+}
 /// <summary>Something lies about: a press shows what it is. It belongs to its offer and ends with it.</summary>
 sealed class ESSideBarInformation : Widget<ESSideBarInformationViewComponent>, IDestroy;
 
 static class ESSideBarInformationSystem
 {
-    [Bound] public static void RegisterUIEvent(this ESSideBarInformation self) => self.View.E_Button.AddListener(self.OnBtn);
+    [Bound]
+    public static void RegisterUIEvent(this ESSideBarInformation self)
+    {
+        self.View.E_Button.AddListener(self.OnBtn);
+        var row = self.GetParent<SideBarInformation>().DocData;
+        MoneySign.Show(self.View.E_Money, () => row.GetPlainReward()?.doubleValue);
+    }
+
     [Destroy] public static void ESSideBarInformationDestroySystem(ESSideBarInformation self) => AssetManagementHelper.ReleaseInstance(self.View.uiTransform);
 
     [Event]

@@ -56,6 +56,13 @@ static class ESSpecialAdSystem
         UIHelper.Show<UIBoost>(self.data);
     }
 
-    [Event] public static void SpecialAdChangeEventUIMainRefresh(EntityScene scene, SpecialAdChangeEvent a) => MainScreen.Refresh<ESSpecialAd>();
+    [Event]
+    public static void SpecialAdChangeEventUIMainRefresh(EntityScene scene, SpecialAdChangeEvent a)
+    {
+        MainScreen.Refresh<ESSpecialAd>();
+        string name = Varnholt.Boost.NameOf(a.data.DocData);
+        if (a.ended) BoostClock.TellEnd(scene, $"icon_{name}", $"boost/{name}");
+    }
+
     [Event] public static void SpecialAdActionStartEventUIMainRefresh(EntityScene scene, SpecialAdActionStartEvent a) => MainScreen.Refresh<ESSpecialAd>();
 }

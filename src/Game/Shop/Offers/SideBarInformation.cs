@@ -87,6 +87,16 @@ static class SideBarInformationSystem
         all.StartSpawn(Rules.SideBarInformationInterval);
     }
 
+    public static bool HasGet(this DocSideBarInformation row) => row.Type is ESideBarInformationType.Get or ESideBarInformationType.GetAndAd;
+    public static bool HasAd(this DocSideBarInformation row) => row.Type is ESideBarInformationType.Ad or ESideBarInformationType.GetAndAd;
+
+    /// <summary>What it gives without an advertisement, if anything. Whoever has none any more gets at once what they would have paid.</summary>
+    public static CurrencyInfo? GetPlainReward(this DocSideBarInformation row)
+    {
+        bool paid = row.HasAd() && !AdComponent.Instance.IsRewardAdEnable();
+        return paid || row.HasGet() ? row.GetReward(forAd: paid) : null;
+    }
+
     /// <param name="forAd">The larger one.</param>
     public static CurrencyInfo GetReward(this DocSideBarInformation row, bool forAd) => CurrencyInfo.OfIncome(row.Value * (forAd ? row.RewardValue : 1));
 }

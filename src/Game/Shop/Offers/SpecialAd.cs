@@ -19,7 +19,7 @@ sealed class SpecialAd : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 }
 
 /// <summary>The boost is offered, has ended or rests.</summary>
-struct SpecialAdChangeEvent { public SpecialAd data; }
+struct SpecialAdChangeEvent { public SpecialAd data; public bool ended; }
 struct SpecialAdActionStartEvent { public SpecialAd data; }
 
 static class SpecialAdSystem
@@ -59,7 +59,7 @@ static class SpecialAdSystem
             if (ad.wrapFeatureComponent.Activate(offer.Line, offer.Level)) ad.StartReappear();
     }
 
-    static void Tell(this SpecialAd self) => self.Publish(new SpecialAdChangeEvent { data = self });
+    static void Tell(this SpecialAd self, bool ended = false) => self.Publish(new SpecialAdChangeEvent { data = self, ended = ended });
 
     public static bool Acts(this SpecialAd self) => self.actionTimer.hasTimer;
     public static bool IsOffered(this SpecialAd self) => self.wrapFeatureComponent.active && !self.Acts() && !self.reappearTimer.HasTimer() && self.IsWorthwhile();
@@ -91,13 +91,13 @@ static class SpecialAdSystem
         if (!self.actionTimer.Run()) return;
         self.actionTimer.Finish();
         if (self.DocData.Type == ESpecialAdType.AddSprinklers) Hub(self).RemoveStick(StickType.Sprinkle);
-        self.StartReappear();
+        self.StartReappear(ended: true);
     }
 
-    static void StartReappear(this SpecialAd self)
+    static void StartReappear(this SpecialAd self, bool ended = false)
     {
         self.reappearTimer.Start(TimerInvokeType.SpecialAdReappear, self.DocData.CoolDownDuration * 1000L, self);
-        self.Tell();
+        self.Tell(ended);
     }
 
     [Invoke(TimerInvokeType.SpecialAdReappear)]

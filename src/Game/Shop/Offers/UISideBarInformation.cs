@@ -38,7 +38,7 @@ sealed class UISideBarInformationEventHandler : AUIEventHandler<UISideBarInforma
     {
         self.data = contextData as SideBarInformation;
         self.row = self.data?.DocData ?? Config.TbSideBarInformation.DataList[0];
-        (self.offered, self.offeredForAd) = (self.row.GetReward(forAd: false), self.row.GetReward(forAd: true));
+        (self.offered, self.offeredForAd) = (self.row.GetPlainReward() ?? default, self.row.GetReward(forAd: true));
         self.Refresh();
     }
 }
@@ -47,21 +47,15 @@ static class UISideBarInformationSystem
 {
     const int Coins = 10, AdCoins = 15;
 
-    static bool HasGet(DocSideBarInformation row) => row.Type is ESideBarInformationType.Get or ESideBarInformationType.GetAndAd;
-    static bool HasAd(DocSideBarInformation row) => row.Type is ESideBarInformationType.Ad or ESideBarInformationType.GetAndAd;
-
-    /// <summary>Whoever has no advertisements any more gets at once what they would have paid.</summary>
-    static CurrencyInfo Plain(this UISideBarInformation self) => HasAd(self.row) && !AdComponent.Instance.IsRewardAdEnable() ? self.offeredForAd : self.offered;
-
     internal static void Refresh(this UISideBarInformation self)
     {
         var (view, row) = (self.View, self.row);
-        bool ads = AdComponent.Instance.IsRewardAdEnable(), get = HasGet(row), ad = HasAd(row);
+        bool ads = AdComponent.Instance.IsRewardAdEnable(), get = row.HasGet(), ad = row.HasAd();
         view.ESGreatBtn.SetActive(!get && !ad);
         view.ESNoThanksBtn.SetActive(ad && !get && ads);
         view.ESMoneyTextInformation.SetActive(get || ad && !ads);
         view.ESGetBtn.SetActive(get || ad && !ads);
-        view.ESMoneyTextInformation.SetText(self.Plain().doubleValue);
+        view.ESMoneyTextInformation.SetText(self.offered.doubleValue);
         var more = view.ESAdCurrencyValueBtnInformation;
         more.SetActive(ad && ads);
         more.SetText(self.offeredForAd.doubleValue);
@@ -74,7 +68,7 @@ static class UISideBarInformationSystem
 
     internal static void OnGet(this UISideBarInformation self)
     {
-        self.Pay(self.Plain(), Coins);
+        self.Pay(self.offered, Coins);
         self.OnClose();
     }
 

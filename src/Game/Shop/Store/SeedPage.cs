@@ -138,8 +138,7 @@ static class Scroll_ItemSeedStoreSystem
     /// <summary>What grows on the farm changes only while the store is closed.</summary>
     public static void Weigh(this Scroll_ItemSeedStore self)
     {
-        self.ground = SeedGround.Find(self.DomainScene(), self.data.DocItem);
-        self.gain = self.ground?.GetIncomeChange(self.data.DocItem) ?? 0;
+        (self.ground, self.gain) = SeedGround.Weigh(self.DomainScene(), self.data.DocItem);
         self.bought = false;
     }
 

@@ -1,13 +1,14 @@
 namespace Varnholt;
 
 /// <summary>
-/// A gift that hangs in the sky until it is pressed, or leaves. It comes from afar to where it hides nothing, or as little as can be,
-/// and drifts to and fro only as long as it crosses nothing.
+/// A gift that hangs in the sky until it is pressed, or leaves. It comes from afar to a place beside the beds where it hides nothing, or as little
+/// as can be, and stays there unless something comes below it.
 /// </summary>
 sealed class FlyingObjectView : Entity, IAwake, IDestroy
 {
     public Node templateObjTransform;
     public BeginnerGuideFingerView? beginnerGuideFingerView;
+    public Vector2[] beds = [];
     /// <summary>How large it is while it hangs there.</summary>
     public float size = 1;
     /// <summary>Ends the flight that goes on and all that follows from it.</summary>
@@ -26,9 +27,9 @@ static class FlyingObjectViewSystem
     /// <summary>Its size when it is first seen, and last.</summary>
     const float Afar = .15f;
     /// <summary>With the sign below it.</summary>
-    static readonly Vector2 extent = new(190, 196);
-    /// <summary>From its middle to the edge of the screen, for the longest sign.</summary>
-    const float Margin = 150;
+    static readonly Vector2 extent = new(236, 200);
+    /// <summary>Between it and the edge of the screen.</summary>
+    const float Margin = 10;
     /// <summary>Where it likes best to be, from the middle and from the upper edge of the screen.</summary>
     const float Side = 290, Sky = 255;
     /// <summary>What the counters take at the upper edge.</summary>
@@ -67,35 +68,54 @@ static class FlyingObjectViewSystem
     static string Brings(FlyingObject gift) => gift.Type switch
     {
         EFlyingObjectType.FreeMoney => L10NHelper.Text("gift/money/sign", NumberUnitConversion.ToUnit(gift.GetMoneyReward().doubleValue)),
-        EFlyingObjectType.AutomaticCollection => L10NHelper.Text("gift/collect/sign", TimeFormat.MinFormat(gift.DocData.RewardDuration)),
-        _ => L10NHelper.Text("gift/speed/sign", gift.DocData.RewardValue, TimeFormat.MinFormat(gift.DocData.RewardDuration)),
+        EFlyingObjectType.AutomaticCollection => L10NHelper.Text("gift/collect/sign"),
+        _ => L10NHelper.Text("gift/speed/sign", gift.DocData.RewardValue),
     };
 
-    /// <summary>Of the places where it hides least the one closest to its side of the sky.</summary>
+    /// <summary>Where the open beds lie.</summary>
+    static Vector2[] Beds(this FlyingObjectView self) =>
+    [
+        .. WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().AllLines().SelectMany(static line => line.AllPlots())
+            .Where(static plot => plot.IsInLap()).Select(static plot => plot.GetComponent<ProducerView>().templateObjTransform.WorldPosition),
+    ];
+
+    /// <summary>Of the places in the upper half, where it hides least, the one closest to its side of the sky.</summary>
     static Vector2 FindPlace(this FlyingObjectView self)
     {
         var screen = Global.Instance.Stage.View.CanvasSize;
         var home = new Vector2(-Side, screen.Y / 2 - Sky);
         var places = new List<Vector2> { home };
-        for (float y = (screen.Y - extent.Y * self.size) / 2 - Counters; y > (extent.Y * self.size - screen.Y) / 2; y -= Step)
-            for (float x = Margin - screen.X / 2; x < screen.X / 2 - Margin; x += Step) places.Add(new(x, y));
-        return places.MinBy(place => (self.Loss(place, place), Vector2.Distance(place, home)));
+        var most = (screen - extent * self.size) / 2 - new Vector2(Margin);
+        for (float y = most.Y + Margin - Counters; y > 0; y -= Step)
+            for (float x = -most.X; x <= most.X; x += Step) places.Add(new(x, y));
+        return places.MinBy(place => (self.Loss(place), Vector2.Distance(place, home)));
     }
 
-    /// <summary>What it would hide on its way.</summary>
-    static int Loss(this FlyingObjectView self, Vector2 from, Vector2 to)
+    /// <summary>What it would hide there. Between beds, where arms turn and the train drives, is worse than over the edge of one.</summary>
+    static int Loss(this FlyingObjectView self, Vector2 place)
     {
+        const int between = 5;
+        const float bed = 1.5f;
         var (stage, view) = (Global.Instance.Stage, Global.Instance.Stage.View);
-        var way = Area.Around((from + to) / 2, extent * self.size + new Vector2(MathF.Abs(to.X - from.X), MathF.Abs(to.Y - from.Y)));
-        return stage.Covered.Loss(way.Through(view.FarmToWindow.Inverse() * view.CanvasToWindow));
+        var below = Area.Around(place, extent * self.size).Through(view.FarmToWindow.Inverse() * view.CanvasToWindow);
+        bool left = false, right = false;
+        foreach (var at in self.beds)
+        {
+            if (at.Y < below.Bottom - bed || at.Y > below.Top + bed) continue;
+            if (at.X < below.Centre.X) left = true;
+            else right = true;
+        }
+        return stage.Covered.Loss(below) + (left && right ? between : 0);
     }
 
     static void Arrive(this FlyingObjectView self)
     {
+        self.beds = self.Beds();
         var place = self.FindPlace();
-        if (self.Loss(place, place) > 0)
+        if (self.Loss(place) > 0)
         {
             self.size = Small;
+            self.templateObjTransform.Child("Gift/Button/E_Sign").Active = false;      // too small to read
             place = self.FindPlace();
         }
         (self.templateObjTransform.Position, self.templateObjTransform.Active) = (place, true);
@@ -126,9 +146,8 @@ static class FlyingObjectViewSystem
         await Wait(self.templateObjTransform.ScaleTo(new(self.size), Entry, Ease.OutQuad), Entry, until);
         while (!until.IsCancellationRequested && InTime())
         {
-            var (here, across) = (self.templateObjTransform.Position, self.templateObjTransform.Position * new Vector2(-1, 1));
-            if (self.Loss(here, across) == 0) await self.Drift(across, until);
-            else if (self.FindPlace() is var better && self.Loss(better, better) < self.Loss(here, here)) await self.Drift(better, until);
+            int loss = self.Loss(self.templateObjTransform.Position);
+            if (loss > 0 && self.FindPlace() is var better && self.Loss(better) < loss) await self.Drift(better, until);
             if (!until.IsCancellationRequested && InTime()) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
         }
         if (until.IsCancellationRequested) return;

@@ -28,7 +28,7 @@ static class ESBusinessBtnSystem
         self.SetActive(merchant.GetComponent<BusinessComponentView>()?.isThere == true && merchant.curFruit != 0);
         self.View.E_AcceptButton.SetActive(!merchant.CanFinish());
         self.View.E_PackButton.SetActive(merchant.CanFinish());
-        self.View.E_Text.Text = merchant.accept ? $"{merchant.curCount}/{merchant.curTotalCount}" : L10NHelper.Text("merchant/deal");
+        self.View.E_Text.Text = merchant.accept ? $"{merchant.curCount}/{merchant.curTotalCount}" : L10NHelper.Text("hud/trade");
         self.View.EG_XingXingLight.SetActive(!merchant.accept);
         self.RefreshGuide();
     }

@@ -7,6 +7,7 @@ sealed class SeedMonsterComponentView : Entity, IAwake
     [Bind("Root/3DCanvas/E_Button")] public Button button;
     /// <summary>The fruit whose seed it gives back.</summary>
     [Bind("Root/3DCanvas/EG_Bubble/E_Fruit")] public Image fruit;
+    [Bind("Root/3DCanvas/EG_Bubble/E_Money")] public Label money;
     [Bind("Root/3DCanvas/EG_Guild")] public Node guild;
     public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
@@ -18,6 +19,7 @@ static class SeedMonsterComponentViewSystem
     {
         self.data = self.GetParent<SeedMonsterComponent>();
         self.button.AddListener(self.OnClick);
+        MoneySign.Show(self.money, () => self.data.GetMoneyReward().doubleValue);
         self.Refresh();
     }
 

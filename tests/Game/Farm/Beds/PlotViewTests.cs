@@ -151,7 +151,7 @@ public class PlotViewTests
         farm.Wait(.1);
         Assert.All(new[] { .1f, .9f }, part => Assert.False(farm.Game.Stage.Pointer.IsCovered(At(price, part))));
 
-        CameraHelper.SetPosition(farm.Scene, view.Position + view.WindowToFarm(At(price, .9f)) - view.WindowToFarm(new(0, At(price, .9f).Y)));
+        CameraHelper.SetPosition(farm.Scene, view.Position + view.WindowToFarm(At(price, 1)) - view.WindowToFarm(new(0, At(price, 1).Y)));
         farm.Wait(.1);
         Assert.Equal(earth.Node, farm.Game.Stage.Pointer.NodeAt(At(earth, .9f, .9f)));
         Click(farm, At(earth, .9f, .9f));
@@ -201,24 +201,26 @@ public class PlotViewTests
         Assert.False(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
     }
 
-    [Theory]
-    [InlineData(false), InlineData(true)]
-    public void Who_taps_a_weed_or_the_harvester_is_told_and_shown_how_it_is_pulled_until_it_is(bool harvester)
+    [Fact]
+    public void Who_taps_the_harvester_is_shown_how_a_weed_is_swept_away_and_who_taps_a_weed_has_pulled_it()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Grow(farm.Plant(1));
         farm.Scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasHarvestGrass);      // perhaps a worker did
         var weed = farm.Plot(6);
-        weed.haveWeed = true;
-        farm.Lines.weedCount++;
-        weed.Publish(new ProducerGenWeed { data = weed });
-        farm.Wait(1);
+        void Grow()
+        {
+            weed.haveWeed = true;
+            farm.Lines.weedCount++;
+            weed.Publish(new ProducerGenWeed { data = weed });
+            farm.Wait(1);
+        }
+        Grow();
         Assert.Null(View(farm, 6).GetComponent<BeginnerGuideArrowView>());
         farm.Scene.Tell(new("coin", "Other news", static () => { }));
         farm.Wait(1);
-        if (harvester) farm.Hand.Press(farm.Game.Stage.View.FarmToWindow.Map(farm.Hub.GetComponent<ManualFollowViewComponent>().templeteTransform.WorldPosition));
-        else farm.Click(View(farm, 6).ground);
+        farm.Hand.Press(farm.Game.Stage.View.FarmToWindow.Map(farm.Hub.GetComponent<ManualFollowViewComponent>().templeteTransform.WorldPosition));
         farm.Wait(.5);
         Assert.Equal(L10NHelper.Text("farm/harvester"), UIHelper.Visible<UINote>()?.View.E_Text.Text);
         var way = View(farm, 6).GetComponent<BeginnerGuideArrowView>()!;
@@ -227,6 +229,13 @@ public class PlotViewTests
         Assert.True(Vector2.Distance(way.hand.WorldPosition, way.target) < before - 1);
         farm.Harvester(weed);
         Assert.Null(View(farm, 6).GetComponent<BeginnerGuideArrowView>());
+        farm.Harvester(weed, comes: false);
+
+        Grow();
+        double money = farm.Wallet.Money;
+        farm.Click(View(farm, 6).ground);
+        Assert.False(weed.haveWeed);
+        Assert.True(farm.Wallet.Money > money);
         farm.Wait(6);
         farm.Click(View(farm, 6).ground);      // of its bare earth he hears which bed comes first
         farm.Wait(.5);

@@ -41,6 +41,21 @@ public class FlowerTests
     }
 
     [Fact]
+    public void The_first_find_waits_until_the_farm_is_in_sight()
+    {
+        using var farm = Begun();
+        var weed = InFlower(farm.Plot(4));
+        UIHelper.Show<UISetting>();
+        farm.Harvester(weed);
+        farm.Harvester(weed, comes: false);
+        farm.Wait(3);
+        Assert.True(weed.haveWeed);
+        UIHelper.Hide<UISetting>();
+        farm.Harvester(weed);
+        Assert.False(weed.haveWeed);
+    }
+
+    [Fact]
     public void After_the_first_find_a_note_tells_of_a_find_and_leads_to_the_basket_while_the_next_one_is_picked()
     {
         using var farm = Begun();

@@ -109,7 +109,7 @@ public class LittleSprinklerTests
         while (farm.Plot(9).GetComponent<WrapLevelComponent>().LevelUp());
         Assert.Equal((false, true), (poor.IsSHOffered(), best.IsSHOffered()));
         farm.World.GetComponent<WorldView>().RefreshSH();
-        Assert.True(best.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View.E_Tag.Node.Get<Legible>()!.Matters);
+        Assert.True(best.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View.E_Mark.Active);
     }
 
     [Fact]

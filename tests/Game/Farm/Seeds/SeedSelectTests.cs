@@ -320,6 +320,31 @@ public class SeedSelectTests
     }
 
     [Fact]
+    public void The_bag_calls_for_a_packet_that_clearly_raises_the_income_until_the_player_has_seen_it()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Plot(31).GetProductionLine.SetItem(Pea);
+        farm.Plant(31);
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        InGameStoreComponentSystem.StoreFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
+        bool Calls() => farm.Wait(3) != null && UIHelper.Get<UIMain>()!.View.ESBag.View.E_RedDot.Node.Active;
+        var bag = BagHelper.GetComponent(farm.Scene);
+        bag.AddItem(Pea, 1);
+        Assert.False(Calls());
+        bag.AddItem(GoldApple, 2);
+        Assert.True(Calls());
+        UIHelper.Show<UIBag>();
+        Assert.Equal(GoldApple, UIHelper.Visible<UIBag>()!.seeds[0].Crop.Id);
+        farm.Wait(1);
+        UIHelper.Hide<UIBag>();
+        bag.AddItem(Pea, 1);
+        Assert.False(Calls());
+        bag.Plant(GoldApple, farm.Plot(31).GetProductionLine);
+        Assert.False(Calls());      // the other packet would add nothing there
+    }
+
+    [Fact]
     public void With_an_empty_bag_the_window_leads_to_the_store()
     {
         using var farm = new PlayedFarm();

@@ -103,4 +103,21 @@ public class ManualHarvesterTests
         farm.Game.Frame(.3f);
         Assert.False(weed.haveWeed);
     }
+
+    [Fact]
+    public void A_sweep_in_vain_is_told_why_and_no_other()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Grow(farm.Plant(1));
+        farm.Wait(1);
+        Vector2 bed = farm.Plot(1).GetComponent<ProducerView>().plant.WorldPosition, home = farm.Hub.GetComponent<ManualFollowViewComponent>().templeteTransform.WorldPosition;
+        bool IsTold() => UIHelper.Visible<UINote>()?.shown?.Words == L10NHelper.Text("farm/nothing-ripe");
+        farm.Hand.Drag(home, bed);
+        farm.Wait(2);
+        Assert.False(IsTold());
+        farm.Hand.Drag(home, bed);
+        farm.Wait(1);
+        Assert.True(IsTold());
+    }
 }

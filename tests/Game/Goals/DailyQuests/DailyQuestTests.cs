@@ -132,9 +132,9 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_something_to_claim_is_shown_it_before_midnight_takes_it()
+    public void Who_has_something_to_claim_is_told_before_midnight_takes_it_and_no_window_comes_under_his_hand()
     {
-        bool ShownAt(double hours)
+        bool ToldAt(double hours)
         {
             Restart(sundayEvening.AddDays(7).AddHours(hours), news: true);
             farm.Wait(20);      // the pay for the absence
@@ -142,15 +142,24 @@ public sealed class DailyQuestTests : IDisposable
             foreach (var claimed in Quests.list.Where(quest => quest.DocData.DailyQuestType == DailyQuestType.Daily)) claimed.isFinish = true;
             var quest = Quests.list.First(quest => quest.DocData.DailyQuestType == DailyQuestType.Weekly);
             quest.progress = quest.totalProgress;
-            farm.Wait(70);
-            return UIHelper.Visible<UIDailyQuest>() is { dailyQuestType: DailyQuestType.Weekly };
+            bool told = IsToldSoon();
+            Assert.Null(UIHelper.Visible<UIDailyQuest>());
+            return told;
         }
-        Assert.False(ShownAt(-24));      // the week goes on tomorrow
-        Assert.False(ShownAt(-6));
-        Assert.True(ShownAt(-1));
+        bool IsToldSoon()
+        {
+            string words = L10NHelper.Text("daily/evening");
+            for (int seconds = 0; seconds < 70 && UIHelper.Visible<UINote>()?.shown?.Words != words; seconds++) farm.Wait(1);
+            return UIHelper.Visible<UINote>()?.shown?.Words == words;
+        }
+        Assert.False(ToldAt(-24));      // the week goes on tomorrow
+        Assert.False(ToldAt(-6));
+        Assert.True(ToldAt(-1));
+        farm.Click(UIHelper.Visible<UINote>()!.View.E_Button);
+        farm.Wait(1);
+        Assert.Equal(DailyQuestType.Weekly, UIHelper.Visible<UIDailyQuest>()?.dailyQuestType);
         UIHelper.Hide<UIDailyQuest>();
-        farm.Wait(130);
-        Assert.Null(UIHelper.Visible<UIDailyQuest>());
+        Assert.False(IsToldSoon());
     }
 
     [Fact]

@@ -80,13 +80,13 @@ public class ResearchTests
         farm.Wait(.5);
         farm.Click(main.ESResearchBtn.View.E_ResearchButton);
         farm.Wait(1);
-        Assert.Equal([1, 4, 7, 27], Shelf());      // nothing for crops that do not grow here
+        Assert.Equal([1, 4, 7], Shelf());      // nothing for crops that do not grow here, and nothing that would take weeks to earn its price
         Assert.False(Rows()[1].ESMoneyBtn.View.uiTransform.Active);
 
         var (pointer, hand) = (farm.Game.Stage.Pointer, Rows()[0].ESMoneyBtn.View.E_MoneyButton.Node.Box!.MiddleInWindow);
         farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(.5);
-        Assert.Equal([1, 4, 7, 27], Shelf());
+        Assert.Equal([1, 4, 7], Shelf());
         Assert.Equal((true, false), (Rows()[0].E_Tick.Node.Active, Rows()[0].ESMoneyBtn.View.uiTransform.Active));
         Assert.Equal((10, 1), (farm.Wallet.Money, ResearchHelper.GetFinishCount(farm.Scene)));
         farm.Wallet.Money = 1e30;
@@ -95,7 +95,7 @@ public class ResearchTests
         Assert.Equal(1, Shelf()[0]);      // the finger is still down
         pointer.Up(hand);
         while (Shelf()[0] == 1) farm.Wait(.1);
-        Assert.Equal([14, 4, 7, 27], Shelf());      // the next step for the same crop comes in its place
+        Assert.Equal([14, 4, 7], Shelf());      // the next step for the same crop comes in its place
 
         pointer.Down(hand);
         farm.Wait(.1);
@@ -159,6 +159,20 @@ public class ResearchTests
             Assert.Equal(shelf, Shelf()[..shelf.Length]);      // no other thing comes under the hand
             Assert.True(Shelf().Length > shelf.Length);
         }
+    }
+
+    [Fact]
+    public void No_dear_step_takes_the_place_of_a_cheap_one_that_was_seen()
+    {
+        using var farm = Begun();
+        var nozzles = Item(farm, ResearchItemType.RotarySprinkleWaterCountAdd).Steps().ToList();
+        var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
+        page.See([nozzles[0]]);
+        double Part(ResearchItem idea) => idea.GetGain() / NumericalCalculationComponent.Instance.GetLastingIncome();
+        while (Part(nozzles[0]) > .009) farm.Hub.AddSprinkleLevelByAd();
+        Assert.True(Part(nozzles[1]) > .01);      // it alone would be noticed
+        page.PopulateToUpgradeList();
+        Assert.Equal([nozzles[0]], page.Offer().Where(nozzles[0].IsStepOf));
     }
 
     [Fact]
