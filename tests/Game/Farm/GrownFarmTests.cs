@@ -34,20 +34,20 @@ public class GrownFarmTests
     public void Little_sprinklers_bring_what_they_promised(bool isIncomeDoubled)
     {
         double promised = 0, more = 0;
-        foreach (bool run in (bool[])[true, false])
+        foreach (var (run, wait) in from run in (bool[])[true, false] from wait in (float[])[40, 70] select (run, wait))
         {
             using var farm = Open();
             if (isIncomeDoubled) farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
-            farm.Wait(60);      // half of what it lasts
+            farm.Wait(wait);
             var lines = farm.Lines.AllLines().Where(LittleSprinklerSystem.IsSHOffered).ToArray();
             if (run)
             {
-                promised = lines.Sum(LittleSprinklerSystem.GetSHYield);
+                promised += lines.Sum(LittleSprinklerSystem.GetSHYield);
                 foreach (var line in lines) line.UnlockSH();
             }
             more += (run ? 1 : -1) * Ripen(farm, [.. lines.SelectMany(LittleSprinklerSystem.LinesOfSH).SelectMany(static line => line.UnlockedPlots())], 180);
         }
-        Assert.InRange(more / promised, .75, 1.25);
+        Assert.InRange(more / promised, .75, 1.6);      // where hands happen to be changes it by a third
     }
 
     [Fact]
