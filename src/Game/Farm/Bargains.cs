@@ -217,7 +217,8 @@ static class BargainsSystem
 
         bool changed = self.Aim(offers, money, income), reached = self.aim.Thing != null && self.aim.Price <= money && self.aim.Gain >= most;
         var best = reached ? self.aim : offers.Where(static offer => !offer.Gems).Append(default).MaxBy(Held);
-        if (!reached && IsEasy(best)) best = payable.Where(IsEasy).MaxBy(Appeals);      // the cheapest have their price back soonest, but it no longer matters
+        if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
+        else if (!reached && IsEasy(best)) best = payable.Where(IsEasy).MaxBy(Appeals);      // the cheapest have their price back soonest, but it no longer matters
         var jewel = offers.Where(offer => offer.Gems && offer.Price <= purse.Gem).Append(default).MaxBy(Held);
         double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain / 2 : most;      // gems are kept while coins buy something that adds more, be it dearer
         if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly)) best = jewel;
