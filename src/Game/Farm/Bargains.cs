@@ -124,7 +124,7 @@ static class BargainsSystem
     /// <summary>Who has so many times the gems that something costs hardly misses them.</summary>
     const double Plenty = 8;
     /// <summary>Nor does who has so many times the coins, if they come back within so many seconds.</summary>
-    const double Rich = 3, Back = 3600;
+    const double Rich = 3, Back = 7200;
     /// <summary>What the farm earns in so many seconds is no price at all.</summary>
     const double Trifle = .05;
     /// <summary>A part of the income: a boost that begins or ends changes it by more.</summary>
