@@ -20,7 +20,7 @@ static class SeedGround
     public static bool IsHelpedBy(this ProductionLine line, DocItem seed) => line.DocItem == null || line.HasBareBed() || seed.HasGift() || line.GetGain(seed) > 0;
 
     /// <summary>Milliseconds in which the player sees which beds are meant, before the window hides them.</summary>
-    const int Shown = 1000;
+    const int Shown = 1500;
 
     /// <summary>The farm moves there and the beds are ringed. Then he chooses, and the seed is chosen already.</summary>
     public static async Task Lead(this ProductionLine line, DocItem seed)
@@ -38,6 +38,10 @@ static class SeedGround
 
     static void Ring(this ProductionLine line, bool ringed)
     {
-        foreach (var bed in line.UnlockedPlots()) bed.GetComponent<ProducerView>()?.partner.Active = ringed;
+        foreach (var bed in line.UnlockedPlots().Select(static plot => plot.GetComponent<ProducerView>()).OfType<ProducerView>())
+        {
+            bed.partner.Active = ringed;
+            if (ringed) bed.tweenAnimation.Play("hop");
+        }
     }
 }
