@@ -93,7 +93,7 @@ sealed class Bargains : Entity, IAwake
 {
     /// <summary>Bears the mark.</summary>
     public Purchase best;
-    /// <summary>The one great idea that is worth saving for, though others have their price back sooner.</summary>
+    /// <summary>The one great idea that is worth saving for, though others have their price back sooner. It bears the mark when it can be paid and nothing else adds as much.</summary>
     public Purchase aim;
     /// <summary>What the best that can be paid adds for each coin.</summary>
     public double worth;
@@ -123,8 +123,10 @@ static class BargainsSystem
     const double Worthwhile = .01;
     /// <summary>Who has so many times the gems that something costs hardly misses them.</summary>
     const double Plenty = 8;
-    /// <summary>Nor does who has so many times the coins, if they come back within so many seconds: then the greatest step counts, not the cheapest.</summary>
+    /// <summary>Nor does who has so many times the coins, if they come back within so many seconds.</summary>
     const double Rich = 3, Back = 3600;
+    /// <summary>What the farm earns in so many seconds is no price at all.</summary>
+    const double Trifle = .05;
     /// <summary>A part of the income: a boost that begins or ends changes it by more.</summary>
     const double Changed = .02;
     /// <summary>An idea that adds such a part of the income is worth it to be saved for during so many seconds.</summary>
@@ -150,10 +152,10 @@ static class BargainsSystem
     public static Purchase GetJewel(EntityScene scene) => Purchase.All(WorldHelper.GetCurrentWorld(scene))
         .Where(static offer => offer.Gems && offer.Gain > Worthwhile * NumericalCalculationComponent.Instance.GetLastingIncome()).DefaultIfEmpty().MaxBy(static offer => offer.Worth);
 
-    /// <summary>The great idea to save for, the part of its price that is there, and the seconds in which the farm earns the rest; null if there is none.</summary>
+    /// <summary>The great idea to save for beside what bears the mark, the part of its price that is there, and the seconds in which the farm earns the rest; null if there is none.</summary>
     public static (ResearchItem Idea, float Part, double Seconds)? GetAim(EntityScene scene)
     {
-        if (Of(scene) is not { aim: { Thing: ResearchItem idea, Price: var price }, income: var income }) return null;
+        if (Of(scene) is not { aim: { Thing: ResearchItem idea, Price: var price }, income: var income } || IsBest(idea)) return null;
         double money = scene.GetComponent<PlayerInfoComponent>().Money;
         return (idea, (float)Math.Min(1, money / price), Math.Max(0, price - money) / Math.Max(income, double.Epsilon));
     }
@@ -213,35 +215,43 @@ static class BargainsSystem
         var payable = offers.Where(offer => !offer.Gems && offer.Price <= money).ToList();
         double worth = payable.Select(static offer => offer.Worth).DefaultIfEmpty().Max(), most = payable.Select(static offer => offer.Gain).DefaultIfEmpty().Max();
 
-        var best = offers.Where(static offer => !offer.Gems).Append(default).MaxBy(Held);
+        bool changed = self.Aim(offers, money, income), reached = self.aim.Thing != null && self.aim.Price <= money && self.aim.Gain >= most;
+        var best = reached ? self.aim : offers.Where(static offer => !offer.Gems).Append(default).MaxBy(Held);
+        if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
+        else if (!reached && IsEasy(best)) best = payable.Where(IsEasy).MaxBy(Appeals);      // the cheapest have their price back soonest, but it no longer matters
         var jewel = offers.Where(offer => offer.Gems && offer.Price <= purse.Gem).Append(default).MaxBy(Held);
-        double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain : most;      // gems are kept while coins buy something that adds more, be it dearer
+        double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain / 2 : most;      // gems are kept while coins buy something that adds more, be it dearer
         if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly)) best = jewel;
 
         self.best = best;
         self.Tell();
         bool same = best.IsSameAs(last) && best.Price == last.Price;
-        if (!self.Aim(offers, money, income) && same && worth < self.worth * Clearly && worth * Clearly > self.worth && Math.Abs(income - self.income) <= Changed * self.income) return;
+        if (!changed && same && worth < self.worth * Clearly && worth * Clearly > self.worth && Math.Abs(income - self.income) <= Changed * self.income) return;
         (self.worth, self.income) = (worth, income);
         self.Publish(new BargainEvent { data = self });
 
-        double Held(Purchase offer) => Value(offer) * (keep && offer.Thing != null && offer.IsSameAs(last) ? Clearly : 1);
+        bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;
+        double Stay(Purchase offer) => keep && offer.Thing != null && offer.IsSameAs(last) ? Clearly : 1;
+        double Appeals(Purchase offer) => GetAppeal(offer, income) * Stay(offer);
+        double Held(Purchase offer) => Value(offer) * Stay(offer);
 
         double Value(Purchase offer)
         {
             if (offer.Gems || offer.Worth <= 0) return offer.Worth;
-            if (offer.Price * Rich <= money && offer.Price <= offer.Gain * Back) return offer.Gain / self.effort;
             double reward = Math.Min(offer.Price, quest?.GetCoinsFor(offer.Thing) ?? 0);      // pays a part of the price back at once
             double back = 1 / offer.Worth - reward / offer.Gain, wait = Math.Max(0, offer.Price - money) / Math.Max(income, double.Epsilon);
             return 1 / (back + Patience * wait);
         }
     }
 
+    /// <summary>How good it looks to somebody who has the coins: a great step is worth a higher price, but not any.</summary>
+    public static double GetAppeal(Purchase offer, double income) => offer.Gain / Math.Cbrt(offer.Price + Trifle * income + double.Epsilon);
+
     /// <summary>Returns whether it is another one now.</summary>
     static bool Aim(this Bargains self, List<Purchase> offers, double money, double income)
     {
         var last = self.aim;
-        self.aim = offers.Where(offer => offer.Thing is ResearchItem && !offer.IsSameAs(self.best) && offer.Gain >= Great * income && offer.Price <= money + Far * income)
+        self.aim = offers.Where(offer => offer.Thing is ResearchItem && offer.Gain >= Great * income && offer.Price <= Math.Min(money + Far * income, offer.Gain * Back))
             .DefaultIfEmpty().MaxBy(offer => offer.Gain * (offer.IsSameAs(last) ? Clearly : 1));
         return !self.aim.IsSameAs(last);
     }

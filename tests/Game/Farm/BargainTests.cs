@@ -21,12 +21,11 @@ public class BargainTests
     }
 
     [Theory]
-    [InlineData(1, 1, 1e6f, 1e6, 1, "level 1")]
-    [InlineData(1, 1, 1e6f, 1e6, 100, "level 2")]      // who is rich does not ask for the price: this one brings a little more
-    [InlineData(1, 100, 1e6f, 1e6, 1, "level 2")]      // a plant that needs a hundred times the water
-    [InlineData(1, 1, .01f, 1e6, 1, "bed 3")]          // a new bed for next to nothing
-    [InlineData(40, 1, 1e6f, .01, 1, "sprinkler")]     // its beds cannot get better yet
-    public void One_mark_is_at_the_best_that_coins_can_buy(int level, int thirst, float bedCost, double sprinklerCost, double levels, string marked)
+    [InlineData(1, 1, 1e6f, 1e6, "level 1")]
+    [InlineData(1, 100, 1e6f, 1e6, "level 2")]      // a plant that needs a hundred times the water
+    [InlineData(1, 1, .01f, 1e6, "bed 3")]          // a new bed for next to nothing
+    [InlineData(40, 1, 1e6f, .01, "sprinkler")]     // its beds cannot get better yet
+    public void One_mark_is_at_the_best_that_coins_can_buy(int level, int thirst, float bedCost, double sprinklerCost, string marked)
     {
         using var tuned = new Tuned();
         using var farm = new PlayedFarm();
@@ -38,7 +37,7 @@ public class BargainTests
         tuned.Set(plots[0].DocItem!, ("WaterNeed", plots[0].DocItem!.WaterNeed.Select(need => need * thirst).ToArray()));
         tuned.Set(Config.TbCommonConfig, ("BaseUnlockCost", bedCost));
         foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", sprinklerCost));
-        farm.Wallet.Money = levels * plots[1].GetLevelUpCost().doubleValue;
+        farm.Wallet.Money = plots[1].GetLevelUpCost().doubleValue;
         farm.Wait(3);
         Assert.Equal([marked], Marked(farm));
     }
@@ -67,9 +66,10 @@ public class BargainTests
     }
 
     [Theory]
-    [InlineData(1.5, "saving for bed 3")]
-    [InlineData(1, "level 1")]
-    public void What_has_its_price_back_much_sooner_is_worth_saving_for(double sooner, string marked)
+    [InlineData(1.5, false, "saving for bed 3")]
+    [InlineData(1, false, "level 1")]
+    [InlineData(.67, true, "bed 3")]      // it adds more, and the price no longer matters
+    public void What_has_its_price_back_much_sooner_is_worth_saving_for_and_who_is_rich_buys_what_adds_most(double sooner, bool isRich, string marked)
     {
         using var tuned = new Tuned();
         using var farm = new PlayedFarm();
@@ -81,7 +81,7 @@ public class BargainTests
         tuned.Set(Config.TbCommonConfig, ("BaseUnlockCostMul", (float)(Config.TbCommonConfig.BaseUnlockCostMul * bed.Gain / bed.Price / level.Worth / sooner)));
         farm.Wallet.Money = 1e6;
         farm.Wait(3);
-        farm.Wallet.Money = level.Price;      // the rest is spent
+        if (!isRich) farm.Wallet.Money = level.Price;      // the rest is spent
         farm.Wait(3);
         Assert.Equal([marked], Marked(farm));
     }

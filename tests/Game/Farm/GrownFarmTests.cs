@@ -4,12 +4,7 @@ namespace Varnholt.Tests;
 public class GrownFarmTests
 {
     /// <summary>As it is after some minutes, when it is known what beds drink and how often hands come.</summary>
-    static PlayedFarm Open()
-    {
-        var files = new MemoryFileStore();
-        files.Write("SaveFile1.data", System.IO.File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "day12.data")));
-        return new PlayedFarm(files).Wait(400);
-    }
+    static PlayedFarm Open() => PlayedFarm.AfterDays(12).Wait(400);
 
     /// <summary>What ripens on these beds.</summary>
     static double Ripen(PlayedFarm farm, Producer[] beds, int seconds)

@@ -26,6 +26,14 @@ sealed class PlayedFarm : IDisposable
         if (!news) Scene.GetComponent<UIComponent>().calm = float.NegativeInfinity;
     }
 
+    /// <summary>One that a newcomer has played for so many days: 4 or 12.</summary>
+    public static PlayedFarm AfterDays(int days)
+    {
+        var files = new MemoryFileStore();
+        files.Write("SaveFile1.data", System.IO.File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, $"day{days}.data")));
+        return new PlayedFarm(files);
+    }
+
     void LeaveTutorial()
     {
         var guide = Scene.GetComponent<GuideComponent>();

@@ -93,7 +93,7 @@ public class WeakestLinkTests
         Assert.Equal((FarmLack.TowerWater, true), (Link(farm).told, Sign(farm).Node.Shown));
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
-        Assert.Equal(L10NHelper.Text("need/room"), UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.E_Gain.Text);
+        Assert.Equal(L10NHelper.Text("need/tower"), UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.E_Gain.Text);
         Assert.True(tower.HasUse());
 
         MendTower(farm);

@@ -6,6 +6,10 @@ sealed class ESProducerUnlockInfoViewComponent : ViewComponent
     [Bind("ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("E_Gain")] public Label E_Gain;
     [Bind("Best")] public BestMark best;
+    /// <summary>Gain and arrow belong to the price: a press on them is one on it.</summary>
+    [Bind("E_Gain/E_Press")] public Button E_GainPress;
+    /// <inheritdoc cref="E_GainPress"/>
+    [Bind("Best/E_Press")] public Button E_ArrowPress;
     [Bind("ES_CanNotUnlockBtn")] public ESCanNotUnlockBtn ESCanNotUnlockBtn;
 }
 /// <summary>The price over a plot that can be bought next.</summary>
@@ -22,6 +26,7 @@ static class ESProducerUnlockInfoSystem
     {
         self.sign = self.View.uiTransform.Get<Legible>()!;
         self.View.ESMoneyBtn.AddListener(self.OnMoney);
+        foreach (var part in (Button[])[self.View.E_GainPress, self.View.E_ArrowPress]) part.AddListener(self.OnPrice);
     }
 
     public static void ShowWindow(this ESProducerUnlockInfo self, Producer plot)
@@ -72,6 +77,12 @@ static class ESProducerUnlockInfoSystem
         if (CameraHelper.LeadTo(self.DomainScene(), self.View.uiTransform)) AudioHelper.Click();
         else self.OnMoney();
         return true;
+    }
+
+    static void OnPrice(this ESProducerUnlockInfo self)
+    {
+        var (price, tooDear) = (self.View.ESMoneyBtn.View, self.View.ESMoneyGrayBtn.View);
+        (price.uiTransform.Active ? price.E_MoneyButton : tooDear.E_MoneyGrayButton).Click();
     }
 
     static void OnMoney(this ESProducerUnlockInfo self)

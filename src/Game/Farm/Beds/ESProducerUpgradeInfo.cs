@@ -21,7 +21,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_Upgrade;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_UpgradeLater;
     [Bind("Bg/EG_Top/EG_Buy")] public Node EG_Buy;
-    /// <summary>How much more a fruit sells for than the same one further in.</summary>
+    /// <summary>A fruit sells for more than the same one further in.</summary>
     [Bind("Bg/EG_Top/E_Worth")] public Label E_Worth;
     /// <summary>What the bed adds to the income, as its price tag has promised.</summary>
     [Bind("Bg/EG_Top/E_Brings")] public Label E_Brings;
@@ -140,10 +140,9 @@ static class ESProducerUpgradeInfoSystem
         self.View.ESStarBar.SetActive(false);
         self.View.Tab.Active = self.data.GetStar() > 0;
         words.SetExtent(words.Extent with { X = self.ChoosesSeed() ? Wide : Narrow });
-        var known = self.data.GetKnownBed();
-        self.View.E_Worth.SetActive(known != null);
-        if (known != null) self.View.E_Worth.Text = L10NHelper.Text("farm/worth", SeedText.Factor(Price(self.data) / Price(known)));
-        card.SetExtent(new(words.Extent.X, known == null ? Low : High));
+        bool dearer = self.data.GetKnownBed() is { } known && Price(self.data) > Price(known);
+        self.View.E_Worth.SetActive(dearer);
+        card.SetExtent(new(words.Extent.X, dearer ? High : Low));
         self.View.uiTransform.Box!.SetExtent(card.Extent);
 
         static double Price(Producer bed) => NumericalCalculationComponent.Instance.GetProducerIncome(bed);

@@ -1,10 +1,10 @@
 namespace Varnholt;
 
-/// <summary>The arrow at a price lies beside it, and on its corner where the window ends there or the interface lies.</summary>
+/// <summary>The arrow at a price lies beside it, and on one of its corners where the window ends there or the interface lies.</summary>
 sealed class PriceMark : Component, ILateUpdate
 {
-    /// <summary>From its place beside the sign.</summary>
-    static readonly Vector2 corner = new(-84, 92);
+    /// <summary>From its place beside the sign, the best first.</summary>
+    static readonly Vector2[] places = [Vector2.Zero, new(-84, 92), new(-192, 92)];
 
     Vector2? beside;
 
@@ -12,8 +12,12 @@ sealed class PriceMark : Component, ILateUpdate
     {
         var box = Node.Box!;
         beside ??= box.Offset;
-        box.Offset = beside.Value;
-        var place = box.Local.Through(Node.World);
-        if (place.Right > Stage.View.FarmInSight.Right || Stage.Covered.Touches(place)) box.Offset += corner;
+        foreach (var place in places)
+        {
+            box.Offset = beside.Value + place;
+            if (IsFree(box.Local.Through(Node.World))) return;
+        }
     }
+
+    bool IsFree(Area place) => place.Right <= Stage.View.FarmInSight.Right && !Stage.Covered.Touches(place);
 }

@@ -59,15 +59,10 @@ static class UINewProducerUnlockSystem
         if (!a.data.IsManualAvailable() || a.data.DocItem is not { } crop) return;
         // Whoever has chosen its seed has just read what it sells for.
         bool known = a.data.GetProductionLine.DocData.Region > 1 || a.data.Lines.PlantedPlots().Any(bed => bed != a.data && bed.DocItem == crop);
-        if (known) Tell(scene, a.data, crop);
-        else UIHelper.Show<UINewProducerUnlock>(a.data);
+        if (!known) UIHelper.Show<UINewProducerUnlock>(a.data);
+        else if (IsFirstOutside(a.data)) scene.Tell(new(crop.BigSpritePath, a.data.GetPrice() + "\n" + L10NHelper.Text("farm/later")));
     }
 
-    static void Tell(EntityScene scene, Producer bed, DocItem crop)
-    {
-        string words = bed.GetPrice();
-        bool isFirstOutside = bed.DocData.InLap > 1 && bed.Lines.PlantedPlots().Count(static plot => plot.DocData.InLap > 1) == 1;
-        if (isFirstOutside) words += "\n" + L10NHelper.Text("farm/later");
-        scene.Tell(new(crop.BigSpritePath, words));
-    }
+    /// <summary>It sells what the player knows for more than he knows.</summary>
+    static bool IsFirstOutside(Producer bed) => bed.DocData.InLap > 1 && bed.Lines.PlantedPlots().Count(static plot => plot.DocData.InLap > 1) == 1;
 }

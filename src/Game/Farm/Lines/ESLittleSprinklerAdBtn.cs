@@ -29,7 +29,6 @@ static class ESLittleSprinklerAdBtnSystem
     public static void RegisterUIEvent(this ESLittleSprinklerAdBtn self)
     {
         foreach (var button in (Button[])[self.View.E_Button, self.View.E_Tag, self.View.E_MoneyButton, self.View.E_MoneyTag]) button.AddListener(self.OnOpen);
-        self.View.E_Button.Yields = self.View.E_MoneyButton.Yields = true;      // wider than the sprinkler itself: prices of beds stand close by
     }
 
     public static void ShowWindow(this ESLittleSprinklerAdBtn self, ProductionLine line)

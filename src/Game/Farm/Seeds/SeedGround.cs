@@ -19,11 +19,29 @@ static class SeedGround
     /// <summary>It is worth its packet there.</summary>
     public static bool IsHelpedBy(this ProductionLine line, DocItem seed) => line.DocItem == null || line.HasBareBed() || seed.HasGift() || line.GetGain(seed) > 0;
 
-    /// <summary>The farm moves there, and the seed is chosen already.</summary>
-    public static void Lead(this ProductionLine line, DocItem seed)
+    /// <summary>Milliseconds in which the player sees which beds are meant, before the window hides them.</summary>
+    const int Shown = 1500;
+
+    /// <summary>The farm moves there and the beds are ringed. Then he chooses, and the seed is chosen already.</summary>
+    public static async Task Lead(this ProductionLine line, DocItem seed)
     {
-        if (line.GetComponent<ProductionLineView>() is { } view) CameraHelper.LeadTo(line.DomainScene(), view.selectBtn.Node);      // he sees his seeds come up
+        var scene = line.DomainScene();
+        if (line.GetComponent<ProductionLineView>() is { } view) CameraHelper.LeadTo(scene, view.selectBtn.Node);      // he sees his seeds come up
+        line.Ring(true);
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Shown);
+        if (line.IsDisposed) return;
+        line.Ring(false);
+        if (scene.GetComponent<UIComponent>().IsFarmCovered()) return;      // he has opened something else meanwhile
         UIHelper.Show<UISeedSelect>(line);
         UIHelper.Get<UISeedSelect>()!.Choose(seed.Id);
+    }
+
+    static void Ring(this ProductionLine line, bool ringed)
+    {
+        foreach (var bed in line.UnlockedPlots().Select(static plot => plot.GetComponent<ProducerView>()).OfType<ProducerView>())
+        {
+            bed.partner.Active = ringed;
+            if (ringed) bed.tweenAnimation.Play("hop");
+        }
     }
 }

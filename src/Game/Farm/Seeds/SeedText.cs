@@ -22,10 +22,7 @@ static class SeedText
     }
 
     /// <summary>How many times as much something makes of it: ×1.25, ×146.</summary>
-    public static string Times(double times) => $"×{Factor(times)}";
-
-    /// <summary>The same for a sentence that has its own word for "times".</summary>
-    public static string Factor(double times) => times < 10 ? $"{times:0.##}" : NumberUnitConversion.ToUnit(Math.Round(times));
+    public static string Times(double times) => "×" + (times < 10 ? $"{times:0.##}" : NumberUnitConversion.ToUnit(Math.Round(times)));
 
     /// <summary>It is not planted for its price.</summary>
     public static bool HasOtherUse(this DocItem seed) => seed.ItemEffectType is not (ItemEffectType.None or ItemEffectType.Income);

@@ -15,6 +15,8 @@ sealed class ManualFollowViewComponent : Entity, IAwake, IDestroy
     public bool isFollow;
     /// <summary>Something was harvested under it since the player took hold.</summary>
     public bool picked;
+    /// <summary>So often it has been told why nothing was.</summary>
+    public int explained;
     /// <summary>Where a hand came down that has just missed it.</summary>
     public Vector2? reached;
     /// <summary>When it was let go, in seconds of the stage.</summary>
@@ -61,6 +63,7 @@ static class ManualFollowViewComponentSystem
     const float Sight = 7, Coming = 25;
 
     const float HomeSeconds = .8f;
+    const int Explanations = 2;
     /// <summary>Units beside the harvester in which a hand means it and not the farm, and units that such a hand moves before it takes hold.</summary>
     const float Reach = .7f, Pull = .2f;
     /// <summary>Seconds in which a hand still reaches for where the eye has seen it on its way home.</summary>
@@ -143,7 +146,7 @@ static class ManualFollowViewComponentSystem
         self.handle.Stage.Physics.TellContacts();      // by the end of a slow frame it would be on its way home, and never have been here
         if (Vector2.Distance(self.GetMouseWorldPosition(finger.Start), self.GetMouseWorldPosition(finger.Position)) < Pull)
             NoviceGuide.ExplainHarvester(self.GetParent<RotaryStickComponent>().GetParent<World>(), self.heldAt);
-        else if (!self.picked) NoviceGuide.ExplainVainSweep(self.GetParent<RotaryStickComponent>());
+        else if (!self.picked && self.explained++ < Explanations) NoviceGuide.ExplainVainSweep(self.GetParent<RotaryStickComponent>());
         var wheel = self.animation;
         wheel.Stage.Tweens.Start(wheel.Node, HomeSeconds, t => { if (!self.isFollow) wheel.Speed = 1 - t; });
         self.PublishAsync(new ManualFollowUp { ManualFollowViewComponent = self, entityInstanceId = self.entityInstanceId }).Forget();

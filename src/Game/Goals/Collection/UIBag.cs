@@ -74,6 +74,6 @@ static class UIBagSystem
             return;
         }
         UIHelper.Hide<UIBag>();
-        seed.Ground.Lead(seed.Crop);
+        seed.Ground.Lead(seed.Crop).Forget();
     }
 }

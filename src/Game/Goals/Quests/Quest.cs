@@ -53,6 +53,10 @@ static class QuestSystem
     public static double GetCoinsFor(this Quest self, Entity? thing) =>
         self.AsksFor(thing) && self.progress + 1 >= self.DocData!.Count && self.DocData.Reward is { Type: ERewardType.Money } reward ? reward.Count : 0;
 
+    /// <summary>The reward gives back all that the quest costs, which can be paid now.</summary>
+    public static bool PaysFor(this Quest self, Purchase offer, double money) =>
+        self.AsksFor(offer.Thing) && self.DocData!.Reward is { Type: ERewardType.Money } reward && offer.Price * Math.Max(1, self.DocData.Count - self.progress) <= Math.Min(money, reward.Count);
+
     static bool IsFirstOfItsKind(this Quest self) => Config.TbQuest.DataList.First(row => row.Type == self.DocData!.Type).Id == self.configId;
 
     public static void Start(this Quest self)

@@ -36,9 +36,9 @@ static class ResearchShelf
     /// <summary>Seconds of income for which one gladly saves.</summary>
     const double Near = 1200;
 
-    /// <summary>As a window shows it: what bears the mark, then what is within reach, the greatest step first, then all others by price. What would add nothing comes last.</summary>
+    /// <summary>As a window shows it: what bears the mark, then what is within reach, the most appealing first, then all others by price. What would add nothing comes last.</summary>
     public static IEnumerable<ResearchItem> InOrder(this IEnumerable<ResearchItem> shelf) =>
-        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenByDescending(static idea => IsNear(idea) ? idea.GetGain() : 0).ThenBy(static idea => idea.DocData.Cost);
+        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenByDescending(static idea => IsNear(idea) ? BargainsSystem.GetAppeal(Purchase.Of(idea), NumericalCalculationComponent.Instance.GetLastingIncome()) : 0).ThenBy(static idea => idea.DocData.Cost);
 
     static bool IsNear(ResearchItem idea) =>
         idea.GetCostValue(CurrencyType.Money).doubleValue <= idea.DomainScene().GetComponent<PlayerInfoComponent>().Money + Near * NumericalCalculationComponent.Instance.GetLastingIncome();

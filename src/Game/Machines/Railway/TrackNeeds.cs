@@ -6,12 +6,12 @@ static class TrackNeeds
     /// <summary>Less of the further water is picked as fruits.</summary>
     const double Hardly = .2;
 
-    public static string Tell(World farm)
+    /// <param name="atTower">The player is there, and sees which of its upgrades earns something.</param>
+    public static string Tell(World farm, bool atTower = false)
     {
         var (tower, cars) = (farm.GetComponent<BigWaterTankComponent>(), farm.GetComponent<TrainComponent>().Sprinklers.list.Count);
-        var level = Enum.GetValues<EBigWaterTankLevelType>().MaxBy(tower.GetLevelGain);
         return L10NHelper.Text(!HasBeds(farm) ? "need/beds" : cars == 0 ? "need/cars"
-            : tower.GetLevelGain(level) > 0 ? level == EBigWaterTankLevelType.AddWaterMaxValue ? "need/room" : "need/water"
+            : Enum.GetValues<EBigWaterTankLevelType>().Any(level => tower.GetLevelGain(level) > 0) ? atTower ? "common/not-needed" : "need/tower"
             : farm.GetComponent<WeakestLink>().GetTaken() < Hardly ? "need/hands" : "common/not-needed");
     }
 

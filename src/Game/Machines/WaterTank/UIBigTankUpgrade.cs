@@ -55,7 +55,7 @@ static class UIBigTankUpgradeSystem
         bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
         self.E_Desc.Text = L10NHelper.Text(look.Text);
         bool needless = !max && tank.GetLevelGain(type) == 0;
-        self.E_Gain.Text = needless ? TrackNeeds.Tell(tank.GetParent<World>()) : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
+        self.E_Gain.Text = needless ? TrackNeeds.Tell(tank.GetParent<World>(), atTower: true) : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
         self.SetNeedless(needless, self.E_Gain, self.ESGemBtn.View.E_GemButton);
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(look.Icon, self);
         self.best.Show(BargainsSystem.IsBest(tank, type));

@@ -187,7 +187,7 @@ static class Scroll_ItemSeedStoreSystem
     {
         AudioHelper.Click();
         UIHelper.Hide<UISeedStore>();
-        self.ground!.Lead(self.data.DocItem);
+        self.ground!.Lead(self.data.DocItem).Forget();
     }
 }
 

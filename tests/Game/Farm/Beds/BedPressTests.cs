@@ -37,6 +37,43 @@ public class BedPressTests
         Assert.True(silent.Count == 0, string.Join("\n", silent));
     }
 
+    /// <summary>Among little sprinklers, ripe neighbours and people.</summary>
+    [Theory]
+    [InlineData(540, 960), InlineData(1200, 900), InlineData(1920, 1080)]
+    public void Whatever_is_pressed_of_a_price_or_its_arrow_and_the_bare_soil_buy_that_bed(int width, int height)
+    {
+        var faults = new List<string>();
+        foreach (string part in (string[])["price", "gain", "arrow", "soil"])
+        {
+            using var farm = PlayedFarm.AfterDays(4);
+            var (stage, camera) = (farm.Game.Stage, CameraHelper.Camera(farm.Scene));
+            stage.View.Window = new(width, height);
+            farm.Wallet.Money = 1e30;
+            farm.Wait(1);
+            var beds = farm.Lines.producerDic.Values.Where(static bed => bed.IsForSale()).ToList();
+            Assert.Equal(9, beds.Count);
+            foreach (var bed in beds)
+            {
+                var view = bed.GetComponent<ProducerView>();
+                var price = view.esProducerUnlockInfo.View;
+                CameraHelper.SetSize(farm.Scene, 11);
+                CameraHelper.SetPosition(farm.Scene, camera.Within(view.sprinklerTransform.WorldPosition));
+                farm.Wait(1);
+                (farm.World.GetComponent<Bargains>().best, farm.World.GetComponent<Bargains>().seconds) = (Purchase.Of(bed), 0);
+                view.Refresh();
+                farm.Game.Frame(.01f);
+                Node pressed = part switch { "price" => price.uiTransform, "gain" => price.E_Gain.Node, "arrow" => price.best.View.uiTransform, _ => view.sprinklerTransform };
+                Vector2 At(float x, float y) => stage.View.FarmToWindow.Map(pressed.Box is { } box ? pressed.World.Map(box.Local.At(new(x, y))) : pressed.WorldPosition);
+                if (part != "soil")
+                    foreach (var at in from x in (float[])[.1f, .5f, .9f] from y in (float[])[.15f, .85f] select At(x, y))
+                        if (stage.Pointer.NodeAt(at) is var front && front?.IsIn(price.uiTransform) != true) faults.Add($"{part} of bed {bed.DocData.Id}: {front?.Path} lies over it");
+                farm.Hand.Press(At(.5f, .5f));
+                if (!bed.IsUnlock()) faults.Add($"{part} of bed {bed.DocData.Id} does not buy it");
+            }
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
     [Theory]
     [InlineData(540, 960), InlineData(1200, 900), InlineData(1920, 1080)]
     public void Each_order_on_the_rail_opens_the_market(int width, int height)

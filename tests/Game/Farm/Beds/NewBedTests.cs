@@ -26,7 +26,11 @@ public class NewBedTests
         farm.Wait(4);
         Assert.Null(UIHelper.Visible<UINewProducerUnlock>());
         var notes = UIHelper.Get<UINote>()!;
-        Assert.Contains(notes.waiting.Append(notes.shown), note => note?.Words.Contains(Price(farm, 11)) == true);
+        bool IsTold(int bed) => notes.waiting.Append(notes.shown).Any(note => note?.Words.Contains(Price(farm, bed)) == true);
+        Assert.True(IsTold(11));
+        farm.Plot(12).UnlockFree(farm.Plot(12).GetProductionLine.Plots());
+        farm.Wait(4);
+        Assert.True(farm.Plot(12).IsManualAvailable() && !IsTold(12));      // there is nothing new about the next one
     }
 
     [Fact]

@@ -274,7 +274,7 @@ public class SeedSelectTests
             UIHelper.Show<UIBag>();
             farm.Wait(1);
             farm.Click(UIHelper.Visible<UIBag>()!.View.E_ScrollView.Cells[0].Find("Panel/E_Button")!.Get<Button>()!);
-            farm.Wait(1);
+            farm.Wait(2);
         }
         PressFirst();
         Assert.NotNull(UIHelper.Visible<UIBag>());      // there is no such ground yet
@@ -307,7 +307,7 @@ public class SeedSelectTests
         {
             UIHelper.Show<UIBag>();
             farm.Wait(1).Click(UIHelper.Visible<UIBag>()!.View.E_ScrollView.Cells[0].Find("Panel/E_Button")!.Get<Button>()!);
-            farm.Wait(1);
+            farm.Wait(2);
         }
         Press();
         Assert.Null(UIHelper.Visible<UISeedSelect>());
