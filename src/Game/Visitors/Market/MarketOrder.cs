@@ -14,10 +14,10 @@ sealed class MarketOrder : Entity, IAwake, ISerializeToEntity
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int rewardItemId;
     /// <summary>What a fruit was worth when the order came, was accepted or got the last ones.</summary>
     [SaveMember] public double itemPrice;
-    /// <summary>Prices were doubled then.</summary>
-    [SaveMember] public bool boosted;
     /// <summary>It asks for giants.</summary>
     [SaveMember] public bool isBigFruit;
+    /// <summary>Prices were doubled when <see cref="itemPrice"/> was promised.</summary>
+    [SaveMember] public bool boosted;
     /// <summary>Fruits that are on their way to it.</summary>
     public int flyCount;
     /// <summary>How often it was drawn: fruits may arrive when it asks for something else.</summary>
