@@ -5,7 +5,7 @@ static class UIUtil
 {
     const string Coins = "飞钱";
     /// <summary>Seconds until the first and the last one arrive.</summary>
-    static readonly Span flight = new(1, 2);
+    static readonly Span flight = new(.6f, 1.4f);
     /// <summary>How far points burst apart before they fly on.</summary>
     const float Scatter = 120;
 
@@ -29,11 +29,17 @@ static class UIUtil
         ShowParticle(scene, window, start, place.Node, number, sprite, flight, size: size).Forget();
     }
 
-    /// <summary>Lets money and gems stand as they are: what is being won is still a secret, and a save may pay it early.</summary>
-    public static void HoldCounters(float seconds)
+    /// <summary>Lets money and gems stand as they are: what has been paid is seen later.</summary>
+    /// <param name="secret">Nobody may guess what is being won. Else other coins that land end it.</param>
+    public static void HoldCounters(float seconds, bool secret = false)
     {
         if (UIHelper.Get<UICurrencyBar>() is not { } bar) return;
-        foreach (var type in (CurrencyType[])[CurrencyType.Money, CurrencyType.Gem]) RunningNumber.On(bar.View.ESCurrencyBar.CounterOf(type).Number).Wait(seconds);
+        foreach (var type in (CurrencyType[])[CurrencyType.Money, CurrencyType.Gem])
+        {
+            var number = RunningNumber.On(bar.View.ESCurrencyBar.CounterOf(type).Number);
+            if (secret) number.Keep(seconds);
+            else number.Expect(seconds);
+        }
     }
 
     const int CoinsOfReward = 10;

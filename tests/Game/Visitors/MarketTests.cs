@@ -179,16 +179,17 @@ public class MarketTests
         using var farm = Opened(tuned);
         var (order, boost) = (Market(farm).list[0], farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!);
         double plain = order.GetMoneyReward();
+        Assert.False(order.IsBoosted());
         boost.ClaimAdReward();
         farm.Click(MainButton(farm));
         farm.Wait(2);
         Assert.All(Market(farm).list, static other => Assert.True(other.accept));
         farm.Wait(boost.DocData.RewardDuration);
-        Assert.Equal((false, 2 * plain), (boost.Acts(), order.GetMoneyReward()));
+        Assert.Equal((false, 2 * plain, true), (boost.Acts(), order.GetMoneyReward(), order.IsBoosted()));      // and its sign tells why it pays so much
         order.AddItem(Ordered);
         Assert.Equal(2 * plain, order.GetMoneyReward());
         order.Cancel();
-        Assert.Equal(plain, order.GetMoneyReward());      // the next one promises what is right by then
+        Assert.Equal((plain, false), (order.GetMoneyReward(), order.IsBoosted()));      // the next one promises what is right by then
     }
 
     [Fact]

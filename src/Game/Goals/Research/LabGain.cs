@@ -8,7 +8,7 @@ static class LabGain
     {
         var (type, top) = (item.DocData.Type, item.IsMax());
         if (type == AdvancedResearchItemType.CultivatorSpeed && !item.IsOfUse()) return L10NHelper.Text("lab/plowed");
-        if (!top && (item.IsPart() || !item.IsOfUse() || item.CanUnlock() && Income(item) <= 0)) return item.GetAim() is { } aim ? L10NHelper.Text("lab/leads-on", aim.GetPicturedName()) : type is AdvancedResearchItemType.AddTrainSprinkleWater or AdvancedResearchItemType.Drone
+        if (!top && (item.IsPart() || !item.IsOfUse() || item.CanUnlock() && Income(item) <= 0)) return item.GetAim() is { } aim ? item.LeadTo(aim) : type is AdvancedResearchItemType.AddTrainSprinkleWater or AdvancedResearchItemType.Drone
             ? TrackNeeds.Tell(item.Map().GetParent<World>()) : L10NHelper.Text("common/not-needed");
         string change = "";
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
@@ -48,6 +48,13 @@ static class LabGain
     /// <summary>The next step of the way that brings something; none beside the way.</summary>
     static AdvancedResearchItem? GetAim(this AdvancedResearchItem item) =>
         item.DocData.Main ? item.Map().mainList.SkipWhile(step => step != item).Skip(1).FirstOrDefault(static step => !step.IsPart() && step.IsOfUse()) : null;
+
+    /// <summary>Each step on the way there is paid for: nobody is to learn that one by one.</summary>
+    static string LeadTo(this AdvancedResearchItem item, AdvancedResearchItem aim)
+    {
+        int steps = item.Map().mainList.SkipWhile(step => step != item).TakeWhile(step => step != aim).Sum(static step => step.GetMaxLevel() - step.GetLevel());
+        return steps == 1 ? L10NHelper.Text("lab/leads-on", aim.GetPicturedName()) : L10NHelper.Text("lab/leads-far", steps, aim.GetPicturedName());
+    }
 
     /// <summary>What the farm would earn more in a second; null for what is not there to earn, and for the first car, as nothing has been watered this way yet.</summary>
     public static double? Income(AdvancedResearchItem item)

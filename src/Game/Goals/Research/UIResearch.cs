@@ -192,13 +192,18 @@ sealed class ESResearchItemAdditionOption : Widget<ESResearchItemAdditionOptionV
 
 static class ESResearchItemAdditionOptionSystem
 {
+    /// <summary>Seconds in which a press is still meant for the offer that has just gone.</summary>
+    const float Late = 3;
+
     [Bound] public static void RegisterUIEvent(this ESResearchItemAdditionOption self) => self.View.ESAdBtn.AddListener(self.OnAd);
 
     public static void Refresh(this ESResearchItemAdditionOption self, ResearchItem? cheapest)
     {
         self.research = cheapest;
         bool offers = ResearchHelper.GetComponent(self.DomainScene()).addOptionFeatureComponent.active && AdComponent.Instance.IsRewardAdEnable();
-        self.SetActive(offers && cheapest?.CanLevelUp(CurrencyType.Money) == false);
+        bool shown = offers && cheapest?.CanLevelUp(CurrencyType.Money) == false, goes = self.View.uiTransform.Shown && !shown;
+        if (goes && self.View.uiTransform is { Box: { } box } sign) sign.Stage.Pointer.Rest(Late, box.Local.Through(sign.World));      // it hangs beside the window, where a press closes that
+        self.SetActive(shown);
         self.View.ESAdBtn.SetActive(true);
         self.View.ESMoneyText.View.E_MoneyValueText.Text = NumberUnitConversion.ToUnit(self.offered.doubleValue);
     }

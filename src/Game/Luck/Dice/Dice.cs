@@ -140,7 +140,7 @@ static class DiceComponentSystem
         self.owedSteps = 0;
         self.preSelect = self.Ahead(self.Steps());
         if (self.Bed(self.preSelect) is not { } bed) return;
-        self.Tell(self.Prize(self.preSelect));
+        self.Tell(self.Prize(self.preSelect), self.GetGain(self.preSelect));
         // Beds are priced in the order in which they are won, wherever the dice took the token.
         if (bed.UnlockFree(bed.GetProductionLine.Plots())) bed.configId = FirstWonBed + self.unlockCount++;
         if (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) return;
@@ -150,7 +150,7 @@ static class DiceComponentSystem
         NumericHelper.AddCurrency(price);
     }
 
-    static void Tell(this DiceComponent self, DicePrize prize)
+    static void Tell(this DiceComponent self, DicePrize prize, double gain)
     {
         var (sprite, words) = prize switch
         {
@@ -159,7 +159,7 @@ static class DiceComponentSystem
             DicePrize.Better => ("slide_3", "dice/won-better"),
             _ => ("icon_dice", "dice/won-back"),
         };
-        self.DomainScene().Tell(new(sprite, L10NHelper.Text(words)));
+        self.DomainScene().Tell(new(sprite, L10NHelper.Text(words) + RichTextHelper.Earns(gain).TrimEnd()));
     }
 
     /// <summary>The dice were in the air when the game ended, however that was: they have landed meanwhile.</summary>

@@ -16,7 +16,7 @@ sealed class DiceComponentView : Entity, IAwake
 
 static class DiceComponentViewSystem
 {
-    const int Faces = 6, StepTime = 300, LookTime = 900, RestTime = 2400, Icons = 10;
+    const int Faces = 6, StepTime = 300, LookTime = 900, RestTime = 3400, Icons = 10;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
 

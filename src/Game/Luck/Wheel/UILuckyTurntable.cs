@@ -102,7 +102,7 @@ static class UILuckyTurntableSystem
 
         var config = Config.TbTurntableConfig;
         float seconds = RandomGenerator.RandFloat(config.RotationMinTime, config.RotationMaxTime, 1000);
-        UIUtil.HoldCounters(DrawingBack + seconds);
+        UIUtil.HoldCounters(DrawingBack + seconds, secret: true);
         float at = self.View.EG_TurntableItemList.Rotation;
         self.View.EG_Turntable.Stage.Tweens.Start(self.View.EG_TurntableItemList, DrawingBack, t => self.StandAt(at + DrawsBack * t))
             .Then(() => self.Turn(config.ExtraTurnCount * 360 + field * self.rewardAngle, seconds).Then(() => self.Flicker().Forget()));

@@ -4,6 +4,8 @@ sealed class ESSideBarInformationViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_Button/E_Money")] public Label E_Money;
+    /// <summary>It has to be paid for.</summary>
+    [Bind("E_Button/ES_AdMark")] public Node ES_AdMark;
 }
 /// <summary>Something lies about: a press shows what it is. It belongs to its offer and ends with it.</summary>
 sealed class ESSideBarInformation : Widget<ESSideBarInformationViewComponent>, IDestroy;
@@ -15,7 +17,9 @@ static class ESSideBarInformationSystem
     {
         self.View.E_Button.AddListener(self.OnBtn);
         var row = self.GetParent<SideBarInformation>().DocData;
-        MoneySign.Show(self.View.E_Money, () => row.GetPlainReward()?.doubleValue);
+        MoneySign.Show(self.View.E_Money, () => (row.GetPlainReward() ?? row.GetReward(forAd: true)).doubleValue);
+        if (row.GetPlainReward() == null) Binder.Widget<ESAdMark>(self, self.View.ES_AdMark);
+        else self.View.ES_AdMark.Active = false;
     }
 
     [Destroy] public static void ESSideBarInformationDestroySystem(ESSideBarInformation self) => AssetManagementHelper.ReleaseInstance(self.View.uiTransform);

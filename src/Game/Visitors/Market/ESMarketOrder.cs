@@ -9,6 +9,8 @@ sealed class ESMarketOrderViewComponent : ViewComponent
     [Bind("E_IconBg/E_Count")] public Label E_Count;
     [Bind("E_OrderLevel")] public Label E_OrderLevel;
     [Bind("E_RewardBg")] public Image E_RewardBg;
+    /// <summary>Two orders for the same crop may pay very different sums.</summary>
+    [Bind("E_Size")] public Label E_Size;
     [Bind(Reward + "Exp")] public ESMarketOrderRewardItem ESMarketOrderRewardItemExp;
     [Bind(Reward + "Money")] public ESMarketOrderRewardItem ESMarketOrderRewardItemMoney;
     [Bind(Reward + "Gem")] public ESMarketOrderRewardItem ESMarketOrderRewardItemGem;
@@ -43,6 +45,7 @@ static class ESMarketOrderSystem
         if (self.data == order && self.shownDraw != order.draws) UIUtil.Jump(view.E_IconBg);
         (self.data, self.shownDraw) = (order, order.draws);
         view.E_RewardBg.Sprite = assets.Sprite(ticket.RewardBg, self);
+        view.E_Size.SetTextByKey($"market/size{ticket.Id}");
         string colour = colours[ticket.Id - 1];
         view.E_IconBg.Get<Image>()!.Sprite = assets.Sprite($"cell_{colour}", self);
         view.E_Count.Node.Get<Image>()!.Sprite = assets.Sprite($"badge_{colour}", self);
@@ -55,6 +58,7 @@ static class ESMarketOrderSystem
         view.ESMarketOrderRewardItemExp.SetTextAndActive($"+{ticket.Exp}", grows && ticket.Exp > 0);
         double money = order.GetMoneyReward();
         view.ESMarketOrderRewardItemMoney.SetTextAndActive(NumberUnitConversion.ToUnit(money), money > 0);
+        view.ESMarketOrderRewardItemMoney.View.E_Icon.Sprite = assets.Sprite(order.IsBoosted() ? "icon_double" : "coin", self);      // or the next order would seem to pay badly
         view.ESMarketOrderRewardItemGem.SetTextAndActive($"{ticket.GemReward}", ticket.GemReward > 0);
         view.ESMarketOrderRewardItemItem.Load(order.rewardItemId);
         self.Refresh();

@@ -89,7 +89,8 @@ static class MarketComponentSystem
         var seed = order.DocTransactionTicket.RewardItemType;
         // Without the seed store nobody could tell what a seed is for.
         order.rewardItemId = seed == ItemType.None || !FarmBonus.SeedStore(scene) ? 0 : BagHelper.GetRandomItem(seed);
-        order.itemPrice = ProducerHelper.GetIncomeByItem(scene, order.itemId, order.isBigFruit);
+        order.itemPrice = 0;
+        order.Promise(ProducerHelper.GetIncomeByItem(scene, order.itemId, order.isBigFruit));
     }
 
     static int DrawGrade(this MarketComponent self)

@@ -16,6 +16,8 @@ sealed class MarketOrder : Entity, IAwake, ISerializeToEntity
     [SaveMember] public double itemPrice;
     /// <summary>It asks for giants.</summary>
     [SaveMember] public bool isBigFruit;
+    /// <summary>Prices were doubled when <see cref="itemPrice"/> was promised.</summary>
+    [SaveMember] public bool boosted;
     /// <summary>Fruits that are on their way to it.</summary>
     public int flyCount;
     /// <summary>How often it was drawn: fruits may arrive when it asks for something else.</summary>
@@ -45,14 +47,14 @@ static class MarketOrderSystem
 
     public static void Accept(this MarketOrder self)
     {
-        self.itemPrice = self.GetPrice();
+        self.Promise(self.GetPrice());
         self.accept = true;
         self.Publish(new MarketOrderAcceptEvent { data = self });
     }
 
     public static void AddItem(this MarketOrder self, int count)
     {
-        self.itemPrice = self.GetPrice();
+        self.Promise(self.GetPrice());
         self.curCount = Math.Min(self.curCount + count, self.GetTotalCount());
         self.Publish(new MarketOrderAddProgressEvent { data = self });
     }
@@ -74,6 +76,14 @@ static class MarketOrderSystem
     /// <summary>How many times as much as the cart it pays.</summary>
     public static double GetMoneyFactor(this MarketOrder self) => self.GetTicketFactor() * self.GetPrice() / self.GetCartPrice();
     public static double GetMoneyReward(this MarketOrder self) => self.GetPrice() * self.GetTotalCount() * self.GetTicketFactor();
+
+    /// <summary>It pays so much because prices were doubled when that was promised, or are now.</summary>
+    public static bool IsBoosted(this MarketOrder self) => self.GetPrice() > self.itemPrice ? self.IsRaised() : self.boosted;
+
+    static bool IsRaised(this MarketOrder self) => FarmBonus.DoubleIncome(self.DomainScene()) > 1 && self.GetCartPrice() > self.GetLeastPrice();
+
+    /// <summary>From now on a fruit is worth at least this.</summary>
+    internal static void Promise(this MarketOrder self, double price) => (self.boosted, self.itemPrice) = (price > self.itemPrice ? self.IsRaised() : self.boosted, price);
 
     /// <summary>Pays, once.</summary>
     public static void Complete(this MarketOrder self)

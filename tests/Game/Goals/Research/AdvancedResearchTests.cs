@@ -65,16 +65,16 @@ public class AdvancedResearchTests
     }
 
     [Theory]
-    [InlineData(nameof(UnlockWaterTank), nameof(UnlockTrainSprinkle), true)]
-    [InlineData(nameof(UnlockElectricity), nameof(Drone), false)]
-    [InlineData(nameof(UnlockSolarEnergy), nameof(Drone), false)]
-    [InlineData(nameof(TotalIncome), null, true)]
-    public void What_brings_nothing_yet_says_what_it_leads_to_and_is_no_bargain(string kind, string? aim, bool called)
+    [InlineData(nameof(UnlockWaterTank), 3, nameof(UnlockTrainSprinkle), true)]
+    [InlineData(nameof(UnlockElectricity), 5, nameof(Drone), false)]
+    [InlineData(nameof(UnlockSolarEnergy), 4, nameof(Drone), false)]
+    [InlineData(nameof(TotalIncome), 0, null, true)]
+    public void What_brings_nothing_yet_says_after_how_many_steps_it_leads_to_what_and_is_no_bargain(string kind, int steps, string? aim, bool called)
     {
         using var farm = Begun();
         var map = AdvancedResearchHelper.GetComponent(farm.Scene);
         var item = map.AllOf(Enum.Parse<AdvancedResearchItemType>(kind)).First();
-        Assert.Equal(aim != null, LabGain.Describe(item) == L10NHelper.Text("lab/leads-on", aim == null ? "" : map.AllOf(Enum.Parse<AdvancedResearchItemType>(aim)).First().GetPicturedName()));
+        Assert.Equal(aim != null, LabGain.Describe(item) == L10NHelper.Text("lab/leads-far", steps, aim == null ? "" : map.AllOf(Enum.Parse<AdvancedResearchItemType>(aim)).First().GetPicturedName()));
         item.GetCondition()?.LevelUpMax();
         Assert.Equal((aim != null, called), (Purchase.Of(item).Worth == 0, item.IsOfUse()));
     }

@@ -254,7 +254,10 @@ public class ResearchTests
         farm.Click(offer.ESAdBtn.View.E_AdButton);
         Assert.Equal((0, Math.Round(reward)), (farm.Wallet.adCount, farm.Wallet.Money));
         farm.Wallet.Money = 1e6;
-        farm.Wait(.5);
+        farm.Wait(2);
         Assert.False(offer.uiTransform.Active);
+        farm.Hand.Press(offer.ESAdBtn.View.E_AdButton);      // there is only the dark behind the window now
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIResearch>());
     }
 }
