@@ -93,7 +93,7 @@ sealed class Bargains : Entity, IAwake
 {
     /// <summary>Bears the mark.</summary>
     public Purchase best;
-    /// <summary>The one great idea that is worth saving for, though others have their price back sooner. It bears the mark when it can be paid and nothing else adds as much.</summary>
+    /// <summary>The one great idea that is worth saving for, though others have their price back sooner. It bears the mark when it can be paid and nothing else appeals as much.</summary>
     public Purchase aim;
     /// <summary>What the best that can be paid adds for each coin.</summary>
     public double worth;
@@ -215,10 +215,11 @@ static class BargainsSystem
         var payable = offers.Where(offer => !offer.Gems && offer.Price <= money).ToList();
         double worth = payable.Select(static offer => offer.Worth).DefaultIfEmpty().Max(), most = payable.Select(static offer => offer.Gain).DefaultIfEmpty().Max();
 
-        bool changed = self.Aim(offers, money, income), reached = self.aim.Thing != null && self.aim.Price <= money && self.aim.Gain >= most;
-        var best = reached ? self.aim : offers.Where(static offer => !offer.Gems).Append(default).MaxBy(Held);
+        bool changed = self.Aim(offers, money, income);
+        var best = offers.Where(static offer => !offer.Gems).Append(default).MaxBy(Held);
         if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
-        else if (!reached && IsEasy(best)) best = payable.Where(IsEasy).MaxBy(Appeals);      // the cheapest have their price back soonest, but it no longer matters
+        else if (IsReached(self.aim)) best = self.aim;
+        else if (IsEasy(best)) best = payable.Where(IsEasy).MaxBy(Appeals);      // the cheapest have their price back soonest, but it no longer matters
         var jewel = offers.Where(offer => offer.Gems && offer.Price <= purse.Gem).Append(default).MaxBy(Held);
         double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain / 2 : most;      // gems are kept while coins buy something that adds more, be it dearer
         if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly)) best = jewel;
@@ -230,6 +231,7 @@ static class BargainsSystem
         (self.worth, self.income) = (worth, income);
         self.Publish(new BargainEvent { data = self });
 
+        bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => offer.IsSameAs(aim) || Appeals(aim) >= Clearly * GetAppeal(offer, income));
         bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;
         double Stay(Purchase offer) => keep && offer.Thing != null && offer.IsSameAs(last) ? Clearly : 1;
         double Appeals(Purchase offer) => GetAppeal(offer, income) * Stay(offer);

@@ -169,6 +169,21 @@ public class BargainTests
         Assert.Equal(1, farm.Hub.harvestLevel);
     }
 
+    [Theory]
+    [InlineData(1, "sprinkler/water")]
+    [InlineData(40, "sprinkler/enough")]
+    public void Where_ripe_crops_wait_the_sprinkler_says_why_more_water_hardly_helps(int level, string words)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        for (int bed = 1; bed <= 10; bed++) farm.Plant(bed);
+        (farm.Hub.sprinkleLevel, farm.Hub.harvestLevel) = (level, 1);
+        UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
+        farm.Wait(1);
+        Assert.StartsWith(L10NHelper.Text(words), UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.E_Water.Text);
+    }
+
     [Fact]
     public void An_arm_that_would_reach_no_bed_says_so_and_is_not_bought_by_a_press()
     {

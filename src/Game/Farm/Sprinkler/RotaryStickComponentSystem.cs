@@ -168,6 +168,16 @@ static class RotaryStickComponentSystem
     public static double GetLevelGain(this RotaryStickComponent self, bool reached = false) =>
         NumericalCalculationComponent.Instance.GetWaterGain(self.GetParent<World>(), 1, self.GetValuePreSecond(), self.GetValuePreSecond(ahead: 1), reached);
 
+    /// <summary>Of what the next level makes grow, a smaller part is picked.</summary>
+    const double Picked = .3;
+
+    /// <summary>More water hardly helps: hands and harvest arms are what the farm lacks.</summary>
+    public static bool HasRipeCropsWaiting(this RotaryStickComponent self)
+    {
+        var (prices, farm) = (NumericalCalculationComponent.Instance, self.GetParent<World>());
+        return self.GetLevelGain() < Picked * (prices.GetRegionIncome(farm, 1, self.GetValuePreSecond(ahead: 1)) - prices.GetRegionIncome(farm, 1, self.GetValuePreSecond()));
+    }
+
     // ---------- levels for advertisements
 
     static void StartCooldown(this RotaryStickComponent self)

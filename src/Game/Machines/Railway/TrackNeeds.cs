@@ -12,6 +12,7 @@ static class TrackNeeds
         var (tower, cars) = (farm.GetComponent<BigWaterTankComponent>(), farm.GetComponent<TrainComponent>().Sprinklers.list.Count);
         return L10NHelper.Text(!HasBeds(farm) ? "need/beds" : cars == 0 ? "need/cars"
             : Enum.GetValues<EBigWaterTankLevelType>().Any(level => tower.GetLevelGain(level) > 0) ? atTower ? "common/not-needed" : "need/tower"
+            : farm.GetComponent<TrainComponent>().WaitsForTower(already: false) ? atTower ? "need/with-train" : "need/with-tower"      // neither helps alone
             : farm.GetComponent<WeakestLink>().GetTaken() < Hardly ? "need/hands" : "common/not-needed");
     }
 
