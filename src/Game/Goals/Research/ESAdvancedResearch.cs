@@ -3,7 +3,6 @@ namespace Varnholt;
 sealed class ESAdvancedResearchViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
-    [Bind("E_Button/E_Icon")] public Image E_Icon;
     [Bind("E_Button/Best")] public BestMark best;
     [Bind("E_Button/EG_Guide")] public Node EG_Guide;
 }
@@ -15,16 +14,12 @@ static class ESAdvancedResearchSystem
 {
     [Bound] public static void RegisterUIEvent(this ESAdvancedResearch self) => self.View.E_Button.AddListener(self.OnClick);
 
-    /// <summary>Of a lab in which all has been invented. What it earns can still be read there.</summary>
-    const float Resting = .5f;
-
     /// <summary>A finger leads to each step until the train has a car; from then on the player knows the way.</summary>
     [Redraw]
     public static void Refresh(this ESAdvancedResearch self)
     {
         var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
         self.SetActive(map.IsActive());
-        self.View.E_Icon.Alpha = map.IsFinished() ? Resting : 1;
         self.View.best.Show(BargainsSystem.IsBest<AdvancedResearchItem>(self.DomainScene()));
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, map.IsActive() && map.LeadsOn(), EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
