@@ -56,7 +56,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         };
     }
 
-    public static Purchase Of(PowerOffer offer) => offer.Price.type == CurrencyType.Gem
+    public static Purchase Of(PowerOffer offer) => offer.Price.type == CurrencyType.Gem && offer.Source.GetParent<ElectricityComponent>().IsShort()
         ? new(offer.Source, offer.Price.value, offer.Source.GetParent<ElectricityComponent>().GetGain(offer.Kilowatts), offer.Panels, Gems: true) : default;
 
     public static Purchase Of(AchievementComponent awards) =>

@@ -100,6 +100,7 @@ static class UIResearchSystem
         for (int i = 0; i < self.rows.Count; i++)
             if (self.rows[i] is var old && old.IsMax() && fresh.Find(old.IsStepOf) is { } next && fresh.Remove(next)) self.rows[i] = next;
         self.rows.AddRange(fresh.InOrder());
+        self.rows.RemoveAll(row => row.IsMax() && !self.told.ContainsKey(row));      // it came with a dearer step before anybody saw it
         page.See(self.rows);
         self.RefreshItems();
     }
