@@ -242,6 +242,9 @@ public class PowerTests
         farm.Wait(.5);
         Assert.False(site.esSolarEnergyUnlock.View.uiTransform.Shown || button.Active || power.Generator.GetComponent<GeneratorComponentView>().upgradeIcon.Active);
 
+        power.demand.Add(PowerUse.Train, 1, working: 0, power.GetSpawnValue() + 1 - power.demand.FullKilowatts);
+        Assert.Equal((true, false), (power.GetUsualSpeed() < 1, Purchase.All(farm.World).Any(static offer => offer.Thing is GeneratorComponent or SolarEnergyComponent)));      // nobody notices that
+
         power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
         power.Rebalance();
         farm.Wait(.5);
