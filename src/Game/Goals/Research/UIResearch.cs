@@ -96,11 +96,10 @@ static class UIResearchSystem
     static void Renew(this UIResearch self)
     {
         var page = self.GetCurrentPage();
-        var fresh = page.Offer().Except(self.rows).ToList();
+        var fresh = page.Offer().Where(idea => !self.rows.Any(row => row == idea || !row.IsMax() && row.IsStepOf(idea))).ToList();      // one row for each thing
         for (int i = 0; i < self.rows.Count; i++)
             if (self.rows[i] is var old && old.IsMax() && fresh.Find(old.IsStepOf) is { } next && fresh.Remove(next)) self.rows[i] = next;
         self.rows.AddRange(fresh.InOrder());
-        self.rows.RemoveAll(row => row.IsMax() && !self.told.ContainsKey(row));      // it came with a dearer step before anybody saw it
         page.See(self.rows);
         self.RefreshItems();
     }

@@ -141,16 +141,16 @@ public class ResearchTests
             page.PopulateToUpgradeList();
             int[] best = [.. page.Offer().InOrder().Select(static idea => idea.configId)];
             Assert.Equal(4, best.Length);
-            page.See(page.childList.Where(static idea => idea.configId is 19 or 21));      // as dear as those for which one saves a day
+            page.See(page.childList.Where(static idea => idea.configId is 18 or 19));      // as dear as those for which one saves a day
             Reopen(farm);
-            Assert.Equal([.. best, 19, 21], Shelf());
+            Assert.Equal([.. best, 18, 19], Shelf());
         }
         using (var farm = new PlayedFarm(files))
         {
             farm.Wait(1);
             Reopen(farm);
             int[] shelf = Shelf();
-            Assert.Equal([19, 21], shelf[4..]);
+            Assert.Equal([18, 19], shelf[4..]);
             farm.Wallet.Money = 1e5;
             farm.Wait(.5);
             farm.Click(Rows()[1].ESMoneyBtn.View.E_MoneyButton);
@@ -158,6 +158,7 @@ public class ResearchTests
             Assert.True(Rows()[1].E_Tick.Node.Active);
             Assert.Equal(shelf, Shelf()[..shelf.Length]);      // no other thing comes under the hand
             Assert.True(Shelf().Length > shelf.Length);
+            Assert.Distinct(UIHelper.Visible<UIResearch>()!.rows.Select(static idea => (idea.DocData.Type, idea.DocData.Condition)));      // each thing has one row
         }
     }
 
