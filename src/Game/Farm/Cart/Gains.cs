@@ -17,19 +17,16 @@ static class Gains
     static float Water(Producer plot, int stars = 0) => NumericalCalculationComponentProducerSystem.GetWater(plot, more: 0, stars);
 
     /// <summary>What a bed's next level would, with the star that it may bring.</summary>
-    public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot)
-    {
-        double dearer = 1 + NumericalCalculationComponentProducerSystem.GetLevelStep(plot);
-        int stars = plot.GetNextStarLevel() == plot.GetLevel() + 1 ? 1 : 0;
-        return Lasting(plot.GetWorld, dearer * self.GetPickedIncome(plot, Water(plot, stars), stars: stars) - self.GetPickedIncome(plot, Water(plot)));
-    }
+    public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot) => self.GetLevelsGain(plot, 1);
 
     /// <summary>What all levels up to its next star would, with that.</summary>
-    public static double GetStarGain(this NumericalCalculationComponent self, Producer plot)
+    public static double GetStarGain(this NumericalCalculationComponent self, Producer plot) => self.GetLevelsGain(plot, plot.GetNextStarLevel() - plot.GetLevel() ?? 0);
+
+    static double GetLevelsGain(this NumericalCalculationComponent self, Producer plot, int levels)
     {
-        int levels = plot.GetNextStarLevel() - plot.GetLevel() ?? 0;
         double dearer = 1 + NumericalCalculationComponentProducerSystem.GetLevelStep(plot, levels);
-        return Lasting(plot.GetWorld, dearer * self.GetPickedIncome(plot, Water(plot, stars: 1), stars: 1) - self.GetPickedIncome(plot, Water(plot)));
+        int stars = plot.GetNextStarLevel() == plot.GetLevel() + levels ? 1 : 0;
+        return Lasting(plot.GetWorld, dearer * self.GetPickedIncome(plot, Water(plot, stars), stars: stars) - self.GetPickedIncome(plot, Water(plot)));
     }
 
     /// <summary>What a bed would bring more in a second while more water falls on it.</summary>
