@@ -29,6 +29,7 @@ static class Advice
         var (reason, name) = offer.Thing switch
         {
             Producer bed => (bed.IsManualAvailable() ? "level" : "bed", L10NHelper.Text(bed.DocItem!.ItemName)),
+            SprinkleSliderComponent slides => ("slide", L10NHelper.Text(slides.GetParent<Producer>().DocItem!.ItemName)),
             RotaryStickComponent => ("sprinkler", ""),
             WrapFeatureComponent => ("arms", ""),
             TrainComponent => (offer.Part == (int)ETrainLevelType.UnlockHarvest ? "car" : "train", ""),
@@ -81,6 +82,7 @@ static class Advice
     static Node? Place(EntityScene scene, Entity? thing) => thing switch
     {
         Producer bed => bed.GetComponent<ProducerView>()?.flyTransform,
+        SprinkleSliderComponent slides => Place(scene, slides.GetParent<Producer>()),
         RotaryStickComponent or WrapFeatureComponent => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.upgradeGuild,
         TrainComponent train => train.GetComponent<TrainComponentView>()?.upgradeGuildTransform,
         BigWaterTankComponent tower => tower.GetComponent<BigWaterTankComponentView>()?.upgradeGuildTransform,

@@ -123,7 +123,7 @@ static class ProducerViewSystem
         self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
         if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite(plot.GetProductionLine.FindProposed()!.SpritePath, self);
         self.openUpgradeUIButton.Node.Active = planted;
-        self.ShowBest(planted && BargainsSystem.IsBest(plot));
+        self.ShowBest(planted && (BargainsSystem.IsBest(plot) || plot.GetComponent<SprinkleSliderComponent>() is { } slides && BargainsSystem.IsBest(slides)));
         self.RefreshEarth();
         self.RefreshThirst();
         self.RefreshBar();
