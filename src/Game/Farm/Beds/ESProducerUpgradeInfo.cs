@@ -3,7 +3,7 @@ namespace Varnholt;
 sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
 {
     /// <summary>Tells whose card it is.</summary>
-    [Bind("Bg/Tip")] public Node Tip;
+    [Bind("Tip")] public Node Tip;
     [Bind("Bg")] public Node Bg;
     [Bind("Bg/EG_Top")] public Node EG_Top;
     [Bind("Bg/EG_Top/E_Icon")] public Node E_Icon;
@@ -114,6 +114,7 @@ static class ESProducerUpgradeInfoSystem
     static void Shrink(this ESProducerUpgradeInfo self)
     {
         var (card, fade) = (self.View.Bg, self.View.Bg.Get<Fade>()!);
+        self.View.Tip.Active = false;
         card.Stage.Tweens.Start(card, .1f, t =>
         {
             if (!self.isClosing) t = 0;
