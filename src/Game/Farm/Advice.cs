@@ -16,11 +16,11 @@ static class Advice
         seed.GetCostValue() is { type: CurrencyType.Gem } price && !seed.IsMax() && BagHelper.GetComponent(seed.DomainScene()).GetCount(seed.DocItem.Id) == 0
             ? new(seed, price.value, SeedGround.Weigh(seed.DomainScene(), seed.DocItem).Gain, Gems: true) : default;
 
-    /// <summary>The player has asked. Another press on the sign or on the answer leads there again.</summary>
+    /// <summary>The player has asked, and a hand points there. Another press on the sign or on the answer goes there.</summary>
     public static void Answer(EntityScene scene, Purchase offer)
     {
         AudioHelper.Click();
-        scene.Answer(new(offer.Gems ? "gem" : "mark_best", Describe(scene, offer), () => Lead(scene, offer)));
+        scene.Answer(new(offer.Gems ? "gem" : "mark_best", Describe(scene, offer), () => Go(scene, offer)));
         Lead(scene, offer);
     }
 
@@ -50,8 +50,24 @@ static class Advice
     /// <summary>A hand points to where it is sold.</summary>
     public static void Lead(EntityScene scene, Purchase offer)
     {
+        var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
+        if (Button(offer.Thing) is { } button) QuestWay.LeadToButton(strip, button);
+        else if (Place(scene, offer.Thing) is { } place) QuestWay.Lead(strip, place);
+    }
+
+    /// <summary>What is sold in a window opens there. A bed is bought with a press on it, which is left to the player.</summary>
+    public static void Go(EntityScene scene, Purchase offer)
+    {
+        var sign = offer.Thing is Producer ? null : Button(offer.Thing) ?? Place(scene, offer.Thing);
+        if (sign?.GetAbove<Button>() is { } button) button.Click();
+        else Lead(scene, offer);
+    }
+
+    /// <summary>On the main screen.</summary>
+    static Node? Button(Entity? thing)
+    {
         var main = UIHelper.Get<UIMain>()!.View;
-        var button = offer.Thing switch
+        return thing switch
         {
             EmployeeComponent => main.ESEmployee.View.EG_Guide,
             ResearchItem => main.ESResearchBtn.View.EG_Guide,
@@ -60,8 +76,6 @@ static class Advice
             SeedStoreItem => main.ESSeedStore.View.EG_Guide,
             _ => null,
         };
-        if (button != null) QuestWay.LeadToButton(main.ESQuestBar, button);
-        else if (Place(scene, offer.Thing) is { } place) QuestWay.Lead(main.ESQuestBar, place);
     }
 
     /// <summary>In the farm.</summary>
