@@ -24,8 +24,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
 
     /// <summary>One more slide; what makes them better comes from the dice alone.</summary>
     public static Purchase Of(SprinkleSliderComponent slides) =>
-        slides.GetParent<Producer>() is var plot && plot.IsManualAvailable() && !plot.GetProductionLine.IsUnlockBigFruit() && !slides.IsMax()
-            ? new(slides, 0, slides.GetNextGain(), Ad: AdComponent.Instance.IsRewardAdEnable()) : default;
+        slides.GetParent<Producer>().IsManualAvailable() && !slides.IsMax() ? new(slides, 0, slides.GetNextGain(), Ad: AdComponent.Instance.IsRewardAdEnable()) : default;
 
     public static Purchase Of(RotaryStickComponent hub) =>
         hub.isUnlock && !hub.IsMaxSprinkleLevel() ? new(hub, hub.GetCostAddSprinkleLevel(), hub.GetLevelGain()) : default;

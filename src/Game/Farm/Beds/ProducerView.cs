@@ -123,13 +123,15 @@ static class ProducerViewSystem
         self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
         if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite(plot.GetProductionLine.FindProposed()!.SpritePath, self);
         self.openUpgradeUIButton.Node.Active = planted;
-        self.ShowBest(planted && (BargainsSystem.IsBest(plot) || plot.GetComponent<SprinkleSliderComponent>() is { } slides && BargainsSystem.IsBest(slides)));
+        self.ShowBest(planted && (BargainsSystem.IsBest(plot) || self.WantsSlide()));
         self.RefreshEarth();
         self.RefreshThirst();
         self.RefreshBar();
         self.RefreshGuideUpgrade();
         self.RefreshGuidePlant();
     }
+
+    static bool WantsSlide(this ProducerView self) => self.data.GetComponent<SprinkleSliderComponent>() is { } slides && BargainsSystem.IsBest(slides);
 
     static void ShowBest(this ProducerView self, bool best)
     {
@@ -183,10 +185,10 @@ static class ProducerViewSystem
         self.Refresh();
     }
 
-    /// <summary>A giant crop has taken the plot's place.</summary>
+    /// <summary>A giant crop has taken the plot's place. It drinks from the same slides.</summary>
     public static void HideCanvas(this ProducerView self)
     {
-        self.upgradeIcon.Active = false;
+        self.ShowBest(self.WantsSlide());
         self.progress.Node.Active = false;
         self.esProducerUnlockInfo.SetActive(false);
         self.sprinkleIconBtn.Node.Active = self.ground.Node.Active = false;
