@@ -49,8 +49,19 @@ static class Advice
     /// <summary>A hand points to where it is sold.</summary>
     public static void Lead(EntityScene scene, Purchase offer)
     {
+        var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
+        if (Button(offer.Thing) is { } button) QuestWay.LeadToButton(strip, button);
+        else if (Place(scene, offer.Thing) is { } place) QuestWay.Lead(strip, place);
+    }
+
+    /// <summary>What a hand points at that leads there.</summary>
+    public static Node? GetAim(EntityScene scene, Purchase offer) => Button(offer.Thing) ?? Place(scene, offer.Thing);
+
+    /// <summary>On the main screen.</summary>
+    static Node? Button(Entity? thing)
+    {
         var main = UIHelper.Get<UIMain>()!.View;
-        var button = offer.Thing switch
+        return thing switch
         {
             EmployeeComponent => main.ESEmployee.View.EG_Guide,
             ResearchItem => main.ESResearchBtn.View.EG_Guide,
@@ -59,8 +70,6 @@ static class Advice
             SeedStoreItem => main.ESSeedStore.View.EG_Guide,
             _ => null,
         };
-        if (button != null) QuestWay.LeadToButton(main.ESQuestBar, button);
-        else if (Place(scene, offer.Thing) is { } place) QuestWay.Lead(main.ESQuestBar, place);
     }
 
     /// <summary>In the farm.</summary>

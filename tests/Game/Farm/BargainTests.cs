@@ -87,6 +87,24 @@ public class BargainTests
     }
 
     [Fact]
+    public void The_arrow_rests_while_a_hand_shows_the_way_to_something_else()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        var beds = new[] { farm.Plant(1), farm.Plant(2) };
+        farm.Wallet.Money = 1e5;
+        farm.Wait(3);
+        string marked = Assert.Single(Marked(farm));
+        QuestWay.LeadTo(beds.First(static bed => !BargainsSystem.IsBest(bed)));
+        farm.Wait(2);
+        Assert.Empty(Marked(farm));
+        Advice.Lead(farm.Scene, BargainsSystem.GetBest(farm.Scene));
+        farm.Wait(2);
+        Assert.Equal([marked], Marked(farm));
+    }
+
+    [Fact]
     public void After_the_first_purchase_a_note_tells_once_what_the_mark_says()
     {
         using var farm = new PlayedFarm();

@@ -88,8 +88,8 @@ sealed class ESSaleBtn : Widget<ESSaleBtnViewComponent> { public BeginnerGuideFi
 
 static class PriceButtonSystem
 {
-    /// <summary>A held button buys nothing that costs more than so many times what it showed at first. Each bed's first star is within that.</summary>
-    const double Dearer = 5;
+    /// <summary>A held button buys nothing that costs more than so many times what it showed at first. Each bed's first star costs five times that, rounded: only a star ends its levels.</summary>
+    const double Dearer = 5.5;
     /// <summary>Milliseconds for which it says why it has stopped.</summary>
     const int Stays = 2000;
 
