@@ -12,13 +12,18 @@ class DocCamera : ConfigRecord
     [Length(2, 2), Rising, Within(-100)] public readonly float[] YRange;
     [Length(2, 2), Rising, Positive] public readonly float[] SizeRange;
 
+    /// <summary>So far to each side a window with room beside the farm sees at least: the sheds are not cut in two.</summary>
+    const float Sheds = 15;
+
     /// <summary>How the farm is seen until the player moves it: as near as the window's height allows, but never cut off at its sides.</summary>
     public (Vector2 Place, float Size) Opening(Point window)
     {
         float size = Math.Clamp(Size * View.Reference.X / View.Reference.Y * window.Y / window.X, WideSize, Size);
         float wide = Size > WideSize ? (Size - size) / (Size - WideSize) : 0;
-        float nearer = BottomRow.IsIn(window) ? size * BottomRow.Nearer : size;
-        return (new(0, PoxY + (WideY - PoxY) * wide + size - nearer), nearer);      // its upper edge stays
+        bool roomy = BottomRow.IsIn(window);
+        float nearer = roomy ? size * BottomRow.Nearer : size;
+        var place = new Vector2(0, PoxY + (WideY - PoxY) * wide + size - nearer);      // its upper edge stays
+        return (place, roomy ? MathF.Max(nearer, Sheds * window.Y / window.X) : nearer);
     }
 }
 [CountedFrom(1), Rows(6)] sealed class TbCamera : MapTable<int, DocCamera>;

@@ -28,6 +28,7 @@ sealed class Wood
     public readonly record struct Plant(string Picture, Vector2 Foot, float Size, bool Flip, float Tint);
 
     readonly List<Glade> glades = [];
+    readonly List<(Vector2 At, Vector2 Half)> groves = [];
     Area area;
 
     public static Wood Read(AssetStore assets)
@@ -36,7 +37,8 @@ sealed class Wood
         foreach (var row in FarmPlan.Rows(assets, "wood"))
             if (row[0] == "area") wood.area = new(row.Number(1), row.Number(2), row.Number(3), row.Number(4));
             else if (row[0] is "glade" or "clear") wood.glades.Add(new(FarmPlan.Point(row, 1), FarmPlan.Point(row, 3), row[0] == "clear"));
-            else throw row.Error($"'{row[0]}' is none of area, glade, clear");
+            else if (row[0] == "grove") wood.groves.Add((FarmPlan.Point(row, 1), FarmPlan.Point(row, 3)));
+            else throw row.Error($"'{row[0]}' is none of area, grove, glade, clear");
         return wood;
     }
 
@@ -65,7 +67,7 @@ sealed class Wood
         }
     }
 
-    static bool IsGap(Vector2 at) => .8f * Wave(at, Grove, 11) + .2f * Wave(at, 5, 13) < Meadow;
+    bool IsGap(Vector2 at) => .8f * Wave(at, Grove, 11) + .2f * Wave(at, 5, 13) < Meadow && !groves.Any(grove => ((at - grove.At) / grove.Half).LengthSquared() < 1);
 
     /// <summary>Each row is shifted by a third: only the fourth has its trees above those of the first, and no crown bears a trunk.</summary>
     IEnumerable<(Vector2 At, Point Cell)> Places(float across, float down)

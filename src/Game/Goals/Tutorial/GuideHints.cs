@@ -65,8 +65,16 @@ static class BeginnerGuideFingerViewSystem
         if (picture is not { } button) return;
         self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * .4f, low ? Higher : 0);
         if (!low) return;
+        if (self.templateObj.Active) BeforeNeighbours(button.Node);
         self.templateObj.Rotation = -Level * self.templateObj.Scale.X;      // above it lies the quest with its reward
         self.templateObj.Scale *= Small;
+    }
+
+    /// <summary>The hand comes over the next button, which would hide it.</summary>
+    static void BeforeNeighbours(Node button)
+    {
+        foreach (var part in (Node[])[button.Parent!, button.Parent!.Parent!])
+            if (part.Parent!.Children[^1] != part) part.MoveToFront();
     }
 
     /// <summary>At the shelf: degrees by which the hand is turned to come straight from the side, how far above the middle it does, and its size. So it leaves all words free, also those of the next button.</summary>

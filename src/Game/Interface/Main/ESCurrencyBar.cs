@@ -185,9 +185,8 @@ static class ESCurrencyBarSystem
             self.View.E_HintText.Text = words;
             return;
         }
-        Action? way = use.Thing != null ? () => Advice.Lead(scene, use) : store ? () => UIHelper.Show<UISeedStore>() : null;
-        scene.Answer(new("gem", words, way));
-        if (use.Thing != null) way!();
+        scene.Answer(new("gem", words, use.Thing != null ? () => Advice.Go(scene, use) : store ? () => UIHelper.Show<UISeedStore>() : null));
+        if (use.Thing != null) Advice.Lead(scene, use);
     }
 
     [Update]

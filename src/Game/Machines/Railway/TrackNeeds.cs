@@ -17,7 +17,7 @@ readonly record struct Need(string Key, Entity? Thing = null)
         {
             AudioHelper.Click();
             thing.DomainScene().GetComponent<UIComponent>().UncoverFarm();
-            Advice.Lead(thing.DomainScene(), new(thing, 0, 0));
+            Advice.Go(thing.DomainScene(), new(thing, 0, 0));
         });
     }
 }
