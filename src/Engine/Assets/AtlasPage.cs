@@ -50,7 +50,8 @@ public sealed class AtlasPage
     public void Unpack(ArrayPool<byte> pool, Action<Slot> take)
     {
         using var file = System.IO.File.OpenHandle(File);
-        Parallel.ForEach(Starts(file), start => take(Unpack(file, start, pool)));
+        // The taker may let them wait: without an end to their number, the system would add threads all the while.
+        Parallel.ForEach(Starts(file), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, start => take(Unpack(file, start, pool)));
     }
 
     static List<long> Starts(SafeFileHandle file)

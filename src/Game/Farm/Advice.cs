@@ -40,6 +40,7 @@ static class Advice
         var (reason, name) = offer.Thing switch
         {
             Producer bed => (bed.IsManualAvailable() ? "level" : "bed", L10NHelper.Text(bed.DocItem!.ItemName)),
+            SprinkleSliderComponent slides => ("slide", L10NHelper.Text(slides.GetParent<Producer>().DocItem!.ItemName)),
             RotaryStickComponent => ("sprinkler", ""),
             WrapFeatureComponent => ("arms", ""),
             TrainComponent => (offer.Part == (int)ETrainLevelType.UnlockHarvest ? "car" : "train", ""),
@@ -97,6 +98,7 @@ static class Advice
     {
         Producer bed => bed.GetComponent<ProducerView>()?.flyTransform,
         Achievement => CashierCounterViewHelper.GetCurCashierCountView(scene)?.collectGuide,
+        SprinkleSliderComponent slides => Place(scene, slides.GetParent<Producer>()),
         RotaryStickComponent or WrapFeatureComponent => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.upgradeGuild,
         TrainComponent train => train.GetComponent<TrainComponentView>()?.upgradeGuildTransform,
         BigWaterTankComponent tower => tower.GetComponent<BigWaterTankComponentView>()?.upgradeGuildTransform,

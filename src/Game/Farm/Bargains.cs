@@ -1,11 +1,14 @@
 namespace Varnholt;
 
 /// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
-/// <param name="Thing">A bed, the sprinkler, the gate of its harvest arms, the train, the water tower, the workers, an idea of the research, an item of the lab, a source of power, or an award that waits to be claimed; null if there is nothing to gain.</param>
+/// <param name="Thing">A bed, its place for one more slide, the sprinkler, the gate of its harvest arms, the train, the water tower, the workers, an idea of the research, an item of the lab, a source of power, or an award that waits to be claimed; null if there is nothing to gain.</param>
 /// <param name="Part">Which of the train's or the tower's upgrades, or which solar panels get better.</param>
 /// <param name="Gems">Its price is in gems.</param>
-readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false)
+/// <param name="Ad">It costs an advertisement.</param>
+readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false, bool Ad = false)
 {
+    public bool Coins => !Gems && !Ad;
+
     /// <summary>What it adds for each coin, and for the press: trifles are no bargain however cheap they are. Or for each gem.</summary>
     public double Worth => Thing != null && Gain > 0 ? Gain / (Price + (Gems ? 0 : BargainsSystem.GetEffort(Thing))) : 0;
 
@@ -18,6 +21,10 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         return plot.IsManualAvailable() ? !plot.IsMax() ? new(plot, plot.GetLevelUpCost().doubleValue, prices.GetLevelGain(plot)) : default
             : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetNewBedGain(plot)) : default;
     }
+
+    /// <summary>One more slide; what makes them better comes from the dice alone.</summary>
+    public static Purchase Of(SprinkleSliderComponent slides) =>
+        slides.GetParent<Producer>().IsManualAvailable() && !slides.IsMax() ? new(slides, 0, slides.GetNextGain(), Ad: AdComponent.Instance.IsRewardAdEnable()) : default;
 
     public static Purchase Of(RotaryStickComponent hub) =>
         hub.isUnlock && !hub.IsMaxSprinkleLevel() ? new(hub, hub.GetCostAddSprinkleLevel(), hub.GetLevelGain()) : default;
@@ -65,7 +72,11 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     /// <summary>All that the farm offers just now.</summary>
     public static IEnumerable<Purchase> All(World farm)
     {
-        foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values) yield return Of(plot);
+        foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values)
+        {
+            yield return Of(plot);
+            if (plot.GetComponent<SprinkleSliderComponent>() is { } slides) yield return Of(slides);
+        }
         var hub = farm.GetComponent<RotaryStickComponent>();
         yield return Of(hub);
         yield return OfArms(hub);
@@ -95,6 +106,8 @@ sealed class Bargains : Entity, IAwake
     public Purchase best;
     /// <summary>The one great idea that is worth saving for, though others have their price back sooner. It bears the mark when it can be paid and nothing else appeals as much.</summary>
     public Purchase aim;
+    /// <summary>Where one more slide adds most, if that is worth a thought: that bed has a mark of its own, for slides are seldom the best of all.</summary>
+    public Purchase slide;
     /// <summary>What the best that can be paid adds for each coin.</summary>
     public double worth;
     /// <summary>What the farm earned then, without doubled prices. With another income all gains are other ones, and whatever shows some draws them anew.</summary>
@@ -145,6 +158,9 @@ static class BargainsSystem
 
     /// <param name="panels">The level whose panels get better; 0 for a new one.</param>
     public static bool IsBest(SolarEnergyComponent roof, int panels) => IsBest(roof) && Of(roof.DomainScene())!.best.Part == panels;
+
+    /// <summary>No other bed gains as much by one more slide.</summary>
+    public static bool IsBestSlide(SprinkleSliderComponent slides) => Of(slides.DomainScene())?.slide.Thing == slides;
 
     public static Purchase GetBest(EntityScene scene) => Of(scene)?.best ?? default;
 
@@ -212,17 +228,21 @@ static class BargainsSystem
         var quest = QuestHelper.GetCurQuest(self.DomainScene());
         var last = self.best;
         var offers = Purchase.All(farm).Where(static offer => offer.Worth > 0).ToList();
-        var payable = offers.Where(offer => !offer.Gems && offer.Price <= money).ToList();
+        var payable = offers.Where(offer => offer.Coins && offer.Price <= money).ToList();
         double worth = payable.Select(static offer => offer.Worth).DefaultIfEmpty().Max(), most = payable.Select(static offer => offer.Gain).DefaultIfEmpty().Max();
 
         bool changed = self.Aim(offers, money, income);
-        var best = offers.Where(static offer => !offer.Gems).Append(default).MaxBy(Held);
+        var best = offers.Where(static offer => offer.Coins).Append(default).MaxBy(Held);
         if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
         else if (IsReached(self.aim)) best = self.aim;
         else if (IsEasy(best)) best = payable.Where(IsEasy).MaxBy(Appeals);      // the cheapest have their price back soonest, but it no longer matters
         var jewel = offers.Where(offer => offer.Gems && offer.Price <= purse.Gem).Append(default).MaxBy(Held);
         double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain / 2 : most;      // gems are kept while coins buy something that adds more, be it dearer
         if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly)) best = jewel;
+        var slide = offers.Where(offer => offer.Thing is SprinkleSliderComponent && offer.Gain > Worthwhile * income).DefaultIfEmpty().MaxBy(offer => offer.Gain * (offer.IsSameAs(self.slide) ? Clearly : 1));
+        changed |= !slide.IsSameAs(self.slide);
+        self.slide = slide;
+        if (slide.Ad && slide.Gain > Math.Max(most, best.Gems ? best.Gain : 0) * (slide.IsSameAs(last) ? 1 : Clearly)) best = slide;      // nobody is sent to an advertisement while coins do as much
 
         self.best = best;
         self.Tell();

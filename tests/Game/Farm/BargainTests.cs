@@ -376,4 +376,29 @@ public class BargainTests
         farm.Wait(3);
         Assert.Equal((false, false), (BargainsSystem.IsBest(plot), plot.GetComponent<ProducerView>().upgradeIcon.Shown));
     }
+
+    /// <summary>It costs an advertisement, and nobody is sent to one while the next level adds as much.</summary>
+    [Theory]
+    [InlineData(1, true, true)]
+    [InlineData(2, false, true)]
+    [InlineData(2, true, false)]
+    [InlineData(3, false, false)]      // there is no room
+    public void The_arrow_leads_to_one_more_slide_where_no_coins_do_as_much_and_it_adds_what_was_promised(int count, bool rich, bool leads)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        while (farm.Lines.nowUnlockLaps < 6) farm.Lines.AddLap();
+        var bed = farm.Plant(52);
+        var slides = bed.GetComponent<SprinkleSliderComponent>();
+        for (int i = 0; i < count; i++) slides.AddSprinkleSlider();
+        farm.Wallet.Money = rich ? bed.GetLevelUpCost().doubleValue : 0;
+        farm.Wait(3);
+        Assert.Equal(leads, BargainsSystem.IsBest(slides));
+        if (slides.IsMax()) return;
+
+        var prices = NumericalCalculationComponent.Instance;
+        double before = prices.GetLastingIncome(), promised = slides.GetNextGain();
+        slides.AddSprinkleSlider();
+        Assert.Equal(before + promised, prices.GetLastingIncome(), promised * 1e-4);
+    }
 }

@@ -1,34 +1,39 @@
+using Microsoft.Xna.Framework;
+
 namespace Varnholt.Content;
 
-/// <summary>Finds places for rectangles on a page: each goes as high up as it can, on the outline of those before it.</summary>
+/// <summary>Finds places for rectangles on a page: each goes as high up as it can, also into gaps that those before it have left.</summary>
 sealed class Shelf(int width, int height)
 {
-    readonly List<(int X, int Y, int Width)> outline = [(0, 0, width)];
+    /// <summary>Every free rectangle that could not be larger; they overlap.</summary>
+    readonly List<Rectangle> free = [new(0, 0, width, height)];
 
     public int Bottom { get; private set; }
 
-    public (int X, int Y)? Place(int w, int h)
+    public Point? Place(int w, int h)
     {
-        int best = -1, bestY = int.MaxValue;
-        for (int i = 0; i < outline.Count; i++)
-            if (Fit(i, w) is { } y && y + h <= height && y < bestY) (best, bestY) = (i, y);
-        if (best < 0) return null;
-
-        int x = outline[best].X, end = x + w, last = best;
-        while (last < outline.Count && outline[last].X + outline[last].Width <= end) last++;
-        if (last < outline.Count && outline[last].X < end) outline[last] = (end, outline[last].Y, outline[last].X + outline[last].Width - end);
-        outline.RemoveRange(best, last - best);
-        outline.Insert(best, (x, bestY + h, w));
-        Bottom = Math.Max(Bottom, bestY + h);
-        return (x, bestY);
+        var rooms = free.Where(room => room.Width >= w && room.Height >= h);
+        if (!rooms.Any()) return null;
+        var taken = new Rectangle(rooms.MinBy(room => (room.Y, room.Width)).Location, new(w, h));      // the narrowest: wide ones are kept for wide pictures
+        Take(taken);
+        Bottom = Math.Max(Bottom, taken.Bottom);
+        return taken.Location;
     }
 
-    /// <summary>How high up a rectangle can go whose left side stands at this piece of the outline.</summary>
-    int? Fit(int first, int w)
+    void Take(Rectangle taken)
     {
-        int end = outline[first].X + w, y = 0;
-        if (end > width) return null;
-        for (int i = first; i < outline.Count && outline[i].X < end; i++) y = Math.Max(y, outline[i].Y);
-        return y;
+        var cut = free.Where(taken.Intersects).ToList();
+        free.RemoveAll(taken.Intersects);
+        var rest = cut.SelectMany(room => Round(taken, room)).Where(part => part is { Width: > 0, Height: > 0 }).Distinct().ToList();
+        free.AddRange(rest.Where(part => !free.Exists(room => room.Contains(part)) && !rest.Exists(other => other != part && other.Contains(part))).ToList());
     }
+
+    /// <summary>What is left of a room above, below, left and right of what was taken; nothing where it reaches the room's edge.</summary>
+    static IEnumerable<Rectangle> Round(Rectangle taken, Rectangle room) =>
+    [
+        new(room.X, room.Y, room.Width, taken.Top - room.Y),
+        new(room.X, taken.Bottom, room.Width, room.Bottom - taken.Bottom),
+        new(room.X, room.Y, taken.Left - room.X, room.Height),
+        new(taken.Right, room.Y, room.Right - taken.Right, room.Height),
+    ];
 }

@@ -40,8 +40,9 @@ sealed class SoftScreen(AssetStore assets)
     {
         if (number >= GlyphPages.FirstPage)
         {
-            var letters = stage.Painter.Glyphs.Pages[number - GlyphPages.FirstPage].Pixels;
-            return (System.Runtime.InteropServices.MemoryMarshal.AsBytes(letters.AsSpan()).ToArray(), GlyphPage.Width, GlyphPage.Height);
+            byte[] letters = new byte[GlyphPage.Width * GlyphPage.Height * 4];
+            stage.Painter.Glyphs.Pages[number - GlyphPages.FirstPage].Read(0, System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(letters.AsSpan()));
+            return (letters, GlyphPage.Width, GlyphPage.Height);
         }
         if (!pages.TryGetValue(number, out var page)) pages[number] = page = (assets.Pages[number].Read(), assets.Pages[number].Width, assets.Pages[number].Height);
         return page;

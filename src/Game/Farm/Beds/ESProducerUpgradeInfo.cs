@@ -3,7 +3,7 @@ namespace Varnholt;
 sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
 {
     /// <summary>Tells whose card it is.</summary>
-    [Bind("Bg/Tip")] public Node Tip;
+    [Bind("Tip")] public Node Tip;
     [Bind("Bg")] public Node Bg;
     [Bind("Bg/EG_Top")] public Node EG_Top;
     [Bind("Bg/EG_Top/E_Icon")] public Node E_Icon;
@@ -80,7 +80,7 @@ static class ESProducerUpgradeInfoSystem
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
         self.View.ESMoneyBtn.news = self.View.E_News;
-        self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade, () => Purchase.Of(self.data));
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade, () => Purchase.Of(self.data), () => self.data.GetNextStarLevel() == self.data.GetLevel() + 1);
         self.View.ESSelectBtn.AddListener(self.OnSelect);
         self.View.ESRingBtn.AddListener(self.OnRing);
     }
@@ -114,6 +114,7 @@ static class ESProducerUpgradeInfoSystem
     static void Shrink(this ESProducerUpgradeInfo self)
     {
         var (card, fade) = (self.View.Bg, self.View.Bg.Get<Fade>()!);
+        self.View.Tip.Active = false;
         card.Stage.Tweens.Start(card, .1f, t =>
         {
             if (!self.isClosing) t = 0;

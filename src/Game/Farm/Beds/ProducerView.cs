@@ -125,7 +125,7 @@ static class ProducerViewSystem
         self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
         if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite(plot.GetProductionLine.FindProposed()!.SpritePath, self);
         self.openUpgradeUIButton.Node.Active = planted;
-        self.ShowBest(planted && BargainsSystem.IsBest(plot));
+        self.ShowBest(planted && (BargainsSystem.IsBest(plot) || self.WantsSlide()));
         self.top.Active = planted && plot.IsMax();
         self.RefreshEarth();
         self.RefreshThirst();
@@ -133,6 +133,8 @@ static class ProducerViewSystem
         self.RefreshGuideUpgrade();
         self.RefreshGuidePlant();
     }
+
+    static bool WantsSlide(this ProducerView self) => self.data.GetComponent<SprinkleSliderComponent>() is { } slides && BargainsSystem.IsBest(slides);
 
     static void ShowBest(this ProducerView self, bool best)
     {
@@ -186,10 +188,11 @@ static class ProducerViewSystem
         self.Refresh();
     }
 
-    /// <summary>A giant crop has taken the plot's place.</summary>
+    /// <summary>A giant crop has taken the plot's place. It drinks from the same slides.</summary>
     public static void HideCanvas(this ProducerView self)
     {
-        self.upgradeIcon.Active = self.top.Active = false;
+        self.ShowBest(self.WantsSlide());
+        self.top.Active = false;
         self.progress.Node.Active = false;
         self.esProducerUnlockInfo.SetActive(false);
         self.sprinkleIconBtn.Node.Active = self.ground.Node.Active = false;

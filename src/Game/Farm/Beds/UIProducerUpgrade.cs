@@ -58,11 +58,13 @@ static class UIProducerUpgradeSystem
         self.RefreshTitle();
     }
 
-    /// <summary>Whoever touches anything else wants that: another bed, the cart or a price.</summary>
+    /// <summary>Whoever touches anything else wants that: another bed, the cart or a price. Not a window that lies before it, such as the advertisement for a slide: then he sees what has changed.</summary>
     [Event]
     public static void TouchFingerDownEventUIProducerUpgradeHide(EntityScene scene, TouchFingerDownEvent a)
     {
-        if (UIHelper.Visible<UIProducerUpgrade>() is { } card && Global.Instance.Stage.Pointer.NodeAt(a.screenPosition)?.IsIn(card.View.uiTransform) != true) UIHelper.Hide<UIProducerUpgrade>();
+        if (UIHelper.Visible<UIProducerUpgrade>() is not { } card) return;
+        var touched = Global.Instance.Stage.Pointer.NodeAt(a.screenPosition);
+        if (touched == null || !new[] { card.View.uiTransform, Global.Instance.uiPopupRoot, Global.Instance.uiOtherRoot }.Any(touched.IsIn)) UIHelper.Hide<UIProducerUpgrade>();
     }
 
     internal static void RefreshTitle(this UIProducerUpgrade self)

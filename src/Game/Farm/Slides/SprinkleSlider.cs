@@ -107,4 +107,8 @@ static class SprinkleSliderComponentSystem
     public static float GetNextWater(this SprinkleSliderComponent self) => !self.IsMax()
         ? GetWater(Config.TbSprinkleSliderLevel.Get(Config.TbSprinkleSliderConfig.SprinkleSliderFirstLevelId))
         : self.list.Where(static slide => !slide.IsMax()).Sum(static slide => GetWater(Config.TbSprinkleSliderLevel.Get(slide.DocLevel.NextId)) - GetWater(slide.DocLevel));
+
+    /// <summary>What that would add to the income.</summary>
+    public static double GetNextGain(this SprinkleSliderComponent self) =>
+        self.GetParent<Producer>() is { DocItem: not null } plot ? NumericalCalculationComponent.Instance.GetShowerGain(plot, self.GetNextWater()) : 0;
 }

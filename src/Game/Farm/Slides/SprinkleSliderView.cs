@@ -7,6 +7,8 @@ sealed class SprinkleSliderComponentView : Entity, IAwake
     public SprinkleSliderComponent data;
     /// <summary>Holds a rail for each slide that a plot can have.</summary>
     [Bind("地块/洒水滑道")] public Node templateTransform;
+    /// <summary>Tells that there is room for one more, where that adds most. It lies in the place of the arrow, which says the same and more.</summary>
+    [Bind("植物/3DCanvas/已解锁/Room")] public Button room;
     /// <summary>Dice pass, and stop.</summary>
     [Bind("地块/选择特效")] public Animator selectAnim;
     [Bind("地块/选中特效/选中特效")] public Animator selectAnimator;
@@ -35,12 +37,17 @@ static class SprinkleSliderComponentViewSystem
         self.data = self.GetParent<SprinkleSliderComponent>();
         foreach (var rail in self.templateTransform.Children) rail.Active = false;
         foreach (var slide in self.data.list) await self.AddSprinkleSlider(slide);
+        self.room.AddListener(self.data.GetParent<Producer>().GetComponent<ProducerView>().OnOpenUpgradeUI);
+        self.RefreshRoom();
         // A giant crop hides the plots of its line, but their slides water it, and dice pass over them.
         var bed = self.data.GetParent<Producer>();
         var line = bed.GetProductionLine.GetComponent<ProductionLineView>().unlockedTransform;
         foreach (var shown in (Node[])[self.templateTransform, self.selectAnim.Node, self.selectAnimator.Node, bed.GetComponent<ProducerView>().upgradeStarAnimator.Node])
             shown.SetParent(line, keepWorld: true);
     }
+
+    public static void RefreshRoom(this SprinkleSliderComponentView self) =>
+        self.room.SetActive(BargainsSystem.IsBestSlide(self.data) && !BargainsSystem.IsBest(self.data) && !BargainsSystem.IsBest(self.data.GetParent<Producer>()));
 
     public static Task AddSprinkleSlider(this SprinkleSliderComponentView self, SprinkleSlider slide) =>
         Views.Add<SprinkleSliderView>(slide, self.templateTransform.Children[slide.index]);
@@ -99,12 +106,23 @@ static class SprinkleSliderHelper
     }
 
     [Event]
-    public static Task SprinkleSliderAddEventRefreshView(EntityScene scene, SprinkleSliderAddEvent a) =>
-        a.data.GetComponent<SprinkleSliderComponentView>()?.AddSprinkleSlider(a.sprinkleSlider) ?? Task.CompletedTask;
+    public static void BargainEventSprinkleSliderRefresh(EntityScene scene, BargainEvent a)
+    {
+        foreach (var line in a.data.GetParent<World>().GetComponent<ProductionLineComponent>().LinesOf(3))
+            foreach (var plot in line.AllPlots()) plot.GetComponent<SprinkleSliderComponent>()?.GetComponent<SprinkleSliderComponentView>()?.RefreshRoom();
+    }
+
+    [Event]
+    public static Task SprinkleSliderAddEventRefreshView(EntityScene scene, SprinkleSliderAddEvent a)
+    {
+        scene.UpgradePanel()?.RefreshFor(a.data.GetParent<Producer>());
+        return a.data.GetComponent<SprinkleSliderComponentView>()?.AddSprinkleSlider(a.sprinkleSlider) ?? Task.CompletedTask;
+    }
 
     [Event]
     public static void SprinkleSliderLevelUpEventRefreshView(EntityScene scene, SprinkleSliderLevelUpEvent a)
     {
+        scene.UpgradePanel()?.RefreshFor(a.data.producer);
         a.data.producer.GetComponent<ProducerView>()?.PlayUpgradeStarParticle();
         a.data.GetComponent<SprinkleSliderView>()?.Refresh();
     }

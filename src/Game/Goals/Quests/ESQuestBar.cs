@@ -56,20 +56,24 @@ static class ESQuestBarSystem
     public static void ESQuestBarUpdateSystem(ESQuestBar self)
     {
         self.DomainScene().GetComponent<UIComponent>().FadeBehind(self.View.uiTransform);
-        if (self.GetAway() != self.away) self.RefreshProgressText();
+        if (self.GetAway() != self.away) self.RefreshProgress();
     }
 
     static long GetAway(this ESQuestBar self) =>
         self.quest?.DocData?.Type == QuestType.Package && BusinessmanHelper.GetComponent(self.DomainScene()).reappearTimer is { hasTimer: true } timer ? timer.restTime : 0;
 
-    static void RefreshProgressText(this ESQuestBar self)
+    /// <summary>Where a single purchase is missing the bar fills with the coins that are there for it.</summary>
+    static void RefreshProgress(this ESQuestBar self)
     {
         if (self.quest is not { DocData: { } row } quest) return;
-        string progress = row.Type == QuestType.Income
-            ? TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(quest.progress), NumberUnitConversion.ToUnit(row.Count))
-            : TextFormat.TwoVarSplash($"{quest.progress}", $"{row.Count}");
+        double? price = quest.GetPrice();
+        var (done, wanted) = price is { } cost ? (Math.Min(self.DomainScene().GetComponent<PlayerInfoComponent>().Money, cost), cost) : (quest.progress, row.Count);
+        self.View.ESProgressBar.SetFillAmount((float)(done / wanted), anim: true);
+        string progress = price != null ? RichTextHelper.GetMoneyFormat(Coins()) : row.Type == QuestType.Income ? Coins() : TextFormat.TwoVarSplash($"{done}", $"{wanted}");
         self.away = self.GetAway();
         self.View.E_ProgressText.Text = self.away == 0 ? progress : L10NHelper.Text("hud/merchant-away", progress, TimeFormat.MinuteSecondFormat(self.away / 1000d));
+
+        string Coins() => TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(done), NumberUnitConversion.ToUnit(wanted));
     }
 
     [Redraw]
@@ -109,8 +113,7 @@ static class ESQuestBarSystem
         if (self.quest is not { DocData: { } row } quest) return;
         bool done = quest.CanFinish();
         self.RefreshReward(row);
-        self.View.ESProgressBar.SetFillAmount(quest.GetProgressPercentage(), anim: true);
-        self.RefreshProgressText();
+        self.RefreshProgress();
         self.View.ESProgressBar.SetActive(!done);
         self.View.E_FinishBg.SetActive(done);
         self.View.E_Button.SetActive(done);
@@ -148,6 +151,8 @@ static class ESQuestBarSystem
 
     [Event] public static void QuestFeatureActivateEventUIMainRefresh(EntityScene scene, QuestAvailableEvent a) => MainScreen.Refresh<ESQuestBar>();
     [Event] public static void QuestAddProgressEventUIMainRefresh(EntityScene scene, QuestAddProgressEvent a) => UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshCount();
+
+    [Refresh] public static void MoneyRefreshEventESQuestBarRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Get<UIMain>()?.View.ESQuestBar.RefreshProgress();
 
     [Event]
     public static void QuestFinishEventUIMainRefresh(EntityScene scene, QuestFinishEvent a)

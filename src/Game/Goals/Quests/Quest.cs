@@ -36,6 +36,7 @@ static class QuestSystem
         QuestType.Employee => EmployeeHelper.GetComponent(scene).employees.Count,      // there are five: who hired them early could never hire more
         QuestType.ShopBuy => StoreHelper.GetSeedStoreComponent(scene).commonBuyCount,      // the first seed, which is free, is often taken before it is asked for
         QuestType.Package when self.IsFirstOfItsKind() && scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasPackBusiness) => 1,
+        QuestType.Research when self.IsFirstOfItsKind() => Math.Max(self.progress, ResearchHelper.GetFinishCount(scene)),
         QuestType.Train => TrainHelper.GetTrainComponent(scene)!.GetBoughtLevels(),
         QuestType.Flower => FlowerHelper.GetComponent(scene).totalCount,
         _ => self.progress,
@@ -56,6 +57,23 @@ static class QuestSystem
     /// <summary>The reward gives back all that the quest costs, which can be paid now.</summary>
     public static bool PaysFor(this Quest self, Purchase offer, double money) =>
         self.AsksFor(offer.Thing) && self.DocData!.Reward is { Type: ERewardType.Money } reward && offer.Price * Math.Max(1, self.DocData.Count - self.progress) <= Math.Min(money, reward.Count);
+
+    /// <summary>The bed that is asked for, or the one to be bought before it: they are sold one after the other.</summary>
+    public static Producer? GetBed(this Quest self)
+    {
+        var bed = ProducerHelper.GetProducer(self.DomainScene(), self.param);
+        while (bed?.IsSatisfyPre() == false) bed = bed.GetPreProducer();
+        return bed;
+    }
+
+    /// <summary>Of the one purchase that is missing; null where there is more to do than to save for it.</summary>
+    public static double? GetPrice(this Quest self) => self.DocData!.Type switch
+    {
+        _ when self.progress + 1 != self.DocData.Count => null,
+        QuestType.Unlock when self.GetBed() is { } bed && bed.IsForSale() => bed.GetUnlockCost().doubleValue,
+        QuestType.UpgradeHarvest when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>() is var hub && hub.CanAddHarvestLength() => hub.GetCostAddHarvestLevel(),
+        _ => null,
+    };
 
     static bool IsFirstOfItsKind(this Quest self) => Config.TbQuest.DataList.First(row => row.Type == self.DocData!.Type).Id == self.configId;
 
@@ -83,7 +101,6 @@ static class QuestSystem
 
     public static bool IsMax(this Quest self) => self.progress >= self.DocData!.Count;
     public static bool CanFinish(this Quest self) => self.isStart && !self.isFinish && self.IsMax();
-    public static float GetProgressPercentage(this Quest self) => (float)(self.progress / self.DocData!.Count);
 
     public static bool CanAddProgress(this Quest self, QuestType type, int param) =>
         self.isStart && !self.isFinish && !self.IsMax() && type == self.DocData!.Type && param == self.param;

@@ -107,7 +107,7 @@ static class QuestWay
         var farm = WorldHelper.GetCurrentWorld(scene);
         return quest.DocData!.Type switch
         {
-            QuestType.Upgrade or QuestType.Unlock => ProducerHelper.GetProducer(scene, quest.param)?.GetComponent<ProducerView>().flyTransform,
+            QuestType.Upgrade or QuestType.Unlock => quest.GetBed()?.GetComponent<ProducerView>().flyTransform,
             QuestType.UpgradeSprinkle or QuestType.UpgradeHarvest => farm.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeGuild,
             QuestType.Market => MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>()?.openGuild,
             QuestType.Package => BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>()?.Place(),

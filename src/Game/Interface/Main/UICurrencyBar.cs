@@ -95,6 +95,9 @@ static class UICurrencyBarSystem
     [Event]
     public static void ProducerResetUpEventUICurrencyBarRefresh(EntityScene scene, ProducerResetEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
+    [Event] public static void SprinkleSliderAddEventUICurrencyBarRefresh(EntityScene scene, SprinkleSliderAddEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+    [Event] public static void SprinkleSliderLevelUpEventUICurrencyBarRefresh(EntityScene scene, SprinkleSliderLevelUpEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
+
     [Event]
     public static void AdvancedResearchUpgradeEventUICurrencyBarRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 }

@@ -155,6 +155,26 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void Who_shall_buy_a_bed_sees_what_he_has_for_the_next_one_on_the_way_and_is_led_there()
+    {
+        Ask((QuestType.Unlock, 3, 1));
+        farm.Plant(1);
+        var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
+        foreach (int next in (int[])[2, 3])
+        {
+            double price = farm.Plot(next).GetUnlockCost().doubleValue;
+            farm.Wallet.Money = price - 9;
+            farm.Wait(1);
+            Assert.Contains($"{price - 9}/{price}", strip.View.E_ProgressText.Text);
+            farm.Click(strip.View.E_Way);
+            farm.Wait(1);
+            Assert.Contains($"ShengChanZhe{next}", strip.way!.templateObj!.Path);
+            farm.Plant(next);
+        }
+        Assert.True(Current.CanFinish());
+    }
+
+    [Fact]
     public void Who_is_sent_to_pull_weeds_finds_some()
     {
         using var barren = new Tuned().Set(Config.TbProducerConfig, ("ProducerWeedGenPbl", 0f));
