@@ -23,6 +23,7 @@ sealed class ESQuestBar : Widget<ESQuestBarViewComponent>
     public BeginnerGuideFingerView? finger;
     /// <summary>Points to where the quest is done.</summary>
     public BeginnerGuideFingerView? way;
+    public Node? wayTo;
     /// <summary>Milliseconds for which the merchant stays away, as last shown: nobody packs for him meanwhile.</summary>
     public long away;
 }
