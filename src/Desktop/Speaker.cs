@@ -9,8 +9,8 @@ sealed class Speaker(Sounds sounds) : IDisposable
     /// <summary>A dozen plants picked at once sound like one: together they would roar.</summary>
     static readonly TimeSpan together = TimeSpan.FromSeconds(.05);
 
-    /// <summary>The device is opened once and before all else: two sounds that begin together would open it twice, and nothing would be heard.</summary>
-    readonly Task device = Task.Run(() => new SoundEffect(new byte[4], 44100, AudioChannels.Mono).Dispose());
+    /// <summary>Done as long as there is a device. It is opened before all else: two sounds that begin together would open it twice, and nothing would be heard.</summary>
+    Task device = Task.Run(() => new SoundEffect(new byte[4], 44100, AudioChannels.Mono).Dispose());
     readonly Dictionary<string, Task<SoundEffect>> effects = [];
     readonly Dictionary<string, TimeSpan> started = [];
     readonly Dictionary<Voice, SoundEffectInstance?> playing = [];
@@ -25,6 +25,11 @@ sealed class Speaker(Sounds sounds) : IDisposable
         try
         {
             device.GetAwaiter().GetResult();
+            if (!SoundDevice.IsThere)
+            {
+                device = Task.Run(SoundDevice.Return);
+                return;      // music would run on unheard, as fast as it can be read
+            }
             for (int i = 0; i < sounds.Voices.Count; i++) Follow(sounds.Voices[i]);
             foreach (var (voice, _) in playing) if (voice.Ended) ended.Add(voice);
             foreach (var voice in ended)

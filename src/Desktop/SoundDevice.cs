@@ -1,0 +1,45 @@
+using System.Runtime.InteropServices;
+
+namespace Varnholt.Desktop;
+
+/// <summary>
+/// Headphones are pulled out, a sound server starts anew: OpenAL, the library below MonoGame, then ends all that plays and
+/// stays silent for good, unless it is told to open a device again. MonoGame does not pass that on.
+/// </summary>
+static class SoundDevice
+{
+    const int Connected = 0x313;
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
+
+    [DllImport("openal")] static extern nint alcGetCurrentContext();
+    [DllImport("openal")] static extern nint alcGetContextsDevice(nint context);
+    [DllImport("openal")] static extern void alcGetIntegerv(nint device, int what, int count, out int value);
+    [DllImport("openal")] static extern unsafe delegate* unmanaged[Cdecl]<nint, byte*, int*, byte> alcGetProcAddress(nint device, byte* name);
+
+    static nint Current => alcGetContextsDevice(alcGetCurrentContext());
+
+    public static bool IsThere
+    {
+        get
+        {
+            alcGetIntegerv(Current, Connected, 1, out int connected);
+            return connected != 0;
+        }
+    }
+
+    /// <summary>Ends when there is one again, the same or another.</summary>
+    public static async Task Return()
+    {
+        while (!OpenAgain()) await Task.Delay(patience);
+    }
+
+    /// <summary>Whichever device the system prefers now.</summary>
+    static unsafe bool OpenAgain()
+    {
+        fixed (byte* name = "alcReopenDeviceSOFT"u8)
+        {
+            var open = alcGetProcAddress(Current, name);
+            return open != null && open(Current, null, null) != 0;
+        }
+    }
+}
