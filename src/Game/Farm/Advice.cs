@@ -3,9 +3,20 @@ namespace Varnholt;
 /// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can.</summary>
 static class Advice
 {
-    /// <summary>What coins should buy next, or the tower's next level while its lack of water holds the farm back.</summary>
-    public static Purchase OfIncome(EntityScene scene) =>
-        WeakestLinkSystem.Of(scene)?.GetTowerLevel() is { Gain: > 0 } level ? level : BargainsSystem.GetBest(scene);
+    /// <summary>Seconds of income after which an award counts as near.</summary>
+    const double Near = 1200;
+
+    /// <summary>What coins should buy next, or the tower's next level while its lack of water holds the farm back; or a near award that brings more.</summary>
+    public static Purchase OfIncome(EntityScene scene)
+    {
+        var best = WeakestLinkSystem.Of(scene)?.GetTowerLevel() is { Gain: > 0 } level ? level : BargainsSystem.GetBest(scene);
+        return GetNearAward(scene) is var award && award.Gain > best.Gain ? award : best;
+    }
+
+    /// <summary>Its price is what has yet to be collected.</summary>
+    static Purchase GetNearAward(EntityScene scene) => AchievementHelper.GetComponent(scene) is var awards && awards.IsActivate()
+        && awards.childList.Find(static award => !award.IsUnlock()) is { } next && next.GetAchievementPoint() - next.totalAchievementPoint is var rest
+        && rest <= Near * NumericalCalculationComponent.Instance.GetLastingIncome() ? new(next, rest, next.GetGain()) : default;
 
     /// <summary>What gems should buy: something for the farm, or a seed that the bag lacks. Nothing where they would add a trifle.</summary>
     public static Purchase OfGems(EntityScene scene) =>
@@ -39,6 +50,7 @@ static class Advice
             ResearchItem idea => ("idea", L10NHelper.Text(idea.DocData.Title)),
             AdvancedResearchItem item => ("lab", item.GetName()),
             SeedStoreItem seed => ("seed", L10NHelper.Text(seed.DocItem.ItemName)),
+            Achievement award when !award.IsUnlock() => ("near-award", NumberUnitConversion.ToUnit(offer.Price)),
             _ => ("award", ""),
         };
         return L10NHelper.Text($"advice/{reason}", Percent(offer.Gain / NumericalCalculationComponent.Instance.GetLastingIncome()), name);
@@ -55,10 +67,13 @@ static class Advice
         else if (Place(scene, offer.Thing) is { } place) QuestWay.Lead(strip, place);
     }
 
+    /// <summary>What a hand points at that leads there.</summary>
+    public static Node? GetAim(EntityScene scene, Purchase offer) => Button(offer.Thing) ?? Place(scene, offer.Thing);
+
     /// <summary>What is sold in a window opens there. A bed is bought with a press on it, which is left to the player.</summary>
     public static void Go(EntityScene scene, Purchase offer)
     {
-        var sign = offer.Thing is Producer ? null : Button(offer.Thing) ?? Place(scene, offer.Thing);
+        var sign = offer.Thing is Producer ? null : GetAim(scene, offer);
         if (sign?.GetAbove<Button>() is { } button) button.Click();
         else Lead(scene, offer);
     }
@@ -72,7 +87,7 @@ static class Advice
             EmployeeComponent => main.ESEmployee.View.EG_Guide,
             ResearchItem => main.ESResearchBtn.View.EG_Guide,
             AdvancedResearchItem => main.ESAdvancedResearch.View.EG_Guide,
-            AchievementComponent => main.ESAchievementBtn.View.EG_Guide,
+            Achievement award when award.IsUnlock() => main.ESAchievementBtn.View.EG_Guide,
             SeedStoreItem => main.ESSeedStore.View.EG_Guide,
             _ => null,
         };
@@ -82,6 +97,7 @@ static class Advice
     static Node? Place(EntityScene scene, Entity? thing) => thing switch
     {
         Producer bed => bed.GetComponent<ProducerView>()?.flyTransform,
+        Achievement => CashierCounterViewHelper.GetCurCashierCountView(scene)?.collectGuide,
         SprinkleSliderComponent slides => Place(scene, slides.GetParent<Producer>()),
         RotaryStickComponent or WrapFeatureComponent => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.upgradeGuild,
         TrainComponent train => train.GetComponent<TrainComponentView>()?.upgradeGuildTransform,

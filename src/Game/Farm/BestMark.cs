@@ -19,6 +19,7 @@ static class BestMarkSystem
     public static void Show(this BestMark self, bool best)
     {
         var view = self.View;
+        best = best && !QuestWay.LeadsElsewhere(self.DomainScene());
         view.uiTransform.Active = best;
         if (!best) return;
         var saved = BargainsSystem.GetSaved(self.DomainScene());

@@ -108,6 +108,51 @@ public class BargainTests
     }
 
     [Fact]
+    public void The_arrow_rests_while_a_hand_shows_the_way_to_something_else()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        var beds = new[] { farm.Plant(1), farm.Plant(2) };
+        farm.Wallet.Money = 1e5;
+        farm.Wait(3);
+        string marked = Assert.Single(Marked(farm));
+        QuestWay.LeadTo(beds.First(static bed => !BargainsSystem.IsBest(bed)));
+        farm.Wait(2);
+        Assert.Empty(Marked(farm));
+        Advice.Lead(farm.Scene, BargainsSystem.GetBest(farm.Scene));
+        farm.Wait(2);
+        Assert.Equal([marked], Marked(farm));
+    }
+
+    [Fact]
+    public void A_great_award_is_advised_when_it_is_near_and_bears_the_arrow_when_it_waits()
+    {
+        using var tuned = new Tuned();
+        tuned.Set(Config.TbAchievement.DataList[0], ("RewardValue", 5f));
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.Plant(1).GetComponent<WrapLevelComponent>().level = 40;
+        var awards = farm.World.GetComponent<AchievementComponent>();
+        awards.Activate(line: 99, level: 99);
+        var award = awards.childList[0];
+        farm.Wallet.Money = 0;
+        farm.Wait(3);
+        Assert.NotEqual(award, Advice.OfIncome(farm.Scene).Thing);
+        double rest = NumericalCalculationComponent.Instance.GetLastingIncome() * 100;
+        awards.AddAchievement(award.GetAchievementPoint() - rest);
+        Assert.Equal(award, Advice.OfIncome(farm.Scene).Thing);
+        Assert.Contains(NumberUnitConversion.ToUnit(rest), Advice.Describe(farm.Scene, Advice.OfIncome(farm.Scene)), StringComparison.Ordinal);
+        awards.AddAchievement(rest);
+        farm.Wait(3);
+        Assert.True(UIHelper.Get<UIMain>()!.View.ESAchievementBtn.View.best.View.arrow.Shown);
+        Advice.Go(farm.Scene, Advice.OfIncome(farm.Scene));
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIAchievement>());
+    }
+
+    [Fact]
     public void After_the_first_purchase_a_note_tells_once_what_the_mark_says()
     {
         using var farm = new PlayedFarm();

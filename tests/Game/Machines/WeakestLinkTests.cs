@@ -93,7 +93,11 @@ public class WeakestLinkTests
         Assert.Equal((FarmLack.TowerWater, true), (Link(farm).told, Sign(farm).Node.Shown));
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
-        Assert.Equal(L10NHelper.Text("need/tower"), UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.E_Gain.Text);
+        var level = UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View;
+        Assert.Equal(L10NHelper.Text("need/tower"), level.E_Gain.Text);
+        level.E_Way.Click();
+        farm.Wait(1);
+        Assert.Equal((false, true), (UIHelper.Visible<UITrainUpgrade>() != null, UIHelper.Visible<UIBigTankUpgrade>() != null));
         Assert.True(tower.HasUse());
 
         MendTower(farm);

@@ -8,8 +8,8 @@ static class CardPlace
 {
     /// <summary>Between the bed and its card, for the tip; and of the card's edge that this leaves free at the ends.</summary>
     const float Gap = 26, Corner = 64;
-    /// <summary>The tip begins so far inside the card, where its frame ends, and reaches so far towards the middle of the bed.</summary>
-    const float Frame = 15, Reach = .6f;
+    /// <summary>The tip begins so far inside the card, which hides its foot also where it leans, and reaches so far towards the middle of the bed.</summary>
+    const float Foot = 40, Reach = .6f;
     /// <summary>What the counters take at the top, or in the tutorial what Marta says; the quest and the shelf below; and the round buttons at the sides.</summary>
     const float Above = 130, Speech = 520, Below = 276, Beside = 118;
     /// <summary>Between the middle of the tip and the end of the tab with the stars, out of which it comes.</summary>
@@ -48,10 +48,10 @@ static class CardPlace
         var side = between.Y > between.X ? new Vector2(0, MathF.Sign(away.Y)) : new(MathF.Sign(away.X), 0);
         var to = bed.Centre + side * bed.Size / 2 * Reach;
         var root = Vector2.Clamp(to, new Vector2(area.Left, area.Bottom) + inset, new Vector2(area.Right, area.Top - card.Above) - inset);
-        if (side.Y > 0) root.Y = area.Bottom + Frame;
-        else if (side.Y == 0) root.X = side.X > 0 ? area.Left + Frame : area.Right - Frame;
-        else if (area.Left + card.TabEnd is not { } end || root.X > end + InTab) root.Y = area.Top - card.Above - Frame;
-        else root = new(Math.Min(root.X, end - InTab), area.Top - Frame);
+        if (side.Y > 0) root.Y = area.Bottom + Foot;
+        else if (side.Y == 0) root.X = side.X > 0 ? area.Left + Foot : area.Right - Foot;
+        else if (area.Left + card.TabEnd is not { } end || root.X > end + InTab) root.Y = area.Top - card.Above - Foot;
+        else root = new(Math.Min(root.X, end - InTab), area.Top - Foot);
         return (root, to - root);
     }
 

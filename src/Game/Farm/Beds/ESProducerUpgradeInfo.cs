@@ -80,7 +80,7 @@ static class ESProducerUpgradeInfoSystem
     public static void RegisterUIEvent(this ESProducerUpgradeInfo self)
     {
         self.View.ESMoneyBtn.news = self.View.E_News;
-        self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade, () => Purchase.Of(self.data));
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade, () => Purchase.Of(self.data), () => self.data.GetNextStarLevel() == self.data.GetLevel() + 1);
         self.View.ESSelectBtn.AddListener(self.OnSelect);
         self.View.ESRingBtn.AddListener(self.OnRing);
     }

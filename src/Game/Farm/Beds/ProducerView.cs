@@ -62,6 +62,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     /// <summary>Wet soil, which dries again.</summary>
     [Bind("地块/Wet")] public SpriteView wet;
     public Tween? drying;
+    /// <summary>A golden rim, as giant crops have one: there is no level to buy, and from afar the eye goes to the beds without it.</summary>
+    [Bind("地块/Top")] public Node top;
     /// <summary>A ring round the plot whose card is open.</summary>
     [Bind("地块/Chosen")] public Node chosen;
     [Bind("地块/Partner")] public Node partner;
@@ -124,6 +126,7 @@ static class ProducerViewSystem
         if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite(plot.GetProductionLine.FindProposed()!.SpritePath, self);
         self.openUpgradeUIButton.Node.Active = planted;
         self.ShowBest(planted && (BargainsSystem.IsBest(plot) || self.WantsSlide()));
+        self.top.Active = planted && plot.IsMax();
         self.RefreshEarth();
         self.RefreshThirst();
         self.RefreshBar();
@@ -189,6 +192,7 @@ static class ProducerViewSystem
     public static void HideCanvas(this ProducerView self)
     {
         self.ShowBest(self.WantsSlide());
+        self.top.Active = false;
         self.progress.Node.Active = false;
         self.esProducerUnlockInfo.SetActive(false);
         self.sprinkleIconBtn.Node.Active = self.ground.Node.Active = false;

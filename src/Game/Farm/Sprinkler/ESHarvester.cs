@@ -4,6 +4,7 @@ sealed class ESHarvesterViewComponent : ViewComponent
 {
     [Bind("E_HarvesterIcon/Second")] public Node SecondArm;
     [Bind("E_StatsBg/E_Desc")] public Label E_Desc;
+    [Bind("E_StatsBg/E_Desc/E_Way")] public Button E_Way;
     [Bind("E_StatsBg/E_Harvester")] public Label E_Harvester;
     [Bind("Best")] public BestMark best;
     [Bind("Buttons/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
@@ -35,7 +36,9 @@ static class ESHarvesterSystem
         double gain = top ? 0 : NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>());
         view.E_Harvester.Text = length > 0 ? $"{length}" : "";
         bool needless = forSale && length > 0 && gain <= 0 && QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(hub.harvestFeature) != true;      // it would reach no bed
-        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : L10NHelper.Text("harvester/length") + (top ? "" : "\n" + (needless ? L10NHelper.Text("need/reach") : self.TellNext(gain)));
+        var need = needless ? TrackNeeds.FindReach(hub.GetParent<World>()) : Need.None;
+        need.LeadFrom(view.E_Way);
+        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : L10NHelper.Text("harvester/length") + (top ? "" : "\n" + (needless ? need.Words : self.TellNext(gain)));
         view.SecondArm.Active = hub.rotaryStickHarvest.Count > 1;
         view.ESMoneyBtn.View.E_GetText.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
         self.SetNeedless(needless, view.E_Desc, view.ESMoneyBtn.View.E_MoneyButton);

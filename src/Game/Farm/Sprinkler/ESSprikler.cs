@@ -32,7 +32,7 @@ static class ESSpriklerSystem
     [Bound]
     public static void RegisterUIEvent(this ESSprikler self)
     {
-        self.View.ESMoneyBtn.AddRepeatingListener(self.OnGet, () => Purchase.Of(self.data));
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnGet, () => Purchase.Of(self.data), () => (self.data.sprinkleLevel + 1) % LevelsPerStar == 0);
         self.View.ESAdBtn.AddListener(self.OnAd);
     }
 

@@ -17,6 +17,8 @@ sealed class UIPiggyBankViewComponent : ViewComponent
 sealed class UIPiggyBank : WindowModel<UIPiggyBankViewComponent>
 {
     public CurrencyInfo offered;
+    /// <summary>The bed that its button names.</summary>
+    public Producer? next;
     public CurrencyInfo ForAd => CurrencyInfo.Money(offered.doubleValue * Config.TbPiggyBankConfig.RewardValue);
 }
 
@@ -41,7 +43,7 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
         self.offered = bank.GetValue();
         view.ESGetBtn.SetText(self.offered.doubleValue);
         view.E_Desc.SetTextL10N(bank.GetMaxStarCount(), RichTextHelper.Price(self.offered));
-        var next = bank.IsMaxStar() ? null : QuestWay.NextStar(WorldHelper.GetCurrentWorld(self.DomainScene()));
+        var next = self.next = bank.IsMaxStar() ? null : QuestWay.NextStar(WorldHelper.GetCurrentWorld(self.DomainScene()));
         view.ESStarBtn.SetActive(next != null);
         if (next != null) view.ESStarBtn.View.E_GetText.Text = L10NHelper.Text("piggy/next", L10NHelper.GetTextByLanguage(next.DocItem!.ItemName));
         view.ESGrayGetBtn.SetActive(!bank.IsMaxStar() && next == null);
@@ -60,7 +62,7 @@ static class UIPiggyBankSystem
     internal static void OnStar(this UIPiggyBank self)
     {
         AudioHelper.Click();
-        QuestWay.LeadToStar(self.DomainScene());
+        if (self.next != null) QuestWay.LeadTo(self.next);
     }
 
     internal static void OnGet(this UIPiggyBank self) => self.Break(self.offered);

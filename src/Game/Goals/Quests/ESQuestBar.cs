@@ -23,6 +23,7 @@ sealed class ESQuestBar : Widget<ESQuestBarViewComponent>
     public BeginnerGuideFingerView? finger;
     /// <summary>Points to where the quest is done.</summary>
     public BeginnerGuideFingerView? way;
+    public Node? wayTo;
     /// <summary>Milliseconds for which the merchant stays away, as last shown: nobody packs for him meanwhile.</summary>
     public long away;
 }
@@ -61,13 +62,16 @@ static class ESQuestBarSystem
     static long GetAway(this ESQuestBar self) =>
         self.quest?.DocData?.Type == QuestType.Package && BusinessmanHelper.GetComponent(self.DomainScene()).reappearTimer is { hasTimer: true } timer ? timer.restTime : 0;
 
+    /// <summary>The coins for it may be there, but it is not bought yet: a full bar would bear the mark of what is done.</summary>
+    const float Nearly = .98f;
+
     /// <summary>Where a single purchase is missing the bar fills with the coins that are there for it.</summary>
     static void RefreshProgress(this ESQuestBar self)
     {
         if (self.quest is not { DocData: { } row } quest) return;
         double? price = quest.GetPrice();
         var (done, wanted) = price is { } cost ? (Math.Min(self.DomainScene().GetComponent<PlayerInfoComponent>().Money, cost), cost) : (quest.progress, row.Count);
-        self.View.ESProgressBar.SetFillAmount((float)(done / wanted), anim: true);
+        self.View.ESProgressBar.SetFillAmount(Math.Min(Nearly, (float)(done / wanted)), anim: true);
         string progress = price != null ? RichTextHelper.GetMoneyFormat(Coins()) : row.Type == QuestType.Income ? Coins() : TextFormat.TwoVarSplash($"{done}", $"{wanted}");
         self.away = self.GetAway();
         self.View.E_ProgressText.Text = self.away == 0 ? progress : L10NHelper.Text("hud/merchant-away", progress, TimeFormat.MinuteSecondFormat(self.away / 1000d));

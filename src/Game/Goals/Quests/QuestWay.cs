@@ -11,8 +11,19 @@ static class QuestWay
 
     static void End(ESQuestBar strip)
     {
-        strip.way?.Dispose();
-        strip.way = null;
+        if (strip.way == null) return;
+        strip.way.Dispose();
+        (strip.way, strip.wayTo) = (null, null);
+        RedrawArrow(strip);
+    }
+
+    /// <summary>A hand shows the way to something else than what the arrow marks: that rests meanwhile, as two that point at different things would say nothing.</summary>
+    public static bool LeadsElsewhere(EntityScene scene) =>
+        UIHelper.Get<UIMain>()?.View.ESQuestBar is { wayTo: { } place } && place != Advice.GetAim(scene, BargainsSystem.GetBest(scene));
+
+    static void RedrawArrow(ESQuestBar strip)
+    {
+        if (WorldHelper.GetCurrentWorld(strip.DomainScene()).GetComponent<Bargains>() is { } arrow) arrow.Publish(new BargainEvent { data = arrow });
     }
 
     public static void Show(ESQuestBar strip)
@@ -31,7 +42,7 @@ static class QuestWay
     public static void LeadToButton(ESQuestBar strip, Node button)
     {
         End(strip);
-        strip.way = Point(strip, EBeginnerGuideFingerType.UI, button);
+        Point(strip, EBeginnerGuideFingerType.UI, button);
     }
 
     /// <summary>To a place in the farm.</summary>
@@ -40,32 +51,31 @@ static class QuestWay
         End(strip);
         if (strip.DomainScene().UpgradePanel() is { } card && card.lastProducer?.GetComponent<ProducerView>().flyTransform != place) card.Hide();
         CameraHelper.LeadTo(strip.DomainScene(), place);
-        strip.way = Point(strip, EBeginnerGuideFingerType.UI3D, place);
+        Point(strip, EBeginnerGuideFingerType.UI3D, place);
     }
 
     /// <summary>To the bed of a line that is closest to a level that something waits for.</summary>
     /// <returns>False if no such line is in sight yet.</returns>
     public static bool LeadToLine(EntityScene scene, int id)
     {
-        if (WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().GetChild(id)?.GetForemost().GetComponent<ProducerView>() is not { } bed) return false;
-        scene.GetComponent<UIComponent>().UncoverFarm();
-        Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.flyTransform);
+        if (WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().GetChild(id)?.GetForemost() is not { } bed || bed.GetComponent<ProducerView>() == null) return false;
+        LeadTo(bed);
         return true;
     }
 
-    /// <summary>To the bed with the nearest star.</summary>
-    public static void LeadToStar(EntityScene scene)
+    /// <summary>From a window.</summary>
+    public static void LeadTo(Producer bed)
     {
-        if (NextStar(WorldHelper.GetCurrentWorld(scene))?.GetComponent<ProducerView>() is not { } bed) return;
-        scene.GetComponent<UIComponent>().UncoverFarm();
-        Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.flyTransform);
+        bed.DomainScene().GetComponent<UIComponent>().UncoverFarm();
+        Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.GetComponent<ProducerView>().flyTransform);
     }
 
-    static BeginnerGuideFingerView Point(ESQuestBar strip, EBeginnerGuideFingerType type, Node at)
+    static void Point(ESQuestBar strip, EBeginnerGuideFingerType type, Node at)
     {
         var finger = strip.AddChild<BeginnerGuideFingerView>();
         finger.Load(type, at).Forget();
-        return finger;
+        (strip.way, strip.wayTo) = (finger, at);
+        RedrawArrow(strip);
     }
 
     /// <summary>A plot with the fruit that has to be harvested, the ripest if there are several.</summary>
@@ -110,11 +120,11 @@ static class QuestWay
         };
     }
 
-    /// <summary>The plot whose next star brings most of those that can be paid now, or else the cheapest.</summary>
+    /// <summary>Of those whose next star can be paid now the plot that bears the arrow, or the one whose star brings most; or else the cheapest.</summary>
     public static Producer? NextStar(World farm)
     {
         double money = farm.DomainScene().GetComponent<PlayerInfoComponent>().Money;
         return farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static plot => plot.IsManualAvailable() && plot.GetNextStarLevel() != null)
-            .MinBy(plot => plot.GetStarCost() is var cost && cost > money ? (1, cost) : (0, -NumericalCalculationComponent.Instance.GetStarGain(plot)));
+            .MinBy(plot => plot.GetStarCost() is var cost && cost > money ? (2, cost) : BargainsSystem.IsBest(plot) ? (0, 0) : (1, -NumericalCalculationComponent.Instance.GetStarGain(plot)));
     }
 }

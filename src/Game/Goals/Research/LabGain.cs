@@ -8,8 +8,7 @@ static class LabGain
     {
         var (type, top) = (item.DocData.Type, item.IsMax());
         if (type == AdvancedResearchItemType.CultivatorSpeed && !item.IsOfUse()) return L10NHelper.Text("lab/plowed");
-        if (!top && (item.IsPart() || !item.IsOfUse() || item.CanUnlock() && Income(item) <= 0)) return item.GetAim() is { } aim ? item.LeadTo(aim) : type is AdvancedResearchItemType.AddTrainSprinkleWater or AdvancedResearchItemType.Drone
-            ? TrackNeeds.Tell(item.Map().GetParent<World>()) : L10NHelper.Text("common/not-needed");
+        if (FindNeed(item) is { } need) return item.GetAim() is { } aim ? item.LeadTo(aim) : need.Words;
         string change = "";
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
         {
@@ -28,6 +27,13 @@ static class LabGain
         string Change(string now, string then) => RichTextHelper.Gain(item.DocData.IconPath, top, now, then);
         static string Minutes(float seconds) => L10NHelper.Text("hud/minutes", MathF.Ceiling(seconds / 60));
         string Wages() => string.Join("/ ", item.Map().GetParent<World>().GetComponent<BusinessComponent>().GetWages().Select(RichTextHelper.Price)).TrimEnd();
+    }
+
+    /// <summary>What has to come first where it would bring nothing yet; null where it brings something.</summary>
+    public static Need? FindNeed(AdvancedResearchItem item)
+    {
+        if (item.IsMax() || !item.IsPart() && item.IsOfUse() && !(item.CanUnlock() && Income(item) <= 0)) return null;
+        return item.GetAim() == null && item.DocData.Type is (AdvancedResearchItemType.AddTrainSprinkleWater or AdvancedResearchItemType.Drone) ? TrackNeeds.Find(item.Map().GetParent<World>()) : Need.None;
     }
 
     static string Percent(float part) => $"+{part * 100:0.#}%";

@@ -59,6 +59,14 @@ static class ResearchShelf
             .GroupBy(Thing).Select(static steps => steps.MinBy(static idea => idea.DocData.Cost)!));      // no dearer step takes the place of one that was seen
     }
 
+    /// <summary>What comes after a step that was bought, be it no bargain yet: the player sees what he may save for. Null if it was the last one that brings something.</summary>
+    public static ResearchItem? NextAfter(this ResearchPage self, ResearchItem bought)
+    {
+        if (self.Offer().Find(bought.IsStepOf) is { } offered) return offered;
+        var steps = bought.Steps().Where(self.IsOpen).Select(self.Weigh).Where(static offer => offer.Gain > 0).ToList();
+        return steps.Count > 0 ? Next(steps).Idea : null;
+    }
+
     /// <summary>It can be researched, and its crop grows on this farm.</summary>
     static bool IsOpen(this ResearchPage self, ResearchItem idea) =>
         !idea.IsMax() && !idea.IsPassed() && idea.DocData is var row && row.Condition <= self.offeredLine

@@ -11,6 +11,7 @@ sealed class UIAdvancedResearchViewComponent : ViewComponent
     [Bind(Info)] public Node EG_AdvancedItemInfo;
     [Bind(Info + "/E_Name")] public Label E_Name;
     [Bind(Info + "/E_Desc")] public Label E_Desc;
+    [Bind(Info + "/E_Desc/E_Way")] public Button E_Way;
     /// <summary>That it is there, in the place of its price.</summary>
     [Bind(Info + "/E_Done")] public Label E_Done;
     [Bind(Info + "/ES_AdvancedResaerchItem")] public ESAdvancedResearchItem ESAdvancedResearchItem;
@@ -113,6 +114,7 @@ static class UIAdvancedResearchSystem
         view.ESAdvancedResearchItem.Refresh(item, progressAnim: false);
         var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
         (view.E_Name.Text, view.E_Desc.Text) = map.IsFinished() && item == self.list[^1].data ? (L10NHelper.Text("lab/finished"), LabGain.DescribeAll(map)) : (item.GetName() + TimeOf(item), Describe(item));
+        (LabGain.FindNeed(item) ?? Need.None).LeadFrom(view.E_Way);
         bool built = item.GetWork() == null;
         self.SetNeedless(!item.DocData.Main && !item.IsOfUse() && !item.IsMax(), view.E_Desc, view.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);      // the way goes on behind a main item
         view.E_Done.SetActive(item.IsMax() && built);

@@ -84,7 +84,7 @@ static class UIResearchSystem
 
     internal static void Admire(this UIResearch self) => self.admired = Admiring;
 
-    /// <summary>What was bought shows its tick for a moment. Then only the next step for the same thing may take its place: else the tick stays, and what is new comes below all rows.</summary>
+    /// <summary>What was bought shows its tick for a moment. Then the next step for the same thing takes its place; without one the tick stays. All else that is new comes below.</summary>
     [Update]
     public static void UIResearchUpdateSystem(UIResearch self)
     {
@@ -96,10 +96,9 @@ static class UIResearchSystem
     static void Renew(this UIResearch self)
     {
         var page = self.GetCurrentPage();
-        var fresh = page.Offer().Where(idea => !self.rows.Any(row => row == idea || !row.IsMax() && row.IsStepOf(idea))).ToList();      // one row for each thing
         for (int i = 0; i < self.rows.Count; i++)
-            if (self.rows[i] is var old && old.IsMax() && fresh.Find(old.IsStepOf) is { } next && fresh.Remove(next)) self.rows[i] = next;
-        self.rows.AddRange(fresh.InOrder());
+            if (self.rows[i].IsMax() && page.NextAfter(self.rows[i]) is { } next) self.rows[i] = next;
+        self.rows.AddRange(page.Offer().Where(idea => !self.rows.Any(idea.IsStepOf)).ToList().InOrder());      // one row for each thing
         page.See(self.rows);
         self.RefreshItems();
     }

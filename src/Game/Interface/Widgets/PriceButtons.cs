@@ -88,7 +88,7 @@ sealed class ESSaleBtn : Widget<ESSaleBtnViewComponent> { public BeginnerGuideFi
 
 static class PriceButtonSystem
 {
-    /// <summary>A held button buys nothing that costs more than so many times what it showed at first. Each bed's first star is within that.</summary>
+    /// <summary>A held button buys nothing that costs more than so many times what it showed at first, unless that brings a star.</summary>
     const double Dearer = 5;
     /// <summary>Milliseconds for which it says why it has stopped.</summary>
     const int Stays = 2000;
@@ -118,11 +118,12 @@ static class PriceButtonSystem
     /// </summary>
     /// <param name="buy">Returns whether to go on.</param>
     /// <param name="next">The next level.</param>
-    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_MoneyButton, self.Why, buy, next);
-    /// <inheritdoc cref="AddRepeatingListener(ESMoneyBtn, Func{bool}, Func{Purchase})"/>
+    /// <param name="bringsStar">Whether the next level does: nobody wants to stop right before it.</param>
+    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next, Func<bool>? bringsStar = null) => self.GoOn(self.View.E_MoneyButton, self.Why, buy, next, bringsStar);
+    /// <inheritdoc cref="AddRepeatingListener(ESMoneyBtn, Func{bool}, Func{Purchase}, Func{bool})"/>
     public static void AddRepeatingListener(this ESGemBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_GemButton, self.View.E_Why, buy, next);
 
-    static void GoOn(this Widget self, Button button, Label why, Func<bool> buy, Func<Purchase> next)
+    static void GoOn(this Widget self, Button button, Label why, Func<bool> buy, Func<Purchase> next, Func<bool>? bringsStar = null)
     {
         var held = button.Node.Get<UIButton>()!;
         button.Repeats = true;
@@ -140,7 +141,7 @@ static class PriceButtonSystem
             bool more = buy();
             double times = next().Price / first.Price;
             if (asked?.IsMax() == true) self.Say(why, L10NHelper.Text("hold/quest")).Forget();
-            else if (more && times > Dearer) self.Say(why, L10NHelper.Text("hold/dearer", $"{times:0}")).Forget();
+            else if (more && times > Dearer && bringsStar?.Invoke() != true) self.Say(why, L10NHelper.Text("hold/dearer", $"{times:0}")).Forget();
             else if (more) return;
             held.Finish();
         };

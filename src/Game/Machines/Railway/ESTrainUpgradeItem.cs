@@ -6,6 +6,7 @@ sealed class ESTrainUpgradeItemViewComponent : ViewComponent
     [Bind("Panel/Best")] public BestMark best;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
     [Bind("Panel/MiddleArea/E_Gain")] public Label E_Gain;
+    [Bind("Panel/MiddleArea/E_Gain/E_Way")] public Button E_Way;
     [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
@@ -61,7 +62,9 @@ static class ESTrainUpgradeItemSystem
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
         string? promise = Promise(self.data);
         self.View.E_Gain.SetActive(promise != "");
-        self.View.E_Gain.Text = promise ?? TrackNeeds.Tell(self.data.Train.GetParent<World>());
+        var need = promise == null ? TrackNeeds.Find(self.data.Train.GetParent<World>()) : Need.None;
+        self.View.E_Gain.Text = promise ?? need.Words;
+        need.LeadFrom(self.View.E_Way);
         self.SetNeedless(promise == null, self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
         if (self.data.Progress is { } part)

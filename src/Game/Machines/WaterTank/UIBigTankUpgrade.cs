@@ -16,6 +16,7 @@ sealed class Scroll_ItemBigTankUpgrade : ScrollItem
     [Bind("Panel/Best")] public BestMark best;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
     [Bind("Panel/MiddleArea/E_Gain")] public Label E_Gain;
+    [Bind("Panel/MiddleArea/E_Gain/E_Way")] public Button E_Way;
     [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
@@ -55,7 +56,9 @@ static class UIBigTankUpgradeSystem
         bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
         self.E_Desc.Text = L10NHelper.Text(look.Text);
         bool needless = !max && tank.GetLevelGain(type) == 0;
-        self.E_Gain.Text = needless ? TrackNeeds.Tell(tank.GetParent<World>(), atTower: true) : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
+        var need = needless ? TrackNeeds.Find(tank.GetParent<World>(), atTower: true) : Need.None;
+        need.LeadFrom(self.E_Way);
+        self.E_Gain.Text = needless ? need.Words : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
         self.SetNeedless(needless, self.E_Gain, self.ESGemBtn.View.E_GemButton);
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(look.Icon, self);
         self.best.Show(BargainsSystem.IsBest(tank, type));

@@ -406,12 +406,14 @@ public class PlotViewTests
         Assert.Equal((5, false), (plot.GetLevel(), plot.CanLevelUp()));
     }
 
-    [Fact]
-    public void A_held_card_stops_at_each_star_and_its_show_leaves_the_farm_free()
+    [Theory]
+    [InlineData(1), InlineData(4)]      // whose prices are rounded down, and up
+    public void A_held_card_stops_at_each_star_and_its_show_leaves_the_farm_free(int bed)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
-        var plot = farm.Plant(1);
+        farm.Plant(1);
+        var plot = farm.Plant(bed);
         farm.Wallet.Money = 1e12;
         var card = farm.Scene.UpgradePanel()!;
         farm.Wait(1);

@@ -153,9 +153,12 @@ public class ResearchTests
             Assert.Equal([18, 19], shelf[4..]);
             farm.Wallet.Money = 1e5;
             farm.Wait(.5);
+            var bought = UIHelper.Visible<UIResearch>()!.rows[1];
             farm.Click(Rows()[1].ESMoneyBtn.View.E_MoneyButton);
             farm.Wait(2);
-            Assert.True(Rows()[1].E_Tick.Node.Active);
+            var next = UIHelper.Visible<UIResearch>()!.rows[1];
+            Assert.Equal((true, true, false), (bought.IsMax(), next.IsStepOf(bought), next.IsMax()));      // though it is no bargain yet
+            shelf[1] = next.configId;
             Assert.Equal(shelf, Shelf()[..shelf.Length]);      // no other thing comes under the hand
             Assert.True(Shelf().Length > shelf.Length);
             Assert.Distinct(UIHelper.Visible<UIResearch>()!.rows.Select(static idea => (idea.DocData.Type, idea.DocData.Condition)));      // each thing has one row
