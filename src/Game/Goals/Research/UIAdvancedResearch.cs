@@ -20,6 +20,8 @@ sealed class UIAdvancedResearchViewComponent : ViewComponent
     [Bind(Buy + "/ES_MoneyUnlock/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_ForCoinsLater;
     [Bind(Info + "/EG_Guild")] public Node EG_Guild;
     [Bind(Info + "/E_UnableDesc")] public Label E_UnableDesc;
+    /// <summary>Leads to the item that has to come first.</summary>
+    [Bind(Info + "/E_UnableDesc/E_Before")] public Button E_Before;
 }
 
 /// <summary>The map of all that is to come. Below it the chosen item tells what it does, what it costs or what it waits for.</summary>
@@ -44,6 +46,7 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
     protected override void RegisterUIEvent(UIAdvancedResearch self)
     {
         self.View.ESCurrencyBtn.AddRepeatingListener(self.OnMoney, self.Next);
+        self.View.E_Before.AddListener(self.OnBefore);
         self.View.ESAdvancedResearchItem.View.E_Button.Enabled = false;      // it only repeats the card on the map
         foreach (var item in AdvancedResearchHelper.GetComponent(self.DomainScene()).mainList)
         {
@@ -124,6 +127,7 @@ static class UIAdvancedResearchSystem
         foreach (var word in (Label[])[view.E_ForCoins, view.E_ForCoinsLater]) word.SetTextByKey(item.DocData.IsGift ? "lab/buy" : "lab/develop");      // what is for sale costs coins
         view.E_UnableDesc.SetActive(item.IsMax() ? !built : !item.CanUnlock());
         view.E_UnableDesc.Text = WaitsFor(item);
+        view.E_Before.Node.Active = GetBefore(item) != null;
         self.RefreshGuide();
     }
 
@@ -141,12 +145,23 @@ static class UIAdvancedResearchSystem
     static string WaitsFor(AdvancedResearchItem item)
     {
         if (item.GetWork() != null) return Wait(item);
-        if (item.GetCondition() is { } before && !before.IsMax()) return L10NHelper.Text("lab/after", before.GetPicturedName(), RichTextHelper.Price(item.GetCostValue()).TrimEnd());
+        if (GetBefore(item) is { } before) return L10NHelper.Text("lab/after", before.GetPicturedName(), RichTextHelper.Price(item.GetCostValue()).TrimEnd());
         if (item.DocData.Type == AdvancedResearchItemType.UnlockElectricity) return L10NHelper.Text("高级研究界面/等待发电机解锁");
         return item.GetPreComplete() is { } work ? Wait(work) : "";
 
         static string Wait(AdvancedResearchItem work) => L10NHelper.Text(work.DocData.WaitDesc)
             + (work.GetWork() is { } clock ? "\n" + RichTextHelper.GetTimeFormat(TimeFormat.MinuteSecondFormat(clock.actionTimer.restTime / 1000)).TrimEnd() : "");
+    }
+
+    /// <summary>What has to be had first.</summary>
+    static AdvancedResearchItem? GetBefore(AdvancedResearchItem item) => item.GetWork() == null && item.GetCondition() is { } before && !before.IsMax() ? before : null;
+
+    internal static void OnBefore(this UIAdvancedResearch self)
+    {
+        if (GetBefore(self.data!) is not { } before) return;
+        AudioHelper.Click();
+        self.RefreshSelect(before);
+        self.View.ScrollView.ScrollTo(self.PlaceOf(before));
     }
 
     [Update]
