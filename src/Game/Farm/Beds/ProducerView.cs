@@ -62,7 +62,7 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     /// <summary>Wet soil, which dries again.</summary>
     [Bind("地块/Wet")] public SpriteView wet;
     public Tween? drying;
-    /// <summary>A golden rim, as giant crops have one: there is no level to buy, and from afar the eye goes to the beds without it.</summary>
+    /// <summary>A golden rim, as giant crops have one: there is no level to buy, and from afar the eye goes to the beds without it. Those round the hub lie too close for rims.</summary>
     [Bind("地块/Top")] public Node top;
     /// <summary>A ring round the plot whose card is open.</summary>
     [Bind("地块/Chosen")] public Node chosen;
@@ -126,7 +126,7 @@ static class ProducerViewSystem
         if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite(plot.GetProductionLine.FindProposed()!.SpritePath, self);
         self.openUpgradeUIButton.Node.Active = planted;
         self.ShowBest(planted && (BargainsSystem.IsBest(plot) || self.WantsSlide()));
-        self.top.Active = planted && plot.IsMax();
+        self.top.Active = planted && plot.IsMax() && plot.GetProductionLine.DocData.Region != 1;
         self.RefreshEarth();
         self.RefreshThirst();
         self.RefreshBar();
