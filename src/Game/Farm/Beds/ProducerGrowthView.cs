@@ -3,8 +3,8 @@ namespace Varnholt;
 /// <summary>The plant of a plot.</summary>
 static class ProducerViewProductionProcessSystem
 {
-    /// <summary>How large a plant with a single fruit is from afar: with the first that can be picked, and with all of them. A young one is drawn smaller.</summary>
-    const float FirstFruit = 1.35f, Ripe = 1.5f;
+    /// <summary>How large a plant with a single fruit is from afar: with the first that can be picked, and with all of them. A young plant is drawn smaller, a young fruit is not.</summary>
+    const float FirstFruit = 1.35f, Ripe = 1.5f, YoungPlant = 1.5f, YoungFruit = 1.15f;
     /// <summary>So much larger it is in each ring of beds, from the hub outwards.</summary>
     static readonly float[] rings = [.95f, 1.05f, 1.3f, 1.06f, 1.06f, 1.06f];
 
@@ -52,9 +52,10 @@ static class ProducerViewProductionProcessSystem
         var (plot, fruit) = (self.data, self.oneFruit);
         fruit.Node.Active = plot.plantLevel > 0 && !plot.IsDead();
         if (plot.DocItem is not { } item) return;
-        fruit.Sprite = self.plant.Stage.Assets.Sprite(plot.DocData.InLap == 1 ? item.SpritePath : item.SpriteList[plot.plantLevel > 1 ? 1 : 0], self);
-        float missing = plot.plantLevel > 1 ? (float)(plot.GetMaxPlantLevel() - plot.plantLevel) / Math.Max(1, plot.GetMaxPlantLevel() - 2) : 0;
-        fruit.Node.Scale = new(float.Lerp(Ripe, FirstFruit, missing) * rings[plot.DocData.InLap - 1]);
+        bool alone = plot.DocData.InLap == 1, young = plot.plantLevel <= 1;
+        fruit.Sprite = self.plant.Stage.Assets.Sprite(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], self);
+        float missing = (float)(plot.GetMaxPlantLevel() - plot.plantLevel) / Math.Max(1, plot.GetMaxPlantLevel() - 2);
+        fruit.Node.Scale = new((!young ? float.Lerp(Ripe, FirstFruit, missing) : alone ? YoungFruit : YoungPlant) * rings[plot.DocData.InLap - 1]);
     }
 
     /// <summary>The plant has grown.</summary>
