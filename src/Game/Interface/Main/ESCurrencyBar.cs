@@ -179,7 +179,7 @@ static class ESCurrencyBarSystem
         var (scene, use) = (self.DomainScene(), Advice.OfGems(self.DomainScene()));
         bool store = StoreHelper.GetStore(scene).IsActive();
         bool today = scene.GetComponent<DailyQuestComponent>() is var quests && quests.IsActive() && quests.list.Exists(static quest => !quest.isFinish);
-        string words = use.Thing != null ? Advice.Describe(scene, use) : L10NHelper.Text(store ? "hud/gems-seeds" : today ? "hud/gems-today" : "hud/gems-quests");
+        string words = use.Thing != null ? Advice.Describe(scene, use) : store || today ? L10NHelper.Text(store ? "hud/gems-seeds" : "hud/gems-today") : StoreHelper.TellOfGems(scene);
         if (scene.GetComponent<UIComponent>().IsFarmCovered())
         {
             self.tells = self.tells > 0 ? 0 : HintSeconds;
