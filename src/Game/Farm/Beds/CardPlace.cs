@@ -21,6 +21,8 @@ static class CardPlace
     const float Own = 1000, Coin = 100, Hub = 5, Other = 1;
     /// <summary>What it costs to lie as far from the hub as half the window is high; and further than so much of that from the bed, where the eye does not find it.</summary>
     const float Far = 2, Lost = 20, Seen = .8f;
+    /// <summary>What it costs to lie elsewhere than the last time.</summary>
+    const float Moved = 3;
 
     /// <summary>The middle of the card.</summary>
     public static Vector2 Choose(ESProducerUpgradeInfo card)
@@ -32,13 +34,15 @@ static class CardPlace
         List<(Area Area, float Cost)> things = [(bed, Own), (hub, Hub)];
         if (CoinOf(card.DomainScene()) is { } coin) things.Add((coin, Coin));
         foreach (var (node, area) in stage.Pointer.Pressable()) if (node.GetAbove<Canvas>() is { OnScreen: false }) things.Add((area, Other));
-        var places = new List<Vector2>();
+        var before = card.place;
+        List<Vector2> places = [before];
         for (float y = half.Y; y > -half.Y; y -= Step)
             for (float x = -half.X; x < half.X; x += Step) places.Add(new(x, y));
         return places.MinBy(place =>
         {
             var area = Of(card, place);
             float cost = stage.Covered.Loss(area.Through(toFarm)) + Vector2.Distance(area.Centre, hub.Centre) / half.Y * Far + Math.Max(0, Vector2.Distance(area.Centre, bed.Centre) / half.Y - Seen) * Lost;
+            if (place != before) cost += Moved;
             foreach (var thing in things) if (area.Overlaps(thing.Area)) cost += thing.Cost;
             return cost;
         });
