@@ -56,8 +56,8 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public bool isShow, isClosing;
     /// <summary>It lies over the farm.</summary>
     public bool inFarm;
-    /// <summary>From its bed, as <see cref="CardPlace"/> has chosen it.</summary>
-    public Vector2 way;
+    /// <summary>Its middle, as <see cref="CardPlace"/> has chosen it.</summary>
+    public Vector2 place;
 
     public ESStarBar Stars => View.E_Icon.Active ? View.ESStarBar : View.ESTabStarBar;
 
@@ -94,7 +94,7 @@ static class ESProducerUpgradeInfoSystem
         self.SetActive(true);
         self.Refresh();
         if (!inFarm) return;
-        self.way = CardPlace.Choose(self);
+        self.place = CardPlace.Choose(self);
         self.Place();
     }
 
@@ -114,7 +114,7 @@ static class ESProducerUpgradeInfoSystem
     static void Shrink(this ESProducerUpgradeInfo self)
     {
         var (card, fade) = (self.View.Bg, self.View.Bg.Get<Fade>()!);
-        self.View.Tip.Active = false;
+        self.View.Tip.Active = fade.Interactable = false;
         card.Stage.Tweens.Start(card, .1f, t =>
         {
             if (!self.isClosing) t = 0;
@@ -152,13 +152,13 @@ static class ESProducerUpgradeInfoSystem
     /// <summary>Beside its bed, wherever that is in the window; at the edges the card gives way, and its tip goes on.</summary>
     static void Place(this ESProducerUpgradeInfo self)
     {
-        var area = CardPlace.Of(self, self.way);
+        var area = CardPlace.Of(self, self.place);
         var (from, way) = CardPlace.TipOf(self, area);
         self.View.uiTransform.WorldPosition = new(area.Centre.X, area.Bottom);
         var tip = self.View.Tip;
         tip.WorldPosition = from;
         tip.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90;
-        tip.Scale = new(1, way.Length() / Tip);
+        tip.Scale = new(Math.Clamp(Slim / way.Length(), .3f, 1), way.Length() / Tip);      // a broad one would hide what lies between
     }
 
     // ---------- what it shows
@@ -187,6 +187,8 @@ static class ESProducerUpgradeInfoSystem
     const float Low = 320, High = 358;
     /// <summary>The length of the tip as it is drawn.</summary>
     const float Tip = 72;
+    /// <summary>A longer one gets narrower.</summary>
+    const float Slim = 130;
 
     /// <summary>It calls for a press only where the window then has something better to offer.</summary>
     static void RefreshBetterSeed(this ESProducerUpgradeInfo self)

@@ -172,21 +172,20 @@ static class ESCurrencyBarSystem
 
     const float HintSeconds = 5;
 
-    /// <summary>Who taps the gems hears what they buy best, and is led there from the farm. Before the store they are to be saved, and he hears where there are more.</summary>
+    /// <summary>Who taps the gems hears what they buy best, and is led there from the farm. Before the store they are to be saved, and he hears what opens it.</summary>
     static void Tell(this ESGemBar self)
     {
         AudioHelper.Click();
         var (scene, use) = (self.DomainScene(), Advice.OfGems(self.DomainScene()));
         bool store = StoreHelper.GetStore(scene).IsActive();
-        bool today = scene.GetComponent<DailyQuestComponent>() is var quests && quests.IsActive() && quests.list.Exists(static quest => !quest.isFinish);
-        string words = use.Thing != null ? Advice.Describe(scene, use) : L10NHelper.Text(store ? "hud/gems-seeds" : today ? "hud/gems-today" : "hud/gems-quests");
+        string words = use.Thing != null ? Advice.Describe(scene, use) : store ? L10NHelper.Text("hud/gems-seeds") : StoreHelper.TellOfGems(scene);
         if (scene.GetComponent<UIComponent>().IsFarmCovered())
         {
             self.tells = self.tells > 0 ? 0 : HintSeconds;
             self.View.E_HintText.Text = words;
             return;
         }
-        scene.Answer(new("gem", words, use.Thing != null ? () => Advice.Go(scene, use) : store ? () => UIHelper.Show<UISeedStore>() : today ? () => UIHelper.Show<UIDailyQuest>() : null));
+        scene.Answer(new("gem", words, use.Thing != null ? () => Advice.Go(scene, use) : store ? () => UIHelper.Show<UISeedStore>() : () => StoreHelper.LeadToOpener(scene)));
         if (use.Thing != null) Advice.Lead(scene, use);
     }
 

@@ -490,7 +490,7 @@ public class PlotViewTests
     [InlineData(540, 960)]
     [InlineData(1200, 900)]
     [InlineData(1920, 1080)]
-    public void The_card_of_a_bed_opens_beside_it_and_points_to_it_and_the_farm_stands_still(int width, int height)
+    public void The_card_of_a_bed_points_to_it_and_hides_neither_it_nor_the_coins_and_the_farm_stands_still(int width, int height)
     {
         using var farm = new PlayedFarm();
         farm.Game.Stage.View.Window = new(width, height);
@@ -526,7 +526,7 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void From_bed_to_bed_of_a_ring_the_card_leaves_both_neighbours_free_and_its_button_near_the_hand()
+    public void From_bed_to_bed_of_a_ring_the_card_leaves_all_others_free_and_its_button_near_the_hand()
     {
         const int ring = 10;
         using var farm = new PlayedFarm();
@@ -540,7 +540,7 @@ public class PlotViewTests
             card.Show(farm.Plot(id)).Forget();
             farm.Wait(1);
             var bg = card.esProducerUpgradeInfo.View.Bg;
-            foreach (int other in (int[])[id % ring + 1, (id + ring - 2) % ring + 1])
+            for (int other = 1; other <= ring; other++)
                 Assert.False(bg.Box!.Local.Through(bg.World).Contains(view.FarmToCanvas(View(farm, other).openUpgradeUIButton.Node.Box!.Middle)), $"{id} hides {other}");
             var button = card.esProducerUpgradeInfo.View.ESMoneyBtn.View.uiTransform.Box!.Middle;
             Assert.True(before == null || Vector2.Distance(before.Value, button) < bg.Box!.Extent.X / 2, $"{id} is far from the one before");
