@@ -148,8 +148,8 @@ static class ProducerViewSystem
 
     public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());
 
-    /// <summary>What is left of the earth of a bed that cannot be had yet, and of its size.</summary>
-    const float Later = .8f, Smaller = .78f;
+    /// <summary>What is left of the size of a bed that cannot be had yet.</summary>
+    const float Later = .82f;
 
     /// <summary>The ground. While a plot is built the old and the new one lie over each other.</summary>
     public static void RefreshSprinkle(this ProducerView self)
@@ -165,9 +165,16 @@ static class ProducerViewSystem
     public static void RefreshEarth(this ProducerView self)
     {
         var plot = self.data;
-        if (!plot.IsUnlock()) (self.lockGround.Get<SpriteView>()!.Alpha, self.lockGround.Scale) = plot.IsForSale() ? (1, Vector2.One) : (Later, new Vector2(Smaller));
+        if (!plot.IsUnlock()) self.ShowForSale(plot.IsForSale());
         bool later = plot.IsInLap() && !plot.IsUnlock() && plot.GetPreProducer() != null && self.DomainScene().GetComponent<GuideComponent>().IsFinish();
         self.ground.Node.Active = plot.haveWeed || plot.IsForSale() || plot.IsPrize() || later || plot.IsUnlock() && !plot.IsManualAvailable();
+    }
+
+    /// <summary>Raked earth can be had; the pale soil of all others keeps quiet beside it.</summary>
+    static void ShowForSale(this ProducerView self, bool forSale)
+    {
+        self.lockGround.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(forSale ? "plot_locked" : "plot_later");
+        self.lockGround.Scale = new(forSale ? 1 : Later);
     }
 
     public static void Bury(this ProducerView self)
