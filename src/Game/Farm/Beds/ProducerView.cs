@@ -6,8 +6,6 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
 {
     /// <summary>Of a plant as it grows.</summary>
     public const int Pictures = 7;
-    /// <summary>The name of the picture that a small bed has from afar.</summary>
-    public const string OneFruit = "OneFruit";
 
     public Producer data;
     public Node templateObjTransform;
@@ -45,8 +43,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("地块/地块状态/已解锁已耕种")] public Node unlockGround;
     /// <summary>The plant. Its first seven children are its pictures as it grows.</summary>
     [Bind("植物/已解锁")] public Node plantTransform;
-    /// <summary>The same from afar on a small bed: a single large fruit in place of many.</summary>
-    public Node? oneFruit;
+    /// <summary>The same from afar: a single large fruit in place of many.</summary>
+    [Bind("植物/已解锁/OneFruit")] public SpriteView oneFruit;
     /// <summary>Buttons and signs of a plot that has been bought.</summary>
     [Bind("植物/3DCanvas/已解锁")] public Node uiUnlockedTransform;
     [Bind("植物/3DCanvas/已解锁/ES_ProgressBarBuilding")] public FarmWaterBar progress;
@@ -85,7 +83,6 @@ static class ProducerViewSystem
     {
         self.data = self.GetParent<Producer>();
         self.templateObjTransform = plot;
-        self.oneFruit = self.plantTransform.Find(ProducerView.OneFruit);
         self.sprinkleIconBtn.AddListener(self.OnPlant);
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
         self.upgradeIcon.Get<Button>()!.AddListener(self.OnOpenUpgradeUI);
