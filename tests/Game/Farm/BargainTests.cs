@@ -395,6 +395,9 @@ public class BargainTests
         farm.Wallet.Money = rich ? bed.GetLevelUpCost().doubleValue : 0;
         farm.Wait(3);
         Assert.Equal(leads, BargainsSystem.IsBest(slides));
+        UIHelper.Show<UIProducerUpgrade>(bed);
+        var card = UIHelper.Visible<UIProducerUpgrade>()!.View;
+        Assert.Equal((BargainsSystem.IsBest(bed), leads), (card.ESProducerUpgradeInfo.View.best.View.uiTransform.Active, card.ESSprinkleSlider.View.best.View.uiTransform.Active));
         if (slides.IsMax()) return;
 
         var prices = NumericalCalculationComponent.Instance;
