@@ -89,8 +89,9 @@ public class BargainTests
     [Theory]
     [InlineData(1.5, false, "saving for bed 3")]
     [InlineData(1, false, "level 1")]
-    [InlineData(.67, true, "bed 3")]      // it adds more, and the price no longer matters
-    public void What_has_its_price_back_much_sooner_is_worth_saving_for_and_who_is_rich_buys_what_adds_most(double sooner, bool isRich, string marked)
+    [InlineData(.67, true, "level 1")]      // the bed adds more, but not for each coin
+    [InlineData(1.5, true, "bed 3")]
+    public void What_has_its_price_back_much_sooner_is_worth_saving_for_and_comes_first_for_who_can_buy_all(double sooner, bool isRich, string marked)
     {
         using var tuned = new Tuned();
         using var farm = new PlayedFarm();
@@ -377,21 +378,23 @@ public class BargainTests
         Assert.Equal((false, false), (BargainsSystem.IsBest(plot), plot.GetComponent<ProducerView>().upgradeIcon.Shown));
     }
 
-    /// <summary>It costs an advertisement, and nobody is sent to one while the next level adds as much.</summary>
+    /// <summary>An advertisement is a price, too: nobody is sent to one while a few coins do as much.</summary>
     [Theory]
-    [InlineData(1, true, true)]
+    [InlineData(1, false, true)]
     [InlineData(2, false, true)]
     [InlineData(2, true, false)]
     [InlineData(3, false, false)]      // there is no room
-    public void The_arrow_leads_to_one_more_slide_where_no_coins_do_as_much_and_it_adds_what_was_promised(int count, bool rich, bool leads)
+    public void The_arrow_leads_to_one_more_slide_where_no_coins_do_as_much_and_it_adds_what_was_promised(int count, bool cheap, bool leads)
     {
+        using var tuned = new Tuned();
         using var farm = new PlayedFarm();
         farm.Begin();
         while (farm.Lines.nowUnlockLaps < 6) farm.Lines.AddLap();
         var bed = farm.Plant(52);
         var slides = bed.GetComponent<SprinkleSliderComponent>();
         for (int i = 0; i < count; i++) slides.AddSprinkleSlider();
-        farm.Wallet.Money = rich ? bed.GetLevelUpCost().doubleValue : 0;
+        if (cheap) tuned.Set(Config.TbCommonConfig, ("BaseUpgradeCostMul", 1e-6f));
+        farm.Wallet.Money = bed.GetLevelUpCost().doubleValue;
         farm.Wait(3);
         Assert.Equal(leads, BargainsSystem.IsBest(slides));
         if (slides.IsMax()) return;

@@ -36,7 +36,7 @@ static class ResearchShelf
     /// <summary>Seconds of income for which one gladly saves.</summary>
     const double Near = 1200;
 
-    /// <summary>As a window shows it: what bears the mark, then what is within reach, the most appealing first, then all others by price. What would add nothing comes last.</summary>
+    /// <summary>As a window shows it: what bears the mark, then what is within reach, what has its price back soonest first, then all others by price. What would add nothing comes last.</summary>
     public static IEnumerable<ResearchItem> InOrder(this IEnumerable<ResearchItem> shelf) =>
         shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenByDescending(static idea => IsNear(idea) ? BargainsSystem.GetAppeal(Purchase.Of(idea), NumericalCalculationComponent.Instance.GetLastingIncome()) : 0).ThenBy(static idea => idea.DocData.Cost);
 
