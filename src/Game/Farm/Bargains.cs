@@ -144,7 +144,7 @@ static class BargainsSystem
     /// <summary>Nor does who has so many times the coins, if they come back within so many seconds.</summary>
     const double Rich = 3, Back = 7200;
     /// <summary>What the farm earns in so many seconds is no price at all: of such purchases the greatest step comes first.</summary>
-    const double Trifle = 5;
+    const double Trifle = 10;
     /// <summary>A part of the income: a boost that begins or ends changes it by more.</summary>
     const double Changed = .02;
     /// <summary>An idea that adds such a part of the income is worth it to be saved for during so many seconds.</summary>

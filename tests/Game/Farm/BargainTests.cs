@@ -89,9 +89,8 @@ public class BargainTests
     [Theory]
     [InlineData(1.5, false, "saving for bed 3")]
     [InlineData(1, false, "level 1")]
-    [InlineData(.67, true, "level 1")]      // the bed adds more, but not for each coin
-    [InlineData(1.5, true, "bed 3")]
-    public void What_has_its_price_back_much_sooner_is_worth_saving_for_and_comes_first_for_who_can_buy_all(double sooner, bool isRich, string marked)
+    [InlineData(.67, true, "bed 3")]      // it adds more, and the price no longer matters
+    public void What_has_its_price_back_much_sooner_is_worth_saving_for_and_who_is_rich_buys_what_adds_most(double sooner, bool isRich, string marked)
     {
         using var tuned = new Tuned();
         using var farm = new PlayedFarm();
@@ -145,6 +144,10 @@ public class BargainTests
         awards.AddAchievement(award.GetAchievementPoint() - rest);
         Assert.Equal(award, Advice.OfIncome(farm.Scene).Thing);
         Assert.Contains(NumberUnitConversion.ToUnit(rest), Advice.Describe(farm.Scene, Advice.OfIncome(farm.Scene)), StringComparison.Ordinal);
+        Advice.Go(farm.Scene, Advice.OfIncome(farm.Scene));
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIAchievement>());      // which shows how near it is
+        UIHelper.Hide<UIAchievement>();
         awards.AddAchievement(rest);
         farm.Wait(3);
         Assert.True(UIHelper.Get<UIMain>()!.View.ESAchievementBtn.View.best.View.arrow.Shown);
