@@ -275,7 +275,8 @@ public class BargainTests
 
     [Theory]
     [InlineData(1, 1e9, 1)]      // what the quest asks for
-    [InlineData(9, 1e9, 2)]      // the third one costs six times as much
+    [InlineData(9, 200, 2)]      // the third one costs six times as much
+    [InlineData(9, 1e9, 9)]      // which is a trifle to the rich
     [InlineData(9, 21, 2)]       // it spends the last coins, too
     public void A_held_price_ends_with_the_quest_and_before_it_has_become_another_one(double asked, double money, int level)
     {

@@ -30,6 +30,8 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/EG_Buy/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     /// <summary>More levels come with the next ring: it leads to the bed that opens that.</summary>
     [Bind("Bg/EG_Top/EG_Buy/ES_RingBtn")] public ESGetBtn ESRingBtn;
+    /// <summary>The arrow at the bed may mean the next level, or a slide: the card says which.</summary>
+    [Bind("Bg/EG_Top/EG_Buy/Best")] public BestMark best;
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
     [Bind("Bg/EG_Top/E_Dry")] public Label E_Dry;
@@ -225,15 +227,24 @@ static class ESProducerUpgradeInfoSystem
         self.View.ESMaxBtn.SetActive(top && opener == null);
         self.View.ESRingBtn.SetActive(opener != null);
         if (opener is var (line, ring)) self.View.ESRingBtn.View.E_GetText.Text = L10NHelper.Text("farm/next-ring", WrapFeatureComponentSystem.Crop(line)!, ring);
+        self.View.best.Show(BargainsSystem.IsBest(self.data));
         int? nextStar = top ? null : self.data.GetNextStarLevel();      // without one all are there, and the bar is full
         self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
-        self.View.ESProgressBar_UpGrade.SetText(nextStar == null ? "" : L10NHelper.Text("farm/next-star", nextStar, RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetStarGain(self.data))));
+        self.View.ESProgressBar_UpGrade.SetText(nextStar is { } at ? self.DescribeStar(at) : "");
         if (!top) UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, affordable, self.data.GetLevelUpCost().doubleValue);
         else
         {
             self.View.ESMoneyBtn.SetActive(false);
             self.View.ESMoneyGrayBtn.SetActive(false);
         }
+    }
+
+    /// <summary>What the star itself adds; where that is nothing, what the levels up to it do.</summary>
+    static string DescribeStar(this ESProducerUpgradeInfo self, int level)
+    {
+        var prices = NumericalCalculationComponent.Instance;
+        double star = prices.GetStarBonus(self.data);
+        return star > 0 ? L10NHelper.Text("farm/next-star", level, RichTextHelper.PerSecond(star)) : L10NHelper.Text("farm/to-star", level, RichTextHelper.PerSecond(prices.GetStarGain(self.data)));
     }
 
     static void RefreshIncome(this ESProducerUpgradeInfo self)

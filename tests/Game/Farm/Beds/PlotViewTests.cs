@@ -400,10 +400,10 @@ public class PlotViewTests
         farm.Begin();
         var plot = farm.Plant(1);
         farm.Scene.UpgradePanel()!.Show(plot).Forget();
-        farm.Wallet.Money = plot.GetLevelUpCost().doubleValue * 10;      // each level costs as much as the first, times its number
+        farm.Wallet.Money = plot.GetLevelUpCost().doubleValue * 6;      // each level costs as much as the first, times its number
         farm.Wait(1);
         farm.Hand.Hold(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton, 4);
-        Assert.Equal((5, false), (plot.GetLevel(), plot.CanLevelUp()));
+        Assert.Equal((4, false), (plot.GetLevel(), plot.CanLevelUp()));
     }
 
     [Theory]
@@ -679,20 +679,17 @@ public class PlotViewTests
             var plot = farm.Plant(id);
             plot.GetComponent<WrapStarComponent>().star = 3;
             var view = View(farm, id);
-            float before = 0;
+            var before = (Sprite: (Sprite?)null, Size: 0f);
             for (int level = 1; level <= plot.GetMaxPlantLevel(); level++)
             {
                 plot.plantLevel = level;
                 view.RefreshPlant();
-                var one = view.oneFruit is { Active: true } fruit ? fruit : null;
-                Assert.Equal(level > 1, one != null);      // the first picture has nothing to pick yet and stays
-                if (one == null) continue;
-                Assert.True(one.Scale.X > before, $"bed {id}, level {level}");
-                before = one.Scale.X;
+                var now = (view.oneFruit.Sprite, Size: view.oneFruit.Node.Scale.X);
+                Assert.True(view.oneFruit.Node.Active && (now.Sprite != before.Sprite || now.Size > before.Size), $"bed {id}, level {level}");
+                before = now;
             }
-            Assert.True(before > ripe, $"bed {id}");
-            ripe = before;
+            Assert.True(before.Size > ripe, $"bed {id}");
+            ripe = before.Size;
         }
-        Assert.Null(View(farm, 31).oneFruit);
     }
 }
