@@ -17,10 +17,12 @@ static class CardPlace
 
     /// <summary>Between two places that are compared.</summary>
     const float Step = 40;
-    /// <summary>What it costs to cover that to which the card belongs, the cart's coins, the hub, or anything else that can be pressed.</summary>
-    const float Own = 1000, Coin = 100, Hub = 5, Other = 1;
+    /// <summary>What it costs to cover that to which the card belongs, the cart with its coins, the hub, or anything else that can be pressed.</summary>
+    const float Own = 1000, Cart = 100, Hub = 5, Other = 1;
     /// <summary>What it costs to lie as far from the hub as half the window is high; and further than so much of that from the bed, where the eye does not find it.</summary>
     const float Far = 2, Lost = 20, Seen = .8f;
+    /// <summary>So much of its rim may lie over something.</summary>
+    const float Rim = 12;
     /// <summary>What it costs to lie elsewhere than the last time.</summary>
     const float Moved = 3;
 
@@ -32,7 +34,7 @@ static class CardPlace
         var bed = Bed(card);
         var hub = OnScreen(card.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeBtn.Node);
         List<(Area Area, float Cost)> things = [(bed, Own), (hub, Hub)];
-        if (CoinOf(card.DomainScene()) is { } coin) things.Add((coin, Coin));
+        if (CashierCounterViewHelper.GetCurCashierCountView(card.DomainScene()) is { } cart) things.AddRange([(OnScreen(cart.cartButton.Node), Cart), (OnScreen(cart.collectButton.Node), Cart)]);
         foreach (var (node, area) in stage.Pointer.Pressable()) if (node.GetAbove<Canvas>() is { OnScreen: false }) things.Add((area, Other));
         var before = card.place;
         List<Vector2> places = [before];
@@ -40,7 +42,7 @@ static class CardPlace
             for (float x = -half.X; x < half.X; x += Step) places.Add(new(x, y));
         return places.MinBy(place =>
         {
-            var area = Of(card, place);
+            var area = Of(card, place).Grown(-Rim);
             float cost = stage.Covered.Loss(area.Through(toFarm)) + Vector2.Distance(area.Centre, hub.Centre) / half.Y * Far + Math.Max(0, Vector2.Distance(area.Centre, bed.Centre) / half.Y - Seen) * Lost;
             if (place != before) cost += Moved;
             foreach (var thing in things) if (area.Overlaps(thing.Area)) cost += thing.Cost;
