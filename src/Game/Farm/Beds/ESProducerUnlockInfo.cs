@@ -17,8 +17,6 @@ sealed class ESProducerUnlockInfo : Widget<ESProducerUnlockInfoViewComponent>
 {
     public Producer data;
     public Legible sign;
-    /// <summary>The size of the picture from which on it grows.</summary>
-    public float grows;
 }
 
 static class ESProducerUnlockInfoSystem
@@ -27,7 +25,6 @@ static class ESProducerUnlockInfoSystem
     public static void RegisterUIEvent(this ESProducerUnlockInfo self)
     {
         self.sign = self.View.uiTransform.Get<Legible>()!;
-        self.grows = self.sign.From;
         self.View.ESMoneyBtn.AddListener(self.OnMoney);
         foreach (var part in (Button[])[self.View.E_GainPress, self.View.E_ArrowPress]) part.AddListener(self.OnPrice);
     }
@@ -54,8 +51,6 @@ static class ESProducerUnlockInfoSystem
 
     /// <summary>Prices stay where they hang before all other signs that give way.</summary>
     const int Dear = 1, Next = 2;
-    /// <summary>Alone on the farm a price has room to be so much larger.</summary>
-    const float Alone = 1.33f;
 
     /// <summary>From afar a single price is seen, that of the bed to buy next: the best purchase, or else the cheapest. That bed lies in the light.</summary>
     public static void ShowFromAfar(IEnumerable<Producer> plots)
@@ -67,12 +62,12 @@ static class ESProducerUnlockInfoSystem
             if (plot.GetComponent<ProducerView>() is not { esProducerUnlockInfo: { } tag } view) continue;
             view.next.Active = false;
             if (!plot.IsOffered()) continue;
-            (tag.sign.Matters, tag.sign.Weight, tag.sign.From) = (false, Dear, tag.grows);
+            (tag.sign.Matters, tag.sign.Weight) = (false, Dear);
             double price = BargainsSystem.IsBest(plot) ? 0 : plot.GetUnlockCost().doubleValue;
             if (price < lowest) (next, lowest) = (tag, price);
         }
         if (next == null) return;
-        (next.sign.Matters, next.sign.Weight, next.sign.From) = (true, Next, next.grows / Alone);
+        (next.sign.Matters, next.sign.Weight) = (true, Next);
         next.data.GetComponent<ProducerView>().next.Active = true;
     }
 
