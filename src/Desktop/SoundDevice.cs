@@ -13,7 +13,7 @@ static class SoundDevice
 
     [DllImport("openal")] static extern nint alcGetCurrentContext();
     [DllImport("openal")] static extern nint alcGetContextsDevice(nint context);
-    [DllImport("openal")] static extern void alcGetIntegerv(nint device, int what, int count, out int value);
+    [DllImport("openal")] static extern void alcGetIntegerv(nint device, int what, int count, ref int value);
     [DllImport("openal")] static extern unsafe delegate* unmanaged[Cdecl]<nint, byte*, int*, byte> alcGetProcAddress(nint device, byte* name);
 
     static nint Current => alcGetContextsDevice(alcGetCurrentContext());
@@ -22,7 +22,8 @@ static class SoundDevice
     {
         get
         {
-            alcGetIntegerv(Current, Connected, 1, out int connected);
+            int connected = 1;      // stays so where the question isn't understood
+            alcGetIntegerv(Current, Connected, 1, ref connected);
             return connected != 0;
         }
     }

@@ -49,6 +49,18 @@ public sealed class Covered(Stage stage)
         return loss;
     }
 
+    /// <summary>How far the nearest sign hangs from something before the farm, if that is less than it would like.</summary>
+    public float Clearance(in Area place, float liked)
+    {
+        Measure();
+        for (int i = things; i < taken.Count; i++)
+        {
+            var (way, touch) = (taken[i].Area.Centre - place.Centre, (taken[i].Area.Size + place.Size) / 2);
+            liked = MathF.Min(liked, new Vector2(MathF.Max(0, MathF.Abs(way.X) - touch.X), MathF.Max(0, MathF.Abs(way.Y) - touch.Y)).Length());
+        }
+        return liked;
+    }
+
     /// <summary>How far a sign has to move to the nearest place that is free and in sight; null if that is further than it may.</summary>
     /// <param name="home">Where it would lie if it were alone.</param>
     internal Vector2? WayOut(Legible sign, in Area home, float most, out Spares spares)

@@ -53,7 +53,18 @@ public sealed class Pointer
     double restsUntil;
     Area? restsAt;
 
-    bool Rests(Vector2 pixel) => Now < restsUntil && restsAt?.Contains(stage.View.CanvasToWindow.Inverse().Map(pixel)) != false;
+    /// <summary>Something went by itself while nobody was there: the next press in its place, however late, was still meant for it and does nothing.</summary>
+    /// <param name="where">In units of a screen canvas.</param>
+    public void RestOnce(Area where) => restsOnceAt = where;
+    Area? restsOnceAt;
+
+    bool Rests(Vector2 pixel)
+    {
+        var at = stage.View.CanvasToWindow.Inverse().Map(pixel);
+        bool once = restsOnceAt?.Contains(at) == true;
+        restsOnceAt = null;      // whoever has pressed anything has seen that it is gone
+        return once || Now < restsUntil && restsAt?.Contains(at) != false;
+    }
 
     /// <summary>Something on the screen that can be pressed goes by itself: who presses there in these seconds was on his way to it and gets it all the same.</summary>
     public void Miss(Node going, float seconds, Action does) => missed = (going, Now + seconds, going.Box!.Local.Through(going.World), does);

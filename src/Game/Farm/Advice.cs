@@ -70,11 +70,17 @@ static class Advice
     /// <summary>What a hand points at that leads there.</summary>
     public static Node? GetAim(EntityScene scene, Purchase offer) => Button(offer.Thing) ?? Place(scene, offer.Thing);
 
-    /// <summary>What is sold in a window opens there. A bed is bought with a press on it, which is left to the player.</summary>
+    /// <summary>What is sold in a window opens there, as does the card of a bed. A new bed is bought with a press on its price, which is left to the player.</summary>
     public static void Go(EntityScene scene, Purchase offer)
     {
-        var sign = offer.Thing is Producer ? null : GetAim(scene, offer);
-        if (sign?.GetAbove<Button>() is { } button) button.Click();
+        var bed = offer.Thing is SprinkleSliderComponent slides ? slides.GetParent<Producer>() : offer.Thing as Producer;
+        if (bed?.GetComponent<ProducerView>() is { } view)
+        {
+            if (bed.IsManualAvailable()) { view.OnOpenUpgradeUI(); return; }
+            Lead(scene, offer);
+            UIUtil.Jump(view.esProducerUnlockInfo.View.uiTransform);
+        }
+        else if ((offer.Thing is Achievement ? UIHelper.Get<UIMain>()!.View.ESAchievementBtn.View.EG_Guide : GetAim(scene, offer))?.GetAbove<Button>() is { } button) button.Click();
         else Lead(scene, offer);
     }
 

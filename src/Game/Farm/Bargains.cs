@@ -9,8 +9,11 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
 {
     public bool Coins => !Gems && !Ad;
 
+    /// <summary>What it costs in coins or gems, where an advertisement is as tiresome as a price of some coins.</summary>
+    public double Cost => Ad ? BargainsSystem.GetTedium(Thing!) : Price;
+
     /// <summary>What it adds for each coin, and for the press: trifles are no bargain however cheap they are. Or for each gem.</summary>
-    public double Worth => Thing != null && Gain > 0 ? Gain / (Price + (Gems ? 0 : BargainsSystem.GetEffort(Thing))) : 0;
+    public double Worth => Thing != null && Gain > 0 ? Gain / (Cost + (Gems ? 0 : BargainsSystem.GetEffort(Thing))) : 0;
 
     public bool IsSameAs(Purchase other) => Thing == other.Thing && Part == other.Part;
 
@@ -37,7 +40,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         {
             { type: CurrencyType.Money } price => new(upgrade.Train, price.doubleValue, upgrade.Income, PartOf(upgrade)),
             { type: CurrencyType.Gem } price => new(upgrade.Train, price.value, upgrade.Income, PartOf(upgrade), Gems: true),
-            _ => default,
+            _ => new(upgrade.Train, 0, upgrade.Income, PartOf(upgrade), Ad: AdComponent.Instance.IsRewardAdEnable()),
         };
 
     public static Purchase Of(BigWaterTankComponent tower, EBigWaterTankLevelType type) =>
@@ -126,20 +129,22 @@ struct BargainEvent { public Bargains data; }
 
 static class BargainsSystem
 {
-    /// <summary>A press is worth as much as the farm earns in so many seconds.</summary>
-    const double Effort = 1;
+    /// <summary>A press is worth as much as the farm earns in so many seconds, and an advertisement is as tiresome as so many presses.</summary>
+    const double Effort = 1, Tedium = 60;
     /// <summary>To wait a second is as bad as to have the price back so many seconds later: who can buy something good need not save. With much more the farm grows more slowly, for the best ideas are dear.</summary>
     const double Patience = 2.5;
-    /// <summary>So many times as good is worth moving the mark: signs must not jump about.</summary>
+    /// <summary>So many times as good is worth moving the mark: signs must not jump about. With much more it would stay where whoever compares the prices finds better ones.</summary>
+    const double Better = 1.1;
+    /// <summary>So many times as good is worth another currency, or a sign of its own.</summary>
     const double Clearly = 1.5;
-    /// <summary>Gems come slowly: they are not called for if they add less than this part of the income.</summary>
-    const double Worthwhile = .01;
+    /// <summary>Gems come slowly: they are not called for if they add less than this part of the income. Nor is an advertisement for less than the second.</summary>
+    const double Worthwhile = .01, WorthWatching = .03;
     /// <summary>Who has so many times the gems that something costs hardly misses them.</summary>
     const double Plenty = 8;
     /// <summary>Nor does who has so many times the coins, if they come back within so many seconds.</summary>
     const double Rich = 3, Back = 7200;
-    /// <summary>What the farm earns in so many seconds is no price at all.</summary>
-    const double Trifle = .05;
+    /// <summary>What the farm earns in so many seconds is no price at all: of such purchases the greatest step comes first.</summary>
+    const double Trifle = 10;
     /// <summary>A part of the income: a boost that begins or ends changes it by more.</summary>
     const double Changed = .02;
     /// <summary>An idea that adds such a part of the income is worth it to be saved for during so many seconds.</summary>
@@ -150,6 +155,7 @@ static class BargainsSystem
     static Bargains? Of(EntityScene scene) => scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<Bargains>();
 
     internal static double GetEffort(Entity thing) => Of(thing.DomainScene())?.effort ?? 0;
+    internal static double GetTedium(Entity thing) => GetEffort(thing) * Tedium;
 
     /// <summary>For the train and the tower: one of their upgrades is.</summary>
     public static bool IsBest(Entity thing) => Of(thing.DomainScene())?.best.Thing == thing;
@@ -232,17 +238,17 @@ static class BargainsSystem
         double worth = payable.Select(static offer => offer.Worth).DefaultIfEmpty().Max(), most = payable.Select(static offer => offer.Gain).DefaultIfEmpty().Max();
 
         bool changed = self.Aim(offers, money, income);
-        var best = offers.Where(static offer => offer.Coins).Append(default).MaxBy(Held);
+        var wanted = offers.Where(offer => offer.Coins || offer.Ad && offer.Gain >= WorthWatching * income).ToList();
+        var best = wanted.Append(default).MaxBy(Held);
         if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
         else if (IsReached(self.aim)) best = self.aim;
-        else if (IsEasy(best)) best = payable.Where(IsEasy).MaxBy(Appeals);      // the cheapest have their price back soonest, but it no longer matters
+        else if (IsEasy(best)) best = wanted.Where(IsEasy).MaxBy(Appeals);      // trifles have their price back soonest, but it no longer matters
         var jewel = offers.Where(offer => offer.Gems && offer.Price <= purse.Gem).Append(default).MaxBy(Held);
         double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain / 2 : most;      // gems are kept while coins buy something that adds more, be it dearer
         if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly)) best = jewel;
         var slide = offers.Where(offer => offer.Thing is SprinkleSliderComponent && offer.Gain > Worthwhile * income).DefaultIfEmpty().MaxBy(offer => offer.Gain * (offer.IsSameAs(self.slide) ? Clearly : 1));
         changed |= !slide.IsSameAs(self.slide);
         self.slide = slide;
-        if (slide.Ad && slide.Gain > Math.Max(most, best.Gems ? best.Gain : 0) * (slide.IsSameAs(last) ? 1 : Clearly)) best = slide;      // nobody is sent to an advertisement while coins do as much
 
         self.best = best;
         self.Tell();
@@ -251,9 +257,9 @@ static class BargainsSystem
         (self.worth, self.income) = (worth, income);
         self.Publish(new BargainEvent { data = self });
 
-        bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => offer.IsSameAs(aim) || Appeals(aim) >= Clearly * GetAppeal(offer, income));
+        bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => Clearly * Appeals(aim) >= GetAppeal(offer, income));
         bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;
-        double Stay(Purchase offer) => keep && offer.Thing != null && offer.IsSameAs(last) ? Clearly : 1;
+        double Stay(Purchase offer) => keep && offer.Thing != null && offer.IsSameAs(last) ? Better : 1;
         double Appeals(Purchase offer) => GetAppeal(offer, income) * Stay(offer);
         double Held(Purchase offer) => Value(offer) * Stay(offer);
 
@@ -266,8 +272,8 @@ static class BargainsSystem
         }
     }
 
-    /// <summary>How good it looks to somebody who has the coins: a great step is worth a higher price, but not any.</summary>
-    public static double GetAppeal(Purchase offer, double income) => offer.Gain / Math.Cbrt(offer.Price + Trifle * income + double.Epsilon);
+    /// <summary>How good it looks to somebody who has the coins and compares what they bring.</summary>
+    public static double GetAppeal(Purchase offer, double income) => offer.Gain / (offer.Cost + Trifle * income + double.Epsilon);
 
     /// <summary>Returns whether it is another one now.</summary>
     static bool Aim(this Bargains self, List<Purchase> offers, double money, double income)

@@ -11,6 +11,8 @@ sealed class CameraViewComponent : Entity, IAwake
     public Point window;
     /// <summary>The size, and the upper edge of the quest's strip, at which the cart has been looked after.</summary>
     public (float Size, float Edge) cleared;
+    /// <summary>Where the player had the farm before it was moved to show him something, where it lies for that, and since when.</summary>
+    public (Vector2 Home, Vector2 There, double Since)? led;
 }
 
 static class CameraViewComponentSystem
@@ -22,6 +24,22 @@ static class CameraViewComponentSystem
     {
         self.FollowWindow();
         self.ClearCart();
+        self.Return();
+    }
+
+    /// <summary>What the farm was moved for has been done, or nobody cares: it glides back. Who moves it himself meanwhile has it where he wants it.</summary>
+    static void Return(this CameraViewComponent self)
+    {
+        const float done = 6, ignored = 15;      // seconds without a hand, after a press there and without one
+        if (self.led is not { } led) return;
+        var (pointer, scene) = (self.camera.Stage.Pointer, self.DomainScene());
+        if (self.camera.Target != led.There) self.led = null;
+        else if (self.free && !self.camera.Held && scene.UpgradePanel()?.lastProducer == null && !scene.GetComponent<UIComponent>().IsFarmCovered()
+            && Math.Min(pointer.Rested, pointer.Now - led.Since) > (pointer.Now - pointer.Unpressed > led.Since ? done : ignored))
+        {
+            self.camera.MoveTo(led.Home);
+            self.led = null;
+        }
     }
 
     /// <summary>
@@ -90,8 +108,8 @@ static class CameraHelper
     const float FreeAbove = .8f, FreeBelow = .68f, FreeBeside = .75f;
 
     /// <summary>
-    /// Leads to a place of the farm that is out of sight, and no further than it has to: the hand still knows its way. The farm then lies there until the
-    /// player moves it. While something else leads it stays: the player could not bring it back.
+    /// Leads to a place of the farm that is out of sight, and no further than it has to: the hand still knows its way. The farm glides back later.
+    /// While something else leads it stays: the player could not bring it back.
     /// </summary>
     /// <returns>True if the farm moves for it.</returns>
     public static bool LeadTo(EntityScene scene, Node place)
@@ -109,6 +127,7 @@ static class CameraHelper
             var goal = Vector2.Clamp(before, at - Room(FreeAbove), at + Room(FreeBelow));
             if (Vector2.Distance(before, goal) <= step) continue;
             camera.MoveTo(goal);
+            self.led = (self.led is { } led && led.There == before ? led.Home : before, goal, place.Stage.Pointer.Now);
             return true;
         }
         return false;

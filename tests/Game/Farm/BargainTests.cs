@@ -144,6 +144,10 @@ public class BargainTests
         awards.AddAchievement(award.GetAchievementPoint() - rest);
         Assert.Equal(award, Advice.OfIncome(farm.Scene).Thing);
         Assert.Contains(NumberUnitConversion.ToUnit(rest), Advice.Describe(farm.Scene, Advice.OfIncome(farm.Scene)), StringComparison.Ordinal);
+        Advice.Go(farm.Scene, Advice.OfIncome(farm.Scene));
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIAchievement>());      // which shows how near it is
+        UIHelper.Hide<UIAchievement>();
         awards.AddAchievement(rest);
         farm.Wait(3);
         Assert.True(UIHelper.Get<UIMain>()!.View.ESAchievementBtn.View.best.View.arrow.Shown);
@@ -275,7 +279,8 @@ public class BargainTests
 
     [Theory]
     [InlineData(1, 1e9, 1)]      // what the quest asks for
-    [InlineData(9, 1e9, 2)]      // the third one costs six times as much
+    [InlineData(9, 200, 2)]      // the third one costs six times as much
+    [InlineData(9, 1e9, 9)]      // which is a trifle to the rich
     [InlineData(9, 21, 2)]       // it spends the last coins, too
     public void A_held_price_ends_with_the_quest_and_before_it_has_become_another_one(double asked, double money, int level)
     {
@@ -377,23 +382,28 @@ public class BargainTests
         Assert.Equal((false, false), (BargainsSystem.IsBest(plot), plot.GetComponent<ProducerView>().upgradeIcon.Shown));
     }
 
-    /// <summary>It costs an advertisement, and nobody is sent to one while the next level adds as much.</summary>
+    /// <summary>An advertisement is a price, too: nobody is sent to one while a few coins do as much.</summary>
     [Theory]
-    [InlineData(1, true, true)]
+    [InlineData(1, false, true)]
     [InlineData(2, false, true)]
     [InlineData(2, true, false)]
     [InlineData(3, false, false)]      // there is no room
-    public void The_arrow_leads_to_one_more_slide_where_no_coins_do_as_much_and_it_adds_what_was_promised(int count, bool rich, bool leads)
+    public void The_arrow_leads_to_one_more_slide_where_no_coins_do_as_much_and_it_adds_what_was_promised(int count, bool cheap, bool leads)
     {
+        using var tuned = new Tuned();
         using var farm = new PlayedFarm();
         farm.Begin();
         while (farm.Lines.nowUnlockLaps < 6) farm.Lines.AddLap();
         var bed = farm.Plant(52);
         var slides = bed.GetComponent<SprinkleSliderComponent>();
         for (int i = 0; i < count; i++) slides.AddSprinkleSlider();
-        farm.Wallet.Money = rich ? bed.GetLevelUpCost().doubleValue : 0;
+        if (cheap) tuned.Set(Config.TbCommonConfig, ("BaseUpgradeCostMul", 1e-6f));
+        farm.Wallet.Money = bed.GetLevelUpCost().doubleValue;
         farm.Wait(3);
         Assert.Equal(leads, BargainsSystem.IsBest(slides));
+        UIHelper.Show<UIProducerUpgrade>(bed);
+        var card = UIHelper.Visible<UIProducerUpgrade>()!.View;
+        Assert.Equal((BargainsSystem.IsBest(bed), leads), (card.ESProducerUpgradeInfo.View.best.View.uiTransform.Active, card.ESSprinkleSlider.View.best.View.uiTransform.Active));
         if (slides.IsMax()) return;
 
         var prices = NumericalCalculationComponent.Instance;

@@ -94,7 +94,7 @@ public class CameraRangeTests
     }
 
     [Fact]
-    public void The_farm_moves_only_to_what_is_out_of_sight_and_then_stays_there()
+    public void The_farm_moves_only_to_what_is_out_of_sight_and_glides_back_when_nobody_cares()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -109,8 +109,26 @@ public class CameraRangeTests
         var there = stage.View.Position;
         Assert.NotEqual(before, there);
         Assert.False(CameraHelper.LeadTo(farm.Scene, places.Find("市场")!));
-        farm.Wait(20);
+        farm.Wait(8);
         Assert.Equal(there, stage.View.Position);
+        farm.Wait(15);
+        Assert.Equal(before, stage.View.Position);
+    }
+
+    [Fact]
+    public void The_farm_stays_for_a_bed_over_which_a_card_is_just_closing()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var bed = farm.Plant(1).GetComponent<ProducerView>().flyTransform;
+        var card = farm.Scene.UpgradePanel()!;
+        card.Show(farm.Plant(4)).Forget();
+        farm.Wait(1);
+        card.esProducerUpgradeInfo.place = farm.Game.Stage.View.FarmToCanvas(bed.WorldPosition);
+        farm.Wait(.1);
+        Assert.True(farm.Game.Stage.Pointer.IsCovered(farm.Game.Stage.View.FarmToWindow.Map(bed.WorldPosition)));
+        card.Hide();
+        Assert.False(CameraHelper.LeadTo(farm.Scene, bed));
     }
 
     [Fact]

@@ -355,8 +355,10 @@ public class RailwayTests
         var window = UIHelper.Get<UITrainUpgrade>()!;
         window.View.E_ScrollView.ScrollTo(window.View.E_ScrollView.Reach);
         farm.Wait(.1);
+        farm.Wallet.Money = 1000;
         farm.Hand.Hold(window.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.ESMoneyBtn.View.E_MoneyButton, 5);
-        Assert.Equal(6, train.Sprinklers.list[0].levelComponent.level);      // a level costs as much more each time
+        Assert.Equal(4, train.Sprinklers.list[0].levelComponent.level);      // a level costs as much more each time
+        farm.Wallet.Money = 1e30;
 
         UIHelper.Hide<UITrainUpgrade>();
         farm.Wait(1);

@@ -94,7 +94,7 @@ public class WeakestLinkTests
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
         var level = UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View;
-        Assert.Equal(L10NHelper.Text("need/tower"), level.E_Gain.Text);
+        Assert.StartsWith(L10NHelper.Text("need/tower-AddWaterValue", "3/10"), level.E_Gain.Text);
         level.E_Way.Click();
         farm.Wait(1);
         Assert.Equal((false, true), (UIHelper.Visible<UITrainUpgrade>() != null, UIHelper.Visible<UIBigTankUpgrade>() != null));
@@ -103,6 +103,24 @@ public class WeakestLinkTests
         MendTower(farm);
         farm.Wait(5);
         Assert.Equal((FarmLack.None, false), (Link(farm).told, tower.HasUse()));
+    }
+
+    [Fact]
+    public void The_tower_needs_just_the_levels_that_the_train_asks_for_and_then_its_offer_earns_something()
+    {
+        using var farm = WithDryTower();
+        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
+        farm.Wait(5);
+        var offer = new TrainUpgrade(train, ETrainLevelType.SprinkleLevel);
+        int bought = 0;
+        for (; offer.Income == 0; bought++)
+        {
+            var need = TrackNeeds.Find(farm.World, offer.Then);
+            Assert.NotNull(need.Upgrade);
+            if (tower.GetLevelGain(need.Upgrade.Value) == 0) Assert.Equal(need.Upgrade, TrackNeeds.FindAtTower(farm.World, need.Upgrade.Value).Upgrade);
+            tower.levels![need.Upgrade.Value]++;
+        }
+        Assert.NotEqual(0, bought);
     }
 
     /// <summary>So much time in which the tower always has so much water, and ripe beds are left alone or picked at once.</summary>

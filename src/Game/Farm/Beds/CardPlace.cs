@@ -1,42 +1,63 @@
 namespace Varnholt;
 
 /// <summary>
-/// Where the card of a bed lies: right beside it, towards the middle of the wheel. There it leaves the other beds of the ring free, and for each bed
-/// the button is found where it was the last time. The farm stands still for it. All in units of the screen.
+/// Where the card of a bed lies: where it covers the fewest beds, and neither hub nor cart if that is possible. That place is hardly another one for the
+/// next bed, so the button is found where it was the last time. The farm stands still for it. All in units of the screen.
 /// </summary>
 static class CardPlace
 {
-    /// <summary>Between the bed and its card, for the tip; and of the card's edge that this leaves free at the ends.</summary>
-    const float Gap = 26, Corner = 64;
+    /// <summary>Of the card's edge that the tip leaves free at the ends.</summary>
+    const float Corner = 64;
     /// <summary>The tip begins so far inside the card, which hides its foot also where it leans, and reaches so far towards the middle of the bed.</summary>
     const float Foot = 40, Reach = .6f;
-    /// <summary>What the counters take at the top, or in the tutorial what Marta says; the quest and the shelf below; and the round buttons at the sides.</summary>
-    const float Above = 130, Speech = 520, Below = 276, Beside = 118;
+    /// <summary>What the counters take at the top, or in the tutorial what Marta says; the quest and the shelf below; and what is left free at the sides.</summary>
+    const float Above = 130, Speech = 520, Below = 276, Beside = 12;
     /// <summary>Between the middle of the tip and the end of the tab with the stars, out of which it comes.</summary>
     const float InTab = 44;
 
-    /// <summary>The way from the bed to its card. Another one than inwards is taken only where the window ends there, or where the coins of the cart lie.</summary>
+    /// <summary>Between two places that are compared.</summary>
+    const float Step = 40;
+    /// <summary>What it costs to cover that to which the card belongs, the cart's coins, the hub, or anything else that can be pressed.</summary>
+    const float Own = 1000, Coin = 100, Hub = 5, Other = 1;
+    /// <summary>What it costs to lie as far from the hub as half the window is high; and further than so much of that from the bed, where the eye does not find it.</summary>
+    const float Far = 2, Lost = 20, Seen = .8f;
+    /// <summary>What it costs to lie elsewhere than the last time.</summary>
+    const float Moved = 3;
+
+    /// <summary>The middle of the card.</summary>
     public static Vector2 Choose(ESProducerUpgradeInfo card)
     {
-        var hub = card.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().templateTransform;
-        var inwards = Vector2.Normalize(hub.WorldPosition - card.data.GetComponent<ProducerView>().templateObjTransform.WorldPosition);
-        Vector2[] ways = [inwards, inwards * new Vector2(1, -1), inwards * new Vector2(-1, 1), -inwards];
-        var coin = CoinOf(card.DomainScene());
-        return ways.MinBy(way => (Of(card, way).Overlaps(Bed(card)) ? 2 : 0) + (coin is { } area && Of(card, way).Overlaps(area) ? 1 : 0));
+        var stage = Global.Instance.Stage;
+        var (half, toFarm) = (stage.View.CanvasSize / 2, stage.View.FarmToWindow.Inverse() * stage.View.CanvasToWindow);
+        var bed = Bed(card);
+        var hub = OnScreen(card.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeBtn.Node);
+        List<(Area Area, float Cost)> things = [(bed, Own), (hub, Hub)];
+        if (CoinOf(card.DomainScene()) is { } coin) things.Add((coin, Coin));
+        foreach (var (node, area) in stage.Pointer.Pressable()) if (node.GetAbove<Canvas>() is { OnScreen: false }) things.Add((area, Other));
+        var before = card.place;
+        List<Vector2> places = [before];
+        for (float y = half.Y; y > -half.Y; y -= Step)
+            for (float x = -half.X; x < half.X; x += Step) places.Add(new(x, y));
+        return places.MinBy(place =>
+        {
+            var area = Of(card, place);
+            float cost = stage.Covered.Loss(area.Through(toFarm)) + Vector2.Distance(area.Centre, hub.Centre) / half.Y * Far + Math.Max(0, Vector2.Distance(area.Centre, bed.Centre) / half.Y - Seen) * Lost;
+            if (place != before) cost += Moved;
+            foreach (var thing in things) if (area.Overlaps(thing.Area)) cost += thing.Cost;
+            return cost;
+        });
     }
 
     /// <summary>Where the cart's coins are taken, also before there are any.</summary>
     public static Area? CoinOf(EntityScene scene) => CashierCounterViewHelper.GetCurCashierCountView(scene) is { } cart ? OnScreen(cart.collectButton.Node) : null;
 
     /// <summary>What the card takes there with all that belongs to it, inside the window.</summary>
-    public static Area Of(ESProducerUpgradeInfo card, Vector2 way)
+    public static Area Of(ESProducerUpgradeInfo card, Vector2 at)
     {
-        var (size, half, bed) = (card.View.Bg.Box!.Extent + new Vector2(0, card.Above), Global.Instance.Stage.View.CanvasSize / 2, Bed(card));
+        var (size, half) = (card.View.Bg.Box!.Extent + new Vector2(0, card.Above), Global.Instance.Stage.View.CanvasSize / 2);
         float above = card.DomainScene().GetComponent<GuideComponent>().IsFinish() ? Above : Speech;
-        var free = ((bed.Size + size) / 2 + new Vector2(Gap)) / Abs(way);      // beside it or above it: whichever comes first
-        var wish = bed.Centre + way * Math.Min(free.X, free.Y);
         var room = half - size / 2;
-        return Area.Around(new(Math.Clamp(wish.X, Beside - room.X, room.X - Beside), Math.Max(Below - room.Y, Math.Min(room.Y - above, wish.Y))), size);
+        return Area.Around(new(Math.Clamp(at.X, Beside - room.X, room.X - Beside), Math.Max(Below - room.Y, Math.Min(room.Y - above, at.Y))), size);
     }
 
     /// <summary>Where the tip leaves the card, and from there to the edge of the bed.</summary>

@@ -30,6 +30,8 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/EG_Buy/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     /// <summary>More levels come with the next ring: it leads to the bed that opens that.</summary>
     [Bind("Bg/EG_Top/EG_Buy/ES_RingBtn")] public ESGetBtn ESRingBtn;
+    /// <summary>The arrow at the bed may mean the next level, or a slide: the card says which.</summary>
+    [Bind("Bg/EG_Top/EG_Buy/Best")] public BestMark best;
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
     [Bind("Bg/EG_Top/E_Dry")] public Label E_Dry;
@@ -56,8 +58,8 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public bool isShow, isClosing;
     /// <summary>It lies over the farm.</summary>
     public bool inFarm;
-    /// <summary>From its bed, as <see cref="CardPlace"/> has chosen it.</summary>
-    public Vector2 way;
+    /// <summary>Its middle, as <see cref="CardPlace"/> has chosen it.</summary>
+    public Vector2 place;
 
     public ESStarBar Stars => View.E_Icon.Active ? View.ESStarBar : View.ESTabStarBar;
 
@@ -94,7 +96,7 @@ static class ESProducerUpgradeInfoSystem
         self.SetActive(true);
         self.Refresh();
         if (!inFarm) return;
-        self.way = CardPlace.Choose(self);
+        self.place = CardPlace.Choose(self);
         self.Place();
     }
 
@@ -114,7 +116,7 @@ static class ESProducerUpgradeInfoSystem
     static void Shrink(this ESProducerUpgradeInfo self)
     {
         var (card, fade) = (self.View.Bg, self.View.Bg.Get<Fade>()!);
-        self.View.Tip.Active = false;
+        self.View.Tip.Active = fade.Interactable = false;
         card.Stage.Tweens.Start(card, .1f, t =>
         {
             if (!self.isClosing) t = 0;
@@ -152,13 +154,13 @@ static class ESProducerUpgradeInfoSystem
     /// <summary>Beside its bed, wherever that is in the window; at the edges the card gives way, and its tip goes on.</summary>
     static void Place(this ESProducerUpgradeInfo self)
     {
-        var area = CardPlace.Of(self, self.way);
+        var area = CardPlace.Of(self, self.place);
         var (from, way) = CardPlace.TipOf(self, area);
         self.View.uiTransform.WorldPosition = new(area.Centre.X, area.Bottom);
         var tip = self.View.Tip;
         tip.WorldPosition = from;
         tip.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90;
-        tip.Scale = new(1, way.Length() / Tip);
+        tip.Scale = new(Math.Clamp(Slim / way.Length(), .3f, 1), way.Length() / Tip);      // a broad one would hide what lies between
     }
 
     // ---------- what it shows
@@ -187,6 +189,8 @@ static class ESProducerUpgradeInfoSystem
     const float Low = 320, High = 358;
     /// <summary>The length of the tip as it is drawn.</summary>
     const float Tip = 72;
+    /// <summary>A longer one gets narrower.</summary>
+    const float Slim = 130;
 
     /// <summary>It calls for a press only where the window then has something better to offer.</summary>
     static void RefreshBetterSeed(this ESProducerUpgradeInfo self)
@@ -223,15 +227,24 @@ static class ESProducerUpgradeInfoSystem
         self.View.ESMaxBtn.SetActive(top && opener == null);
         self.View.ESRingBtn.SetActive(opener != null);
         if (opener is var (line, ring)) self.View.ESRingBtn.View.E_GetText.Text = L10NHelper.Text("farm/next-ring", WrapFeatureComponentSystem.Crop(line)!, ring);
+        self.View.best.Show(BargainsSystem.IsBest(self.data));
         int? nextStar = top ? null : self.data.GetNextStarLevel();      // without one all are there, and the bar is full
         self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
-        self.View.ESProgressBar_UpGrade.SetText(nextStar == null ? "" : L10NHelper.Text("farm/next-star", nextStar, RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetStarGain(self.data))));
+        self.View.ESProgressBar_UpGrade.SetText(nextStar is { } at ? self.DescribeStar(at) : "");
         if (!top) UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, affordable, self.data.GetLevelUpCost().doubleValue);
         else
         {
             self.View.ESMoneyBtn.SetActive(false);
             self.View.ESMoneyGrayBtn.SetActive(false);
         }
+    }
+
+    /// <summary>What the star itself adds; where that is nothing, what the levels up to it do.</summary>
+    static string DescribeStar(this ESProducerUpgradeInfo self, int level)
+    {
+        var prices = NumericalCalculationComponent.Instance;
+        double star = prices.GetStarBonus(self.data);
+        return star > 0 ? L10NHelper.Text("farm/next-star", level, RichTextHelper.PerSecond(star)) : L10NHelper.Text("farm/to-star", level, RichTextHelper.PerSecond(prices.GetStarGain(self.data)));
     }
 
     static void RefreshIncome(this ESProducerUpgradeInfo self)

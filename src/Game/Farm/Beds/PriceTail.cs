@@ -28,7 +28,8 @@ sealed class PriceTail : Component, ILateUpdate
         var way = sign.World.Inverse().Map(goal) - sign.Box!.Local.Centre;
         tail.Offset = new(Math.Clamp(way.X, -Half, Half), way.Y < 0 && Gain is { Active: true } ? -GainBelow : 0);
         way -= tail.Offset;
-        Node.Scale = new(1, MathF.Max(1, (way.Length() - edge / sign.World.Scale.Y) / Long));
+        float drawn = MathF.Max(1, (way.Length() - edge / sign.World.Scale.Y) / Long);
+        Node.Scale = new(1 / drawn, drawn);      // a long one is no white spike
         Node.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90;
     }
 }

@@ -6,8 +6,6 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
 {
     /// <summary>Of a plant as it grows.</summary>
     public const int Pictures = 7;
-    /// <summary>The name of the picture that a small bed has from afar.</summary>
-    public const string OneFruit = "OneFruit";
 
     public Producer data;
     public Node templateObjTransform;
@@ -45,8 +43,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("地块/地块状态/已解锁已耕种")] public Node unlockGround;
     /// <summary>The plant. Its first seven children are its pictures as it grows.</summary>
     [Bind("植物/已解锁")] public Node plantTransform;
-    /// <summary>The same from afar on a small bed: a single large fruit in place of many.</summary>
-    public Node? oneFruit;
+    /// <summary>The same from afar: a single large fruit in place of many.</summary>
+    [Bind("植物/已解锁/OneFruit")] public SpriteView oneFruit;
     /// <summary>Buttons and signs of a plot that has been bought.</summary>
     [Bind("植物/3DCanvas/已解锁")] public Node uiUnlockedTransform;
     [Bind("植物/3DCanvas/已解锁/ES_ProgressBarBuilding")] public FarmWaterBar progress;
@@ -87,7 +85,6 @@ static class ProducerViewSystem
     {
         self.data = self.GetParent<Producer>();
         self.templateObjTransform = plot;
-        self.oneFruit = self.plantTransform.Find(ProducerView.OneFruit);
         self.sprinkleIconBtn.AddListener(self.OnPlant);
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
         self.upgradeIcon.Get<Button>()!.AddListener(self.OnOpenUpgradeUI);
@@ -153,8 +150,8 @@ static class ProducerViewSystem
 
     public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());
 
-    /// <summary>What is left of the earth of a bed that cannot be had yet, and of its size.</summary>
-    const float Later = .8f, Smaller = .78f;
+    /// <summary>What is left of the size of a bed that cannot be had yet.</summary>
+    const float Later = .82f;
 
     /// <summary>The ground. While a plot is built the old and the new one lie over each other.</summary>
     public static void RefreshSprinkle(this ProducerView self)
@@ -170,9 +167,16 @@ static class ProducerViewSystem
     public static void RefreshEarth(this ProducerView self)
     {
         var plot = self.data;
-        if (!plot.IsUnlock()) (self.lockGround.Get<SpriteView>()!.Alpha, self.lockGround.Scale) = plot.IsForSale() ? (1, Vector2.One) : (Later, new Vector2(Smaller));
+        if (!plot.IsUnlock()) self.ShowForSale(plot.IsForSale());
         bool later = plot.IsInLap() && !plot.IsUnlock() && plot.GetPreProducer() != null && self.DomainScene().GetComponent<GuideComponent>().IsFinish();
         self.ground.Node.Active = plot.haveWeed || plot.IsForSale() || plot.IsPrize() || later || plot.IsUnlock() && !plot.IsManualAvailable();
+    }
+
+    /// <summary>Raked earth can be had; the pale soil of all others keeps quiet beside it.</summary>
+    static void ShowForSale(this ProducerView self, bool forSale)
+    {
+        self.lockGround.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(forSale ? "plot_locked" : "plot_later");
+        self.lockGround.Scale = new(forSale ? 1 : Later);
     }
 
     public static void Bury(this ProducerView self)

@@ -13,6 +13,7 @@ static class StarCutscene
             if (card is { isShow: true } && card.data == a.data) card.Stars.Earn(a.data.GetStar());
         Shine(a.data);
         Save(scene, a.data);
+        if (a.data.Lines.producerDic.Values.Sum(static bed => bed.GetStar()) == 1) scene.Tell(new("star", L10NHelper.Text("farm/first-star")) { FromMarta = true });
         return Task.CompletedTask;
     }
 

@@ -36,7 +36,11 @@ sealed class UINewProducerUnlockEventHandler : AUIEventHandler<UINewProducerUnlo
         self.View.E_Icon.Override = self.View.E_Icon.Stage.Assets.Sprite(item.BigSpritePath, self);
         self.View.ESMoneyText.SetText(FarmBonus.Lasting(plot.DomainScene(), NumericalCalculationComponent.Instance.GetProducerIncome(plot)));
         self.left = Stays;
+        self.View.Panel.Box!.Offset = new(Beside, plot.DomainScene().GetComponent<GuideComponent>().IsFinish() ? -BelowCounters : -BelowSpeech);
     }
+
+    /// <summary>Where it lies, from the window's upper left corner: in the tutorial Marta is speaking above it.</summary>
+    const float Beside = 432, BelowCounters = 96, BelowSpeech = 440;
 
     protected override void HideWindow(UINewProducerUnlock self)
     {

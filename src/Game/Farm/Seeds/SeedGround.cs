@@ -19,8 +19,8 @@ static class SeedGround
     /// <summary>It is worth its packet there.</summary>
     public static bool IsHelpedBy(this ProductionLine line, DocItem seed) => line.DocItem == null || line.HasBareBed() || seed.HasGift() || line.GetGain(seed) > 0;
 
-    /// <summary>Milliseconds in which the player sees which beds are meant, before the window hides them.</summary>
-    const int Shown = 1500;
+    /// <summary>Milliseconds in which the player sees which beds are meant, before the window hides them. He waits for that.</summary>
+    const int Shown = 300;
 
     /// <summary>The farm moves there and the beds are ringed. Then he chooses, and the seed is chosen already.</summary>
     public static async Task Lead(this ProductionLine line, DocItem seed)

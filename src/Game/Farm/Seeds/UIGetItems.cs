@@ -94,14 +94,16 @@ static class UIGetItemsSystem
 /// <summary>Tells of rewards that have been granted already.</summary>
 static class ItemHelper
 {
-    public static void ShowUIGetItems(params int[] itemIds) =>
-        ShowUIGetItems([.. itemIds.Select(id => new ItemCount { itemId = id, count = 1, rewardType = ERewardType.Prop })]).Forget();
+    /// <summary>A seed that the player has done something for: it is worth a look, also where others are better.</summary>
+    public static void ShowEarned(int seed) =>
+        ShowUIGetItems([new ItemCount { itemId = seed, count = 1, rewardType = ERewardType.Prop }], earned: true).Forget();
 
     /// <param name="seen">The player has looked at them already.</param>
-    public static async Task ShowUIGetItems(IReadOnlyList<ItemCount> items, bool seen = false)
+    /// <param name="earned">They stay until he has.</param>
+    public static async Task ShowUIGetItems(IReadOnlyList<ItemCount> items, bool seen = false, bool earned = false)
     {
         var windows = Root.Instance.EntityScene.GetComponent<UIComponent>();
-        bool brief = seen || items.Count == 1 && !IsRare(items[0]);
+        bool brief = seen || !earned && items.Count == 1 && !IsRare(items[0]);
         if (brief && UIHelper.Visible<UIGetItems>() is { isBrief: true } open) items = [.. open.items, .. items];      // it joins what came a moment before
         else
         {

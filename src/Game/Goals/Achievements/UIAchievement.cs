@@ -43,6 +43,7 @@ sealed class Scroll_ItemAchievementInfo : ScrollItem
     [Bind("Bg/E_Prize")] public Image E_Prize;
     [Bind("Bg/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Bg/ES_GrayGetBtn")] public ESGrayGetBtn ESGrayGetBtn;
+    [Bind("Bg/Best")] public BestMark best;
     public Achievement achievement;
 }
 
@@ -66,6 +67,7 @@ static class Scroll_ItemAchievementInfoSystem
     {
         self.E_Prize.SetActive(self.achievement.IsMax());
         self.ESGetBtn.SetActive(self.achievement.CanLevelUp());
+        self.best.Show(self.achievement.CanLevelUp() && BargainsSystem.IsBest(self.achievement));
         self.ESGrayGetBtn.SetActive(!self.achievement.IsUnlock());
     }
 

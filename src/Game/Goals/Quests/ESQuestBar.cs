@@ -161,8 +161,6 @@ static class ESQuestBarSystem
     public static void QuestFinishEventUIMainRefresh(EntityScene scene, QuestFinishEvent a)
     {
         MainScreen.Refresh<ESQuestBar>();
-        if (UIHelper.Get<UIMain>()?.View.ESQuestBar is not { } bar) return;
-        bar.OnFinish(a.data);
-        if (scene.UpgradePanel() is { lastProducer: { } bed } card && bar.quest?.AsksFor(bed) != true) card.Hide();      // it may lie over what is asked for now
+        UIHelper.Get<UIMain>()?.View.ESQuestBar.OnFinish(a.data);
     }
 }

@@ -8,7 +8,7 @@ static class LabGain
     {
         var (type, top) = (item.DocData.Type, item.IsMax());
         if (type == AdvancedResearchItemType.CultivatorSpeed && !item.IsOfUse()) return L10NHelper.Text("lab/plowed");
-        if (FindNeed(item) is { } need) return item.GetAim() is { } aim ? item.LeadTo(aim) : need.Words;
+        if (FindNeed(item) is { } need) return item.GetAim() is not { } aim ? need.Words : item.IsOfUse() ? item.LeadTo(aim) : $"{need.Words}\n{item.LeadTo(aim)}";
         string change = "";
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
         {
@@ -33,7 +33,13 @@ static class LabGain
     public static Need? FindNeed(AdvancedResearchItem item)
     {
         if (item.IsMax() || !item.IsPart() && item.IsOfUse() && !(item.CanUnlock() && Income(item) <= 0)) return null;
-        return item.GetAim() == null && item.DocData.Type is (AdvancedResearchItemType.AddTrainSprinkleWater or AdvancedResearchItemType.Drone) ? TrackNeeds.Find(item.Map().GetParent<World>()) : Need.None;
+        var farm = item.Map().GetParent<World>();
+        return item.GetAim() != null ? Need.None : item.DocData.Type switch
+        {
+            AdvancedResearchItemType.AddTrainSprinkleWater => TrackNeeds.Find(farm, item.Ahead(() => WaterWay.Of(farm))),
+            AdvancedResearchItemType.Drone => TrackNeeds.Find(farm),
+            _ => Need.None,
+        };
     }
 
     static string Percent(float part) => $"+{part * 100:0.#}%";

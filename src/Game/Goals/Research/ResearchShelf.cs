@@ -36,12 +36,15 @@ static class ResearchShelf
     /// <summary>Seconds of income for which one gladly saves.</summary>
     const double Near = 1200;
 
-    /// <summary>As a window shows it: what bears the mark, then what is within reach, the most appealing first, then all others by price. What would add nothing comes last.</summary>
+    /// <summary>As a window shows it: what bears the mark, then what has brought its price back soonest, with the time in which that is saved. What would add nothing comes last.</summary>
     public static IEnumerable<ResearchItem> InOrder(this IEnumerable<ResearchItem> shelf) =>
-        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenByDescending(static idea => IsNear(idea) ? BargainsSystem.GetAppeal(Purchase.Of(idea), NumericalCalculationComponent.Instance.GetLastingIncome()) : 0).ThenBy(static idea => idea.DocData.Cost);
+        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenBy(GetTime).ThenBy(static idea => idea.DocData.Cost);
 
-    static bool IsNear(ResearchItem idea) =>
-        idea.GetCostValue(CurrencyType.Money).doubleValue <= idea.DomainScene().GetComponent<PlayerInfoComponent>().Money + Near * NumericalCalculationComponent.Instance.GetLastingIncome();
+    static double GetTime(ResearchItem idea)
+    {
+        var (offer, income) = (Purchase.Of(idea), NumericalCalculationComponent.Instance.GetLastingIncome());
+        return 1 / BargainsSystem.GetAppeal(offer, income) + Math.Max(0, offer.Price - idea.DomainScene().GetComponent<PlayerInfoComponent>().Money) / Math.Max(income, double.Epsilon);
+    }
 
     /// <summary>The shelf is before the player's eyes.</summary>
     public static void See(this ResearchPage self, IEnumerable<ResearchItem> shelf) => self.seen = [.. shelf.Select(static idea => idea.configId)];

@@ -17,6 +17,7 @@ sealed class UIAdvancedResearchViewComponent : ViewComponent
     [Bind(Info + "/ES_AdvancedResaerchItem")] public ESAdvancedResearchItem ESAdvancedResearchItem;
     [Bind(Info + "/ES_CurrencyBtn")] public ESCurrencyBtn ESCurrencyBtn;
     [Bind(Buy + "/ES_MoneyUnlock/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_ForCoins;
+    [Bind(Buy + "/ES_GemBtn/E_GemButton/E_GetText")] public Label E_ForGems;
     [Bind(Buy + "/ES_MoneyUnlock/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_ForCoinsLater;
     [Bind(Info + "/EG_Guild")] public Node EG_Guild;
     [Bind(Info + "/E_UnableDesc")] public Label E_UnableDesc;
@@ -119,12 +120,13 @@ static class UIAdvancedResearchSystem
         (view.E_Name.Text, view.E_Desc.Text) = map.IsFinished() && item == self.list[^1].data ? (L10NHelper.Text("lab/finished"), LabGain.DescribeAll(map)) : (item.GetName() + TimeOf(item), Describe(item));
         (LabGain.FindNeed(item) ?? Need.None).LeadFrom(view.E_Way);
         bool built = item.GetWork() == null;
-        self.SetNeedless(!item.DocData.Main && !item.IsOfUse() && !item.IsMax(), view.E_Desc, view.ESCurrencyBtn.View.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);      // the way goes on behind a main item
+        foreach (var word in (Label[])[view.E_ForCoins, view.E_ForGems, view.E_ForCoinsLater]) word.SetTextByKey(item.DocData.IsGift ? "lab/buy" : "lab/develop");      // what is for sale costs coins
+        var buy = view.ESCurrencyBtn.View;
+        self.SetNeedless(item.CanUnlock() && !item.IsOfUse(), view.E_Desc, buy.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, buy.ESGemBtn.View.E_GemButton);
         view.E_Done.SetActive(item.IsMax() && built);
         view.E_Done.Text = "<sprite name=tick>" + L10NHelper.Text(item.DocData.IsGift ? "lab/taken" : "lab/yours");
         view.ESCurrencyBtn.SetActive(item.CanUnlock());
         view.ESCurrencyBtn.Refresh(item.GetCostValue());
-        foreach (var word in (Label[])[view.E_ForCoins, view.E_ForCoinsLater]) word.SetTextByKey(item.DocData.IsGift ? "lab/buy" : "lab/develop");      // what is for sale costs coins
         view.E_UnableDesc.SetActive(item.IsMax() ? !built : !item.CanUnlock());
         view.E_UnableDesc.Text = WaitsFor(item);
         view.E_Before.Node.Active = GetBefore(item) != null;

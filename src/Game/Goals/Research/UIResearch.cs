@@ -164,7 +164,7 @@ static class Scroll_ItemResearchInfoSystem
             _ => $"{more * 100:0.#}%",
         };
 
-        string Price(double now) => RichTextHelper.Change(SeedText.Times(now), SeedText.Times(now + more));
+        string Price(double now) => SeedText.Times((now + more) / now);      // from ×2.75 to ×423 would look like a mistake
     }
 
     internal static void OnMoney(this Scroll_ItemResearchInfo self)

@@ -80,7 +80,7 @@ static class NoviceGuide
     {
         if (Stats.GetBool(GameStatsType.HasHeardOfGems) || NumericHelper.GetGem() < Heap || StoreHelper.GetStore(scene).IsActive()) return;
         Stats.SetBool(GameStatsType.HasHeardOfGems);
-        scene.Tell(new("gem", L10NHelper.Text("hud/gems")) { FromMarta = true });
+        scene.Tell(new("gem", StoreHelper.TellOfGems(scene), () => StoreHelper.LeadToOpener(scene)) { FromMarta = true });
     }
 
     [FarmShown(12)] public static void RemindOfSeeds(World farm) => Guide_SelectSeed(farm.DomainScene());

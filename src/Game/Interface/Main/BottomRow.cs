@@ -1,10 +1,10 @@
 namespace Varnholt;
 
 /// <summary>
-/// The buttons at the lower edge. Those that are there share the width, in the middle of a tray that is as wide as they need. A new one lets the
-/// others glide aside. Nothing of it moves while a press is under way, and the quest above it has its place from the start.
-/// Where both fit side by side the quest lies on the tray, before the buttons and as high as they are, and the farm gets the height. When the window
-/// changes, both glide.
+/// The buttons at the lower edge. Those that are there share the width, in the middle of a shelf that goes from edge to edge: there even a single one
+/// looks at home. A new one lets the others glide aside. Nothing of it moves while a press is under way, and the quest above it has its place from the start.
+/// Where both fit side by side the shelf is a tray as wide as they need. On it the quest lies before the buttons and is as high as they are, and the farm
+/// gets the height. When the window changes, both glide.
 /// </summary>
 sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
 {
@@ -13,7 +13,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     const float Gap = 24, MostWidth = 216;
     /// <summary>The quest on the tray is as high as the buttons beside it, and lies as far below its middle.</summary>
     const float Small = .9f, Low = 4;
-    /// <summary>Of the tray beside its buttons.</summary>
+    /// <summary>Of the tray beside its buttons; of a shelf they lie outside the window.</summary>
     const float Ends = 30;
 
     /// <summary>How fast all glides, and the seconds after the start in which it is simply there.</summary>
@@ -24,7 +24,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     float age;
     /// <summary>How far the quest has come from over the tray to its side.</summary>
     float beside;
-    /// <summary>What the buttons take of the tray.</summary>
+    /// <summary>What the tray takes without the quest.</summary>
     float wide;
     float seen = 1;
 
@@ -77,7 +77,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
             button.Box!.Size = Near(button.Box.Size, button.Box.Size with { X = width }, comes ? 1 : part);
             button.Position = Near(button.Position, button.Position with { X = (place++ - (count - 1) / 2f) * width }, comes ? 1 : part);
         }
-        if (count > 0) wide = Near(new(wide, 0), new(2 * Ends + count * width, 0), part).X;
+        if (count > 0) wide = Near(new(wide, 0), new(2 * Ends + (side > 0 ? count * width : Stage.View.CanvasSize.X), 0), part).X;
     }
 
     static Vector2 Near(Vector2 now, Vector2 goal, float part) => Vector2.Distance(now, goal) < 1 ? goal : Vector2.Lerp(now, goal, part);

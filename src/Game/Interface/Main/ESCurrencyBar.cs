@@ -9,6 +9,8 @@ sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent
     /// <summary>While prices are doubled or little sprinklers run, what that makes of it: one number, for rounded ones would not add up.</summary>
     [Bind("E_Doubled")] public Label E_Doubled;
     [Bind("E_Button")] public Button E_Button;
+    /// <summary>Says that it can be asked, until somebody has done so since the game was started.</summary>
+    [Bind("E_Ask")] public Node E_Ask;
     [Bind("E_Crows")] public Button E_Crows;
 }
 /// <summary>What the farm on screen earns in a second by itself, and what the player's hand can bring besides. Pressed, it tells what would raise that, and leads there.</summary>
@@ -18,6 +20,7 @@ sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewC
     public float wait;
     /// <summary>Crows sit among the crops.</summary>
     public bool crows;
+    public bool wasAsked;
 }
 
 /// <param name="Own">Without the player, and without boosts: what purchases promise is counted in the same way.</param>
@@ -54,6 +57,7 @@ static class ESTotalIncomePerSecondInfoSystem
     static void OnClick(this ESTotalIncomePerSecondInfo self)
     {
         var scene = self.DomainScene();
+        self.wasAsked = true;
         if (Advice.OfIncome(scene) is { Thing: not null } offer) { Advice.Answer(scene, offer); return; }
         if (WeakestLinkSystem.Of(scene) is { told: not FarmLack.None } link) { link.Explain(); return; }
         AudioHelper.Click();
@@ -110,6 +114,7 @@ static class ESTotalIncomePerSecondInfoSystem
         self.shown = income;
         self.crows = farm.GetComponent<CrowComponent>().GetSitting() != null;
         self.View.E_Crows.SetActive(self.crows);
+        self.View.E_Ask.Active = !self.wasAsked && self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasHeardOfArrow) && BargainsSystem.GetBest(self.DomainScene()).Thing != null;
     }
 }
 
@@ -172,21 +177,20 @@ static class ESCurrencyBarSystem
 
     const float HintSeconds = 5;
 
-    /// <summary>Who taps the gems hears what they buy best, and is led there from the farm. Before the store they are to be saved, and he hears where there are more.</summary>
+    /// <summary>Who taps the gems hears what they buy best, and is led there from the farm. Before the store they are to be saved, and he hears what opens it.</summary>
     static void Tell(this ESGemBar self)
     {
         AudioHelper.Click();
         var (scene, use) = (self.DomainScene(), Advice.OfGems(self.DomainScene()));
         bool store = StoreHelper.GetStore(scene).IsActive();
-        bool today = scene.GetComponent<DailyQuestComponent>() is var quests && quests.IsActive() && quests.list.Exists(static quest => !quest.isFinish);
-        string words = use.Thing != null ? Advice.Describe(scene, use) : L10NHelper.Text(store ? "hud/gems-seeds" : today ? "hud/gems-today" : "hud/gems-quests");
+        string words = use.Thing != null ? Advice.Describe(scene, use) : store ? L10NHelper.Text("hud/gems-seeds") : StoreHelper.TellOfGems(scene);
         if (scene.GetComponent<UIComponent>().IsFarmCovered())
         {
             self.tells = self.tells > 0 ? 0 : HintSeconds;
             self.View.E_HintText.Text = words;
             return;
         }
-        scene.Answer(new("gem", words, use.Thing != null ? () => Advice.Go(scene, use) : store ? () => UIHelper.Show<UISeedStore>() : today ? () => UIHelper.Show<UIDailyQuest>() : null));
+        scene.Answer(new("gem", words, use.Thing != null ? () => Advice.Go(scene, use) : store ? () => UIHelper.Show<UISeedStore>() : () => StoreHelper.LeadToOpener(scene)));
         if (use.Thing != null) Advice.Lead(scene, use);
     }
 

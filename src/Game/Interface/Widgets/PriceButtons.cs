@@ -88,8 +88,10 @@ sealed class ESSaleBtn : Widget<ESSaleBtnViewComponent> { public BeginnerGuideFi
 
 static class PriceButtonSystem
 {
-    /// <summary>A held button buys nothing that costs more than so many times what it showed at first, unless that brings a star.</summary>
-    const double Dearer = 5;
+    /// <summary>A held button buys nothing that costs more than so many times what it showed at first, unless that brings a star or is a trifle.</summary>
+    const double Dearer = 3;
+    /// <summary>Who has so many times its price does not notice what it costs.</summary>
+    const double Trifle = 50;
     /// <summary>Milliseconds for which it says why it has stopped.</summary>
     const int Stays = 2000;
 
@@ -139,9 +141,10 @@ static class PriceButtonSystem
             self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasHeldToBuy);
             var asked = QuestHelper.GetCurQuest(self.DomainScene()) is { } quest && quest.AsksFor(first.Thing) ? quest : null;
             bool more = buy();
-            double times = next().Price / first.Price;
+            var dear = next();
+            double times = dear.Price / first.Price;
             if (asked?.IsMax() == true) self.Say(why, L10NHelper.Text("hold/quest")).Forget();
-            else if (more && times > Dearer && bringsStar?.Invoke() != true) self.Say(why, L10NHelper.Text("hold/dearer", $"{times:0}")).Forget();
+            else if (more && times > Dearer && !self.IsTrifle(dear) && bringsStar?.Invoke() != true) self.Say(why, L10NHelper.Text("hold/dearer", $"{times:0}")).Forget();
             else if (more) return;
             held.Finish();
         };
@@ -151,6 +154,9 @@ static class PriceButtonSystem
             bought = false;
         });
     }
+
+    static bool IsTrifle(this Widget self, Purchase offer) =>
+        self.DomainScene().GetComponent<PlayerInfoComponent>() is var purse && offer.Price * Trifle <= (offer.Gems ? purse.Gem : purse.Money);
 
     /// <summary>A star was reached: a held button stops there.</summary>
     public static void SayStar(this ESMoneyBtn self) => self.Say(self.Why, L10NHelper.Text("hold/star")).Forget();

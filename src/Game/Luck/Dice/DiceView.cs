@@ -108,12 +108,21 @@ static class DiceComponentViewSystem
     static async Task ShowPrize(this DiceComponentView self, ProducerView bed, DicePrize prize, double gain)
     {
         const float large = 1.3f, growing = .4f;
-        var sign = AssetManagementHelper.Instantiate(self, "DiceTile", UIComponentSystem.GetTargetRoot(UIWindowType.PopUp));
+        var sign = AssetManagementHelper.Instantiate(self, "DiceTile", UIComponentSystem.GetTargetRoot(UIWindowType.Normal));      // behind a window that is opened meanwhile
         UILuckyDiceSystem.FillTile(sign, prize, gain);
-        if (gain > 0) Prize.Count(sign.Child("Gain").Get<Label>()!, gain, static money => RichTextHelper.PerSecond(money));
-        (sign.WorldPosition, sign.Scale) = (UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), Vector2.Zero);
+        (sign.WorldPosition, sign.Scale) = (BesideNote(UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), large * sign.Box!.Extent.X / 2), Vector2.Zero);
         sign.ScaleTo(new(large), growing, Ease.OutBack);
         await Clock.WaitAsync(RestTime);
         sign.Destroy();
+    }
+
+    /// <summary>The note that says in words what was won stays legible: the picture gives way, to the right or downwards, whichever is nearer.</summary>
+    static Vector2 BesideNote(Vector2 place, float half)
+    {
+        if (UIHelper.Get<UINote>()?.View.Panel is not { Box: { } box } panel) return place;
+        var note = box.Local.Through(panel.World).Grown(half);
+        if (!note.Contains(place)) return place;
+        bool fits = note.Right + half <= panel.Stage.View.CanvasSize.X / 2;
+        return fits && note.Right - place.X < place.Y - note.Bottom ? place with { X = note.Right } : place with { Y = note.Bottom };
     }
 }

@@ -62,7 +62,7 @@ static class ESTrainUpgradeItemSystem
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
         string? promise = Promise(self.data);
         self.View.E_Gain.SetActive(promise != "");
-        var need = promise == null ? TrackNeeds.Find(self.data.Train.GetParent<World>()) : Need.None;
+        var need = promise == null ? TrackNeeds.Find(self.data.Train.GetParent<World>(), self.data.Type == ETrainLevelType.UnlockHarvest ? null : self.data.Then) : Need.None;
         self.View.E_Gain.Text = promise ?? need.Words;
         need.LeadFrom(self.View.E_Way);
         self.SetNeedless(promise == null, self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);

@@ -2,22 +2,25 @@ namespace Varnholt;
 
 /// <summary>What has to come first where an offer would bring nothing yet.</summary>
 /// <param name="Thing">Where that is bought; null where nothing is needed.</param>
-readonly record struct Need(string Key, Entity? Thing = null)
+/// <param name="Level">The level that something needs to have, beside its highest one.</param>
+/// <param name="Upgrade">Which upgrade of the tower that is.</param>
+readonly record struct Need(string Key, Entity? Thing = null, string Level = "", EBigWaterTankLevelType? Upgrade = null)
 {
     public static readonly Need None = new("common/not-needed");
 
-    public string Words => L10NHelper.Text(Key);
+    public string Words => L10NHelper.Text(Key, Level);
 
     /// <summary>A press on the words leads there, away from the window.</summary>
     public void LeadFrom(Button words)
     {
         words.Node.Active = Thing != null;
-        if (Thing is not { } thing) return;
+        if (this is not { Thing: { } thing, Upgrade: var upgrade }) return;
         words.SetListener(() =>
         {
             AudioHelper.Click();
             thing.DomainScene().GetComponent<UIComponent>().UncoverFarm();
             Advice.Go(thing.DomainScene(), new(thing, 0, 0));
+            if (upgrade is { } type) UIHelper.Visible<UIBigTankUpgrade>()?.PointAt(type);
         });
     }
 }
@@ -28,16 +31,35 @@ static class TrackNeeds
     /// <summary>Less of the further water is picked as fruits.</summary>
     const double Hardly = .2;
 
-    /// <param name="atTower">The player is there, and sees which of its upgrades earns something.</param>
-    public static Need Find(World farm, bool atTower = false)
+    /// <param name="then">The way of the water with what is offered; null if that only picks.</param>
+    public static Need Find(World farm, WaterWay? then = null)
     {
+        if (FindStart(farm) is { } start) return start;
+        var tower = farm.GetComponent<BigWaterTankComponent>();
+        if (then is { } way && tower.FindMissing(way) is { } missing)
+            foreach (var (type, steps) in missing) if (steps > 0) return new($"need/tower-{type}", tower, LevelOf(tower, type, steps), type);
+        return farm.GetComponent<WeakestLink>().GetTaken() < Hardly ? new("need/hands", FindHands(farm)) : Need.None;
+    }
+
+    /// <summary>Why an upgrade of the tower that brings nothing by itself is needed all the same: something about the train waits for it.</summary>
+    public static Need FindAtTower(World farm, EBigWaterTankLevelType type)
+    {
+        if (FindStart(farm) is { } start) return start;
         var (tower, train) = (farm.GetComponent<BigWaterTankComponent>(), farm.GetComponent<TrainComponent>());
+        int steps = TrainUpgrade.All(train).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Income: 0 })
+            .Select(upgrade => tower.FindMissing(upgrade.Then)?[type] ?? 0).Where(static steps => steps > 0).DefaultIfEmpty().Min();
+        return steps > 0 ? new("need/by-train", Level: LevelOf(tower, type, steps), Upgrade: type) : Need.None;
+    }
+
+    /// <summary>As the tower's window tells it.</summary>
+    static string LevelOf(BigWaterTankComponent tower, EBigWaterTankLevelType type, int steps) => TextFormat.TwoVarSplash($"{tower.levels![type] + steps}", $"{tower.maxLevels![type]}");
+
+    /// <summary>Something has to grow along the track, and something to water it.</summary>
+    static Need? FindStart(World farm)
+    {
         var beds = farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static bed => bed.GetProductionLine.DocData.Region == 2);
         if (!beds.Any(static bed => bed.IsManualAvailable())) return new("need/beds", beds.MaxBy(static bed => bed.IsForSale()));
-        if (train.Sprinklers.list.Count == 0) return new("need/cars", train);
-        if (Enum.GetValues<EBigWaterTankLevelType>().Any(level => tower.GetLevelGain(level) > 0)) return atTower ? Need.None : new("need/tower", tower);
-        if (train.WaitsForTower(already: false)) return atTower ? new("need/with-train", train) : new("need/with-tower", tower);      // neither helps alone
-        return farm.GetComponent<WeakestLink>().GetTaken() < Hardly ? new("need/hands", FindHands(farm)) : Need.None;
+        return farm.GetComponent<TrainComponent>() is { Sprinklers.list.Count: 0 } train ? new("need/cars", train) : null;
     }
 
     static Entity FindHands(World farm) => farm.GetComponent<WeakestLink>().Remedy(FarmLack.Hands) switch

@@ -65,7 +65,7 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
     };
 
     /// <summary>The way of the water with it.</summary>
-    WaterWay Then => WaterWay.Of(Train.GetParent<World>()) is var now && !IsOpen ? now : Type switch
+    public WaterWay Then => WaterWay.Of(Train.GetParent<World>()) is var now && !IsOpen ? now : Type switch
     {
         ETrainLevelType.Speed => now with { Lap = Train.GetUsualLap(ahead: 1) },
         ETrainLevelType.WaterTank => now with { Tank = Train.GetWaterTankMaxValue(ahead: 1) },

@@ -128,6 +128,28 @@ static class BigWaterTankComponentSystem
     /// <summary>What the farm would earn more in a second with it.</summary>
     public static double GetLevelGain(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.Then(type).Gain(self.GetParent<World>());
 
+    /// <summary>
+    /// The levels of the tower without which another way to shed its water brings next to nothing, as few as there have to be;
+    /// null if they are not what is lacking.
+    /// </summary>
+    /// <param name="then">With the tower as it is.</param>
+    public static Dictionary<EBigWaterTankLevelType, int>? FindMissing(this BigWaterTankComponent self, WaterWay then)
+    {
+        var (farm, now) = (self.GetParent<World>(), WaterWay.Of(self.GetParent<World>()));
+        var missing = self.levels!.ToDictionary(static level => level.Key, level => self.maxLevels![level.Key] - level.Value);
+        if (now.Drain <= 0 || !Helps()) return null;
+        foreach (var type in Enum.GetValues<EBigWaterTankLevelType>().Reverse())
+            for (missing[type] = 0; !Helps();) missing[type]++;
+        return missing;
+
+        bool Helps() => With(then).IsClearlyBetter(farm, With(now));
+        WaterWay With(WaterWay way) => way with
+        {
+            Fill = self.GetAddWaterValue(missing[EBigWaterTankLevelType.AddWaterValue]) / self.GetUsualStep(missing[EBigWaterTankLevelType.ReduceWaterDuration]),
+            Room = self.GetWaterMaxValue(missing[EBigWaterTankLevelType.AddWaterMaxValue]),
+        };
+    }
+
     /// <summary>Some level of it would bring the farm something.</summary>
     public static bool HasUse(this BigWaterTankComponent self) => Enum.GetValues<EBigWaterTankLevelType>().Any(type => self.GetLevelGain(type) > 0);
 

@@ -21,6 +21,7 @@ sealed class Scroll_ItemBigTankUpgrade : ScrollItem
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
     [Bind("Panel/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
+    [Bind("Panel/EG_Guild")] public Node EG_Guild;
     public EBigWaterTankLevelType Type => (EBigWaterTankLevelType)index;
 }
 
@@ -55,10 +56,11 @@ static class UIBigTankUpgradeSystem
         var cost = tank.GetLevelUpCost(type);
         bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
         self.E_Desc.Text = L10NHelper.Text(look.Text);
-        bool needless = !max && tank.GetLevelGain(type) == 0;
-        var need = needless ? TrackNeeds.Find(tank.GetParent<World>(), atTower: true) : Need.None;
+        bool alone = max || tank.GetLevelGain(type) > 0;
+        var need = alone ? Need.None : TrackNeeds.FindAtTower(tank.GetParent<World>(), type);
+        bool needless = !alone && need.Upgrade == null;
         need.LeadFrom(self.E_Way);
-        self.E_Gain.Text = needless ? need.Words : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
+        self.E_Gain.Text = !alone ? need.Words : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
         self.SetNeedless(needless, self.E_Gain, self.ESGemBtn.View.E_GemButton);
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(look.Icon, self);
         self.best.Show(BargainsSystem.IsBest(tank, type));
@@ -77,6 +79,10 @@ static class UIBigTankUpgradeSystem
         EBigWaterTankLevelType.ReduceWaterDuration => RichTextHelper.Sooner(top, tank.GetUsualStep(), tank.GetUsualStep(ahead: 1)),
         _ => RichTextHelper.Gain("drop", top, NumberUnitConversion.ToUnit(tank.GetWaterMaxValue()), NumberUnitConversion.ToUnit(tank.GetWaterMaxValue(ahead: 1))),
     };
+
+    /// <summary>A hand shows which one is needed, until the next press.</summary>
+    public static void PointAt(this UIBigTankUpgrade self, EBigWaterTankLevelType type) =>
+        QuestWay.LeadToButton(UIHelper.Get<UIMain>()!.View.ESQuestBar, self.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First(row => row.Type == type).EG_Guild);
 
     static bool OnMoney(this Scroll_ItemBigTankUpgrade self)
     {

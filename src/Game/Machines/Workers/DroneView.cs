@@ -96,13 +96,33 @@ static class DroneViewSystem
         if (self.Move(place.WorldPosition, seconds)) self.data.battery.StartCharge();
     }
 
+    /// <summary>The ground below what no drone may hide: the hub, the cutting wheel and the coins of the cart.</summary>
+    static readonly Vector2[] uncovered = [new(0, 5), new(0, -1.8f), new(4.4f, -7.6f)];
+    const float Clear = 2;
+
+    /// <summary>Where a straight way leads first if it has to pass one of them.</summary>
+    static Vector2 Past(Vector2 from, Vector2 to)
+    {
+        foreach (var place in uncovered)
+        {
+            var way = to - from;
+            float along = Vector2.Dot(place - from, way) / way.LengthSquared();
+            if (along is <= 0 or >= 1 || Vector2.Distance(place, to) < Clear) continue;
+            var beside = from + way * along - place;
+            if (beside.Length() >= Clear) continue;
+            if (beside.Length() < .01f) beside = new(-way.Y, way.X);
+            return place + Vector2.Normalize(beside) * Clear * 1.1f;
+        }
+        return to;
+    }
+
     /// <summary>Climbs on the way and lands near its end. True once it stands there.</summary>
     static bool Move(this DroneView self, Vector2 to, float seconds)
     {
         float step = seconds * Config.TbProducerConfig.DroneMoveSpeed, highest = Config.TbProducerConfig.DroneFlyHeight, high = self.model.Node.Position.Y;
-        var way = to - self.ground.WorldPosition;
-        float distance = way.Length();
-        self.ground.WorldPosition = distance <= step ? to : self.ground.WorldPosition + way / distance * step;
+        var at = self.ground.WorldPosition;
+        float distance = Vector2.Distance(at, to);
+        self.ground.WorldPosition = distance <= step ? to : at + Vector2.Normalize(Past(at, to) - at) * step;
         high = distance < Near ? Math.Max(0, high - step) : Math.Min(highest, high + step);
         self.model.Node.Position = new(0, high);
         float grown = high / highest * Growing;

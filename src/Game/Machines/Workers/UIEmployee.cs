@@ -8,6 +8,7 @@ sealed class UIEmployeeViewComponent : ViewComponent
     [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
+    [Bind("Panel/Best")] public BestMark best;
 }
 
 /// <summary>Offers the next worker: for money, or for an advertisement.</summary>
@@ -41,6 +42,7 @@ static class UIEmployeeSystem
         view.E_Desc.Text = gain > 0 ? L10NHelper.Text("link/gain", L10NHelper.Text("worker/what"), RichTextHelper.PerSecond(gain)) : L10NHelper.Text("worker/what");
         view.ESMoneyUnlock.SetActive(can && !ad);
         if (can && !ad) view.ESMoneyUnlock.Refresh(workers.GetCostInfo());
+        view.best.Show(BargainsSystem.IsBest(workers));
         view.ESAdBtn.SetActive(ad);
         view.ESGetBtn.SetActive(ad && !AdComponent.Instance.IsRewardAdEnable());
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, workers.employees.Count == 0 && workers.CanCostUnlock(), EBeginnerGuideFingerType.UI, view.EG_Guild);

@@ -51,7 +51,10 @@ static class UISponsorSystem
         if (Sponsors.Instance.IsReady) return;
         self.seconds += Global.Instance.Stage.RealFrameSeconds;
         self.Refresh();
-        if (self.seconds >= UISponsor.Seconds + UISponsor.Patience) Sponsors.Instance.Finish();
+        if (self.seconds < UISponsor.Seconds + UISponsor.Patience) return;
+        var tick = self.View.ESCloseBtn.View.E_CloseButton.Node;
+        tick.Stage.Pointer.RestOnce(tick.Box!.Local.Through(tick.World));      // who looks up again still wants to press it
+        Sponsors.Instance.Finish();
     }
 
     public static bool IsSeen(this UISponsor self) => self.seconds >= UISponsor.Seconds;

@@ -32,6 +32,9 @@ static class InGameStoreComponentSystem
 static class StoreHelper
 {
     public static InGameStoreComponent GetStore(EntityScene scene) => scene.GetComponent<InGameStoreComponent>();
+    /// <summary>While there is no store yet: that gems are for it, and what opens it.</summary>
+    public static string TellOfGems(EntityScene scene) => L10NHelper.Text("hud/gems", GetStore(scene).GetComponent<WrapFeatureComponent>().GetOpener());
+    public static void LeadToOpener(EntityScene scene) => QuestWay.LeadToLine(scene, GetStore(scene).GetComponent<WrapFeatureComponent>().FindOpener().Line);
     public static GemStoreComponent GetGemStoreComponent(EntityScene scene) => GetStore(scene).GetComponent<GemStoreComponent>();
     public static SeedStoreComponent GetSeedStoreComponent(EntityScene scene) => GetStore(scene).GetComponent<SeedStoreComponent>();
     public static AdTicketStoreComponent GetAdTicketStoreComponent(EntityScene scene) => GetStore(scene).GetComponent<AdTicketStoreComponent>();

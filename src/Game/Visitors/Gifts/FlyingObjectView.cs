@@ -63,7 +63,7 @@ static class FlyingObjectViewSystem
         self.PointAt().Forget();
     }
 
-    static void ShowWhatItBrings(this FlyingObjectView self) => self.templateObjTransform.Child("Gift/Button/E_Sign").Get<Label>()!.Text = Brings(Gift(self));
+    static void ShowWhatItBrings(this FlyingObjectView self) => self.templateObjTransform.Child("Gift/Button/Plate/E_Sign").Get<Label>()!.Text = Brings(Gift(self));
 
     static string Brings(FlyingObject gift) => gift.Type switch
     {
@@ -88,7 +88,21 @@ static class FlyingObjectViewSystem
         var most = (screen - extent * self.size) / 2 - new Vector2(Margin);
         for (float y = most.Y + Margin - Counters; y > 0; y -= Step)
             for (float x = -most.X; x <= most.X; x += Step) places.Add(new(x, y));
-        return places.MinBy(place => (self.Loss(place), Vector2.Distance(place, home)));
+        return places.MinBy(place => (self.Loss(place), -self.Clearance(place), Vector2.Distance(place, home)));
+    }
+
+    /// <summary>How far off the prices and other signs of the farm hang: closer than it is wide they would be read as one with its own.</summary>
+    static float Clearance(this FlyingObjectView self, Vector2 place)
+    {
+        var below = self.Below(place);
+        return Global.Instance.Stage.Covered.Clearance(below, below.Width);
+    }
+
+    /// <summary>The part of the farm behind it.</summary>
+    static Area Below(this FlyingObjectView self, Vector2 place)
+    {
+        var view = Global.Instance.Stage.View;
+        return Area.Around(place, extent * self.size).Through(view.FarmToWindow.Inverse() * view.CanvasToWindow);
     }
 
     /// <summary>What it would hide there. Between beds, where arms turn and the train drives, is worse than over the edge of one.</summary>
@@ -96,8 +110,7 @@ static class FlyingObjectViewSystem
     {
         const int between = 5;
         const float bed = 1.5f;
-        var (stage, view) = (Global.Instance.Stage, Global.Instance.Stage.View);
-        var below = Area.Around(place, extent * self.size).Through(view.FarmToWindow.Inverse() * view.CanvasToWindow);
+        var below = self.Below(place);
         bool left = false, right = false;
         foreach (var at in self.beds)
         {
@@ -105,7 +118,7 @@ static class FlyingObjectViewSystem
             if (at.X < below.Centre.X) left = true;
             else right = true;
         }
-        return stage.Covered.Loss(below) + (left && right ? between : 0);
+        return Global.Instance.Stage.Covered.Loss(below) + (left && right ? between : 0);
     }
 
     static void Arrive(this FlyingObjectView self)
@@ -115,7 +128,7 @@ static class FlyingObjectViewSystem
         if (self.Loss(place) > 0)
         {
             self.size = Small;
-            self.templateObjTransform.Child("Gift/Button/E_Sign").Active = false;      // too small to read
+            self.templateObjTransform.Child("Gift/Button/Plate").Active = false;      // too small to read
             place = self.FindPlace();
         }
         (self.templateObjTransform.Position, self.templateObjTransform.Active) = (place, true);

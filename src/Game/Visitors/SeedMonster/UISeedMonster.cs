@@ -78,7 +78,7 @@ static class UISeedMonsterSystem
         AdHelper.ShowRewarded(Config.TbAdEventConfig.SeedMonsterResearchAdReward, Config.TbDesignEventConfig.SeedMonsterResearchAd, () =>
         {
             BagHelper.GetComponent(self.DomainScene()).AddItem(self.seed, 1);
-            ItemHelper.ShowUIGetItems(self.seed);
+            ItemHelper.ShowEarned(self.seed);
             self.Leave();
         });
     }

@@ -400,10 +400,10 @@ public class PlotViewTests
         farm.Begin();
         var plot = farm.Plant(1);
         farm.Scene.UpgradePanel()!.Show(plot).Forget();
-        farm.Wallet.Money = plot.GetLevelUpCost().doubleValue * 10;      // each level costs as much as the first, times its number
+        farm.Wallet.Money = plot.GetLevelUpCost().doubleValue * 6;      // each level costs as much as the first, times its number
         farm.Wait(1);
         farm.Hand.Hold(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton, 4);
-        Assert.Equal((5, false), (plot.GetLevel(), plot.CanLevelUp()));
+        Assert.Equal((4, false), (plot.GetLevel(), plot.CanLevelUp()));
     }
 
     [Theory]
@@ -490,7 +490,7 @@ public class PlotViewTests
     [InlineData(540, 960)]
     [InlineData(1200, 900)]
     [InlineData(1920, 1080)]
-    public void The_card_of_a_bed_opens_beside_it_and_points_to_it_and_the_farm_stands_still(int width, int height)
+    public void The_card_of_a_bed_points_to_it_and_hides_neither_it_nor_the_coins_and_the_farm_stands_still(int width, int height)
     {
         using var farm = new PlayedFarm();
         farm.Game.Stage.View.Window = new(width, height);
@@ -526,7 +526,7 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void From_bed_to_bed_of_a_ring_the_card_leaves_both_neighbours_free_and_its_button_near_the_hand()
+    public void From_bed_to_bed_of_a_ring_the_card_leaves_all_others_free_and_its_button_near_the_hand()
     {
         const int ring = 10;
         using var farm = new PlayedFarm();
@@ -540,7 +540,7 @@ public class PlotViewTests
             card.Show(farm.Plot(id)).Forget();
             farm.Wait(1);
             var bg = card.esProducerUpgradeInfo.View.Bg;
-            foreach (int other in (int[])[id % ring + 1, (id + ring - 2) % ring + 1])
+            for (int other = 1; other <= ring; other++)
                 Assert.False(bg.Box!.Local.Through(bg.World).Contains(view.FarmToCanvas(View(farm, other).openUpgradeUIButton.Node.Box!.Middle)), $"{id} hides {other}");
             var button = card.esProducerUpgradeInfo.View.ESMoneyBtn.View.uiTransform.Box!.Middle;
             Assert.True(before == null || Vector2.Distance(before.Value, button) < bg.Box!.Extent.X / 2, $"{id} is far from the one before");
@@ -679,20 +679,17 @@ public class PlotViewTests
             var plot = farm.Plant(id);
             plot.GetComponent<WrapStarComponent>().star = 3;
             var view = View(farm, id);
-            float before = 0;
+            var before = (Sprite: (Sprite?)null, Size: 0f);
             for (int level = 1; level <= plot.GetMaxPlantLevel(); level++)
             {
                 plot.plantLevel = level;
                 view.RefreshPlant();
-                var one = view.oneFruit is { Active: true } fruit ? fruit : null;
-                Assert.Equal(level > 1, one != null);      // the first picture has nothing to pick yet and stays
-                if (one == null) continue;
-                Assert.True(one.Scale.X > before, $"bed {id}, level {level}");
-                before = one.Scale.X;
+                var now = (view.oneFruit.Sprite, Size: view.oneFruit.Node.Scale.X);
+                Assert.True(view.oneFruit.Node.Active && (now.Sprite != before.Sprite || now.Size > before.Size), $"bed {id}, level {level}");
+                before = now;
             }
-            Assert.True(before > ripe, $"bed {id}");
-            ripe = before;
+            Assert.True(before.Size > ripe, $"bed {id}");
+            ripe = before.Size;
         }
-        Assert.Null(View(farm, 31).oneFruit);
     }
 }

@@ -48,6 +48,7 @@ public class PiggyBankTests
         farm.Plant(1);
         farm.Wallet.Money = 1e6;
         Assert.True(farm.Plant(2).LevelUp());
+        farm.Wait(2);      // the arrow goes on to a new bed, which has no star
         UIHelper.Show<UIPiggyBank>();
         farm.Wait(1);
         farm.Click(UIHelper.Visible<UIPiggyBank>()!.View.ESStarBtn.View.E_GetButton);

@@ -67,9 +67,10 @@ public class AdvertisementTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_press_that_was_meant_for_the_card_reaches_nothing_behind_it(bool closed)
+    [InlineData(true, .8)]
+    [InlineData(false, .8)]
+    [InlineData(false, 20)]      // he has looked up only now
+    public void A_press_that_was_meant_for_the_card_reaches_nothing_behind_it(bool closed, double later)
     {
         using var farm = new PlayedFarm();
         farm.Begin().Wait(1);
@@ -81,8 +82,13 @@ public class AdvertisementTests
         var cross = UIHelper.Visible<UISponsor>()!.View.ESCloseBtn.View.E_CloseButton;
         behind.Node.WorldPosition = cross.Node.WorldPosition;
         if (closed) farm.Click(cross);
-        else while (UIHelper.Visible<UISponsor>() != null) farm.Wait(.1);
-        farm.Wait(.8);
+        else
+        {
+            farm.Game.Stage.Pointer.Down(cross.Node.Box!.MiddleInWindow);
+            while (UIHelper.Visible<UISponsor>() != null) farm.Wait(.1);
+            farm.Game.Stage.Pointer.Up(behind.Node.Box!.MiddleInWindow);
+        }
+        farm.Wait(later);
         farm.Hand.Press(behind);
         Assert.Equal(0, pressed);
         farm.Wait(1);
