@@ -32,17 +32,30 @@ sealed unsafe class Face
     /// <summary>What two neighbours move closer together (below 0) or apart, as a part of the letter size.</summary>
     public float Kern(int left, int right) => info.gpos == 0 ? 0 : Kerning.Between(info.data + info.gpos, left, right) * Em;
 
-    /// <summary>How much of each pixel the glyph covers, 0 to 255. The rectangle counts from the origin, with y down; it is empty for a blank.</summary>
+    /// <summary>Up to this size, in pixels, letters are painted four times as fine as they are seen; larger ones, which take longer, twice.</summary>
+    const float Small = 40;
+
+    /// <summary>
+    /// How much of each pixel the glyph covers, 0 to 255. The rectangle counts from the origin, with y down; it is empty for a blank. Many letters are
+    /// put together from parts that overlap, and there what both cover a little would count twice: stems would look beaded. Painted finer, it is too little to be seen.
+    /// </summary>
     public byte[] Paint(int glyph, float size, float shift, out Rectangle place)
     {
-        int width, height, left, top;
-        float scale = size * Em;
-        byte* covered = stbtt_GetGlyphBitmapSubpixel(info, scale, scale, shift, 0, glyph, &width, &height, &left, &top);
-        place = new Rectangle(left, top, width, height);
+        int width, height, left, top, fine = size <= Small ? 4 : 2;
+        float scale = size * Em * fine;
+        byte* covered = stbtt_GetGlyphBitmapSubpixel(info, scale, scale, shift * fine, 0, glyph, &width, &height, &left, &top);
+        place = default;
         if (covered == null) return [];
-        byte[] pixels = new Span<byte>(covered, width * height).ToArray();
+        int Pixel(int part) => (int)MathF.Floor((float)part / fine);
+        place = new(Pixel(left), Pixel(top), Pixel(left + width - 1) - Pixel(left) + 1, Pixel(top + height - 1) - Pixel(top) + 1);
+        var sums = new int[place.Width * place.Height];
+        for (int y = 0; y < height; y++)
+        {
+            int row = (Pixel(top + y) - place.Y) * place.Width, from = left - place.X * fine;
+            for (int x = 0; x < width; x++) sums[row + (from + x) / fine] += covered[y * width + x];
+        }
         stbtt_FreeBitmap(covered, null);
-        return pixels;
+        return Array.ConvertAll(sums, sum => (byte)((sum + fine * fine / 2) / (fine * fine)));
     }
 
     /// <summary>The glyph's outline as short straight lines, in pixels with y down.</summary>

@@ -55,6 +55,22 @@ public class WindowKeysTests
     }
 
     [Fact]
+    public void The_board_with_the_title_belongs_to_its_window_where_it_sticks_out_too()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        UIHelper.Show<UISetting>();
+        farm.Wait(1);
+        var title = UIHelper.Visible<UISetting>()!.View.uiTransform.FindDeep("E_TitleBg")!;
+        var board = title.Box!.Local.Through(title.World);
+        var corner = farm.Game.Stage.View.CanvasToWindow.Map(new(board.Left + 60, board.Top - 10));
+        farm.Game.Stage.Pointer.Down(corner);
+        farm.Game.Stage.Pointer.Up(corner);
+        farm.Wait(.5);
+        Assert.NotNull(UIHelper.Visible<UISetting>());
+    }
+
+    [Fact]
     public void One_press_at_the_lower_edge_changes_from_one_window_to_the_other()
     {
         using var farm = new PlayedFarm();

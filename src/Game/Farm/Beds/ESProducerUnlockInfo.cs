@@ -52,19 +52,23 @@ static class ESProducerUnlockInfoSystem
     /// <summary>Prices stay where they hang before all other signs that give way.</summary>
     const int Dear = 1, Next = 2;
 
-    /// <summary>From afar a single price is seen, that of the bed to buy next: the best purchase, or else the cheapest.</summary>
+    /// <summary>From afar a single price is seen, that of the bed to buy next: the best purchase, or else the cheapest. That bed lies in the light.</summary>
     public static void ShowFromAfar(IEnumerable<Producer> plots)
     {
         ESProducerUnlockInfo? next = null;
         double lowest = double.PositiveInfinity;
         foreach (var plot in plots)
         {
-            if (plot.GetComponent<ProducerView>()?.esProducerUnlockInfo is not { } tag || !plot.IsOffered()) continue;
+            if (plot.GetComponent<ProducerView>() is not { esProducerUnlockInfo: { } tag } view) continue;
+            view.next.Active = false;
+            if (!plot.IsOffered()) continue;
             (tag.sign.Matters, tag.sign.Weight) = (false, Dear);
             double price = BargainsSystem.IsBest(plot) ? 0 : plot.GetUnlockCost().doubleValue;
             if (price < lowest) (next, lowest) = (tag, price);
         }
-        if (next != null) (next.sign.Matters, next.sign.Weight) = (true, Next);
+        if (next == null) return;
+        (next.sign.Matters, next.sign.Weight) = (true, Next);
+        next.data.GetComponent<ProducerView>().next.Active = true;
     }
 
     static bool IsOffered(this Producer plot) => plot.IsForSale() && !plot.GetComponent<ProducerView>().buried;

@@ -62,6 +62,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     public Tween? drying;
     /// <summary>A golden rim, as giant crops have one: there is no level to buy, and from afar the eye goes to the beds without it. Those round the hub lie too close for rims.</summary>
     [Bind("地块/Top")] public Node top;
+    /// <summary>A light round the plot to buy next.</summary>
+    [Bind("地块/Next")] public Node next;
     /// <summary>A ring round the plot whose card is open.</summary>
     [Bind("地块/Chosen")] public Node chosen;
     [Bind("地块/Partner")] public Node partner;

@@ -11,7 +11,7 @@ sealed class ESPiggyBankBtnViewComponent : ViewComponent
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>Shows how many of its stars the piggy bank has, and only full what it pays. Then it shines and can hardly wait until somebody has looked.</summary>
+/// <summary>Shows how full the piggy bank is, in no stars: a quest may count some, too, from another moment on. Only full it shows what it pays. Then it shines and can hardly wait until somebody has looked.</summary>
 sealed class ESPiggyBankBtn : Widget<ESPiggyBankBtnViewComponent>
 {
     public BeginnerGuideFingerView? beginnerGuideFingerView;
@@ -64,7 +64,7 @@ static class ESPiggyBankBtnSystem
     {
         self.wait = 1;
         self.View.E_Text.Text = bank.IsMaxStar() ? NumberUnitConversion.ToUnit(bank.GetValue().doubleValue)
-            : $"<sprite name={ResourcesPathWrap.StarSprite}>{TextFormat.TwoVarSplash($"{bank.nowStarCount}", $"{bank.GetMaxStarCount()}")}";
+            : $"{100 * bank.GetFillAmount():0}%";
     }
 
     static void TellWorth(this ESPiggyBankBtn self, PiggyBankComponent bank)

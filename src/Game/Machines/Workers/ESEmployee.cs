@@ -21,7 +21,7 @@ static class ESEmployeeSystem
         var workers = EmployeeHelper.GetComponent(self.DomainScene());
         self.SetActive(workers.CanUnlock());
         self.View.best.Show(BargainsSystem.IsBest(workers));
-        self.View.E_RedDot.SetActive(workers.CanCostUnlock() && workers.IsAdUnlock());
+        NewsDot.Show<UIEmployee>(self.View.E_RedDot, workers.CanCostUnlock() && workers.IsAdUnlock() ? [workers.curUnlockId] : []);      // a ticket may be wanted elsewhere
         bool hint = workers.CanUnlock() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasOpenEmployee);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

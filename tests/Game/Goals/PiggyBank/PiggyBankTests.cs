@@ -20,7 +20,7 @@ public class PiggyBankTests
         farm.Wait(3);
         Assert.Contains(NumberUnitConversion.ToUnit(bank.GetValue().doubleValue), UIHelper.Visible<UINote>()!.View.E_Text.Text, StringComparison.Ordinal);      // what all the stars are for
         Assert.False(button.E_RedDot.Node.Active);
-        Assert.EndsWith($">{bank.nowStarCount}/{Config.TbPiggyBankConfig.PiggyBankNeedStarCount}", button.E_Text.Text);      // an amount would look as if it waited
+        Assert.Equal("90%", button.E_Text.Text);      // an amount would look as if it waited
         farm.Wallet.Money = 1e6;
         while (farm.Plot(1).GetStar() == 0) Assert.True(farm.Plot(1).LevelUp());
         farm.Wait(6);

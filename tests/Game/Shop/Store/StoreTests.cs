@@ -105,6 +105,23 @@ public class StoreTests
     }
 
     [Fact]
+    public void A_press_on_a_tab_behind_the_gifts_opens_its_page()
+    {
+        using var farm = Opened();
+        UIHelper.Show<UISeedStore>();
+        farm.Wait(1);
+        var tabs = UIHelper.Visible<UISeedStore>()!.View.ESMenuGroup;
+        tabs.OnChangePage(2);
+        StoreGifts.TakeSeeds(farm.Scene);
+        farm.Wait(1);
+        var tools = tabs.View.ESMenuProps.View.E_Button.Node.Box!.MiddleInWindow;
+        farm.Game.Stage.Pointer.Down(tools);
+        farm.Game.Stage.Pointer.Up(tools);
+        farm.Wait(.5);
+        Assert.Equal((null, 3), (UIHelper.Visible<UIGetItems>(), tabs.curPage));
+    }
+
+    [Fact]
     public void Packs_are_there_again_the_next_day_and_the_last_peace_comes_with_the_dice()
     {
         using var farm = Opened();
