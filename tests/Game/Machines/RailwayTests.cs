@@ -357,7 +357,7 @@ public class RailwayTests
         farm.Wait(.1);
         farm.Wallet.Money = 1000;
         farm.Hand.Hold(window.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.ESMoneyBtn.View.E_MoneyButton, 5);
-        Assert.Equal(4, train.Sprinklers.list[0].levelComponent.level);      // a level costs as much more each time
+        Assert.Equal(6, train.Sprinklers.list[0].levelComponent.level);      // a level costs as much more each time
         farm.Wallet.Money = 1e30;
 
         UIHelper.Hide<UITrainUpgrade>();

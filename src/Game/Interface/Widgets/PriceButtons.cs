@@ -88,8 +88,8 @@ sealed class ESSaleBtn : Widget<ESSaleBtnViewComponent> { public BeginnerGuideFi
 
 static class PriceButtonSystem
 {
-    /// <summary>A held button buys nothing that costs more than so many times what it showed at first, unless that brings a star or is a trifle.</summary>
-    const double Dearer = 3;
+    /// <summary>A held button buys nothing that costs more than so many times what it showed at first, unless that brings a star or is a trifle. Each bed's first star is within that.</summary>
+    const double Dearer = 5;
     /// <summary>Who has so many times its price does not notice what it costs.</summary>
     const double Trifle = 50;
     /// <summary>Milliseconds for which it says why it has stopped.</summary>

@@ -400,10 +400,10 @@ public class PlotViewTests
         farm.Begin();
         var plot = farm.Plant(1);
         farm.Scene.UpgradePanel()!.Show(plot).Forget();
-        farm.Wallet.Money = plot.GetLevelUpCost().doubleValue * 6;      // each level costs as much as the first, times its number
+        farm.Wallet.Money = plot.GetLevelUpCost().doubleValue * 10;      // each level costs as much as the first, times its number
         farm.Wait(1);
         farm.Hand.Hold(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton, 4);
-        Assert.Equal((4, false), (plot.GetLevel(), plot.CanLevelUp()));
+        Assert.Equal((5, false), (plot.GetLevel(), plot.CanLevelUp()));
     }
 
     [Theory]
