@@ -8,7 +8,7 @@ static class NumberUnitConversion
     public static string ToUnit(double value)
     {
         if (!double.IsFinite(value)) return "∞";
-        if (Math.Round(value, MidpointRounding.ToEven) is < Step and var small) return small.ToString("F0");
+        if (value <= Step) return Math.Round(value, MidpointRounding.ToEven).ToString("F0");
         int units = 0;
         for (; value >= Step; value /= Step) units++;
         double shown = Math.Round(value, value < 10 ? 2 : value < 100 ? 1 : 0, MidpointRounding.ToEven);
