@@ -77,7 +77,7 @@ sealed class FarmBuilder
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
-        if (region == 1) ShowAsRowFromAfar(plot);
+        if (region == 1) SpreadFromAfar(plot);
         var meadow = plot.Child("地块/地块状态/未激活");
         (meadow.Get<SpriteView>()!.FlipX, meadow.Scale) = (id % 3 == 1, new(.7f + .15f * (id * 5 % 4)));      // one like the other would look sown
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
@@ -103,15 +103,13 @@ sealed class FarmBuilder
         sign.Hang(nail, price.Position - nail);
     }
 
-    /// <summary>Thirty beds lie round the hub: from afar the three of a crop share the ground of their row, and the innermost are moved to where they have room.</summary>
-    void ShowAsRowFromAfar(Node plot)
+    /// <summary>Thirty beds lie round the hub: from afar the innermost are moved to where they have room.</summary>
+    static void SpreadFromAfar(Node plot)
     {
-        var soil = plot.Child("地块/地块状态/已解锁已耕种/Afar");
-        soil.Get<SpriteView>()!.Sprite = assets.Sprite("plot_row");
         var fromHub = plot.Position - hub;
         if (fromHub.Length() >= InnermostRing) return;
         var fruit = plot.Child("植物/已解锁/OneFruit");
-        foreach (var picture in (Node[])[fruit, soil]) picture.WorldPosition += Outwards * Vector2.Normalize(fromHub) * new Vector2(1, fromHub.Y > 0 ? 1 : 0);
+        foreach (var picture in (Node[])[fruit, plot.Child("地块/地块状态/已解锁已耕种/Afar")]) picture.WorldPosition += Outwards * Vector2.Normalize(fromHub) * new Vector2(1, fromHub.Y > 0 ? 1 : 0);
         fruit.WorldPosition += new Vector2(0, Lying);
     }
 
