@@ -20,7 +20,7 @@ static class CardPlace
     /// <summary>What it costs to cover that to which the card belongs, the cart with its coins, the hub, or anything else that can be pressed.</summary>
     const float Own = 1000, Cart = 100, Hub = 5, Other = 1;
     /// <summary>What it costs to lie as far from the hub as half the window is high; and further than so much of that from the bed, where the eye does not find it.</summary>
-    const float Far = 2, Lost = 20, Seen = .8f;
+    const float Far = 2, Lost = 12, Seen = .5f;
     /// <summary>So much of its rim may lie over something.</summary>
     const float Rim = 12;
     /// <summary>What it costs to lie elsewhere than the last time.</summary>

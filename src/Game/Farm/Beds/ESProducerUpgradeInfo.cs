@@ -230,21 +230,13 @@ static class ESProducerUpgradeInfoSystem
         self.View.best.Show(BargainsSystem.IsBest(self.data));
         int? nextStar = top ? null : self.data.GetNextStarLevel();      // without one all are there, and the bar is full
         self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
-        self.View.ESProgressBar_UpGrade.SetText(nextStar is { } at ? self.DescribeStar(at) : "");
+        self.View.ESProgressBar_UpGrade.SetText(nextStar is { } at ? L10NHelper.Text("farm/to-star", at, RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetStarGain(self.data))) : "");
         if (!top) UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, affordable, self.data.GetLevelUpCost().doubleValue);
         else
         {
             self.View.ESMoneyBtn.SetActive(false);
             self.View.ESMoneyGrayBtn.SetActive(false);
         }
-    }
-
-    /// <summary>What the star itself adds; where that is nothing, what the levels up to it do.</summary>
-    static string DescribeStar(this ESProducerUpgradeInfo self, int level)
-    {
-        var prices = NumericalCalculationComponent.Instance;
-        double star = prices.GetStarBonus(self.data);
-        return star > 0 ? L10NHelper.Text("farm/next-star", level, RichTextHelper.PerSecond(star)) : L10NHelper.Text("farm/to-star", level, RichTextHelper.PerSecond(prices.GetStarGain(self.data)));
     }
 
     static void RefreshIncome(this ESProducerUpgradeInfo self)

@@ -22,14 +22,10 @@ static class Gains
     /// <summary>What all levels up to its next star would, with that.</summary>
     public static double GetStarGain(this NumericalCalculationComponent self, Producer plot) => self.GetLevelsGain(plot, plot.GetNextStarLevel() - plot.GetLevel() ?? 0);
 
-    /// <summary>What of that comes from the star, not from the levels.</summary>
-    public static double GetStarBonus(this NumericalCalculationComponent self, Producer plot) =>
-        self.GetStarGain(plot) - self.GetLevelsGain(plot, plot.GetNextStarLevel() - plot.GetLevel() ?? 0, withStar: false);
-
-    static double GetLevelsGain(this NumericalCalculationComponent self, Producer plot, int levels, bool withStar = true)
+    static double GetLevelsGain(this NumericalCalculationComponent self, Producer plot, int levels)
     {
         double dearer = 1 + NumericalCalculationComponentProducerSystem.GetLevelStep(plot, levels);
-        int stars = withStar && plot.GetNextStarLevel() == plot.GetLevel() + levels ? 1 : 0;
+        int stars = plot.GetNextStarLevel() == plot.GetLevel() + levels ? 1 : 0;
         return Lasting(plot.GetWorld, dearer * self.GetPickedIncome(plot, Water(plot, stars), stars: stars) - self.GetPickedIncome(plot, Water(plot)));
     }
 
