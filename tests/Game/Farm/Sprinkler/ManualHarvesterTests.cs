@@ -118,6 +118,10 @@ public class ManualHarvesterTests
         Assert.False(IsTold());
         farm.Hand.Drag(home, bed);
         farm.Wait(1);
+        Assert.False(IsTold());      // he has just picked it
+        farm.Wait(8);
+        farm.Hand.Drag(home, bed);
+        farm.Wait(1);
         Assert.True(IsTold());
     }
 }
