@@ -169,7 +169,7 @@ static class ResearchItemSystem
     public static IEnumerable<ResearchItem> Steps(this ResearchItem self) => self.Page().childList.Where(self.IsStepOf);
 
     /// <summary>What comes with it: cheaper steps that were passed over are no purchases of their own any more.</summary>
-    static IEnumerable<ResearchItem> Included(this ResearchItem self) => self.Steps().TakeWhile(step => step != self).Append(self).Where(static step => !step.IsMax());
+    public static IEnumerable<ResearchItem> Included(this ResearchItem self) => self.Steps().TakeWhile(step => step != self).Append(self).Where(static step => !step.IsMax());
 
     public static float GetAddValue(this ResearchItem self) => self.Included().Sum(static step => step.DocData.AddValue);
 

@@ -126,7 +126,8 @@ static class Scroll_ItemResearchInfoSystem
         }
         self.E_Tick.SetActive(item.IsMax());
         self.best.Show(BargainsSystem.IsBest(item));
-        self.E_Steps.SetTextByKey("lab/steps", item.Steps().Count(ResearchItemSystem.IsMax), item.Steps().Count());
+        int known = item.Steps().Count(ResearchItemSystem.IsMax), then = known + item.Included().Count();
+        self.E_Steps.SetTextByKey("lab/steps", then > known + 1 ? RichTextHelper.Change($"{known}", $"{then}") : $"{known}", item.Steps().Count());
         if (item.IsMax())
         {
             (self.E_ResearchDesc.Text, self.E_Gain.Text) = self.GetParent<UIResearch>().told.GetValueOrDefault(item, ("", ""));
