@@ -78,6 +78,7 @@ sealed class FarmBuilder
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
         if (region == 1) SpreadFromAfar(plot);
+        else Vary(plot.Child("植物/已解锁"), id);
         var meadow = plot.Child("地块/地块状态/未激活");
         (meadow.Get<SpriteView>()!.FlipX, meadow.Scale) = (id % 3 == 1, new(.7f + .15f * (id * 5 % 4)));      // one like the other would look sown
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
@@ -101,6 +102,13 @@ sealed class FarmBuilder
         var nearest = Vector2.Clamp(bed.At, new(whole.Left, whole.Bottom), new(whole.Right, whole.Top));
         var nail = price.Parent!.World.Inverse().Map(nearest);
         sign.Hang(nail, price.Position - nail);
+    }
+
+    /// <summary>Further out the same crop often grows on many beds in a row, and would look printed.</summary>
+    static void Vary(Node plant, int id)
+    {
+        plant.Scale *= .95f + .05f * (id * 5 % 3);
+        plant.Child("OneFruit").Get<SpriteView>()!.FlipX = id % 3 == 1;
     }
 
     /// <summary>Thirty beds lie round the hub: from afar the innermost are moved to where they have room.</summary>
