@@ -122,6 +122,15 @@ public class CutTextTests
         UIHelper.Hide<UISolarPanelUpgrade>();
         UIHelper.Hide<UIGeneratorUpgrade>();
 
+        UIHelper.Show<UIBigTankUpgrade>();
+        var waits = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().E_Gain;
+        foreach (string name in (string[])["火车升级界面/升级洒水车厢描述", "火车升级界面/解锁洒水车厢描述"])
+        {
+            waits.Text = L10NHelper.Text("need/by-train", "10/10", L10NHelper.Text(name, 4));
+            Look(waits);
+        }
+        UIHelper.Hide<UIBigTankUpgrade>();
+
         void Note(Action? leads, params string[] all)
         {
             farm.Scene.Answer(new("coin", all[0], leads));

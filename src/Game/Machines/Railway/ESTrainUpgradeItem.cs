@@ -57,7 +57,8 @@ static class ESTrainUpgradeItemSystem
 
     public static void Refresh(this ESTrainUpgradeItem self)
     {
-        self.View.E_Desc.Text = self.data.Name;
+        bool lacksPower = self.data.Type == ETrainLevelType.Speed && ElectricityHelper.GetComponent(self.DomainScene()).IsShort();
+        self.View.E_Desc.Text = lacksPower ? L10NHelper.Text("火车升级界面/火车缺电") : self.data.Name;
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(Icon(self.data), self);
         string? promise = Promise(self.data);
         self.View.E_Gain.SetActive(promise != "");

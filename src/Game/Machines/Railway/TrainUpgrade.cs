@@ -32,7 +32,7 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
 
     public string Name => L10NHelper.Text(Type switch
     {
-        ETrainLevelType.Speed => ElectricityHelper.GetComponent(Train.DomainScene()).IsShort() ? "火车升级界面/火车缺电" : "火车升级界面/火车速度升级描述",
+        ETrainLevelType.Speed => "火车升级界面/火车速度升级描述",
         ETrainLevelType.WaterTank => "火车升级界面/火车水箱升级描述",
         ETrainLevelType.UnlockSprinkle => "火车升级界面/解锁洒水车厢描述",
         ETrainLevelType.UnlockHarvest => "火车升级界面/解锁收割车厢描述",
