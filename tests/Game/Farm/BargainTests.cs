@@ -119,7 +119,7 @@ public class BargainTests
         farm.Hub.Unlock();
         foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e30));
         foreach (var row in Config.TbHarvestLevel.DataList) tuned.Set(row, ("Cost", 1e30));
-        for (int id = 1; id <= 9; id++) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 12;
+        for (int id = 1; id <= 9; id++) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 8;
         double income = NumericalCalculationComponent.Instance.GetLastingIncome();
         var (level, bed) = (Purchase.Of(farm.Plot(1)), Purchase.Of(farm.Plot(10)));
         double price = seconds * income;
