@@ -148,7 +148,7 @@ public class CutTextTests
         Note(null, [L10NHelper.Text("boost/income/over"), .. new[] { "gift/speed", "gift/collect", "boost/water", "boost/arm", "boost/fertilizer" }.Select(static name => L10NHelper.Text("boost/over", L10NHelper.Text(name)))]);
         Note(static () => { }, L10NHelper.Text("little-sprinkler/empty"), L10NHelper.Text("little-sprinkler/new"), L10NHelper.Text("farm/cart"));
         Note(static () => { }, [.. new[] { "arms", "hands", "hands-car", "hands-drone", "tower-room", "tower-water", "train-water", "your-hand" }.Select(static lack => L10NHelper.Text($"lack/{lack}"))]);
-        Note(static () => { }, [.. new[] { "arms", "award", "bed", "car", "idea", "lab", "level", "power", "sprinkler", "tower", "train", "worker" }.Select(static reason => L10NHelper.Text($"advice/{reason}", "+12.5%", L10NHelper.Text(reason is "bed" or "level" ? "crop/goldapple" : "research/turn")))]);
+        Note(static () => { }, [.. new[] { "arms", "award", "bed", "car", "idea", "lab", "level", "power", "save", "save-bed", "sprinkler", "tower", "train", "worker" }.Select(static reason => L10NHelper.Text($"advice/{reason}", "+12.5%", L10NHelper.Text(reason is "bed" or "save-bed" or "level" ? "crop/goldapple" : "research/turn"), 15))]);
         Assert.True(squeezed.Count == 0, string.Join("\n", squeezed.Distinct()));
     }
 
