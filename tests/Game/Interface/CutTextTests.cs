@@ -113,7 +113,7 @@ public class CutTextTests
         foreach (var words in (Label[])[panel.E_Gain, generator.E_Gain, panel.E_State]) Look(words);
         foreach (var state in (Label[])[panel.E_State, generator.E_State])
         {
-            foreach (string words in (string[])[L10NHelper.Text("power/overload", PowerText.Percent(.88f)), L10NHelper.Text("power/little-short", 3), L10NHelper.Text("power/enough")])
+            foreach (string words in (string[])[L10NHelper.Text("power/overload", PowerText.Percent(.88f)), L10NHelper.Text("power/little-short", 3), L10NHelper.Text("power/enough-now"), L10NHelper.Text("power/enough")])
             {
                 state.Text = words;
                 Look(state);
