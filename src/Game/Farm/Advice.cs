@@ -37,9 +37,11 @@ static class Advice
 
     public static string Describe(EntityScene scene, Purchase offer)
     {
+        double income = NumericalCalculationComponent.Instance.GetLastingIncome(), rest = offer.Price - scene.GetComponent<PlayerInfoComponent>().Money;
+        bool saves = offer.Coins && rest > 0;
         var (reason, name) = offer.Thing switch
         {
-            Producer bed => (bed.IsManualAvailable() ? "level" : "bed", L10NHelper.Text(bed.DocItem!.ItemName)),
+            Producer bed => (bed.IsManualAvailable() ? "level" : saves ? "save-bed" : "bed", L10NHelper.Text(bed.DocItem!.ItemName)),
             SprinkleSliderComponent slides => ("slide", L10NHelper.Text(slides.GetParent<Producer>().DocItem!.ItemName)),
             RotaryStickComponent => ("sprinkler", ""),
             WrapFeatureComponent => ("arms", ""),
@@ -47,13 +49,13 @@ static class Advice
             BigWaterTankComponent => ("tower", ""),
             GeneratorComponent or SolarEnergyComponent => ("power", ""),
             EmployeeComponent => ("worker", ""),
-            ResearchItem idea => ("idea", L10NHelper.Text(idea.DocData.Title)),
-            AdvancedResearchItem item => ("lab", item.GetName()),
+            ResearchItem idea => (saves ? "save" : "idea", L10NHelper.Text(idea.DocData.Title)),
+            AdvancedResearchItem item => (saves ? "save" : "lab", item.GetName()),
             SeedStoreItem seed => ("seed", L10NHelper.Text(seed.DocItem.ItemName)),
             Achievement award when !award.IsUnlock() => ("near-award", NumberUnitConversion.ToUnit(offer.Price)),
             _ => ("award", ""),
         };
-        return L10NHelper.Text($"advice/{reason}", Percent(offer.Gain / NumericalCalculationComponent.Instance.GetLastingIncome()), name);
+        return L10NHelper.Text($"advice/{reason}", Percent(offer.Gain / income), name, Math.Ceiling(rest / income / 60));
     }
 
     /// <summary>Of the income as it stands below the coins.</summary>

@@ -107,6 +107,31 @@ public class BargainTests
         Assert.Equal([marked], Marked(farm));
     }
 
+    /// <summary>A level of one bed among many has its price back soon, yet nobody would notice what it adds.</summary>
+    [Theory]
+    [InlineData(300, "saving for bed 10")]
+    [InlineData(3000, "level 1")]      // too far away to wait for
+    public void Who_can_soon_pay_for_a_great_step_is_not_sent_to_trifles(double seconds, string marked)
+    {
+        using var tuned = new Tuned();
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e30));
+        foreach (var row in Config.TbHarvestLevel.DataList) tuned.Set(row, ("Cost", 1e30));
+        for (int id = 1; id <= 9; id++) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 8;
+        double income = NumericalCalculationComponent.Instance.GetLastingIncome();
+        var (level, bed) = (Purchase.Of(farm.Plot(1)), Purchase.Of(farm.Plot(10)));
+        double price = seconds * income;
+        tuned.Set(Config.TbCommonConfig, ("BaseUnlockCostMul", (float)(Config.TbCommonConfig.BaseUnlockCostMul * price / bed.Price)),
+            ("BaseUpgradeCostMul", (float)(Config.TbCommonConfig.BaseUpgradeCostMul * (1.15 * (price + income) / bed.Gain * level.Gain - income) / level.Price)));
+        farm.Wallet.Money = 2 * price;
+        farm.Wait(3);
+        farm.Wallet.Money = Purchase.Of(farm.Plot(1)).Price;      // the rest is spent
+        farm.Wait(3);
+        Assert.Equal([marked], Marked(farm));
+    }
+
     [Fact]
     public void The_arrow_rests_while_a_hand_shows_the_way_to_something_else()
     {

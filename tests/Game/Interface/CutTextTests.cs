@@ -113,7 +113,7 @@ public class CutTextTests
         foreach (var words in (Label[])[panel.E_Gain, generator.E_Gain, panel.E_State]) Look(words);
         foreach (var state in (Label[])[panel.E_State, generator.E_State])
         {
-            foreach (string words in (string[])[L10NHelper.Text("power/overload", PowerText.Percent(.88f)), L10NHelper.Text("power/enough")])
+            foreach (string words in (string[])[L10NHelper.Text("power/overload", PowerText.Percent(.88f)), L10NHelper.Text("power/little-short", 3), L10NHelper.Text("power/enough-now"), L10NHelper.Text("power/enough")])
             {
                 state.Text = words;
                 Look(state);
@@ -121,6 +121,15 @@ public class CutTextTests
         }
         UIHelper.Hide<UISolarPanelUpgrade>();
         UIHelper.Hide<UIGeneratorUpgrade>();
+
+        UIHelper.Show<UIBigTankUpgrade>();
+        var waits = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().E_Gain;
+        foreach (string name in (string[])["火车升级界面/升级洒水车厢描述", "火车升级界面/解锁洒水车厢描述"])
+        {
+            waits.Text = L10NHelper.Text("need/by-train", "10/10", L10NHelper.Text(name, 4));
+            Look(waits);
+        }
+        UIHelper.Hide<UIBigTankUpgrade>();
 
         void Note(Action? leads, params string[] all)
         {
@@ -139,7 +148,7 @@ public class CutTextTests
         Note(null, [L10NHelper.Text("boost/income/over"), .. new[] { "gift/speed", "gift/collect", "boost/water", "boost/arm", "boost/fertilizer" }.Select(static name => L10NHelper.Text("boost/over", L10NHelper.Text(name)))]);
         Note(static () => { }, L10NHelper.Text("little-sprinkler/empty"), L10NHelper.Text("little-sprinkler/new"), L10NHelper.Text("farm/cart"));
         Note(static () => { }, [.. new[] { "arms", "hands", "hands-car", "hands-drone", "tower-room", "tower-water", "train-water", "your-hand" }.Select(static lack => L10NHelper.Text($"lack/{lack}"))]);
-        Note(static () => { }, [.. new[] { "arms", "award", "bed", "car", "idea", "lab", "level", "power", "sprinkler", "tower", "train", "worker" }.Select(static reason => L10NHelper.Text($"advice/{reason}", "+12.5%", L10NHelper.Text(reason is "bed" or "level" ? "crop/goldapple" : "research/turn")))]);
+        Note(static () => { }, [.. new[] { "arms", "award", "bed", "car", "idea", "lab", "level", "power", "save", "save-bed", "sprinkler", "tower", "train", "worker" }.Select(static reason => L10NHelper.Text($"advice/{reason}", "+12.5%", L10NHelper.Text(reason is "bed" or "save-bed" or "level" ? "crop/goldapple" : "research/turn"), 15))]);
         Assert.True(squeezed.Count == 0, string.Join("\n", squeezed.Distinct()));
     }
 

@@ -244,6 +244,7 @@ public class PowerTests
 
         power.demand.Add(PowerUse.Train, 1, working: 0, power.GetSpawnValue() + 1 - power.demand.FullKilowatts);
         Assert.Equal((true, false), (power.GetUsualSpeed() < 1, Purchase.All(farm.World).Any(static offer => offer.Thing is GeneratorComponent or SolarEnergyComponent)));      // nobody notices that
+        Assert.NotEqual(L10NHelper.Text("power/enough"), PowerText.State(power));      // but who looks is told
 
         power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
         power.Rebalance();

@@ -29,7 +29,7 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
     {
         self.View.ESGetBtn.AddListener(self.OnGet);
         self.View.ESAdCurrencyValueBtn.AddListener(self.OnAdGet);
-        self.View.ESStarBtn.AddListener(self.OnStar);
+        self.View.ESStarBtn.AddListener(() => self.OnStar().Forget());
     }
 
     protected override void Show(UIPiggyBank self, Entity? contextData)
@@ -56,13 +56,19 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
 static class UIPiggyBankSystem
 {
     const int Coins = 10;
+    /// <summary>Milliseconds until the farm has glided to a bed: its card lies beside it.</summary>
+    const int Glides = 600;
 
     internal static PiggyBankComponent Bank(this UIPiggyBank self) => self.DomainScene().GetComponent<PiggyBankComponent>();
 
-    internal static void OnStar(this UIPiggyBank self)
+    /// <summary>The star is bought on the bed's card, so that opens.</summary>
+    internal static async Task OnStar(this UIPiggyBank self)
     {
         AudioHelper.Click();
-        if (self.next != null) QuestWay.LeadTo(self.next);
+        if (self.next?.GetComponent<ProducerView>() is not { } bed) return;
+        self.DomainScene().GetComponent<UIComponent>().UncoverFarm();
+        if (CameraHelper.LeadTo(bed.DomainScene(), bed.flyTransform)) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Glides);
+        bed.OpenCard();
     }
 
     internal static void OnGet(this UIPiggyBank self) => self.Break(self.offered);

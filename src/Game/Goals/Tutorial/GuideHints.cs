@@ -63,7 +63,7 @@ static class BeginnerGuideFingerViewSystem
         bool low = tip.Y < (picture == null ? Shelf : 0) - edge.Y;
         self.templateObj.Scale = new(tip.X > edge.X ? -1 : 1, low ? -1 : 1);
         if (picture is not { } button) return;
-        self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * .4f, low ? Higher : 0);
+        self.templateObj.Position = new(self.templateObj.Scale.X * button.Extent.X * (low ? Inside : .4f), low ? Higher : 0);
         if (!low) return;
         if (self.templateObj.Active) BeforeNeighbours(button.Node);
         self.templateObj.Rotation = -Level * self.templateObj.Scale.X;      // above it lies the quest with its reward
@@ -77,8 +77,8 @@ static class BeginnerGuideFingerViewSystem
             if (part.Parent!.Children[^1] != part) part.MoveToFront();
     }
 
-    /// <summary>At the shelf: degrees by which the hand is turned to come straight from the side, how far above the middle it does, and its size. So it leaves all words free, also those of the next button.</summary>
-    const float Level = 60, Higher = 16, Small = .6f;
+    /// <summary>At the shelf: degrees by which the hand is turned to come straight from the side, how far above the middle and beside it its tip is, as a part of the button's width, and its size. So it lies on its own button, and leaves all words free.</summary>
+    const float Level = 60, Higher = 16, Inside = -.1f, Small = .6f;
 
     /// <summary>Width of the largest button that is a picture with a word below it. The hand would cover both: it points at their side.</summary>
     const float Pictured = 220;

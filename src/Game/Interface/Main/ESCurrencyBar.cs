@@ -9,7 +9,7 @@ sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent
     /// <summary>While prices are doubled or little sprinklers run, what that makes of it: one number, for rounded ones would not add up.</summary>
     [Bind("E_Doubled")] public Label E_Doubled;
     [Bind("E_Button")] public Button E_Button;
-    /// <summary>Says that it can be asked, until somebody has done so since the game was started.</summary>
+    /// <summary>Says that it can be asked.</summary>
     [Bind("E_Ask")] public Node E_Ask;
     [Bind("E_Crows")] public Button E_Crows;
 }
@@ -20,7 +20,6 @@ sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewC
     public float wait;
     /// <summary>Crows sit among the crops.</summary>
     public bool crows;
-    public bool wasAsked;
 }
 
 /// <param name="Own">Without the player, and without boosts: what purchases promise is counted in the same way.</param>
@@ -57,7 +56,6 @@ static class ESTotalIncomePerSecondInfoSystem
     static void OnClick(this ESTotalIncomePerSecondInfo self)
     {
         var scene = self.DomainScene();
-        self.wasAsked = true;
         if (Advice.OfIncome(scene) is { Thing: not null } offer) { Advice.Answer(scene, offer); return; }
         if (WeakestLinkSystem.Of(scene) is { told: not FarmLack.None } link) { link.Explain(); return; }
         AudioHelper.Click();
@@ -114,7 +112,7 @@ static class ESTotalIncomePerSecondInfoSystem
         self.shown = income;
         self.crows = farm.GetComponent<CrowComponent>().GetSitting() != null;
         self.View.E_Crows.SetActive(self.crows);
-        self.View.E_Ask.Active = !self.wasAsked && self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasHeardOfArrow) && BargainsSystem.GetBest(self.DomainScene()).Thing != null;
+        self.View.E_Ask.Active = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasHeardOfArrow) && BargainsSystem.GetBest(self.DomainScene()).Thing != null;
     }
 }
 

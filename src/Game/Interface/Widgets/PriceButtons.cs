@@ -117,6 +117,7 @@ static class PriceButtonSystem
     /// <summary>
     /// For levels, of which one wants many: held down, it goes on, slowly at first, until something special was reached, be it a star or what the
     /// quest asks for, or until the price has become another one. It says which it was; whoever wants more presses again.
+    /// Gems are rare: unless it is a trifle, each purchase takes a press of its own.
     /// </summary>
     /// <param name="buy">Returns whether to go on.</param>
     /// <param name="next">The next level.</param>
@@ -145,7 +146,7 @@ static class PriceButtonSystem
             double times = dear.Price / first.Price;
             if (asked?.IsMax() == true) self.Say(why, L10NHelper.Text("hold/quest")).Forget();
             else if (more && times > Dearer && !self.IsTrifle(dear) && bringsStar?.Invoke() != true) self.Say(why, L10NHelper.Text("hold/dearer", $"{times:0}")).Forget();
-            else if (more) return;
+            else if (more && (!dear.Gems || self.IsTrifle(dear))) return;
             held.Finish();
         };
         button.SetListener(() =>

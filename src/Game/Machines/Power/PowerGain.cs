@@ -25,6 +25,9 @@ static class PowerGain
         return (slow - least + supply * MathF.Log(most / slow)) / (most - least);
     }
 
+    /// <summary>Percent by which machines are slower for want of power. Where that is too little to call for more, it is told all the same.</summary>
+    public static int GetDelay(this ElectricityComponent self) => (int)MathF.Round((1 - self.GetUsualSpeed()) * 100);
+
     /// <summary>How many times as much the farm earns with so many kilowatts more. The sprinkler in its middle needs none.</summary>
     static double EarnsTimes(this ElectricityComponent self, int more)
     {

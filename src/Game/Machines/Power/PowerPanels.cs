@@ -9,11 +9,12 @@ static class PowerText
     public static string Count(int count) => count > 1 ? string.Format(TextFormat.mulFormat, count) : "";
 
     /// <summary>Whether machines are slow for want of power, and how slow.</summary>
-    public static string State(ElectricityComponent power) => power.IsShort() ? L10NHelper.Text("power/overload", Percent(power.GetUsualSpeed())) : L10NHelper.Text("power/enough");
+    public static string State(ElectricityComponent power) => power.IsShort() ? L10NHelper.Text("power/overload", Percent(power.GetUsualSpeed()))
+        : power.GetDelay() is > 0 and var delay ? L10NHelper.Text("power/little-short", delay) : L10NHelper.Text(power.GetUsualSpeed() < 1 ? "power/enough-now" : "power/enough");
 
     /// <summary>What gems buy, told alike of each source: so many kilowatts, and what the farm earns more with them.</summary>
     public static string More(ElectricityComponent power, int kilowatts) =>
-        $"+{RichTextHelper.GetElectricFormat(kilowatts)}" + (power.IsShort() ? RichTextHelper.Earns(power.GetGain(kilowatts)) : "");
+        $"+{RichTextHelper.GetElectricFormat(kilowatts)}" + (power.GetDelay() > 0 ? RichTextHelper.Earns(power.GetGain(kilowatts)) : "");
 }
 
 sealed class ESSupplyAndConsumptionViewComponent : ViewComponent
@@ -42,7 +43,7 @@ static class ESSupplyAndConsumptionSystem
         view.ESProgressBarSupply.SetFillAmount(tooMuch ? 1 / part : 1, anim: true);
         view.ESProgressBarConsuption.SetFillAmount(Math.Min(1, part), anim: true);
         view.E_Bg_OverLoad.SetActive(tooMuch);
-        view.E_Enough.SetTextByKey(power.IsShort() ? "power/enough-now" : "power/enough");
+        view.E_Enough.Text = power.IsShort() ? L10NHelper.Text("power/enough-now") : PowerText.State(power);
         view.E_Speed.SetTextByKey("power/overload", PowerText.Percent(power.GetUsualSpeed()));
         view.E_PowerPercent.Text = PowerText.Percent(part);
     }

@@ -55,7 +55,7 @@ static class UIGeneratorUpgradeSystem
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
         view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
         view.E_State.Text = PowerText.State(power);
-        self.SetNeedless(!top && !power.IsShort(), view.E_State, view.ESGemBtn.View.E_GemButton);
+        self.SetNeedless(!top && power.GetDelay() == 0, view.E_State, view.ESGemBtn.View.E_GemButton);
         view.best.Show(BargainsSystem.IsBest(generator));
         view.E_Gain.SetActive(!top);
         view.E_Gain.Text = PowerText.More(power, Config.TbElectricityConfig.GeneratorPreLevelValue);

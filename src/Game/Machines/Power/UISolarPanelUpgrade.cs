@@ -75,7 +75,7 @@ static class ESNewSolarPanelSystem
             ? L10NHelper.Text("solar/generator", RichTextHelper.GetElectricFormat(offer.Kilowatts), RichTextHelper.Price(offer.Price).Trim()) : PowerText.State(power);
         view.best.Show(BargainsSystem.IsBest(roof, 0));
         view.E_All.Active = all;
-        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, roof.Urges() && roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
+        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, roof.Helps() && roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
         if (all) view.ESGemGrayBtn.SetActive(false);
     }
 
@@ -142,19 +142,19 @@ static class ESSolarPanelUpgradeSystem
         view.E_NotEnoughText.SetTextByKey(level > 1 ? "solar/none" : roof.GetCount() > 0 ? "solar/all-better" : "solar/none-built");      // the first level is bought, not reached
         view.E_MaxText.SetActive(best && count > 0);
         view.E_LabText.SetActive(top && !best);
-        view.E_CollectBtn.SetActive(roof.CanStartLevelUp(level) && giant != null && roof.Urges());
+        view.E_CollectBtn.SetActive(roof.CanStartLevelUp(level) && giant != null && roof.Helps());
         view.E_CollectingText.SetActive(raised == level && !collected && giant != null);
         view.E_NoGiantText.SetActive(giant == null && (raised == level ? !collected : roof.CanStartLevelUp(level)));
         view.E_AnotherMission.SetActive(!top && count > 0 && raised != 0 && raised != level);
         if (best) return;
         var next = Config.TbSolarEnergyLevel.Get(row.NextId);
-        bool can = roof.Urges() && roof.CanLevelUpCost();
+        bool can = roof.Helps() && roof.CanLevelUpCost();
         UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, collected && can, next.CostValue);
         view.ESGemGrayBtn.SetActive(collected && !can);
         view.E_GoldenTicketText.SetTextByKey("solar/gems", next.CostValue);
         view.E_HugeFruitText.SetTextByKey("solar/giants", raised == level ? TextFormat.TwoVarSplash($"{roof.curBigFruitCount}", $"{next.CostBigFruit}") : $"{next.CostBigFruit}");
         if (giant != null) view.E_HugeFruit.Sprite = view.E_HugeFruit.Stage.Assets.Sprite(giant.BigSpineName, self);
-        view.E_State.Text = PowerText.More(roof.GetParent<ElectricityComponent>(), roof.GetRaise(level)) + (roof.Urges() ? "" : "\n" + L10NHelper.Text("common/not-needed"));
+        view.E_State.Text = PowerText.More(roof.GetParent<ElectricityComponent>(), roof.GetRaise(level)) + (roof.Helps() ? "" : "\n" + L10NHelper.Text("common/not-needed"));
     }
 
     static void OnCollect(this ESSolarPanelUpgrade self)

@@ -36,13 +36,13 @@ static class ESTrainUpgradeItemSystem
         self.View.ESFreeBtn.AddListener(self.OnFree);
     }
 
-    static (string Text, string Icon) Look(TrainUpgrade upgrade) => upgrade.Type switch
+    static string Icon(TrainUpgrade upgrade) => upgrade.Type switch
     {
-        ETrainLevelType.Speed => (ElectricityHelper.GetComponent(upgrade.Train.DomainScene()).IsShort() ? "火车升级界面/火车缺电" : "火车升级界面/火车速度升级描述", "TrainUpgrade_Icon1"),
-        ETrainLevelType.WaterTank => ("火车升级界面/火车水箱升级描述", "TrainUpgrade_Icon2"),
-        ETrainLevelType.UnlockSprinkle => ("火车升级界面/解锁洒水车厢描述", upgrade.Train.Sprinklers.list.Count == 0 ? "TrainUpgrade_Icon3" : "TrainUpgrade_Icon4"),
-        ETrainLevelType.UnlockHarvest => ("火车升级界面/解锁收割车厢描述", upgrade.Train.Harvesters.list.Count == 0 ? "TrainUpgrade_Icon6" : "TrainUpgrade_Icon7"),
-        _ => ("火车升级界面/升级洒水车厢描述", "TrainUpgrade_Icon5"),
+        ETrainLevelType.Speed => "TrainUpgrade_Icon1",
+        ETrainLevelType.WaterTank => "TrainUpgrade_Icon2",
+        ETrainLevelType.UnlockSprinkle => upgrade.Train.Sprinklers.list.Count == 0 ? "TrainUpgrade_Icon3" : "TrainUpgrade_Icon4",
+        ETrainLevelType.UnlockHarvest => upgrade.Train.Harvesters.list.Count == 0 ? "TrainUpgrade_Icon6" : "TrainUpgrade_Icon7",
+        _ => "TrainUpgrade_Icon5",
     };
 
     /// <summary>What it changes and brings, in words where no number tells it; null if that is nothing yet.</summary>
@@ -57,9 +57,9 @@ static class ESTrainUpgradeItemSystem
 
     public static void Refresh(this ESTrainUpgradeItem self)
     {
-        var (text, icon) = Look(self.data);
-        self.View.E_Desc.Text = L10NHelper.Text(text, self.data.CarNumber);
-        self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
+        bool lacksPower = self.data.Type == ETrainLevelType.Speed && ElectricityHelper.GetComponent(self.DomainScene()).IsShort();
+        self.View.E_Desc.Text = lacksPower ? L10NHelper.Text("火车升级界面/火车缺电") : self.data.Name;
+        self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(Icon(self.data), self);
         string? promise = Promise(self.data);
         self.View.E_Gain.SetActive(promise != "");
         var need = promise == null ? TrackNeeds.Find(self.data.Train.GetParent<World>(), self.data.Type == ETrainLevelType.UnlockHarvest ? null : self.data.Then) : Need.None;

@@ -4,11 +4,12 @@ namespace Varnholt;
 /// <param name="Thing">Where that is bought; null where nothing is needed.</param>
 /// <param name="Level">The level that something needs to have, beside its highest one.</param>
 /// <param name="Upgrade">Which upgrade of the tower that is.</param>
-readonly record struct Need(string Key, Entity? Thing = null, string Level = "", EBigWaterTankLevelType? Upgrade = null)
+/// <param name="For">What waits for it, where that is not the offer itself.</param>
+readonly record struct Need(string Key, Entity? Thing = null, string Level = "", EBigWaterTankLevelType? Upgrade = null, string For = "")
 {
     public static readonly Need None = new("common/not-needed");
 
-    public string Words => L10NHelper.Text(Key, Level);
+    public string Words => L10NHelper.Text(Key, Level, For);
 
     /// <summary>A press on the words leads there, away from the window.</summary>
     public void LeadFrom(Button words)
@@ -46,9 +47,9 @@ static class TrackNeeds
     {
         if (FindStart(farm) is { } start) return start;
         var (tower, train) = (farm.GetComponent<BigWaterTankComponent>(), farm.GetComponent<TrainComponent>());
-        int steps = TrainUpgrade.All(train).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Income: 0 })
-            .Select(upgrade => tower.FindMissing(upgrade.Then)?[type] ?? 0).Where(static steps => steps > 0).DefaultIfEmpty().Min();
-        return steps > 0 ? new("need/by-train", Level: LevelOf(tower, type, steps), Upgrade: type) : Need.None;
+        var (steps, first) = TrainUpgrade.All(train).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Income: 0 })
+            .Select(upgrade => (Steps: tower.FindMissing(upgrade.Then)?[type] ?? 0, Upgrade: upgrade)).Where(static wait => wait.Steps > 0).DefaultIfEmpty().MinBy(static wait => wait.Steps);
+        return steps > 0 ? new("need/by-train", Level: LevelOf(tower, type, steps), Upgrade: type, For: first.Name) : Need.None;
     }
 
     /// <summary>As the tower's window tells it.</summary>

@@ -30,6 +30,15 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
         _ => Index + 1,
     };
 
+    public string Name => L10NHelper.Text(Type switch
+    {
+        ETrainLevelType.Speed => "火车升级界面/火车速度升级描述",
+        ETrainLevelType.WaterTank => "火车升级界面/火车水箱升级描述",
+        ETrainLevelType.UnlockSprinkle => "火车升级界面/解锁洒水车厢描述",
+        ETrainLevelType.UnlockHarvest => "火车升级界面/解锁收割车厢描述",
+        _ => "火车升级界面/升级洒水车厢描述",
+    }, CarNumber);
+
     public CurrencyInfo Price => Type switch
     {
         ETrainLevelType.UnlockSprinkle => Train.Sprinklers.GetCurUnlockCurrency(),
