@@ -149,8 +149,8 @@ static class BargainsSystem
     const double Changed = .02;
     /// <summary>What adds such a part of the income is a great step. An idea that does is worth it to be saved for during so many seconds.</summary>
     const double Great = .1, Far = 1200;
-    /// <summary>Nobody notices what adds less than this part of the income: who earns the rest of a great step's price within so many seconds had better save for that.</summary>
-    const double Slight = .02, Soon = 600;
+    /// <summary>What adds less than this part of the income is a small step: who earns the rest of a great step's price within so many seconds had better save for that.</summary>
+    const double Slight = .05, Soon = 600;
     /// <summary>What is so many times worse than the best is no bargain at all.</summary>
     const double Poor = 3;
 
@@ -245,7 +245,7 @@ static class BargainsSystem
         if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
         else if (IsReached(self.aim)) best = self.aim;
         else if (IsEasy(best)) best = wanted.Where(IsEasy).MaxBy(Appeals);      // trifles have their price back soonest, but it no longer matters
-        if (IsSlight(best)) best = wanted.Where(offer => offer.Gain >= Great * income && offer.Price <= money + Soon * income && offer.Worth > Better * best.Worth).DefaultIfEmpty(best).MaxBy(Held);
+        if (IsSlight(best)) best = wanted.Where(IsGreat).Where(offer => best.Price <= Trifle * income || offer.Worth > Better * best.Worth).DefaultIfEmpty(best).MaxBy(Held);      // trifles can be had at any time
         var jewel = offers.Where(offer => offer.Gems && offer.Price <= purse.Gem).Append(default).MaxBy(Held);
         double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain / 2 : most;      // gems are kept while coins buy something that adds more, be it dearer
         if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly)) best = jewel;
@@ -262,6 +262,7 @@ static class BargainsSystem
 
         bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => Clearly * Appeals(aim) >= GetAppeal(offer, income));
         bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;
+        bool IsGreat(Purchase offer) => offer.Gain >= Great * income && offer.Price <= money + Soon * income && offer.Price <= offer.Gain * Back;
         bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.GetCoinsFor(offer.Thing) is null or 0;
         double Stay(Purchase offer) => keep && offer.Thing != null && offer.IsSameAs(last) ? Better : 1;
         double Appeals(Purchase offer) => GetAppeal(offer, income) * Stay(offer);

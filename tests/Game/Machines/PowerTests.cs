@@ -316,6 +316,7 @@ public class PowerTests
         power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
         power.Rebalance();
         farm.Wait(.5);
+        Assert.NotEqual(L10NHelper.Text("common/hold"), card.ESGemBtn.View.E_GemButton.Node.Find("E_GetText")!.Get<Label>()!.Text);      // now a press is enough
         farm.Click(card.ESGemBtn.View.E_GemButton);
         farm.Wait(.5);
         Assert.Equal((2, 1), (power.Generator.levelComponent.level, farm.Wallet.Gem));

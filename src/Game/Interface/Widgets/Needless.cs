@@ -12,8 +12,8 @@ sealed class Needless : Entity, IAwake
     public string usual;
     public bool guards;
     public bool answers;
-    /// <summary>The buttons have a caption also when it is needed.</summary>
-    public bool captioned;
+    /// <summary>What stands over the prices when it is needed; null where nothing does.</summary>
+    public string?[] captions = [];
     /// <summary>When the last one was bought, by the pointer's clock: the next one takes a press of its own.</summary>
     public double bought = double.NegativeInfinity;
 }
@@ -29,10 +29,14 @@ static class NeedlessSystem
     public static void SetNeedless(this Entity offer, bool needless, Label words, params Button[] buttons)
     {
         var self = offer.AddOrGetComponent<Needless>();
-        if (!self.guards) self.captioned = buttons.Any(static button => Caption(button)?.Node.Active == true);
+        if (!self.guards) self.captions = [.. buttons.Select(static button => Caption(button) is { Node.Active: true } caption ? caption.Text : null)];
         if (self.guards || needless)
-            foreach (var button in buttons)
-                Caption(button)?.SetActive(needless || self.captioned);
+            foreach (var (button, usual) in buttons.Zip(self.captions))
+            {
+                if (Caption(button) is not { } caption) continue;
+                caption.SetActive(needless || usual != null);
+                if (!needless && usual != null && caption.Text == L10NHelper.Text("common/hold")) caption.Text = usual;
+            }
         (self.buttons, self.words, self.usual, self.guards) = (buttons, words, words.Text, needless);
         self.answers &= needless;
         self.Refresh();
