@@ -24,7 +24,7 @@ sealed class ESQuestBar : Widget<ESQuestBarViewComponent>
     /// <summary>Points to where the quest is done.</summary>
     public BeginnerGuideFingerView? way;
     public Node? wayTo;
-    /// <summary>Milliseconds for which the merchant stays away, as last shown: nobody packs for him meanwhile.</summary>
+    /// <summary>Whole seconds for which the merchant stays away, as last shown: nobody packs for him meanwhile.</summary>
     public long away;
 }
 
@@ -60,7 +60,7 @@ static class ESQuestBarSystem
     }
 
     static long GetAway(this ESQuestBar self) =>
-        self.quest?.DocData?.Type == QuestType.Package && BusinessmanHelper.GetComponent(self.DomainScene()).reappearTimer is { hasTimer: true } timer ? timer.restTime : 0;
+        self.quest?.DocData?.Type == QuestType.Package && BusinessmanHelper.GetComponent(self.DomainScene()).reappearTimer is { hasTimer: true } timer ? timer.restTime / 1000 : 0;
 
     /// <summary>The coins for it may be there, but it is not bought yet: a full bar would bear the mark of what is done.</summary>
     const float Nearly = .98f;
@@ -74,7 +74,7 @@ static class ESQuestBarSystem
         self.View.ESProgressBar.SetFillAmount(Math.Min(Nearly, (float)(done / wanted)), anim: true);
         string progress = price != null ? RichTextHelper.GetMoneyFormat(Coins()) : row.Type == QuestType.Income ? Coins() : TextFormat.TwoVarSplash($"{done}", $"{wanted}");
         self.away = self.GetAway();
-        self.View.E_ProgressText.Text = self.away == 0 ? progress : L10NHelper.Text("hud/merchant-away", progress, TimeFormat.MinuteSecondFormat(self.away / 1000d));
+        self.View.E_ProgressText.Text = self.away == 0 ? progress : L10NHelper.Text("hud/merchant-away", progress, TimeFormat.MinuteSecondFormat(self.away));
 
         string Coins() => TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(done), NumberUnitConversion.ToUnit(wanted));
     }
