@@ -12,6 +12,8 @@ sealed class Quest : Entity, IAwake<int>, ISerializeToEntity
     [SaveMember] public double progress;
     /// <summary>The crop or plot that counts; 0 where nothing is to be told apart.</summary>
     [SaveMember] public int param;
+    /// <summary>It was done before its turn came: the player is told so, or it would seem to ask for what he has.</summary>
+    public bool wasDone;
 
     /// <summary>Null if the table no longer knows it.</summary>
     public DocQuest? DocData => Config.TbQuest.GetOrDefault(configId);
@@ -62,7 +64,7 @@ static class QuestSystem
     public static Producer? GetBed(this Quest self)
     {
         var bed = ProducerHelper.GetProducer(self.DomainScene(), self.param);
-        while (bed?.IsSatisfyPre() == false) bed = bed.GetPreProducer();
+        while (bed?.GetPreProducer() is { } before && !before.IsUnlock()) bed = before;
         return bed;
     }
 
@@ -70,7 +72,7 @@ static class QuestSystem
     public static double? GetPrice(this Quest self) => self.DocData!.Type switch
     {
         _ when self.progress + 1 != self.DocData.Count => null,
-        QuestType.Unlock when self.GetBed() is { } bed && bed.IsForSale() => bed.GetUnlockCost().doubleValue,
+        QuestType.Unlock when self.GetBed() is { } bed && !bed.IsUnlock() && bed.IsInLap() => bed.GetUnlockCost().doubleValue,
         QuestType.UpgradeHarvest when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>() is var hub && hub.CanAddHarvestLength() => hub.GetCostAddHarvestLevel(),
         _ => null,
     };
@@ -85,6 +87,7 @@ static class QuestSystem
         if (row.Type is QuestType.HarvestFruit or QuestType.Upgrade or QuestType.Unlock) self.param = row.Param;
         if (row.Type == QuestType.HarvestFruit && self.param == 0) self.param = ProducerHelper.GetRandomItemInPlenty(scene);
         self.progress = Math.Min(self.Done(scene), row.Count);
+        self.wasDone = self.IsMax() && row.Type != QuestType.Guide;
         QuestHelper.HandleHarvestQuest(scene);
     }
 
