@@ -5,9 +5,9 @@ static class LittleSprinklerViewSystem
 {
     /// <summary>Units from the hub, by open rings; with the third ring it has come to where the farm's plan puts it.</summary>
     static readonly float[] radius = [3.9f, 5.3f];
-    /// <summary>Posts so far above the hub bear their words at their outer side: below them crops grow, and above them lie the counters and all notes. All others bear them below, where they are seen also at a narrow window's edge.</summary>
+    /// <summary>Posts so far above the hub bear their words at their outer side, or on top where other beds lie beside them: below them crops grow, and above a small farm lie the counters and all notes. All others bear them below, where they are seen also at a narrow window's edge.</summary>
     const float High = 2;
-    /// <summary>From the middle of a sign to the tip of its tail, which touches the post: below it and at its side. Below a post it hangs so far outwards, clear of the bed beside it.</summary>
+    /// <summary>From the middle of a sign to the tip of its tail, which touches the post: below it and at its side. Below a post it hangs so far outwards, clear of the bed beside it, and beside one so much lower, clear of the card of a new crop.</summary>
     const float Arm = 62, SideArm = 122, Outwards = 64, Lower = 16;
     /// <summary>Of its height, in units of the farm and of the sign.</summary>
     const float HalfPost = .5f, HalfIcon = 50;
@@ -39,11 +39,11 @@ static class LittleSprinklerViewSystem
     /// <summary>So many times as much moves the words to another post: signs must not jump about.</summary>
     const double Clearly = 1.2;
 
-    /// <summary>The posts that are offered stand free of words but for the one that brings in most.</summary>
+    /// <summary>The posts that are offered stand free of words but for the one that brings in most. The price of a farm's first one never moves: a hand is on its way to it.</summary>
     public static void TagOne(ProductionLineView[] lines)
     {
         var one = lines.Where(line => line.esLittleSprinklerAdBtn.View.uiTransform.Active)
-            .MaxBy(line => line.data.GetSHYield() * (line.esLittleSprinklerAdBtn.Tells ? Clearly : 1));
+            .MaxBy(line => line.data.GetSHYield() * (!line.esLittleSprinklerAdBtn.Tells ? 1 : line.data.IsFirstSH() ? double.PositiveInfinity : Clearly));
         foreach (var line in lines) line.esLittleSprinklerAdBtn.Tell(line == one);
     }
 
@@ -60,8 +60,9 @@ static class LittleSprinklerViewSystem
         var offer = self.esLittleSprinklerAdBtn.View;
         float size = laps > radius.Length ? Outermost : 1;
         foreach (var post in (Node[])[self.sh, offer.E_Icon.Node, offer.E_MoneyIcon.Node]) post.Scale = new(size);
-        var (nail, arm) = high ? (new Vector2(MathF.CopySign(HalfIcon, goal.X - hub.X), -Lower), new Vector2(MathF.CopySign(SideArm, goal.X - hub.X), 0))
-            : (new(Outwards * Vector2.Normalize(goal - hub).X, -HalfIcon), new(0, -Arm));
+        float side = MathF.Sign(goal.X - hub.X);
+        var (nail, arm) = !high ? (new Vector2(Outwards * Vector2.Normalize(goal - hub).X, -HalfIcon), new Vector2(0, -Arm))
+            : laps > radius.Length ? (new(0, HalfIcon), new(0, Arm)) : (new(side * HalfIcon, -Lower), new(side * SideArm, 0));
         foreach (var tag in (Button[])[offer.E_Tag, offer.E_MoneyTag])
         {
             tag.Node.Get<Legible>()!.Hang(offer.E_Icon.Node.Position + nail, arm);

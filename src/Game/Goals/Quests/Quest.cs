@@ -56,9 +56,13 @@ static class QuestSystem
     public static double GetCoinsFor(this Quest self, Entity? thing) =>
         self.AsksFor(thing) && self.progress + 1 >= self.DocData!.Count && self.DocData.Reward is { Type: ERewardType.Money } reward ? reward.Count : 0;
 
-    /// <summary>The reward gives back all that the quest costs, which can be paid now.</summary>
+    /// <summary>A reward that gives back this part of the price is reason enough: quest and arrow agree then, as a newcomer expects.</summary>
+    const double Most = .6;
+
+    /// <summary>The reward gives back most of what the quest costs, which can be paid now.</summary>
     public static bool PaysFor(this Quest self, Purchase offer, double money) =>
-        self.AsksFor(offer.Thing) && self.DocData!.Reward is { Type: ERewardType.Money } reward && offer.Price * Math.Max(1, self.DocData.Count - self.progress) <= Math.Min(money, reward.Count);
+        self.AsksFor(offer.Thing) && self.DocData!.Reward is { Type: ERewardType.Money } reward
+        && offer.Price * Math.Max(1, self.DocData.Count - self.progress) is var cost && cost <= money && Most * cost <= reward.Count;
 
     /// <summary>The bed that is asked for, or the one to be bought before it: they are sold one after the other.</summary>
     public static Producer? GetBed(this Quest self)
