@@ -72,8 +72,8 @@ static class Notes
     /// <summary>Of the words.</summary>
     internal const float Width = 416, WidthToLead = 370, Height = 78;
 
-    /// <summary>Where the card begins, its width, and how much further it reaches to the left for Marta: to its right lie buttons.</summary>
-    const float Beside = 432, Card = 530, Portrait = 34;
+    /// <summary>Of the card, and how much wider it is for Marta.</summary>
+    const float Card = 530, Portrait = 40;
 
     static bool IsNews(Note note) => note.Holds?.Invoke() ?? note.Age < Fresh;
 
@@ -96,8 +96,7 @@ static class Notes
         view.E_Icon.Sprite = view.E_Icon.Stage.Assets.Sprite(note.Sprite, self);
         view.E_Icon.SetActive(!note.FromMarta);
         view.Marta.Active = note.FromMarta;
-        float portrait = note.FromMarta ? Portrait : 0;
-        (view.Panel.Box!.Size, view.Panel.Box.Offset) = (view.Panel.Box.Size with { X = Card + portrait }, view.Panel.Box.Offset with { X = Beside - portrait });
+        view.Panel.Box!.Size = view.Panel.Box.Size with { X = note.FromMarta ? Card + Portrait : Card };
         view.E_Text.Text = note.Words;
         view.Leads.Active = note.Leads != null;
         view.E_Text.Node.Box!.SetExtent(new(note.Leads != null ? WidthToLead : Width, Height));
