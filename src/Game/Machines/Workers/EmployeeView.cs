@@ -39,8 +39,10 @@ static class EmployeeComponentViewSystem
     public static void Load(this EmployeeComponentView self, Node area)
     {
         self.places = area.Child("站位点");
-        self.ways = new(self.GetParent<EmployeeComponent>().GetParent<World>().GetComponent<ProductionLineComponent>().producerDic.Values.Select(static bed => FruitFlight.PlaceOf(bed)!.WorldPosition));
-        foreach (var worker in self.GetParent<EmployeeComponent>().employees) self.AddEmployee(worker);
+        var workers = self.GetParent<EmployeeComponent>();
+        var beds = workers.GetParent<World>().GetComponent<ProductionLineComponent>().producerDic.Values;
+        self.ways = new(beds.Select(static bed => FruitFlight.PlaceOf(bed)!.WorldPosition));
+        foreach (var worker in workers.employees) self.AddEmployee(worker);
     }
 
     public static void AddEmployee(this EmployeeComponentView self, Employee worker)

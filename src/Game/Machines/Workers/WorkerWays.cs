@@ -15,7 +15,11 @@ sealed class WorkerWays
     /// <summary>From the hub to the edges of the railway.</summary>
     const float RailsInner = 8.1f, RailsOuter = 9.7f;
     /// <summary>The halt of the train, the cart with its coins, the cutting wheel, the seed monster with its wish, the tower and the springs behind it.</summary>
-    static readonly Area[] signs = [new(-8.7f, -4.6f, -5.6f, -3.4f), new(-1.4f, -7, 6.8f, -4.5f), new(-1, -3, 1, -.8f), new(7.6f, -3.9f, 11, -.9f), new(-1.3f, 14.3f, 1.3f, 20.5f), new(-2.1f, 21.7f, 2.1f, 24.7f)];
+    static readonly Area[] signs =
+    [
+        new(-8.7f, -4.6f, -5.6f, -3.4f), new(-1.4f, -7, 6.8f, -4.5f), new(-1, -3, 1, -.8f),
+        new(7.6f, -3.9f, 11, -.9f), new(-1.3f, 14.3f, 1.3f, 20.5f), new(-2.1f, 21.7f, 2.1f, 24.7f),
+    ];
     /// <summary>The hedge below the beds outside: the ends of its right half. Its left half is the same.</summary>
     static readonly Vector2 hedgeStart = new(9.2f, -3.1f), hedgeEnd = new(12.5f, -1.7f);
     const float Hedge = .5f;
