@@ -13,6 +13,8 @@ public class WorkerTests
 
     static EmployeeComponent Workers(PlayedFarm farm) => EmployeeHelper.GetComponent(farm.Scene);
 
+    static WorkerWays Ways(PlayedFarm farm) => Workers(farm).GetComponent<EmployeeComponentView>().ways;
+
     static Employee Hire(PlayedFarm farm)
     {
         Workers(farm).UnlockChild().Forget();
@@ -107,6 +109,7 @@ public class WorkerTests
         using var farm = Begun();
         var beds = farm.Lines.producerDic.Values.ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
         var stands = beds.Select(bed => bed.Value + WorkerPlaces.Aside(bed.Key)).ToList();
+        var ways = Ways(farm);
         var rows = beds.Where(bed => bed.Key.GetProductionLine.DocData.Region == 1).Select(bed => bed.Value).ToList();
         var below = new[] { WorkerPlaces.Of(farm.World.GetComponent<CashierCounterComponent>(), 0)!, WorkerPlaces.Of(farm.Hub, 0)! }.Select(place => place.WorldPosition);
         foreach (var place in below)
@@ -116,7 +119,7 @@ public class WorkerTests
                     var at = from;
                     for (int steps = 0; Vector2.Distance(at, to) > .3f; steps++)
                     {
-                        at += .1f * Vector2.Normalize(WorkerPlaces.First(at, to) - at);
+                        at += .1f * Vector2.Normalize(ways.First(at, to) - at);
                         Assert.True(steps < 700, $"from {from} to {to} he gets no further than {at}");
                         Assert.All(rows, plant => Assert.True(Vector2.Distance(plant, at) > .9f, $"from {from} to {to} over the plant at {plant}"));
                     }
@@ -244,6 +247,7 @@ public class WorkerTests
         using var farm = Begun();
         var cart = farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition;
         var halt = farm.World.GetComponent<TrainComponent>().GetComponent<TrainComponentView>().upgradeBtn.Node.Box!.Middle;
+        var ways = Ways(farm);
         Collider shed = null!;
         const float shoulders = .5f;
         var plaza = new Vector2[] { new(-12.9f, -11.3f), new(-2.8f, -12.2f), new(2, -12.2f), new(-.7f, -8.7f) };
@@ -252,7 +256,11 @@ public class WorkerTests
                 foreach (var (from, to) in new[] { (below, bed), (bed, below) })
                 {
                     var at = from;
-                    while (at.Y < cart.Y == from.Y < cart.Y) at += .1f * Vector2.Normalize(WorkerPlaces.First(at, to) - at);
+                    for (int steps = 0; at.Y < cart.Y == from.Y < cart.Y; steps++)
+                    {
+                        at += .1f * Vector2.Normalize(ways.First(at, to) - at);
+                        Assert.True(steps < 900, $"from {from} to {to} he gets no further than {at}");
+                    }
                     Assert.False(at.X > cart.X - 1.4f && at.X < cart.X + 4 || MathF.Abs(at.X - halt.X) < .9f, $"from {from} to {to} at {at}");
                     Assert.True(farm.Game.Stage.Physics.Overlap(at, shoulders, "Obstacle", new Span<Collider>(ref shed)) == 0, $"from {from} to {to} at {at} into the shed");
                 }

@@ -4,6 +4,7 @@ sealed class EmployeeComponentView : Entity, IAwake
 {
     /// <summary>Where those without a job stand, a place for each.</summary>
     public Node places;
+    public WorkerWays ways;
 }
 
 /// <summary>A worker on his ways over the farm.</summary>
@@ -18,6 +19,7 @@ sealed class EmployeeView : Entity, IAwake, IDestroy
     [Bind("Root/水桶")] public SpriteView bucketPicture;
     [Bind("Root/3DCanvas/ES_LackOfElectric")] public Node lackElectric;
     public Simple2DAvoidanceMover mover;
+    public WorkerWays ways;
     /// <summary>His own place among those without a job, and the one where he waits for the generator.</summary>
     public Node idlePlace;
     public Node? waitPlace;
@@ -37,7 +39,10 @@ static class EmployeeComponentViewSystem
     public static void Load(this EmployeeComponentView self, Node area)
     {
         self.places = area.Child("站位点");
-        foreach (var worker in self.GetParent<EmployeeComponent>().employees) self.AddEmployee(worker);
+        var workers = self.GetParent<EmployeeComponent>();
+        var beds = workers.GetParent<World>().GetComponent<ProductionLineComponent>().producerDic.Values;
+        self.ways = new(beds.Select(static bed => FruitFlight.PlaceOf(bed)!.WorldPosition));
+        foreach (var worker in workers.employees) self.AddEmployee(worker);
     }
 
     public static void AddEmployee(this EmployeeComponentView self, Employee worker)
@@ -46,6 +51,7 @@ static class EmployeeComponentViewSystem
         var view = worker.AddComponent<EmployeeView>();
         view.figure = AssetManagementHelper.Instantiate(view, "员工", farm);
         Binder.Bind(view, view.figure);
+        view.ways = self.ways;
         view.idlePlace = self.places.Children[worker.index % self.places.Children.Count];
         view.Load(worker);
     }
@@ -172,7 +178,7 @@ static class EmployeeViewSystem
             self.playAnim = true;
             self.Refresh();
         }
-        self.Turn(self.mover.Move(WorkerPlaces.First(self.figure.WorldPosition, to), seconds), seconds);
+        self.Turn(self.mover.Move(self.ways.First(self.figure.WorldPosition, to), seconds), seconds);
         return false;
     }
 }
