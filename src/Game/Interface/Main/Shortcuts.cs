@@ -3,7 +3,7 @@ namespace Varnholt;
 /// <summary>A round button that only leads to something on the farm: while that is in sight it is pressed itself, and the button rests.</summary>
 interface IShortcut
 {
-    /// <summary>What it leads to, once it stands there.</summary>
+    /// <summary>What it leads to, if there is anything to do now.</summary>
     Node? Place { get; }
     /// <summary>That is out of sight.</summary>
     bool IsNeeded { get; set; }

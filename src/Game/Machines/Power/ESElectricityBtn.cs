@@ -30,7 +30,7 @@ static class ESElectricityBtnSystem
     {
         var (view, offer, roof) = (self.View, self.Power().GetBestOffer(), self.Power().Solar);
         bool generates = offer is { Source: GeneratorComponent };
-        self.Place = generates ? self.Power().Generator.GetComponent<GeneratorComponentView>()?.upgradeBtn?.Node : roof.Site()?.upgradeBtn?.Node;
+        self.Place = offer == null ? null : generates ? self.Power().Generator.GetComponent<GeneratorComponentView>()?.upgradeBtn?.Node : roof.Site()?.upgradeBtn?.Node;
         bool shown = self.IsNeeded && offer is { } best && NumericHelper.CanCurrencyCost(best.Price);
         int level = generates ? 0 : roof.CanLevelUpCost() ? roof.curUpgradeLevel : 1;
         self.SetActive(shown);

@@ -11,7 +11,7 @@ sealed class ESMarketBtn : Widget<ESMarketBtnViewComponent>, IShortcut
 {
     public BeginnerGuideFingerView? beginnerGuideFingerView;
     public bool IsNeeded { get; set; }
-    public Node? Place => MarketHelper.GetComponent(this.DomainScene()).GetComponent<MarketComponentView>()?.openButton?.Node;
+    public Node? Place => MarketHelper.GetComponent(this.DomainScene()) is var market && market.IsUnlock() ? market.GetComponent<MarketComponentView>()?.openButton?.Node : null;
 }
 
 static class ESMarketBtnSystem
