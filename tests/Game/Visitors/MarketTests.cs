@@ -150,14 +150,20 @@ public class MarketTests
         using var tuned = new Tuned();
         using var farm = Opened(tuned);
         var way = UIHelper.Get<UIMain>()!.View.ESMarketBtn.View;
-        var home = CameraHelper.GetCurrentPosition(farm.Scene);
+        void Look(Vector2 at)
+        {
+            CameraHelper.SetPosition(farm.Scene, at);
+            farm.Wait(2);
+        }
+        var hall = Hall(farm).openButton.Node.WorldPosition;
+        Look(hall);
         Assert.False(way.uiTransform.Active);
-        CameraHelper.SetPosition(farm.Scene, new(0, 12));
-        farm.Wait(2).Click(way.E_Button);
+        Look(new(0, 12));
+        farm.Click(way.E_Button);
+        farm.Wait(1);
         Assert.NotNull(UIHelper.Visible<UIMarket>());
         UIHelper.Hide<UIMarket>();
-        CameraHelper.SetPosition(farm.Scene, home);
-        farm.Wait(2);
+        Look(hall);
         Assert.False(way.uiTransform.Active);
     }
 

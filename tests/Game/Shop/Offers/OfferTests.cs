@@ -143,8 +143,8 @@ public class OfferTests
         farm.Hub.Unlock();
         farm.Plant(9);
         var water = farm.World.GetComponent<SpecialAdComponent>().GetChild(ESpecialAdType.DoublingDown)!;
+        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.featureComponent!.active = false;      // it would have the first turn
         farm.Wait(water.DocData.CoolDownDuration + 1);
-        TakeOthers(farm, ESpecialAdType.DoublingDown);
         farm.Click(Main.ESSpecialAd1.View.E_SpecialAdsBtn);
         farm.Wait(1);
         Assert.Contains(NumberUnitConversion.ToUnit(water.GetYield()), UIHelper.Visible<UIBoost>()!.View.E_Gain.Text, StringComparison.Ordinal);
