@@ -248,7 +248,8 @@ public class PowerTests
 
         power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
         power.Rebalance();
-        farm.Wait(.5);
+        CameraHelper.SetPosition(farm.Scene, new(0, 12));      // a button is needed only for what is out of sight
+        farm.Wait(2);
         Assert.Equal((true, false), (button.Active, site.esSolarEnergyUnlock.View.uiTransform.Shown));
         farm.Wait(2).Click(UIHelper.Get<UIMain>()!.View.ESElectricityBtn.View.E_Button);
         farm.Wait(1);
@@ -257,7 +258,8 @@ public class PowerTests
         power.Generator.levelComponent.level = Config.TbElectricityConfig.GeneratorMaxLevel;      // now only the sun is left
         power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
         power.Rebalance();
-        farm.Wait(.5);
+        CameraHelper.SetPosition(farm.Scene, new(0, 12));
+        farm.Wait(2);
         Assert.Equal((true, true), (button.Active, site.esSolarEnergyUnlock.View.uiTransform.Shown));
         foreach (int gems in (int[])[0, 100])      // no finger points at what cannot be paid
         {

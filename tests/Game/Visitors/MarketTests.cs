@@ -20,12 +20,14 @@ public class MarketTests
     static MarketComponent Market(PlayedFarm farm) => farm.World.GetComponent<MarketComponent>();
     static CashierCounter Cart(PlayedFarm farm) => farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!;
 
+    static MarketComponentView Hall(PlayedFarm farm) => Market(farm).GetComponent<MarketComponentView>();
+
     static ESMarketOrder Card(PlayedFarm farm, int index = 0)
     {
-        var main = UIHelper.Get<UIMain>()!.View.ESMarketBtn.View.E_Button;
+        var hall = Hall(farm);
         if (UIHelper.Visible<UIMarket>() == null)
         {
-            farm.Wait(1).Click(main);
+            farm.Wait(1).Click(hall.deliverButton.Node.Shown ? hall.deliverButton : hall.openButton);
             farm.Wait(1);
         }
         return UIHelper.Visible<UIMarket>()!.Cards()[index];
@@ -118,15 +120,15 @@ public class MarketTests
     }
 
     [Fact]
-    public void The_way_to_the_market_stays_and_its_dot_calls_for_each_order_that_gets_ready()
+    public void The_market_calls_for_each_order_that_gets_ready()
     {
         using var tuned = new Tuned();
         using var farm = Opened(tuned);
-        var way = UIHelper.Get<UIMain>()!.View.ESMarketBtn.View;
-        Assert.False(way.E_RedDot.Node.Shown);      // to accept one can wait
+        var call = Hall(farm).deliverButton.Node;
+        Assert.False(call.Shown);      // to accept one can wait
         foreach (var order in Market(farm).list) order.Accept();
         farm.Wait(.1);
-        Assert.Equal((true, false), (way.uiTransform.Active, way.E_RedDot.Node.Shown));
+        Assert.False(call.Shown);
         foreach (var order in Market(farm).list.Take(2).ToList())
         {
             order.AddItem(Ordered);
@@ -134,12 +136,35 @@ public class MarketTests
             Card(farm);
             UIHelper.Hide<UIMarket>();
             farm.Wait(.1);
-            Assert.True(way.E_RedDot.Node.Shown);      // whoever only looks has not been paid yet
+            Assert.True(call.Shown);      // whoever only looks has not been paid yet
             order.Complete();
             foreach (var next in Market(farm).list.Where(next => !next.accept).ToList()) next.Accept();
             farm.Wait(.1);
-            Assert.False(way.E_RedDot.Node.Shown);
+            Assert.False(call.Shown);
         }
+    }
+
+    [Fact]
+    public void A_round_button_leads_to_the_market_only_while_that_is_out_of_sight()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        var way = UIHelper.Get<UIMain>()!.View.ESMarketBtn.View;
+        void Look(Vector2 at)
+        {
+            CameraHelper.SetPosition(farm.Scene, at);
+            farm.Wait(2);
+        }
+        var hall = Hall(farm).openButton.Node.WorldPosition;
+        Look(hall);
+        Assert.False(way.uiTransform.Active);
+        Look(new(0, 12));
+        farm.Click(way.E_Button);
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIMarket>());
+        UIHelper.Hide<UIMarket>();
+        Look(hall);
+        Assert.False(way.uiTransform.Active);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ sealed class ESBagViewComponent : ViewComponent
     [Bind("E_Button/E_RedDot")] public Image E_RedDot;
 }
 
-/// <summary>The way to the bag. It comes with the shop that sells seeds, and bears a dot while a packet in it would clearly raise the income.</summary>
+/// <summary>The way to the bag. It comes with the shop that sells seeds, and bears a dot while a packet in it would clearly raise the income. That waits as long as the arrow beside it marks what can be paid now.</summary>
 sealed class ESBag : Widget<ESBagViewComponent>
 {
     /// <summary>Seconds until the next packet is weighed, and which one that is.</summary>
@@ -43,7 +43,7 @@ static class ESBagSystem
             if (packet.DocItem is { } seed && SeedGround.Weigh(self.DomainScene(), seed).Gain is var gain && gain > self.best.Gain) self.best = (HashCode.Combine(packet.configId, packet.count), gain);
             return;
         }
-        NewsDot.Show<UIBag>(self.View.E_RedDot, SeedGround.IsNoticed(self.best.Gain) ? [self.best.Packet] : []);      // one planted, the next one is news
+        NewsDot.Show<UIBag>(self.View.E_RedDot, SeedGround.IsNoticed(self.best.Gain) && !UIMainSystem.HasArrowAtShelf() ? [self.best.Packet] : []);      // one planted, the next one is news
         (self.next, self.best) = (0, default);
     }
 

@@ -109,11 +109,11 @@ static class IllustratedComponentSystem
         self.typeList.SelectMany(static page => page).Count(static entry => entry.GetReward()) * Config.TbIllustratedConfig.IllustratedFinishProgressReward;
 
     /// <summary>The gems that claiming all of it brings now, or else those that the bar will.</summary>
-    public static int NextGems(this IllustratedComponent self)
-    {
-        int points = self.rewardCount + self.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()).Sum(static entry => entry.DocData.RewardValue);
-        return Math.Max(1, points / self.GetRewardProgressValue()) * Config.TbIllustratedConfig.IllustratedFinishProgressReward;
-    }
+    public static int NextGems(this IllustratedComponent self) => Math.Max(1, self.CountFullBars()) * Config.TbIllustratedConfig.IllustratedFinishProgressReward;
+
+    /// <summary>So often what waits to be claimed fills the bar, which pays gems.</summary>
+    public static int CountFullBars(this IllustratedComponent self) =>
+        (self.rewardCount + self.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()).Sum(static entry => entry.DocData.RewardValue)) / self.GetRewardProgressValue();
 
     // ---------- as an open book: two crops side by side
 

@@ -85,6 +85,10 @@ static class UIMainSystem
         (view.ESSeedStore.View.uiTransform, typeof(UISeedStore)), (view.ESBag.View.uiTransform, typeof(UIBag)),
     ];
 
+    /// <summary>The whole golden arrow stands at one of them.</summary>
+    public static bool HasArrowAtShelf() => UIHelper.Get<UIMain>() is { View: var view }
+        && new[] { view.ESResearchBtn.View.best, view.ESAdvancedResearch.View.best, view.ESAchievementBtn.View.best }.Any(static mark => mark.View.arrow.Shown);
+
     /// <summary>What leads elsewhere without doing anything: the tabs of a store that lies behind, or else the buttons at the lower edge.</summary>
     static IEnumerable<Node> WaysFrom(UIWindow window)
     {
@@ -110,14 +114,16 @@ static class UIMainSystem
 
     /// <summary>
     /// On the left what there is to do, on the right what helps the farm; last and smallest what only offers an advertisement. Dice come when
-    /// the workers are hired, a gift's clock runs for minutes, and what gives way to them has another way in.
+    /// the workers are hired, a gift's clock runs for minutes, and what gives way to them has another way in. Who only leads to something on the
+    /// farm comes last on the left, for he is seldom there.
     /// </summary>
     public static void ArrangeSides(this UIMainViewComponent view)
     {
         static Node[] Place(params Widget[] buttons) => [.. buttons.Select(button => button.Bound.uiTransform)];
         Widget magnet = view.ESFlyingObjectCountDownAutoSell, wind = view.ESFlyingObjectCountDownAdvancedPipe;
+        view.Panel.Add(new Shortcuts([view.ESMarketBtn, view.ESBusinessBtn, view.ESElectricityBtn], [view.Panel.Find("Shelf")!, view.ESQuestBar.View.uiTransform]));
         view.Panel.Add(new SideButtons(
-            [Place(view.ESDailyQuestBtn), Place(view.ESPiggyBankBtn), Place(view.ESFlowerBtn), Place(view.ESMarketBtn), Place(view.ESDiceBtn, magnet, wind), Place(view.ESBusinessBtn)],
+            [Place(view.ESDailyQuestBtn), Place(view.ESPiggyBankBtn), Place(view.ESFlowerBtn), Place(view.ESDiceBtn, magnet, wind), Place(view.ESMarketBtn), Place(view.ESBusinessBtn)],
             [Place(view.ESSlewingBtn), Place(view.ESEmployee, magnet, wind, view.ESElectricityBtn), Place(view.ESSideBarAdDoubleIncome), Place(view.ESSpecialAd3), Place(view.ESSpecialAd1), Place(view.ESRemoveAd), Place(view.ESSpecialAd2)]));
     }
 

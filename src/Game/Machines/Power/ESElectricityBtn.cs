@@ -12,7 +12,12 @@ sealed class ESElectricityBtnViewComponent : ViewComponent
 }
 
 /// <summary>Leads to the cheapest way to more power when the farm lacks it: the generator, or the solar panels. Its picture is that of what waits.</summary>
-sealed class ESElectricityBtn : Widget<ESElectricityBtnViewComponent>, IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+sealed class ESElectricityBtn : Widget<ESElectricityBtnViewComponent>, IFollowsWallet, IShortcut
+{
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
+    public bool IsNeeded { get; set; }
+    public Node? Place { get; set; }
+}
 
 static class ESElectricityBtnSystem
 {
@@ -24,7 +29,9 @@ static class ESElectricityBtnSystem
     public static void Refresh(this ESElectricityBtn self)
     {
         var (view, offer, roof) = (self.View, self.Power().GetBestOffer(), self.Power().Solar);
-        bool shown = offer is { } best && NumericHelper.CanCurrencyCost(best.Price), generates = offer is { Source: GeneratorComponent };
+        bool generates = offer is { Source: GeneratorComponent };
+        self.Place = offer == null ? null : generates ? self.Power().Generator.GetComponent<GeneratorComponentView>()?.upgradeBtn?.Node : roof.Site()?.upgradeBtn?.Node;
+        bool shown = self.IsNeeded && offer is { } best && NumericHelper.CanCurrencyCost(best.Price);
         int level = generates ? 0 : roof.CanLevelUpCost() ? roof.curUpgradeLevel : 1;
         self.SetActive(shown);
         view.E_Generator.SetActive(generates);
@@ -50,11 +57,13 @@ static class ESElectricityBtnSystem
         UIHelper.Show<UIGeneratorUpgrade>();
     }
 
+    /// <summary>All panels are raised at the first one; or else it is where the next one will stand.</summary>
+    static SolarEnergyView? Site(this SolarEnergyComponent roof) => (roof.CanLevelUpCost() ? roof.list[0] : roof.Next())?.GetComponent<SolarEnergyView>();
+
     static void LeadToRoof(this ESElectricityBtn self, SolarEnergyComponent roof)
     {
-        bool raises = roof.CanLevelUpCost();
-        if ((raises ? roof.list[0] : roof.Next())?.GetComponent<SolarEnergyView>() is not { } view) return;
-        if (!raises) { QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, view.unlockGuild); return; }
+        if (roof.Site() is not { } view) return;
+        if (!roof.CanLevelUpCost()) { QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, view.unlockGuild); return; }
         CameraHelper.LeadTo(self.DomainScene(), view.templateTransform);
         UIHelper.Show<UISolarPanelUpgrade>();
     }

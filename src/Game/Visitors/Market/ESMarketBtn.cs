@@ -7,7 +7,12 @@ sealed class ESMarketBtnViewComponent : ViewComponent
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 /// <summary>The way to the market. Its dot tells that an order can be delivered.</summary>
-sealed class ESMarketBtn : Widget<ESMarketBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+sealed class ESMarketBtn : Widget<ESMarketBtnViewComponent>, IShortcut
+{
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
+    public bool IsNeeded { get; set; }
+    public Node? Place => MarketHelper.GetComponent(this.DomainScene()) is var market && market.IsUnlock() ? market.GetComponent<MarketComponentView>()?.openButton?.Node : null;
+}
 
 static class ESMarketBtnSystem
 {
@@ -17,7 +22,7 @@ static class ESMarketBtnSystem
     public static void Refresh(this ESMarketBtn self)
     {
         var market = MarketHelper.GetComponent(self.DomainScene());
-        self.SetActive(market.IsUnlock());
+        self.SetActive(market.IsUnlock() && self.IsNeeded);
         self.View.E_RedDot.SetActive(market.list.Exists(MarketOrderSystem.CanComplete));
         self.RefreshGuide();
     }

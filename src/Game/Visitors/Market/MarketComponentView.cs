@@ -14,7 +14,8 @@ sealed class MarketComponentView : Entity, IAwake
     [Bind("3DCanvas/E_Board")] public Button boardButton;
     [Bind("3DCanvas/Rail")] public Button rail;
     [Bind("3DCanvas/Rail/Content")] public Node orderListContent;
-    [Bind("3DCanvas/E_RedDot")] public Node redDot;
+    /// <summary>Calls for the player when an order is full: to accept one can wait.</summary>
+    [Bind("3DCanvas/E_Deliver")] public Button deliverButton;
     [Bind("3DCanvas/EG_Guild")] public Node openGuild;
     public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
@@ -26,7 +27,7 @@ static class MarketComponentViewSystem
     {
         self.data = self.GetParent<MarketComponent>();
         self.templateTransform = place;
-        foreach (var button in (Button[])[self.openButton, self.boardButton, self.rail]) button.AddListener(OnClick);
+        foreach (var button in (Button[])[self.openButton, self.boardButton, self.rail, self.deliverButton]) button.AddListener(OnClick);
         foreach (var order in self.data.list) await self.AddOrder(order);
         self.Refresh();
     }
@@ -41,12 +42,12 @@ static class MarketComponentViewSystem
         int need = self.data.GetCurPopularityLevel()?.NeedExp ?? 0;
         self.expText.SetActive(need > 0);
         self.expText.Text = $"{self.data.exp}/{need}";
-        self.RefreshRedDot();
+        self.RefreshCall();
     }
 
-    public static void RefreshRedDot(this MarketComponentView self)
+    static void RefreshCall(this MarketComponentView self)
     {
-        self.redDot.Active = self.data.HasRedDot();
+        self.deliverButton.SetActive(self.data.list.Exists(MarketOrderSystem.CanComplete));
         bool accepted = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasAcceptOrder);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, !accepted && self.data.IsUnlock() && self.data.HasRedDot(), EBeginnerGuideFingerType.UI3D, self.openGuild);
     }

@@ -9,7 +9,12 @@ sealed class ESBusinessBtnViewComponent : ViewComponent
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 /// <summary>Leads to the merchant: to accept his wish, or to pack it.</summary>
-sealed class ESBusinessBtn : Widget<ESBusinessBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+sealed class ESBusinessBtn : Widget<ESBusinessBtnViewComponent>, IShortcut
+{
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
+    public bool IsNeeded { get; set; }
+    public Node? Place => BusinessmanHelper.GetComponent(this.DomainScene()).GetComponent<BusinessComponentView>() is { isThere: true } view ? view.Place() : null;
+}
 
 static class ESBusinessBtnSystem
 {
@@ -25,7 +30,7 @@ static class ESBusinessBtnSystem
     public static void Refresh(this ESBusinessBtn self)
     {
         var merchant = BusinessmanHelper.GetComponent(self.DomainScene());
-        self.SetActive(merchant.GetComponent<BusinessComponentView>()?.isThere == true && merchant.curFruit != 0);
+        self.SetActive(self.IsNeeded && merchant.GetComponent<BusinessComponentView>()?.isThere == true && merchant.curFruit != 0);
         self.View.E_AcceptButton.SetActive(!merchant.CanFinish());
         self.View.E_PackButton.SetActive(merchant.CanFinish());
         self.View.E_Text.Text = merchant.accept ? $"{merchant.curCount}/{merchant.curTotalCount}" : L10NHelper.Text("hud/trade");

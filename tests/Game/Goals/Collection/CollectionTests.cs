@@ -32,6 +32,8 @@ public class CollectionTests
             var list = UIHelper.Visible<UIIllustrated>()!.View.E_LoopVerticalScrollView;
             Button Claim(int level) => list.Cells[0].Child($"EG_Content/Item{level}/ES_GetBtn/E_GetButton").Get<Button>()!;
             Book(farm).rewardCount = Book(farm).GetRewardProgressValue() - 2;
+            EntityEventSystem.Instance.Redraw(UIHelper.Get<UIMain>()!.View.ESIllustrated);
+            Assert.True(way.E_RedDot.Node.Active);
             int gems = farm.Wallet.Gem;
             farm.Click(list.Cells[0].Child("EG_Content/Item1/E_Button").Get<Button>()!);      // the picture claims like the word below it
             Claim(1).Click();      // twice in a hurry
