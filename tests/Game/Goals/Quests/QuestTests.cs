@@ -229,6 +229,7 @@ public sealed class QuestTests : IDisposable
         {
             var (before, reward) = (farm.Wallet.Money + farm.Wallet.Gem, quest.DocData!.Reward.Count);
             Assert.Equal("+" + NumberUnitConversion.ToUnit(reward), UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_RewardNum.Text);
+            Assert.Equal(L10NHelper.Text(quest == done[0] ? "hud/done" : "hud/done-before"), UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_FinishText.Text);
             farm.Click(UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_Button);
             Assert.True(quest.isFinish);
             Assert.Equal(before + reward, farm.Wallet.Money + farm.Wallet.Gem, .01);
