@@ -6,14 +6,16 @@ namespace Varnholt.Desktop;
 /// </summary>
 static class WidgetScene
 {
-    static readonly string sources = Path.Combine(AssetStore.FindFolder(), "..", "..");
+    static readonly string sources = Path.Combine(AssetStore.FindFolder(), "..", ".."), pages = Path.Combine(sources, "src", "Desktop", "Scenes");
+
+    public static IEnumerable<string> Pages => Directory.EnumerateFiles(pages, "*.xml").Select(file => Path.GetFileNameWithoutExtension(file));
 
     /// <summary>False if there is no such template or page.</summary>
     public static bool Build(string name, Stage stage)
     {
         var templates = stage.Assets.Templates;
         bool chinese = name.EndsWith("-cn", StringComparison.Ordinal);
-        string key = chinese ? name[..^3] : name, page = Path.Combine(sources, "src", "Desktop", "Scenes", key + ".xml");
+        string key = chinese ? name[..^3] : name, page = Path.Combine(pages, key + ".xml");
         if (File.Exists(page)) templates.Add(key, page, File.ReadAllText(page));
         if (!templates.Has(key)) return false;
 
