@@ -221,7 +221,7 @@ public class StoreTests
         UIHelper.Show<UISeedStore>();
         farm.Wait(1);
         var box = UIHelper.Visible<UISeedStore>()!.View.ESSeedStoreGroupScrollView.View.ESSeedGift.View;
-        Assert.Equal(L10NHelper.Text("store/box-helps", 100 * Config.TbSeedStoreConfig.BlindBoxRandomList[2]), box.E_BlindBoxDesc.Text);
+        Assert.Equal(L10NHelper.Text("store/box-helps", MathF.Round(100 * Config.TbSeedStoreConfig.BlindBoxRandomList[2])), box.E_BlindBoxDesc.Text);
     }
 
     [Fact]
