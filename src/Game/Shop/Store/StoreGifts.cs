@@ -24,6 +24,7 @@ static class StoreGifts
     {
         var stats = scene.GetComponent<GameStatsComponent>();
         if (stats.GetBool(GameStatsType.HasHeardOfTickets) || !StoreHelper.GetStore(scene).IsActive() || !Tickets(scene).Any()) return;
+        if (UIHelper.Get<UINote>() is { waiting.Count: > 0 }) return;      // what he has just got may have its own to tell; the next card will do
         stats.SetBool(GameStatsType.HasHeardOfTickets);
         scene.Tell(new(ResourcesPathWrap.AdSpritePath, L10NHelper.Text("store/tickets/note"), static () => UISeedStoreSystem.Open(UISeedStoreSystem.GemPage).Forget(), () => Tickets(scene).Any()));
     }
