@@ -12,7 +12,7 @@ enum GameStatsType
     HasFinishQuest, HasOpenEmployee, HasClickSelectSeed, HasClickBusiness, HasGoMarket, HasGoElectricity, HasClickElectricity,
     HasClickDailyQuest, HasSeenCrows, HasSeenTrack, HasHeardOfHolding,
     HasHeardOfPeace, HasHeardOfUnits, HasHeardOfOuterBeds, HasHeardOfArrow, HasHeardOfSaving,
-    HasHeardOfSprinklers, HasHeardOfGems, HasHeldToBuy, HasHeardOfNewBeds
+    HasHeardOfSprinklers, HasHeardOfGems, HasHeldToBuy, HasHeardOfNewBeds, HasHeardOfTickets, HasHeardOfGolden
 }
 
 /// <summary>Milestones: set once, never cleared. Hints look here whether they are still needed.</summary>

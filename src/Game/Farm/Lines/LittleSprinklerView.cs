@@ -92,7 +92,11 @@ static class LittleSprinklerViewSystem
     }
 
     [Event]
-    public static void ProductionLineSHStartProductionLineViewRefresh(EntityScene scene, ProductionLineSHStart a) => CurrentFarm.View(scene)?.RefreshSH();
+    public static void ProductionLineSHStartProductionLineViewRefresh(EntityScene scene, ProductionLineSHStart a)
+    {
+        CurrentFarm.View(scene)?.RefreshSH();
+        if (a.data.shTime > 0) StoreGifts.TellOfGolden(scene);      // it also starts empty
+    }
 
     [Event] public static void ProductionLineSHWaterProductionLineViewShow(EntityScene scene, ProductionLineSHWater a) => a.data.GetComponent<ProductionLineView>()?.ShowSHWater();
 

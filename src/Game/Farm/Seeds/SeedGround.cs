@@ -19,6 +19,9 @@ static class SeedGround
     /// <summary>It is worth its packet there.</summary>
     public static bool IsHelpedBy(this ProductionLine line, DocItem seed) => line.DocItem == null || line.HasBareBed() || seed.HasGift() || line.GetGain(seed) > 0;
 
+    /// <summary>No bed is better off with it.</summary>
+    public static bool IsSpare(EntityScene scene, DocItem seed) => Find(scene, seed)?.IsHelpedBy(seed) == false;
+
     /// <summary>Milliseconds in which the player sees which beds are meant, before the window hides them. He waits for that.</summary>
     const int Shown = 300;
 

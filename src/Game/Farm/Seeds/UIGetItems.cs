@@ -118,7 +118,7 @@ static class ItemHelper
 
     /// <summary>No prize is what no bed needs.</summary>
     static bool IsRare(ItemCount item) => item.rewardType == ERewardType.Prop && Config.TbItem.Get(item.itemId) is { ItemType: ItemType.Special } seed
-        && SeedGround.Find(Root.Instance.EntityScene, seed)?.IsHelpedBy(seed) != false;
+        && !SeedGround.IsSpare(Root.Instance.EntityScene, seed);
 
     /// <summary>The same, but first the sack or box is opened that held them: one seed, or ten.</summary>
     public static async Task ShowUIGetSeed(List<ItemCount> seeds, bool isBag)

@@ -123,7 +123,13 @@ static class IllustratedComponentSystem
     /// <param name="part">0 is the left side, 1 the right one. That of the last page may be empty.</param>
     public static List<Illustrated> GetPageList(this IllustratedComponent self, int page, int part) => self.typeList.ElementAtOrDefault(2 * page - 2 + part) ?? [];
 
+    /// <summary>The gift that the bar fills, from 1.</summary>
+    public static int GetGift(this IllustratedComponent self) =>
+        1 + (self.typeList.SelectMany(static page => page).Where(static entry => entry.hasGetReward).Sum(static entry => entry.DocData.RewardValue) - self.rewardCount) / self.GetRewardProgressValue();
+
     public static int GetRewardProgressValue(this IllustratedComponent self) => Config.TbIllustratedConfig.IllustratedFinishProgressValue;
+
+    public static float GetProgress(this IllustratedComponent self) => self.rewardCount / (float)self.GetRewardProgressValue();
 
     /// <summary>True if that filled the bar: then it has paid its gems, and the rest counts for the next ones.</summary>
     public static bool AddRewardCount(this IllustratedComponent self, int count)

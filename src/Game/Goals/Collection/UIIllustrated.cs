@@ -5,6 +5,8 @@ sealed class UIIllustratedViewComponent : ViewComponent
     [Bind("Panel/E_LoopVerticalScrollView")] public ListView E_LoopVerticalScrollView;
     [Bind("Panel/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/E_ProgressText")] public Label E_ProgressText;
+    /// <summary>Which gift the bar fills: it begins anew with each.</summary>
+    [Bind("Panel/E_Gift")] public Label E_Gift;
     [Bind("Panel/E_Star")] public Image E_Star;
     [Bind("Panel/E_Reward")] public Image E_Reward;
     [Bind("Panel/E_Reward/E_RewardCount")] public Label E_RewardCount;
@@ -14,6 +16,8 @@ sealed class UIIllustratedViewComponent : ViewComponent
 sealed class UIIllustrated : WindowModel<UIIllustratedViewComponent>
 {
     public IllustratedComponent book;
+    /// <summary>Fills once for each gift that was won.</summary>
+    public WidgetLevelUpProgressImage gifts;
 }
 
 /// <summary>A crop with all its sizes.</summary>
@@ -48,6 +52,13 @@ sealed class UIIllustratedEventHandler : AUIEventHandler<UIIllustrated>
 {
     protected override void RegisterUIEvent(UIIllustrated self)
     {
+        self.book = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>();
+        self.gifts = self.AddChild<WidgetLevelUpProgressImage, Image, int, float>(self.View.ESProgressBar.View.E_Progress, self.book.GetGift(), self.book.GetProgress());
+        self.gifts.oneLevelUpAction = () =>
+        {
+            self.ShowGift();
+            UIUtil.Jump(self.View.E_Gift.Node);
+        };
         self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemIllustratedItemList>(self,
             row => row.entries = [.. row.EG_Content.Children.Select(cell => Binder.Widget<Scroll_ItemIllustrated>(row, cell))],
             row =>
@@ -59,7 +70,6 @@ sealed class UIIllustratedEventHandler : AUIEventHandler<UIIllustrated>
 
     protected override void Show(UIIllustrated self, Entity? contextData)
     {
-        self.book = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>();
         self.View.E_LoopVerticalScrollView.Show(self.book.typeList.Count, from: Math.Max(0, self.book.typeList.FindIndex(IllustratedComponentSystem.HasReward)));
         self.RefreshProgress();
     }
@@ -72,10 +82,17 @@ static class UIIllustratedSystem
 
     internal static void RefreshProgress(this UIIllustrated self)
     {
-        int full = self.book.GetRewardProgressValue();
-        self.View.ESProgressBar.SetFillAmount(self.book.rewardCount / (float)full, anim: true);
+        self.gifts.RefreshProgress(self.book.GetGift(), self.book.GetProgress()).Forget();
         self.View.E_RewardCount.Text = $"{self.book.NextGems()}";
-        self.View.E_ProgressText.Text = string.Format(TextFormat.splashFormat, self.book.rewardCount, full);
+        self.ShowGift();
+    }
+
+    /// <summary>As far as the bar has come: it is seen to be full before it begins the next gift.</summary>
+    internal static void ShowGift(this UIIllustrated self)
+    {
+        int full = self.book.GetRewardProgressValue(), gift = self.gifts.currentLevel;
+        self.View.E_Gift.SetTextByKey("collection/gift", gift);
+        self.View.E_ProgressText.Text = string.Format(TextFormat.splashFormat, gift < self.gifts.targetLevel ? full : self.book.rewardCount, full);
     }
 
     [Event] public static void IllustratedGetRewardEventUIIllustratedRefresh(EntityScene scene, IllustratedGetRewardEvent a) => UIHelper.Visible<UIIllustrated>()?.RefreshProgress();

@@ -49,7 +49,7 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
         self.View.ESResearchItemAdditionOption.offered = CurrencyInfo.OfIncome(Config.TbResearchConfig.ResearchAdMul);
         self.admired = 0;
         self.Fill();
-        self.View.E_LoopVerticalScrollView.Show(self.rows.Count);
+        self.View.E_LoopVerticalScrollView.Show(self.rows.Count, from: Math.Max(0, self.rows.FindIndex(BargainsSystem.IsBest) - ResearchShelf.Places + 1));      // the mark is in sight
     }
 
     protected override void HideWindow(UIResearch self)
@@ -75,7 +75,7 @@ static class UIResearchSystem
         var page = self.GetCurrentPage();
         page.PopulateToUpgradeList();      // the farm has grown since
         self.rows.Clear();
-        self.rows.AddRange(page.Offer().InOrder());
+        self.rows.AddRange(page.Arrange());
         page.See(self.rows);
         self.RefreshItems();
     }

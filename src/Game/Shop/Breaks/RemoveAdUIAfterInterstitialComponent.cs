@@ -18,6 +18,7 @@ static class RemoveAdUIAfterInterstitialSystem
     static void AddWatched(this RemoveAdUIAfterInterstitialComponent self)
     {
         var (scene, stats) = (self.DomainScene(), self.DomainScene().GetComponent<GameStatsComponent>());
+        StoreGifts.TellOfTickets(scene);
         if (++self.watched < Many || stats.GetBool(GameStatsType.HasHeardOfPeace) || !CanShow() || !StoreHelper.GetStore(scene).IsActive()) return;
         stats.SetBool(GameStatsType.HasHeardOfPeace);
         scene.Tell(new("icon_noads", L10NHelper.Text("store/quiet/note"), () => UIHelper.Show<UIAdRemove>(), CanShow));

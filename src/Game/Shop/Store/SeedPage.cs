@@ -48,7 +48,9 @@ sealed class ESSeedGiftViewComponent : ViewComponent
     [Bind("EG_Content/EG_Left/Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("EG_Content/EG_Left/Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("EG_Content/EG_Left/Panel/EG_Guide")] public Node EG_Guide;
-    /// <summary>How often a box holds a good seed.</summary>
+    /// <summary>What may be in a box.</summary>
+    [Bind("EG_Content/EG_Right/Panel/Bg/EG_Inside")] public Node EG_Inside;
+    /// <summary>How often that is a good seed.</summary>
     [Bind("EG_Content/EG_Right/Panel/MiddleArea/E_BlindBoxDesc")] public Label E_BlindBoxDesc;
     [Bind("EG_Content/EG_Right/Panel/ES_BlindBoxBtnOne")] public ESBlindBoxBtn ESBlindBoxBtnOne;
     [Bind("EG_Content/EG_Right/Panel/ES_BlindBoxBtnTen")] public ESBlindBoxBtn ESBlindBoxBtnTen;
@@ -73,12 +75,30 @@ static class ESSeedGiftSystem
         var (view, store) = (self.View, self.Store());
         double price = store.GetMoneyCost();
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(CurrencyInfo.Money(price)), price);
-        var chances = Config.TbSeedStoreConfig.BlindBoxRandomList;
-        view.E_BlindBoxDesc.Text = L10NHelper.Text("store/box", MathF.Round(100 * chances[2]), MathF.Round(100 * chances[1]));
         view.ESBlindBoxBtnOne.Refresh(store.GetBlindBoxCost());
         view.ESBlindBoxBtnTen.Refresh(store.GetTenBlindBoxCost());
         bool hint = !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGetSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
+    }
+
+    /// <summary>Of the picture of a seed that no bed needs.</summary>
+    const float Spare = .45f;
+
+    /// <summary>The store opens: a box shows what it may hold, what the beds need and the rarest first, and says how often that is something for them.</summary>
+    public static void Weigh(this ESSeedGift self)
+    {
+        var rules = Config.TbSeedStoreConfig;
+        int[][] kinds = [rules.BlindBoxCommonList, rules.BlindBoxAdvancedList, rules.BlindBoxSpecialList];
+        var spare = kinds.SelectMany(static seeds => seeds).Where(seed => SeedGround.IsSpare(self.DomainScene(), Config.TbItem.Get(seed))).ToHashSet();
+        var places = self.View.EG_Inside.Children.SelectMany(static row => row.Children).Select(static place => place.Get<Image>()).OfType<Image>();
+        foreach (var (picture, seed) in places.Zip(kinds.Reverse().SelectMany(static seeds => seeds).OrderBy(spare.Contains)))
+        {
+            picture.Sprite = picture.Stage.Assets.Sprite(Config.TbItem.Get(seed).BigSpritePath, self);
+            picture.Node.GetOrAdd<Fade>().Alpha = spare.Contains(seed) ? Spare : 1;
+        }
+        var chances = rules.BlindBoxRandomList;
+        float helps = kinds.Zip(chances, (seeds, chance) => chance * seeds.Count(seed => !spare.Contains(seed)) / seeds.Length).Sum();
+        self.View.E_BlindBoxDesc.Text = spare.Count > 0 ? L10NHelper.Text("store/box-helps", MathF.Round(100 * helps)) : L10NHelper.Text("store/box", MathF.Round(100 * chances[2]), MathF.Round(100 * chances[1]));
     }
 
     static void Open(this ESSeedGift self, List<ItemCount>? seeds, bool isBag)
@@ -237,6 +257,7 @@ static class ESSeedStoreGroupScrollViewSystem
     /// <summary>The store opens.</summary>
     public static void Weigh(this ESSeedStoreGroupScrollView self)
     {
+        self.View.ESSeedGift.Weigh();
         foreach (var shelf in (ESSeedStoreView[])[self.View.ESSeedStoreAdvanced, self.View.ESSeedStoreSpecial])
             foreach (var card in shelf.list) card.Weigh();
     }

@@ -19,6 +19,25 @@ static class StoreGifts
     static IEnumerable<AdTicketStoreItem> Tickets(EntityScene scene) =>
         StoreHelper.GetAdTicketStoreComponent(scene).list.Where(static pack => AdComponent.Instance.IsRewardAdEnable() && !pack.IsDayMax());
 
+    /// <summary>Somebody has just watched what a free ticket would have spared him. He hears once where these lie.</summary>
+    public static void TellOfTickets(EntityScene scene)
+    {
+        var stats = scene.GetComponent<GameStatsComponent>();
+        if (stats.GetBool(GameStatsType.HasHeardOfTickets) || !StoreHelper.GetStore(scene).IsActive() || !Tickets(scene).Any()) return;
+        if (UIHelper.Get<UINote>() is { waiting.Count: > 0 }) return;      // what he has just got may have its own to tell; the next card will do
+        stats.SetBool(GameStatsType.HasHeardOfTickets);
+        scene.Tell(new(ResourcesPathWrap.AdSpritePath, L10NHelper.Text("store/tickets/note"), static () => UISeedStoreSystem.Open(UISeedStoreSystem.GemPage).Forget(), () => Tickets(scene).Any()));
+    }
+
+    /// <summary>A little sprinkler starts while the golden one waits in the store.</summary>
+    public static void TellOfGolden(EntityScene scene)
+    {
+        var (stats, store) = (scene.GetComponent<GameStatsComponent>(), StoreHelper.GetGemStoreComponent(scene));
+        if (stats.GetBool(GameStatsType.HasHeardOfGolden) || !StoreHelper.GetStore(scene).IsActive() || store.hasBuyGoldSH) return;
+        stats.SetBool(GameStatsType.HasHeardOfGolden);
+        scene.Tell(new("Prop_GoldenSprinkler", L10NHelper.Text("store/golden/note"), static () => UISeedStoreSystem.Open(UISeedStoreSystem.ToolPage).Forget(), () => !store.hasBuyGoldSH));
+    }
+
     /// <summary>The fine ones first.</summary>
     static IEnumerable<bool> Bundles(EntityScene scene)
     {

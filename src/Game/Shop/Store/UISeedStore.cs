@@ -39,7 +39,7 @@ sealed class UISeedStoreEventHandler : AUIEventHandler<UISeedStore>
 
 static class UISeedStoreSystem
 {
-    internal const int GemPage = 0, SeedPage = 1, BundlePage = 2;
+    internal const int GemPage = 0, SeedPage = 1, BundlePage = 2, ToolPage = 3;
 
     /// <summary>Shows the chosen page, and the purse, as they are now.</summary>
     public static void Refresh(this UISeedStore self)
@@ -61,6 +61,12 @@ static class UISeedStoreSystem
     [Event] public static void GemStoreResetEventUISeedStoreRefresh(EntityScene scene, GemStoreResetEvent a) => StoreHelper.RefreshWindow();
     [Event] public static void SeedStoreBuyEventUISeedStoreRefresh(EntityScene scene, SeedStoreBuyEvent a) => StoreHelper.RefreshWindow();
 
+    public static async Task Open(int page)
+    {
+        await Root.Instance.EntityScene.GetComponent<UIComponent>().ShowWindow<UISeedStore>();
+        UIHelper.Get<UISeedStore>()!.View.ESMenuGroup.OnChangePage(page);
+    }
+
     /// <summary>Leads to the gems, or counts a card of a sponsor.</summary>
     [Event]
     public static async Task ShowGemStoreEventUISeedStoreRefresh(EntityScene scene, ShowGemStoreEvent a)
@@ -68,8 +74,7 @@ static class UISeedStoreSystem
         if (!StoreHelper.GetStore(scene).IsActive()) return;
         if (a.type == 1)
         {
-            await scene.GetComponent<UIComponent>().ShowWindow<UISeedStore>();
-            UIHelper.Get<UISeedStore>()!.View.ESMenuGroup.OnChangePage(GemPage);
+            await Open(GemPage);
             return;
         }
         var peace = AdComponent.Instance.GetComponent<RemoveAdUIAfterInterstitialComponent>();

@@ -20,10 +20,11 @@ sealed class ESMarketOrderViewComponent : ViewComponent
     [Bind("E_ProgressBg/E_Progress")] public Label E_Progress;
     /// <summary>How much better it pays than the cart.</summary>
     [Bind("E_More")] public Label E_More;
-    [Bind("E_Ready")] public Image E_Ready;
+    /// <summary>Delivers this order, as soon as it is full.</summary>
+    [Bind("E_Ready")] public Button E_Ready;
     [Bind("ES_MarketReturn")] public ESMarketReturn ESMarketReturn;
 }
-/// <summary>An order in the market's window: what it wants, what it pays and how far it is. Only exchanged here; one button accepts or delivers all of them.</summary>
+/// <summary>An order in the market's window: what it wants, what it pays and how far it is.</summary>
 sealed class ESMarketOrder : Widget<ESMarketOrderViewComponent>
 {
     public MarketOrder data;

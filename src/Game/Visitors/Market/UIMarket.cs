@@ -43,7 +43,8 @@ sealed class UIMarketEventHandler : AUIEventHandler<UIMarket>
             self.ShowLevel();
             UIUtil.Jump(self.View.E_Level.Node);
         };
-        self.View.ESGetBtn.AddListener(self.OnPress);
+        self.View.ESGetBtn.AddListener(() => self.OnPress(self.Ready()));
+        foreach (var card in self.Cards()) card.View.E_Ready.AddListener(() => self.OnPress([card]));
     }
 
     protected override void Show(UIMarket self, Entity? contextData)
@@ -80,7 +81,7 @@ static class UIMarketSystem
         self.RefreshButton();
     }
 
-    static List<ESMarketOrder> Ready(this UIMarket self) => [.. self.Cards().Where(static card => card.View.uiTransform.Active && card.data.CanComplete())];
+    internal static List<ESMarketOrder> Ready(this UIMarket self) => [.. self.Cards().Where(static card => card.View.uiTransform.Active && card.data.CanComplete())];
 
     static void RefreshButton(this UIMarket self)
     {
@@ -93,9 +94,10 @@ static class UIMarketSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
 
-    internal static void OnPress(this UIMarket self)
+    /// <summary>Also accepts all that waits, and so what comes in the place of an order that was delivered.</summary>
+    internal static void OnPress(this UIMarket self, List<ESMarketOrder> ready)
     {
-        if (self.Ready() is { Count: > 0 } ready) self.Deliver(ready);
+        if (ready.Count > 0) self.Deliver(ready);
         else AudioHelper.Click();
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasAcceptOrder);
         foreach (var order in MarketHelper.GetComponent(self.DomainScene()).list) if (!order.accept) order.Accept();

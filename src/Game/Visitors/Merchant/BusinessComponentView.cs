@@ -52,8 +52,8 @@ static class BusinessmanComponentViewSystem
         self.acceptButton.AddListener(self.OnClick);
         self.manButton.AddListener(self.Deal);
         self.vanButton.AddListener(self.Deal);
-        self.businessTimer.ShowWindow(self.data);
         self.templateObjTransform.Active = false;
+        self.businessTimer.ShowWindow(self.data, self.templateObjTransform);
         if (self.data.IsHere()) self.StandThere();
         else self.Refresh();
     }

@@ -132,6 +132,7 @@ static class BusinessDrive
         await Timer.WaitAsync(self.carAnimator.Length("Start") * 1000);
         if (run.IsCancellationRequested || !await self.Drive(self.spawnPoint, brakes: false, run)) return false;
         self.templateObjTransform.Active = false;
+        self.businessTimer.Refresh();
         return true;
     }
 

@@ -10,6 +10,8 @@ sealed class ESBusinessTimerViewComponent : ViewComponent
 sealed class ESBusinessTimer : Widget<ESBusinessTimerViewComponent>
 {
     public BusinessComponent? data;
+    /// <summary>It drives where the sign lies, which comes only when it has gone.</summary>
+    public Node van;
     public long shownTime;
 }
 
@@ -25,16 +27,16 @@ static class ESBusinessTimerSystem
         self.View.ESGetBtn.AddListener(self.OnGet);
     }
 
-    public static void ShowWindow(this ESBusinessTimer self, BusinessComponent data)
+    public static void ShowWindow(this ESBusinessTimer self, BusinessComponent data, Node van)
     {
-        self.data = data;
+        (self.data, self.van) = (data, van);
         self.Refresh();
     }
 
     public static void Refresh(this ESBusinessTimer self)
     {
         if (self.data == null) return;
-        self.SetActive(self.data.reappearTimer.HasTimer() && self.data.CanSpawn());
+        self.SetActive(self.data.reappearTimer.HasTimer() && self.data.CanSpawn() && !self.van.Active);
         bool ads = AdComponent.Instance.IsRewardAdEnable(), calls = self.data.CanBeCalled();
         self.View.ESAdBtn.SetActive(calls && ads);
         self.View.ESGetBtn.SetActive(calls && !ads);

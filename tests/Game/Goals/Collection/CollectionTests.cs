@@ -69,6 +69,22 @@ public class CollectionTests
     }
 
     [Fact]
+    public void The_bar_is_seen_to_be_full_before_it_begins_the_next_gift()
+    {
+        using var farm = new PlayedFarm().Begin();
+        for (int level = 1; level <= 7; level++) Book(farm).UnlockChild(20, level);
+        int full = Book(farm).GetRewardProgressValue();
+        UIHelper.Show<UIIllustrated>();
+        farm.Wait(1);
+        var view = UIHelper.Visible<UIIllustrated>()!.View;
+        Assert.Equal(("Discoveries fill gift 1", $"0/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
+        int gems = Book(farm).ClaimAll();
+        Assert.Equal(("Discoveries fill gift 1", $"{full}/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
+        farm.Wait(5);
+        Assert.Equal(($"Discoveries fill gift {1 + gems / Config.TbIllustratedConfig.IllustratedFinishProgressReward}", $"{Book(farm).rewardCount}/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
+    }
+
+    [Fact]
     public void The_bag_shows_the_best_seeds_first_and_equals_in_the_order_they_came()
     {
         using var farm = new PlayedFarm().Begin();

@@ -213,6 +213,18 @@ public class StoreTests
     }
 
     [Fact]
+    public void A_box_says_how_often_it_holds_something_that_the_beds_need()
+    {
+        using var farm = Opened();
+        farm.Plot(31).GetProductionLine.SetItem(17);      // the finest of those that only sell well
+        farm.Plant(31);
+        UIHelper.Show<UISeedStore>();
+        farm.Wait(1);
+        var box = UIHelper.Visible<UISeedStore>()!.View.ESSeedStoreGroupScrollView.View.ESSeedGift.View;
+        Assert.Equal(L10NHelper.Text("store/box-helps", MathF.Round(100 * Config.TbSeedStoreConfig.BlindBoxRandomList[2])), box.E_BlindBoxDesc.Text);
+    }
+
+    [Fact]
     public void A_seed_tells_what_it_would_add_in_the_best_bed_and_once_bought_leads_there()
     {
         const int GoldApple = 18, Potato = 11;
