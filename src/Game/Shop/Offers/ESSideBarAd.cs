@@ -57,7 +57,6 @@ static class ESSideBarAdSystem
     public static void SideBarAdChangeEventUIMainRefresh(EntityScene scene, SideBarAdChangeEvent a)
     {
         MainScreen.Refresh<ESSideBarAd>();
-        MainScreen.Refresh<ESSpecialAd>();      // it is their turn once this one is taken
         if (a.ended) scene.Tell(new("icon_double", L10NHelper.Text("boost/income/over")));
     }
 }

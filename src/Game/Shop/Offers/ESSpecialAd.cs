@@ -35,7 +35,7 @@ static class ESSpecialAdSystem
         var ad = self.data ??= Find(self);
         var view = self.View;
         bool waits = ad.Acts() || ad.Rests();
-        ad.stands = ad.HasTurn() && ad.IsOffered();
+        ad.stands = ad.IsOffered();
         self.SetActive(waits || ad.stands);
         view.E_SpecialAdsBtn.SetActive(!waits);
         view.E_SpecialAdsEffect.SetActive(waits);

@@ -64,10 +64,6 @@ static class SpecialAdSystem
     public static bool Acts(this SpecialAd self) => self.actionTimer.hasTimer;
     public static bool IsOffered(this SpecialAd self) => self.wrapFeatureComponent.active && !self.Acts() && !self.reappearTimer.HasTimer() && self.IsWorthwhile();
 
-    /// <summary>One offer at a time: the next one comes when the player has taken the one before. What stands there stays.</summary>
-    public static bool HasTurn(this SpecialAd self) => self.stands || self.DomainScene().GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)?.IsOffered() != true
-        && !self.GetParent<SpecialAdComponent>().Children.Values.OfType<SpecialAd>().Any(static other => other.stands && other.IsOffered());
-
     public static bool Rests(this SpecialAd self) => self.taken && self.reappearTimer.HasTimer();
     /// <summary>Milliseconds until it ends, or until it is offered again.</summary>
     public static long GetWait(this SpecialAd self) => self.Acts() ? self.actionTimer.restTime : self.reappearTimer.restTime;

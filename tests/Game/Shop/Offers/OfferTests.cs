@@ -17,16 +17,6 @@ public class OfferTests
         return farm.Wait(1);
     }
 
-    /// <summary>One offer at a time: the boosts of the water come when the others are taken.</summary>
-    static void TakeOthers(PlayedFarm farm, ESpecialAdType wanted)
-    {
-        foreach (var other in Enum.GetValues<ESpecialAdType>())
-            if (other != wanted && farm.World.GetComponent<SpecialAdComponent>().GetChild(other) is { } boost) boost.wrapFeatureComponent.active = false;
-        Assert.Equal((true, false), (Main.ESSideBarAdDoubleIncome.View.uiTransform.Shown, new[] { Main.ESSpecialAd1, Main.ESSpecialAd2, Main.ESSpecialAd3 }.Any(static offer => offer.View.uiTransform.Shown)));
-        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
-        farm.Wait(1);
-    }
-
     /// <summary>Whoever presses a boost only to see what it is keeps his ticket.</summary>
     static void Start(PlayedFarm farm, Button boost)
     {
@@ -124,7 +114,6 @@ public class OfferTests
         if (type == ESpecialAdType.SprayFertilizer) while (farm.Hub.rotaryStickSprinkle.Count > 0) farm.Hub.RemoveStick(StickType.Sprinkle);
         int water = farm.Hub.GetWaterCount(), arms = farm.Hub.rotaryStickSprinkle.Count;
         farm.Plot(1).plantLevel = 1;
-        TakeOthers(farm, type);
         var button = type switch { ESpecialAdType.DoublingDown => Main.ESSpecialAd1, ESpecialAdType.AddSprinklers => Main.ESSpecialAd2, _ => Main.ESSpecialAd3 };
         Start(farm, button.View.E_SpecialAdsBtn);
         if (type == ESpecialAdType.DoublingDown) Assert.Equal(2 * water, farm.Hub.GetWaterCount());
