@@ -105,7 +105,7 @@ static class GrownFarm
         {
             Grow(game, rings);
         }
-        File.WriteAllBytes(file, files.Read("SaveFile1.data"));
+        File.WriteAllBytes(file, files.ReadFarm());
     }
 
     /// <summary>The same with the farm that a newcomer has after so many minutes: nothing on it came by another way than play.</summary>
@@ -116,7 +116,7 @@ static class GrownFarm
         {
             if (play.Play(_ => play.Minute >= minutes, minutes + 1) is { } trouble) Console.WriteLine(trouble);
         }
-        File.WriteAllBytes(file, files.Read("SaveFile1.data"));
+        File.WriteAllBytes(file, files.ReadFarm());
     }
 
     /// <summary>The same after so many days of visits.</summary>
@@ -124,7 +124,7 @@ static class GrownFarm
     {
         var files = new MemoryFileStore();
         foreach (string trouble in Story.Of(who, seed, 60, days - 1, files).Troubles) Console.WriteLine(trouble);
-        File.WriteAllBytes(file, files.Read("SaveFile1.data"));
+        File.WriteAllBytes(file, files.ReadFarm());
     }
 
     public static GameHost Start(IFileStore? files = null)

@@ -105,9 +105,9 @@ static class Pictures
         })!;
         string log = run.StandardError.ReadToEnd();
         run.WaitForExit();
-        var words2 = log.Split(' ');
-        int after = Array.IndexOf(words2, "after");
-        return after > 0 ? double.Parse(words2[after + 1]) : throw new InvalidOperationException($"no picture was drawn:\n{log}");
+        string[] told = log.Split(' ');
+        int after = Array.IndexOf(told, "after");
+        return after > 0 ? double.Parse(told[after + 1]) : throw new InvalidOperationException($"no picture was drawn:\n{log}");
     }
 
     /// <summary>Another process runs this: the least that a MonoGame program can do.</summary>

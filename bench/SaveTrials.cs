@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Varnholt.Player;
 
 namespace Varnholt.Bench;
 
@@ -12,7 +13,7 @@ static class SaveTrials
         yield return new("saves that 300 killed games lost", Told(Kill(300, seed: 1)), 0);
         var grown = new MemoryFileStore();
         using (var game = GrownFarm.Start(grown)) GrownFarm.Grow(game, 6);
-        yield return new("saves with a changed bit, of 1,000, that were played", Told(Flip(grown.Read("SaveFile1.data"), 1000, seed: 1, GrownFarm.Start)), 0);
+        yield return new("saves with a changed bit, of 1,000, that were played", Told(Flip(grown.ReadFarm(), 1000, seed: 1, GrownFarm.Start)), 0);
         int shares = Environment.ProcessorCount;
         var damaged = Enumerable.Range(1, shares).AsParallel().WithDegreeOfParallelism(shares).SelectMany(share => DamageInNewProcess(100_000 / shares, share)).ToList();
         yield return new("damaged saves, of 100,000, that cost something", Told(damaged), 0);
@@ -39,7 +40,7 @@ static class SaveTrials
         Log.Output = (level, message) => { if (level == "error" && message != last) Console.Error.WriteLine(last = message); };
         var files = new MemoryFileStore();
         using (var game = GrownFarm.Start(files)) GrownFarm.Grow(game, 6);
-        Told(Damage(files.Read("SaveFile1.data"), rounds, seed, GrownFarm.Start, alone));
+        Told(Damage(files.ReadFarm(), rounds, seed, GrownFarm.Start, alone));
         if (Process.GetCurrentProcess().PeakWorkingSet64 > 400_000_000) Console.WriteLine($"seed {seed} took {Process.GetCurrentProcess().PeakWorkingSet64 / 1_000_000} MB");
     }
 
@@ -48,7 +49,7 @@ static class SaveTrials
     {
         var files = new MemoryFileStore();
         using (var game = GrownFarm.Start(files)) GrownFarm.Grow(game, 6);
-        var bytes = files.Read("SaveFile1.data");
+        var bytes = files.ReadFarm();
         double best = double.MaxValue;
         for (int round = 0; round < 10; round++)
         {
@@ -65,7 +66,7 @@ static class SaveTrials
         var store = new DiskFileStore(folder);
         for (int number = 1; ; number++)
         {
-            store.Write("SaveFile1.data", Numbered(number));
+            store.Write(SavedFarm.FileName, Numbered(number));
             Console.WriteLine(number);
         }
     }
@@ -79,7 +80,7 @@ static class SaveTrials
         for (int round = 0; round < rounds; round++)
         {
             int complete = KillOnce(folder, random.Next(60));
-            var newest = new DiskFileStore(folder).ReadAll("SaveFile1.data").First();
+            var newest = new DiskFileStore(folder).ReadAll(SavedFarm.FileName).First();
             int found = BitConverter.ToInt32(newest.Bytes);
             if (found < complete) lost.Add($"round {round}: save {complete} was complete, {found} is what is left");
             else if (newest.AsWritten == false || !Numbered(found).AsSpan().SequenceEqual(newest.Bytes)) lost.Add($"round {round}: save {found} is torn");
@@ -122,8 +123,8 @@ static class SaveTrials
         for (int round = 0; round <= rounds; round++)      // the first one with the sound save
         {
             var files = new MemoryFileStore();
-            if (!alone) files.Write("SaveFile1.data", save);
-            files.Write("SaveFile1.data", round == 0 ? save : Damaged(save, random));
+            if (!alone) files.Write(SavedFarm.FileName, save);
+            files.Write(SavedFarm.FileName, round == 0 ? save : Damaged(save, random));
             try
             {
                 SaveChoice choice;
@@ -138,7 +139,7 @@ static class SaveTrials
                 if (round == 0) beds = planted;
                 if (choice.Errors > 0) failed.Add($"round {round}: {choice.Errors} errors in the log");
                 else if (!alone && planted != beds) failed.Add($"round {round}: {planted} beds are planted where there were {beds}");
-                SaveCheck.Sound(SaveSerializeHelper.Deserialize<Save>(files.Read("SaveFile1.data")), 1);
+                SaveCheck.Sound(SaveSerializeHelper.Deserialize<Save>(files.ReadFarm()), 1);
             }
             catch (Exception e) { failed.Add($"round {round}: {e.Message}"); }
         }
@@ -155,13 +156,13 @@ static class SaveTrials
     {
         var random = new Random(seed);
         var failed = new List<string>();
-        string folder = Directory.CreateTempSubdirectory("varnholt-flip").FullName, file = Path.Combine(folder, "SaveFile1.data");
+        string folder = Directory.CreateTempSubdirectory("varnholt-flip").FullName, file = Path.Combine(folder, SavedFarm.FileName);
         double money = -1;
         for (int round = 0; round <= rounds; round++)      // the first one with the sound save
         {
             foreach (string old in Directory.GetFiles(folder)) File.Delete(old);
             var files = new DiskFileStore(folder);
-            for (int write = 0; write < 2; write++) files.Write("SaveFile1.data", save);
+            for (int write = 0; write < 2; write++) files.Write(SavedFarm.FileName, save);
             int bit = random.Next(save.Length * 8);
             if (round > 0) FlipBit(file, bit);
             using var game = start(files);

@@ -5,13 +5,7 @@ namespace Varnholt.Bench;
 /// <summary>How long the start waits for the config tables. Most of it is compiling, so each measurement takes a new process.</summary>
 static class TableReading
 {
-    public static Measurement OfAllAtTheStart() => new("reading all config tables at the start, ms", Enumerable.Range(0, 5).Min(_ => InNewProcess()), 15);
-
-    static double InNewProcess()
-    {
-        using var run = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(TableReading).Assembly.Location, "read-tables"]) { RedirectStandardOutput = true })!;
-        return double.Parse(run.StandardOutput.ReadToEnd());
-    }
+    public static Measurement OfAllAtTheStart() => new("reading all config tables at the start, ms", Enumerable.Range(0, 5).Min(_ => double.Parse(NewProcess.Run("read-tables").Output)), 15);
 
     public static void Once()
     {

@@ -30,7 +30,11 @@ sealed class Speaker(Sounds sounds) : IDisposable
                 device = Task.Run(SoundDevice.Return);
                 return;      // music would run on unheard, as fast as it can be read
             }
-            for (int i = 0; i < sounds.Voices.Count; i++) Follow(sounds.Voices[i]);
+            for (int i = 0; i < sounds.Voices.Count; i++)
+            {
+                try { Follow(sounds.Voices[i]); }
+                catch (InstancePlayLimitException) { }      // the device has no room for more: among hundreds nobody misses one
+            }
             foreach (var (voice, _) in playing) if (voice.Ended) ended.Add(voice);
             foreach (var voice in ended)
             {
@@ -39,11 +43,14 @@ sealed class Speaker(Sounds sounds) : IDisposable
             }
             ended.Clear();
         }
-        catch (NoAudioHardwareException)
-        {
-            silent = true;
-            Log.Info("there is no sound device: the game plays silently");
-        }
+        catch (NoAudioHardwareException) { FallSilent("there is no sound device"); }
+        catch (IOException e) { FallSilent(e.Message); }      // the disk with the sounds is gone: no reason to end the game
+    }
+
+    void FallSilent(string why)
+    {
+        silent = true;
+        Log.Info($"{why}: the game plays silently");
     }
 
     void Follow(Voice voice)

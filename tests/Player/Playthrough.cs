@@ -86,8 +86,6 @@ sealed class Playthrough : IDisposable
     /// <summary>The number of the present quest; 0 before there is one.</summary>
     public int Quest => QuestHelper.GetCurQuest(Game.Scene)?.configId ?? 0;
 
-    /// <summary>When something of the diary happened; infinite if it has not.</summary>
-    public double MinuteOf(string what) => Diary.Where(moment => moment.What == what).Select(moment => moment.Minute).FirstOrDefault(double.PositiveInfinity);
     public double LongestWait(double untilMinute) => Waits.Where(wait => wait.Minute <= untilMinute).Select(wait => wait.Seconds).DefaultIfEmpty().Max();
 
     /// <summary>Plays on until the goal or for so many minutes.</summary>

@@ -21,14 +21,14 @@ static class Preview
         Save(image, picture);
     }
 
-    /// <summary>Stand-ins are shown too, their names in red.</summary>
+    /// <summary>Second names are shown too, in red.</summary>
     public static int Sheet(string which, string sheet)
     {
         var drawings = new Drawings(Sources.Art);
         var names = new SecondNames(Path.Combine(Sources.Art, "names.txt"), drawings.Files);
-        var wanted = drawings.Files.Keys.Select(k => (Key: k, StandIn: false))
-            .Concat(names.All.Where(n => n.StandIn).Select(n => (n.Key, StandIn: true)))
-            .Select(p => (p.Key, File: drawings.Files[names.Resolve(p.Key)], p.StandIn))
+        var wanted = drawings.Files.Keys.Select(k => (Key: k, Second: false))
+            .Concat(names.All.Select(n => (n.Key, Second: true)))
+            .Select(p => (p.Key, File: drawings.Files[names.Resolve(p.Key)], p.Second))
             .Where(p => Wanted(p.Key, p.File, which)).OrderBy(p => p.Key, StringComparer.Ordinal).ToArray();
         if (wanted.Length == 0) throw new ContentError(which, 1, "no sprite and no folder has this name");
         var painter = new SpritePainter(drawings);
@@ -40,22 +40,9 @@ static class Preview
             pictures[file] = painter.Paint(file, width, height);
         }));
         mistakes.Tell();
-        var painted = wanted.Where(p => pictures.ContainsKey(p.File)).Select(p => (p.Key, pictures[p.File], p.StandIn)).ToArray();
+        var painted = wanted.Where(p => pictures.ContainsKey(p.File)).Select(p => (p.Key, pictures[p.File], p.Second)).ToArray();
         if (painted.Length > 0) Save(ContactSheet.Lay(painted, Path.Combine(Sources.Folder, "fonts")), sheet);
         return mistakes.Any ? 1 : 0;
-    }
-
-    /// <summary>Which keys have no drawing of their own yet, and what stands in for them.</summary>
-    public static int Missing()
-    {
-        var names = new SecondNames(Path.Combine(Sources.Art, "names.txt"), new Drawings(Sources.Art).Files);
-        var open = names.All.Where(n => n.StandIn).ToArray();
-        foreach (var line in open.GroupBy(n => (n.Line, n.Picture)).OrderBy(l => l.Key.Line))
-            Console.WriteLine($"{string.Join(' ', line.Select(n => n.Key))} ~ {line.Key.Picture}");
-        Console.WriteLine($"{open.Length} keys have no drawing of their own.");
-        foreach (var line in names.Drawn.GroupBy(n => n.Line).OrderBy(l => l.Key))
-            Console.WriteLine($"names.txt, line {line.Key}: drawn now and to be taken out: {string.Join(' ', line.Select(n => n.Key))}");
-        return 0;
     }
 
     static bool Wanted(string key, string file, string which) =>

@@ -5,7 +5,6 @@ static class Program
     const string Help = """
         paint SPRITE PICTURE.png [scale]     one sprite, by its file or key; scale is pixels for a unit of the drawing, 1 if none is given
         sound KEY SOUND.wav                  renders a sound and tells how loud each of its instruments is
-        missing                              the keys that have no drawing of their own yet
         check                                whether everything is there and fits together; every build does it, too
         build CONTENT                        everything that the game loads, into this folder
         sheet [folder or pattern] SHEET.png  a labelled sheet of all sprites, of a theme's folder, or of names such as crop_corn_*
@@ -27,7 +26,6 @@ static class Program
                 case ["clips", var which, var strips]: return Strips.Draw(which, strips);
                 case ["build", var content]: return Build.Run(content);
                 case ["sound", var key, var sound]: return SoundPreview.Run(key, sound);
-                case ["missing"]: return Preview.Missing();
                 case ["check"]: return Build.Run(Path.Combine(Sources.Folder, "..", "artifacts", "content"));
                 default: Console.Error.WriteLine(Help); return 2;
             }

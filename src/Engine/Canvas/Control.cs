@@ -61,8 +61,7 @@ public abstract class Control : Touchable
         IsPressed = true;
         pressedAt = Stage.Pointer.Now;
         Stage.Pointer.SetMoving(this);
-        if (IsAlive) return;
-        Refuse();
+        if (!IsAlive) Refuse();
     }
 
     /// <summary>It shakes its head, and whoever knows why can say it.</summary>

@@ -8,13 +8,12 @@ public sealed class SpriteView : Drawable, ISorted
     readonly Depth depth;
     Sprite? sprite;
     Vector2? size;
-    bool flipX, flipY, tiled, glows;
+    bool flipX, tiled, glows;
 
     public SpriteView() => depth = new Depth(this, SortLayers.AtObjects);
 
     public Sprite? Sprite { get => sprite; set { if (sprite != value) { sprite = value; Changed(); } } }
     public bool FlipX { get => flipX; set { flipX = value; Changed(); } }
-    public bool FlipY { get => flipY; set { flipY = value; Changed(); } }
     /// <summary>Width and height in units of the farm, if the sprite is to be stretched; it keeps its pivot.</summary>
     public Vector2? Size { get => size; set { size = value; Changed(); } }
     /// <summary>Fills <see cref="Size"/> with copies instead of stretching.</summary>
@@ -33,7 +32,7 @@ public sealed class SpriteView : Drawable, ISorted
         get
         {
             if (sprite == null) return default;
-            var place = sprite.Place.Through(new(flipX ? -Unit : Unit, 0, 0, flipY ? -Unit : Unit, 0, 0));
+            var place = sprite.Place.Through(new(flipX ? -Unit : Unit, 0, 0, Unit, 0, 0));
             return size is { } wanted ? place.Through(new(wanted.X / place.Width, 0, 0, wanted.Y / place.Height, 0, 0)) : place;
         }
     }
@@ -51,7 +50,7 @@ public sealed class SpriteView : Drawable, ISorted
         if (sprite == null || Strength == 0) return;
         var tint = Tint(Color, alpha * Strength);
         if (glows) tint.A = 0;      // premultiplied colours without alpha hide nothing
-        var local = toWindow * Node.World * new Affine(flipX ? -Unit : Unit, 0, 0, flipY ? -Unit : Unit, 0, 0);
+        var local = toWindow * Node.World * new Affine(flipX ? -Unit : Unit, 0, 0, Unit, 0, 0);
         if (size is not { } wanted) { list.Add(sprite, local, tint); return; }
 
         var (place, natural) = (sprite.Place, sprite.Size);

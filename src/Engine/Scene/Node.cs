@@ -291,11 +291,6 @@ public sealed class Node
         return false;
     }
 
-    public void Remove(Component component)
-    {
-        if (components.Remove(component)) component.End();
-    }
-
     /// <summary>Gives the node a rectangle, so that it takes part in a canvas' layout.</summary>
     public Box MakeBox() => Box ??= new Box(this);
 

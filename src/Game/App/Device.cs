@@ -22,15 +22,15 @@ static class DeviceViewComponentSystem
     public static void DeviceViewComponentAwakeSystem(DeviceViewComponent self)
     {
         self.deviceControl = Global.Instance.deviceControl;
-        self.deviceControl.OnFocus += DeviceViewComponentSystem.OnApplicationFocus;
-        self.deviceControl.OnPause += DeviceViewComponentSystem.OnApplicationPause;
+        self.deviceControl.OnFocus += OnApplicationFocus;
+        self.deviceControl.OnPause += OnApplicationPause;
     }
 
     [Destroy]
     public static void DeviceViewComponentDestroySystem(DeviceViewComponent self)
     {
-        self.deviceControl.OnFocus -= DeviceViewComponentSystem.OnApplicationFocus;
-        self.deviceControl.OnPause -= DeviceViewComponentSystem.OnApplicationPause;
+        self.deviceControl.OnFocus -= OnApplicationFocus;
+        self.deviceControl.OnPause -= OnApplicationPause;
     }
 
     public static void OnApplicationFocus(bool hasFocus) =>

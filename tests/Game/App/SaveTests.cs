@@ -279,16 +279,5 @@ public class SaveTests
         }
     }
 
-    [Fact]
-    public void A_process_killed_while_it_saves_loses_nothing_that_was_complete() => Assert.Empty(SaveTrials.Kill(20, seed: 1));
-
-    [Fact]
-    public void Whatever_the_bytes_a_farm_starts_plays_and_saves()
-    {
-        var files = new MemoryFileStore();
-        using (var game = Start(files)) game.Enter();
-        Assert.Empty(SaveTrials.Damage(files.Read(File), 250, seed: 1, Start));
-    }
-
     static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
 }

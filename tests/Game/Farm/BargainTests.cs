@@ -354,6 +354,23 @@ public class BargainTests
     }
 
     [Fact]
+    public void Quest_and_arrow_agree_where_the_reward_pays_for_all_though_something_else_would_add_more()
+    {
+        using var tuned = new Tuned();
+        tuned.Set(Config.TbQuest.DataList[0], ("Type", QuestType.Upgrade), ("Param", 1), ("Count", 3d));
+        tuned.Set(Config.TbQuest.DataList[0].Reward, ("Type", ERewardType.Money), ("Count", 1000000));
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.Plant(1);
+        farm.Plant(2);
+        farm.Plant(3).GetComponent<WrapLevelComponent>().level = 10;
+        farm.Wallet.Money = 2 * farm.Plot(4).GetUnlockCost().doubleValue;
+        farm.Wait(3);
+        Assert.Equal(["level 1"], Marked(farm));
+    }
+
+    [Fact]
     public void The_arrow_at_a_price_is_wholly_in_sight_and_covers_no_number()
     {
         using var farm = new PlayedFarm();

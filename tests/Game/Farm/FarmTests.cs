@@ -1,3 +1,5 @@
+using Varnholt.Player;
+
 namespace Varnholt.Tests;
 
 public class FarmTests
@@ -348,14 +350,14 @@ public class FarmTests
             building = farm.Plot(2).GetComponent<AvailableComponent>().actionTimer.restTime;
             Assert.True(building > 0);
         }
-        var first = files.Read("SaveFile1.data");
+        var first = files.ReadFarm();
         for (int restart = 0; restart < 20; restart++)
         {
             using var farm = new PlayedFarm(files);
             Assert.Equal((2, 7, 3), (farm.Plot(1).plantLevel, farm.Wallet.Gem, BagHelper.GetComponent(farm.Scene).GetCount(12)));
             if (restart == 0) Assert.Equal(building, farm.Plot(2).GetComponent<AvailableComponent>().actionTimer.restTime);
         }
-        Assert.Equal(first.Length, files.Read("SaveFile1.data").Length);
+        Assert.Equal(first.Length, files.ReadFarm().Length);
         using var last = new PlayedFarm(files);
         last.Wait(Config.TbProducerConfig.ProducerFramingTime);
         Assert.True(last.Plot(2).IsAvailable());

@@ -27,12 +27,7 @@ sealed class PlayedFarm : IDisposable
     }
 
     /// <summary>One that a newcomer has played for so many days: 4 or 12.</summary>
-    public static PlayedFarm AfterDays(int days)
-    {
-        var files = new MemoryFileStore();
-        files.Write("SaveFile1.data", System.IO.File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, $"day{days}.data")));
-        return new PlayedFarm(files);
-    }
+    public static PlayedFarm AfterDays(int days) => new(SavedFarm.Store(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, $"day{days}.data"))));
 
     void LeaveTutorial()
     {

@@ -1,3 +1,5 @@
+using Varnholt.Player;
+
 namespace Varnholt.Tests;
 
 public class DiceTests
@@ -139,14 +141,15 @@ public class DiceTests
     [InlineData(true)]
     public void A_game_that_ends_in_mid_throw_has_won_what_the_dice_show(bool killed)
     {
-        var (files, left) = (new MemoryFileStore(), new MemoryFileStore());
+        var files = new MemoryFileStore();
+        IFileStore left;
         int tile;
         using (var farm = Begun(files))
         {
             Dice(farm).StartSelect();
             farm.Wait(.5);
             SaveIOComponent.Instance.SaveImmediate();      // each minute, and whenever another window comes to the front
-            left.Write("SaveFile1.data", files.Read("SaveFile1.data"));
+            left = SavedFarm.Store(files.ReadFarm());
             Assert.Equal((1, 0), (Dice(farm).preSelect, Dice(farm).unlockCount));
             tile = Dice(farm).Ahead(Dice(farm).Steps());
         }

@@ -1,3 +1,5 @@
+using Varnholt.Player;
+
 namespace Varnholt.Tests;
 
 public class WheelTests
@@ -76,7 +78,8 @@ public class WheelTests
     [InlineData(true)]
     public void A_game_that_ends_while_the_wheel_turns_costs_no_prize(bool killed)
     {
-        var (files, left) = (new MemoryFileStore(), new MemoryFileStore());
+        var files = new MemoryFileStore();
+        IFileStore left;
         int gems;
         using (var farm = WithWheel(files))
         {
@@ -86,7 +89,7 @@ public class WheelTests
             farm.Click(View.ESGetBtn.View.E_GetButton);
             farm.Wait(1);
             SaveIOComponent.Instance.SaveImmediate();
-            left.Write("SaveFile1.data", files.Read("SaveFile1.data"));
+            left = SavedFarm.Store(files.ReadFarm());
             Assert.Equal(gems, farm.Wallet.Gem);      // the wheel has not shown it yet
         }
         using (var farm = new PlayedFarm(killed ? left : files)) Assert.Equal((1, gems + (int)Fields[0].Reward.Count), (Wheel(farm).dailyTimes, farm.Wallet.Gem));

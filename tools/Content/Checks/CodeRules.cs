@@ -7,20 +7,14 @@ namespace Varnholt.Content;
 
 static partial class CodeRules
 {
-    /// <summary>Still to be written; a line goes when its thing comes.</summary>
-    static readonly HashSet<string> Owed =
-    [
-        "3DCanvas",
-    ];
-
-    /// <summary>The constants of ResourcesPathWrap name pictures, templates, clips, sounds and texts alike.</summary>
+    /// <summary>The constants of ResourcesPathWrap name pictures, templates, clips, sounds and texts alike, and one object that code makes.</summary>
     public static void SharedKeysAreThere(AssetStore assets, Mistakes mistakes)
     {
         var clips = assets.Keys("clips").Select(assets.Clips.Get).ToArray();
         foreach (var constant in typeof(ResourcesPathWrap).GetFields(BindingFlags.Public | BindingFlags.Static))
         {
             string key = (string)constant.GetRawConstantValue()!;
-            if (Owed.Contains(key) || assets.HasSprite(key) || assets.Templates.Has(key) || clips.Any(c => c.Has(key)) || assets.HasFile("audio", key)
+            if (key == ResourcesPathWrap.ThreeDCanvas || assets.HasSprite(key) || assets.Templates.Has(key) || clips.Any(c => c.Has(key)) || assets.HasFile("audio", key)
                 || assets.HasFile("effects", key) || assets.Templates.Texts?.Invoke(key) != null) continue;
             mistakes.Add($"{nameof(ResourcesPathWrap)}.{constant.Name}: error VC2: no picture, template, clip, effect, sound or text has the key '{key}'");
         }

@@ -3,16 +3,13 @@ using System.Text.RegularExpressions;
 
 namespace Varnholt.Content;
 
-/// <summary>art/names.txt: keys that show the picture of another key, for good (=) or until they have a drawing of their own (~).</summary>
+/// <summary>art/names.txt: keys that show the picture of another key.</summary>
 sealed partial class SecondNames
 {
-    public sealed record Name(string Key, string Picture, bool StandIn, int Line);
+    public sealed record Name(string Key, string Picture, int Line);
 
     readonly Dictionary<string, Name> names = [];
     readonly string file;
-
-    /// <summary>Lines that are no longer needed: the key has a drawing now.</summary>
-    public List<Name> Drawn { get; } = [];
 
     public SecondNames(string file, IReadOnlyDictionary<string, string> drawings)
     {
@@ -22,9 +19,9 @@ sealed partial class SecondNames
         {
             number++;
             if (string.IsNullOrWhiteSpace(line) || line.StartsWith('#')) continue;
-            if (Line().Match(line) is not { Success: true } match) throw new ContentError(file, number, "a line reads 'key = picture' or 'key ~ picture'");
+            if (Line().Match(line) is not { Success: true } match) throw new ContentError(file, number, "a line reads 'key = picture'");
             foreach (string key in Keys(match.Groups["keys"].Value))
-                Add(new Name(key, match.Groups["picture"].Value, match.Groups["sign"].Value == "~", number), drawings);
+                Add(new Name(key, match.Groups["picture"].Value, number), drawings);
         }
         foreach (var name in names.Values)
             if (!drawings.ContainsKey(Resolve(name.Key))) throw new ContentError(file, name.Line, $"'{name.Key}' shows '{name.Picture}', which nobody has drawn");
@@ -42,8 +39,8 @@ sealed partial class SecondNames
 
     void Add(Name name, IReadOnlyDictionary<string, string> drawings)
     {
-        if (drawings.ContainsKey(name.Key)) Drawn.Add(name);
-        else if (!names.TryAdd(name.Key, name)) throw new ContentError(file, name.Line, $"'{name.Key}' is on line {names[name.Key].Line} already");
+        if (drawings.ContainsKey(name.Key)) throw new ContentError(file, name.Line, $"'{name.Key}' has a drawing of its own");
+        if (!names.TryAdd(name.Key, name)) throw new ContentError(file, name.Line, $"'{name.Key}' is on line {names[name.Key].Line} already");
     }
 
     /// <summary>Several keys stand side by side; name_2..7 is a row of six.</summary>
@@ -57,7 +54,7 @@ sealed partial class SecondNames
         }
     }
 
-    [GeneratedRegex(@"^(?<keys>.+?)\s*(?<sign>[=~])\s*(?<picture>\S+)\s*(#.*)?$")]
+    [GeneratedRegex(@"^(?<keys>.+?)\s*=\s*(?<picture>\S+)\s*(#.*)?$")]
     private static partial Regex Line();
 
     [GeneratedRegex(@"^(.*?)(\d+)\.\.(\d+)(.*)$")]

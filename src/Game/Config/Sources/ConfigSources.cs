@@ -26,8 +26,6 @@ sealed class ConfigSources
         return used ? [.. SourceTable.Read(file).SelectMany(row => RecordSource.Records(RecordType(table), row))] : [];
     }
 
-    public List<ConfigRecord> this[string table] => tables[table];
-
     /// <summary>The bytes of each file by its name.</summary>
     public Dictionary<string, byte[]> Files() => tables.ToDictionary(table => Tables.AssetName(table.Key), table =>
     {

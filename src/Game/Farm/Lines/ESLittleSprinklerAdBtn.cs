@@ -40,7 +40,8 @@ static class ESLittleSprinklerAdBtnSystem
     public static void Refresh(this ESLittleSprinklerAdBtn self)
     {
         bool first = self.data.IsFirstSH(), payable = !first || NumericHelper.CanCurrencyCost(LittleSprinklerSystem.Price);
-        bool seen = UIHelper.Visible<UINewProducerUnlock>() == null;      // that card would lie over what has just come
+        // The card of a new crop would lie over what has just come, and follows on the bed that is being built.
+        bool seen = UIHelper.Visible<UINewProducerUnlock>() == null && self.data.UnlockedPlots().All(static bed => bed.IsManualAvailable());
         bool offered = self.data.shStands = self.data.IsSHOffered() && (payable && seen || self.data.shStands);
         self.SetActive(offered);
         if (!offered) return;

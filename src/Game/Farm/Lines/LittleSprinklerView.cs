@@ -5,10 +5,10 @@ static class LittleSprinklerViewSystem
 {
     /// <summary>Units from the hub, by open rings; with the third ring it has come to where the farm's plan puts it.</summary>
     static readonly float[] radius = [3.9f, 5.3f];
-    /// <summary>Posts so far above the hub bear their words on top: below them crops grow. All others bear them below, where they are seen also at a narrow window's edge.</summary>
+    /// <summary>Posts so far above the hub bear their words at their outer side, or on top where other beds lie beside them: below them crops grow, and above a small farm lie the counters and all notes. All others bear them below, where they are seen also at a narrow window's edge.</summary>
     const float High = 2;
-    /// <summary>From the middle of a sign to the tip of its tail, which touches the post. Below a post it hangs so far outwards, clear of the bed beside it.</summary>
-    const float Arm = 62, Outwards = 64;
+    /// <summary>From the middle of a sign to the tip of its tail, which touches the post: below it and at its side. Below a post it hangs so far outwards, clear of the bed beside it, and beside one so much lower, clear of the card of a new crop.</summary>
+    const float Arm = 62, SideArm = 122, Outwards = 64, Lower = 16;
     /// <summary>Of its height, in units of the farm and of the sign.</summary>
     const float HalfPost = .5f, HalfIcon = 50;
     /// <summary>So much larger is one outside the third ring: with that the whole farm is seen, and from there it would be a speck.</summary>
@@ -39,11 +39,11 @@ static class LittleSprinklerViewSystem
     /// <summary>So many times as much moves the words to another post: signs must not jump about.</summary>
     const double Clearly = 1.2;
 
-    /// <summary>The posts that are offered stand free of words but for the one that brings in most.</summary>
+    /// <summary>The posts that are offered stand free of words but for the one that brings in most. The price of a farm's first one never moves: a hand is on its way to it.</summary>
     public static void TagOne(ProductionLineView[] lines)
     {
         var one = lines.Where(line => line.esLittleSprinklerAdBtn.View.uiTransform.Active)
-            .MaxBy(line => line.data.GetSHYield() * (line.esLittleSprinklerAdBtn.Tells ? Clearly : 1));
+            .MaxBy(line => line.data.GetSHYield() * (!line.esLittleSprinklerAdBtn.Tells ? 1 : line.data.IsFirstSH() ? double.PositiveInfinity : Clearly));
         foreach (var line in lines) line.esLittleSprinklerAdBtn.Tell(line == one);
     }
 
@@ -57,14 +57,15 @@ static class LittleSprinklerViewSystem
         var way = goal - self.shPlace.WorldPosition;
         foreach (var part in (Node[])[self.shPlace, self.esLittleSprinklerAdBtn.View.uiTransform, self.esProgressBar.View.uiTransform]) part.WorldPosition += way;
         bool high = goal.Y > hub.Y + High;
-        int up = high ? 1 : -1;
         var offer = self.esLittleSprinklerAdBtn.View;
         float size = laps > radius.Length ? Outermost : 1;
         foreach (var post in (Node[])[self.sh, offer.E_Icon.Node, offer.E_MoneyIcon.Node]) post.Scale = new(size);
-        var nail = offer.E_Icon.Node.Position + new Vector2(high ? 0 : Outwards * Vector2.Normalize(goal - hub).X, up * HalfIcon);
+        float side = MathF.Sign(goal.X - hub.X);
+        var (nail, arm) = !high ? (new Vector2(Outwards * Vector2.Normalize(goal - hub).X, -HalfIcon), new Vector2(0, -Arm))
+            : laps > radius.Length ? (new(0, HalfIcon), new(0, Arm)) : (new(side * HalfIcon, -Lower), new(side * SideArm, 0));
         foreach (var tag in (Button[])[offer.E_Tag, offer.E_MoneyTag])
         {
-            tag.Node.Get<Legible>()!.Hang(nail, new(0, up * Arm));
+            tag.Node.Get<Legible>()!.Hang(offer.E_Icon.Node.Position + nail, arm);
             var tail = tag.Node.Child("Tail");
             (tail.Get<PriceTail>() ?? tail.Add(new PriceTail { Edge = HalfPost })).Bed = offer.E_Icon.Node.WorldPosition;
         }

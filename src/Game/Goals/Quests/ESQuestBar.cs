@@ -5,6 +5,7 @@ sealed class ESQuestBarViewComponent : ViewComponent
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_Way")] public Button E_Way;
     [Bind("E_FinishBg")] public Image E_FinishBg;
+    [Bind("E_FinishBg/E_FinishText")] public Label E_FinishText;
     [Bind("ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("E_QuestName")] public Label E_QuestName;
     [Bind("E_QuestCommIcon")] public Image E_QuestCommIcon;
@@ -119,6 +120,7 @@ static class ESQuestBarSystem
         self.RefreshProgress();
         self.View.ESProgressBar.SetActive(!done);
         self.View.E_FinishBg.SetActive(done);
+        self.View.E_FinishText.SetTextByKey(quest.wasDone ? "hud/done-before" : "hud/done");
         self.View.E_Button.SetActive(done);
         var name = self.View.E_QuestName.Node.Box!;
         name.Size = name.Size with { X = done ? Narrow : Wide };

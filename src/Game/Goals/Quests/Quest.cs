@@ -12,6 +12,8 @@ sealed class Quest : Entity, IAwake<int>, ISerializeToEntity
     [SaveMember] public double progress;
     /// <summary>The crop or plot that counts; 0 where nothing is to be told apart.</summary>
     [SaveMember] public int param;
+    /// <summary>It was done before its turn came: the player is told so, or it would seem to ask for what he has.</summary>
+    public bool wasDone;
 
     /// <summary>Null if the table no longer knows it.</summary>
     public DocQuest? DocData => Config.TbQuest.GetOrDefault(configId);
@@ -65,15 +67,19 @@ static class QuestSystem
     public static double GetCoinsFor(this Quest self, Entity? thing) =>
         self.AsksFor(thing) && self.progress + 1 >= self.DocData!.Count && self.DocData.Reward is { Type: ERewardType.Money } reward ? reward.Count : 0;
 
-    /// <summary>The reward gives back all that the quest costs, which can be paid now.</summary>
+    /// <summary>A reward that gives back this part of the price is reason enough: quest and arrow agree then, as a newcomer expects.</summary>
+    const double Most = .6;
+
+    /// <summary>The reward gives back most of what the quest costs, which can be paid now.</summary>
     public static bool PaysFor(this Quest self, Purchase offer, double money) =>
-        self.AsksFor(offer.Thing) && self.DocData!.Reward is { Type: ERewardType.Money } reward && offer.Price * Math.Max(1, self.DocData.Count - self.progress) <= Math.Min(money, reward.Count);
+        self.AsksFor(offer.Thing) && self.DocData!.Reward is { Type: ERewardType.Money } reward
+        && offer.Price * Math.Max(1, self.DocData.Count - self.progress) is var cost && cost <= money && Most * cost <= reward.Count;
 
     /// <summary>The bed that is asked for, or the one to be bought before it: they are sold one after the other.</summary>
     public static Producer? GetBed(this Quest self)
     {
         var bed = ProducerHelper.GetProducer(self.DomainScene(), self.param);
-        while (bed?.IsSatisfyPre() == false) bed = bed.GetPreProducer();
+        while (bed?.GetPreProducer() is { } before && !before.IsUnlock()) bed = before;
         return bed;
     }
 
@@ -81,7 +87,7 @@ static class QuestSystem
     public static double? GetPrice(this Quest self) => self.DocData!.Type switch
     {
         _ when self.progress + 1 != self.DocData.Count => null,
-        QuestType.Unlock when self.GetBed() is { } bed && bed.IsForSale() => bed.GetUnlockCost().doubleValue,
+        QuestType.Unlock when self.GetBed() is { } bed && !bed.IsUnlock() && bed.IsInLap() => bed.GetUnlockCost().doubleValue,
         QuestType.UpgradeHarvest when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>() is var hub && hub.CanAddHarvestLength() => hub.GetCostAddHarvestLevel(),
         _ => null,
     };
@@ -96,6 +102,7 @@ static class QuestSystem
         if (row.Type is QuestType.HarvestFruit or QuestType.Upgrade or QuestType.Unlock) self.param = row.Param;
         if (row.Type == QuestType.HarvestFruit && self.param == 0) self.param = ProducerHelper.GetRandomItemInPlenty(scene);
         self.progress = Math.Min(self.Done(scene), row.Count);
+        self.wasDone = self.IsMax() && row.Type != QuestType.Guide;
         QuestHelper.HandleHarvestQuest(scene);
     }
 

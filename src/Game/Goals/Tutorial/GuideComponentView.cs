@@ -136,7 +136,7 @@ static class GuideComponentViewSystem
         Add(Untaught.WakeButton, farm.esUnlockFirstChild!.View.uiTransform);
         Add(Untaught.PlantButton, bed.sprinkleIconBtn.Node, bed.ground.Node);
         Add(Untaught.PlotUpgrade, bed.openUpgradeUIButton.Node, bed.upgradeIcon, bed.upgradeGuideTransform);
-        Add(Untaught.NextBed, next.esProducerUnlockInfo.View.uiTransform, next.ground.Node);
+        Add(Untaught.NextBed, next.esProducerUnlockInfo.View.uiTransform, next.ground.Node, next.next);
         Add(Untaught.Sprinkler, hub.unlockBtnTransform);
         Add(Untaught.SprinklerUpgrade, hub.upgradeGuild);
         Add(Untaught.Harvester, hub.data.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform);

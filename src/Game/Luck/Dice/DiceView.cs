@@ -16,7 +16,7 @@ sealed class DiceComponentView : Entity, IAwake
 
 static class DiceComponentViewSystem
 {
-    const int Faces = 6, StepTime = 300, LookTime = 900, RestTime = 3400, Icons = 10;
+    const int StepTime = 300, LookTime = 900, RestTime = 3400, Icons = 10;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
 
@@ -64,7 +64,7 @@ static class DiceComponentViewSystem
         await Clock.WaitAsync((long)(seconds * 1000));
         roll.Stop();
         die.Rotation = RandomGenerator.RandomNumber(-28, 29);
-        for (int face = 1; face <= Faces; face++) die.Child($"{face}").Active = face == up;
+        for (int face = 1; face <= DiceComponentSystem.Faces; face++) die.Child($"{face}").Active = face == up;
     }
 
     // ---------- the way
@@ -91,7 +91,7 @@ static class DiceComponentViewSystem
             bed.PlaySelectVfx();
             AudioHelper.Play("s_land");
             if (prize != DicePrize.Back) Prize.Sound(great: true);      // a whole bed, or a machine
-            if (self.data.back is { } paid) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), paid.type == CurrencyType.Gem ? (int)paid.value : Icons, paid.type);
+            if (self.data.back is { } paid) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), paid.type == CurrencyType.Gem ? paid.value : Icons, paid.type);
             await self.ShowPrize(bed, prize, gain);
         }
         finally

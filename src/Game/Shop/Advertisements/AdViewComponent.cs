@@ -11,14 +11,14 @@ static class AdViewComponentSystem
     [Awake]
     public static void AdViewComponentAwakeSystem(AdViewComponent self)
     {
-        ADSdkWrapper.OnRewardShownEvent(AdViewComponentSystem.Begin);
-        ADSdkWrapper.OnRewardLoadFailEvent(AdViewComponentSystem.End);
-        ADSdkWrapper.OnRewardFailedToShowEvent(AdViewComponentSystem.End);
-        ADSdkWrapper.OnRewardCloseEvent(AdViewComponentSystem.End);
-        ADSdkWrapper.OnInterstitialShownEvent(AdViewComponentSystem.Begin);
-        ADSdkWrapper.OnInterstitialLoadFailEvent(AdViewComponentSystem.End);
-        ADSdkWrapper.OnInterstitialFailedToShowEvent(AdViewComponentSystem.End);
-        ADSdkWrapper.OnInterstitialCloseEvent(AdViewComponentSystem.End);
+        ADSdkWrapper.OnRewardShownEvent(Begin);
+        ADSdkWrapper.OnRewardLoadFailEvent(End);
+        ADSdkWrapper.OnRewardFailedToShowEvent(End);
+        ADSdkWrapper.OnRewardCloseEvent(End);
+        ADSdkWrapper.OnInterstitialShownEvent(Begin);
+        ADSdkWrapper.OnInterstitialLoadFailEvent(End);
+        ADSdkWrapper.OnInterstitialFailedToShowEvent(End);
+        ADSdkWrapper.OnInterstitialCloseEvent(End);
     }
 
     static readonly CurrencyInfo ticket = new() { type = CurrencyType.Ad, value = 1 };
@@ -56,8 +56,8 @@ static class AdViewComponentSystem
         return true;
     }
 
-    internal static void Begin() => TimeScaleComponent.Instance.Pause();
-    internal static void End() => TimeScaleComponent.Instance.Restart();
+    static void Begin() => TimeScaleComponent.Instance.Pause();
+    static void End() => TimeScaleComponent.Instance.Restart();
 }
 
 static class AdHelper

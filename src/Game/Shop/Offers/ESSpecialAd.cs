@@ -18,11 +18,11 @@ static class ESSpecialAdSystem
     public static void RegisterUIEvent(this ESSpecialAd self)
     {
         self.View.E_SpecialAdsBtn.AddListener(self.OnAd);
-        BoostClock.Tell(self, self.View.E_SpecialAdsEffect, () => new(self.View.Icon.Sprite!.Key, Varnholt.Boost.NameOf(self.data!.DocData), self.data.DocData.RewardValue, self.data.Acts(), self.data.GetWait()));
+        BoostClock.Tell(self, self.View.E_SpecialAdsEffect, () => new(self.View.Icon.Sprite!.Key, Boost.NameOf(self.data!.DocData), self.data.DocData.RewardValue, self.data.Acts(), self.data.GetWait()));
     }
 
     /// <summary>The main screen has one for each boost, in the order of their types.</summary>
-    static SpecialAd Boost(ESSpecialAd self)
+    static SpecialAd Find(ESSpecialAd self)
     {
         var main = UIHelper.Get<UIMain>()!.View;
         var type = self == main.ESSpecialAd1 ? ESpecialAdType.DoublingDown : self == main.ESSpecialAd2 ? ESpecialAdType.AddSprinklers : ESpecialAdType.SprayFertilizer;
@@ -32,7 +32,7 @@ static class ESSpecialAdSystem
     [Redraw]
     public static void Refresh(this ESSpecialAd self)
     {
-        var ad = self.data ??= Boost(self);
+        var ad = self.data ??= Find(self);
         var view = self.View;
         bool waits = ad.Acts() || ad.Rests();
         ad.stands = ad.IsOffered();
@@ -60,7 +60,7 @@ static class ESSpecialAdSystem
     public static void SpecialAdChangeEventUIMainRefresh(EntityScene scene, SpecialAdChangeEvent a)
     {
         MainScreen.Refresh<ESSpecialAd>();
-        string name = Varnholt.Boost.NameOf(a.data.DocData);
+        string name = Boost.NameOf(a.data.DocData);
         if (a.ended) BoostClock.TellEnd(scene, $"icon_{name}", $"boost/{name}");
     }
 

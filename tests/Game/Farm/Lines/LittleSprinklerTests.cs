@@ -61,6 +61,22 @@ public class LittleSprinklerTests
     }
 
     [Fact]
+    public void The_first_price_stays_at_its_post_when_another_one_brings_more()
+    {
+        using var cheap = new Tuned().Set(Config.TbProductionLineConfig, ("UnlockSHCost", 50));
+        using var farm = new PlayedFarm();
+        var offer = FirstOffer(farm);
+        farm.Wallet.Money = LittleSprinklerSystem.Price.doubleValue;
+        farm.Wait(1);
+        foreach (var bed in (Producer[])[farm.Plant(4), farm.Plant(5)]) while (bed.GetComponent<WrapLevelComponent>().LevelUp());
+        farm.Wallet.Money = 2 * LittleSprinklerSystem.Price.doubleValue;
+        farm.Wait(6);
+        Assert.True(farm.Lines.GetChild(5)!.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View.E_MoneyButton.Node.Shown);
+        Assert.True(farm.Lines.GetChild(5)!.GetSHYield() > 1.3 * farm.Lines.GetChild(3)!.GetSHYield());
+        Assert.True(offer.E_MoneyTag.Node.Shown);
+    }
+
+    [Fact]
     public void The_first_offer_comes_when_the_card_of_a_new_crop_has_gone_that_would_lie_over_it()
     {
         using var cheap = new Tuned().Set(Config.TbProductionLineConfig, ("UnlockSHCost", 50));

@@ -1,3 +1,5 @@
+using Varnholt.Player;
+
 namespace Varnholt.Tests;
 
 public class OfflineRevenueTests
@@ -66,13 +68,14 @@ public class OfflineRevenueTests
     [Fact]
     public void Whoever_is_killed_while_the_pay_is_offered_is_offered_it_again()
     {
-        var (files, killed) = (ClosedAt(evening), new MemoryFileStore());
+        var files = ClosedAt(evening);
+        IFileStore killed;
         double offered;
         using (var farm = new PlayedFarm(files, now: evening.AddMinutes(60.5), news: true))
         {
             farm.Wait(61);
             offered = farm.Scene.GetComponent<OfflineRevenueComponent>().GetRewardValue();
-            killed.Write("SaveFile1.data", files.Read("SaveFile1.data"));
+            killed = SavedFarm.Store(files.ReadFarm());
         }
         using var next = new PlayedFarm(killed, now: evening.AddMinutes(61.6), news: true);
         next.Wait(1);

@@ -1,0 +1,9 @@
+using Varnholt.Bench;
+
+namespace Varnholt.Tests;
+
+public class SpeakerTests
+{
+    [Fact]
+    public void The_game_goes_on_when_more_sounds_begin_than_the_device_has_room_for() => Assert.Equal(0, CrowdOfSounds.Try());
+}
