@@ -135,6 +135,8 @@ static class BargainsSystem
     const double Patience = 2.5;
     /// <summary>So many times as good is worth moving the mark: signs must not jump about. With much more it would stay where whoever compares the prices finds better ones.</summary>
     const double Better = 1.1;
+    /// <summary>What brings the quest on as well bears the mark even if something else is so many times as good: two signs that send the player to two places are worse.</summary>
+    const double Nearly = 1.25;
     /// <summary>So many times as good is worth another currency, or a sign of its own.</summary>
     const double Clearly = 1.5;
     /// <summary>Gems come slowly: they are not called for if they add less than this part of the income. Nor is an advertisement for less than the second.</summary>
@@ -234,6 +236,7 @@ static class BargainsSystem
         var farm = self.GetParent<World>();
         self.hasBought |= farm.GetComponent<ProductionLineComponent>().PlantedPlots().Skip(1).Any();      // on an earlier day
         var quest = QuestHelper.GetCurQuest(self.DomainScene());
+        var star = quest?.DocData!.Type == QuestType.GetStar ? QuestWay.NextStar(farm) : null;
         var last = self.best;
         var offers = Purchase.All(farm).Where(static offer => offer.Worth > 0).ToList();
         var payable = offers.Where(offer => offer.Coins && offer.Price <= money).ToList();
@@ -265,8 +268,9 @@ static class BargainsSystem
         bool IsGreat(Purchase offer) => offer.Gain >= Great * income && offer.Price <= money + Soon * income && offer.Price <= offer.Gain * Back;
         bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.PaysFor(offer, money) != true && quest?.GetCoinsFor(offer.Thing) is null or 0;
         double Stay(Purchase offer) => keep && offer.Thing != null && offer.IsSameAs(last) ? Better : 1;
-        double Appeals(Purchase offer) => GetAppeal(offer, income) * Stay(offer);
-        double Held(Purchase offer) => Value(offer) * Stay(offer);
+        double Serve(Purchase offer) => quest?.IsServedBy(offer, star) == true ? Nearly : 1;
+        double Appeals(Purchase offer) => GetAppeal(offer, income) * Stay(offer) * Serve(offer);
+        double Held(Purchase offer) => Value(offer) * Stay(offer) * Serve(offer);
 
         double Value(Purchase offer)
         {

@@ -265,15 +265,22 @@ public class BargainTests
     }
 
     [Theory]
-    [InlineData(1, "sprinkler/water")]
-    [InlineData(40, "sprinkler/enough")]
-    public void Where_ripe_crops_wait_the_sprinkler_says_why_more_water_hardly_helps(int level, string words)
+    [InlineData(1, false, "sprinkler/water")]
+    [InlineData(40, true, "sprinkler/enough-arm")]
+    [InlineData(40, false, "sprinkler/enough")]      // only the player's hand helps
+    public void Where_ripe_crops_wait_the_sprinkler_says_what_is_missing_instead_of_water(int level, bool sellsArms, string words)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Hub.Unlock();
         for (int bed = 1; bed <= 10; bed++) farm.Plant(bed);
         (farm.Hub.sprinkleLevel, farm.Hub.harvestLevel) = (level, 1);
+        if (sellsArms)
+        {
+            farm.Hub.Activate(99, 99);
+            farm.OpenRings(2);
+            farm.Plant(11);
+        }
         UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
         farm.Wait(1);
         Assert.StartsWith(L10NHelper.Text(words), UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.E_Water.Text);

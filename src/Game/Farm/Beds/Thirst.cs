@@ -10,7 +10,8 @@ sealed class Thirst
     const float Memory = 300;
 
     /// <summary>What is usual, as good as so many falls that were seen: a start does not begin from nothing.</summary>
-    const double Known = 50, Water = 40, Drunk = .75, Wanted = .66;
+    const double Known = 50, Water = 40;
+    public const double Drunk = .75, Wanted = .66;
 
     double offered, drunk, falls, wanted, since;
 

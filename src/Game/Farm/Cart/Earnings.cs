@@ -21,6 +21,8 @@ sealed class Earnings : Entity, IAwake, IDeserialize, ISerializeToEntity
     /// <summary>Seconds from one pair of hands to the next at a bed along the track. It begins with what is usual, and keeps still as all that is told.</summary>
     [SaveMember] public float visit = UsualVisit;
     public const float UsualVisit = 7;
+    /// <summary>What promises about water and hands along the track are made with, as it was measured: the parts of the beds that would drink more, of their water that is drunk, of their time that they wait for hands, and of the income that this costs. They keep still, too, over all visits: what was not needed yesterday is not needed today unless something has changed.</summary>
+    [SaveMember] public double wants = Thirst.Wanted, drunk = Thirst.Drunk, waits, unpicked;
     /// <summary>Seconds since the game began, since something was bought, and since the player last picked something himself.</summary>
     public float watched, quiet, rested = float.MaxValue;
     /// <summary>In the wallet at the last look.</summary>
@@ -39,6 +41,8 @@ static class EarningsSystem
     const float Quiet = 15;
     /// <summary>A change of so many seconds from one pair of hands to the next is told.</summary>
     const float Visit = 1.5f;
+    /// <summary>So are changes of these parts.</summary>
+    const double Much = .15, MuchUnpicked = .04;
     /// <summary>Seconds in which what the player picked is on its way to the cart.</summary>
     const float Way = 8;
     /// <summary>A gift is never empty.</summary>
@@ -49,6 +53,7 @@ static class EarningsSystem
     public static void EarningsDeserializeSystem(Earnings self)
     {
         if (self.visit == 0) self.visit = Earnings.UsualVisit;
+        if (self.drunk == 0) (self.wants, self.drunk) = (Thirst.Wanted, Thirst.Drunk);
     }
 
     /// <summary>What a bed along the track that holds one fruit drinks in a second; before it is known, what falls there.</summary>
@@ -126,6 +131,9 @@ static class EarningsSystem
         return income * (seconds + (times - 1) * Math.Min(seconds, left));
     }
 
+    /// <summary>What part of more water along the track is picked as fruits: ripe beds that wait for hands want none, and the busier all hands are, the more is left lying.</summary>
+    public static double GetTaken(this Earnings self) => (1 - self.waits) * Math.Pow(1 - Math.Min(1, self.unpicked), 3);
+
     /// <summary>The beds along the track drink so many times as much from now on. It is told at once, and measured later.</summary>
     public static void ExpectDrinks(this Earnings self, double times)
     {
@@ -166,9 +174,16 @@ static class EarningsSystem
         self.quiet = purse.Money < self.money || purse.Gem < self.gems ? 0 : self.quiet + self.seconds;
         (self.money, self.gems) = (purse.Money, purse.Gem);
         var farm = self.GetParent<World>();
-        float visit = Picking.GetVisit(farm.GetComponent<WeakestLink>());
-        if ((self.watched += self.seconds) < Memory || Math.Abs(visit - self.visit) < Visit) return;
-        if (!farm.GetComponent<ProductionLineComponent>().AllLines().Any(static line => line.SHHasTimer())) self.visit = visit;      // it keeps all hands busy
+        if ((self.watched += self.seconds) < Memory || farm.GetComponent<ProductionLineComponent>().AllLines().Any(static line => line.SHHasTimer())) return;      // little sprinklers keep all hands busy
+        var link = farm.GetComponent<WeakestLink>();
+        float visit = Picking.GetVisit(link);
+        if (Math.Abs(visit - self.visit) >= Visit) self.visit = visit;
+        Follow(ref self.wants, self.thirst.Wants, Much);
+        Follow(ref self.drunk, self.thirst.Drinks, Much);
+        Follow(ref self.waits, link.waits, Much);
+        Follow(ref self.unpicked, link.lost[(int)FarmLack.Hands], MuchUnpicked);
+
+        static void Follow(ref double told, double measured, double much) => told = Math.Abs(measured - told) < much ? told : measured;
     }
 
     [Event]

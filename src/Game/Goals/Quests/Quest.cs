@@ -52,6 +52,17 @@ static class QuestSystem
         _ => false,
     };
 
+    /// <summary>It brings the quest on, be it one of many that do.</summary>
+    /// <param name="star">Where the next star is the best bargain.</param>
+    public static bool IsServedBy(this Quest self, Purchase offer, Producer? star) => self.AsksFor(offer.Thing) || !self.IsMax() && self.DocData!.Type switch
+    {
+        QuestType.GetStar => offer.Thing == star,
+        QuestType.Research => offer.Thing is ResearchItem,
+        QuestType.Employee => offer.Thing is EmployeeComponent,
+        QuestType.Train => offer is { Thing: TrainComponent, Part: not ((int)ETrainLevelType.UnlockSprinkle or (int)ETrainLevelType.UnlockHarvest) },
+        _ => false,
+    };
+
     /// <summary>What the next purchase of a thing brings in because it fulfils the quest.</summary>
     public static double GetCoinsFor(this Quest self, Entity? thing) =>
         self.AsksFor(thing) && self.progress + 1 >= self.DocData!.Count && self.DocData.Reward is { Type: ERewardType.Money } reward ? reward.Count : 0;

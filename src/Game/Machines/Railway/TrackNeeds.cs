@@ -39,7 +39,16 @@ static class TrackNeeds
         var tower = farm.GetComponent<BigWaterTankComponent>();
         if (then is { } way && tower.FindMissing(way) is { } missing)
             foreach (var (type, steps) in missing) if (steps > 0) return new($"need/tower-{type}", tower, LevelOf(tower, type, steps), type);
-        return farm.GetComponent<WeakestLink>().GetTaken() < Hardly ? new("need/hands", FindHands(farm)) : Need.None;
+        if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank");
+        return farm.GetComponent<Earnings>().GetTaken() < Hardly ? new("need/hands", FindHands(farm)) : Need.None;
+    }
+
+    /// <summary>Its cars would only shed the same water sooner, but more of it with a larger tank.</summary>
+    static bool WaitsForTank(World farm, WaterWay then)
+    {
+        var (train, now) = (farm.GetComponent<TrainComponent>(), WaterWay.Of(farm));
+        int levels = train.maxLevels![ETrainLevelType.WaterTank] - train.levels![ETrainLevelType.WaterTank];
+        return Enumerable.Range(1, levels).Select(ahead => train.GetWaterTankMaxValue(ahead)).Any(tank => (then with { Tank = tank }).IsClearlyBetter(farm, now with { Tank = tank }));
     }
 
     /// <summary>Why an upgrade of the tower that brings nothing by itself is needed all the same: something about the train waits for it.</summary>

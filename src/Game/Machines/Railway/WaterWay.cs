@@ -45,10 +45,10 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     /// <summary>How many times as much the beds will drink if their water comes this way instead of as now.</summary>
     double Times(World farm)
     {
-        var (now, thirst) = (Of(farm), farm.GetComponent<Earnings>().thirst);
+        var (now, earnings) = (Of(farm), farm.GetComponent<Earnings>());
         if (now.Drain <= 0) return 1;
-        double grows = farm.GetComponent<WeakestLink>().GetTaken();
-        double more = thirst.Wants * (Drain / now.Drain - 1), oftener = (1 - thirst.Drinks) * (now.Lap / Lap - 1);
+        double grows = earnings.GetTaken();
+        double more = earnings.wants * (Drain / now.Drain - 1), oftener = (1 - earnings.drunk) * (now.Lap / Lap - 1);
         return 1 + grows * Math.Max(0, (1 + more) * (1 + oftener) * Duty / now.Duty - 1);
     }
 

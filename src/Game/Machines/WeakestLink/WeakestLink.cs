@@ -66,22 +66,20 @@ static class WeakestLinkSystem
         int arms = self.Farm().GetComponent<RotaryStickComponent>().harvestLevel;
         if (arms != self.arms) self.lost[(int)FarmLack.Arms] = 0;
         self.arms = arms;
-        var (before, now, lost) = (self.hands, self.CountHands(), self.lost[(int)FarmLack.Hands]);
+        var (before, now, earnings) = (self.hands, self.CountHands(), self.Farm().GetComponent<Earnings>());
         self.hands = now;
         if (before == 0 || now <= before) return;
-        self.Farm().GetComponent<Earnings>().Expect(self.EarnsTimes(now / (double)before));
-        self.lost[(int)FarmLack.Hands] = lost * before / now;
+        earnings.Expect(self.EarnsTimes(now / (double)before));
+        earnings.unpicked *= before / (double)now;
+        self.lost[(int)FarmLack.Hands] *= before / (double)now;
     }
 
     /// <summary>How many times as much the farm earns with so many times as many hands.</summary>
     static double EarnsTimes(this WeakestLink self, double hands) =>
-        Math.Min(self.lost[(int)FarmLack.Hands], MostLost) is var lost && hands > 1 ? (1 - lost / hands) / (1 - lost) : 1;
+        Math.Min(self.Farm().GetComponent<Earnings>().unpicked, MostLost) is var lost && hands > 1 ? (1 - lost / hands) / (1 - lost) : 1;
 
     static int CountHands(this WeakestLink self) => self.Farm().GetComponent<EmployeeComponent>().employees.Count + self.Farm().GetComponent<DroneComponent>().drones.Count
         + Math.Min(1, self.Farm().GetComponent<TrainComponent>().Harvesters.list.Count);      // the second car finds what the first has just emptied
-
-    /// <summary>What part of more water is picked as fruits: ripe beds that wait for hands want none, and the busier all hands are, the more is left lying.</summary>
-    public static double GetTaken(this WeakestLink self) => (1 - self.waits) * Math.Pow(1 - Math.Min(1, self.lost[(int)FarmLack.Hands]), 3);
 
     /// <summary>What was lost since the last look. Returns the dearest bed that waits for hands.</summary>
     static Producer? Weigh(this WeakestLink self)
@@ -220,6 +218,6 @@ static class WeakestLinkSystem
     }
 
     /// <summary>What the farm would earn more in a second with another pair of hands; 0 if it lacks none.</summary>
-    public static double GetHandsGain(EntityScene scene, Enum hands) => Of(scene) is not { } self || self.lost[(int)FarmLack.Hands] < Well ? 0
+    public static double GetHandsGain(EntityScene scene, Enum hands) => Of(scene) is not { } self || self.Farm().GetComponent<Earnings>().unpicked < Well ? 0
         : (self.EarnsTimes(self.Times(hands)) - 1) * NumericalCalculationComponent.Instance.GetLastingIncome();
 }
