@@ -173,6 +173,29 @@ public class MerchantTests
         Assert.Equal((2, false), (farm.Wallet.AdCount, Merchant(farm).reappearTimer.HasTimer()));
     }
 
+    [Fact]
+    public void Who_calls_him_gets_what_the_window_promised_though_the_income_falls_while_it_is_open()
+    {
+        using var farm = Visited();
+        farm.Plot(1).GetComponent<WrapLevelComponent>().level = 200;
+        farm.Wallet.AdCount = 100;
+        var merchant = Merchant(farm);
+        string promised;
+        do
+        {
+            merchant.StartReappear();
+            merchant.called = false;
+            farm.World.GetComponent<Earnings>().part = 1;
+            UIHelper.Show<UIBoost>(merchant);
+            farm.Wait(1);
+            promised = (string)UIHelper.Visible<UIBoost>()!.data.Values[0];
+            farm.World.GetComponent<Earnings>().part = .1;
+            farm.Click(UIHelper.Visible<UIBoost>()!.View.ESAdBtn.View.E_AdButton);
+        }
+        while (merchant.currencyInfo.type != CurrencyType.Money);      // he might have drawn the gems
+        Assert.Equal(promised, RichTextHelper.Price(merchant.currencyInfo).Trim());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]      // closing the game brings no second call
