@@ -56,7 +56,7 @@ static class Advice
             Achievement award when !award.IsUnlock() => ("near-award", NumberUnitConversion.ToUnit(offer.Price)),
             _ => ("award", ""),
         };
-        return L10NHelper.Text($"advice/{reason}", Percent(offer.Gain / income), name, saves ? TimeFormat.Soon(rest / income) : null);
+        return L10NHelper.Text($"advice/{reason}", Percent(offer.Gain / income), name, TimeFormat.Soon(rest / income));
     }
 
     /// <summary>Of the income as it stands below the coins.</summary>

@@ -85,7 +85,7 @@ static class QuestSystem
         while (bed.GetPreProducer() is { } before && !before.IsUnlock()) yield return bed = before;
     }
 
-    /// <summary>Of the one purchase that is missing; null where there is more to do than to save for it.</summary>
+    /// <summary>Of the one purchase that is missing, with the beds that have to be bought before it; null where there is more to do than to save for it.</summary>
     public static double? GetPrice(this Quest self) => self.DocData!.Type switch
     {
         _ when self.progress + 1 != self.DocData.Count => null,
