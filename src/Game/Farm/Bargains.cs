@@ -248,7 +248,7 @@ static class BargainsSystem
         if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
         else if (IsReached(self.aim)) best = self.aim;
         else if (IsEasy(best)) best = wanted.Where(IsEasy).MaxBy(Appeals);      // trifles have their price back soonest, but it no longer matters
-        if (IsSlight(best)) best = wanted.Where(IsGreat).Where(offer => best.Price <= Trifle * income || offer.Worth > Better * best.Worth).DefaultIfEmpty(best).MaxBy(Held);      // trifles can be had at any time
+        if (IsSlight(best)) best = wanted.Where(IsGreat).Where(offer => offer.Worth * Poor > best.Worth && (best.Price <= Trifle * income || offer.Worth > Better * best.Worth)).DefaultIfEmpty(best).MaxBy(Held);      // trifles can be had at any time
         var jewel = offers.Where(offer => offer.Gems && offer.Price <= purse.Gem).Append(default).MaxBy(Held);
         double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain / 2 : most;      // gems are kept while coins buy something that adds more, be it dearer
         if (jewel.Gain > Worthwhile * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly)) best = jewel;
