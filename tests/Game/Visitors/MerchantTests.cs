@@ -109,14 +109,16 @@ public class MerchantTests
     [Theory]
     [InlineData(8, true)]
     [InlineData(3, false)]      // he is still on his way
-    public void He_thinks_of_something_else_when_his_fruit_is_no_longer_grown_and_stays_away_from_giants(double seconds, bool isThere)
+    public void He_thinks_of_something_else_for_the_same_pay_when_his_fruit_is_no_longer_grown_and_stays_away_from_giants(double seconds, bool isThere)
     {
         using var farm = Visited();
         var merchant = Merchant(farm);
+        var pay = merchant.currencyInfo;
         farm.Plant(2);
         farm.Plot(1).GetProductionLine.SetItem(11);
         farm.Wait(seconds);
         Assert.Equal((true, isThere), (merchant.curFruit is 2 or 11, Van(farm).isThere));
+        Assert.Equal(pay, merchant.currencyInfo);
 
         foreach (int bed in (int[])[1, 2]) farm.Plot(bed).GetProductionLine.DoBigFruit();
         Assert.Equal((false, true), (merchant.CanSpawn(), merchant.reappearTimer.HasTimer()));

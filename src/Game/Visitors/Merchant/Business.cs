@@ -109,11 +109,11 @@ static class BusinessComponentSystem
 
     public static bool CanSpawn(this BusinessComponent self) => !ProducerHelper.IsAllBigFruit(self.DomainScene());
 
-    /// <summary>Nobody grows any more what he waits for: he thinks of something else.</summary>
+    /// <summary>Nobody grows any more what he waits for: he thinks of something else, and pays the same for it.</summary>
     public static void CheckOrder(this BusinessComponent self)
     {
         if (!self.IsHere() || self.CanFinish()) return;
-        if (!ProducerHelper.HasItemNoBigFruit(self.DomainScene(), self.curFruit)) self.FinishReappear();
+        if (!ProducerHelper.HasItemNoBigFruit(self.DomainScene(), self.curFruit)) self.FinishReappear([self.currencyInfo]);
     }
 
     // ---------- his wish
@@ -131,7 +131,7 @@ static class BusinessComponentSystem
     /// <summary>Money or gems, as a coin falls.</summary>
     static void DrawReward(this BusinessComponent self, CurrencyInfo[] wages)
     {
-        var wage = wages[RandomGenerator.RandomBool() ? 0 : 1];
+        var wage = wages[RandomGenerator.RandomBool() ? 0 : ^1];
         (self.money, self.gems) = wage.type == CurrencyType.Money ? (wage.doubleValue, 0) : (0, wage.value);
     }
 
