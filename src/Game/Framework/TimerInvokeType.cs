@@ -27,4 +27,5 @@ static class TimerInvokeType
     public const int PassingCarTimer = 1265;
     public const int ElectricalBoxTimer = 1266;
     public const int DailyQuestEvening = 1267;
+    public const int ResearchAdReappear = 1268;
 }

@@ -55,6 +55,7 @@ public class CutTextTests
             var price = card.View.ESMoneyText.View.E_MoneyValueText;
             price.Text = price.Text.Replace(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(id))), NumberUnitConversion.ToUnit(8.88e38));
             Assert.Contains(NumberUnitConversion.ToUnit(8.88e38), price.Text);
+            card.View.ESProgressBar_UpGrade.SetText(L10NHelper.Text("farm/to-star", 100, longest, NumberUnitConversion.ToUnit(8.88e38)));
             Assert.InRange(price.Node.Box!.Extent.X, 1, card.View.ESMoneyText.View.uiTransform.Box!.Extent.X);
             Assert.Empty(Texts(card.View.uiTransform).Where(text => text.IsCut).Select(text => text.Text));
         }
@@ -130,6 +131,12 @@ public class CutTextTests
             Look(waits);
         }
         UIHelper.Hide<UIBigTankUpgrade>();
+
+        UIHelper.Show<UITrainUpgrade>();
+        var first = UIHelper.Get<UITrainUpgrade>()!.list[0].View.E_Gain;
+        first.Text = L10NHelper.Text("need/tower", L10NHelper.Text("need/and", L10NHelper.Text("need/tower-AddWaterValue", 2), L10NHelper.Text("need/tower-AddWaterMaxValue", 2)));
+        Look(first);
+        UIHelper.Hide<UITrainUpgrade>();
 
         void Note(Action? leads, params string[] all)
         {

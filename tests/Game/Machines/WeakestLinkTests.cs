@@ -94,7 +94,7 @@ public class WeakestLinkTests
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
         var level = UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View;
-        Assert.StartsWith(L10NHelper.Text("need/tower-AddWaterValue", "3/10"), level.E_Gain.Text);
+        Assert.Contains(L10NHelper.Text("need/tower-AddWaterValue", 3), level.E_Gain.Text);
         level.E_Way.Click();
         farm.Wait(1);
         Assert.Equal((false, true), (UIHelper.Visible<UITrainUpgrade>() != null, UIHelper.Visible<UIBigTankUpgrade>() != null));
@@ -121,6 +121,39 @@ public class WeakestLinkTests
             tower.levels![need.Upgrade.Value]++;
         }
         Assert.NotEqual(0, bought);
+    }
+
+    [Theory]
+    [InlineData(4, 4)]
+    [InlineData(4, 8)]
+    [InlineData(12, 4)]
+    [InlineData(12, 8)]
+    public void Whoever_buys_what_the_next_car_asks_for_is_asked_for_nothing_else(int days, int tank)
+    {
+        using var farm = PlayedFarm.AfterDays(days);
+        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
+        farm.Wallet.Gem = 1000;
+        train.levels![ETrainLevelType.WaterTank] = tank;
+        farm.Wait(400);      // all is measured
+        var car = new TrainUpgrade(train, ETrainLevelType.UnlockSprinkle);
+        int asked = 0;
+        for (; car.IsOpen; car.Take())
+        {
+            farm.Wait(10);
+            if (car.Income > 0) continue;
+            if (TrackNeeds.Find(farm.World, car.Then) is not { Upgrade: not null, Words: var words }) break;
+            asked++;
+            foreach (var type in tower.levels!.Keys)
+                for (int levels = tower.maxLevels![type]; levels > 0; levels--)
+                    if (words.Contains(L10NHelper.Text($"need/tower-{type}", levels), StringComparison.Ordinal))
+                    {
+                        for (; levels > 0; levels--) Assert.True(tower.LevelUp(type));
+                    }
+            Assert.True(car.Income > 0, $"{words}, and then {TrackNeeds.Find(farm.World, car.Then).Words}");
+            farm.Wait(60);
+            Assert.True(car.Income > 0, $"{words}, and a minute later {TrackNeeds.Find(farm.World, car.Then).Words}");
+        }
+        Assert.NotEqual(0, asked);
     }
 
     /// <summary>So much time in which the tower always has so much water, and ripe beds are left alone or picked at once.</summary>

@@ -230,7 +230,7 @@ static class ESProducerUpgradeInfoSystem
         self.View.best.Show(BargainsSystem.IsBest(self.data));
         int? nextStar = top ? null : self.data.GetNextStarLevel();      // without one all are there, and the bar is full
         self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
-        self.View.ESProgressBar_UpGrade.SetText(nextStar is { } at ? L10NHelper.Text("farm/to-star", at, RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetStarGain(self.data))) : "");
+        self.View.ESProgressBar_UpGrade.SetText(nextStar is { } at ? L10NHelper.Text("farm/to-star", at, RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetStarGain(self.data)), NumberUnitConversion.ToUnit(self.data.GetStarCost())) : "");
         if (!top) UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, affordable, self.data.GetLevelUpCost().doubleValue);
         else
         {

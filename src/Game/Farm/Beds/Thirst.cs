@@ -11,7 +11,7 @@ sealed class Thirst
 
     /// <summary>What is usual, as good as so many falls that were seen: a start does not begin from nothing.</summary>
     const double Known = 50, Water = 40;
-    public const double Drunk = .75, Wanted = .66;
+    public const double Drunk = .75, Wanted = .58;
 
     double offered, drunk, falls, wanted, since;
 

@@ -8,7 +8,7 @@ static class LabGain
     {
         var (type, top) = (item.DocData.Type, item.IsMax());
         if (type == AdvancedResearchItemType.CultivatorSpeed && !item.IsOfUse()) return L10NHelper.Text("lab/plowed");
-        if (FindNeed(item) is { } need) return item.GetAim() is not { } aim ? need.Words : item.IsOfUse() ? item.LeadTo(aim) : $"{need.Words}\n{item.LeadTo(aim)}";
+        if (FindNeed(item) is { } need) return item.GetAim() is { } aim ? item.LeadTo(aim) : need.Words;
         string change = "";
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
         {
@@ -58,7 +58,7 @@ static class LabGain
     static bool IsPart(this AdvancedResearchItem item) => item.DocData.Type is AdvancedResearchItemType.UnlockWaterTank or AdvancedResearchItemType.BuildRoil or AdvancedResearchItemType.UnlockTrain;
 
     /// <summary>The next step of the way that brings something; none beside the way.</summary>
-    static AdvancedResearchItem? GetAim(this AdvancedResearchItem item) =>
+    public static AdvancedResearchItem? GetAim(this AdvancedResearchItem item) =>
         item.DocData.Main ? item.Map().mainList.SkipWhile(step => step != item).Skip(1).FirstOrDefault(static step => !step.IsPart() && step.IsOfUse()) : null;
 
     /// <summary>Each step on the way there is paid for: nobody is to learn that one by one.</summary>

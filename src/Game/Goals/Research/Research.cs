@@ -8,6 +8,8 @@ sealed class ResearchComponent : Entity, IAwake, IDeserialize, ISerializeToEntit
     // Saves hold both gates a second time in these places. After a load the ones among the children count.
     [SaveMember] public WrapFeatureComponent featureComponent;
     [SaveMember] public WrapFeatureComponent addOptionFeatureComponent;
+    /// <summary>Runs until coins are offered for an advertisement again.</summary>
+    public WrapRepeatedRestTimer reappearTimer;
     public readonly Dictionary<ResearchPageType, ResearchPage> researchPageDict = [];
 }
 
@@ -58,6 +60,7 @@ static class ResearchComponentSystem
         self.AddPage(self.AddChild<ResearchPage, int>(Config.TbResearch.Get(self.configId).Page1Id));
         self.featureComponent = WrapFeatureComponentFactory.NewChild(self, Config.TbResearchConfig.ResearchFeatureId);
         self.addOptionFeatureComponent = WrapFeatureComponentFactory.NewChild(self, Config.TbResearchConfig.ResearchAddOptionFeatureId);
+        self.reappearTimer = WrapRepeatedRestTimerFactory.NewComponent(self);
     }
 
     [Deserialize]
@@ -66,6 +69,8 @@ static class ResearchComponentSystem
         foreach (var page in self.Children.Values.OfType<ResearchPage>()) self.AddPage(page);
         self.featureComponent = self.Gate(Config.TbResearchConfig.ResearchFeatureId);
         self.addOptionFeatureComponent = self.Gate(Config.TbResearchConfig.ResearchAddOptionFeatureId);
+        self.reappearTimer = self.GetComponent<WrapRepeatedRestTimer>() ?? WrapRepeatedRestTimerFactory.NewComponent(self);
+        self.reappearTimer.ContinueWait(TimerInvokeType.ResearchAdReappear, self);
     }
 
     static void AddPage(this ResearchComponent self, ResearchPage page) => self.researchPageDict.Add(page.DocData.Type, page);
@@ -86,6 +91,15 @@ static class ResearchComponentSystem
     }
 
     public static void ActivateAddOption(this ResearchComponent self, int line, int level) => self.addOptionFeatureComponent.Activate(line, level);
+
+    // ---------- coins for an advertisement
+
+    public static bool OffersCoins(this ResearchComponent self) => self.addOptionFeatureComponent.active && AdComponent.Instance.IsRewardAdEnable() && !self.reappearTimer.HasTimer();
+
+    /// <summary>They have been taken. They rest for much longer than they are worth: else nothing would earn as much as to look at advertisements.</summary>
+    public static void RestCoins(this ResearchComponent self) => self.reappearTimer.Start(TimerInvokeType.ResearchAdReappear, Config.TbResearchConfig.ResearchAdCoolDown * 1000L, self);
+
+    [Invoke(TimerInvokeType.ResearchAdReappear)] public static void ResearchAdReappearTimer(ResearchComponent self) => self.reappearTimer.Run();
 
     // ---------- over all pages
 

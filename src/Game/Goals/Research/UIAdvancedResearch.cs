@@ -122,7 +122,7 @@ static class UIAdvancedResearchSystem
         bool built = item.GetWork() == null;
         foreach (var word in (Label[])[view.E_ForCoins, view.E_ForGems, view.E_ForCoinsLater]) word.SetTextByKey(item.DocData.IsGift ? "lab/buy" : "lab/develop");      // what is for sale costs coins
         var buy = view.ESCurrencyBtn.View;
-        self.SetNeedless(item.CanUnlock() && !item.IsOfUse(), view.E_Desc, buy.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, buy.ESGemBtn.View.E_GemButton);
+        self.SetNeedless(item.CanUnlock() && !item.IsOfUse() && item.GetAim() == null, view.E_Desc, buy.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, buy.ESGemBtn.View.E_GemButton);
         view.E_Done.SetActive(item.IsMax() && built);
         view.E_Done.Text = "<sprite name=tick>" + L10NHelper.Text(item.DocData.IsGift ? "lab/taken" : "lab/yours");
         view.ESCurrencyBtn.SetActive(item.CanUnlock());

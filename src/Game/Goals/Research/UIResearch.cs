@@ -165,7 +165,7 @@ static class Scroll_ItemResearchInfoSystem
             _ => $"{more * 100:0.#}%",
         };
 
-        string Price(double now) => SeedText.Times((now + more) / now);      // from ×2.75 to ×423 would look like a mistake
+        string Price(double now) => RichTextHelper.Change(SeedText.Times(now), SeedText.Times(now + more));
     }
 
     internal static void OnMoney(this Scroll_ItemResearchInfo self)
@@ -200,8 +200,7 @@ static class ESResearchItemAdditionOptionSystem
     public static void Refresh(this ESResearchItemAdditionOption self, ResearchItem? cheapest)
     {
         self.research = cheapest;
-        bool offers = ResearchHelper.GetComponent(self.DomainScene()).addOptionFeatureComponent.active && AdComponent.Instance.IsRewardAdEnable();
-        bool shown = offers && cheapest?.CanLevelUp(CurrencyType.Money) == false, goes = self.View.uiTransform.Shown && !shown;
+        bool shown = ResearchHelper.GetComponent(self.DomainScene()).OffersCoins() && cheapest?.CanLevelUp(CurrencyType.Money) == false, goes = self.View.uiTransform.Shown && !shown;
         if (goes && self.View.uiTransform is { Box: { } box } sign) sign.Stage.Pointer.Rest(Late, box.Local.Through(sign.World));      // it hangs beside the window, where a press closes that
         self.SetActive(shown);
         self.View.ESAdBtn.SetActive(true);
@@ -217,6 +216,7 @@ static class ESResearchItemAdditionOptionSystem
 
     static void Pay(this ESResearchItemAdditionOption self)
     {
+        ResearchHelper.GetComponent(self.DomainScene()).RestCoins();
         UIUtil.FlyCurrency(self.DomainScene(), self.View.ESAdBtn.View.uiTransform.Box!.Middle, Coins, CurrencyType.Money, typeof(UIResearch));
         NumericHelper.AddCurrency(self.offered);
     }

@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>What has to come first where an offer would bring nothing yet.</summary>
 /// <param name="Thing">Where that is bought; null where nothing is needed.</param>
-/// <param name="Level">The level that something needs to have, beside its highest one.</param>
+/// <param name="Level">The level that something needs to have, beside its highest one; or all further levels of the tower.</param>
 /// <param name="Upgrade">Which upgrade of the tower that is.</param>
 /// <param name="For">What waits for it, where that is not the offer itself.</param>
 readonly record struct Need(string Key, Entity? Thing = null, string Level = "", EBigWaterTankLevelType? Upgrade = null, string For = "")
@@ -37,10 +37,18 @@ static class TrackNeeds
     {
         if (FindStart(farm) is { } start) return start;
         var tower = farm.GetComponent<BigWaterTankComponent>();
-        if (then is { } way && tower.FindMissing(way) is { } missing)
-            foreach (var (type, steps) in missing) if (steps > 0) return new($"need/tower-{type}", tower, LevelOf(tower, type, steps), type);
+        if (then is { } way && tower.FindMissing(way) is { } missing && Lack(tower, missing) is { } levels) return levels;
         if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank");
         return farm.GetComponent<Earnings>().GetTaken() < Hardly ? new("need/hands", FindHands(farm)) : Need.None;
+    }
+
+    /// <summary>All that the tower lacks is named at once: who has bought it is asked for nothing else.</summary>
+    static Need? Lack(BigWaterTankComponent tower, Dictionary<EBigWaterTankLevelType, int> missing)
+    {
+        var lacking = missing.Where(static level => level.Value > 0).ToList();
+        if (lacking.Count == 0) return null;
+        string levels = lacking.Select(static level => L10NHelper.Text($"need/tower-{level.Key}", level.Value)).Aggregate(static (all, next) => L10NHelper.Text("need/and", all, next));
+        return new("need/tower", tower, levels, lacking[0].Key);
     }
 
     /// <summary>Its cars would only shed the same water sooner, but more of it with a larger tank.</summary>
@@ -48,7 +56,7 @@ static class TrackNeeds
     {
         var (train, now) = (farm.GetComponent<TrainComponent>(), WaterWay.Of(farm));
         int levels = train.maxLevels![ETrainLevelType.WaterTank] - train.levels![ETrainLevelType.WaterTank];
-        return Enumerable.Range(1, levels).Select(ahead => train.GetWaterTankMaxValue(ahead)).Any(tank => (then with { Tank = tank }).IsClearlyBetter(farm, now with { Tank = tank }));
+        return Enumerable.Range(1, levels).Select(ahead => train.GetWaterTankMaxValue(ahead)).Any(tank => (then with { Tank = tank }).GetAhead(farm, now with { Tank = tank }) > 0);
     }
 
     /// <summary>Why an upgrade of the tower that brings nothing by itself is needed all the same: something about the train waits for it.</summary>

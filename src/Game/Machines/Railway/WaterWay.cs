@@ -61,8 +61,8 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     /// <summary>What the farm would earn more in a second.</summary>
     public double Gain(World farm) => Part(farm) is > Least and var part ? part * NumericalCalculationComponent.Instance.GetLastingIncome() : 0;
 
-    /// <summary>The player would notice what it brings more than another way.</summary>
-    public bool IsClearlyBetter(World farm, WaterWay other) => Part(farm) - other.Part(farm) > Clear;
+    /// <summary>What it brings more than another way, as a part of the income; nothing where the player would not notice it.</summary>
+    public double GetAhead(World farm, WaterWay other) => Part(farm) - other.Part(farm) is > Clear and var more ? more : 0;
 
     /// <summary>It brings next to nothing, but would if the tower were never empty.</summary>
     /// <param name="already">It was so before: signs must not jump about.</param>

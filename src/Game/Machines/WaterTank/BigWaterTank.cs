@@ -128,6 +128,9 @@ static class BigWaterTankComponentSystem
     /// <summary>What the farm would earn more in a second with it.</summary>
     public static double GetLevelGain(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.Then(type).Gain(self.GetParent<World>());
 
+    /// <summary>Of what the train's offer would bring with the best tower. Less would be gone with the next small change on the farm, and the player would be asked for another level.</summary>
+    const double Enough = .5;
+
     /// <summary>
     /// The levels of the tower without which another way to shed its water brings next to nothing, as few as there have to be;
     /// null if they are not what is lacking.
@@ -137,12 +140,13 @@ static class BigWaterTankComponentSystem
     {
         var (farm, now) = (self.GetParent<World>(), WaterWay.Of(self.GetParent<World>()));
         var missing = self.levels!.ToDictionary(static level => level.Key, level => self.maxLevels![level.Key] - level.Value);
-        if (now.Drain <= 0 || !Helps()) return null;
+        double most = now.Drain > 0 ? Ahead() : 0;
+        if (most <= 0) return null;
         foreach (var type in Enum.GetValues<EBigWaterTankLevelType>().Reverse())
-            for (missing[type] = 0; !Helps();) missing[type]++;
+            for (missing[type] = 0; Ahead() < Enough * most;) missing[type]++;
         return missing;
 
-        bool Helps() => With(then).IsClearlyBetter(farm, With(now));
+        double Ahead() => With(then).GetAhead(farm, With(now));
         WaterWay With(WaterWay way) => way with
         {
             Fill = self.GetAddWaterValue(missing[EBigWaterTankLevelType.AddWaterValue]) / self.GetUsualStep(missing[EBigWaterTankLevelType.ReduceWaterDuration]),

@@ -76,7 +76,7 @@ public class AdvancedResearchTests
         var item = map.AllOf(Enum.Parse<AdvancedResearchItemType>(kind)).First();
         string words = LabGain.Describe(item);
         Assert.Equal(aim != null, words.EndsWith(L10NHelper.Text("lab/leads-far", steps, aim == null ? "" : map.AllOf(Enum.Parse<AdvancedResearchItemType>(aim)).First().GetPicturedName()), StringComparison.Ordinal));
-        Assert.Equal(!called, words.StartsWith(Need.None.Words, StringComparison.Ordinal));
+        Assert.DoesNotContain(Need.None.Words, words, StringComparison.Ordinal);      // something waits for it
         item.GetCondition()?.LevelUpMax();
         Assert.Equal((aim != null, called), (Purchase.Of(item).Worth == 0, item.IsOfUse()));
     }
@@ -211,7 +211,7 @@ public class AdvancedResearchTests
         var view = UIHelper.Visible<UIAdvancedResearch>()!.View;
         UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(box);
         Assert.Contains($"{power.Box.DocData.CostTime / 60000} min", view.E_Name.Text);
-        farm.Insist(view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton);      // all machines run at full speed
+        farm.Click(view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton);      // one press is enough, though all machines run at full speed: drones wait for it
         Assert.Equal((true, false), (box.IsMax(), sun.LevelUp()));
         Assert.Equal((false, false, true), (view.E_Done.Node.Active, view.ESAdvancedResearchItem.View.E_Taken.Node.Active, view.ESAdvancedResearchItem.View.E_ProgressText.Node.Active));
         UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(sun);

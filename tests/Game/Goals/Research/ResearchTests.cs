@@ -257,11 +257,21 @@ public class ResearchTests
         double reward = NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.TbResearchConfig.ResearchAdMul;
         farm.Click(offer.ESAdBtn.View.E_AdButton);
         Assert.Equal((0, Math.Round(reward)), (farm.Wallet.adCount, farm.Wallet.Money));
+        Assert.False(IsOffered(after: Config.TbResearchConfig.ResearchAdMul));      // nobody earns by advertisements what the farm does meanwhile
+        Assert.True(IsOffered(after: Config.TbResearchConfig.ResearchAdCoolDown));
         farm.Wallet.Money = 1e6;
         farm.Wait(2);
         Assert.False(offer.uiTransform.Active);
         farm.Hand.Press(offer.ESAdBtn.View.E_AdButton);      // there is only the dark behind the window now
         farm.Wait(1);
         Assert.NotNull(UIHelper.Visible<UIResearch>());
+
+        bool IsOffered(int after)
+        {
+            farm.Wait(after);
+            farm.Wallet.Money = 0;
+            farm.Wait(1);
+            return offer.uiTransform.Active;
+        }
     }
 }
