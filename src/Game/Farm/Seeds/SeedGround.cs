@@ -31,7 +31,8 @@ static class SeedGround
     public static bool IsNoticed(double gain) => gain > Noticed * NumericalCalculationComponent.Instance.GetLastingIncome();
 
     /// <summary>It is worth its packet there.</summary>
-    public static bool IsHelpedBy(this ProductionLine line, DocItem seed) => line.DocItem == null || line.HasBareBed() || seed.HasGift() || line.GetGain(seed) > 0;
+    public static bool IsHelpedBy(this ProductionLine line, DocItem seed) => line.DocItem == null || line.HasBareBed() || seed.IsPriceless()
+        || (line.GetWay(seed) != null ? line.GetIncomeChange(seed) > 0 : seed.HasGift() || line.GetGain(seed) > 0);      // what the train will be worth is unknown as long as there is none
 
     /// <summary>No bed is better off with it.</summary>
     public static bool IsSpare(EntityScene scene, DocItem seed) => Find(scene, seed)?.IsHelpedBy(seed) == false;
