@@ -42,6 +42,9 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>So little of it is seen that nobody notices how it changes its place.</summary>
     const float Faint = .3f;
 
+    /// <summary>The player can read it just now.</summary>
+    public bool IsSeen => Node.Shown && there > Faint;
+
     Vector2 aside, arm;
     /// <summary>It has found its place, and what that keeps clear of.</summary>
     bool hangs;

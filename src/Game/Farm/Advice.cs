@@ -56,7 +56,7 @@ static class Advice
             Achievement award when !award.IsUnlock() => ("near-award", NumberUnitConversion.ToUnit(offer.Price)),
             _ => ("award", ""),
         };
-        return L10NHelper.Text($"advice/{reason}", Percent(offer.Gain / income), name, Math.Ceiling(rest / income / 60));
+        return L10NHelper.Text($"advice/{reason}", Percent(offer.Gain / income), name, TimeFormat.Soon(rest / income));
     }
 
     /// <summary>Of the income as it stands below the coins.</summary>

@@ -109,9 +109,10 @@ public class BargainTests
 
     /// <summary>A level of one bed among many has its price back soon, yet nobody would notice what it adds.</summary>
     [Theory]
-    [InlineData(300, "saving for bed 10")]
-    [InlineData(3000, "level 1")]      // too far away to wait for
-    public void Who_can_soon_pay_for_a_great_step_is_not_sent_to_trifles(double seconds, string marked)
+    [InlineData(300, 1.15, "saving for bed 10")]
+    [InlineData(300, .2, "level 1")]      // has its price back long before
+    [InlineData(3000, 1.15, "level 1")]      // too far away to wait for
+    public void Who_can_soon_pay_for_a_great_step_is_not_sent_to_trifles(double seconds, double back, string marked)
     {
         using var tuned = new Tuned();
         using var farm = new PlayedFarm();
@@ -124,7 +125,7 @@ public class BargainTests
         var (level, bed) = (Purchase.Of(farm.Plot(1)), Purchase.Of(farm.Plot(10)));
         double price = seconds * income;
         tuned.Set(Config.TbCommonConfig, ("BaseUnlockCostMul", (float)(Config.TbCommonConfig.BaseUnlockCostMul * price / bed.Price)),
-            ("BaseUpgradeCostMul", (float)(Config.TbCommonConfig.BaseUpgradeCostMul * (1.15 * (price + income) / bed.Gain * level.Gain - income) / level.Price)));
+            ("BaseUpgradeCostMul", (float)(Config.TbCommonConfig.BaseUpgradeCostMul * (back * (price + income) / bed.Gain * level.Gain - income) / level.Price)));
         farm.Wallet.Money = 2 * price;
         farm.Wait(3);
         farm.Wallet.Money = Purchase.Of(farm.Plot(1)).Price;      // the rest is spent

@@ -109,14 +109,16 @@ public class MerchantTests
     [Theory]
     [InlineData(8, true)]
     [InlineData(3, false)]      // he is still on his way
-    public void He_thinks_of_something_else_when_his_fruit_is_no_longer_grown_and_stays_away_from_giants(double seconds, bool isThere)
+    public void He_thinks_of_something_else_for_the_same_pay_when_his_fruit_is_no_longer_grown_and_stays_away_from_giants(double seconds, bool isThere)
     {
         using var farm = Visited();
         var merchant = Merchant(farm);
+        var pay = merchant.currencyInfo;
         farm.Plant(2);
         farm.Plot(1).GetProductionLine.SetItem(11);
         farm.Wait(seconds);
         Assert.Equal((true, isThere), (merchant.curFruit is 2 or 11, Van(farm).isThere));
+        Assert.Equal(pay, merchant.currencyInfo);
 
         foreach (int bed in (int[])[1, 2]) farm.Plot(bed).GetProductionLine.DoBigFruit();
         Assert.Equal((false, true), (merchant.CanSpawn(), merchant.reappearTimer.HasTimer()));
@@ -171,6 +173,29 @@ public class MerchantTests
         Call();
         farm.Click(UIHelper.Visible<UIBoost>()!.View.ESAdBtn.View.E_AdButton);
         Assert.Equal((2, false), (farm.Wallet.AdCount, Merchant(farm).reappearTimer.HasTimer()));
+    }
+
+    [Fact]
+    public void Who_calls_him_gets_what_the_window_promised_though_the_income_falls_while_it_is_open()
+    {
+        using var farm = Visited();
+        farm.Plot(1).GetComponent<WrapLevelComponent>().level = 200;
+        farm.Wallet.AdCount = 100;
+        var merchant = Merchant(farm);
+        string promised;
+        do
+        {
+            merchant.StartReappear();
+            merchant.called = false;
+            farm.World.GetComponent<Earnings>().part = 1;
+            UIHelper.Show<UIBoost>(merchant);
+            farm.Wait(1);
+            promised = (string)UIHelper.Visible<UIBoost>()!.data.Values[0];
+            farm.World.GetComponent<Earnings>().part = .1;
+            farm.Click(UIHelper.Visible<UIBoost>()!.View.ESAdBtn.View.E_AdButton);
+        }
+        while (merchant.currencyInfo.type != CurrencyType.Money);      // he might have drawn the gems
+        Assert.Equal(promised, RichTextHelper.Price(merchant.currencyInfo).Trim());
     }
 
     [Theory]

@@ -17,6 +17,8 @@ sealed class ESProducerUnlockInfo : Widget<ESProducerUnlockInfoViewComponent>
 {
     public Producer data;
     public Legible sign;
+    /// <summary>So long the player knows the price without its sign: he has just been told.</summary>
+    public double knownUntil;
 }
 
 static class ESProducerUnlockInfoSystem
@@ -62,7 +64,7 @@ static class ESProducerUnlockInfoSystem
             if (plot.GetComponent<ProducerView>() is not { esProducerUnlockInfo: { } tag } view) continue;
             view.next.Active = false;
             if (!plot.IsOffered()) continue;
-            (tag.sign.Matters, tag.sign.Weight) = (false, Dear);
+            (tag.sign.Matters, tag.sign.Weight) = tag.IsKnown() ? (true, Next) : (false, Dear);
             double price = BargainsSystem.IsBest(plot) ? 0 : plot.GetUnlockCost().doubleValue;
             if (price < lowest) (next, lowest) = (tag, price);
         }
@@ -73,14 +75,25 @@ static class ESProducerUnlockInfoSystem
 
     static bool IsOffered(this Producer plot) => plot.IsForSale() && !plot.GetComponent<ProducerView>().buried;
 
-    /// <summary>Nobody buys at a price that he cannot see: if something lies over it, it comes into view first.</summary>
-    /// <returns>False if it costs more than there is.</returns>
+    /// <summary>Seconds for which a price that was told is remembered.</summary>
+    const float Remembered = 10;
+
+    static bool IsKnown(this ESProducerUnlockInfo self) => self.sign.Stage.Pointer.Now < self.knownUntil;
+
+    /// <summary>Nobody buys at a price that he cannot see: if something lies over it, or it is hidden from afar, it comes into view first.</summary>
+    /// <returns>False if the price has to be told: there is less money, or its sign was not to be seen.</returns>
     public static bool Buy(this ESProducerUnlockInfo self)
     {
         if (!NumericHelper.CanCurrencyCost(self.data.GetUnlockCost())) return false;
+        bool known = self.sign.IsSeen || self.IsKnown();
+        if (!known)
+        {
+            self.knownUntil = self.sign.Stage.Pointer.Now + Remembered;
+            (self.sign.Matters, self.sign.Weight) = (true, Next);
+        }
         if (CameraHelper.LeadTo(self.DomainScene(), self.View.uiTransform)) AudioHelper.Click();
-        else self.OnMoney();
-        return true;
+        else if (known) self.OnMoney();
+        return known;
     }
 
     static void OnPrice(this ESProducerUnlockInfo self)

@@ -221,7 +221,7 @@ static class ProducerViewSystem
 
     // ---------- buttons
 
-    /// <summary>It is bought if there is money for it, or planted as soon as it can be, with a seed that is chosen first where there is none. A weed is pulled: whoever taps that did not mean to buy.</summary>
+    /// <summary>It is bought if there is money for it and its price is seen, or planted as soon as it can be, with a seed that is chosen first where there is none. A weed is pulled: whoever taps that did not mean to buy.</summary>
     static void OnGround(this ProducerView self)
     {
         if (self.data.haveWeed) self.data.HarvestByHand();
@@ -229,6 +229,7 @@ static class ProducerViewSystem
         {
             if (self.esProducerUnlockInfo.Buy()) return;
             self.TellPrice("farm/price");
+            self.ground.Rest(WindowTurns.Surprise);      // a double click is no answer yet
         }
         else if (self.data.IsPrize()) DiceHelper.Lead(self.DomainScene());
         else if (!self.data.IsUnlock()) self.NextForSale()?.ShowFirst();
@@ -262,7 +263,7 @@ static class ProducerViewSystem
         var (scene, price) = (self.DomainScene(), self.esProducerUnlockInfo.View.uiTransform);
         string words = L10NHelper.Text(key, L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(self.data.GetUnlockCost().doubleValue));
         if (NumericalCalculationComponent.Instance.GetNewBedGain(self.data) is > 0 and var gain) words += "\n" + RichTextHelper.PerSecond(gain);
-        scene.Answer(new(crop.BigSpritePath, words, () => CameraHelper.LeadTo(scene, price)));
+        scene.Answer(new(crop.BigSpritePath, words, () => CameraHelper.LeadTo(scene, price), () => !self.data.IsUnlock()));
     }
 
     /// <summary>A seed was chosen for this bed: that is all that it waited for.</summary>

@@ -90,4 +90,6 @@ sealed class ItemCount
     public int itemId;
     public double count;
     public ERewardType rewardType;
+    /// <summary>The picture of a single piece, which is neither a seed nor counted.</summary>
+    public string? sprite;
 }

@@ -51,9 +51,9 @@ static class BetterSeed
     public static double GetIncomeChange(this ProductionLine row, DocItem seed, Producer? next = null) =>
         row.UnlockedPlots().Union(next == null ? [] : [next]).Sum(bed => bed.GetChange(seed)) + (row.GetWay(seed)?.Gain(row.GetWorld()) ?? 0);
 
-    /// <summary>How the water would come to the beds along the track; null if the train would run as it does.</summary>
+    /// <summary>How the water would come to the beds along the track; null if the train would run as it does, or has nothing to water with yet.</summary>
     public static WaterWay? GetWay(this ProductionLine row, DocItem seed) =>
-        seed.TrainSpeed() - (row.DocItem?.TrainSpeed() ?? 0) is not 0 and var faster && row.GetWorld().GetComponent<TrainComponent>() is { isUnlockTrain: true } train
+        seed.TrainSpeed() - (row.DocItem?.TrainSpeed() ?? 0) is not 0 and var faster && row.GetWorld().GetComponent<TrainComponent>() is { isUnlockTrain: true, Sprinklers.list.Count: > 0 } train
             ? WaterWay.Of(row.GetWorld()) with { Lap = train.GetUsualLap(seeds: faster) } : null;
 
     static float TrainSpeed(this DocItem seed) => seed.ItemEffectType == ItemEffectType.TrainSpeed ? seed.ItemEffectValue : 0;

@@ -50,7 +50,8 @@ static class UIGetItemsSystem
     {
         self.Clear();
         self.items = items;
-        self.View.E_Picture.Sprite = self.View.E_Picture.Stage.Assets.Sprite(items.All(static item => item.rewardType == ERewardType.Prop) ? "sack_open" : "gifts_chest", self);
+        string from = items.All(static item => item.rewardType == ERewardType.Prop) ? "sack_open" : items.All(static item => item.sprite != null) ? "giftbox" : "gifts_chest";
+        self.View.E_Picture.Sprite = self.View.E_Picture.Stage.Assets.Sprite(from, self);
         self.View.EG_Content.Scale = new(items.Count > Listed ? Smaller : 1);
         foreach (var item in items)
         {

@@ -76,18 +76,20 @@ static class QuestSystem
         && offer.Price * Math.Max(1, self.DocData.Count - self.progress) is var cost && cost <= money && Most * cost <= reward.Count;
 
     /// <summary>The bed that is asked for, or the one to be bought before it: they are sold one after the other.</summary>
-    public static Producer? GetBed(this Quest self)
+    public static Producer? GetBed(this Quest self) => ProducerHelper.GetProducer(self.DomainScene(), self.param)?.WithThoseBefore().Last();
+
+    /// <summary>A bed, and before it all that have yet to be bought.</summary>
+    static IEnumerable<Producer> WithThoseBefore(this Producer bed)
     {
-        var bed = ProducerHelper.GetProducer(self.DomainScene(), self.param);
-        while (bed?.GetPreProducer() is { } before && !before.IsUnlock()) bed = before;
-        return bed;
+        yield return bed;
+        while (bed.GetPreProducer() is { } before && !before.IsUnlock()) yield return bed = before;
     }
 
-    /// <summary>Of the one purchase that is missing; null where there is more to do than to save for it.</summary>
+    /// <summary>Of the one purchase that is missing, with the beds that have to be bought before it; null where there is more to do than to save for it.</summary>
     public static double? GetPrice(this Quest self) => self.DocData!.Type switch
     {
         _ when self.progress + 1 != self.DocData.Count => null,
-        QuestType.Unlock when self.GetBed() is { } bed && !bed.IsUnlock() && bed.IsInLap() => bed.GetUnlockCost().doubleValue,
+        QuestType.Unlock when ProducerHelper.GetProducer(self.DomainScene(), self.param) is { } bed && !bed.IsUnlock() && bed.IsInLap() => bed.WithThoseBefore().Sum(static missing => missing.GetUnlockCost().doubleValue),
         QuestType.UpgradeHarvest when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>() is var hub && hub.CanAddHarvestLength() => hub.GetCostAddHarvestLevel(),
         _ => null,
     };

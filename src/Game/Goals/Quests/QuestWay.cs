@@ -129,6 +129,6 @@ static class QuestWay
         var prices = NumericalCalculationComponent.Instance;
         double income = prices.GetLastingIncome(), reach = farm.DomainScene().GetComponent<PlayerInfoComponent>().Money + Soon * income;
         return farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static plot => plot.IsManualAvailable() && plot.GetNextStarLevel() != null)
-            .MinBy(plot => plot.GetStarCost() is var cost && cost > reach ? (2, cost) : BargainsSystem.IsBest(plot) ? (0, 0) : (1, -BargainsSystem.GetAppeal(new(plot, cost, prices.GetStarGain(plot)), income)));
+            .MinBy(plot => plot.GetStarCost() is var cost && cost > reach ? (2, cost) : BargainsSystem.IsBest(plot) ? (0, 0) : (1, -prices.GetStarGain(plot) / cost));
     }
 }

@@ -46,20 +46,6 @@ static class ResearchShelf
         return 1 / BargainsSystem.GetAppeal(offer, income) + Math.Max(0, offer.Price - idea.DomainScene().GetComponent<PlayerInfoComponent>().Money) / Math.Max(income, double.Epsilon);
     }
 
-    /// <summary>In that order, but what the player has seen stays as he knows it, with the next step in the place of one that was bought. What is new comes before the first that it outdoes.</summary>
-    public static List<ResearchItem> Arrange(this ResearchPage self)
-    {
-        var ranks = self.Offer().InOrder().ToList();
-        int Known(ResearchItem idea) => self.seen?.FindIndex(id => Config.TbResearchItem.GetOrDefault(id) is { } row && (row.Type, row.Condition) == Thing(idea)) ?? -1;
-        var shelf = ranks.Where(idea => Known(idea) >= 0).OrderBy(Known).ToList();
-        foreach (var idea in ranks.Where(idea => Known(idea) < 0))
-        {
-            int outdone = shelf.FindIndex(other => ranks.IndexOf(other) > ranks.IndexOf(idea));
-            shelf.Insert(outdone < 0 ? shelf.Count : outdone, idea);
-        }
-        return shelf;
-    }
-
     /// <summary>The shelf is before the player's eyes.</summary>
     public static void See(this ResearchPage self, IEnumerable<ResearchItem> shelf) => self.seen = [.. shelf.Select(static idea => idea.configId)];
 

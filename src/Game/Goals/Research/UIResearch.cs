@@ -49,7 +49,7 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
         self.View.ESResearchItemAdditionOption.offered = CurrencyInfo.OfIncome(Config.TbResearchConfig.ResearchAdMul);
         self.admired = 0;
         self.Fill();
-        self.View.E_LoopVerticalScrollView.Show(self.rows.Count, from: Math.Max(0, self.rows.FindIndex(BargainsSystem.IsBest) - ResearchShelf.Places + 1));      // the mark is in sight
+        self.View.E_LoopVerticalScrollView.Show(self.rows.Count);
     }
 
     protected override void HideWindow(UIResearch self)
@@ -75,7 +75,7 @@ static class UIResearchSystem
         var page = self.GetCurrentPage();
         page.PopulateToUpgradeList();      // the farm has grown since
         self.rows.Clear();
-        self.rows.AddRange(page.Arrange());
+        self.rows.AddRange(page.Offer().InOrder());
         page.See(self.rows);
         self.RefreshItems();
     }

@@ -190,8 +190,9 @@ static class ESGetItemSystem
             ERewardType.Gem => "TradeMarket_GoldenTicket",
             ERewardType.AdTicket => "Store_AdTicket",
             ERewardType.Exp => "TradeMarket_Exp",
-            _ => Config.TbItem.Get(item.itemId).BigSpritePath,
+            _ => item.sprite ?? Config.TbItem.Get(item.itemId).BigSpritePath,
         }, self);
+        self.View.E_Count.SetActive(item.sprite == null);      // there is only one of it
         self.View.E_Count.Text = item.rewardType == ERewardType.Money ? NumberUnitConversion.ToUnit(item.count) : $"{item.count}";
     }
 }

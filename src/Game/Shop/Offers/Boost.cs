@@ -27,11 +27,15 @@ sealed record Boost(string Name, string Start, string Placement, string Report, 
                 { Values = [TimeFormat.MinFormat(row.RewardDuration), row.RewardValue], Gain = income.GetYield() },
             SpecialAd { DocData: var row } water => new(NameOf(row),
                 Starts, water.AdRewardEvent(), reports.SpecialAd, water.ClaimReward) { Values = [TimeFormat.MinFormat(row.RewardDuration), row.RewardValue], Gain = water.GetYield() },
-            BusinessComponent merchant => new("merchant", "merchant/call", placements.BusinessmanCooldownSkipAdReward, reports.BusinessmanCooldownSkipAd, merchant.Call)
-                { Values = [.. merchant.GetWages().Select(static wage => RichTextHelper.Price(wage).Trim())], IsWanted = merchant.CanBeCalled },
+            BusinessComponent merchant => OfCall(merchant, merchant.GetWages()),
             TrainComponent train => new("track", "farm/track_hurry", placements.TrainTrackSpeedUpAdReward, reports.TrainTrackSpeedUpAd, train.SpeedUpAvailable)
                 { Values = [1 + train.DocConfig.AvailableSpeedUp], IsWanted = () => !train.IsAvailable() && !train.isSpeedUpAvailable },
             _ => throw new ArgumentException($"{thing} is no boost"),
         };
     }
+
+    /// <summary>He pays what is promised here, though a doubled income may end before he is called.</summary>
+    static Boost OfCall(BusinessComponent merchant, CurrencyInfo[] wages) =>
+        new("merchant", "merchant/call", Config.TbAdEventConfig.BusinessmanCooldownSkipAdReward, Config.TbDesignEventConfig.BusinessmanCooldownSkipAd, () => merchant.Call(wages))
+            { Values = [.. wages.Select(static wage => RichTextHelper.Price(wage).Trim())], IsWanted = merchant.CanBeCalled };
 }

@@ -85,10 +85,11 @@ static class GemStoreComponentSystem
         StoreHelper.RefreshWindow();
     }
 
-    /// <summary>The small sprinklers of all lines turn golden.</summary>
+    /// <summary>The small sprinklers of all lines turn golden, and the player has a look at the piece itself.</summary>
     [Event]
     public static void BuyGoldSHEventRefreshView(EntityScene scene, BuyGoldSHEvent a)
     {
         CurrentFarm.View(scene)?.RefreshSH();
+        ItemHelper.ShowUIGetItems([new ItemCount { count = 1, rewardType = ERewardType.Gift, sprite = "Prop_GoldenSprinkler" }], earned: true).Forget();
     }
 }

@@ -66,8 +66,13 @@ static class CrowComponentViewSystem
             for (int k = 0; k < i && free; k++)
                 free = crows[k].GetComponent<CrowView>() is not { reach: { Active: true }, sign: { Active: true } sign } || !sign.Box!.Local.Through(sign.World).Overlaps(area);
             one.sign.Active = free;
+            var body = one.reach.Box!.Local.Through(one.reach.World);
+            if (!one.inAir) one.Sit(IsOnSign(Area.Around(body.Centre, body.Size * Body)));
         }
     }
+
+    /// <summary>What the crow itself takes of all that can be pressed.</summary>
+    static readonly Vector2 Body = new(.6f, .22f);
 
     /// <summary>Or right above or below it: a price has its gain there.</summary>
     static bool IsOnSign(in Area area)

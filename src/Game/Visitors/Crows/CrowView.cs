@@ -170,8 +170,14 @@ static class CrowViewSystem
         self.Face(to);
         self.model.Play("jump", loop: false);
         await TweenWrap.DoMoveWrap(self.templateObjTransform, to, .4f / Rules.CrowMoveSpeed, Ease.Linear, flight);
-        if (!flight.IsCancellationRequested) self.model.Order = DepthOrder.Of(Place(self).Y);
     }
+
+    /// <summary>Before the signs of the farm, and below what is held before the player's eyes.</summary>
+    const int OverSigns = 50;
+
+    /// <summary>It sits among the plants, or on the sign that hangs there: nobody can press what is hidden behind one.</summary>
+    public static void Sit(this CrowView self, bool onSign) =>
+        (self.model.SortLayer, self.model.Order) = onSign ? (SortLayers.Canvas, OverSigns) : (SortLayers.Plants, DepthOrder.Of(Place(self).Y));
 
     /// <summary>Over everything that stands on the farm. Returns its token, which tells on arrival whether it got there.</summary>
     static async Task<CancellationToken> Fly(this CrowView self, Vector2 to)
@@ -182,7 +188,7 @@ static class CrowViewSystem
         (self.model.SortLayer, self.model.Order, self.inAir) = ("物体", 100, true);
         self.model.Play("Fly");
         await TweenWrap.DoMoveWrap(self.templateObjTransform, to, 3 / Rules.CrowMoveSpeed, Ease.Linear, flight);
-        if (!flight.IsCancellationRequested) (self.model.SortLayer, self.model.Order, self.inAir) = ("植物", DepthOrder.Of(Place(self).Y), false);
+        if (!flight.IsCancellationRequested) self.inAir = false;
         return flight;
     }
 

@@ -89,48 +89,49 @@ static class BusinessComponentSystem
     public static bool CanBeCalled(this BusinessComponent self) => self.reappearTimer.HasTimer() && self.CanSpawn() && !self.called;
 
     /// <summary>He need not be waited for.</summary>
-    public static void Call(this BusinessComponent self)
+    /// <param name="wages">What he was called for, if anything was promised: one of them he pays.</param>
+    public static void Call(this BusinessComponent self, CurrencyInfo[]? wages = null)
     {
         if (!self.CanBeCalled()) return;
         self.called = true;
-        self.FinishReappear();
+        self.FinishReappear(wages);
     }
 
     /// <summary>He comes, unless there is nothing but giants, which his crate cannot hold.</summary>
-    public static void FinishReappear(this BusinessComponent self)
+    public static void FinishReappear(this BusinessComponent self, CurrencyInfo[]? wages = null)
     {
         self.reappearTimer.Finish();
         if (!self.CanSpawn()) { self.StartReappear(); return; }
-        self.SetBusinessInfo();
+        self.SetBusinessInfo(wages);
         self.accept = false;
         self.Publish(new BusinessComponentReappearFinishEvent { data = self });
     }
 
     public static bool CanSpawn(this BusinessComponent self) => !ProducerHelper.IsAllBigFruit(self.DomainScene());
 
-    /// <summary>Nobody grows any more what he waits for: he thinks of something else.</summary>
+    /// <summary>Nobody grows any more what he waits for: he thinks of something else, and pays the same for it.</summary>
     public static void CheckOrder(this BusinessComponent self)
     {
         if (!self.IsHere() || self.CanFinish()) return;
-        if (!ProducerHelper.HasItemNoBigFruit(self.DomainScene(), self.curFruit)) self.FinishReappear();
+        if (!ProducerHelper.HasItemNoBigFruit(self.DomainScene(), self.curFruit)) self.FinishReappear([self.currencyInfo]);
     }
 
     // ---------- his wish
 
-    public static void SetBusinessInfo(this BusinessComponent self)
+    public static void SetBusinessInfo(this BusinessComponent self, CurrencyInfo[]? wages = null)
     {
         var rules = Config.TbBusinessConfig;
         self.wishes++;
         self.curFruit = ProducerHelper.GetRandomItem(self.DomainScene(), 10);
         self.curCount = 0;
         self.curTotalCount = RandomGenerator.RandomNumber(rules.BusinessmanFruitMinCount, rules.BusinessmanFruitMaxCount);
-        self.DrawReward();
+        self.DrawReward(wages ?? self.GetWages());
     }
 
     /// <summary>Money or gems, as a coin falls.</summary>
-    static void DrawReward(this BusinessComponent self)
+    static void DrawReward(this BusinessComponent self, CurrencyInfo[] wages)
     {
-        var wage = self.GetWages()[RandomGenerator.RandomBool() ? 0 : 1];
+        var wage = wages[RandomGenerator.RandomBool() ? 0 : ^1];
         (self.money, self.gems) = wage.type == CurrencyType.Money ? (wage.doubleValue, 0) : (0, wage.value);
     }
 

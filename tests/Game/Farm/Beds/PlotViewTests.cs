@@ -163,6 +163,29 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void A_press_on_earth_whose_price_is_hidden_from_afar_tells_it_and_only_the_next_one_buys()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        while (farm.Lines.nowUnlockLaps < 5) farm.Lines.AddLap();
+        foreach (var line in farm.Lines.LinesOf(2).Take(4).ToList()) farm.Plant(line.Plots().GetFirstChild()!.DocData.Id);
+        farm.Wait(25);      // each ring has been shown
+        farm.Wallet.Money = 1e30;
+        CameraHelper.SetSize(farm.Scene, 28);
+        farm.Wait(1);
+        var bed = farm.Lines.producerDic.Values.First(plot => plot.IsForSale() && !View(farm, plot.DocData.Id).esProducerUnlockInfo.sign.IsSeen);
+        var (earth, sign) = (View(farm, bed.DocData.Id).ground, View(farm, bed.DocData.Id).esProducerUnlockInfo.sign);
+        farm.Click(earth);
+        farm.Click(earth);      // in a hurry
+        Assert.False(bed.IsUnlock());
+        farm.Wait(2);
+        Assert.StartsWith(L10NHelper.Text("farm/price", L10NHelper.GetTextByLanguage(bed.GetProductionLine.FindProposed()!.ItemName), NumberUnitConversion.ToUnit(bed.GetUnlockCost().doubleValue)), UIHelper.Visible<UINote>()?.View.E_Text.Text);
+        Assert.True(sign.IsSeen);
+        farm.Click(earth);
+        Assert.True(bed.IsUnlock());
+    }
+
+    [Fact]
     public void The_arrow_that_leads_to_a_weed_leaves_the_price_of_its_bed_free()
     {
         using var farm = new PlayedFarm();

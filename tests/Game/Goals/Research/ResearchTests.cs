@@ -166,19 +166,6 @@ public class ResearchTests
     }
 
     [Fact]
-    public void Rows_that_were_seen_keep_their_order_and_new_ones_come_where_they_belong()
-    {
-        using var farm = Begun();
-        for (int bed = 2; bed <= 8; bed++) farm.Plant(bed);
-        var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
-        page.PopulateToUpgradeList();
-        int[] best = [.. page.Offer().InOrder().Select(static idea => idea.configId)];
-        page.See(page.Offer().InOrder().Skip(1).Reverse());
-        Reopen(farm);
-        Assert.Equal([best[0], .. best[1..].Reverse()], Shelf());
-    }
-
-    [Fact]
     public void No_dear_step_takes_the_place_of_a_cheap_one_that_was_seen()
     {
         using var farm = Begun();

@@ -81,7 +81,7 @@ public class OfferTests
         for (int second = 0; second < minutes * 60; second++)
         {
             farm.Wait(1);
-            Press("merchant", merchant.CanBeCalled(), merchant.Call);
+            Press("merchant", merchant.CanBeCalled(), () => merchant.Call());
             merchant.curCount = merchant.curTotalCount;      // the crate is full at once
             merchant.Finish();
             Press("income", income.IsOffered(), income.ClaimAdReward);

@@ -195,6 +195,21 @@ public class CrowTests
     }
 
     [Fact]
+    public void A_crow_that_sits_where_a_price_hangs_is_seen_before_it()
+    {
+        using var farm = WithACrow();
+        var (crow, price) = (Seen(farm)[0], farm.Lines.producerDic.Values.First(plot => plot.IsForSale()).GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform);
+        farm.Wait(6);
+        foreach (var one in Seen(farm)) one.flight!.Cancel();
+        crow.templateObjTransform.WorldPosition = price.WorldPosition;
+        farm.Wait(.1);
+        Assert.Equal((false, SortLayers.Canvas), (crow.inAir, crow.model.SortLayer));
+        crow.templateObjTransform.WorldPosition += new Vector2(0, 20);
+        farm.Wait(.1);
+        Assert.Equal(SortLayers.Plants, crow.model.SortLayer);
+    }
+
+    [Fact]
     public void Crows_that_sit_close_together_have_one_sign()
     {
         using var farm = Grown();
