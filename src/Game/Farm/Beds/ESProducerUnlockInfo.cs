@@ -45,7 +45,7 @@ static class ESProducerUnlockInfoSystem
         var price = self.data.GetUnlockCost();
         UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price), price.doubleValue);
         self.View.best.Show(BargainsSystem.IsBest(self.data));
-        var crop = self.data.GetProductionLine.FindProposed();
+        var crop = self.data.GetProductionLine.FindProposed(self.data);
         double gain = crop == null ? 0 : NumericalCalculationComponent.Instance.GetNewBedGain(self.data);
         self.View.E_Gain.SetActive(gain > 0);      // nothing, as long as no water falls there
         if (gain > 0) self.View.E_Gain.Text = $"<sprite name={crop!.SpritePath}>" + RichTextHelper.PerSecond(gain);

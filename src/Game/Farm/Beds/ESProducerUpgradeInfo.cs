@@ -143,7 +143,7 @@ static class ESProducerUpgradeInfoSystem
         self.View.ESStarBar.SetActive(false);
         self.View.Tab.Active = self.data.GetStar() > 0;
         words.SetExtent(words.Extent with { X = self.ChoosesSeed() ? Wide : Narrow });
-        bool dearer = self.data.GetKnownBed() is { } known && Price(self.data) > Price(known);
+        bool dearer = !self.data.IsMax() && self.data.GetKnownBed() is { } known && Price(self.data) > Price(known);
         self.View.E_Worth.SetActive(dearer);
         card.SetExtent(new(words.Extent.X, dearer ? High : Low));
         self.View.uiTransform.Box!.SetExtent(card.Extent);

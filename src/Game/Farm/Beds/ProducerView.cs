@@ -259,7 +259,7 @@ static class ProducerViewSystem
 
     static void TellPrice(this ProducerView self, string key)
     {
-        if (self.data.GetProductionLine.FindProposed() is not { } crop) return;
+        if (self.data.GetProductionLine.FindProposed(self.data) is not { } crop) return;
         var (scene, price) = (self.DomainScene(), self.esProducerUnlockInfo.View.uiTransform);
         string words = L10NHelper.Text(key, L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(self.data.GetUnlockCost().doubleValue));
         if (NumericalCalculationComponent.Instance.GetNewBedGain(self.data) is > 0 and var gain) words += "\n" + RichTextHelper.PerSecond(gain);

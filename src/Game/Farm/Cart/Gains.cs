@@ -11,8 +11,7 @@ static class Gains
 
     /// <summary>What a bed that is for sale would add. Where seeds are chosen the best one comes with it, for its neighbour in the row, too.</summary>
     public static double GetNewBedGain(this NumericalCalculationComponent self, Producer plot) =>
-        plot.GetProductionLine is { ChoosesSeed: true } row && row.FindProposed() is { } seed
-            ? self.GetBedGain(plot, seed) + row.UnlockedPlots().Where(ProducerSystem.IsManualAvailable).Sum(bed => bed.GetChange(seed)) : self.GetBedGain(plot);
+        plot.GetProductionLine is { ChoosesSeed: true } row && row.FindProposed(plot) is { } seed ? row.GetIncomeChange(seed, plot) : self.GetBedGain(plot);
 
     static float Water(Producer plot, int stars = 0) => NumericalCalculationComponentProducerSystem.GetWater(plot, more: 0, stars);
 

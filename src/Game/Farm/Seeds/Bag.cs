@@ -55,6 +55,7 @@ static class BagComponentSystem
     {
         if (self.GetCount(itemId) == 0) return false;
         self.RemoveItem(itemId, 1);
+        line.GetWay(Config.TbItem.Get(itemId))?.Expect(line.GetWorld());
         line.SetItem(itemId);
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasSelectSeed);
         return true;

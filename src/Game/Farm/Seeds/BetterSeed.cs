@@ -15,13 +15,15 @@ static class BetterSeed
     public static (DocItem? Seed, double Gain) FindBest(this ProductionLine row)
     {
         (DocItem? Seed, double Gain) best = default;
-        foreach (var item in BagHelper.GetComponent(row.DomainScene()).list)
-            if (item.DocItem is { } seed && row.GetGain(seed) is { } gain && gain > best.Gain) best = (seed, gain);
+        foreach (var seed in row.InBag())
+            if (row.GetGain(seed) is { } gain && gain > best.Gain) best = (seed, gain);
         return best;
     }
 
     /// <summary>The seed in the bag that would earn most where nothing grows yet, also while no water comes there; null if there is none.</summary>
-    public static DocItem? FindFirst(this ProductionLine row) => BagHelper.GetComponent(row.DomainScene()).list.Select(static item => item.DocItem).OfType<DocItem>().MaxBy(row.GetWorth);
+    public static DocItem? FindFirst(this ProductionLine row) => row.InBag().MaxBy(seed => (row.GetIncomeChange(seed), row.GetWorth(seed)));
+
+    static IEnumerable<DocItem> InBag(this ProductionLine row) => BagHelper.GetComponent(row.DomainScene()).list.Select(static item => item.DocItem).OfType<DocItem>();
 
     /// <summary>Seeds are compared by it: the dearer fruit is not the better one if another needs much less water.</summary>
     public static double GetWorth(this ProductionLine row, DocItem seed) => row.UnlockedPlots().FirstOrDefault() is { } bed ? Worth(bed, seed) : 0;
@@ -35,21 +37,34 @@ static class BetterSeed
 
     public static IEnumerable<Producer> BareBeds(this ProductionLine row) => row.UnlockedPlots().Where(static bed => !bed.IsManualAvailable());
 
-    /// <summary>What grows there gives something that no coins make up for.</summary>
-    public static bool HasGift(this ProductionLine row) => row.DocItem?.HasGift() == true;
-
-    /// <summary>Nobody is talked out of such a plant where no row before it gives the same. All others live on a faster train.</summary>
-    public static bool KeepsGift(this ProductionLine row) => row.HasGift()
-        && (row.DocItem!.ItemEffectType == ItemEffectType.TrainSpeed || row.GetParent<ProductionLineComponent>().UnlockedLines().First(other => other.DocItem?.ItemEffectType == row.DocItem.ItemEffectType) == row);
+    /// <summary>What grows there gives something that no coins make up for, and no row before it gives the same: nobody is talked out of such a plant.</summary>
+    public static bool KeepsGift(this ProductionLine row) => row.DocItem is { } own && own.IsPriceless()
+        && row.GetParent<ProductionLineComponent>().UnlockedLines().First(other => other.DocItem?.ItemEffectType == own.ItemEffectType) == row;
 
     /// <summary>What a seed would add to the income in a second in place of the present one, or where nothing grows yet; less than 0 if it takes some away.</summary>
     public static double GetChange(this Producer bed, DocItem seed) => bed.IsManualAvailable()
         ? (bed.GetProductionLine.GetGain(seed) ?? 0) * NumericalCalculationComponent.Instance.GetBedGain(bed)
         : NumericalCalculationComponent.Instance.GetBedGain(bed, seed);
 
-    /// <summary>The same in all beds of the row.</summary>
-    public static double GetIncomeChange(this ProductionLine row, DocItem seed) => row.UnlockedPlots().Sum(bed => bed.GetChange(seed));
+    /// <summary>The same in all beds of the row, with what a faster or slower train does for the whole farm.</summary>
+    /// <param name="next">One that is for sale, as if it were there.</param>
+    public static double GetIncomeChange(this ProductionLine row, DocItem seed, Producer? next = null) =>
+        row.UnlockedPlots().Union(next == null ? [] : [next]).Sum(bed => bed.GetChange(seed)) + (row.GetWay(seed)?.Gain(row.GetWorld()) ?? 0);
+
+    /// <summary>How the water would come to the beds along the track; null if the train would run as it does, or has nothing to water with yet.</summary>
+    public static WaterWay? GetWay(this ProductionLine row, DocItem seed) =>
+        seed.TrainSpeed() - (row.DocItem?.TrainSpeed() ?? 0) is not 0 and var faster && row.GetWorld().GetComponent<TrainComponent>() is { isUnlockTrain: true, Sprinklers.list.Count: > 0 } train
+            ? WaterWay.Of(row.GetWorld()) with { Lap = train.GetUsualLap(seeds: faster) } : null;
+
+    static float TrainSpeed(this DocItem seed) => seed.ItemEffectType == ItemEffectType.TrainSpeed ? seed.ItemEffectValue : 0;
 
     /// <summary>What is proposed first for a row where something grows: the seed with which all its beds together earn most.</summary>
-    public static DocItem? FindProposed(this ProductionLine row) => !row.ChoosesSeed || row.KeepsGift() ? row.DocItem : row.FindBest().Seed ?? row.DocItem;
+    /// <param name="next">One that is for sale, as if it were there.</param>
+    public static DocItem? FindProposed(this ProductionLine row, Producer? next = null)
+    {
+        if (!row.ChoosesSeed || row.DocItem is not { } own || row.KeepsGift()) return row.DocItem;
+        var best = row.FindBest().Seed ?? own;
+        DocItem[] rivals = [best, own, .. row.InBag().Where(static seed => seed.TrainSpeed() > 0)];      // in its own beds none earns more than the best: only the train can
+        return rivals.All(static seed => seed.TrainSpeed() == 0) ? best : rivals.MaxBy(seed => row.GetIncomeChange(seed, next));
+    }
 }

@@ -27,8 +27,11 @@ static class SeedText
     /// <summary>It is not planted for its price.</summary>
     public static bool HasOtherUse(this DocItem seed) => seed.ItemEffectType is not (ItemEffectType.None or ItemEffectType.Income);
 
-    /// <summary>It gives something that no coins make up for.</summary>
-    public static bool HasGift(this DocItem seed) => seed.ItemEffectType is ItemEffectType.TrainSpeed or ItemEffectType.Business or ItemEffectType.Flower;
+    /// <summary>It gives something besides what its fruits sell for.</summary>
+    public static bool HasGift(this DocItem seed) => seed.ItemEffectType == ItemEffectType.TrainSpeed || seed.IsPriceless();
+
+    /// <summary>No coins make up for that. A faster train does bring coins, and they are counted.</summary>
+    public static bool IsPriceless(this DocItem seed) => seed.ItemEffectType is ItemEffectType.Business or ItemEffectType.Flower;
 
     /// <summary>In a word or two what makes a seed better than others.</summary>
     public static string Effect(this DocItem seed) =>

@@ -174,10 +174,10 @@ static class UISeedSelectSystem
     /// <summary>Only what the picture and the sum on the button cannot tell.</summary>
     static void Describe(this UISeedSelect self, DocItem? seed, DocItem? old)
     {
-        bool gives = seed?.HasGift() == true, loses = old?.HasGift() == true;
+        bool gives = seed?.HasGift() == true, loses = old?.IsPriceless() == true;
         bool both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
         self.View.E_Desc.SetActive(gives || both && !loses);
-        self.View.E_Desc.Text = gives ? seed!.Gift() : L10NHelper.Text("seed-select/shared");
+        self.View.E_Desc.Text = gives ? self.curProductionLine!.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift() : L10NHelper.Text("seed-select/shared");
         self.View.E_Loss.SetActive(loses);
         if (loses) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old!.Gift());
     }

@@ -60,7 +60,7 @@ static class UIBagSystem
         var crop = seed.Crop;
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(crop.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(crop.ItemName);
-        row.E_Effect.Text = seed.Gain > 0 ? RichTextHelper.PerSecond(seed.Gain) : crop.HasGift() ? crop.Effect() : seed.IsSpare ? L10NHelper.Text("bag/spare") : "";
+        row.E_Effect.Text = seed.Gain > 0 ? RichTextHelper.PerSecond(seed.Gain) : seed.IsSpare ? L10NHelper.Text("bag/spare") : crop.HasGift() ? crop.Effect() : "";
         row.E_Count.Text = $"{seed.Count}";
     }
 

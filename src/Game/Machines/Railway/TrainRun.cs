@@ -92,11 +92,12 @@ static class TrainRun
 
     /// <summary>The same on the average, as it is told.</summary>
     /// <param name="ahead">Levels that it does not have yet.</param>
-    public static float GetUsualLap(this TrainComponent self, int ahead = 0) => self.GetLap(ahead, FarmBonus.UsualElectricity(self.DomainScene()));
+    /// <param name="seeds">What other seeds would add to its speed.</param>
+    public static float GetUsualLap(this TrainComponent self, int ahead = 0, float seeds = 0) => self.GetLap(ahead, FarmBonus.UsualElectricity(self.DomainScene()), seeds);
 
-    static float GetLap(this TrainComponent self, int ahead, float power)
+    static float GetLap(this TrainComponent self, int ahead, float power, float seeds = 0)
     {
-        float speed = (Rules.AddSpeedPreLevel * (self.levels![ETrainLevelType.Speed] + ahead) + 1) * Rules.BaseSpeed * (1 + ProducerHelper.GetItemTypeValue(self.DomainScene(), ItemEffectType.TrainSpeed));
+        float speed = (Rules.AddSpeedPreLevel * (self.levels![ETrainLevelType.Speed] + ahead) + 1) * Rules.BaseSpeed * (1 + ProducerHelper.GetItemTypeValue(self.DomainScene(), ItemEffectType.TrainSpeed) + seeds);
         return Math.Max(1, Rules.BaseDuration / (speed * power));
     }
 

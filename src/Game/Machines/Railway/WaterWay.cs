@@ -49,7 +49,8 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
         if (now.Drain <= 0) return 1;
         double grows = earnings.GetTaken();
         double more = earnings.wants * (Drain / now.Drain - 1), oftener = (1 - earnings.drunk) * (now.Lap / Lap - 1);
-        return 1 + grows * Math.Max(0, (1 + more) * (1 + oftener) * Duty / now.Duty - 1);
+        double change = (1 + more) * (1 + oftener) * Duty / now.Duty - 1;
+        return 1 + grows * (Lap > now.Lap ? change : Math.Max(0, change));      // only a slower train takes something away
     }
 
     /// <summary>Parts of the income: less than the first cannot be told from chance, so nothing is promised; more than the second is something in any case.</summary>
@@ -58,8 +59,8 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     /// <summary>What the farm would earn more, as a part of what it earns.</summary>
     double Part(World farm) => NumericalCalculationComponent.Instance.GetDrinkGain(farm, Times(farm)) / Math.Max(1, NumericalCalculationComponent.Instance.GetLastingIncome());
 
-    /// <summary>What the farm would earn more in a second.</summary>
-    public double Gain(World farm) => Part(farm) is > Least and var part ? part * NumericalCalculationComponent.Instance.GetLastingIncome() : 0;
+    /// <summary>What the farm would earn more in a second; less than 0 with a slower train.</summary>
+    public double Gain(World farm) => Part(farm) is var part && Math.Abs(part) > Least ? part * NumericalCalculationComponent.Instance.GetLastingIncome() : 0;
 
     /// <summary>What it brings more than another way, as a part of the income; nothing where the player would not notice it.</summary>
     public double GetAhead(World farm, WaterWay other) => Part(farm) - other.Part(farm) is > Clear and var more ? more : 0;

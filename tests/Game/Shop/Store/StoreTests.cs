@@ -255,6 +255,34 @@ public class StoreTests
     }
 
     [Fact]
+    public void A_seed_tells_what_it_would_add_to_a_bed_that_is_about_to_be_bought_where_that_is_more()
+    {
+        const int GoldApple = 18, Potato = 11;
+        using var farm = Opened();
+        farm.OpenRings(5);
+        farm.Plot(31).GetProductionLine.SetItem(Potato);
+        farm.Plant(31);
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        UIHelper.Show<UISeedStore>();
+        farm.Wait(1);
+        string Told()
+        {
+            var card = UIHelper.Visible<UISeedStore>()!.View.ESSeedStoreGroupScrollView.View.ESSeedStoreSpecial.list.First(static card => card.data.DocItem.Id == GoldApple);
+            card.Weigh();
+            card.Refresh();
+            return card.View.E_Desc.Text;
+        }
+        farm.Wallet.Money = 0;
+        Assert.EndsWith("in your best bed", Told());
+        farm.Wallet.Money = farm.Plot(41).GetUnlockCost().doubleValue;
+        string told = Told();
+        double Promised() => NumericalCalculationComponent.Instance.GetNewBedGain(farm.Plot(41));
+        double before = Promised();
+        BagHelper.GetComponent(farm.Scene).AddItem(GoldApple, 1);
+        Assert.Equal(L10NHelper.Text("store/next-bed", RichTextHelper.PerSecond(Promised() - before)), told);
+    }
+
+    [Fact]
     public void A_seed_on_the_shelf_sells_out_also_over_a_restart()
     {
         var files = new MemoryFileStore();
