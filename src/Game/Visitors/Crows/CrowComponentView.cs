@@ -118,7 +118,7 @@ static class CrowComponentViewSystem
     [Event]
     public static void TouchFingerUpEventCrowViewAction(EntityScene scene, TouchFingerUpEvent a)
     {
-        if (Flock(scene) is not { } self || self.sweep != a.obj) return;
+        if (Flock(scene) is not { sweep: { } sweep } self || sweep != a.obj) return;
         self.sweep = null;
         CameraHelper.Camera(scene).Held = false;
     }
@@ -138,7 +138,7 @@ static class CrowComponentViewSystem
     static void BeginSweep(EntityScene scene, Finger finger)
     {
         var stage = Global.Instance.Stage;
-        if (finger.Index != 0 || Flock(scene) is not { } self || stage.Pointer.IsCovered(finger.Position)) return;
+        if (Flock(scene) is not { data.list.Count: > 0 } self || finger.Index != 0 || stage.Pointer.IsCovered(finger.Position)) return;
         var at = stage.View.WindowToFarm(finger.Position);
         if (!self.Bold().Any(crow => Beside(crow.GetBody(), NearSweep).Contains(at))) return;
         self.sweep = finger;
