@@ -36,7 +36,7 @@ static class UIAboutSystem
     {
         if (UIHelper.Get<UIAbout>() is not { } self) return;
         self.End();
-        self.asks = self.pressed == null && a.obj is { Index: 0, Drags: false } && Global.Instance.Stage.Pointer.Selected == null && !scene.GetComponent<UIComponent>().IsFarmCovered();
+        self.asks = self.pressed == null && a.obj is { Index: 0, Drags: false, IsIdle: false } && Global.Instance.Stage.Pointer.Selected == null && !scene.GetComponent<UIComponent>().IsFarmCovered();
         self.pressed = a.screenPosition;
     }
 

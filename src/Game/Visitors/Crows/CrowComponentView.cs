@@ -11,6 +11,8 @@ sealed class CrowComponentView : Entity, IAwake
     public bool heeded;
     /// <summary>He needs no word about this wave: he has had it, or minded the last one.</summary>
     public bool told;
+    /// <summary>It was put down on a crow or beside one.</summary>
+    public Finger? sweep;
 }
 
 static class CrowComponentViewSystem
@@ -99,19 +101,49 @@ static class CrowComponentViewSystem
         if (a.data.count == 1) await scene.GetComponent<UIComponent>().ShowOnce<UICrow>(GameStatsType.HasSeenCrows);
     }
 
+    // ---------- the hand
+
     /// <summary>Seconds in which a press after that on a crow does nothing: the crow is gone, and what lay behind it was not meant.</summary>
     const float Startled = .4f;
 
     [Event]
     public static void TouchFingerDownEventCrowViewAction(EntityScene scene, TouchFingerDownEvent a)
     {
+        BeginSweep(scene, a.obj);
         if (Chase(scene, a.obj)) Global.Instance.Stage.Pointer.Rest(Startled);
     }
 
     [Event] public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a) => Chase(scene, a.obj);
 
-    /// <summary>Units of the screen: from afar a crow is small, and it hops.</summary>
-    const float Near = 28, NearOnGround = 72;
+    [Event]
+    public static void TouchFingerUpEventCrowViewAction(EntityScene scene, TouchFingerUpEvent a)
+    {
+        if (Flock(scene) is not { sweep: { } sweep } self || sweep != a.obj) return;
+        self.sweep = null;
+        CameraHelper.Camera(scene).Held = false;
+    }
+
+    static CrowComponentView? Flock(EntityScene scene) => scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<CrowComponent>()?.GetComponent<CrowComponentView>();
+
+    /// <summary>Those that nobody has scared yet.</summary>
+    static IEnumerable<CrowView> Bold(this CrowComponentView self) =>
+        self.data.list.Where(static crow => !crow.isLevel).Select(static crow => crow.GetComponent<CrowView>()).OfType<CrowView>().Where(static view => view.reach is { Active: true });
+
+    /// <summary>Units of the screen: from afar a crow is small, and it hops. Who sweeps begins further away and aims less.</summary>
+    const float Near = 28, NearOnGround = 72, NearSweep = 140;
+
+    static Area Beside(in Area body, float near) => body.Grown(near * Global.Instance.Stage.View.CanvasScale / Global.Instance.Stage.View.FarmToWindow.Scale.X);
+
+    /// <summary>A sweep that begins beside a crow is meant for it. The farm stays where it is: it would carry the crow along, out of the finger's way.</summary>
+    static void BeginSweep(EntityScene scene, Finger finger)
+    {
+        var stage = Global.Instance.Stage;
+        if (Flock(scene) is not { data.list.Count: > 0 } self || finger.Index != 0 || stage.Pointer.IsCovered(finger.Position)) return;
+        var at = stage.View.WindowToFarm(finger.Position);
+        if (!self.Bold().Any(crow => Beside(crow.GetBody(), NearSweep).Contains(at))) return;
+        self.sweep = finger;
+        CameraHelper.Camera(scene).Held = true;
+    }
 
     /// <summary>
     /// Crows come before all else on the farm: a finger that presses one or strokes over it scares it, also in the air. What lies over the farm
@@ -120,20 +152,19 @@ static class CrowComponentViewSystem
     /// <returns>It was meant for a crow and for nothing else.</returns>
     static bool Chase(EntityScene scene, Finger finger)
     {
-        if (scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<CrowComponent>() is not { list.Count: > 0 } crows) return false;
+        if (Flock(scene) is not { data.list.Count: > 0 } self) return false;
         var stage = Global.Instance.Stage;
-        float unit = stage.View.CanvasScale / stage.View.FarmToWindow.Scale.X;
-        bool chased = false, onSign = stage.Pointer.IsOnSign(finger.Position);
-        foreach (var crow in crows.list)
+        bool chased = false, onSign = stage.Pointer.IsOnSign(finger.Position), sweeps = self.sweep == finger && finger.Drags;
+        Vector2 from = stage.View.WindowToFarm(finger.Before), way = stage.View.WindowToFarm(finger.Position) - from;
+        foreach (var crow in self.Bold().ToArray())
         {
-            if (crow.isLevel || crow.GetComponent<CrowView>() is not { reach: { } reach } view) continue;
-            Vector2 from = stage.View.WindowToFarm(finger.Before), way = stage.View.WindowToFarm(finger.Position) - from;
-            var body = reach.Box!.Local.Through(reach.World);
-            var area = body.Grown(unit * (view.inAir ? Near : NearOnGround));
-            bool met = area.Contains(from) || way != Vector2.Zero && area.DistanceFrom(from, Vector2.Normalize(way)) <= way.Length();
+            var body = crow.GetBody();
+            bool isOn = body.Contains(from) || !onSign && body.Contains(from + crow.GetHop());
+            var area = Beside(body, sweeps ? NearSweep : crow.inAir ? Near : NearOnGround);
+            bool met = isOn || area.Contains(from) || way != Vector2.Zero && area.DistanceFrom(from, Vector2.Normalize(way)) <= way.Length();
             if (!met || stage.Pointer.IsCovered(finger.Position)) continue;
-            chased |= body.Contains(from) && !(onSign && view.inAir);
-            view.OnClick();
+            chased |= isOn && !(onSign && crow.inAir);
+            crow.OnClick();
         }
         return chased;
     }

@@ -19,6 +19,8 @@ sealed class CrowView : Entity, IAwake, IDestroy
     public CancellationTokenSource? flight;
     /// <summary>It flies over everything that stands on the farm.</summary>
     public bool inAir;
+    /// <summary>Where its last hop began, and when, in seconds of the stage.</summary>
+    public (Vector2 From, double Since) hop = (default, double.NegativeInfinity);
 }
 
 static class CrowViewSystem
@@ -168,6 +170,7 @@ static class CrowViewSystem
     static async Task Move(this CrowView self, Vector2 to, CancellationToken flight)
     {
         self.Face(to);
+        self.hop = (Place(self), self.model.Stage.Seconds);
         self.model.Play("jump", loop: false);
         await TweenWrap.DoMoveWrap(self.templateObjTransform, to, .4f / Rules.CrowMoveSpeed, Ease.Linear, flight);
     }
@@ -194,10 +197,24 @@ static class CrowViewSystem
 
     // ---------- the player
 
-    /// <summary>Chases it away.</summary>
+    /// <summary>Where a press means it: its sign belongs to it, which from afar is larger than the crow.</summary>
+    public static Area GetBody(this CrowView self)
+    {
+        var body = self.reach.Box!.Local.Through(self.reach.World);
+        return self.sign.Active ? body.With(self.sign.Box!.Local.Through(self.sign.World)) : body;
+    }
+
+    /// <summary>Seconds from the beginning of a hop in which a hand is still on its way to where the crow was.</summary>
+    const float Late = .7f;
+
+    /// <summary>The way that it has just gone under the hand.</summary>
+    public static Vector2 GetHop(this CrowView self) => self.model.Stage.Seconds - self.hop.Since < Late ? Place(self) - self.hop.From : default;
+
+    /// <summary>Chases it away. Who has done that needs no lesson any more.</summary>
     public static void OnClick(this CrowView self)
     {
         if (self.data.isLevel) return;
+        self.DomainScene().GetComponent<UIComponent>().CallOff<UICrow>();
         self.scene.heeded = true;
         self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickCrow);
         self.MoveLeave().Forget();

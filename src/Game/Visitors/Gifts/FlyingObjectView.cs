@@ -36,6 +36,11 @@ static class FlyingObjectViewSystem
     const float Counters = 120;
     /// <summary>Over a full farm only a small one finds a free place.</summary>
     const float Small = .7f;
+    /// <summary>Units of the farm that the arrow beside a price takes.</summary>
+    const float Arrow = 1.1f;
+    /// <summary>The loss of whatever can be pressed, as a price: from there it makes way at once, and in so many seconds.</summary>
+    const int Sign = 10;
+    const float Aside = 2;
     /// <summary>How far the places lie apart among which it chooses, and how much higher the wind lifts it between two.</summary>
     const float Step = 40, Lift = 12;
 
@@ -118,7 +123,7 @@ static class FlyingObjectViewSystem
             if (at.X < below.Centre.X) left = true;
             else right = true;
         }
-        return Global.Instance.Stage.Covered.Loss(below) + (left && right ? between : 0);
+        return Global.Instance.Stage.Covered.Loss(below) + (left && right ? between : 0) + (Global.Instance.Stage.Covered.Clearance(below, Arrow) < Arrow ? Sign : 0);
     }
 
     static void Arrive(this FlyingObjectView self)
@@ -160,8 +165,12 @@ static class FlyingObjectViewSystem
         while (!until.IsCancellationRequested && InTime())
         {
             int loss = self.Loss(self.templateObjTransform.Position);
-            if (loss > 0 && self.FindPlace() is var better && self.Loss(better) < loss) await self.Drift(better, until);
-            if (!until.IsCancellationRequested && InTime()) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)Rules.FlyingObjectWaitTime * 1000, until);
+            if (loss > 0 && self.FindPlace() is var better && self.Loss(better) < loss) await self.Drift(better, loss < Sign ? Rules.FlyingObjectMoveDuration : Aside, until);
+            for (int waits = 0; waits < Rules.FlyingObjectWaitTime && !until.IsCancellationRequested && InTime(); waits++)
+            {
+                await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Look, until);
+                if (!until.IsCancellationRequested && self.Loss(self.templateObjTransform.Position) >= Sign) break;
+            }
         }
         if (until.IsCancellationRequested) return;
         Global.Instance.Stage.Pointer.Miss(self.templateObjTransform.Child("Gift/Button"), Late, () => { if (!self.IsDisposed) self.OnFlyButton(); });
@@ -172,11 +181,11 @@ static class FlyingObjectViewSystem
     }
 
     /// <summary>In a light arc, as the wind takes it.</summary>
-    static Task Drift(this FlyingObjectView self, Vector2 to, CancellationToken until)
+    static Task Drift(this FlyingObjectView self, Vector2 to, float seconds, CancellationToken until)
     {
         var from = self.templateObjTransform.Position;
         Vector2[] way = [from, Vector2.Lerp(from, to, .5f) + new Vector2(0, Lift), to];
-        return Wait(self.templateObjTransform.MoveAlong(way, Rules.FlyingObjectMoveDuration, Ease.InOutQuad), Rules.FlyingObjectMoveDuration, until);
+        return Wait(self.templateObjTransform.MoveAlong(way, seconds, Ease.InOutQuad), seconds, until);
     }
 
     static async Task Wait(Tween tween, float seconds, CancellationToken until)
