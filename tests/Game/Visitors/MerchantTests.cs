@@ -245,6 +245,23 @@ public class MerchantTests
         Assert.True(Merchant(farm).currencyInfo.value > Config.TbBusinessConfig.BusinessmanGem);
     }
 
+    /// <summary>Frames are never of one length, so what moves may end after the wait for it.</summary>
+    [Fact]
+    public void He_is_to_be_seen_again_the_next_time_though_frames_got_longer_while_he_cleared_his_stand()
+    {
+        using var farm = Visited();
+        Agree(farm);
+        Fill(farm);
+        farm.Click(Van(farm).packButton);
+        Global.Instance.Stage.TimeScale = .1f;
+        while (Van(farm).acceptTransform.Scale == Vector2.One) farm.Wait(.01);
+        Global.Instance.Stage.TimeScale = 1;
+        farm.Wait(10);
+        Merchant(farm).FinishReappear();
+        farm.Wait(10);
+        Assert.Equal((true, Vector2.One), (Van(farm).isThere, Van(farm).acceptTransform.Scale));
+    }
+
     [Fact]
     public void He_and_his_van_can_be_pressed_like_the_sign_in_front_of_him()
     {

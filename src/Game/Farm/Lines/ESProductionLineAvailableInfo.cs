@@ -78,11 +78,12 @@ static class ESProductionLineAvailableInfoSystem
     {
         AudioHelper.Click();
         var node = self.View.uiTransform;
-        node.ScaleTo(Vector2.Zero, Shrinking);
+        var going = node.ScaleTo(Vector2.Zero, Shrinking);
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(Shrinking * 1000);
         self.data.ManualAvailable();
         if (self.IsDisposed) return;
         self.Refresh();
+        going.Kill();
         node.Scale = Vector2.One;
     }
 }

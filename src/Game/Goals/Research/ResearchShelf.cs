@@ -36,9 +36,9 @@ static class ResearchShelf
     /// <summary>Seconds of income for which one gladly saves.</summary>
     const double Near = 1200;
 
-    /// <summary>As a window shows it: what bears the mark, then what has brought its price back soonest, with the time in which that is saved. What would add nothing comes last.</summary>
+    /// <summary>As a window shows it: what bears the mark, what can be paid, and then what has brought its price back soonest, with the time in which that is saved. What would add nothing comes last.</summary>
     public static IEnumerable<ResearchItem> InOrder(this IEnumerable<ResearchItem> shelf) =>
-        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenBy(GetTime).ThenBy(static idea => idea.DocData.Cost);
+        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenByDescending(static idea => NumericHelper.CanCurrencyCost(idea.GetCostValue(CurrencyType.Money))).ThenBy(GetTime).ThenBy(static idea => idea.DocData.Cost);
 
     static double GetTime(ResearchItem idea)
     {

@@ -38,6 +38,9 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
 
     readonly Place[] places = [.. left.Select(static guests => new Place(guests, true)), .. right.Select(static guests => new Place(guests, false))];
 
+    /// <summary>Those that have a place.</summary>
+    public IEnumerable<Node> Buttons => places.Select(static place => place.Guest).OfType<Node>();
+
     protected override void OnAwake()
     {
         foreach (var button in places.SelectMany(place => place.Guests)) button.Scale = Vector2.Zero;      // until it has a place

@@ -69,9 +69,10 @@ static class BusinessDrive
         await Timer.WaitAsync(self.packAnim.Length("Pack") * 1000);
         await self.LoadParcel();
         self.ShowReward(wage);
-        self.acceptTransform.ScaleTo(Vector2.Zero, ClearingSeconds, Ease.InQuad);
+        var clearing = self.acceptTransform.ScaleTo(Vector2.Zero, ClearingSeconds, Ease.InQuad);
         await Timer.WaitAsync(ClearingSeconds * 1000);
         self.Close();
+        clearing.Kill();      // after a long frame it is not quite over, and he would be out of sight the next time
         self.acceptTransform.Scale = Vector2.One;
         if (await self.DriveOff(run)) self.data.StartReappear();
     }
@@ -106,12 +107,13 @@ static class BusinessDrive
         var parcel = self.packAnim.Part("Pack_Package");
         Vector2 from = parcel.WorldPosition, to = self.packFlyPoint.WorldPosition, top = (from + to) / 2 + new Vector2(0, 1.6f);
         var way = new Route([from, top, to]);
-        parcel.Stage.Tweens.Start(parcel, ParcelSeconds, t =>
+        var flight = parcel.Stage.Tweens.Start(parcel, ParcelSeconds, t =>
         {
             parcel.WorldPosition = way.At(t);
             parcel.Scale = new(Math.Min(1, 4 * (1 - t) + .4f));      // gets smaller as it goes in
         }, Ease.InOutQuad);
         await Timer.WaitAsync(ParcelSeconds * 1000);
+        flight.Kill();
         (parcel.Position, parcel.Scale) = (Vector2.Zero, Vector2.One);
         self.packAnim.Node.Active = false;
     }
