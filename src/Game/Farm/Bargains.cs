@@ -247,7 +247,7 @@ static class BargainsSystem
         var best = wanted.Append(default).MaxBy(Held);
         if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
         else if (IsReached(self.aim)) best = self.aim;
-        else if (IsEasy(best)) best = wanted.Where(IsEasy).MaxBy(Appeals);      // trifles have their price back soonest, but it no longer matters
+        else if (IsEasy(best)) best = wanted.Where(offer => IsEasy(offer) && IsFair(offer)).MaxBy(Appeals);      // trifles have their price back soonest, but it no longer matters
         if (IsSlight(best)) best = wanted.Where(IsGreat).Where(IsBefore).DefaultIfEmpty(best).MaxBy(Held);
         var jewel = offers.Where(offer => offer.Gems && offer.Price <= purse.Gem).Append(default).MaxBy(Held);
         double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain / 2 : most;      // gems are kept while coins buy something that adds more, be it dearer
@@ -266,8 +266,9 @@ static class BargainsSystem
         bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => Clearly * Appeals(aim) >= GetAppeal(offer, income));
         bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;
         bool IsGreat(Purchase offer) => offer.Gain >= Great * income && offer.Price <= money + Soon * income && offer.Price <= offer.Gain * Back;
-        // Trifles can be had at any time, but whoever has yet to save may as well buy what pays back far sooner.
-        bool IsBefore(Purchase offer) => (offer.Price <= money || offer.Worth * Poor > best.Worth) && (best.Price <= Trifle * income || offer.Worth > Better * best.Worth);
+        // Whoever compares the prices finds it strange to be sent past what pays back far sooner.
+        bool IsFair(Purchase offer) => offer.Worth * Poor > best.Worth;
+        bool IsBefore(Purchase offer) => IsFair(offer) && (best.Price <= Trifle * income || offer.Worth > Better * best.Worth);
         bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.PaysFor(offer, money) != true && quest?.GetCoinsFor(offer.Thing) is null or 0;
         double Stay(Purchase offer) => keep && offer.Thing != null && offer.IsSameAs(last) ? Better : 1;
         double Serve(Purchase offer) => quest?.IsServedBy(offer, star) == true ? Nearly : 1;
