@@ -1,9 +1,9 @@
 namespace Varnholt;
 
 /// <summary>
-/// The round buttons: two columns beside the farm, which end above its widest part. Each keeps its place while a hand is near, so that it
-/// finds it there again, and who comes anew takes the first free one. Once the hand is away those below a gap glide up. Some share a place, for
-/// they are seldom wanted together.
+/// The round buttons: two columns beside the farm, which end above its widest part. At the start they close up; from then on each keeps
+/// its place as long as the game runs, so the hand finds it there again, and who comes anew takes the first free one. Some share a place,
+/// for they are seldom wanted together.
 /// </summary>
 /// <param name="left">The places from the top down, and who may stand there: the first one of those that are wanted.</param>
 sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
@@ -15,10 +15,8 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
     const float Still = 5;
     /// <summary>Seconds for which a place is kept for who has left it: he may soon be back.</summary>
     const float Kept = 12;
-    /// <summary>For so many seconds at the start they close up at once.</summary>
+    /// <summary>For so many seconds at the start they close up.</summary>
     const float Opening = 2;
-    /// <summary>Units that one glides in a second.</summary>
-    const float Pace = 260;
 
     sealed class Place(Node[] guests, bool onTheLeft)
     {
@@ -52,7 +50,6 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
     {
         age += seconds;
         if (age < Opening) foreach (var place in places) place.Down = null;
-        bool free = !IsHandNear();
         foreach (var place in places)
         {
             Seat(place);
@@ -61,7 +58,6 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
             if (place.Empty > 0) button.GetBelow<Button>()?.Rest(WindowTurns.Surprise);      // a press now is meant for whatever was there before
             if (place.Empty > 0 || place.Down == null) Settle(place);
             place.Empty = 0;
-            if (free) CloseUp(place, seconds);
             var at = place.In(Stage.View.CanvasSize);
             if (button.WorldPosition != at) button.WorldPosition = at;
         }
@@ -74,17 +70,6 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
         float down = 0;
         while (InTheWay(place, down) is { } other) down = other.Down!.Value + other.Height;
         place.Down = down;
-    }
-
-    /// <summary>Nothing is left out above it, but what may soon be back.</summary>
-    void CloseUp(Place place, float seconds)
-    {
-        float end = 0;
-        foreach (var other in places)
-            if (other != place && other.OnTheLeft == place.OnTheLeft && !other.IsLeft && other.Down < place.Down) end = MathF.Max(end, other.Down!.Value + other.Height);
-        if (place.Down <= end) return;
-        place.Down = MathF.Max(end, place.Down!.Value - Pace * seconds);
-        place.Guest!.GetBelow<Button>()?.Rest(WindowTurns.Surprise);      // the hand may come in one leap
     }
 
     /// <summary>Who stands in the way of a button that would begin there.</summary>
