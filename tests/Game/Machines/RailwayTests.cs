@@ -250,6 +250,26 @@ public class RailwayTests
         Assert.Equal(1, Seen());
     }
 
+    /// <summary>The farm stays bright beside the window, and so do the round buttons.</summary>
+    [Fact]
+    public void A_press_beside_the_window_leaves_it_and_one_on_a_round_button_leads_there()
+    {
+        using var farm = new PlayedFarm();
+        Railway(farm);
+        farm.Game.Stage.View.Window = new(1200, 900);
+        var basket = UIHelper.Get<UIMain>()!.View.ESFlowerBtn;
+        basket.SetActive(true);
+        farm.Wait(3);
+        foreach (bool onButton in (bool[])[false, true])
+        {
+            UIHelper.Show<UITrainUpgrade>();
+            farm.Wait(1);
+            farm.Hand.Press(onButton ? basket.Bound.uiTransform.GetBelow<Button>()!.Node.Box!.MiddleInWindow : new(200, 400));
+            farm.Wait(1);
+            Assert.Equal((null, onButton), (UIHelper.Visible<UITrainUpgrade>(), UIHelper.Visible<UIFlowerBasket>() != null));
+        }
+    }
+
     [Theory]
     [InlineData("Speed"), InlineData("WaterTank"), InlineData("UnlockSprinkle"), InlineData("UnlockHarvest"), InlineData("SprinkleLevel")]
     public void A_press_pays_for_an_upgrade_and_brings_it_once(string upgrade)

@@ -2,7 +2,6 @@ namespace Varnholt;
 
 sealed class UITrainUpgradeViewComponent : ViewComponent
 {
-    [Bind("Beside")] public Cover Beside;
     [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/E_ScrollView")] public ScrollArea E_ScrollView;
     [Bind("Panel/E_ScrollView/EG_Content")] public Node EG_Content;
@@ -27,11 +26,7 @@ sealed class UITrainUpgrade : WindowModel<UITrainUpgradeViewComponent>
 sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
 {
     /// <summary>The farm runs on below it to be looked at: prices and other signs would slide under the buttons and over each other.</summary>
-    protected override void RegisterUIEvent(UITrainUpgrade self)
-    {
-        self.View.uiTransform.Add<Foreground>();
-        self.View.Beside.Clicked += () => UIMainSystem.Leave(self.Window).Forget();
-    }
+    protected override void RegisterUIEvent(UITrainUpgrade self) => self.View.uiTransform.Add<Foreground>();
 
     protected override async Task ShowWindow(UITrainUpgrade self, Entity? contextData)
     {
