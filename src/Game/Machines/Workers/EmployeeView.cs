@@ -40,8 +40,11 @@ static class EmployeeComponentViewSystem
     {
         self.places = area.Child("站位点");
         var workers = self.GetParent<EmployeeComponent>();
-        var beds = workers.GetParent<World>().GetComponent<ProductionLineComponent>().producerDic.Values;
-        self.ways = new(beds.Select(static bed => FruitFlight.PlaceOf(bed)!.WorldPosition), area.Stage.Physics);
+        var lines = workers.GetParent<World>().GetComponent<ProductionLineComponent>();
+        var plants = lines.producerDic.Values.Select(static bed => FruitFlight.PlaceOf(bed)!.WorldPosition);
+        // Within the wheel little sprinklers move on with each ring.
+        var sprinklers = lines.AllLines().Where(static line => line.DocData.Region > 1 && line.HasSHPlace()).Select(static line => line.GetComponent<ProductionLineView>().shPlace.WorldPosition);
+        self.ways = new(plants.Concat(sprinklers), area.Stage.Physics);
         foreach (var worker in workers.employees) self.AddEmployee(worker);
     }
 
