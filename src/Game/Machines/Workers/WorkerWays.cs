@@ -42,6 +42,7 @@ sealed class WorkerWays
     /// <summary>To a place from anywhere: what the way costs, and the next step on it.</summary>
     readonly Dictionary<int, (float[] Cost, int[] Next)> ways = [];
 
+    /// <param name="plants">And what else stands beside the field, such as little sprinklers.</param>
     public WorkerWays(IEnumerable<Vector2> plants, Physics things) => (this.plants, this.things) = ([.. plants.Where(static plant => ground.Contains(plant))], things);
 
     float CostAt(Vector2 feet)
