@@ -31,7 +31,7 @@ static class FlyingObjectViewSystem
     /// <summary>Between it and the edge of the screen.</summary>
     const float Margin = 10;
     /// <summary>Where it likes best to be: from the middle, in parts of the screen's width, and from its upper edge. That is between the buttons at the side and the beds, however wide the window.</summary>
-    const float Side = .27f, Sky = 255;
+    const float Side = .255f, Sky = 255;
     /// <summary>What the counters take at the upper edge.</summary>
     const float Counters = 120;
     /// <summary>Over a full farm only a small one finds a free place.</summary>
