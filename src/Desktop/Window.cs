@@ -153,9 +153,9 @@ sealed class Window : Microsoft.Xna.Framework.Game
         float seconds = pace.Next(clock.Elapsed.TotalSeconds);
         // Some systems give a hidden window a frame a second: its farm must not fall behind.
         float left = MathF.Min(seconds, MostToCatchUp);
-        for (; left > Stage.LongestFrame; left -= Stage.LongestFrame)
+        for (; left > GameHost.LongestStep; left -= GameHost.LongestStep)
         {
-            Advance(Stage.LongestFrame);
+            Advance(GameHost.LongestStep);
             stage.CatchesUp = true;
         }
         Advance(left);

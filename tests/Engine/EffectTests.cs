@@ -90,6 +90,21 @@ public class EffectTests
     }
 
     [Fact]
+    public void It_still_rains_as_much_on_a_farm_that_has_run_for_a_week()
+    {
+        var rain = Add("rain");
+        rain.Speed = 1_000_000;
+        Advance(.6f, seen: true);
+        rain.Speed = 1;
+        for (int frame = 0; frame < 288; frame++)      // two seconds on a fast screen
+        {
+            stage.Advance(1 / 144f);
+            Seen();
+        }
+        Assert.InRange(Seen(), 95, 105);
+    }
+
+    [Fact]
     public void A_burst_is_over_for_who_looks_too_late_and_comes_again_with_its_node()
     {
         var coins = Add("coins");

@@ -45,6 +45,21 @@ public class GrownFarmTests
         Assert.InRange(more / promised, .75, 1.6);      // where hands happen to be changes it by a third
     }
 
+    /// <summary>A hidden window gets a frame a second, which is made up of the longest steps.</summary>
+    [Fact]
+    public void A_farm_earns_as_much_while_nobody_sees_it()
+    {
+        static double Earn(float step)
+        {
+            using var farm = PlayedFarm.AfterDays(12);
+            double Held() => farm.Wallet.Money + farm.World.GetComponent<CashierCounterComponent>().list.Sum(static cart => cart.saleMoney);
+            double before = Held();
+            for (float seconds = 0; seconds < 240; seconds += step) farm.Game.Frame(step);
+            return Held() - before;
+        }
+        Assert.InRange(Earn(GameHost.LongestStep) / Earn(1 / 60f), .85, 1.15);
+    }
+
     [Fact]
     public void A_great_idea_that_bears_no_mark_tells_how_long_the_farm_saves_for_it()
     {

@@ -26,6 +26,8 @@ sealed class Surroundings
 /// </summary>
 sealed class GameHost : IDisposable
 {
+    /// <summary>Seconds that a frame may last at the most: arms that turn further at once leap over beds, and the farm earns half as much.</summary>
+    public const float LongestStep = .1f;
     /// <summary>A frame that comes later than this finds a computer that slept; in seconds.</summary>
     const int Asleep = 10;
     /// <summary>Who was told so many seconds ago what closing would cost still knows it.</summary>

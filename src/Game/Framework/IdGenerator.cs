@@ -35,11 +35,11 @@ sealed class IdGenerator : Singleton<IdGenerator>
 
     public IdGenerator()
     {
-        int year = TimeHelper.DateTimeNow.Year;
         var epoch2020 = new DateTimeOffset(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
-        ids = new(epoch2020, most: ushort.MaxValue, "id");
-        unitIds = new(epoch2020, most: ushort.MaxValue, "unitid");
-        instanceIds = new(new DateTimeOffset(year, 1, 1, 0, 0, 0, TimeSpan.Zero), most: Mask18bit, "instanceid");
+        int year = DateTimeOffset.FromUnixTimeMilliseconds(TimeHelper.ClientFrameTime).Year;
+        ids = new(epoch2020, bits: 29, most: ushort.MaxValue, "id");
+        unitIds = new(epoch2020, bits: 29, most: ushort.MaxValue, "unitid");
+        instanceIds = new(new DateTimeOffset(year, 1, 1, 0, 0, 0, TimeSpan.Zero), bits: 27, most: Mask18bit, "instanceid");
     }
 
     public long GenerateId()
@@ -69,21 +69,26 @@ sealed class IdGenerator : Singleton<IdGenerator>
 
     sealed class Counter
     {
-        readonly long epoch;
+        /// <summary>Seconds that are left to borrow from when the clock shows a time too late for any id.</summary>
+        const int Reserve = 1 << 20;
+
+        readonly long epoch, latest;
         readonly uint most;
         readonly string name;
         uint lastSecond, value;
 
-        public Counter(DateTimeOffset epoch, uint most, string name)
+        /// <param name="bits">The room for the second: beyond it the id would be negative, and no save may hold that.</param>
+        public Counter(DateTimeOffset epoch, int bits, uint most, string name)
         {
             this.epoch = epoch.ToUnixTimeMilliseconds();
+            latest = (1L << bits) - Reserve;
             this.most = most;
             this.name = name;
             lastSecond = Math.Max(1, Second);      // an instance id of 0 would mean disposed
         }
 
-        // Around New Year the local year may be ahead of UTC: the second then wraps, and the numbers stay unique all the same.
-        uint Second => unchecked((uint)((TimeInfo.Instance.FrameTime - epoch) / 1000));
+        // An empty battery sets a computer's clock back by years, a slip ahead by decades: then only the count goes on.
+        uint Second => (uint)Math.Clamp((TimeInfo.Instance.FrameTime - epoch) / 1000, 0, latest);
 
         public void StayAbove(uint second)
         {

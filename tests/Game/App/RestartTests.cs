@@ -103,4 +103,26 @@ public class RestartTests
         }
         finally { farm.Dispose(); }
     }
+
+    /// <summary>An empty battery sets a computer's clock back by years.</summary>
+    [Theory]
+    [InlineData(1980)]
+    [InlineData(2015)]
+    [InlineData(2045)]
+    public void A_farm_comes_back_whatever_year_the_clock_shows(int year)
+    {
+        var files = new MemoryFileStore();
+        DateTimeOffset now = new(year, 3, 1, 12, 0, 0, TimeSpan.Zero);
+        using (var farm = new PlayedFarm(files, now: now))
+        {
+            farm.Begin().Plant(1);
+            farm.Wallet.Gem = 77;
+        }
+        foreach (var start in (DateTimeOffset[])[now, new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero), now])
+        {
+            using var farm = new PlayedFarm(files, now: start);
+            Assert.Equal((0, 77, true), (farm.Game.DamagedSaves, farm.Wallet.Gem, farm.Plot(1).IsUnlock()));
+            farm.Plant(2);
+        }
+    }
 }

@@ -36,6 +36,9 @@ public class SignPlaceTests
             void Check(bool holds, string what) { if (!holds) faults.Add($"the price of bed {id} {what}"); }
             Check(price.uiTransform.Shown && price.uiTransform.Get<Fade>() is not { Alpha: < 1 }, "is hidden");
             Check(!tag.Any(part => part.Contains(view.grass.WorldPosition + aboveRoots)), "lies over the weed");
+            price.best.Show(true);
+            farm.Game.Frame(.01f);
+            Check(!Place(price.best.View.uiTransform).Contains(view.grass.WorldPosition), "has its arrow over the bed");
             Check(!offers.Any(offer => tag.Any(part => part.Contains(offer.View.E_Icon.Node.Box!.Middle))), "lies over a little sprinkler");
             foreach (var (one, other) in Collisions(farm)) faults.Add($"with bed {id} for sale, {one} and {other} lie over each other");
             if (words.View.E_Tag.Node.Get<Fade>() is { Alpha: 0 }) waiting++;

@@ -21,6 +21,8 @@ public class SideButtonTests
         Assert.Equal(13, seen.Count);
         Assert.All(seen, box => Assert.InRange(box.MiddleInWindow.Y + Size(box) / 2, Size(box), height * .45f));
         for (int i = 0; i < seen.Count; i++) for (int j = 0; j < i; j++) Assert.True(Vector2.Distance(seen[i].MiddleInWindow, seen[j].MiddleInWindow) > (Size(seen[i]) + Size(seen[j])) / 2);
+        Area[] boards = [.. new[] { "LeftBoard", "RightBoard" }.Select(name => view.Panel.Find(name)!).Select(board => board.Box!.Local.Through(board.World))];
+        Assert.All(seen, box => Assert.Single(boards, board => board.Contains(box.Middle - new Vector2(0, box.Size.Y / 2)) && board.Contains(box.Middle + new Vector2(0, box.Size.Y / 2))));
         float Size(Box box) => box.Size.Y * farm.Game.Stage.View.CanvasScale;
     }
 

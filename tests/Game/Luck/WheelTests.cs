@@ -58,6 +58,24 @@ public class WheelTests
     }
 
     [Fact]
+    public void Who_goes_on_pressing_while_the_free_spin_turns_spends_no_ticket()
+    {
+        using var farm = WithWheel();
+        farm.Wallet.AdCount = 10;
+        farm.Click(Way(farm).View.E_SlewingButton);
+        farm.Wait(1);
+        var spin = View.ESGetBtn.View.E_GetButton.Node.Box!.MiddleInWindow;
+        for (int press = 0; press < 25; press++)
+        {
+            farm.Hand.Press(spin);
+            farm.Wait(.4);
+        }
+        Assert.Equal((1, 10), (Wheel(farm).dailyTimes, farm.Wallet.AdCount));
+        farm.Wait(2).Click(View.ESAdBtn.View.E_AdButton);
+        Assert.Equal((2, 9), (Wheel(farm).dailyTimes, farm.Wallet.AdCount));
+    }
+
+    [Fact]
     public void Only_a_free_spin_invites()
     {
         using var farm = WithWheel();

@@ -11,13 +11,14 @@ sealed class Swarm(Emitter emitter)
     }
 
     Particle[] particles = new Particle[16];
-    float owed, time;
+    float owed;
+    /// <summary>A farm runs for days, and a float would lose its smallest steps.</summary>
+    double time;
 
     public Emitter Emitter => emitter;
     public int Count { get; private set; }
-    public float Time => time;
 
-    public void Restart() => (time, owed) = (-1e-6f, 0);
+    public void Restart() => (time, owed) = (-1e-6, 0);
     public void Clear() => Count = 0;
     /// <summary>Lets time pass in which nothing is seen.</summary>
     public void Skip(float seconds) => time += seconds;
@@ -27,14 +28,14 @@ sealed class Swarm(Emitter emitter)
     /// <param name="frame">From the effect's units to those in which the particles live.</param>
     public void Emit(float seconds, in Affine frame, ref Chance chance)
     {
-        float before = time - emitter.Delay, after = before + seconds;
+        double before = time - emitter.Delay, after = before + seconds;
         time += seconds;
         if (before < 0 && after >= 0)
         {
             int count = (int)(emitter.Count.Pick(ref chance) + .5f);
             for (int i = 0; i < count; i++) Add(frame, 0, (i + chance.Next()) / count, ref chance);      // spread evenly: chance alone makes clumps
         }
-        float share = MathF.Min(after, emitter.For) - MathF.Max(before, 0);
+        float share = (float)(Math.Min(after, emitter.For) - Math.Max(before, 0));
         if (emitter.Rate <= 0 || share <= 0) return;
         owed += share * emitter.Rate;
         for (; owed >= 1; owed--) Add(frame, seconds * chance.Next(), chance.Next(), ref chance);

@@ -85,7 +85,7 @@ sealed class FarmBuilder
         price.WorldPosition = bed.At + bed.Price;
         HangBeside(price, bed);
         price.Child("Tail").Add(new PriceTail { Bed = bed.At, Edge = bed.Width * BedHeight / 2, Growth = [plot.Child("植物/杂草"), plot.Child("植物/花丛")], Gain = price.Child("E_Gain") });
-        price.Child("Best").Add(new PriceMark());
+        price.Child("Best").Add(new PriceMark { Bed = Area.Around(bed.At, bed.Width * new Vector2(.8f, BedHeight)) });
         PlaceMark(plot.Child("植物/3DCanvas/已解锁/升级红点"), bed);
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);

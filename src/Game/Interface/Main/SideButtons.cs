@@ -6,9 +6,12 @@ namespace Varnholt;
 /// for they are seldom wanted together.
 /// </summary>
 /// <param name="left">The places from the top down, and who may stand there: the first one of those that are wanted.</param>
-sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
+/// <param name="boards">What the left column lies on, and the right one: the farm shines through, yet each column is one thing on it.</param>
+sealed class SideButtons(Node[][] left, Node[][] right, Node[] boards) : Component, ILateUpdate
 {
     const float Top = 115, Gap = 6, FromEdge = 66;
+    /// <summary>How far a board reaches beyond the first and the last button.</summary>
+    const float Rim = 4;
     /// <summary>How near to the edge the hand is at a column: while it moves there nobody takes another's place.</summary>
     const float Reach = 140;
     /// <summary>A hand that has not moved for so many seconds is on its way to nothing, or has left the window.</summary>
@@ -61,6 +64,19 @@ sealed class SideButtons(Node[][] left, Node[][] right) : Component, ILateUpdate
             var at = place.In(Stage.View.CanvasSize);
             if (button.WorldPosition != at) button.WorldPosition = at;
         }
+        for (int side = 0; side < boards.Length; side++) Lay(boards[side], onTheLeft: side == 0);
+    }
+
+    /// <summary>As long as its column, also below a place that is empty.</summary>
+    void Lay(Node board, bool onTheLeft)
+    {
+        float length = 0;
+        foreach (var place in places) if (place.OnTheLeft == onTheLeft && !place.IsLeft && place.Down is { } down) length = MathF.Max(length, down + place.Height);
+        board.Active = length > 0;
+        var (box, canvas) = (board.Box!, Stage.View.CanvasSize);
+        box.Size = box.Size with { Y = length + 2 * Rim };
+        var at = new Vector2((canvas.X / 2 - FromEdge) * (onTheLeft ? -1 : 1), canvas.Y / 2 - Top - length / 2);
+        if (board.WorldPosition != at) board.WorldPosition = at;
     }
 
     /// <summary>Where it was before or, if somebody else stands there now, as high up as there is room.</summary>

@@ -63,7 +63,7 @@ sealed class UIMainEventHandler : AUIEventHandler<UIMain>
         self.View.ArrangeShelf();
         self.View.ArrangeSides();
         self.View.EG_SidebarInfoGroup.Add<OneBubble>();
-        self.View.Panel.Find("Shelf")!.Add<Foreground>();
+        foreach (string board in (string[])["Shelf", "LeftBoard", "RightBoard"]) self.View.Panel.Find(board)!.Add<Foreground>();
         foreach (var widget in self.View.Children.Values.OfType<Widget>()) widget.Bound.uiTransform.Add<Foreground>();
     }
 
@@ -125,7 +125,8 @@ static class UIMainSystem
         view.Panel.Add(new Shortcuts([view.ESMarketBtn, view.ESBusinessBtn, view.ESElectricityBtn], [view.Panel.Find("Shelf")!, view.ESQuestBar.View.uiTransform]));
         view.Panel.Add(new SideButtons(
             [Place(view.ESDailyQuestBtn), Place(view.ESPiggyBankBtn), Place(view.ESFlowerBtn), Place(view.ESDiceBtn, magnet, wind), Place(view.ESMarketBtn), Place(view.ESBusinessBtn)],
-            [Place(view.ESSlewingBtn), Place(view.ESEmployee, magnet, wind, view.ESElectricityBtn), Place(view.ESSideBarAdDoubleIncome), Place(view.ESSpecialAd3), Place(view.ESSpecialAd1), Place(view.ESRemoveAd), Place(view.ESSpecialAd2)]));
+            [Place(view.ESSlewingBtn), Place(view.ESEmployee, magnet, wind, view.ESElectricityBtn), Place(view.ESSideBarAdDoubleIncome), Place(view.ESSpecialAd3), Place(view.ESSpecialAd1), Place(view.ESRemoveAd), Place(view.ESSpecialAd2)],
+            [view.Panel.Find("LeftBoard")!, view.Panel.Find("RightBoard")!]));
     }
 
     public static void Refresh(this UIMain self)

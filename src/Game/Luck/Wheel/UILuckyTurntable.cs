@@ -152,6 +152,7 @@ static class UILuckyTurntableSystem
         wheel.PayReward();
         self.isRunning = false;
         self.Refresh();
+        self.View.ESAdBtn.View.uiTransform.ComeLate().Forget();      // it may cost a ticket
     }
 
     internal static void HideWindow(this UILuckyTurntable self)

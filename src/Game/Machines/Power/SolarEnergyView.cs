@@ -8,8 +8,6 @@ sealed class SolarEnergyComponentView : Entity, IAwake, IFruitPlace
     public Node templateTransform;
     /// <summary>The farm lacks power, and panels are the best way to more.</summary>
     public (bool Urges, bool IsBest) asks;
-    /// <summary>What stands there until the first panel is built.</summary>
-    public Node meadow;
     [Bind("太阳能板")] public Node panels;
     [Bind("巨大果实放置点")] public Node bigFruitPoint;
     [Bind("Yard")] public SpriteView yard;
@@ -44,7 +42,7 @@ static class SolarEnergyComponentViewSystem
     public static async Task Load(this SolarEnergyComponentView self, Node area)
     {
         self.data = self.GetParent<SolarEnergyComponent>();
-        (self.templateTransform, self.meadow) = (area, area.Parent!.Child("Meadow"));
+        self.templateTransform = area;
         for (int i = 0; i < self.data.list.Count; i++) await Views.Add<SolarEnergyView>(self.data.list[i], self.panels.Children[i]);
         self.Refresh();
     }
@@ -54,7 +52,6 @@ static class SolarEnergyComponentViewSystem
         self.asks = (self.data.Urges(), self.data.IsBest());
         self.templateTransform.Active = self.data.IsUnlock(1);
         if (self.templateTransform.Active) foreach (var panel in self.data.list) panel.GetComponent<SolarEnergyView>()?.Refresh();
-        self.meadow.Active = !self.templateTransform.Active || !self.panels.Children[1].Active;
         self.LayPlate();
         self.LayYard();
     }
@@ -67,9 +64,10 @@ static class SolarEnergyComponentViewSystem
         self.bigFruitPoint.WorldPosition = self.bigFruitPoint.WorldPosition with { Y = last.WorldPosition.Y - BeforeRow };
     }
 
-    /// <summary>Gravel lies only as far as panels stand, the next one included.</summary>
+    /// <summary>Gravel lies only as far as panels stand, the next one included; none before the first.</summary>
     static void LayYard(this SolarEnergyComponentView self)
     {
+        self.yard.SetActive(self.data.list[0].IsUnlock());
         var places = self.panels.Children.Where(static place => place.Active).Select(static place => place.WorldPosition).ToList();
         if (places.Count == 0) return;
         Vector2 low = places.Aggregate(Vector2.Min) - roundPanels, high = places.Aggregate(Vector2.Max) + roundPanels;

@@ -30,8 +30,8 @@ static class FlyingObjectViewSystem
     static readonly Vector2 extent = new(236, 200);
     /// <summary>Between it and the edge of the screen.</summary>
     const float Margin = 10;
-    /// <summary>Where it likes best to be, from the middle and from the upper edge of the screen.</summary>
-    const float Side = 290, Sky = 255;
+    /// <summary>Where it likes best to be: from the middle, in parts of the screen's width, and from its upper edge. That is between the buttons at the side and the beds, however wide the window.</summary>
+    const float Side = .255f, Sky = 255;
     /// <summary>What the counters take at the upper edge.</summary>
     const float Counters = 120;
     /// <summary>Over a full farm only a small one finds a free place.</summary>
@@ -88,7 +88,7 @@ static class FlyingObjectViewSystem
     static Vector2 FindPlace(this FlyingObjectView self)
     {
         var screen = Global.Instance.Stage.View.CanvasSize;
-        var home = new Vector2(-Side, screen.Y / 2 - Sky);
+        var home = new Vector2(-Side * screen.X, screen.Y / 2 - Sky);
         var places = new List<Vector2> { home };
         var most = (screen - extent * self.size) / 2 - new Vector2(Margin);
         for (float y = most.Y + Margin - Counters; y > 0; y -= Step)
@@ -99,8 +99,8 @@ static class FlyingObjectViewSystem
     /// <summary>How far off the prices and other signs of the farm hang: closer than it is wide they would be read as one with its own.</summary>
     static float Clearance(this FlyingObjectView self, Vector2 place)
     {
-        var below = self.Below(place);
-        return Global.Instance.Stage.Covered.Clearance(below, below.Width);
+        float liked = self.Below(Vector2.Zero).Width;      // the same for all places, to the last digit: among those that are far enough off the closest one counts
+        return Global.Instance.Stage.Covered.Clearance(self.Below(place), liked);
     }
 
     /// <summary>The part of the farm behind it.</summary>

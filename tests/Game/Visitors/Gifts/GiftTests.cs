@@ -120,6 +120,7 @@ public class GiftTests
         Gift(farm, EFlyingObjectType.FreeMoney).GetComponent<FlyingObjectView>()?.Dispose();
         var balloon = Send(farm, EFlyingObjectType.FreeMoney).GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button").Box!;
         farm.Wait(1.5);
+        Assert.True(balloon.MiddleInWindow.X < width / 2, "it hangs over the mill and its fields");
         var next = farm.Lines.producerDic.Values.First(plot => plot.IsForSale());
         next.GetProductionLine.Plots().UnlockChild(next.DocData.Id);
         farm.Wait(6);
