@@ -25,7 +25,7 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
         heldFor -= seconds;
         body.Pushable = walked < Patience;
         var way = Way();
-        body.Velocity = way * speed * pace;
+        body.Velocity = way * MathF.Min(speed * pace, Vector2.Distance(At, to) / seconds);      // in a long frame he would run past it
         return way;
     }
 
