@@ -24,6 +24,9 @@ sealed class RotaryStickComponentView : Entity, IAwake
 
 static class RotaryStickComponentViewSystem
 {
+    /// <summary>Seconds in which no arm gets past a bed. While the window is hidden frames are longer.</summary>
+    const float LongestStep = .035f;
+
     /// <summary>
     /// Turns the arms by the time that a turn takes right now, so research and gifts count at once. Arms of a kind keep
     /// their distance, for they all turn alike.
@@ -32,9 +35,15 @@ static class RotaryStickComponentViewSystem
     public static void RotaryStickComponentViewUpdateSystem(RotaryStickComponentView self)
     {
         if (self.data == null) return;
-        float turn = -360 * TimeScaleComponent.Instance.deltaTime;
-        Turn(self.data.rotaryStickSprinkle, turn / self.data.GetSprinkleRotateTime());
-        if (self.data.rotaryStickHarvest.Count > 0) Turn(self.data.rotaryStickHarvest, turn / self.data.GetHarvestRotateTime());
+        float seconds = TimeScaleComponent.Instance.deltaTime;
+        int steps = Math.Max(1, (int)MathF.Ceiling(seconds / LongestStep));
+        float turn = -360 * seconds / steps;
+        for (int step = 1; step <= steps; step++)
+        {
+            Turn(self.data.rotaryStickSprinkle, turn / self.data.GetSprinkleRotateTime());
+            if (self.data.rotaryStickHarvest.Count > 0) Turn(self.data.rotaryStickHarvest, turn / self.data.GetHarvestRotateTime());
+            if (step < steps) self.templateTransform.Stage.Physics.TellContacts();
+        }
     }
 
     static void Turn(List<RotaryStick> arms, float degrees)
