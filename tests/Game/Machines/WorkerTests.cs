@@ -233,7 +233,7 @@ public class WorkerTests
                 bool walks = Vector2.Distance(at, stood[i]) > 3;
                 if (walks) stood[i] = at;
                 held[i] = walks || workers[i].battery.usage || workers[i].battery.power <= 0 || workers[i].GetComponent<EmployeeView>().target == null ? 0 : held[i] + 1;
-                Assert.True(held[i] < 20, $"worker {i} wants to work and does not get away from {at}");
+                Assert.True(held[i] < 8, $"worker {i} wants to work and does not get away from {at}");
             }
         }
         foreach (var worker in workers) { worker.carrier.Stop(); worker.waterer.Stop(); }

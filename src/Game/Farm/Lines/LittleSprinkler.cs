@@ -34,9 +34,14 @@ static class LittleSprinklerSystem
     /// <summary>Some plots bring the offer of a little sprinkler to their line. True if this one did.</summary>
     public static bool OfferSH(this ProductionLine self, Producer bought)
     {
-        if (self.activeSH || !Rules.SHProductionLineIds.Contains(bought.DocData.Id)) return false;
+        if (self.activeSH || !BringsSH(bought)) return false;
         return self.activeSH = true;
     }
+
+    static bool BringsSH(Producer plot) => Rules.SHProductionLineIds.Contains(plot.DocData.Id);
+
+    /// <summary>Sooner or later one stands there.</summary>
+    public static bool HasSHPlace(this ProductionLine self) => self.AllPlots().Any(BringsSH);
 
     /// <summary>Of a farm's first run.</summary>
     public static CurrencyInfo Price => CurrencyInfo.Money(Rules.UnlockSHCost);

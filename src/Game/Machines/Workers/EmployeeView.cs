@@ -40,8 +40,11 @@ static class EmployeeComponentViewSystem
     {
         self.places = area.Child("站位点");
         var workers = self.GetParent<EmployeeComponent>();
-        var beds = workers.GetParent<World>().GetComponent<ProductionLineComponent>().producerDic.Values;
-        self.ways = new(beds.Select(static bed => FruitFlight.PlaceOf(bed)!.WorldPosition));
+        var lines = workers.GetParent<World>().GetComponent<ProductionLineComponent>();
+        var plants = lines.producerDic.Values.Select(static bed => FruitFlight.PlaceOf(bed)!.WorldPosition);
+        // Within the wheel little sprinklers move on with each ring.
+        var sprinklers = lines.AllLines().Where(static line => line.DocData.Region > 1 && line.HasSHPlace()).Select(static line => line.GetComponent<ProductionLineView>().shPlace.WorldPosition);
+        self.ways = new(plants.Concat(sprinklers), area.Stage.Physics);
         foreach (var worker in workers.employees) self.AddEmployee(worker);
     }
 
@@ -178,7 +181,18 @@ static class EmployeeViewSystem
             self.playAnim = true;
             self.Refresh();
         }
-        self.Turn(self.mover.Move(self.ways.First(self.figure.WorldPosition, to), seconds), seconds);
+        self.Turn(self.mover.Move(self.ways.First(self.figure.WorldPosition, to), self.Pace(), seconds), seconds);
         return false;
+    }
+
+    /// <summary>Who has another close before him lets him go ahead: five people on the same way would be a crowd.</summary>
+    static float Pace(this EmployeeView self)
+    {
+        const float apart = 3.5f, behind = .7f;
+        var (at, way) = (self.figure.WorldPosition, self.mover.Velocity);
+        foreach (var worker in self.data.GetParent<EmployeeComponent>().employees)
+            if (worker.GetComponent<EmployeeView>() is { } other && other != self && other.figure.WorldPosition - at is var ahead
+                && ahead.Length() < apart && Vector2.Dot(ahead, way) > 0 && Vector2.Dot(other.mover.Velocity, way) > 0) return behind;
+        return 1;
     }
 }

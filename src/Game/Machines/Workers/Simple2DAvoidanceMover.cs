@@ -13,9 +13,11 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
     bool clockwise;
 
     Vector2 At => body.Node.WorldPosition;
+    public Vector2 Velocity => body.Velocity;
 
     /// <summary>Walks on for a frame. Returns the way that it goes.</summary>
-    public Vector2 Move(Vector2 to, float seconds)
+    /// <param name="pace">In parts of its speed.</param>
+    public Vector2 Move(Vector2 to, float pace, float seconds)
     {
         if (to != target) (target, clockwise, heldFor) = (to, At.Y > to.Y, 0);
         if (Vector2.Distance(At, began) > Near) (began, walked) = (At, 0);
@@ -23,7 +25,7 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
         heldFor -= seconds;
         body.Pushable = walked < Patience;
         var way = Way();
-        body.Velocity = way * speed;
+        body.Velocity = way * MathF.Min(speed * pace, Vector2.Distance(At, to) / seconds);      // in a long frame he would run past it
         return way;
     }
 
@@ -34,13 +36,15 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
         var straight = Vector2.Normalize(target - At);
         if (!body.Pushable) return straight;
         var wanted = heldFor > 0 ? held : straight;
+        float sight = MathF.Min(Sight, Vector2.Distance(target, At));      // what stands behind the place is not in the way
         for (float angle = 0; angle <= Widest; angle += Step)
         {
             var way = Turned(wanted, clockwise ? -angle : angle);
-            if (IsBlocked(At + way * Sight)) continue;
+            if (IsBlocked(body.Stage.Physics, At + way * sight)) continue;
             if (angle > 0) (held, heldFor) = (way, Held);
             return way;
         }
+        clockwise = !clockwise;
         return -wanted / 2;
     }
 
@@ -50,9 +54,10 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
         return new(way.X * cosine - way.Y * sine, way.X * sine + way.Y * cosine);
     }
 
-    bool IsBlocked(Vector2 place)
+    /// <summary>He would run into a wall there, or come nearer to it than he wants to.</summary>
+    public static bool IsBlocked(Physics things, Vector2 place, float clear = 0)
     {
         Collider? found = null;
-        return body.Stage.Physics.Overlap(place, HalfWidth, Obstacles, new Span<Collider>(ref found!)) > 0;
+        return things.Overlap(place, HalfWidth + clear, Obstacles, new Span<Collider>(ref found!)) > 0;
     }
 }

@@ -29,26 +29,28 @@ sealed class WorkerWays
     const float Soil = 1.2f;
 
     /// <summary>What it costs to go a unit further, over the unit itself, when all of a person lies over such a thing.</summary>
-    const float OverRails = 5, OverCrops = 2, OverSigns = 8, OnSoil = 30, OnHedge = 8;
+    const float OverRails = 5, OverCrops = 2, OverSigns = 8, OnSoil = 30, OnHedge = 8, InWall = 60;
     /// <summary>The wheel of beds is to be calm: who has no work in it goes round it.</summary>
-    const float InWheel = 1;
+    const float InWheel = 2.5f;
+    /// <summary>Ways keep so much further from walls than he has to: he does not walk them to a hair.</summary>
+    const float Clear = .15f;
 
     readonly Vector2[] plants;
-    readonly float[] cost = new float[wide * high];
+    readonly Physics things;
+    /// <summary>Reckoned when the first one walks: before the farm is shown there are no walls.</summary>
+    float[] Costs => field ??= [.. Enumerable.Range(0, wide * high).Select(cell => CostAt(PlaceOf(cell)))];
     /// <summary>To a place from anywhere: what the way costs, and the next step on it.</summary>
     readonly Dictionary<int, (float[] Cost, int[] Next)> ways = [];
 
-    public WorkerWays(IEnumerable<Vector2> plants)
-    {
-        this.plants = plants.Where(static plant => ground.Contains(plant)).ToArray();
-        for (int i = 0; i < cost.Length; i++) cost[i] = CostAt(PlaceOf(i));
-    }
+    /// <param name="plants">And what else stands beside the field, such as little sprinklers.</param>
+    public WorkerWays(IEnumerable<Vector2> plants, Physics things) => (this.plants, this.things) = ([.. plants.Where(static plant => ground.Contains(plant))], things);
 
     float CostAt(Vector2 feet)
     {
         var body = new Area(feet.X - person.X / 2, feet.Y, feet.X + person.X / 2, feet.Y + person.Y);
         float sum = 1 + OverRails * OnRails(body);
         if (Vector2.Distance(feet, hub) < RailsInner) sum += InWheel;
+        if (Simple2DAvoidanceMover.IsBlocked(things, feet, Clear)) sum += InWall;
         var (along, from) = (hedgeEnd - hedgeStart, new Vector2(MathF.Abs(feet.X), feet.Y) - hedgeStart);
         if (Vector2.Distance(from, along * Math.Clamp(Vector2.Dot(from, along) / along.LengthSquared(), 0, 1)) < Hedge) sum += OnHedge;
         foreach (var sign in signs) sum += OverSigns * Part(body, sign);
@@ -93,7 +95,7 @@ sealed class WorkerWays
     (float[] Cost, int[] Next) To(int goal)
     {
         if (ways.TryGetValue(goal, out var known)) return known;
-        var (way, steps) = (new float[cost.Length], new int[cost.Length]);
+        var (way, steps) = (new float[Costs.Length], new int[Costs.Length]);
         Array.Fill(way, float.MaxValue);
         var next = new PriorityQueue<int, float>();
         way[goal] = 0;
@@ -103,7 +105,7 @@ sealed class WorkerWays
             if (spent > way[at]) continue;
             foreach (var (cell, far) in Around(at))
             {
-                float costs = spent + far * (cost[at] + cost[cell]) / 2;
+                float costs = spent + far * (Costs[at] + Costs[cell]) / 2;
                 if (costs >= way[cell]) continue;
                 (way[cell], steps[cell]) = (costs, at);
                 next.Enqueue(cell, costs);
@@ -168,7 +170,7 @@ sealed class WorkerWays
         float far = Vector2.Distance(from, to);
         int pieces = (int)(far / Cell) + 1;
         float sum = 0;
-        for (int i = 0; i < pieces; i++) sum += cost[CellOf(Vector2.Lerp(from, to, (i + .5f) / pieces))];
+        for (int i = 0; i < pieces; i++) sum += Costs[CellOf(Vector2.Lerp(from, to, (i + .5f) / pieces))];
         return sum * far / pieces;
     }
 }
