@@ -10,7 +10,7 @@ public sealed class Covered(Stage stage)
     /// <summary>Units of the farm between a sign and what it has given way to.</summary>
     const float Gap = .05f;
     /// <summary>Between a sign and the edge of the picture, in parts of the picture's size: from afar as many pixels as near by.</summary>
-    const float Margin = .025f;
+    const float Margin = .008f;
     const float Hair = 1e-3f;
     /// <summary>More than so many things never lie round one sign.</summary>
     const int Most = 64;
