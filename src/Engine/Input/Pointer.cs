@@ -90,6 +90,9 @@ public sealed class Pointer
     public bool IsAtHand(Node node) => hand is { } pixel && node.Box!.Local.Through(node.World).Contains(stage.View.CanvasToWindow.Inverse().Map(pixel));
     Vector2? hand;
 
+    /// <summary>Round that place, as far as a hand strays that presses twice; in units of a screen canvas.</summary>
+    public Area? AroundHand => hand is { } pixel ? Area.Around(stage.View.CanvasToWindow.Inverse().Map(pixel), new(2 * SecondPress.Near)) : null;
+
     /// <summary>The control that was pressed last; null once something else was pressed or the control is gone.</summary>
     public Node? Selected
     {

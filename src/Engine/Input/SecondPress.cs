@@ -11,7 +11,7 @@ sealed class SecondPress
     /// <summary>In seconds. That a window closes is noticed later than that a button changes.</summary>
     public const float Soon = .35f, SoonAfterClosing = .7f;
     /// <summary>In units of a screen canvas.</summary>
-    const float Near = 50;
+    public const float Near = 50;
 
     Touchable? clicked;
     Promise promise;

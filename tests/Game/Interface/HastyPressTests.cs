@@ -22,6 +22,23 @@ public class HastyPressTests
         Assert.NotNull(UIHelper.Visible<UISetting>());
     }
 
+    [Fact]
+    public void Who_presses_twice_beside_a_window_leaves_it_and_reaches_nothing_behind_it()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Wait(2);
+        var open = UIHelper.Get<UICurrencyBar>()!.View.ESSettingBtn.View.E_SettingButton;
+        farm.Click(open);
+        farm.Wait(1);
+        foreach (var (pause, opens) in ((double, bool)[])[(.2, false), (1, false), (0, true)])
+        {
+            farm.Hand.Press(open);
+            farm.Wait(.2);
+            Assert.Equal(opens, UIHelper.Visible<UISetting>() != null);
+            farm.Wait(pause);
+        }
+    }
+
     /// <summary>From now on an advertisement can pay for the sprinkler's next level.</summary>
     static void ReachOffers(PlayedFarm farm)
     {

@@ -169,17 +169,20 @@ public sealed class MainScreenTests : IDisposable
         Assert.True(Place(quest).Left >= 0 && First() >= 0 && Place(buttons[^1].Bound.uiTransform).Right <= width);
     }
 
-    [Fact]
-    public void The_quest_does_not_stick_out_from_under_a_window()
+    /// <summary>On its tray in a wide window it stays: that would be a bare board.</summary>
+    [Theory]
+    [InlineData(540, 0), InlineData(1200, 1)]
+    public void The_quest_does_not_stick_out_from_under_a_window(int width, float alpha)
     {
-        farm.Wait(1);
+        farm.Game.Stage.View.Window = new(width, 900);
+        farm.Wait(3);
         var quest = UIHelper.Get<UIMain>()!.View.ESQuestBar.View.uiTransform;
         foreach (bool open in (bool[])[false, true, false])
         {
             if (open) UIHelper.Show<UIBag>();
             else UIHelper.Hide<UIBag>();
             farm.Wait(.5);
-            Assert.Equal(open ? 0 : 1, quest.Get<Fade>()!.Alpha);
+            Assert.Equal(open ? alpha : 1, quest.Get<Fade>()!.Alpha);
         }
     }
 

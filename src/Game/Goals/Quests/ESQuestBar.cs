@@ -52,11 +52,11 @@ static class ESQuestBarSystem
         }
     }
 
-    /// <summary>It would stick out from under an open window.</summary>
+    /// <summary>Over the shelf it would stick out from under an open window.</summary>
     [Update]
     public static void ESQuestBarUpdateSystem(ESQuestBar self)
     {
-        self.DomainScene().GetComponent<UIComponent>().FadeBehind(self.View.uiTransform);
+        self.DomainScene().GetComponent<UIComponent>().FadeBehind(self.View.uiTransform, stays: UIHelper.Get<UIMain>()?.View.Panel.Get<BottomRow>()?.ShowsQuest == true);
         if (self.GetAway() != self.away) self.RefreshProgress();
     }
 

@@ -100,9 +100,12 @@ static class UIMainSystem
     /// <summary>A press beside a window leaves it. Who meant one of the ways that he saw there goes it at once.</summary>
     internal static async Task Leave(UIWindow from)
     {
-        var way = WaysFrom(from).FirstOrDefault(static way => way.Shown && way.Stage.Pointer.IsAtHand(way));
-        if (!WindowKeys.Leave(from.UISceneObject!) || way == null) return;
+        var pointer = from.UISceneObject!.Stage.Pointer;
+        var (way, hand) = (WaysFrom(from).FirstOrDefault(way => way.Shown && pointer.IsAtHand(way)), pointer.AroundHand);
+        if (!WindowKeys.Leave(from.UISceneObject)) return;
         for (int frames = 0; frames < 2; frames++) await Task.Yield();      // until the cross has been pressed
+        pointer.Rest(WindowTurns.Surprise, hand);      // who presses twice means the window both times
+        if (way == null) return;
         if (UIHelper.Visible<UISeedStore>() != null || !from.GetParent<UIComponent>().IsFarmCovered()) way.GetBelow<Button>()!.Click();
     }
 

@@ -134,12 +134,13 @@ static class UIComponentSystem
     }
 
     /// <summary>Called in each frame: this part of the screen is not seen while a window lies over the farm.</summary>
-    public static void FadeBehind(this UIComponent self, Node part)
+    /// <param name="stays">Now it is seen all the same.</param>
+    public static void FadeBehind(this UIComponent self, Node part, bool stays = false)
     {
         const float seconds = .15f;
         float step = Global.Instance.Stage.RealFrameSeconds / seconds;
         var fade = part.GetOrAdd<Fade>();
-        fade.Alpha = Math.Clamp(fade.Alpha + (self.IsFarmCovered() ? -step : step), 0, 1);
+        fade.Alpha = Math.Clamp(fade.Alpha + (self.IsFarmCovered() && !stays ? -step : step), 0, 1);
     }
 
     /// <summary>It belongs to a window that lies over the farm.</summary>
