@@ -26,7 +26,7 @@ sealed class Surroundings
 /// </summary>
 sealed class GameHost : IDisposable
 {
-    /// <summary>Seconds that a frame may last at the most: arms that turn further at once leap over beds, and the farm earns half as much.</summary>
+    /// <summary>Seconds that a frame may last at the most: train, drones and workers that go further at once miss beds, and the farm earns a quarter less.</summary>
     public const float LongestStep = .1f;
     /// <summary>A frame that comes later than this finds a computer that slept; in seconds.</summary>
     const int Asleep = 10;
