@@ -112,16 +112,15 @@ sealed class FarmBuilder
         plant.Child("OneFruit").Get<SpriteView>()!.FlipX = id % 3 == 1;
     }
 
-    /// <summary>Thirty beds lie round the hub: from afar the soil of the outermost alone is dark, for its crop stands for those behind it, and the innermost are moved to where they have room.</summary>
+    /// <summary>Thirty beds lie round the hub: from afar the outermost alone have their soil, for their crop stands for those behind it, and the innermost are moved to where they have room.</summary>
     static void SpreadFromAfar(Node plot)
     {
         var soil = plot.Child("地块/地块状态/已解锁已耕种/Afar");
         var fromHub = plot.Position - hub;
-        if (fromHub.Length() < OutermostRing) soil.Get<SpriteView>()!.Color = Color.White with { A = 70 };
+        soil.Active = fromHub.Length() > OutermostRing;
         if (fromHub.Length() >= InnermostRing) return;
         var fruit = plot.Child("植物/已解锁/OneFruit");
-        foreach (var picture in (Node[])[fruit, soil]) picture.WorldPosition += Outwards * Vector2.Normalize(fromHub) * new Vector2(1, fromHub.Y > 0 ? 1 : 0);
-        fruit.WorldPosition += new Vector2(0, Lying);
+        fruit.WorldPosition += Outwards * Vector2.Normalize(fromHub) * new Vector2(1, fromHub.Y > 0 ? 1 : 0) + new Vector2(0, Lying);
     }
 
     /// <summary>
