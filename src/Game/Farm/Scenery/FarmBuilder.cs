@@ -111,16 +111,13 @@ sealed class FarmBuilder
         plant.Child("OneFruit").Get<SpriteView>()!.FlipX = id % 3 == 1;
     }
 
-    /// <summary>Thirty beds lie round the hub: from afar their own soil hardly shows on that of their row, and the innermost are moved to where they have room.</summary>
+    /// <summary>Thirty beds lie round the hub: from afar the innermost crops are moved to where they have room.</summary>
     static void SpreadFromAfar(Node plot)
     {
-        var soil = plot.Child("地块/地块状态/已解锁已耕种/Afar");
-        soil.Get<SpriteView>()!.Color = Color.White with { A = 90 };
         var fromHub = plot.Position - hub;
         if (fromHub.Length() >= InnermostRing) return;
         var fruit = plot.Child("植物/已解锁/OneFruit");
-        foreach (var picture in (Node[])[fruit, soil]) picture.WorldPosition += Outwards * Vector2.Normalize(fromHub) * new Vector2(1, fromHub.Y > 0 ? 1 : 0);
-        fruit.WorldPosition += new Vector2(0, Lying);
+        fruit.WorldPosition += Outwards * Vector2.Normalize(fromHub) * new Vector2(1, fromHub.Y > 0 ? 1 : 0) + new Vector2(0, Lying);
     }
 
     /// <summary>

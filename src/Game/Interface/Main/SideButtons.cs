@@ -11,7 +11,7 @@ sealed class SideButtons(Node[][] left, Node[][] right, Node[] boards) : Compone
 {
     const float Top = 115, Gap = 6, FromEdge = 66;
     /// <summary>How far a board reaches beyond the first and the last button.</summary>
-    const float Rim = 4;
+    const float Rim = 9;
     /// <summary>How near to the edge the hand is at a column: while it moves there nobody takes another's place.</summary>
     const float Reach = 140;
     /// <summary>A hand that has not moved for so many seconds is on its way to nothing, or has left the window.</summary>
