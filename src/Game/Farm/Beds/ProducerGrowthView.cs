@@ -6,7 +6,7 @@ static class ProducerViewProductionProcessSystem
     /// <summary>How large a plant with a single fruit is from afar: with the first that can be picked, and with all of them. A young plant is drawn smaller, a young fruit is not.</summary>
     const float FirstFruit = 1.35f, Ripe = 1.5f, YoungPlant = 1.5f, YoungFruit = 1.15f;
     /// <summary>So much larger it is in each ring of beds, from the hub outwards. Along the railway beds lie close.</summary>
-    static readonly float[] rings = [.68f, .78f, 1.34f, .86f, .86f, 1.06f];
+    static readonly float[] rings = [.68f, .9f, 1.34f, .86f, .86f, 1.06f];
     /// <summary>Within the railway the outermost of a crop stands for all of them: so large it is in the second ring, as long as its bed in the third one is empty.</summary>
     const float Outermost = 1.1f;
 
@@ -48,22 +48,26 @@ static class ProducerViewProductionProcessSystem
         self.RefreshEarth();
     }
 
-    /// <summary>It grows with the fruits that it stands for. Next to the hub there is room for the fruit alone.</summary>
-    static void RefreshOneFruit(this ProducerView self)
+    /// <summary>
+    /// It grows with the fruits that it stands for. Next to the hub there is room for the fruit alone, and for none once the third ring is planted: then
+    /// it comes only when the player looks for it.
+    /// </summary>
+    public static void RefreshOneFruit(this ProducerView self)
     {
         var (plot, fruit) = (self.data, self.oneFruit);
-        fruit.Node.Active = plot.plantLevel > 0 && !plot.IsDead();
+        fruit.Node.Active = plot.plantLevel > 0 && !plot.IsDead() && (!plot.HasBeyond(2) || self.chosen.Active || self.upgradeIcon.Active);
         if (plot.DocItem is not { } item) return;
         bool alone = plot.DocData.InLap == 1, young = plot.plantLevel <= 1;
         fruit.Sprite = self.plant.Stage.Assets.Sprite(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], self);
         float missing = (float)(plot.GetMaxPlantLevel() - plot.plantLevel) / Math.Max(1, plot.GetMaxPlantLevel() - 2);
-        bool outermost = plot.IsOutermost();
+        bool outermost = !plot.HasBeyond(1);
         self.soil.Active = outermost;
         fruit.Node.Scale = new((!young ? float.Lerp(Ripe, FirstFruit, missing) : alone ? YoungFruit : YoungPlant) * (outermost && plot.DocData.InLap == 2 ? Outermost : rings[plot.DocData.InLap - 1]));
     }
 
-    static bool IsOutermost(this Producer plot) =>
-        plot.GetProductionLine.DocData.Region != 1 || plot.GetProductionLine.AllPlots().All(other => other.DocData.InLap <= plot.DocData.InLap || !other.IsManualAvailable());
+    /// <summary>Its crop also grows so many rings further out, or more. Only round the hub one bed of a crop stands for others.</summary>
+    static bool HasBeyond(this Producer plot, int rings) =>
+        plot.GetProductionLine is { DocData.Region: 1 } line && line.AllPlots().Any(other => other.DocData.InLap >= plot.DocData.InLap + rings && other.IsManualAvailable());
 
     /// <summary>The plant has grown.</summary>
     public static void LevelUp(this ProducerView self)

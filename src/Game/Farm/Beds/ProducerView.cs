@@ -141,6 +141,7 @@ static class ProducerViewSystem
     {
         self.upgradeIcon.Active = best;
         self.best.Show(best);
+        self.RefreshOneFruit();
     }
 
     /// <summary>Its card is open.</summary>
@@ -148,6 +149,7 @@ static class ProducerViewSystem
     {
         self.chosen.Active = chosen;
         self.RefreshBar();
+        self.RefreshOneFruit();
     }
 
     public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());
