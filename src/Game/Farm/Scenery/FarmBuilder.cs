@@ -64,7 +64,7 @@ sealed class FarmBuilder
     const float BedHeight = .5f;
 
     /// <summary>Beds from the lower to the upper edge of the picture: where more of them are seen, their prices become larger.</summary>
-    const float Readable = 5.4f;
+    const float Readable = 6;
 
     void BuildPlot(in FarmPlan.Bed bed, Node plots, int id, int region)
     {
