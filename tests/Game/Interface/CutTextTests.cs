@@ -125,17 +125,17 @@ public class CutTextTests
 
         UIHelper.Show<UIBigTankUpgrade>();
         var waits = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().E_Gain;
-        foreach (string name in (string[])["火车升级界面/升级洒水车厢描述", "火车升级界面/解锁洒水车厢描述"])
-        {
-            waits.Text = L10NHelper.Text("need/by-train", "10/10", L10NHelper.Text(name, 4));
-            Look(waits);
-        }
+        waits.Text = L10NHelper.Text("need/by-train");
+        Look(waits);
         UIHelper.Hide<UIBigTankUpgrade>();
 
         UIHelper.Show<UITrainUpgrade>();
         var first = UIHelper.Get<UITrainUpgrade>()!.list[0].View.E_Gain;
-        first.Text = L10NHelper.Text("need/tower", L10NHelper.Text("need/and", L10NHelper.Text("need/tower-AddWaterValue", 2), L10NHelper.Text("need/tower-AddWaterMaxValue", 2)));
-        Look(first);
+        foreach (string need in (string[])["beds", "cars", "hands", "tank", "tower"])
+        {
+            first.Text = L10NHelper.Text($"need/{need}");
+            Look(first);
+        }
         UIHelper.Hide<UITrainUpgrade>();
 
         void Note(Action? leads, params string[] all)
