@@ -29,7 +29,7 @@ sealed class WorkerWays
     const float Soil = 1.2f;
 
     /// <summary>What it costs to go a unit further, over the unit itself, when all of a person lies over such a thing.</summary>
-    const float OverRails = 5, OverCrops = 2, OverSigns = 20, OnSoil = 30, OnHedge = 8, InWall = 60;
+    const float OverRails = 5, OverCrops = 2, OverSigns = 12, OnSoil = 30, OnHedge = 8, InWall = 60;
     /// <summary>The wheel of beds is to be calm: who has no work in it goes round it.</summary>
     const float InWheel = 2.5f;
     /// <summary>Ways keep so much further from walls than he has to: he does not walk them to a hair.</summary>
