@@ -119,6 +119,35 @@ public class MarketTests
         Assert.Equal((false, true), (exchange.ESGemBtn.View.uiTransform.Active, exchange.ESAdBtn.View.uiTransform.Active));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_has_been_delivered_is_lost_to_no_single_press_but_to_a_hand_that_stays(bool withGems)
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        farm.Wallet.Gem = withGems ? 10 : 0;
+        farm.Wallet.AdCount = 10;
+        farm.Click(MainButton(farm));
+        var order = Market(farm).list[0];
+        order.AddItem(Ordered - 1);
+        farm.Wait(1);
+        var exchange = Card(farm).View.ESMarketReturn.View;
+        var button = withGems ? exchange.ESGemBtn.View.E_GemButton : exchange.ESAdBtn.View.E_AdButton;
+        for (int i = 0; i < 3; i++)
+        {
+            farm.Hand.Press(button);
+            farm.Wait(1);
+        }
+        Assert.Equal((Ordered - 1, 1), (order.curCount, order.draws));
+        farm.Hand.Hold(button, 4);
+        farm.Wait(1);
+        Assert.Equal((0, 2), (order.curCount, order.draws));      // and not the next one as well
+        farm.Hand.Press(button);
+        farm.Wait(1);
+        Assert.Equal(3, order.draws);
+    }
+
     [Fact]
     public void The_market_calls_for_each_order_that_gets_ready()
     {

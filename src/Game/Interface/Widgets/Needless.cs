@@ -20,7 +20,8 @@ sealed class Needless : Entity, IAwake
 
 static class NeedlessSystem
 {
-    const float Resting = .65f;
+    /// <summary>How a button looks that wants to be held.</summary>
+    public const float Resting = .65f;
     const int Stays = 5000;
     /// <summary>Seconds that no press takes by mistake.</summary>
     const float Deliberate = .4f;

@@ -38,6 +38,7 @@ sealed class ESMoneyGrayBtn : Widget<ESMoneyGrayBtnViewComponent>;
 sealed class ESGemBtnViewComponent : ViewComponent
 {
     [Bind("E_GemButton")] public Button E_GemButton;
+    [Bind("E_GemButton/E_GetText")] public Label E_GetText;
     [Bind("E_GemButton/E_GemValue")] public Label E_GemValue;
     [Bind("E_GemButton/E_Why")] public Label E_Why;
 }

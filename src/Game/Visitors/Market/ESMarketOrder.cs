@@ -125,7 +125,10 @@ sealed class ESMarketReturnViewComponent : ViewComponent
     [Bind("ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("ES_AdBtn")] public ESAdBtn ESAdBtn;
 }
-/// <summary>Exchanges an order for another one, for gems or, without them, for an advertisement.</summary>
+/// <summary>
+/// Exchanges an order for another one, for gems or, without them, for an advertisement. It lies where "Deliver" comes once the order is full:
+/// what has been delivered so far is lost only to a hand that stays.
+/// </summary>
 sealed class ESMarketReturn : Widget<ESMarketReturnViewComponent> { public MarketOrder data; }
 
 static class ESMarketReturnSystem
@@ -135,8 +138,29 @@ static class ESMarketReturnSystem
     [Bound]
     public static void RegisterUIEvent(this ESMarketReturn self)
     {
-        self.View.ESGemBtn.AddListener(self.OnMoney);
-        self.View.ESAdBtn.AddListener(self.OnAd);
+        self.Register(self.View.ESGemBtn.View.E_GemButton, self.View.ESGemBtn.View.E_GetText, self.OnMoney);
+        self.Register(self.View.ESAdBtn.View.E_AdButton, self.View.ESAdBtn.View.E_AdText, self.OnAd);
+    }
+
+    static void Register(this ESMarketReturn self, Button button, Label words, Action exchange)
+    {
+        var held = button.Node.Get<UIButton>()!;
+        held.pointDownAction += () =>
+        {
+            if (!held.IsLongPress || !self.data.IsBegun()) return;
+            held.Finish();
+            exchange();
+        };
+        button.SetListener(() =>
+        {
+            if (!self.data.IsBegun())
+            {
+                exchange();
+                return;
+            }
+            AudioHelper.Click();
+            UIUtil.Jump(words.Node);      // they say how
+        });
     }
 
     public static void Refresh(this ESMarketReturn self, MarketOrder order)
@@ -146,6 +170,11 @@ static class ESMarketReturnSystem
         self.View.ESGemBtn.SetActive(pays);
         self.View.ESGemBtn.SetText(Price.value);
         self.View.ESAdBtn.SetActive(!pays);
+        foreach (var words in (Label[])[self.View.ESGemBtn.View.E_GetText, self.View.ESAdBtn.View.E_AdText])
+        {
+            words.SetTextByKey(order.IsBegun() ? "market/hold" : "market/swap");
+            words.Node.Parent!.GetOrAdd<Fade>().Alpha = order.IsBegun() ? NeedlessSystem.Resting : 1;
+        }
     }
 
     static void OnMoney(this ESMarketReturn self)

@@ -37,6 +37,7 @@ static class MarketOrderSystem
 {
     public static int GetTotalCount(this MarketOrder self) => self.isBigFruit ? self.DocTransactionTicket.BigFruitCount : self.DocTransactionTicket.Count;
     public static bool CanComplete(this MarketOrder self) => self.curCount >= self.GetTotalCount();
+    public static bool IsBegun(this MarketOrder self) => self.curCount > 0;
     /// <summary>It can be accepted or delivered.</summary>
     public static bool WantsPlayer(this MarketOrder self) => !self.accept || self.CanComplete();
     public static int GetNeedCount(this MarketOrder self) => Math.Max(0, self.GetTotalCount() - self.curCount - self.flyCount);
