@@ -25,7 +25,7 @@ static class Advice
 
     static Purchase Offer(SeedStoreItem seed) =>
         seed.GetCostValue() is { type: CurrencyType.Gem } price && !seed.IsMax() && BagHelper.GetComponent(seed.DomainScene()).GetCount(seed.DocItem.Id) == 0
-            ? new(seed, price.value, SeedGround.WeighOffer(seed.DomainScene(), seed.DocItem).Gain, Gems: true) : default;
+            ? new(seed, price.value, SeedGround.Weigh(seed.DomainScene(), seed.DocItem).Gain, Gems: true) : default;
 
     /// <summary>The player has asked, and a hand points there. Another press on the sign or on the answer goes there.</summary>
     public static void Answer(EntityScene scene, Purchase offer)

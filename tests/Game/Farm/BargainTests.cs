@@ -143,8 +143,10 @@ public class BargainTests
         farm.Wallet.Money = 1e5;
         farm.Wait(3);
         string marked = Assert.Single(Marked(farm));
-        QuestWay.LeadTo(beds.First(static bed => !BargainsSystem.IsBest(bed)));
+        var other = beds.First(static bed => !BargainsSystem.IsBest(bed));
+        for (int press = 0; press < 2; press++) QuestWay.LeadTo(other);
         farm.Wait(2);
+        Assert.Equal(other, farm.Scene.UpgradePanel()!.lastProducer);      // its card is open, and stays so
         Assert.Empty(Marked(farm));
         Advice.Lead(farm.Scene, BargainsSystem.GetBest(farm.Scene));
         farm.Wait(2);

@@ -259,7 +259,7 @@ public class FarmTests
         Assert.Equal((true, false, small), (Blooms(1), Blooms(2), bucket.Scale.X));
         for (int row = 2; row <= 10; row++) farm.Plant(row).GetProductionLine.DoBigFruit();
         Assert.All(Enumerable.Range(1, 10), row => Assert.True(Blooms(row)));
-        Assert.InRange(bucket.Scale.X, 1.4f * small, 1.6f * small);
+        Assert.InRange(bucket.Scale.X, 1.2f * small, 1.3f * small);
     }
 
     [Fact]

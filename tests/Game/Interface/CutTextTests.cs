@@ -125,17 +125,17 @@ public class CutTextTests
 
         UIHelper.Show<UIBigTankUpgrade>();
         var waits = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().E_Gain;
-        foreach (string name in (string[])["火车升级界面/升级洒水车厢描述", "火车升级界面/解锁洒水车厢描述"])
-        {
-            waits.Text = L10NHelper.Text("need/by-train", "10/10", L10NHelper.Text(name, 4));
-            Look(waits);
-        }
+        waits.Text = L10NHelper.Text("need/by-train");
+        Look(waits);
         UIHelper.Hide<UIBigTankUpgrade>();
 
         UIHelper.Show<UITrainUpgrade>();
         var first = UIHelper.Get<UITrainUpgrade>()!.list[0].View.E_Gain;
-        first.Text = L10NHelper.Text("need/tower", L10NHelper.Text("need/and", L10NHelper.Text("need/tower-AddWaterValue", 2), L10NHelper.Text("need/tower-AddWaterMaxValue", 2)));
-        Look(first);
+        foreach (string need in (string[])["beds", "cars", "hands", "tank", "tower"])
+        {
+            first.Text = L10NHelper.Text($"need/{need}");
+            Look(first);
+        }
         UIHelper.Hide<UITrainUpgrade>();
 
         void Note(Action? leads, params string[] all)
@@ -152,7 +152,7 @@ public class CutTextTests
         Note(null, L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("farm/arrow"), L10NHelper.Text("farm/weed"), L10NHelper.Text("farm/no-weed"), L10NHelper.Text("farm/no-bloom"), L10NHelper.Text("farm/nothing-ripe"), L10NHelper.Text("farm/nothing-left"), L10NHelper.Text("farm/new-ring"), L10NHelper.Text("farm/first-star"), L10NHelper.Text("sprinkler/new-arm"), L10NHelper.Text("hud/units", "T", "aa"), $"{farm.Plot(11).GetPrice()}\n{L10NHelper.Text("farm/later")}");
         Note(static () => { }, L10NHelper.Text("hud/gems-seeds"), StoreHelper.TellOfGems(farm.Scene), L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"),
             L10NHelper.Text("merchant/note"), L10NHelper.Text("daily/evening"), L10NHelper.Text("store/quiet/note"), L10NHelper.Text("store/tickets/note"), L10NHelper.Text("store/golden/note"), L10NHelper.Text("flower/petals", 4), L10NHelper.Text("flower/fifth"), $"{L10NHelper.Text("gift/collect")}\n{L10NHelper.Text("gift/again")}");
-        Note(null, [L10NHelper.Text("boost/income/over"), .. new[] { "gift/speed", "gift/collect", "boost/water", "boost/arm", "boost/fertilizer" }.Select(static name => L10NHelper.Text("boost/over", L10NHelper.Text(name)))]);
+        Note(null, [L10NHelper.Text("boost/income/over"), L10NHelper.Text("boost/income/kept"), .. new[] { "gift/speed", "gift/collect", "boost/water", "boost/arm", "boost/fertilizer" }.Select(static name => L10NHelper.Text("boost/over", L10NHelper.Text(name)))]);
         Note(static () => { }, L10NHelper.Text("little-sprinkler/empty"), L10NHelper.Text("little-sprinkler/new"), L10NHelper.Text("farm/cart"));
         Note(static () => { }, [.. new[] { "arms", "hands", "hands-car", "hands-drone", "tower-room", "tower-water", "train-water", "your-hand" }.Select(static lack => L10NHelper.Text($"lack/{lack}"))]);
         Note(static () => { }, [.. new[] { "arms", "award", "bed", "car", "idea", "lab", "level", "power", "save", "save-bed", "sprinkler", "tower", "train", "worker" }.Select(static reason => L10NHelper.Text($"advice/{reason}", "+12.5%", L10NHelper.Text(reason is "bed" or "save-bed" or "level" ? "crop/goldapple" : "research/turn"), 15))]);

@@ -94,7 +94,7 @@ public class WeakestLinkTests
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
         var level = UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View;
-        Assert.Contains(L10NHelper.Text("need/tower-AddWaterValue", 3), level.E_Gain.Text);
+        Assert.Contains(L10NHelper.Text("need/tower"), level.E_Gain.Text);
         level.E_Way.Click();
         farm.Wait(1);
         Assert.Equal((false, true), (UIHelper.Visible<UITrainUpgrade>() != null, UIHelper.Visible<UIBigTankUpgrade>() != null));
@@ -116,9 +116,9 @@ public class WeakestLinkTests
         for (; offer.Income == 0; bought++)
         {
             var need = TrackNeeds.Find(farm.World, offer.Then);
-            Assert.NotNull(need.Upgrade);
-            if (tower.GetLevelGain(need.Upgrade.Value) == 0) Assert.Equal(need.Upgrade, TrackNeeds.FindAtTower(farm.World, need.Upgrade.Value).Upgrade);
-            tower.levels![need.Upgrade.Value]++;
+            Assert.NotNull(need.Levels);
+            Assert.True(TrackNeeds.FindAtTower(farm.World).Together);      // it can be bought with a press there
+            tower.levels![need.Levels[0]]++;
         }
         Assert.NotEqual(0, bought);
     }
@@ -141,17 +141,12 @@ public class WeakestLinkTests
         {
             farm.Wait(10);
             if (car.Income > 0) continue;
-            if (TrackNeeds.Find(farm.World, car.Then) is not { Upgrade: not null, Words: var words }) break;
+            if (TrackNeeds.Find(farm.World, car.Then).Levels == null) break;
             asked++;
-            foreach (var type in tower.levels!.Keys)
-                for (int levels = tower.maxLevels![type]; levels > 0; levels--)
-                    if (words.Contains(L10NHelper.Text($"need/tower-{type}", levels), StringComparison.Ordinal))
-                    {
-                        for (; levels > 0; levels--) Assert.True(tower.LevelUp(type));
-                    }
-            Assert.True(car.Income > 0, $"{words}, and then {TrackNeeds.Find(farm.World, car.Then).Words}");
+            while (TrackNeeds.Find(farm.World, car.Then).Levels is [var type, ..]) Assert.True(tower.LevelUp(type));
+            Assert.True(car.Income > 0, TrackNeeds.Find(farm.World, car.Then).Words);
             farm.Wait(60);
-            Assert.True(car.Income > 0, $"{words}, and a minute later {TrackNeeds.Find(farm.World, car.Then).Words}");
+            Assert.True(car.Income > 0, $"a minute later: {TrackNeeds.Find(farm.World, car.Then).Words}");
         }
         Assert.NotEqual(0, asked);
     }

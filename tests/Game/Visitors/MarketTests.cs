@@ -246,6 +246,31 @@ public class MarketTests
         Assert.Equal((plain, false), (order.GetMoneyReward(), order.IsBoosted()));      // the next one promises what is right by then
     }
 
+    /// <summary>Some of them pay for fruits that the cart hardly pays for any more, and one is full already.</summary>
+    [Fact]
+    public void A_boost_doubles_every_open_order_for_as_long_as_its_sign_says_so()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        var (orders, boost) = (Market(farm).list, farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!);
+        foreach (var order in orders)
+        {
+            order.itemPrice = 0;
+            order.accept = order != orders[0];
+            order.curCount = order == orders[1] ? order.GetTotalCount() : 0;
+        }
+        double[] plain = [.. orders.Select(static order => order.GetMoneyReward())];
+        void Check(bool acts)
+        {
+            Assert.Equal(acts, boost.Acts());
+            Assert.All(orders.Zip(plain), static pair => Assert.Equal((true, 2), (pair.First.IsBoosted(), Math.Round(pair.First.GetMoneyReward() / pair.Second, 1))));
+        }
+        boost.ClaimAdReward();
+        Check(acts: true);
+        boost.actionTimer!.restTime = 1000;
+        farm.Wait(3);
+        Check(acts: false);
+    }
+
     [Fact]
     public void A_farm_that_has_grown_beyond_its_carrots_still_gets_something_for_them()
     {

@@ -8,22 +8,11 @@ static class SeedGround
         .Where(static line => line.DocData.Region > 1 && line.UnlockedPlots().Any())
         .MaxBy(line => (line.DocItem == null ? 2 : line.KeepsGift() ? 0 : 1, seed != null ? line.GetIncomeChange(seed) : line.FindBest().Gain));
 
-    /// <summary>Where a seed is best planted, and what it would add there in a second; less than 0 if it would take some away.</summary>
+    /// <summary>
+    /// Where a seed is best planted, and what it would add there in a second; less than 0 if it would take some away. Store, bag and advice
+    /// all tell this: it is what the player gets who plants it now. Beds that are for sale do not count, or gems would be paid for what only coins bring.
+    /// </summary>
     public static (ProductionLine? Ground, double Gain) Weigh(EntityScene scene, DocItem seed) => Find(scene, seed) is { } ground ? (ground, ground.GetIncomeChange(seed)) : default;
-
-    /// <summary>A bed that can be paid for after so many seconds is about to be bought.</summary>
-    const double Soon = 1200;
-
-    /// <summary>The same for a seed that the player does not have yet. It may add most to a bed that he is about to buy: then there is no ground so far.</summary>
-    public static (ProductionLine? Ground, double Gain) WeighOffer(EntityScene scene, DocItem seed)
-    {
-        var prices = NumericalCalculationComponent.Instance;
-        double means = scene.GetComponent<PlayerInfoComponent>().Money + Soon * prices.GetLastingIncome();
-        double next = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values
-            .Where(bed => bed is { DocItem: not null, GetProductionLine.ChoosesSeed: true } && bed.IsForSale() && !bed.GetProductionLine.KeepsGift() && bed.GetUnlockCost().doubleValue <= means)
-            .Select(bed => bed.GetProductionLine.GetIncomeChange(seed, bed) - prices.GetNewBedGain(bed)).DefaultIfEmpty().Max();
-        return Weigh(scene, seed) is var now && next > Math.Max(0, now.Gain) ? (null, next) : now;
-    }
 
     /// <summary>The part of the farm's income that a packet has to add before it calls for the player.</summary>
     const double Noticed = .01;

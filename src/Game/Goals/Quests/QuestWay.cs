@@ -63,11 +63,15 @@ static class QuestWay
         return true;
     }
 
-    /// <summary>From a window.</summary>
+    /// <summary>From a window. The card of a bed that grows opens, and the hand points there: among all that lies close to a bed it could mean anything.</summary>
     public static void LeadTo(Producer bed)
     {
         bed.DomainScene().GetComponent<UIComponent>().UncoverFarm();
-        Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.GetComponent<ProducerView>().flyTransform);
+        var (strip, view) = (UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.GetComponent<ProducerView>());
+        Lead(strip, view.flyTransform);
+        if (!bed.IsManualAvailable() || bed.DomainScene().UpgradePanel() is not { } panel) return;
+        if (panel.lastProducer != bed) view.OpenCard();
+        if (panel.lastProducer == bed) LeadToButton(strip, panel.esProducerUpgradeInfo.View.E_Guide);
     }
 
     static void Point(ESQuestBar strip, EBeginnerGuideFingerType type, Node at)

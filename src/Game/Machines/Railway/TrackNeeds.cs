@@ -2,26 +2,25 @@ namespace Varnholt;
 
 /// <summary>What has to come first where an offer would bring nothing yet.</summary>
 /// <param name="Thing">Where that is bought; null where nothing is needed.</param>
-/// <param name="Level">The level that something needs to have, beside its highest one; or all further levels of the tower.</param>
-/// <param name="Upgrade">Which upgrade of the tower that is.</param>
-/// <param name="For">What waits for it, where that is not the offer itself.</param>
-readonly record struct Need(string Key, Entity? Thing = null, string Level = "", EBigWaterTankLevelType? Upgrade = null, string For = "")
+/// <param name="Levels">What the tower lacks, if it is that.</param>
+/// <param name="Together">Both help as soon as both are there, whichever is bought first: nothing holds the offer's button. Else a larger tank would seem to lock the next car.</param>
+readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevelType[]? Levels = null, bool Together = false)
 {
     public static readonly Need None = new("common/not-needed");
 
-    public string Words => L10NHelper.Text(Key, Level, For);
+    public string Words => L10NHelper.Text(Key);
 
     /// <summary>A press on the words leads there, away from the window.</summary>
     public void LeadFrom(Button words)
     {
         words.Node.Active = Thing != null;
-        if (this is not { Thing: { } thing, Upgrade: var upgrade }) return;
+        if (this is not { Thing: { } thing, Levels: var levels }) return;
         words.SetListener(() =>
         {
             AudioHelper.Click();
             thing.DomainScene().GetComponent<UIComponent>().UncoverFarm();
             Advice.Go(thing.DomainScene(), new(thing, 0, 0));
-            if (upgrade is { } type) UIHelper.Visible<UIBigTankUpgrade>()?.PointAt(type);
+            if (levels != null) UIHelper.Visible<UIBigTankUpgrade>()?.PointAt(levels);
         });
     }
 }
@@ -37,40 +36,24 @@ static class TrackNeeds
     {
         if (FindStart(farm) is { } start) return start;
         var tower = farm.GetComponent<BigWaterTankComponent>();
-        if (then is { } way && tower.FindMissing(way) is { } missing && Lack(tower, missing) is { } levels) return levels;
-        if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank");
-        return farm.GetComponent<Earnings>().GetTaken() < Hardly ? new("need/hands", FindHands(farm)) : Need.None;
+        var missing = then is { } way ? tower.FindMissing(way) : null;
+        if (missing?.Where(static level => level.Value > 0).Select(static level => level.Key).ToArray() is { Length: > 0 } levels) return new("need/tower", tower, levels, Together: true);
+        if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank", Together: true);
+        return farm.GetComponent<Earnings>().GetTaken() < Hardly ? new("need/hands", FindHands(farm), Together: true) : Need.None;
     }
 
-    /// <summary>All that the tower lacks is named at once: who has bought it is asked for nothing else.</summary>
-    static Need? Lack(BigWaterTankComponent tower, Dictionary<EBigWaterTankLevelType, int> missing)
-    {
-        var lacking = missing.Where(static level => level.Value > 0).ToList();
-        if (lacking.Count == 0) return null;
-        string levels = lacking.Select(static level => L10NHelper.Text($"need/tower-{level.Key}", level.Value)).Aggregate(static (all, next) => L10NHelper.Text("need/and", all, next));
-        return new("need/tower", tower, levels, lacking[0].Key);
-    }
-
-    /// <summary>Its cars would only shed the same water sooner, but more of it with a larger tank.</summary>
+    /// <summary>Its cars would only shed the same water sooner, but more of it with a larger tank, if need be from a better tower.</summary>
     static bool WaitsForTank(World farm, WaterWay then)
     {
-        var (train, now) = (farm.GetComponent<TrainComponent>(), WaterWay.Of(farm));
+        var (train, tower, now) = (farm.GetComponent<TrainComponent>(), farm.GetComponent<BigWaterTankComponent>(), WaterWay.Of(farm));
         int levels = train.maxLevels![ETrainLevelType.WaterTank] - train.levels![ETrainLevelType.WaterTank];
-        return Enumerable.Range(1, levels).Select(ahead => train.GetWaterTankMaxValue(ahead)).Any(tank => (then with { Tank = tank }).GetAhead(farm, now with { Tank = tank }) > 0);
+        return Enumerable.Range(1, levels).Select(ahead => train.GetWaterTankMaxValue(ahead)).Any(tank => tower.AtBest(then with { Tank = tank }).GetAhead(farm, tower.AtBest(now with { Tank = tank })) > 0);
     }
 
-    /// <summary>Why an upgrade of the tower that brings nothing by itself is needed all the same: something about the train waits for it.</summary>
-    public static Need FindAtTower(World farm, EBigWaterTankLevelType type)
-    {
-        if (FindStart(farm) is { } start) return start;
-        var (tower, train) = (farm.GetComponent<BigWaterTankComponent>(), farm.GetComponent<TrainComponent>());
-        var (steps, first) = TrainUpgrade.All(train).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Income: 0 })
-            .Select(upgrade => (Steps: tower.FindMissing(upgrade.Then)?[type] ?? 0, Upgrade: upgrade)).Where(static wait => wait.Steps > 0).DefaultIfEmpty().MinBy(static wait => wait.Steps);
-        return steps > 0 ? new("need/by-train", Level: LevelOf(tower, type, steps), Upgrade: type, For: first.Name) : Need.None;
-    }
-
-    /// <summary>As the tower's window tells it.</summary>
-    static string LevelOf(BigWaterTankComponent tower, EBigWaterTankLevelType type, int steps) => TextFormat.TwoVarSplash($"{tower.levels![type] + steps}", $"{tower.maxLevels![type]}");
+    /// <summary>Why an upgrade of the tower brings nothing by itself. That stays the same as long as the train can grow, whatever it lacks just now.</summary>
+    public static Need FindAtTower(World farm) => FindStart(farm)
+        ?? (TrainUpgrade.All(farm.GetComponent<TrainComponent>()).Any(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest })
+            ? new("need/by-train", Together: true) : Need.None);
 
     /// <summary>Something has to grow along the track, and something to water it.</summary>
     static Need? FindStart(World farm)

@@ -139,20 +139,27 @@ static class BigWaterTankComponentSystem
     public static Dictionary<EBigWaterTankLevelType, int>? FindMissing(this BigWaterTankComponent self, WaterWay then)
     {
         var (farm, now) = (self.GetParent<World>(), WaterWay.Of(self.GetParent<World>()));
-        var missing = self.levels!.ToDictionary(static level => level.Key, level => self.maxLevels![level.Key] - level.Value);
+        var missing = self.GetRest();
         double most = now.Drain > 0 ? Ahead() : 0;
         if (most <= 0) return null;
         foreach (var type in Enum.GetValues<EBigWaterTankLevelType>().Reverse())
             for (missing[type] = 0; Ahead() < Enough * most;) missing[type]++;
         return missing;
 
-        double Ahead() => With(then).GetAhead(farm, With(now));
-        WaterWay With(WaterWay way) => way with
-        {
-            Fill = self.GetAddWaterValue(missing[EBigWaterTankLevelType.AddWaterValue]) / self.GetUsualStep(missing[EBigWaterTankLevelType.ReduceWaterDuration]),
-            Room = self.GetWaterMaxValue(missing[EBigWaterTankLevelType.AddWaterMaxValue]),
-        };
+        double Ahead() => self.With(missing, then).GetAhead(farm, self.With(missing, now));
     }
+
+    /// <summary>All levels that can still be bought.</summary>
+    static Dictionary<EBigWaterTankLevelType, int> GetRest(this BigWaterTankComponent self) => self.levels!.ToDictionary(static level => level.Key, level => self.maxLevels![level.Key] - level.Value);
+
+    /// <summary>A way of the water with so many more levels of the tower.</summary>
+    static WaterWay With(this BigWaterTankComponent self, Dictionary<EBigWaterTankLevelType, int> more, WaterWay way) => way with
+    {
+        Fill = self.GetAddWaterValue(more[EBigWaterTankLevelType.AddWaterValue]) / self.GetUsualStep(more[EBigWaterTankLevelType.ReduceWaterDuration]),
+        Room = self.GetWaterMaxValue(more[EBigWaterTankLevelType.AddWaterMaxValue]),
+    };
+
+    public static WaterWay AtBest(this BigWaterTankComponent self, WaterWay way) => self.With(self.GetRest(), way);
 
     /// <summary>Some level of it would bring the farm something.</summary>
     public static bool HasUse(this BigWaterTankComponent self) => Enum.GetValues<EBigWaterTankLevelType>().Any(type => self.GetLevelGain(type) > 0);

@@ -57,8 +57,8 @@ static class UIBigTankUpgradeSystem
         bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
         self.E_Desc.Text = L10NHelper.Text(look.Text);
         bool alone = max || tank.GetLevelGain(type) > 0;
-        var need = alone ? Need.None : TrackNeeds.FindAtTower(tank.GetParent<World>(), type);
-        bool needless = !alone && need.Upgrade == null;
+        var need = alone ? Need.None : TrackNeeds.FindAtTower(tank.GetParent<World>());
+        bool needless = !alone && !need.Together;
         need.LeadFrom(self.E_Way);
         self.E_Gain.Text = !alone ? need.Words : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));
         self.SetNeedless(needless, self.E_Gain, self.ESGemBtn.View.E_GemButton);
@@ -80,9 +80,9 @@ static class UIBigTankUpgradeSystem
         _ => RichTextHelper.Gain("drop", top, NumberUnitConversion.ToUnit(tank.GetWaterMaxValue()), NumberUnitConversion.ToUnit(tank.GetWaterMaxValue(ahead: 1))),
     };
 
-    /// <summary>A hand shows which one is needed, until the next press.</summary>
-    public static void PointAt(this UIBigTankUpgrade self, EBigWaterTankLevelType type) =>
-        QuestWay.LeadToButton(UIHelper.Get<UIMain>()!.View.ESQuestBar, self.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First(row => row.Type == type).EG_Guild);
+    /// <summary>A hand shows what is needed, until the next press; first what helps by itself.</summary>
+    public static void PointAt(this UIBigTankUpgrade self, EBigWaterTankLevelType[] levels) =>
+        QuestWay.LeadToButton(UIHelper.Get<UIMain>()!.View.ESQuestBar, self.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().Where(row => levels.Contains(row.Type)).MaxBy(static row => Tank(row).GetLevelGain(row.Type))!.EG_Guild);
 
     static bool OnMoney(this Scroll_ItemBigTankUpgrade self)
     {

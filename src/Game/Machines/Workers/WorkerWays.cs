@@ -17,7 +17,7 @@ sealed class WorkerWays
     /// <summary>The halt of the train, the cart with its coins, the cutting wheel, the seed monster with its wish, the tower and the springs behind it.</summary>
     static readonly Area[] signs =
     [
-        new(-8.7f, -4.6f, -5.6f, -3.4f), new(-1.4f, -7, 6.8f, -4.5f), new(-1, -3, 1, -.8f),
+        new(-8.7f, -5.7f, -5.6f, -3.3f), new(-1.4f, -7, 6.8f, -4.5f), new(-1, -3, 1, -.8f),
         new(7.6f, -3.9f, 11, -.9f), new(-1.3f, 14.3f, 1.3f, 20.5f), new(-2.1f, 21.7f, 2.1f, 24.7f),
     ];
     /// <summary>The hedge below the beds outside: the ends of its right half. Its left half is the same.</summary>
@@ -29,7 +29,7 @@ sealed class WorkerWays
     const float Soil = 1.2f;
 
     /// <summary>What it costs to go a unit further, over the unit itself, when all of a person lies over such a thing.</summary>
-    const float OverRails = 5, OverCrops = 2, OverSigns = 8, OnSoil = 30, OnHedge = 8, InWall = 60;
+    const float OverRails = 5, OverCrops = 2, OverSigns = 12, OnSoil = 30, OnHedge = 8, InWall = 60;
     /// <summary>The wheel of beds is to be calm: who has no work in it goes round it.</summary>
     const float InWheel = 2.5f;
     /// <summary>Ways keep so much further from walls than he has to: he does not walk them to a hair.</summary>

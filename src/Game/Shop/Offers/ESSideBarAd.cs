@@ -57,6 +57,6 @@ static class ESSideBarAdSystem
     public static void SideBarAdChangeEventUIMainRefresh(EntityScene scene, SideBarAdChangeEvent a)
     {
         MainScreen.Refresh<ESSideBarAd>();
-        if (a.ended) scene.Tell(new("icon_double", L10NHelper.Text("boost/income/over")));
+        if (a.ended) scene.Tell(new("icon_double", L10NHelper.Text(MarketHelper.GetComponent(scene).list.Exists(MarketOrderSystem.IsBoosted) ? "boost/income/kept" : "boost/income/over")));
     }
 }

@@ -129,7 +129,7 @@ sealed class Scroll_ItemSeedStoreViewComponent : ViewComponent
 sealed class Scroll_ItemSeedStore : Widget<Scroll_ItemSeedStoreViewComponent>
 {
     public SeedStoreItem data;
-    /// <summary>Where it is best planted, null for a bed that is about to be bought, and what it would add there in a second.</summary>
+    /// <summary>Where it is best planted, null as long as there is no such row, and what it would add there in a second.</summary>
     public ProductionLine? ground;
     public double gain;
     /// <summary>Since the store was opened.</summary>
@@ -158,7 +158,7 @@ static class Scroll_ItemSeedStoreSystem
     /// <summary>What grows on the farm changes only while the store is closed.</summary>
     public static void Weigh(this Scroll_ItemSeedStore self)
     {
-        (self.ground, self.gain) = SeedGround.WeighOffer(self.DomainScene(), self.data.DocItem);
+        (self.ground, self.gain) = SeedGround.Weigh(self.DomainScene(), self.data.DocItem);
         self.bought = false;
     }
 
@@ -182,7 +182,7 @@ static class Scroll_ItemSeedStoreSystem
     static string Describe(this Scroll_ItemSeedStore self)
     {
         var seed = self.data.DocItem;
-        if (!seed.IsPriceless() && self.gain > 0) return L10NHelper.Text(self.ground == null ? "store/next-bed" : "store/best-bed", RichTextHelper.PerSecond(self.gain));
+        if (!seed.IsPriceless() && self.gain > 0) return L10NHelper.Text("store/planted", RichTextHelper.PerSecond(self.gain));
         return L10NHelper.Text(self.ground?.IsHelpedBy(seed) == false ? "store/no-bed" : EffectText(seed.ItemEffectType));
     }
 

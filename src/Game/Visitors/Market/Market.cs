@@ -90,7 +90,14 @@ static class MarketComponentSystem
         // Without the seed store nobody could tell what a seed is for.
         order.rewardItemId = seed == ItemType.None || !FarmBonus.SeedStore(scene) ? 0 : BagHelper.GetRandomItem(seed);
         order.itemPrice = 0;
-        order.Promise(ProducerHelper.GetIncomeByItem(scene, order.itemId, order.isBigFruit));
+        order.Promise();
+    }
+
+    /// <summary>All that are open pay double then, and go on: a sum that is halved while the last fruits are on their way would be a bad surprise.</summary>
+    [Event]
+    public static void SideBarAdChangeEventPromiseOrders(EntityScene scene, SideBarAdChangeEvent a)
+    {
+        if (a.data.Acts()) foreach (var order in MarketHelper.GetComponent(scene).list) order.Promise();
     }
 
     static int DrawGrade(this MarketComponent self)

@@ -12,7 +12,7 @@ sealed class MarketOrder : Entity, IAwake, ISerializeToEntity
     [SaveMember] public bool accept;
     /// <summary>The seed that it pays, or 0.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int rewardItemId;
-    /// <summary>What a fruit was worth when the order came, was accepted or got the last ones.</summary>
+    /// <summary>What a fruit was worth when the order came, was accepted or got the last ones, or when prices were doubled.</summary>
     [SaveMember] public double itemPrice;
     /// <summary>It asks for giants.</summary>
     [SaveMember] public bool isBigFruit;
@@ -48,14 +48,14 @@ static class MarketOrderSystem
 
     public static void Accept(this MarketOrder self)
     {
-        self.Promise(self.GetPrice());
+        self.Promise();
         self.accept = true;
         self.Publish(new MarketOrderAcceptEvent { data = self });
     }
 
     public static void AddItem(this MarketOrder self, int count)
     {
-        self.Promise(self.GetPrice());
+        self.Promise();
         self.curCount = Math.Min(self.curCount + count, self.GetTotalCount());
         self.Publish(new MarketOrderAddProgressEvent { data = self });
     }
@@ -68,9 +68,9 @@ static class MarketOrderSystem
 
     static double GetCartPrice(this MarketOrder self) => ProducerHelper.GetIncomeByItem(self.DomainScene(), self.itemId, self.isBigFruit);
 
-    /// <summary>Carrots are worth next to nothing to a farm that has long grown beyond them, but the way to the market is not.</summary>
+    /// <summary>Carrots are worth next to nothing to a farm that has long grown beyond them, but the way to the market is not. A boost raises it like all prices.</summary>
     static double GetLeastPrice(this MarketOrder self) =>
-        NumericalCalculationComponent.Instance.GetLastingIncome() * self.DocTransactionTicket.IncomeReward / (self.GetTotalCount() * self.GetTicketFactor());
+        FarmBonus.DoubleIncome(self.DomainScene()) * NumericalCalculationComponent.Instance.GetLastingIncome() * self.DocTransactionTicket.IncomeReward / (self.GetTotalCount() * self.GetTicketFactor());
 
     static double GetTicketFactor(this MarketOrder self) => (double)self.DocTransactionTicket.MoneyReward / self.DocTransactionTicket.Count;
 
@@ -79,12 +79,10 @@ static class MarketOrderSystem
     public static double GetMoneyReward(this MarketOrder self) => self.GetPrice() * self.GetTotalCount() * self.GetTicketFactor();
 
     /// <summary>It pays so much because prices were doubled when that was promised, or are now.</summary>
-    public static bool IsBoosted(this MarketOrder self) => self.GetPrice() > self.itemPrice ? self.IsRaised() : self.boosted;
+    public static bool IsBoosted(this MarketOrder self) => self.GetPrice() > self.itemPrice ? FarmBonus.DoubleIncome(self.DomainScene()) > 1 : self.boosted;
 
-    static bool IsRaised(this MarketOrder self) => FarmBonus.DoubleIncome(self.DomainScene()) > 1 && self.GetCartPrice() > self.GetLeastPrice();
-
-    /// <summary>From now on a fruit is worth at least this.</summary>
-    internal static void Promise(this MarketOrder self, double price) => (self.boosted, self.itemPrice) = (price > self.itemPrice ? self.IsRaised() : self.boosted, price);
+    /// <summary>From now on a fruit is worth at least as much as just now.</summary>
+    internal static void Promise(this MarketOrder self) => (self.boosted, self.itemPrice) = (self.IsBoosted(), self.GetPrice());
 
     /// <summary>Pays, once.</summary>
     public static void Complete(this MarketOrder self)
