@@ -1,9 +1,9 @@
 namespace Varnholt;
 
 /// <summary>
-/// The round buttons: two columns beside the farm, which end above its widest part. At the start they close up; from then on each keeps
-/// its place as long as the game runs, so the hand finds it there again, and who comes anew takes the first free one. Some share a place,
-/// for they are seldom wanted together.
+/// The round buttons: two columns beside the farm, which end above its widest part. Each keeps its place while it may be pressed, so the hand
+/// finds it there again, and who comes anew takes the first free one. They close up behind a dark window, and once the hand rests elsewhere.
+/// Some share a place, for they are seldom wanted together.
 /// </summary>
 /// <param name="left">The places from the top down, and who may stand there: the first one of those that are wanted.</param>
 /// <param name="boards">What the left column lies on, and the right one: the farm shines through, yet each column is one thing on it.</param>
@@ -18,8 +18,10 @@ sealed class SideButtons(Node[][] left, Node[][] right, Node[] boards) : Compone
     const float Still = 5;
     /// <summary>Seconds for which a place is kept for who has left it: he may soon be back.</summary>
     const float Kept = 12;
-    /// <summary>For so many seconds at the start they close up.</summary>
+    /// <summary>For so many seconds at the start they close up at once.</summary>
     const float Opening = 2;
+    /// <summary>Units that one glides in a second, and behind a dark window.</summary>
+    const float Pace = 260, DarkPace = 1000;
 
     sealed class Place(Node[] guests, bool onTheLeft)
     {
@@ -53,25 +55,28 @@ sealed class SideButtons(Node[][] left, Node[][] right, Node[] boards) : Compone
     {
         age += seconds;
         if (age < Opening) foreach (var place in places) place.Down = null;
+        bool dark = UIHelper.IsDark;
+        float way = seconds * (dark ? DarkPace : Stage.Pointer.Rested >= Still && !IsMouseAtEdge() ? Pace : 0);
         foreach (var place in places)
         {
             Seat(place);
             if (place.Guest is not { } button) continue;
-            if (!IsWanted(button)) { place.Empty += seconds; continue; }
+            if (!IsWanted(button)) { place.Empty += dark ? Kept + seconds : seconds; continue; }
             if (place.Empty > 0) button.GetBelow<Button>()?.Rest(WindowTurns.Surprise);      // a press now is meant for whatever was there before
             if (place.Empty > 0 || place.Down == null) Settle(place);
             place.Empty = 0;
+            if (way > 0) CloseUp(place, way);
             var at = place.In(Stage.View.CanvasSize);
             if (button.WorldPosition != at) button.WorldPosition = at;
         }
         for (int side = 0; side < boards.Length; side++) Lay(boards[side], onTheLeft: side == 0);
     }
 
-    /// <summary>As long as its column, also below a place that is empty.</summary>
+    /// <summary>Down to the last button that is there.</summary>
     void Lay(Node board, bool onTheLeft)
     {
         float length = 0;
-        foreach (var place in places) if (place.OnTheLeft == onTheLeft && !place.IsLeft && place.Down is { } down) length = MathF.Max(length, down + place.Height);
+        foreach (var place in places) if (place.OnTheLeft == onTheLeft && place is { Guest: not null, Empty: 0, Down: { } down }) length = MathF.Max(length, down + place.Height);
         board.Active = length > 0;
         var (box, canvas) = (board.Box!, Stage.View.CanvasSize);
         box.Size = box.Size with { Y = length + 2 * Rim };
@@ -86,6 +91,17 @@ sealed class SideButtons(Node[][] left, Node[][] right, Node[] boards) : Compone
         float down = 0;
         while (InTheWay(place, down) is { } other) down = other.Down!.Value + other.Height;
         place.Down = down;
+    }
+
+    /// <summary>Nothing is left out above it, but what may soon be back.</summary>
+    void CloseUp(Place place, float way)
+    {
+        float end = 0;
+        foreach (var other in places)
+            if (other != place && other.OnTheLeft == place.OnTheLeft && !other.IsLeft && other.Down < place.Down) end = MathF.Max(end, other.Down!.Value + other.Height);
+        if (place.Down <= end) return;
+        place.Down = MathF.Max(end, place.Down!.Value - way);
+        place.Guest!.GetBelow<Button>()?.Rest(1.5f * WindowTurns.Surprise);      // the hand may come in one leap
     }
 
     /// <summary>Who stands in the way of a button that would begin there.</summary>
@@ -116,6 +132,8 @@ sealed class SideButtons(Node[][] left, Node[][] right, Node[] boards) : Compone
     bool IsHandNear()
     {
         if (Stage.Pointer.Fingers.Count > 0) return true;
-        return Stage.Pointer.Rested < Still && Stage.Pointer.Mouse is { } mouse && MathF.Abs(Stage.View.CanvasToWindow.Inverse().Map(mouse).X) > Stage.View.CanvasSize.X / 2 - Reach;
+        return Stage.Pointer.Rested < Still && IsMouseAtEdge();
     }
+
+    bool IsMouseAtEdge() => Stage.Pointer.Mouse is { } mouse && MathF.Abs(Stage.View.CanvasToWindow.Inverse().Map(mouse).X) > Stage.View.CanvasSize.X / 2 - Reach;
 }

@@ -179,6 +179,9 @@ static class UIHelper
 {
     static UIComponent Windows => Root.Instance.EntityScene.GetComponent<UIComponent>();
 
+    /// <inheritdoc cref="WindowShade.IsDark"/>
+    public static bool IsDark => Windows.shade.IsDark;
+
     /// <summary>Opens a window and does not wait for it.</summary>
     public static void Show<T>(Entity? contextData = null) where T : WindowModel => Windows.ShowWindow<T>(contextData).Forget();
 

@@ -16,6 +16,9 @@ sealed class WindowShade
         if ((Of(window) ?? window.UISceneObject?.Find("Beside"))?.Get<Cover>() is { } beside) beside.Clicked += () => UIMainSystem.Leave(window).Forget();
     }
 
+    /// <summary>Nothing of the farm can be pressed.</summary>
+    public bool IsDark => open.Count > 0;
+
     public static bool IsDarkBehind(UIWindow window) => Of(window) != null;
 
     static Node? Of(UIWindow window) => window.UISceneObject?.Find("E_BlackBG") is { Active: true } shade && shade.Get<Animator>() != null ? shade : null;
