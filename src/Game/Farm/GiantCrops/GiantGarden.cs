@@ -9,7 +9,7 @@ static class GiantGarden
     /// <summary>What a giant brings to the scenery or takes from it is named after its row.</summary>
     public const string Group = "giant_";
     /// <summary>Of the bucket, at first and in the end.</summary>
-    const float Small = 1.3f, Large = 1.6f;
+    const float Small = .85f, Large = 1.05f;
 
     public static void Refresh(ProductionLine row)
     {
