@@ -57,20 +57,21 @@ static class ProducerViewProductionProcessSystem
     public static void RefreshOneFruit(this ProducerView self)
     {
         var (plot, fruit) = (self.data, self.oneFruit);
-        fruit.Node.Active = plot.plantLevel > 0 && !plot.IsDead() && (!plot.HasBeyond(2) || self.chosen.Active || self.upgradeIcon.Active);
+        int beyond = plot.GetRingsBeyond();
+        fruit.Node.Active = plot.plantLevel > 0 && !plot.IsDead() && (beyond < 2 || self.chosen.Active || self.upgradeIcon.Active);
+        self.soil.Active = beyond < 2;
+        self.soil.Scale = new(beyond == 0 ? 1 : Behind);
         if (plot.DocItem is not { } item) return;
         bool alone = plot.DocData.InLap == 1, young = plot.plantLevel <= 1;
         fruit.Sprite = self.plant.Stage.Assets.Sprite(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], self);
         float missing = (float)(plot.GetMaxPlantLevel() - plot.plantLevel) / Math.Max(1, plot.GetMaxPlantLevel() - 2);
-        bool outermost = !plot.HasBeyond(1);
-        self.soil.Active = !plot.HasBeyond(2);
-        self.soil.Scale = new(outermost ? 1 : Behind);
-        fruit.Node.Scale = new((!young ? float.Lerp(Ripe, FirstFruit, missing) : alone ? YoungFruit : YoungPlant) * (outermost && plot.DocData.InLap == 2 ? Outermost : rings[plot.DocData.InLap - 1]));
+        float ring = beyond == 0 && plot.DocData.InLap == 2 ? Outermost : rings[plot.DocData.InLap - 1];
+        fruit.Node.Scale = new((!young ? float.Lerp(Ripe, FirstFruit, missing) : alone ? YoungFruit : YoungPlant) * ring);
     }
 
-    /// <summary>Its crop also grows so many rings further out, or more. Only round the hub one bed of a crop stands for others.</summary>
-    static bool HasBeyond(this Producer plot, int rings) =>
-        plot.GetProductionLine is { DocData.Region: 1 } line && line.AllPlots().Any(other => other.DocData.InLap >= plot.DocData.InLap + rings && other.IsManualAvailable());
+    /// <summary>So many rings further out its crop grows, too. Only round the hub one bed of a crop stands for others.</summary>
+    static int GetRingsBeyond(this Producer plot) => plot.GetProductionLine is { DocData.Region: 1 } line
+        ? line.AllPlots().Where(static other => other.IsManualAvailable()).Select(static other => other.DocData.InLap).Append(plot.DocData.InLap).Max() - plot.DocData.InLap : 0;
 
     /// <summary>The plant has grown.</summary>
     public static void LevelUp(this ProducerView self)
