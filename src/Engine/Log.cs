@@ -28,7 +28,7 @@ public static class Log
     public static void Tell(string message)
     {
         try { Console.Error.WriteLine(message); }
-        catch (IOException) { }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }      // the latter if there is nobody
     }
 
     static void Write(string level, string message)
