@@ -8,7 +8,7 @@ static class MotionScene
 {
     const int Arm = 1;
     static readonly string[] crops = ["carrot", "cabbage", "corn", "tomato", "pumpkin", "eggplant", "strawberry", "blueberry", "pineapple", "grape"];
-    static readonly string[] effects = ["烟雾", "升级特效", "选择特效", "选中特效", "钱特效", "fx_harvest", "fx_grow", "fx_scare"];
+    static readonly string[] effects = ["烟雾", "升级特效", "选择特效", "选中特效", "钱特效", "fx_harvest", "fx_grow"];
 
     public static void Build(Stage stage)
     {

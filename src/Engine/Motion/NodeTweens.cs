@@ -49,12 +49,6 @@ public static class NodeTweens
         return fade.Stage.Tweens.Start(fade.Node, seconds, t => fade.Alpha = from + (alpha - from) * t, ease);
     }
 
-    public static Tween ColorTo(this Drawable drawable, Color color, float seconds, Ease ease = Ease.OutQuad)
-    {
-        var from = drawable.Color;
-        return drawable.Stage.Tweens.Start(drawable.Node, seconds, t => drawable.Color = Color.Lerp(from, color, t), ease);
-    }
-
     public static Tween FillTo(this Image image, float fill, float seconds, Ease ease = Ease.OutQuad)
     {
         float from = image.Fill;

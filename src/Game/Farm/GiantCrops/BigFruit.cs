@@ -70,7 +70,13 @@ static class BigFruitSystem
     public static bool PlantIsMaxLevel(this BigFruit self) => self.plantLevel >= Ripe;
     public static bool HasHarvest(this BigFruit self) => self.harvestCount > 0;
     public static bool IsDead(this BigFruit self) => self.deadCount > 0;
-    public static void Harvest(this BigFruit self) => Harvest(self.DomainScene(), self);
+
+    public static void Harvest(this BigFruit self)
+    {
+        if (!self.PlantIsMaxLevel()) return;
+        self.BeHarvest();
+        HarvestRoute.Deliver(new(self, self.DocItem!, AreGiant: true, 1, self.GetIncome()));
+    }
 
     public static void BeHarvest(this BigFruit self)
     {
@@ -110,13 +116,6 @@ static class BigFruitSystem
         if (Root.Instance.Get(a.checkerId) is not BigFruit giant) return;
         giant.harvestCount = Math.Max(0, giant.harvestCount + (a.enter ? 1 : -1));
         if (a.enter) giant.Harvest();
-    }
-
-    public static void Harvest(EntityScene scene, BigFruit giant)
-    {
-        if (!giant.PlantIsMaxLevel()) return;
-        giant.BeHarvest();
-        HarvestRoute.Deliver(new(giant, giant.DocItem!, AreGiant: true, 1, giant.GetIncome()));
     }
 
     /// <summary>Waters it when a device comes and again when it leaves: a giant is passed for longer.</summary>

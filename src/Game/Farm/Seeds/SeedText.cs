@@ -24,9 +24,6 @@ static class SeedText
     /// <summary>How many times as much something makes of it: ×1.25, ×146.</summary>
     public static string Times(double times) => "×" + (times < 10 ? $"{times:0.##}" : NumberUnitConversion.ToUnit(Math.Round(times)));
 
-    /// <summary>It is not planted for its price.</summary>
-    public static bool HasOtherUse(this DocItem seed) => seed.ItemEffectType is not (ItemEffectType.None or ItemEffectType.Income);
-
     /// <summary>It gives something besides what its fruits sell for.</summary>
     public static bool HasGift(this DocItem seed) => seed.ItemEffectType == ItemEffectType.TrainSpeed || seed.IsPriceless();
 

@@ -34,6 +34,4 @@ static class FruitFlight
     static bool IsTold(EntityScene scene, View view) => !Calm.IsWanted(view) && (FarmEffects.IsByHand(scene)
         || WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>() is not { } carts
         || !view.FarmInSight.Contains(carts.finalPoint.WorldPosition));
-
-    internal static Vector2 Hub(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()!.templateTransform.WorldPosition;
 }

@@ -50,16 +50,16 @@ static class InGameConsoleCustomSystem
     [Event]
     public static void KeyPressEventConsole(EntityScene scene, KeyPressEvent a)
     {
-        if (a.key == Key) Toggle(scene);
+        if (a.key == Key) Toggle();
     }
 
     [Event]
     public static void TouchFingerDownEventConsole(EntityScene scene, TouchFingerDownEvent a)
     {
-        if (Global.Instance.Stage.Pointer.Fingers.Count >= Fingers) Toggle(scene);
+        if (Global.Instance.Stage.Pointer.Fingers.Count >= Fingers) Toggle();
     }
 
-    static void Toggle(EntityScene scene)
+    static void Toggle()
     {
         if (!GameHost.Current!.Surroundings.HasConsole) return;
         if (UIHelper.Visible<InGameConsoleCustom>() == null) UIHelper.Show<InGameConsoleCustom>();
