@@ -103,6 +103,7 @@ static class Scenery
 
     static SpriteView Stand(Vector2 foot) => new()
     {
+        Casts = true,
         SortLayer = IsAmongThings(foot) ? SortLayers.Plants : SortLayers.Ground,
         Order = IsAmongThings(foot) ? DepthOrder.Of(foot.Y) : DepthOrder.OnGround(foot.Y),
     };
