@@ -6,8 +6,9 @@ namespace Varnholt.Bench;
 static class GrownFarm
 {
     /// <summary>All beds of so many rings planted, and the machines that water and harvest them.</summary>
-    public static void Grow(GameHost game, int rings, int stars = 5)
+    public static void Grow(GameHost game, int rings)
     {
+        const int stars = 5;
         var scene = game.Scene;
         var world = WorldHelper.GetCurrentWorld(scene);
         var (lines, hub, purse) = (world.GetComponent<ProductionLineComponent>(), world.GetComponent<RotaryStickComponent>(), scene.GetComponent<PlayerInfoComponent>());
