@@ -88,7 +88,8 @@ static class GrownFarm
         while (power.Solar.UnlockChild()) { }
         foreach (var bed in world.GetComponent<ProductionLineComponent>().producerDic.Values)
         {
-            if (bed.DocData.InLap == 6) while (bed.GetComponent<SprinkleSliderComponent>().list.Count < Config.TbSprinkleSliderConfig.SprinkleSliderMaxCount) bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider();
+            if (bed.DocData.InLap == 6 && bed.GetComponent<SprinkleSliderComponent>() is var slides)
+                while (slides.list.Count < Config.TbSprinkleSliderConfig.SprinkleSliderMaxCount) slides.AddSprinkleSlider();
             if (bed.DocData.Id is 2 or 34 or 55) bed.GetProductionLine.GetComponent<BigFruit>().Unlock();
         }
     }
