@@ -123,6 +123,7 @@ public class DrawingTests
         Thing(3, 9000, SortLayers.Plants);
         Thing(4, 0, SortLayers.Effects);
         Thing(5, 0).Get<SpriteView>()!.Casts = true;
+        Thing(8, 0, SortLayers.Plants).Get<SpriteView>()!.Casts = false;
         var worker = new Node("worker", stage.Root) { Position = new(-1, -4) };
         worker.Add(new SortingGroup { SortLayer = SortLayers.Plants, Order = 40 });
         Thing(6, 0, parent: worker);

@@ -11,7 +11,7 @@ static class Sun
     /// <summary>Among the plants, what lies flat has orders far below those of all feet, and what flies far above.</summary>
     const int Farthest = 8000;
 
-    public static bool Lights(Depth thing) => thing.Layer == SortLayers.AtPlants && Math.Abs(thing.Order) < Farthest || thing.Owner is SpriteView { Casts: true };
+    public static bool Lights(Depth thing) => (thing.Owner as SpriteView)?.Casts ?? thing.Layer == SortLayers.AtPlants && Math.Abs(thing.Order) < Farthest;
 
     /// <summary>Lays a thing down on the ground, as its shadow.</summary>
     public static Affine Lay(Depth thing)
