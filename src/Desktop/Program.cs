@@ -54,7 +54,7 @@ static class Program
         Log.Tell(what == e.Message ? what : $"{what}\n\n{e}");
         if (options.Unattended) return;
         if (OperatingSystem.IsLinux()) Current = LanguageType.En;      // under X11 this box has no other letters
-        try { Sdl.ShowError("Varnholt", Explain(e)); }
+        try { Sdl.ShowError(GameInfo.Name, Explain(e)); }
         catch (Exception) { Log.Tell("There is no screen to show this message on."); }
     }
 

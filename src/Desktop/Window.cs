@@ -58,7 +58,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
         IsFixedTimeStep = false;
         InactiveSleepTime = TimeSpan.Zero;      // the farm goes on without the focus
         IsMouseVisible = true;
-        Window.Title = "Varnholt";
+        Window.Title = GameInfo.Name;
         Window.AllowUserResizing = true;
     }
 

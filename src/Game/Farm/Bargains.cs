@@ -1,103 +1,5 @@
 namespace Varnholt;
 
-/// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
-/// <param name="Thing">A bed, its place for one more slide, the sprinkler, the gate of its harvest arms, the train, the water tower, the workers, an idea of the research, an item of the lab, a source of power, or an award that waits to be claimed; null if there is nothing to gain.</param>
-/// <param name="Part">Which of the train's or the tower's upgrades, or which solar panels get better.</param>
-/// <param name="Gems">Its price is in gems.</param>
-/// <param name="Ad">It costs an advertisement.</param>
-readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false, bool Ad = false)
-{
-    public bool Coins => !Gems && !Ad;
-
-    /// <summary>What it costs in coins or gems, where an advertisement is as tiresome as a price of some coins.</summary>
-    public double Cost => Ad ? BargainsSystem.GetTedium(Thing!) : Price;
-
-    /// <summary>What it adds for each coin, and for the press: trifles are no bargain however cheap they are. Or for each gem.</summary>
-    public double Worth => Thing != null && Gain > 0 ? Gain / (Cost + (Gems ? 0 : BargainsSystem.GetEffort(Thing))) : 0;
-
-    public bool IsSameAs(Purchase other) => Thing == other.Thing && Part == other.Part;
-
-    public static Purchase Of(Producer plot)
-    {
-        if (plot.DocItem == null || plot.GetProductionLine.IsUnlockBigFruit()) return default;
-        var prices = NumericalCalculationComponent.Instance;
-        return plot.IsManualAvailable() ? !plot.IsMax() ? new(plot, plot.GetLevelUpCost().doubleValue, prices.GetLevelGain(plot)) : default
-            : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetNewBedGain(plot)) : default;
-    }
-
-    /// <summary>One more slide; what makes them better comes from the dice alone.</summary>
-    public static Purchase Of(SprinkleSliderComponent slides) =>
-        slides.GetParent<Producer>().IsManualAvailable() && !slides.IsMax() ? new(slides, 0, slides.GetNextGain(), Ad: AdComponent.Instance.IsRewardAdEnable()) : default;
-
-    public static Purchase Of(RotaryStickComponent hub) =>
-        hub.isUnlock && !hub.IsMaxSprinkleLevel() ? new(hub, hub.GetCostAddSprinkleLevel(), hub.GetLevelGain()) : default;
-
-    public static Purchase OfArms(RotaryStickComponent hub) => hub.CanAddHarvestLength() && !hub.IsMaxHarvestCount()
-        ? new(hub.harvestFeature, hub.GetCostAddHarvestLevel(), NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>())) : default;
-
-    public static Purchase Of(TrainUpgrade upgrade) =>
-        !upgrade.IsOpen || upgrade.IsCheaperInLab ? default : upgrade.Price switch
-        {
-            { type: CurrencyType.Money } price => new(upgrade.Train, price.doubleValue, upgrade.Income, PartOf(upgrade)),
-            { type: CurrencyType.Gem } price => new(upgrade.Train, price.value, upgrade.Income, PartOf(upgrade), Gems: true),
-            _ => new(upgrade.Train, 0, upgrade.Income, PartOf(upgrade), Ad: AdComponent.Instance.IsRewardAdEnable()),
-        };
-
-    public static Purchase Of(BigWaterTankComponent tower, EBigWaterTankLevelType type) =>
-        tower.isUnlock && !tower.IsMaxLevel(type) ? new(tower, tower.GetLevelUpCost(type).value, tower.GetLevelGain(type), (int)type, Gems: true) : default;
-
-    /// <summary>The cars' levels come last.</summary>
-    public static int PartOf(TrainUpgrade upgrade) => (int)upgrade.Type + upgrade.Index;
-
-    public static Purchase Of(ResearchItem idea) => idea.IsMax() ? default : new(idea, idea.GetCostValue(CurrencyType.Money).doubleValue, idea.GetGain());
-
-    public static Purchase Of(EmployeeComponent workers) => workers.CanUnlock() && !workers.IsAdUnlock()
-        ? new(workers, workers.GetCostInfo().doubleValue, WeakestLinkSystem.GetHandsGain(workers.DomainScene(), FarmLack.Hands)) : default;
-
-    public static Purchase Of(AdvancedResearchItem item)
-    {
-        if (!item.CanUnlock()) return default;
-        double gain = LabGain.Income(item) ?? 0;      // what only leads on to something is no bargain yet
-        return item.GetCostValue() switch
-        {
-            { type: CurrencyType.Money } price => new(item, price.doubleValue, gain),
-            { type: CurrencyType.Gem } price => new(item, price.value, gain, Gems: true),
-            _ => default,
-        };
-    }
-
-    public static Purchase Of(PowerOffer offer) => offer.Price.type == CurrencyType.Gem && offer.Source.GetParent<ElectricityComponent>().IsShort()
-        ? new(offer.Source, offer.Price.value, offer.Source.GetParent<ElectricityComponent>().GetGain(offer.Kilowatts), offer.Panels, Gems: true) : default;
-
-    public static Purchase Of(AchievementComponent awards) =>
-        awards.childList.Find(AchievementSystem.CanLevelUp) is { } award ? new(award, 0, award.GetGain()) : default;
-
-    /// <summary>All that the farm offers just now.</summary>
-    public static IEnumerable<Purchase> All(World farm)
-    {
-        foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values)
-        {
-            yield return Of(plot);
-            if (plot.GetComponent<SprinkleSliderComponent>() is { } slides) yield return Of(slides);
-        }
-        var hub = farm.GetComponent<RotaryStickComponent>();
-        yield return Of(hub);
-        yield return OfArms(hub);
-        if (farm.GetComponent<TrainComponent>() is { isUnlockTrain: true } train)
-        {
-            foreach (var upgrade in TrainUpgrade.All(train)) yield return Of(upgrade);
-            foreach (var type in Enum.GetValues<EBigWaterTankLevelType>()) yield return Of(train.Tower(), type);
-        }
-        yield return Of(EmployeeHelper.GetComponent(farm.DomainScene()));
-        foreach (var offer in farm.GetComponent<ElectricityComponent>().GetOffers()) yield return Of(offer);
-        yield return Of(farm.GetComponent<AchievementComponent>());
-        if (farm.GetComponent<ResearchComponent>() is { featureComponent.active: true } research)
-            foreach (var idea in research.GetPage(ResearchPageType.One)!.Offer()) yield return Of(idea);
-        if (farm.GetComponent<AdvancedResearchComponent>() is var lab && lab.IsActive())
-            foreach (var item in lab.All()) yield return Of(item);
-    }
-}
-
 /// <summary>
 /// Compares all that coins and gems can buy. What raises the income most for its price bears the one mark, wherever it is bought:
 /// an arrow, which fills with the coins that are saved for it. Another seed never does: it takes a packet, and what has grown there.
@@ -141,9 +43,9 @@ static class BargainsSystem
     const double Clearly = 1.5;
     /// <summary>Gems come slowly: they are not called for if they add less than this part of the income. Nor is an advertisement for less than the second.</summary>
     const double Worthwhile = .01, WorthWatching = .03;
-    /// <summary>Who has so many times the gems that something costs hardly misses them.</summary>
+    /// <summary>Who has so many times the gems or coins that something costs hardly misses them.</summary>
     const double Plenty = 8;
-    /// <summary>Nor does who has so many times the coins, if they come back within so many seconds.</summary>
+    /// <summary>Who has so many times the coins need not save them, if they come back within so many seconds.</summary>
     const double Rich = 3, Back = 7200;
     /// <summary>What the farm earns in so many seconds is no price at all: of such purchases the greatest step comes first.</summary>
     const double Trifle = 10;
@@ -247,7 +149,7 @@ static class BargainsSystem
         var best = wanted.Append(default).MaxBy(Held);
         if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
         else if (IsReached(self.aim)) best = self.aim;
-        else if (IsEasy(best)) best = wanted.Where(offer => IsEasy(offer) && IsFair(offer)).MaxBy(Appeals);      // trifles have their price back soonest, but it no longer matters
+        else if (IsEasy(best)) best = wanted.Where(IsEasy).MaxBy(Appeals);      // trifles have their price back soonest, but it no longer matters
         if (IsSlight(best)) best = wanted.Where(IsGreat).Where(IsBefore).DefaultIfEmpty(best).MaxBy(Held);
         var jewel = offers.Where(offer => offer.Gems && offer.Price <= purse.Gem).Append(default).MaxBy(Held);
         double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain / 2 : most;      // gems are kept while coins buy something that adds more, be it dearer
@@ -263,7 +165,7 @@ static class BargainsSystem
         (self.worth, self.income) = (worth, income);
         self.Publish(new BargainEvent { data = self });
 
-        bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => Clearly * Appeals(aim) >= GetAppeal(offer, income));
+        bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => Clearly * Appeals(aim) >= GetAppeal(offer, income, money));
         bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;
         bool IsGreat(Purchase offer) => offer.Gain >= Great * income && offer.Price <= money + Soon * income && offer.Price <= offer.Gain * Back;
         // Whoever compares the prices finds it strange to be sent past what pays back far sooner.
@@ -272,7 +174,7 @@ static class BargainsSystem
         bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.PaysFor(offer, money) != true && quest?.GetCoinsFor(offer.Thing) is null or 0;
         double Stay(Purchase offer) => keep && offer.Thing != null && offer.IsSameAs(last) ? Better : 1;
         double Serve(Purchase offer) => quest?.IsServedBy(offer, star) == true ? Nearly : 1;
-        double Appeals(Purchase offer) => GetAppeal(offer, income) * Stay(offer) * Serve(offer);
+        double Appeals(Purchase offer) => GetAppeal(offer, income, money) * Stay(offer) * Serve(offer);
         double Held(Purchase offer) => Value(offer) * Stay(offer) * Serve(offer);
 
         double Value(Purchase offer)
@@ -284,8 +186,8 @@ static class BargainsSystem
         }
     }
 
-    /// <summary>How good it looks to somebody who has the coins and compares what they bring.</summary>
-    public static double GetAppeal(Purchase offer, double income) => offer.Gain / (offer.Cost + Trifle * income + double.Epsilon);
+    /// <summary>How good it looks to somebody who has the coins and compares what they bring. Among prices that he hardly feels it is only the gain that counts.</summary>
+    public static double GetAppeal(Purchase offer, double income, double money) => offer.Gain / (offer.Cost + Trifle * income + money / Plenty + double.Epsilon);
 
     /// <summary>Returns whether it is another one now.</summary>
     static bool Aim(this Bargains self, List<Purchase> offers, double money, double income)
