@@ -21,7 +21,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
 
     public static Purchase Of(Producer plot)
     {
-        if (plot.DocItem == null || plot.GetProductionLine.IsUnlockBigFruit()) return default;
+        if (plot.GetProductionLine.IsUnlockBigFruit()) return default;
         var prices = NumericalCalculationComponent.Instance;
         return plot.IsManualAvailable() ? !plot.IsMax() ? new(plot, plot.GetLevelUpCost().doubleValue, prices.GetLevelGain(plot)) : default
             : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetNewBedGain(plot)) : default;
