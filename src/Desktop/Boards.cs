@@ -25,7 +25,7 @@ static class Boards
             float at = (i + .5f) / strips;
             screen.Box("sky", new(0, size.Y * (.5f - at)), new(size.X, size.Y / strips + 1)).Add(new Image { Color = Sky(at) });
         }
-        screen.Box("name", new(0, 610), new(1000, 260)).Add(new Label { Text = "Varnholt", FontSize = 190, Color = sun, Outline = ink });
+        screen.Box("name", new(0, 610), new(1000, 260)).Add(new Label { Text = GameInfo.Name, FontSize = 190, Color = sun, Outline = ink });
         stage.Painter.Paint();
         return stage;
     }

@@ -51,11 +51,11 @@ static class Program
     static void Fail(Options options, Exception e)
     {
         string what = Explain(e);
-        Console.Error.WriteLine(what == e.Message ? what : $"{what}\n\n{e}");
+        Log.Tell(what == e.Message ? what : $"{what}\n\n{e}");
         if (options.Unattended) return;
         if (OperatingSystem.IsLinux()) Current = LanguageType.En;      // under X11 this box has no other letters
-        try { Sdl.ShowError("Varnholt", Explain(e)); }
-        catch (Exception) { Console.Error.WriteLine("There is no screen to show this message on."); }
+        try { Sdl.ShowError(GameInfo.Name, Explain(e)); }
+        catch (Exception) { Log.Tell("There is no screen to show this message on."); }
     }
 
     static string Explain(Exception e) => e switch

@@ -156,7 +156,7 @@ static class Start
     /// <summary>Where the window was.</summary>
     public static Place LastPlace => Place.Last(Path.Combine(DataFolder(), "window"));
 
-    static string DataFolder() => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Varnholt");
+    static string DataFolder() => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), GameInfo.Name);
 }
 
 /// <summary>The message is for the player and tells what to do.</summary>

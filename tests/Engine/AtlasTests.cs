@@ -29,6 +29,20 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
+    public void A_game_can_still_read_the_pages_that_a_build_has_removed_meanwhile()
+    {
+        string file = Path.Combine(folder, "a.page");
+        byte[] pixels = Noise(7 * 5, 1);
+        using (var stream = File.Create(file)) AtlasPage.Write(stream, AtlasPage.Gap, AtlasPage.Gap, 7, 5, AtlasPage.Pack(pixels, 7));
+        var page = new AtlasPage { File = file, Width = 16, Height = 16 };
+        using var held = page.Hold();
+
+        File.Delete(file);
+
+        Assert.Equal(pixels[..4], page.Read().AsSpan((AtlasPage.Gap * 16 + AtlasPage.Gap) * 4, 4).ToArray());
+    }
+
+    [Fact]
     public void The_list_of_sprites_is_read_as_it_was_written_and_an_older_layout_says_what_to_do()
     {
         var sprite = new Sprite { Key = "麦田", Page = 0, Uv = new(0, .5f, .25f, 0), Place = new(-3, -4, 5, 6), Slice = new(1, 2, 3, 4) };

@@ -114,6 +114,50 @@ public class DrawingTests
     }
 
     [Fact]
+    public void What_stands_among_the_plants_casts_its_shape_to_the_right_of_its_foot()
+    {
+        var tree = Thing(1, -50, SortLayers.Plants);
+        tree.Position = new(0, 5);
+        Thing(0, 0, SortLayers.Ground);
+        Thing(2, -9000, SortLayers.Plants);
+        Thing(3, 9000, SortLayers.Plants);
+        Thing(4, 0, SortLayers.Effects);
+        Thing(5, 0).Get<SpriteView>()!.Casts = true;
+        Thing(8, 0, SortLayers.Plants).Get<SpriteView>()!.Casts = false;
+        var worker = new Node("worker", stage.Root) { Position = new(-1, -4) };
+        worker.Add(new SortingGroup { SortLayer = SortLayers.Plants, Order = 40 });
+        Thing(6, 0, parent: worker);
+        Thing(7, 0, parent: worker);
+
+        Seen();
+        Assert.Equal("1567", string.Concat(stage.Painter.Shadows.Runs.Select(run => run.Page).Order()));
+        var shadow = stage.Painter.Shadows.Vertices.Take(4).Select(corner => stage.View.WindowToFarm(corner.Position) - tree.Position).ToArray();
+        var (top, bottom) = ((shadow[0] + shadow[1]) / 2, (shadow[2] + shadow[3]) / 2);
+        Assert.InRange(top.X, bottom.X + .1f, 1);
+        Assert.InRange(top.Y, bottom.Y, .5f);
+    }
+
+    [Theory]
+    [InlineData("in the middle", 500, 900, 60, 90)]
+    [InlineData("as wide as the window", 0, 30, 1080, 10)]
+    [InlineData("in the corner", 1070, 1910, 10, 10)]
+    public void A_picture_of_the_whole_window_is_laid_only_where_something_is(string where, float x, float y, float width, float height)
+    {
+        DrawList shapes = new(), over = new();
+        var window = new Point(1080, 1920);
+        shapes.Begin(window);
+        shapes.Add(DrawList.Plain, Affine.Identity, new(x, y, x + width, y + height), Area.Unit, Color.White);
+        over.Begin(window);
+        over.AddWhere(shapes, 0, Color.White);
+        over.End();
+        var corners = over.Vertices.Take(over.Quads * 4).ToArray();
+        var (least, most) = (corners.Select(c => c.Position).Aggregate(Vector2.Min), corners.Select(c => c.Position).Aggregate(Vector2.Max));
+        Assert.True(least.X <= x && least.Y <= y && most.X >= x + width - .01f && most.Y >= y + height - .01f, where);
+        Assert.True(most.X - least.X <= width + 2 * 17 && most.Y - least.Y <= height + 2 * 30, where);
+        Assert.All(corners, corner => Assert.True(Vector2.Distance(corner.Position, corner.Uv * new Vector2(1080, 1920)) < .1f, where));
+    }
+
+    [Fact]
     public void Scroll_areas_cut_and_fades_hide_what_lies_in_them()
     {
         var screen = Scenes.Screen(stage);

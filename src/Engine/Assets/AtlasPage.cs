@@ -18,6 +18,8 @@ public sealed class AtlasPage
 
     const int Header = 12;
 
+    SafeFileHandle? held;
+
     public required string File { get; init; }
     public required int Width { get; init; }
     public required int Height { get; init; }
@@ -31,6 +33,9 @@ public sealed class AtlasPage
 
     /// <summary>How much of a page a sprite's width or height takes.</summary>
     public static int Room(int length) => length + 2 * Gap + 3 & ~3;
+
+    /// <summary>From now on the page can be read whatever becomes of its file: a build removes those that it has made anew.</summary>
+    public SafeFileHandle Hold() => held ??= System.IO.File.OpenHandle(File, share: FileShare.Read | FileShare.Delete);
 
     /// <summary>The whole page. Large pages are better taken piece by piece.</summary>
     public byte[] Read()
@@ -49,7 +54,7 @@ public sealed class AtlasPage
     /// <summary>Hands out the sprites one by one, on several threads at once. Whoever takes one gives its pixels back to the pool.</summary>
     public void Unpack(ArrayPool<byte> pool, Action<Slot> take)
     {
-        using var file = System.IO.File.OpenHandle(File);
+        var file = Hold();
         // The taker may let them wait: without an end to their number, the system would add threads all the while.
         Parallel.ForEach(Starts(file), new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, start => take(Unpack(file, start, pool)));
     }

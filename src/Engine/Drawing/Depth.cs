@@ -5,6 +5,8 @@ interface ISorted
 {
     Depth Depth { get; }
     void Draw(DrawList list, in Affine toWindow);
+    /// <summary>Adds what keeps the sun off the ground; particles and canvases do not.</summary>
+    void Cast(DrawList shadows, in Affine toWindow) { }
 }
 
 /// <summary>Where one component lies in the drawing order of the farm or of the group round it.</summary>

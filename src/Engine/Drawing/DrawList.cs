@@ -120,6 +120,23 @@ public sealed class DrawList
         return (ushort)(runs.Count - 1);
     }
 
+    /// <summary>Adds a page that is as large as the window wherever another list has something, roughly.</summary>
+    public void AddWhere(DrawList other, int page, Color color)
+    {
+        const float cell = 1f / Coverage.Cells;
+        var window = new Affine(Coverage.Cells / cells.X, 0, 0, Coverage.Cells / cells.Y, 0, 0);
+        Coverage where = default;
+        foreach (ref readonly var run in CollectionsMarshal.AsSpan(other.covered)) where.Add(run);
+        for (int y = 0; y < Coverage.Cells; y++)
+            for (ulong row = where[y]; row != 0;)
+            {
+                int from = (int)ulong.TrailingZeroCount(row), to = from + (int)ulong.TrailingZeroCount(~(row >> from));
+                var part = new Area(from * cell, y * cell, to * cell, (y + 1) * cell);
+                Add(page, window, part, part, color);
+                row = to == Coverage.Cells ? 0 : row >> to << to;
+            }
+    }
+
     /// <summary>Brings the quads of each run together.</summary>
     public void End()
     {
@@ -155,6 +172,11 @@ struct Coverage
     public void Add(in Spot spot)
     {
         for (int y = spot.Top; y <= spot.Bottom; y++) this[y] |= spot.Columns;
+    }
+
+    public void Add(in Coverage other)
+    {
+        for (int y = 0; y < Cells; y++) this[y] |= other[y];
     }
 
     public readonly bool Overlaps(in Spot spot)

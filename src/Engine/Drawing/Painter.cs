@@ -21,6 +21,8 @@ public sealed class Painter
     public DrawList Ground { get; } = new();
     /// <summary>A number that grows whenever <see cref="Ground"/> is another picture.</summary>
     public int GroundVersion { get; private set; }
+    /// <summary>The shapes that <see cref="Sun"/> casts on the ground; what stands there is drawn over them.</summary>
+    public DrawList Shadows { get; } = new();
     /// <summary>All that is drawn over the ground, anew each frame.</summary>
     public DrawList Front { get; } = new();
     public GlyphPages Glyphs { get; }
@@ -49,8 +51,15 @@ public sealed class Painter
         screen.Sort();
         var toWindow = view.FarmToWindow;
         Front.Begin(view.Window);
+        Shadows.Begin(view.Window);
         int item = PaintGround(toWindow, view.Window);
-        for (; item < farm.Count; item++) Draw(farm[item], Front, toWindow);
+        for (; item < farm.Count; item++)
+        {
+            var thing = farm[item];
+            Draw(thing, Front, toWindow);
+            if (thing.Home != null && Sun.Lights(thing)) thing.Sorted.Cast(Shadows, toWindow * Sun.Lay(thing));
+        }
+        Shadows.End();
         toWindow = view.CanvasToWindow;
         for (item = 0; item < screen.Count; item++) Draw(screen[item], Front, toWindow);
         Front.End();

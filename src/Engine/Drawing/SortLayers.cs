@@ -13,7 +13,7 @@ public static class SortLayers
     static readonly string[] names = [Ground, Plants, Objects, Effects, Canvas];
 
     internal const int Still = 0;
-    internal static readonly int AtObjects = Place(Objects), AtCanvas = Place(Canvas);
+    internal static readonly int AtPlants = Place(Plants), AtObjects = Place(Objects), AtCanvas = Place(Canvas);
 
     internal static int Place(string name) => Array.IndexOf(names, name) is >= 0 and var place
         ? place

@@ -24,6 +24,12 @@ public sealed class SortingGroup : Component, ISorted
         for (int i = 0; i < Members.Count; i++) Painter.Draw(Members[i], list, toWindow);
     }
 
+    void ISorted.Cast(DrawList shadows, in Affine toWindow)
+    {
+        Members.Sort();      // one that could not be drawn is gone
+        for (int i = 0; i < Members.Count; i++) Members[i].Sorted.Cast(shadows, toWindow);
+    }
+
     protected internal override void OnEnable() => Stage.Painter.Resettle(Node);
     protected internal override void OnDisable() => Stage.Painter.Resettle(Node);
 }

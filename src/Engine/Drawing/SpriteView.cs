@@ -20,6 +20,8 @@ public sealed class SpriteView : Drawable, ISorted
     public bool Tiled { get => tiled; set { tiled = value; Changed(); } }
     /// <summary>Adds its light to what lies below, as glints and beams do.</summary>
     public bool Glows { get => glows; set { glows = value; Changed(); } }
+    /// <summary>Whether the sun casts its shape on the ground. If nothing is said, it does for all that stands among the plants.</summary>
+    public bool? Casts { get; set; }
 
     /// <summary>One of <see cref="SortLayers"/>.</summary>
     public string SortLayer { get => SortLayers.Name(depth.Layer); set => depth.Layer = SortLayers.Place(value); }
@@ -44,6 +46,8 @@ public sealed class SpriteView : Drawable, ISorted
         Node.IsGround = list == Stage.Painter.Ground;
         Draw(list, toWindow, 1);
     }
+
+    void ISorted.Cast(DrawList shadows, in Affine toWindow) => Draw(shadows, toWindow, 1);
 
     internal override void Draw(DrawList list, in Affine toWindow, float alpha)
     {

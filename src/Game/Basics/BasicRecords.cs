@@ -35,7 +35,7 @@ class DocCurrency : ConfigRecord
     }
 }
 
-/// <summary>The economy's constants; NumericalCalculation holds the formulas.</summary>
+/// <summary>The economy's constants; <see cref="NumericalCalculationComponent"/> has the formulas.</summary>
 class CommonConfig : ConfigRecord
 {
     [RefersTo<TbWorld>] public readonly int FirstWorldId;

@@ -6,18 +6,20 @@ namespace Varnholt;
 /// </summary>
 static class HandlerOrder
 {
-    public static readonly IReadOnlyDictionary<string, List<string>> Table = Read();
+    static readonly IReadOnlyDictionary<string, List<string>> Table = Read();
 
-    /// <summary>A listed handler may still be missing, but several handlers of one event must all be listed.</summary>
+    /// <summary>Several handlers of one event must all be listed, and nothing else.</summary>
     public static void Sort(Type record, List<EventHandler> handlers)
     {
-        if (handlers.Count < 2 && !Table.ContainsKey(record.Name)) return;
         var order = Table.GetValueOrDefault(record.Name) ?? [];
+        if (handlers.Count < 2 && order.Count == 0) return;
         foreach (var handler in handlers)
         {
             if (!order.Contains(handler.Name))
                 throw new InvalidOperationException($"{handler.Name} is one of several handlers of {record.Name}: say in HandlerOrder.txt when it runs");
         }
+        if (order.Find(name => !handlers.Exists(handler => handler.Name == name)) is { } gone)
+            throw new InvalidOperationException($"HandlerOrder.txt names {gone}, which is no handler of {record.Name}");
         handlers.Sort((a, b) => order.IndexOf(a.Name).CompareTo(order.IndexOf(b.Name)));
     }
 

@@ -77,7 +77,7 @@ public class ConfigTests
     [InlineData("TbQuest", 3, "Type", QuestType.SellFlower, "the chain would stop here")]
     [InlineData("TbFeature", 3, "ActiveValue", 80, "TbQuest 16, Type: cannot be done yet")]
     [InlineData("TbQuestConfig", "", "DailyQuestCurrencyRewardCount", 55, "or the ad is never offered")]
-    [InlineData("TbResearchItem", 3, "CostType", CurrencyType.Gem, "TbResearchItem 3, CostType: Gem does nothing here: take Money")]
+    [InlineData("TbAdvancedResearchItem", 3, "CostType", CurrencyType.Ad, "TbAdvancedResearchItem 3, CostType: Ad does nothing here: take Money or Gem")]
     [InlineData("TbAdvancedResearchItem", 2, "MaxLevel", 2, "would do the whole work again")]
     [InlineData("TbGemStoreItem", 5, "GemCount", 50, "more than the")]
     [InlineData("TbL10N", "crop/corn", "TextCn", "玉米{0}", "TbL10N crop/corn: {0} stands in one language only")]

@@ -100,6 +100,15 @@ sealed class PlayedFarm : IDisposable
         Hand.Press(button);
     }
 
+    /// <summary>Presses whatever lies there, and waits until another press is no hasty second one.</summary>
+    public void Press(Vector2 pixel)
+    {
+        Hand.Press(pixel);
+        Wait(.4);
+    }
+
+    public void Press(Control control) => Press(control.Node.Box!.MiddleInWindow);
+
     /// <summary>Buys what brings nothing yet: presses only answer that, and holding the button after the answer buys one.</summary>
     public void Insist(Control button)
     {

@@ -25,6 +25,8 @@ public class EventTests
             throw new IOException("disk full");
         }
 
+        [Event] public static void AppFocusEventDayCheck(EntityScene scene, AppFocusEvent a) => Story.Add("day");
+
         [Event] public static void NestedHandler(EntityScene scene, Nested a) => Story.Add("nested");
     }
 
@@ -38,7 +40,7 @@ public class EventTests
         var all = EntityEventSystem.Instance.PublishAsync(framework.Scene, record);
         record.isFocus = false;
 
-        Assert.Equal(["nested", "show"], Story);
+        Assert.Equal(["nested", "day", "show"], Story);
         Assert.Contains("disk full", Assert.Single(framework.Errors));
         framework.Frame(1.9);
         Assert.False(all.IsCompleted);
@@ -98,6 +100,7 @@ public class EventTests
     [PartOf<Plot>(1)] sealed class Fence : Entity, IAwake;
     [PartOf<Plot>(1)] sealed class Gate : Entity, IAwake;
     static class Unlisted { [Event] public static void Second(EntityScene scene, Nested a) { } [Event] public static void Third(EntityScene scene, Nested a) { } }
+    static class Incomplete { [Event] public static void AppFocusEventSave(EntityScene scene, AppFocusEvent a) { } }
     static class OneTimer { [Invoke(7)] public static void One(object owner) { } }
     static class OtherTimer { [Invoke(7)] public static void Other(object owner) { } }
     static class TwoAwakes { [Awake] public static void First(Plot self) { } [Awake] public static void Second(Plot self) { } }
@@ -108,7 +111,8 @@ public class EventTests
     sealed class Forgotten : AUIEventHandler<UIMain>;
 
     [Theory]
-    [InlineData("HandlerOrder.txt", typeof(Unlisted))]
+    [InlineData("say in HandlerOrder.txt when it runs", typeof(Unlisted))]
+    [InlineData("AppFocusEventDayCheck, which is no handler of AppFocusEvent", typeof(Incomplete))]
     [InlineData("both claim timer 7", typeof(OneTimer), typeof(OtherTimer))]
     [InlineData("both claim IAwakeSystem of Plot", typeof(TwoAwakes))]
     [InlineData("both claim place 1 among the parts of Plot", typeof(Fence), typeof(Gate))]

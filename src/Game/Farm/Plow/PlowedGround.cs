@@ -15,11 +15,11 @@ sealed class PlowedGround : Component
         /// <summary>How far round the hub each piece of its furrow reaches: together a little further than the plow drives.</summary>
         public float Piece => (MathF.Abs(To - From) + Beyond) / FurrowPieces;
     }
-    readonly record struct Change(Node Thing, float At, bool Comes);
+    readonly record struct Change(Node Thing, float Comes, float Goes);
 
     static readonly string[] regions = ["region_1", "region_2", "region_3"], stages = ["World1-1", "World1-2"];
 
-    const string Ring = "ring_";
+    const string Ring = "ring_", Until = "until";
     const int RunsPerStage = CultivatorsComponentSystem.RunsPerStage, FurrowPieces = 11;
     /// <summary>How the furrow is drawn: in units from the hub, and how far round it a piece reaches.</summary>
     const float FurrowRadius = 11.75f, FurrowAngle = 22.5f;
@@ -33,6 +33,8 @@ sealed class PlowedGround : Component
     const float Reach = 1.1f;
     /// <summary>The part of a run in which the plow turns round.</summary>
     const float Turning = .05f;
+    /// <summary>The ages at which comes what was always there, and goes what stays.</summary>
+    const float Always = 0, Never = float.MaxValue;
 
     readonly List<Run> runs = [];
     readonly List<Change> changes = [];
@@ -74,7 +76,7 @@ sealed class PlowedGround : Component
         seen = age;
         foreach (var change in changes)
         {
-            bool there = age >= change.At == change.Comes;
+            bool there = age >= change.Comes && age < change.Goes;
             if (there == change.Thing.Active) continue;
             change.Thing.Active = there;
             if (goesOn && !there) Clear(change.Thing.WorldPosition);
@@ -143,16 +145,17 @@ sealed class PlowedGround : Component
                 node.Add(new SpriteView { Sprite = assets.Sprite(picture), FlipX = piece > 0, SortLayer = SortLayers.Ground, Order = FurrowOrder + run });
                 // The first piece comes early: behind the plow there is no room yet for the fresh one.
                 bool begins = MathF.Abs(angle - runs[run].Start) < runs[run].Piece;
-                changes.Add(new(node, Passed(run, begins ? angle : angle + runs[run].Way * runs[run].Piece / 2), Comes: true));
+                changes.Add(new(node, Passed(run, begins ? angle : angle + runs[run].Way * runs[run].Piece / 2), Never));
             }
         }
         fresh = new Node("fresh", furrows) { Active = false };
         fresh.Add(new SpriteView { Sprite = assets.Sprite("furrow_fresh"), SortLayer = SortLayers.Plants, Order = UnderAll });
     }
 
-    void FindScenery(Node scenery)
+    /// <param name="since">The state that brought all of this.</param>
+    void FindScenery(Node scenery, string? since = null)
     {
-        foreach (string when in (string[])["from", "until"])
+        foreach (string when in (string[])["from", Until])
             foreach (var group in scenery.Find(when)?.Children ?? [])
             {
                 if (group.Name.StartsWith(GiantGarden.Group)) continue;
@@ -163,17 +166,23 @@ sealed class PlowedGround : Component
                     continue;
                 }
                 group.Active = true;
-                foreach (var thing in group.Children) changes.Add(new(thing, stages.Contains(group.Name) ? Cleared(thing, group.Name) : Age(group.Name, 0), when == "from"));
+                if (when != Until) FindScenery(group, group.Name);
+                foreach (var thing in group.Children)
+                    if (thing.Name != Until)
+                        changes.Add(when == Until ? new(thing, since == null ? Always : Moment(thing, since, comes: true), Moment(thing, group.Name, comes: false))
+                            : new(thing, Moment(thing, group.Name, comes: true), Never));
             }
     }
 
-    /// <summary>Whatever the plow clears goes in the first run of the stage that touches it, or else in the nearest.</summary>
-    float Cleared(Node thing, string stage)
+    /// <summary>Whatever the plow clears goes in the first run of the stage that touches it, or else in the nearest. What it brings comes behind its last run: nothing drives there any more.</summary>
+    float Moment(Node thing, string state, bool comes)
     {
+        if (!stages.Contains(state)) return Age(state, 0);
         var way = thing.WorldPosition - hub.WorldPosition;
         float degrees = MathHelper.ToDegrees(MathF.Atan2(way.Y, way.X));
         if (degrees < -90) degrees += 360;
-        int run = Enumerable.Range(0, runs.Count).Where(i => runs[i].Stage == stage).MinBy(i => MathF.Max(Reach, MathF.Abs(runs[i].Radius - way.Length())));
+        var ways = Enumerable.Range(0, runs.Count).Where(i => runs[i].Stage == state);
+        int run = comes ? ways.Last() : ways.MinBy(i => MathF.Max(Reach, MathF.Abs(runs[i].Radius - way.Length())));
         return Passed(run, degrees);
     }
 }

@@ -21,7 +21,7 @@ sealed class Fence : Component
         {
             if (row[0] == "ring") { fence.widths.Add(row.Number(2)); continue; }
             var piece = new Node(row[2], pickets) { Position = FarmPlan.Point(row, 0) };
-            piece.Add(new SpriteView { Sprite = assets.Sprite(row[2], row.Where), FlipX = row.Count > 3, SortLayer = SortLayers.Plants });
+            piece.Add(new SpriteView { Sprite = assets.Sprite(row[2], row.Where), FlipX = row.Count > 3, SortLayer = SortLayers.Plants, Casts = false });
         }
         foreach (var part in fence.parts) fence.Find(part);
         pickets.Add(fence);

@@ -47,6 +47,7 @@ static class Scenery
             _ => throw row.Error($"'{row[0]}' is none of ground, stand, air"),
         };
         (view.Sprite, view.Color) = (assets.Sprite(row[1], row.Where), shade);
+        if (row[1].StartsWith("fence")) view.Casts = false;      // it has a foot all along, and its shadow is drawn there
         var node = new Node(row[1], environment) { Position = at };
         for (int i = 4; i < row.Count; i++)
             switch (row[i])

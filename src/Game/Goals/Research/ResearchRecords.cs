@@ -33,7 +33,7 @@ class DocResearchItem : ConfigRecord
     [Text] public readonly string Title;
     [Text(values: 1)] public readonly string Desc;
     public readonly ResearchItemType Type;
-    [OneOf(CurrencyType.Money)] public readonly CurrencyType CostType;
+    [Unused] public readonly CurrencyType CostType;
     [Positive] public readonly double Cost; // also the order in which the steps for one thing are offered
     [Positive] public readonly int CostGem;
     public readonly int Condition; // the crop whose fruits get dearer, offered once the line of that number is planted

@@ -14,6 +14,6 @@ class DocBigWaterTankConfig : ConfigRecord
     [Within(1)] public readonly int AddWaterMaxValueMaxLevel;
     public readonly int BaseCost;
     public readonly int PreLevelAddCost;
-    public readonly double UnlockCost; // money
+    [Unused] public readonly double UnlockCost;
 }
 sealed class TbBigWaterTankConfig : DocBigWaterTankConfig;

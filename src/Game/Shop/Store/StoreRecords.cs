@@ -7,11 +7,11 @@ class DocIAPData : ConfigRecord
 {
     public readonly int Id;
     [Filled] public readonly string ProductId;
-    public readonly ProductType ProductType;
-    public readonly float Price;
+    [Unused] public readonly ProductType ProductType;
+    [Unused] public readonly float Price;
     [Unused] public readonly string Desc;
-    public readonly string RewardType;
-    public readonly int RewardNum;
+    [Unused] public readonly string RewardType;
+    [Unused] public readonly int RewardNum;
     [Unused] public readonly string IconStr;
 }
 sealed class TbIAPData : MapTable<int, DocIAPData>;
@@ -20,9 +20,9 @@ class DocSeedStoreConfig : ConfigRecord
 {
     [RefersTo<TbFeature>] public readonly int StoreFeatureId;
     [RefersTo<TbFeature>] public readonly int SeedStoreFeatureId;
-    [Positive] public readonly float CommonSeedGiftCost; // in real money, which nobody is charged
+    [Unused] public readonly float CommonSeedGiftCost;
     [Length(1, 10), RefersTo<TbItem>] public readonly int[] CommonSeedGiftItemList;
-    [Positive] public readonly float SeedGiftCost;
+    [Unused] public readonly float SeedGiftCost;
     [Length(1, 10), RefersTo<TbItem>] public readonly int[] SeedGiftItemList;
     [Positive] public readonly int BlindBoxOneCost; // gems
     [Positive] public readonly int BlindBoxTenCost;
@@ -54,7 +54,7 @@ class DocRemoveAdStoreItem : ConfigRecord
     public readonly bool RemoveAll;
     public readonly int AdCount;
     public readonly int GemCount;
-    [Positive] public readonly float CostValue;
+    [Unused] public readonly float CostValue;
     [RefersTo<TbIAPData>] public readonly int IapDataId;
 }
 [Rows(3, 3)] sealed class TbRemoveAdStoreItem : MapTable<int, DocRemoveAdStoreItem>;
@@ -71,7 +71,7 @@ sealed class TbGemStoreItem : MapTable<int, DocGemStoreItem>;
 
 class DocStoreSpecialItemConfig : ConfigRecord
 {
-    [Positive] public readonly float GoldSHCost;
+    [Unused] public readonly float GoldSHCost;
     [Within(1)] public readonly float GoldSHValue; // factor on the water of little sprinklers
     [RefersTo<TbIAPData>] public readonly int GoldSHIapDataId;
 }

@@ -1,0 +1,99 @@
+namespace Varnholt;
+
+/// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
+/// <param name="Thing">A bed, its place for one more slide, the sprinkler, the gate of its harvest arms, the train, the water tower, the workers, an idea of the research, an item of the lab, a source of power, or an award that waits to be claimed; null if there is nothing to gain.</param>
+/// <param name="Part">Which of the train's or the tower's upgrades, or which solar panels get better.</param>
+/// <param name="Gems">Its price is in gems.</param>
+/// <param name="Ad">It costs an advertisement.</param>
+readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false, bool Ad = false)
+{
+    public bool Coins => !Gems && !Ad;
+
+    /// <summary>What it costs in coins or gems, where an advertisement is as tiresome as a price of some coins.</summary>
+    public double Cost => Ad ? BargainsSystem.GetTedium(Thing!) : Price;
+
+    /// <summary>What it adds for each coin, and for the press: trifles are no bargain however cheap they are. Or for each gem.</summary>
+    public double Worth => Thing != null && Gain > 0 ? Gain / (Cost + (Gems ? 0 : BargainsSystem.GetEffort(Thing))) : 0;
+
+    public bool IsSameAs(Purchase other) => Thing == other.Thing && Part == other.Part;
+
+    public static Purchase Of(Producer plot)
+    {
+        if (plot.DocItem == null || plot.GetProductionLine.IsUnlockBigFruit()) return default;
+        var prices = NumericalCalculationComponent.Instance;
+        return plot.IsManualAvailable() ? !plot.IsMax() ? new(plot, plot.GetLevelUpCost().doubleValue, prices.GetLevelGain(plot)) : default
+            : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetNewBedGain(plot)) : default;
+    }
+
+    /// <summary>One more slide; what makes them better comes from the dice alone.</summary>
+    public static Purchase Of(SprinkleSliderComponent slides) =>
+        slides.GetParent<Producer>().IsManualAvailable() && !slides.IsMax() ? new(slides, 0, slides.GetNextGain(), Ad: AdComponent.Instance.IsRewardAdEnable()) : default;
+
+    public static Purchase Of(RotaryStickComponent hub) =>
+        hub.isUnlock && !hub.IsMaxSprinkleLevel() ? new(hub, hub.GetCostAddSprinkleLevel(), hub.GetLevelGain()) : default;
+
+    public static Purchase OfArms(RotaryStickComponent hub) => hub.CanAddHarvestLength() && !hub.IsMaxHarvestCount()
+        ? new(hub.harvestFeature, hub.GetCostAddHarvestLevel(), NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>())) : default;
+
+    public static Purchase Of(TrainUpgrade upgrade) =>
+        !upgrade.IsOpen || upgrade.IsCheaperInLab ? default : upgrade.Price switch
+        {
+            { type: CurrencyType.Money } price => new(upgrade.Train, price.doubleValue, upgrade.Income, PartOf(upgrade)),
+            { type: CurrencyType.Gem } price => new(upgrade.Train, price.value, upgrade.Income, PartOf(upgrade), Gems: true),
+            _ => new(upgrade.Train, 0, upgrade.Income, PartOf(upgrade), Ad: AdComponent.Instance.IsRewardAdEnable()),
+        };
+
+    public static Purchase Of(BigWaterTankComponent tower, EBigWaterTankLevelType type) =>
+        tower.isUnlock && !tower.IsMaxLevel(type) ? new(tower, tower.GetLevelUpCost(type).value, tower.GetLevelGain(type), (int)type, Gems: true) : default;
+
+    /// <summary>The cars' levels come last.</summary>
+    public static int PartOf(TrainUpgrade upgrade) => (int)upgrade.Type + upgrade.Index;
+
+    public static Purchase Of(ResearchItem idea) => idea.IsMax() ? default : new(idea, idea.GetCostValue(CurrencyType.Money).doubleValue, idea.GetGain());
+
+    public static Purchase Of(EmployeeComponent workers) => workers.CanUnlock() && !workers.IsAdUnlock()
+        ? new(workers, workers.GetCostInfo().doubleValue, WeakestLinkSystem.GetHandsGain(workers.DomainScene(), FarmLack.Hands)) : default;
+
+    public static Purchase Of(AdvancedResearchItem item)
+    {
+        if (!item.CanUnlock()) return default;
+        double gain = LabGain.Income(item) ?? 0;      // what only leads on to something is no bargain yet
+        return item.GetCostValue() switch
+        {
+            { type: CurrencyType.Money } price => new(item, price.doubleValue, gain),
+            { type: CurrencyType.Gem } price => new(item, price.value, gain, Gems: true),
+            _ => default,
+        };
+    }
+
+    public static Purchase Of(PowerOffer offer) => offer.Price.type == CurrencyType.Gem && offer.Source.GetParent<ElectricityComponent>().IsShort()
+        ? new(offer.Source, offer.Price.value, offer.Source.GetParent<ElectricityComponent>().GetGain(offer.Kilowatts), offer.Panels, Gems: true) : default;
+
+    public static Purchase Of(AchievementComponent awards) =>
+        awards.childList.Find(AchievementSystem.CanLevelUp) is { } award ? new(award, 0, award.GetGain()) : default;
+
+    /// <summary>All that the farm offers just now.</summary>
+    public static IEnumerable<Purchase> All(World farm)
+    {
+        foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values)
+        {
+            yield return Of(plot);
+            if (plot.GetComponent<SprinkleSliderComponent>() is { } slides) yield return Of(slides);
+        }
+        var hub = farm.GetComponent<RotaryStickComponent>();
+        yield return Of(hub);
+        yield return OfArms(hub);
+        if (farm.GetComponent<TrainComponent>() is { isUnlockTrain: true } train)
+        {
+            foreach (var upgrade in TrainUpgrade.All(train)) yield return Of(upgrade);
+            foreach (var type in Enum.GetValues<EBigWaterTankLevelType>()) yield return Of(train.Tower(), type);
+        }
+        yield return Of(EmployeeHelper.GetComponent(farm.DomainScene()));
+        foreach (var offer in farm.GetComponent<ElectricityComponent>().GetOffers()) yield return Of(offer);
+        yield return Of(farm.GetComponent<AchievementComponent>());
+        if (farm.GetComponent<ResearchComponent>() is { featureComponent.active: true } research)
+            foreach (var idea in research.GetPage(ResearchPageType.One)!.Offer()) yield return Of(idea);
+        if (farm.GetComponent<AdvancedResearchComponent>() is var lab && lab.IsActive())
+            foreach (var item in lab.All()) yield return Of(item);
+    }
+}
