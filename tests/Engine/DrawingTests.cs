@@ -137,6 +137,16 @@ public class DrawingTests
         Assert.InRange(top.Y, bottom.Y, .5f);
     }
 
+    [Fact]
+    public void Shadows_lie_over_the_ground_and_under_all_that_stands()
+    {
+        Thing(0, 0, SortLayers.Ground);
+        Thing(1, 7, SortLayers.Ground).Get<SpriteView>()!.Casts = true;
+        Thing(2, 0, SortLayers.Plants);
+        Thing(3, -9000, SortLayers.Plants);
+        Assert.Equal($"0{DrawList.StillShade}1{DrawList.Shade}32", Seen());
+    }
+
     [Theory]
     [InlineData("in the middle", 500, 900, 60, 90)]
     [InlineData("as wide as the window", 0, 30, 1080, 10)]

@@ -23,6 +23,8 @@ public sealed class DrawList
 {
     /// <summary>The page of plain colours: all white, whichever part of it is asked for.</summary>
     public const int Plain = 999;
+    /// <summary>The shadows of what moves and of what lies still, each as a page that is as large as the window: black, wherever one falls.</summary>
+    public const int Shade = 998, StillShade = 997;
     internal static readonly Sprite PlainSprite = new() { Key = "", Page = Plain, Uv = Area.Unit, Place = Area.Around(default, new(100)) };
 
     readonly List<DrawRun> runs = [];
