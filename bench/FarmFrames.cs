@@ -73,7 +73,8 @@ static class FarmFrames
         yield return new("farm: a frame with its drawing, ms", Enumerable.Range(0, 5).Min(_ => Frames(60)), 1000 / 60.0);
         var pointer = game.Stage.Pointer;
         pointer.Down(new(270, 700));
-        yield return new("farm: the same while the player drags it, ms", Enumerable.Range(0, 5).Min(_ => Frames(60, i => pointer.Move(new(270 + 100 * MathF.Sin(i * .1f), 700 + 100 * MathF.Cos(i * .1f))))), 1000 / 40.0);
+        void Drag(int i) => pointer.Move(new(270 + 100 * MathF.Sin(i * .1f), 700 + 100 * MathF.Cos(i * .1f)));
+        yield return new("farm: the same while the player drags it, ms", Enumerable.Range(0, 5).Min(_ => Frames(60, Drag)), 1000 / 40.0);
         pointer.Up(new(270, 700));
     }
 }

@@ -6,8 +6,9 @@ namespace Varnholt.Bench;
 static class GrownFarm
 {
     /// <summary>All beds of so many rings planted, and the machines that water and harvest them.</summary>
-    public static void Grow(GameHost game, int rings, int stars = 5)
+    public static void Grow(GameHost game, int rings)
     {
+        const int stars = 5;
         var scene = game.Scene;
         var world = WorldHelper.GetCurrentWorld(scene);
         var (lines, hub, purse) = (world.GetComponent<ProductionLineComponent>(), world.GetComponent<RotaryStickComponent>(), scene.GetComponent<PlayerInfoComponent>());
@@ -87,7 +88,8 @@ static class GrownFarm
         while (power.Solar.UnlockChild()) { }
         foreach (var bed in world.GetComponent<ProductionLineComponent>().producerDic.Values)
         {
-            if (bed.DocData.InLap == 6) while (bed.GetComponent<SprinkleSliderComponent>().list.Count < Config.TbSprinkleSliderConfig.SprinkleSliderMaxCount) bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider();
+            if (bed.DocData.InLap == 6 && bed.GetComponent<SprinkleSliderComponent>() is var slides)
+                while (slides.list.Count < Config.TbSprinkleSliderConfig.SprinkleSliderMaxCount) slides.AddSprinkleSlider();
             if (bed.DocData.Id is 2 or 34 or 55) bed.GetProductionLine.GetComponent<BigFruit>().Unlock();
         }
     }

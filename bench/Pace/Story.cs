@@ -81,7 +81,8 @@ sealed class Story
             PlayUntil(play.Minute + VisitMinutes, waits: false);
             if (play.Waits.Count == steps) stuck ??= $"nothing to be had in a whole visit {play.Screen()}";
             double busy = play.Takings.WorkInASecond;
-            visits.Add(new(busy, play.Wallet.money, play.Wallet.Gem, play.Beds.Count(bed => bed.IsUnlock()), play.Waits.Count - steps, play.Belongings - belongings, play.Flowers - flowers, play.Quest, play.Watch(WatchMinutes * 60) / Math.Max(1, busy)));
+            visits.Add(new(busy, play.Wallet.money, play.Wallet.Gem, play.Beds.Count(bed => bed.IsUnlock()), play.Waits.Count - steps,
+                play.Belongings - belongings, play.Flowers - flowers, play.Quest, play.Watch(WatchMinutes * 60) / Math.Max(1, busy)));
             if (visits.Count % breaks.Length == 0) evening?.Invoke(1 + visits.Count / breaks.Length);
         }
 

@@ -5,16 +5,12 @@ namespace Varnholt.Desktop;
 
 /// <summary>
 /// Sends the quads to the graphics card. The ground is kept as one picture as long as it and the camera rest; while
-/// they move it is drawn like all else, since a picture that is used once costs more than it saves. Over it lie the
-/// shadows, as one picture too, so that two in one place are no darker than one.
+/// they move it is drawn like all else, since a picture that is used once costs more than it saves.
 /// </summary>
 sealed class Renderer : IDisposable
 {
     /// <summary>Quads in one draw at most.</summary>
     const int Batch = 4096;
-
-    /// <summary>Of the shadows' picture, as a part of the window's. Stretched over it, they get soft edges.</summary>
-    const int ShadowPart = 4;
 
     static readonly VertexDeclaration vertex = new(
         new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
@@ -24,8 +20,6 @@ sealed class Renderer : IDisposable
     /// <summary>Mip maps a little sharper than by the book: sprites are mostly seen at half to full size.</summary>
     static readonly SamplerState smooth = new() { Filter = TextureFilter.Linear, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp, MipMapLevelOfDetailBias = -.6f };
     static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
-    static readonly Color meadow = new(0x5B, 0xA2, 0x39), shade = new(0x1F, 0x4A, 0x2C, 0x57);
-
     /// <summary>Of what casts a shadow only the shape counts, not the colours.</summary>
     static readonly BlendState shape = new()
     {
@@ -33,6 +27,7 @@ sealed class Renderer : IDisposable
         ColorSourceBlend = Blend.One, ColorDestinationBlend = Blend.InverseSourceAlpha,
         AlphaSourceBlend = Blend.One, AlphaDestinationBlend = Blend.InverseSourceAlpha,
     };
+    static readonly Color meadow = new(0x5B, 0xA2, 0x39);
 
     readonly GraphicsDevice device;
     readonly SpriteEffect effect;
@@ -40,7 +35,7 @@ sealed class Renderer : IDisposable
     readonly Pages pages;
     readonly DrawList one = new();
     DynamicVertexBuffer? vertices;
-    RenderTarget2D? ground, shadows;
+    RenderTarget2D? ground, shadows, stillShadows;
     int keptVersion, seenVersion, keptPages;
 
     public Renderer(GraphicsDevice device, Pages pages)
@@ -72,29 +67,23 @@ sealed class Renderer : IDisposable
         bool rests = painter.GroundVersion == seenVersion && painter.Ground.Quads > 0;
         seenVersion = painter.GroundVersion;
         if (rests) KeepGround(painter, window);
-        bool sunny = painter.Shadows.Quads > 0;
-        if (sunny) CastShadows(painter.Shadows, window);
+        else Cast(painter.StillShadows, window, ref stillShadows);
+        Cast(painter.Shadows, window, ref shadows);
         device.SetRenderTarget(target);
-        if (rests) DrawOver(window, ground!, BlendState.Opaque, Color.White);      // covers everything
+        if (rests) DrawKeptGround(window);      // covers everything
         else
         {
             device.Clear(meadow);
             Draw(painter.Ground, BlendState.AlphaBlend);
-        }
-        if (sunny)
-        {
-            one.Begin(window);
-            one.AddWhere(painter.Shadows, 0, shade);
-            one.End();
-            Draw(one, BlendState.NonPremultiplied, shadows);
         }
         Draw(painter.Front, BlendState.AlphaBlend);
     }
 
     void KeepGround(Painter painter, Point window)
     {
-        foreach (var run in painter.Ground.Runs) _ = pages[run.Page];      // they are still seen, and needed as soon as the camera moves
+        foreach (var run in painter.Ground.Runs) _ = Picture(run.Page);      // they are still seen, and needed as soon as the camera moves
         if (keptVersion == painter.GroundVersion && keptPages == pages.Version) return;
+        Cast(painter.StillShadows, window, ref stillShadows);
         Fit(ref ground, window);
         device.SetRenderTarget(ground);
         device.Clear(meadow);
@@ -102,12 +91,13 @@ sealed class Renderer : IDisposable
         (keptVersion, keptPages) = (painter.GroundVersion, pages.Version);
     }
 
-    void CastShadows(DrawList shapes, Point window)
+    void Cast(DrawList shapes, Point window, ref RenderTarget2D? picture)
     {
-        Fit(ref shadows, new(Math.Max(1, window.X / ShadowPart), Math.Max(1, window.Y / ShadowPart)));
-        device.SetRenderTarget(shadows);
-        device.Clear(new Color(255, 255, 255, 0));
-        effect.TransformMatrix = Matrix.CreateScale((float)shadows.Width / window.X, (float)shadows.Height / window.Y, 1);
+        if (shapes.Quads == 0) return;
+        Fit(ref picture, new(Math.Max(1, window.X / Painter.Softness), Math.Max(1, window.Y / Painter.Softness)));
+        device.SetRenderTarget(picture);
+        device.Clear(Color.Transparent);
+        effect.TransformMatrix = Matrix.CreateScale((float)picture.Width / window.X, (float)picture.Height / window.Y, 1);
         Draw(shapes, shape);
         effect.TransformMatrix = null;
     }
@@ -119,12 +109,19 @@ sealed class Renderer : IDisposable
         picture = new RenderTarget2D(device, size.X, size.Y, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
     }
 
-    void DrawOver(Point window, Texture2D picture, BlendState blend, Color color)
+    Texture2D? Picture(int page) => page switch
+    {
+        DrawList.Shade => shadows,
+        DrawList.StillShade => stillShadows,
+        _ => pages[page],
+    };
+
+    void DrawKeptGround(Point window)
     {
         one.Begin(window);
-        one.Add(0, Affine.Identity, new(0, window.Y, window.X, 0), new(0, 1, 1, 0), color);
+        one.Add(0, Affine.Identity, new(0, window.Y, window.X, 0), new(0, 1, 1, 0), Color.White);
         one.End();
-        Draw(one, blend, picture);
+        Draw(one, BlendState.Opaque, ground);
     }
 
     void Draw(DrawList list, BlendState blend, Texture2D? picture = null)
@@ -144,9 +141,9 @@ sealed class Renderer : IDisposable
         effect.CurrentTechnique.Passes[0].Apply();
         foreach (var run in list.Runs)
         {
-            device.Textures[0] = picture ?? pages[run.Page];
+            device.Textures[0] = picture ?? Picture(run.Page);
             // Large areas: where there is nothing to smooth, a computer that draws without a graphics card saves half the work.
-            device.SamplerStates[0] = blend == BlendState.Opaque || run.Page == DrawList.Plain ? SamplerState.PointClamp : smooth;
+            device.SamplerStates[0] = picture != null || run.Page == DrawList.Plain ? SamplerState.PointClamp : smooth;
             device.ScissorRectangle = run.Clip;
             for (int done = 0; done < run.Quads; done += Batch)
                 device.DrawIndexedPrimitives(PrimitiveType.TriangleList, (run.FirstQuad + done) * 4, 0, Math.Min(Batch, run.Quads - done) * 2);
@@ -160,5 +157,6 @@ sealed class Renderer : IDisposable
         vertices?.Dispose();
         ground?.Dispose();
         shadows?.Dispose();
+        stillShadows?.Dispose();
     }
 }

@@ -122,6 +122,7 @@ public class DrawingTests
         Thing(2, -9000, SortLayers.Plants);
         Thing(3, 9000, SortLayers.Plants);
         Thing(4, 0, SortLayers.Effects);
+        Thing(8, 0, SortLayers.Plants).Get<SpriteView>()!.Casts = false;
         Thing(5, 0).Get<SpriteView>()!.Casts = true;
         Thing(8, 0, SortLayers.Plants).Get<SpriteView>()!.Casts = false;
         var worker = new Node("worker", stage.Root) { Position = new(-1, -4) };
@@ -135,6 +136,16 @@ public class DrawingTests
         var (top, bottom) = ((shadow[0] + shadow[1]) / 2, (shadow[2] + shadow[3]) / 2);
         Assert.InRange(top.X, bottom.X + .1f, 1);
         Assert.InRange(top.Y, bottom.Y, .5f);
+    }
+
+    [Fact]
+    public void Shadows_lie_over_the_ground_and_under_all_that_stands()
+    {
+        Thing(0, 0, SortLayers.Ground);
+        Thing(1, 7, SortLayers.Ground).Get<SpriteView>()!.Casts = true;
+        Thing(2, 0, SortLayers.Plants);
+        Thing(3, -9000, SortLayers.Plants);
+        Assert.Equal($"0{DrawList.StillShade}1{DrawList.Shade}32", Seen());
     }
 
     [Theory]

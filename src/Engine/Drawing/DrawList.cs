@@ -23,6 +23,8 @@ public sealed class DrawList
 {
     /// <summary>The page of plain colours: all white, whichever part of it is asked for.</summary>
     public const int Plain = 999;
+    /// <summary>The shadows of what moves and of what lies still, each as a page that is as large as the window: black, wherever one falls.</summary>
+    public const int Shade = 998, StillShade = 997;
     internal static readonly Sprite PlainSprite = new() { Key = "", Page = Plain, Uv = Area.Unit, Place = Area.Around(default, new(100)) };
 
     readonly List<DrawRun> runs = [];
@@ -35,6 +37,9 @@ public sealed class DrawList
     Rectangle clip;
     float left, top, right, bottom;
     Vector2 cells;
+
+    /// <summary>Pixels by which its quads are blurred over their edges.</summary>
+    public float Blur { get; init; }
 
     public List<DrawRun> Runs => runs;
     /// <summary>Four corners for each quad, in the order of the runs.</summary>
@@ -93,7 +98,7 @@ public sealed class DrawList
             Array.Resize(ref runOf, quads * 2);
             Array.Resize(ref added, quads * 8);
         }
-        runOf[quads] = FindRun(page, new Coverage.Spot(least * cells, most * cells));
+        runOf[quads] = FindRun(page, new Coverage.Spot((least - new Vector2(Blur)) * cells, (most + new Vector2(Blur)) * cells));
         var corners = added.AsSpan(quads++ * 4, 4);
         (corners[0], corners[1], corners[2], corners[3]) = (a, b, c, d);
     }

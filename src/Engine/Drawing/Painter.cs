@@ -6,6 +6,9 @@ namespace Varnholt.Engine;
 /// </summary>
 public sealed class Painter
 {
+    /// <summary>The picture of the shadows is so many times smaller than the window. Stretched over that, they get soft edges.</summary>
+    public const int Softness = 4;
+
     readonly Stage stage;
     readonly DepthList farm = new(), screen = new();
     Affine groundSeen;
@@ -21,8 +24,9 @@ public sealed class Painter
     public DrawList Ground { get; } = new();
     /// <summary>A number that grows whenever <see cref="Ground"/> is another picture.</summary>
     public int GroundVersion { get; private set; }
-    /// <summary>The shapes that <see cref="Sun"/> casts on the ground; what stands there is drawn over them.</summary>
-    public DrawList Shadows { get; } = new();
+    /// <summary>The shapes that the sun casts, of what belongs to the ground and of the rest. Together they are one picture, so that two in one place are no darker than one.</summary>
+    public DrawList StillShadows { get; } = new() { Blur = Softness };
+    public DrawList Shadows { get; } = new() { Blur = Softness };
     /// <summary>All that is drawn over the ground, anew each frame.</summary>
     public DrawList Front { get; } = new();
     public GlyphPages Glyphs { get; }
@@ -50,18 +54,13 @@ public sealed class Painter
         farm.Sort();
         screen.Sort();
         var toWindow = view.FarmToWindow;
+        int first = PaintGround(toWindow, view.Window);
         Front.Begin(view.Window);
-        Shadows.Begin(view.Window);
-        int item = PaintGround(toWindow, view.Window);
-        for (; item < farm.Count; item++)
-        {
-            var thing = farm[item];
-            Draw(thing, Front, toWindow);
-            if (thing.Home != null && Sun.Lights(thing)) thing.Sorted.Cast(Shadows, toWindow * Sun.Lay(thing));
-        }
-        Shadows.End();
+        Cast(first, Shadows, toWindow);
+        Front.AddWhere(Shadows, DrawList.Shade, Sun.Shade);
+        for (int item = first; item < farm.Count; item++) Draw(farm[item], Front, toWindow);
         toWindow = view.CanvasToWindow;
-        for (item = 0; item < screen.Count; item++) Draw(screen[item], Front, toWindow);
+        for (int item = 0; item < screen.Count; item++) Draw(screen[item], Front, toWindow);
         Front.End();
     }
 
@@ -78,13 +77,43 @@ public sealed class Painter
         broken.Enabled = false;
     }
 
+    /// <summary>Lays down all that the sun shines on, of the ground or of the rest.</summary>
+    void Cast(int first, DrawList shadows, in Affine toWindow)
+    {
+        bool still = shadows == StillShadows;
+        shadows.Begin(stage.View.Window);
+        for (int item = first; item < farm.Count && farm[item].Layer == SortLayers.Still == still; item++)
+            if (Sun.Lights(farm[item])) Cast(farm[item], shadows, toWindow * Sun.Lay(farm[item]));
+        shadows.End();
+        farm.Sort();      // without what could not be drawn
+    }
+
+    internal static void Cast(Depth item, DrawList shadows, in Affine toWindow)
+    {
+        try { item.Sorted.Cast(shadows, toWindow); }
+        catch (Exception e) { LeaveOut(item.Owner, e); }
+    }
+
     /// <summary>Returns the first item that does not belong to the ground.</summary>
     int PaintGround(in Affine toWindow, Point window)
     {
-        bool anew = groundChanged || toWindow != groundSeen || window != groundWindow;
-        if (anew) Ground.Begin(window);
+        bool anew = groundChanged || toWindow != groundSeen || window != groundWindow, shaded = false;
+        if (anew)
+        {
+            Ground.Begin(window);
+            Cast(0, StillShadows, toWindow);
+        }
         int item = 0;
-        for (; item < farm.Count && farm[item].Layer == SortLayers.Still; item++) if (anew) Draw(farm[item], Ground, toWindow);
+        for (; item < farm.Count && farm[item].Layer == SortLayers.Still; item++)
+        {
+            if (!anew) continue;
+            if (!shaded && Sun.Lights(farm[item]))
+            {
+                Ground.AddWhere(StillShadows, DrawList.StillShade, Sun.Shade);      // under the first thing that stands there
+                shaded = true;
+            }
+            Draw(farm[item], Ground, toWindow);
+        }
         if (!anew) return item;
         Ground.End();
         (groundSeen, groundWindow, groundChanged) = (toWindow, window, false);

@@ -26,8 +26,8 @@ public sealed class SortingGroup : Component, ISorted
 
     void ISorted.Cast(DrawList shadows, in Affine toWindow)
     {
-        Members.Sort();      // one that could not be drawn is gone
-        for (int i = 0; i < Members.Count; i++) Members[i].Sorted.Cast(shadows, toWindow);
+        Members.Sort();
+        for (int i = 0; i < Members.Count; i++) Painter.Cast(Members[i], shadows, toWindow);
     }
 
     protected internal override void OnEnable() => Stage.Painter.Resettle(Node);

@@ -4,9 +4,12 @@ namespace Varnholt.Engine;
 static class Sun
 {
     /// <summary>Where the shadow of something one unit high ends, seen from its foot.</summary>
-    static readonly Vector2 reach = new(.5f, .35f);
+    static readonly Vector2 reach = new(.45f, .5f);
     /// <summary>It begins a little before the foot, which mostly is broad and would hide it.</summary>
-    static readonly Vector2 start = new(.16f, -.18f);
+    static readonly Vector2 start = new(.19f, -.22f);
+
+    /// <summary>Enough for depth; the lawn stays fresh.</summary>
+    public static readonly Color Shade = new(0, 0, 0, 63);
 
     /// <summary>Among the plants, what lies flat has orders far below those of all feet, and what flies far above.</summary>
     const int Farthest = 8000;

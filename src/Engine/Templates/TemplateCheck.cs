@@ -32,15 +32,12 @@ public sealed class TemplateCheck(AssetStore assets)
         foreach (var child in node.Children) FindSinking(child, errors);
     }
 
-    /// <summary>Bindings that would find nothing. Paths count from the root of the template, or from the object at <paramref name="root"/>.</summary>
-    public List<string> Missing(string key, IEnumerable<Binding> bindings, string? root = null)
+    /// <summary>Bindings that would find nothing. Paths count from the root of the template.</summary>
+    public List<string> Missing(string key, IEnumerable<Binding> bindings)
     {
         if (!assets.Templates.Has(key)) return [$"there is no template '{key}'"];
-        var errors = new List<string>();
         var made = Make(key);
-        var from = root == null ? made : made.FindDeep(root);
-        if (from == null) errors.Add($"{key}: no object '{root}'");
-        else errors.AddRange(Missing(from, bindings).Select(what => $"{key}: {what}"));
+        List<string> errors = [.. Missing(made, bindings).Select(what => $"{key}: {what}")];
         made.Destroy();
         return errors;
     }

@@ -1,16 +1,17 @@
 namespace Varnholt;
 
-/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can.</summary>
+/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can, or buy a seed that brings more.</summary>
 static class Advice
 {
     /// <summary>Seconds of income after which an award counts as near.</summary>
     const double Near = 1200;
 
-    /// <summary>What coins should buy next, or the tower's next level while its lack of water holds the farm back; or a near award that brings more.</summary>
+    /// <summary>What coins should buy next, or the tower's next level while its lack of water holds the farm back; or a seed that gems can pay or a near award, if that brings more.</summary>
     public static Purchase OfIncome(EntityScene scene)
     {
         var best = WeakestLinkSystem.Of(scene)?.GetTowerLevel() is { Gain: > 0 } level ? level : BargainsSystem.GetBest(scene);
-        return GetNearAward(scene) is var award && award.Gain > best.Gain ? award : best;
+        int gems = scene.GetComponent<PlayerInfoComponent>().Gem;
+        return OfSeeds(scene).Where(seed => seed.Price <= gems).Prepend(best).Append(GetNearAward(scene)).MaxBy(static offer => offer.Gain);
     }
 
     /// <summary>Its price is what has yet to be collected.</summary>
@@ -19,9 +20,10 @@ static class Advice
         && rest <= Near * NumericalCalculationComponent.Instance.GetLastingIncome() ? new(next, rest, next.GetGain()) : default;
 
     /// <summary>What gems should buy: something for the farm, or a seed that the bag lacks. Nothing where they would add a trifle.</summary>
-    public static Purchase OfGems(EntityScene scene) =>
-        (FarmBonus.SeedStore(scene) ? StoreHelper.GetSeedStoreComponent(scene).childList : []).Select(Offer)
-            .Where(static offer => offer.Gems && SeedGround.IsNoticed(offer.Gain)).Append(BargainsSystem.GetJewel(scene)).MaxBy(static offer => offer.Worth);
+    public static Purchase OfGems(EntityScene scene) => OfSeeds(scene).Append(BargainsSystem.GetJewel(scene)).MaxBy(static offer => offer.Worth);
+
+    static IEnumerable<Purchase> OfSeeds(EntityScene scene) => (FarmBonus.SeedStore(scene) ? StoreHelper.GetSeedStoreComponent(scene).childList : [])
+        .Select(Offer).Where(static offer => offer.Gems && SeedGround.IsNoticed(offer.Gain));
 
     static Purchase Offer(SeedStoreItem seed) =>
         seed.GetCostValue() is { type: CurrencyType.Gem } price && !seed.IsMax() && BagHelper.GetComponent(seed.DomainScene()).GetCount(seed.DocItem.Id) == 0
@@ -76,6 +78,11 @@ static class Advice
     /// <summary>What is sold in a window opens there, as does the card of a bed. A new bed is bought with a press on its price, which is left to the player.</summary>
     public static void Go(EntityScene scene, Purchase offer)
     {
+        if (offer.Thing is SeedStoreItem)
+        {
+            UISeedStoreSystem.Open(UISeedStoreSystem.SeedPage).Forget();
+            return;
+        }
         var bed = offer.Thing is SprinkleSliderComponent slides ? slides.GetParent<Producer>() : offer.Thing as Producer;
         if (bed?.GetComponent<ProducerView>() is { } view)
         {

@@ -43,9 +43,9 @@ static class BargainsSystem
     const double Clearly = 1.5;
     /// <summary>Gems come slowly: they are not called for if they add less than this part of the income. Nor is an advertisement for less than the second.</summary>
     const double Worthwhile = .01, WorthWatching = .03;
-    /// <summary>Who has so many times the gems that something costs hardly misses them.</summary>
+    /// <summary>Who has so many times the gems or coins that something costs hardly misses them.</summary>
     const double Plenty = 8;
-    /// <summary>Nor does who has so many times the coins, if they come back within so many seconds.</summary>
+    /// <summary>Who has so many times the coins need not save them, if they come back within so many seconds.</summary>
     const double Rich = 3, Back = 7200;
     /// <summary>What the farm earns in so many seconds is no price at all: of such purchases the greatest step comes first.</summary>
     const double Trifle = 10;
@@ -149,7 +149,7 @@ static class BargainsSystem
         var best = wanted.Append(default).MaxBy(Held);
         if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
         else if (IsReached(self.aim)) best = self.aim;
-        else if (IsEasy(best)) best = wanted.Where(offer => IsEasy(offer) && IsFair(offer)).MaxBy(Appeals);      // trifles have their price back soonest, but it no longer matters
+        else if (IsEasy(best)) best = wanted.Where(IsEasy).MaxBy(Appeals);      // trifles have their price back soonest, but it no longer matters
         if (IsSlight(best)) best = wanted.Where(IsGreat).Where(IsBefore).DefaultIfEmpty(best).MaxBy(Held);
         var jewel = offers.Where(offer => offer.Gems && offer.Price <= purse.Gem).Append(default).MaxBy(Held);
         double rival = jewel.Price * Plenty <= purse.Gem && best.Price <= money ? best.Gain / 2 : most;      // gems are kept while coins buy something that adds more, be it dearer
@@ -165,16 +165,17 @@ static class BargainsSystem
         (self.worth, self.income) = (worth, income);
         self.Publish(new BargainEvent { data = self });
 
-        bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => Clearly * Appeals(aim) >= GetAppeal(offer, income));
+        bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => Clearly * Appeals(aim) >= GetAppeal(offer, income, money));
         bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;
         bool IsGreat(Purchase offer) => offer.Gain >= Great * income && offer.Price <= money + Soon * income && offer.Price <= offer.Gain * Back;
         // Whoever compares the prices finds it strange to be sent past what pays back far sooner.
         bool IsFair(Purchase offer) => offer.Worth * Poor >= best.Worth;
-        bool IsBefore(Purchase offer) => IsFair(offer) && (best.Price <= Trifle * income || offer.Worth > Better * best.Worth);
+        bool IsBefore(Purchase offer) => offer.Price <= money ? Appeals(offer) > GetAppeal(best, income, money)
+            : IsFair(offer) && (best.Price <= Trifle * income || offer.Worth > Better * best.Worth);
         bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.PaysFor(offer, money) != true && quest?.GetCoinsFor(offer.Thing) is null or 0;
         double Stay(Purchase offer) => keep && offer.Thing != null && offer.IsSameAs(last) ? Better : 1;
         double Serve(Purchase offer) => quest?.IsServedBy(offer, star) == true ? Nearly : 1;
-        double Appeals(Purchase offer) => GetAppeal(offer, income) * Stay(offer) * Serve(offer);
+        double Appeals(Purchase offer) => GetAppeal(offer, income, money) * Stay(offer) * Serve(offer);
         double Held(Purchase offer) => Value(offer) * Stay(offer) * Serve(offer);
 
         double Value(Purchase offer)
@@ -186,8 +187,8 @@ static class BargainsSystem
         }
     }
 
-    /// <summary>How good it looks to somebody who has the coins and compares what they bring.</summary>
-    public static double GetAppeal(Purchase offer, double income) => offer.Gain / (offer.Cost + Trifle * income + double.Epsilon);
+    /// <summary>How good it looks to somebody who has the coins and compares what they bring. Among prices that he hardly feels it is only the gain that counts.</summary>
+    public static double GetAppeal(Purchase offer, double income, double money) => offer.Gain / (offer.Cost + Trifle * income + money / Plenty + double.Epsilon);
 
     /// <summary>Returns whether it is another one now.</summary>
     static bool Aim(this Bargains self, List<Purchase> offers, double money, double income)

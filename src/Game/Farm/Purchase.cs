@@ -1,7 +1,9 @@
 namespace Varnholt;
 
 /// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
-/// <param name="Thing">A bed, its place for one more slide, the sprinkler, the gate of its harvest arms, the train, the water tower, the workers, an idea of the research, an item of the lab, a source of power, or an award that waits to be claimed; null if there is nothing to gain.</param>
+/// <param name="Thing">A bed, its place for one more slide, the sprinkler, the gate of its harvest arms, the train, the water
+/// tower, the workers, an idea of the research, an item of the lab, a source of power, or an award that waits to be claimed; null
+/// if there is nothing to gain.</param>
 /// <param name="Part">Which of the train's or the tower's upgrades, or which solar panels get better.</param>
 /// <param name="Gems">Its price is in gems.</param>
 /// <param name="Ad">It costs an advertisement.</param>
@@ -19,7 +21,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
 
     public static Purchase Of(Producer plot)
     {
-        if (plot.DocItem == null || plot.GetProductionLine.IsUnlockBigFruit()) return default;
+        if (plot.GetProductionLine.IsUnlockBigFruit()) return default;
         var prices = NumericalCalculationComponent.Instance;
         return plot.IsManualAvailable() ? !plot.IsMax() ? new(plot, plot.GetLevelUpCost().doubleValue, prices.GetLevelGain(plot)) : default
             : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetNewBedGain(plot)) : default;

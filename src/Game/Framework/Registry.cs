@@ -88,7 +88,8 @@ sealed class Registry
             switch (attribute)
             {
                 case BaseAttribute found:
-                    if (found.Slot is { } slot && _types[found.GetType()].FirstOrDefault(t => slot.Equals(Slot(t, found.GetType()))) is { } other) throw Fight(type.Name, other.Name, $"{found.GetType().Name} {slot}");
+                    if (found.Slot is { } slot && _types[found.GetType()].FirstOrDefault(t => slot.Equals(Slot(t, found.GetType()))) is { } other)
+                        throw Fight(type.Name, other.Name, $"{found.GetType().Name} {slot}");
                     _types.Add(found.GetType(), type);
                     break;
                 case PartOfAttribute part:

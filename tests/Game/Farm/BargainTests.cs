@@ -90,6 +90,7 @@ public class BargainTests
     [InlineData(1.5, false, "saving for bed 3")]
     [InlineData(.05, false, "level 1")]
     [InlineData(.67, true, "bed 3")]      // it adds more, and the price no longer matters
+    [InlineData(.1, true, "bed 3")]
     public void What_has_its_price_back_much_sooner_is_worth_saving_for_and_who_is_rich_buys_what_adds_most(double sooner, bool isRich, string marked)
     {
         using var tuned = new Tuned();

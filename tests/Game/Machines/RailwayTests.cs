@@ -378,7 +378,7 @@ public class RailwayTests
         farm.Wallet.Money = 1000;
         farm.Hand.Hold(window.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.ESMoneyBtn.View.E_MoneyButton, 5);
         Assert.Equal(6, train.Sprinklers.list[0].levelComponent.level);      // a level costs as much more each time
-        farm.Wallet.Money = 1e30;
+        farm.Wallet.Money = 1e12;      // with much more only the greatest gain of all would count, and that is a bed's
 
         UIHelper.Hide<UITrainUpgrade>();
         farm.Wait(1);

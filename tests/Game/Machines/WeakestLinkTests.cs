@@ -3,7 +3,7 @@ namespace Varnholt.Tests;
 public class WeakestLinkTests
 {
     /// <summary>A farm that lives from beds along the railway, with a train that waters them.</summary>
-    static PlayedFarm WithTrain()
+    static PlayedFarm WithTrain(bool waters = true)
     {
         var farm = new PlayedFarm();
         farm.Begin();
@@ -14,7 +14,7 @@ public class WeakestLinkTests
         train.Unlock();
         train.FinishAvailable();
         train.UnlockTrain();
-        train.Sprinklers.UnlockSprinkle();
+        if (waters) train.Sprinklers.UnlockSprinkle();
         EmployeeComponentSystem.EmployeeFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
         farm.Scene.GetComponent<UIComponent>().UncoverFarm();
         return farm.Wait(1);
@@ -64,6 +64,19 @@ public class WeakestLinkTests
         if (ofTower) Assert.True(tower.LevelUp(more));
         else upgrade.Take();
         Assert.Equal(before + promised, Income(), before * 1e-4);
+    }
+
+    [Fact]
+    public void The_first_car_tells_what_the_beds_that_wait_for_it_will_bring()
+    {
+        using var farm = WithTrain(waters: false);
+        farm.Hub.Unlock();
+        farm.Plant(1).GetComponent<WrapLevelComponent>().level = 40;
+        var car = new TrainUpgrade(farm.World.GetComponent<TrainComponent>(), ETrainLevelType.UnlockSprinkle);
+        var (before, promised) = (Income(), car.Income);
+        Assert.True(promised > 0);
+        car.Take();
+        Assert.Equal(before + promised, Income(), promised * 1e-4);
     }
 
     [Fact]

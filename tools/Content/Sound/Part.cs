@@ -33,7 +33,8 @@ sealed class Part(Score score, Section section, Instrument instrument, int line)
         foreach (string word in words)
         {
             string[] parts = word.Split(':', '*');
-            float Number(char sign) => !word.Contains(sign) ? 1 : float.TryParse(word.Split(sign)[1].Split('*')[0], CultureInfo.InvariantCulture, out float number) ? number : throw score.Wrong(line, $"'{word}' has no number after {sign}");
+            float Number(char sign) => !word.Contains(sign) ? 1
+                : float.TryParse(word.Split(sign)[1].Split('*')[0], CultureInfo.InvariantCulture, out float number) ? number : throw score.Wrong(line, $"'{word}' has no number after {sign}");
             float length = Number(':');
             if (parts[0] != "_") Add(beat, length, Pitch.Read(parts[0]) ?? throw score.Wrong(line, $"'{word}' is no note; one reads E5:1.5"), Number('*'));
             beat += length;

@@ -77,14 +77,13 @@ public sealed class Effect : Drawable, ISorted, IUpdate
     }
 
     /// <summary>Sends so many pictures to a target. They arrive after the shortest to the longest life.</summary>
-    public void Fly(Node target, int count, Sprite? picture = null, Span? life = null, Span? speed = null)
+    public void Fly(Node target, int count, Sprite? picture = null, Span? life = null)
     {
         foreach (var swarm in swarms)
         {
             swarm.Emitter.Count = new(count, count);
             if (picture != null) swarm.Emitter.Pictures = [picture];
             if (life is { } seconds) swarm.Emitter.Life = seconds;
-            if (speed is { } units) swarm.Emitter.Speed = units;
         }
         (Target, sent) = (target, true);
         Measure();

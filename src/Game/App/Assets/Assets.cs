@@ -38,7 +38,8 @@ static class AssetManagementHelper
         var scene = user.DomainScene();
         var resources = scene.GetComponent<ResourcesComponent>();
         parent ??= resources.root;
-        return resources.useAddressed ? scene.GetComponent<AddressedAssetComponent>().Instantiate(key, parent) ?? throw new ArgumentException("an instance needs the key of its template") : resources.assets.Templates.Make(key, parent);
+        if (!resources.useAddressed) return resources.assets.Templates.Make(key, parent);
+        return scene.GetComponent<AddressedAssetComponent>().Instantiate(key, parent) ?? throw new ArgumentException("an instance needs the key of its template");
     }
 
     /// <inheritdoc cref="Instantiate"/>

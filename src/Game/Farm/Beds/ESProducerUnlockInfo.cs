@@ -45,16 +45,29 @@ static class ESProducerUnlockInfoSystem
         var price = self.data.GetUnlockCost();
         UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price), price.doubleValue);
         self.View.best.Show(BargainsSystem.IsBest(self.data));
-        var crop = self.data.GetProductionLine.FindProposed(self.data);
-        double gain = crop == null ? 0 : NumericalCalculationComponent.Instance.GetNewBedGain(self.data);
-        self.View.E_Gain.SetActive(gain > 0);      // nothing, as long as no water falls there
-        if (gain > 0) self.View.E_Gain.Text = $"<sprite name={crop!.SpritePath}>" + RichTextHelper.PerSecond(gain);
+        string gain = self.data.TellGain(pictured: true);
+        self.View.E_Gain.SetActive(gain != "");
+        if (gain != "") self.View.E_Gain.Text = gain;
+    }
+
+    /// <summary>What a bed that is for sale will earn with the seed that is proposed for it, or that it lacks water; nothing where no seed is known.</summary>
+    /// <param name="pictured">Behind that seed.</param>
+    public static string TellGain(this Producer plot, bool pictured = false)
+    {
+        var row = plot.GetProductionLine;
+        if (row.FindProposed(plot) is not { } crop) return "";
+        double gain = NumericalCalculationComponent.Instance.GetNewBedGain(plot);
+        return gain > 0 ? (pictured ? $"<sprite name={crop.SpritePath}>" : "") + RichTextHelper.PerSecond(gain)
+            : row.DocData.Region == 2 ? L10NHelper.Text("farm/no-water") : "";      // the sprinkler soon turns
     }
 
     /// <summary>Prices stay where they hang before all other signs that give way.</summary>
     const int Dear = 1, Next = 2;
 
-    /// <summary>From afar a single price is seen, that of the bed to buy next: the best purchase, or else the cheapest. That bed lies in the light.</summary>
+    /// <summary>
+    /// From afar a single price is seen, that of the bed to buy next: the best purchase, or else the cheapest. That bed lies in the light.
+    /// None does while that bed only waits for the one before it to be planted: the light would go to a dear one far away and come back.
+    /// </summary>
     public static void ShowFromAfar(IEnumerable<Producer> plots)
     {
         ESProducerUnlockInfo? next = null;
@@ -63,10 +76,11 @@ static class ESProducerUnlockInfoSystem
         {
             if (plot.GetComponent<ProducerView>() is not { esProducerUnlockInfo: { } tag } view) continue;
             view.next.Active = false;
-            if (!plot.IsOffered()) continue;
-            (tag.sign.Matters, tag.sign.Weight) = tag.IsKnown() ? (true, Next) : (false, Dear);
+            bool offered = plot.IsOffered();
+            if (!offered && !plot.IsForSaleSoon()) continue;
+            if (offered) (tag.sign.Matters, tag.sign.Weight) = tag.IsKnown() ? (true, Next) : (false, Dear);
             double price = BargainsSystem.IsBest(plot) ? 0 : plot.GetUnlockCost().doubleValue;
-            if (price < lowest) (next, lowest) = (tag, price);
+            if (price < lowest) (next, lowest) = (offered ? tag : null, price);
         }
         if (next == null) return;
         (next.sign.Matters, next.sign.Weight) = (true, Next);

@@ -196,7 +196,7 @@ static class ESProducerUpgradeInfoSystem
     static void RefreshBetterSeed(this ESProducerUpgradeInfo self)
     {
         var row = self.data.GetProductionLine;
-        double gain = !self.IsGiant() && row.FindProposed() is { } seed ? row.GetIncomeChange(seed) : 0;
+        double gain = row.FindProposed() is { } seed ? row.GetIncomeChange(seed) : 0;
         self.View.E_Better.SetActive(gain > 0);
         self.View.Packet.Active = gain <= 0;
         self.View.E_Better.Text = RichTextHelper.PerSecond(gain);

@@ -19,7 +19,10 @@ static class Picking
     /// <summary>The farm harvests by itself, but not there: what the bed brings comes when the player picks it.</summary>
     public static bool IsLeftToHand(Producer plot) => Hub(plot).harvestLevel > 0 && !IsReached(plot);
 
-    /// <summary>What is told of something that adds to the whole farm: what comes by itself, or what the player's hand brings if that is more. Either number under the purse rises by just what it was promised.</summary>
+    /// <summary>
+    /// What is told of something that adds to the whole farm: what comes by itself, or what the player's hand brings if that is
+    /// more. Either number under the purse rises by just what it was promised.
+    /// </summary>
     /// <param name="reached">What of it comes without the player.</param>
     public static (double Gain, bool ByHand) GetTold(World farm, double gain, double reached) =>
         farm.GetComponent<RotaryStickComponent>().harvestLevel == 0 ? (gain, false) : reached < gain / 2 ? (gain - reached, true) : (reached, false);

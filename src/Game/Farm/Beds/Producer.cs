@@ -113,8 +113,12 @@ static class ProducerSystem
     // ---------- buying and building
 
     /// <summary>Plots of the third region are won with dice.</summary>
-    public static bool IsForSale(this Producer self) =>
-        !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.IsUnlock() && self.GetProductionLine.DocData.Region != 3 && self.IsSatisfyPre();
+    static bool IsSold(this Producer self) => !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.IsUnlock() && self.GetProductionLine.DocData.Region != 3;
+
+    public static bool IsForSale(this Producer self) => self.IsSold() && self.IsSatisfyPre();
+
+    /// <summary>The plot before it has been bought, and waits to be planted.</summary>
+    public static bool IsForSaleSoon(this Producer self) => self.IsSold() && self.GetPreProducer() is { } before && before.IsUnlock() && !before.IsManualAvailable();
 
     /// <summary>No money buys it: it is won with the dice.</summary>
     public static bool IsPrize(this Producer self) => !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.DocData.Region == 3;

@@ -266,8 +266,7 @@ static class ProducerViewSystem
         if (self.data.GetProductionLine.FindProposed(self.data) is not { } crop) return;
         var (scene, price) = (self.DomainScene(), self.esProducerUnlockInfo.View.uiTransform);
         string words = L10NHelper.Text(key, L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(self.data.GetUnlockCost().doubleValue));
-        if (NumericalCalculationComponent.Instance.GetNewBedGain(self.data) is > 0 and var gain) words += "\n" + RichTextHelper.PerSecond(gain);
-        scene.Answer(new(crop.BigSpritePath, words, () => CameraHelper.LeadTo(scene, price), () => !self.data.IsUnlock()));
+        scene.Answer(new(crop.BigSpritePath, $"{words}\n{self.data.TellGain()}".TrimEnd(), () => CameraHelper.LeadTo(scene, price), () => !self.data.IsUnlock()));
     }
 
     /// <summary>A seed was chosen for this bed: that is all that it waited for.</summary>
@@ -295,7 +294,6 @@ static class ProducerViewSystem
             self.RefreshGuidePlant();
         }
         self.data.ManualAvailable();
-        self.data.Lines.GetComponent<ProductionLineComponentView>().RefreshAllProducer();
     }
 
     internal static void OnOpenUpgradeUI(this ProducerView self)

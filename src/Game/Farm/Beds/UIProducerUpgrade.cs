@@ -58,7 +58,10 @@ static class UIProducerUpgradeSystem
         self.RefreshTitle();
     }
 
-    /// <summary>Whoever touches anything else wants that: another bed, the cart or a price. Not a window that lies before it, such as the advertisement for a slide: then he sees what has changed.</summary>
+    /// <summary>
+    /// Whoever touches anything else wants that: another bed, the cart or a price. Not a window that lies before it, such as the
+    /// advertisement for a slide: then he sees what has changed.
+    /// </summary>
     [Event]
     public static void TouchFingerDownEventUIProducerUpgradeHide(EntityScene scene, TouchFingerDownEvent a)
     {

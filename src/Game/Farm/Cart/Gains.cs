@@ -9,9 +9,9 @@ static class Gains
     public static double GetBedGain(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) =>
         Lasting(plot.GetWorld, seed == null ? self.GetPickedIncome(plot, Water(plot)) : self.GetIncomeInSecond(plot, Water(plot), seed));
 
-    /// <summary>What a bed that is for sale would add. Where seeds are chosen the best one comes with it, for its neighbour in the row, too.</summary>
+    /// <summary>What a bed that is for sale would add. Where seeds are chosen the best one comes with it, for its neighbour in the row, too; without any it adds nothing.</summary>
     public static double GetNewBedGain(this NumericalCalculationComponent self, Producer plot) =>
-        plot.GetProductionLine is { ChoosesSeed: true } row && row.FindProposed(plot) is { } seed ? row.GetIncomeChange(seed, plot) : self.GetBedGain(plot);
+        plot.GetProductionLine is { ChoosesSeed: true } row ? row.FindProposed(plot) is { } seed ? row.GetIncomeChange(seed, plot) : 0 : self.GetBedGain(plot);
 
     static float Water(Producer plot, int stars = 0) => NumericalCalculationComponentProducerSystem.GetWater(plot, more: 0, stars);
 
@@ -37,10 +37,6 @@ static class Gains
     /// <param name="reached">Without what only the player picks.</param>
     public static double GetWaterGain(this NumericalCalculationComponent self, World world, int region, float now, float then, bool reached = false) =>
         Lasting(world, self.GetPickedIncome(world, region, then, reached, lasting: true) - self.GetPickedIncome(world, region, now, reached, lasting: true));
-
-    /// <summary>What it would add if the beds along the track drank so many times as much.</summary>
-    public static double GetDrinkGain(this NumericalCalculationComponent self, World world, double times) =>
-        self.GetWaterGain(world, 2, GetDrinks(world), (float)times * GetDrinks(world));
 
     /// <summary>What the next piece of a harvest arm would pick by itself, also where the player's hand has done it till now.</summary>
     public static double GetHarvestGain(this NumericalCalculationComponent self, World world)

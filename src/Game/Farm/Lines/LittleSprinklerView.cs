@@ -5,9 +5,16 @@ static class LittleSprinklerViewSystem
 {
     /// <summary>Units from the hub, by open rings; with the third ring it has come to where the farm's plan puts it.</summary>
     static readonly float[] radius = [3.9f, 5.3f];
-    /// <summary>Posts so far above the hub bear their words at their outer side, or on top where other beds lie beside them: below them crops grow, and above a small farm lie the counters and all notes. All others bear them below, where they are seen also at a narrow window's edge.</summary>
+    /// <summary>
+    /// Posts so far above the hub bear their words at their outer side, or on top where other beds lie beside them: below them
+    /// crops grow, and above a small farm lie the counters and all notes. All others bear them below, where they are seen also at a
+    /// narrow window's edge.
+    /// </summary>
     const float High = 2;
-    /// <summary>From the middle of a sign to the tip of its tail, which touches the post: below it and at its side. Below a post it hangs so far outwards, clear of the bed beside it, and beside one so much lower, clear of the card of a new crop.</summary>
+    /// <summary>
+    /// From the middle of a sign to the tip of its tail, which touches the post: below it and at its side. Below a post it hangs so
+    /// far outwards, clear of the bed beside it, and beside one so much lower, clear of the card of a new crop.
+    /// </summary>
     const float Arm = 62, SideArm = 122, Outwards = 64, Lower = 16;
     /// <summary>Of its height, in units of the farm and of the sign.</summary>
     const float HalfPost = .5f, HalfIcon = 50;

@@ -21,12 +21,14 @@ static class BetterSeed
     }
 
     /// <summary>The seed in the bag that would earn most where nothing grows yet, also while no water comes there; null if there is none.</summary>
-    public static DocItem? FindFirst(this ProductionLine row) => row.InBag().MaxBy(seed => (row.GetIncomeChange(seed), row.GetWorth(seed)));
+    /// <param name="next">A bed that is for sale, as if it were there.</param>
+    public static DocItem? FindFirst(this ProductionLine row, Producer? next = null) => row.InBag().MaxBy(seed => (row.GetIncomeChange(seed, next), row.GetWorth(seed, next)));
 
     static IEnumerable<DocItem> InBag(this ProductionLine row) => BagHelper.GetComponent(row.DomainScene()).list.Select(static item => item.DocItem).OfType<DocItem>();
 
     /// <summary>Seeds are compared by it: the dearer fruit is not the better one if another needs much less water.</summary>
-    public static double GetWorth(this ProductionLine row, DocItem seed) => row.UnlockedPlots().FirstOrDefault() is { } bed ? Worth(bed, seed) : 0;
+    /// <param name="next">Stands for the row as long as that has no bed.</param>
+    public static double GetWorth(this ProductionLine row, DocItem seed, Producer? next = null) => (row.UnlockedPlots().FirstOrDefault() ?? next) is { } bed ? Worth(bed, seed) : 0;
 
     /// <summary>The player chooses the row's seed without an advertisement: nothing grows there, or a new bed is still bare.</summary>
     public static bool ChoosesFreely(this ProductionLine row) =>
@@ -42,7 +44,7 @@ static class BetterSeed
         && row.GetParent<ProductionLineComponent>().UnlockedLines().First(other => other.DocItem?.ItemEffectType == own.ItemEffectType) == row;
 
     /// <summary>What a seed would add to the income in a second in place of the present one, or where nothing grows yet; less than 0 if it takes some away.</summary>
-    public static double GetChange(this Producer bed, DocItem seed) => bed.IsManualAvailable()
+    public static double GetChange(this Producer bed, DocItem seed) => bed.DocItem != null && bed.IsManualAvailable()
         ? (bed.GetProductionLine.GetGain(seed) ?? 0) * NumericalCalculationComponent.Instance.GetBedGain(bed)
         : NumericalCalculationComponent.Instance.GetBedGain(bed, seed);
 
@@ -58,11 +60,15 @@ static class BetterSeed
 
     static float TrainSpeed(this DocItem seed) => seed.ItemEffectType == ItemEffectType.TrainSpeed ? seed.ItemEffectValue : 0;
 
-    /// <summary>What is proposed first for a row where something grows: the seed with which all its beds together earn most.</summary>
+    /// <summary>Without any water nothing that is planted there brings anything, whatever it sells for.</summary>
+    public static bool IsDry(this ProductionLine row, DocItem seed) => row.UnlockedPlots().All(bed => NumericalCalculationComponent.Instance.GetBedGain(bed, seed) == 0);
+
+    /// <summary>What is proposed first for a row: the seed with which all its beds together earn most. Null where nothing grows and the bag is empty.</summary>
     /// <param name="next">One that is for sale, as if it were there.</param>
     public static DocItem? FindProposed(this ProductionLine row, Producer? next = null)
     {
-        if (!row.ChoosesSeed || row.DocItem is not { } own || row.KeepsGift()) return row.DocItem;
+        if (!row.ChoosesSeed || row.KeepsGift()) return row.DocItem;
+        if (row.DocItem is not { } own) return row.FindFirst(next);
         var best = row.FindBest().Seed ?? own;
         DocItem[] rivals = [best, own, .. row.InBag().Where(static seed => seed.TrainSpeed() > 0)];      // in its own beds none earns more than the best: only the train can
         return rivals.All(static seed => seed.TrainSpeed() == 0) ? best : rivals.MaxBy(seed => row.GetIncomeChange(seed, next));

@@ -3,7 +3,10 @@ namespace Varnholt;
 /// <summary>Where a seed is best planted, and the way there.</summary>
 static class SeedGround
 {
-    /// <summary>Where nothing grows yet, or else the row that this seed, or the best one, makes most of, and last one that is there for its gift. Beds round the sprinkler keep their own crops.</summary>
+    /// <summary>
+    /// Where nothing grows yet, or else the row that this seed, or the best one, makes most of, and last one that is there for its
+    /// gift. Beds round the sprinkler keep their own crops.
+    /// </summary>
     public static ProductionLine? Find(EntityScene scene, DocItem? seed = null) => WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().UnlockedLines()
         .Where(static line => line.DocData.Region > 1 && line.UnlockedPlots().Any())
         .MaxBy(line => (line.DocItem == null ? 2 : line.KeepsGift() ? 0 : 1, seed != null ? line.GetIncomeChange(seed) : line.FindBest().Gain));

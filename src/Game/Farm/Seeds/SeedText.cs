@@ -6,19 +6,11 @@ static class SeedText
     public static List<BagItem> BestFirst(this BagComponent bag) =>
         [.. bag.list.Where(seed => seed.DocItem != null).OrderByDescending(seed => seed.DocItem!.ItemType).ThenByDescending(seed => seed.DocItem!.ItemEffectValue)];
 
-    /// <summary>What a fruit would sell for, behind a coin.</summary>
-    public static string Price(this DocItem seed, ProductionLine? row, Producer? bed = null)
+    /// <summary>What a fruit would sell for, in a bed or else in the row's first one; a giant is sold whole. It says so: a mere sum beside a seed looks like its price.</summary>
+    public static string Price(this DocItem seed, ProductionLine row, Producer? bed = null)
     {
-        var prices = seed.Prices(row, bed).Select(NumberUnitConversion.ToUnit).ToArray();
-        return RichTextHelper.GetMoneyFormat(prices[0] == prices[^1] ? prices[0] : $"{prices[0]}–{prices[^1]}").TrimEnd();
-    }
-
-    /// <summary>In one bed, or without one from the row's poorest to its richest.</summary>
-    public static double[] Prices(this DocItem seed, ProductionLine? row, Producer? bed = null)
-    {
-        if (row?.IsUnlockBigFruit() == true) return [FarmBonus.Lasting(row.DomainScene(), row.GetComponent<BigFruit>().GetIncome(seed))];
-        var beds = bed != null ? [bed] : row?.UnlockedPlots() ?? [];
-        return [.. beds.Select(plot => FarmBonus.Lasting(plot.DomainScene(), NumericalCalculationComponentProducerSystem.GetProducerIncome(plot, seed))).DefaultIfEmpty().Order()];
+        double price = row.IsUnlockBigFruit() ? row.GetComponent<BigFruit>().GetIncome(seed) : NumericalCalculationComponentProducerSystem.GetProducerIncome(bed ?? row.UnlockedPlots().First(), seed);
+        return L10NHelper.Text("seed-select/sells", NumberUnitConversion.ToUnit(FarmBonus.Lasting(row.DomainScene(), price)));
     }
 
     /// <summary>How many times as much something makes of it: ×1.25, ×146.</summary>

@@ -8,7 +8,7 @@ sealed class UISeedSelectViewComponent : ViewComponent
     [Bind("Panel/Picture/Beds/Now")] public Node Now;
     [Bind("Panel/Picture/Beds/Arrow")] public Node Arrow;
     [Bind("Panel/Picture/Beds/Then")] public Node Then;
-    /// <summary>What the seed gives besides coins, or else why two beds change.</summary>
+    /// <summary>What the seed gives besides coins, or else that no water comes there yet, or why two beds change.</summary>
     [Bind("Panel/Picture/E_Desc")] public Label E_Desc;
     /// <summary>The gift that goes if it is planted.</summary>
     [Bind("Panel/Picture/E_Loss")] public Label E_Loss;
@@ -83,9 +83,8 @@ static class UISeedSelectSystem
         List<DocItem> seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(static seed => seed.DocItem!)];
         if (self.curProductionLine is not { } row) return seeds;
         var proposed = seeds.Count > 0 || row.HasBareBed() ? row.FindProposed() : null;
-        if (proposed != null && !seeds.Contains(row.DocItem!)) seeds.Add(row.DocItem!);
-        return [.. seeds.OrderByDescending(seed => seed == proposed)
-            .ThenByDescending(seed => row.IsUnlockBigFruit() ? seed.Prices(row)[0] : row.GetIncomeChange(seed)).ThenByDescending(row.GetWorth)];
+        if (proposed != null && row.DocItem is { } own && !seeds.Contains(own)) seeds.Add(own);
+        return [.. seeds.OrderByDescending(seed => seed == proposed).ThenByDescending(seed => row.GetIncomeChange(seed)).ThenByDescending(seed => row.GetWorth(seed))];
     }
 
     internal static void RefreshRow(this UISeedSelect self, Scroll_ItemSeedSelect row)
@@ -102,13 +101,12 @@ static class UISeedSelectSystem
         row.E_Select.SetActive(row.index == self.selectIndex);
     }
 
-    /// <summary>What it would add to the income of the whole row, water, ring and levels considered: only that can be compared. Its price where no water comes yet.</summary>
+    /// <summary>What it would add to the income of the whole row, water, ring and levels considered: only that can be compared. Where no water comes yet, what each fruit will sell for.</summary>
     static string Tell(this UISeedSelect self, DocItem seed)
     {
-        var row = self.curProductionLine;
-        if (row == null || row.IsUnlockBigFruit()) return seed.Price(row, self.bed);
+        if (self.curProductionLine is not { } row) return "";
         if (seed == row.DocItem && !row.HasBareBed()) return L10NHelper.Text("seed-select/grows");
-        return row.GetIncomeChange(seed) is var gain && gain != 0 ? RichTextHelper.PerSecond(gain) : seed.Price(row, self.bed);
+        return row.IsDry(seed) ? seed.Price(row, self.bed) : RichTextHelper.PerSecond(row.GetIncomeChange(seed));
     }
 
     internal static void Refresh(this UISeedSelect self)
@@ -122,7 +120,7 @@ static class UISeedSelectSystem
         self.View.ESAdBtn.SetActive(!free && !grows && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
         self.View.ESAdBtn.View.E_AdButton.Interactable = seed != null;
         string choice = L10NHelper.Text(buys ? "store/title" : grows ? "seed-select/grows" : "farm/plant");
-        if (!grows && seed != null && self.curProductionLine is { } row && !row.IsUnlockBigFruit() && row.GetIncomeChange(seed) is var gain && gain != 0) choice += $" {RichTextHelper.PerSecond(gain)}";
+        if (!grows && seed != null && self.curProductionLine?.IsDry(seed) == false) choice += $" {RichTextHelper.PerSecond(self.curProductionLine.GetIncomeChange(seed))}";
         foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = choice;
         bool hint = seed != null && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
@@ -175,9 +173,9 @@ static class UISeedSelectSystem
     static void Describe(this UISeedSelect self, DocItem? seed, DocItem? old)
     {
         bool gives = seed?.HasGift() == true, loses = old?.IsPriceless() == true;
-        bool both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
-        self.View.E_Desc.SetActive(gives || both && !loses);
-        self.View.E_Desc.Text = gives ? self.curProductionLine!.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift() : L10NHelper.Text("seed-select/shared");
+        bool dry = seed != null && self.curProductionLine is { DocData.Region: 2 } row && row.IsDry(seed), both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
+        self.View.E_Desc.SetActive(gives || (dry || both) && !loses);
+        self.View.E_Desc.Text = !gives ? L10NHelper.Text(dry ? "farm/dry" : "seed-select/shared") : self.curProductionLine!.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
         self.View.E_Loss.SetActive(loses);
         if (loses) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old!.Gift());
     }

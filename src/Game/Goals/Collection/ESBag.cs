@@ -6,7 +6,10 @@ sealed class ESBagViewComponent : ViewComponent
     [Bind("E_Button/E_RedDot")] public Image E_RedDot;
 }
 
-/// <summary>The way to the bag. It comes with the shop that sells seeds, and bears a dot while a packet in it would clearly raise the income. That waits as long as the arrow beside it marks what can be paid now.</summary>
+/// <summary>
+/// The way to the bag. It comes with the shop that sells seeds, and bears a dot while a packet in it would clearly raise the
+/// income. That waits as long as the arrow beside it marks what can be paid now.
+/// </summary>
 sealed class ESBag : Widget<ESBagViewComponent>
 {
     /// <summary>Seconds until the next packet is weighed, and which one that is.</summary>

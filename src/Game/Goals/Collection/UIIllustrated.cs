@@ -136,7 +136,8 @@ static class UIIllustratedSystem
     /// <summary>One press takes whatever waits in the whole book.</summary>
     static void ClaimAll(this UIIllustrated self, Vector2 pressed)
     {
-        var seen = self.Children.Values.OfType<Scroll_ItemIllustratedItemList>().Where(static row => row.uiTransform.Active).SelectMany(static row => row.entries).Where(static entry => entry.data.CanGetReward()).ToList();
+        var seen = self.Children.Values.OfType<Scroll_ItemIllustratedItemList>().Where(static row => row.uiTransform.Active)
+            .SelectMany(static row => row.entries).Where(static entry => entry.data.CanGetReward()).ToList();
         int gems = self.book.ClaimAll();
         if (gems > 0)
         {

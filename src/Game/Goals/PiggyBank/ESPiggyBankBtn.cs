@@ -11,7 +11,10 @@ sealed class ESPiggyBankBtnViewComponent : ViewComponent
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>Shows how full the piggy bank is, in no stars: a quest may count some, too, from another moment on. Only full it shows what it pays. Then it shines and can hardly wait until somebody has looked.</summary>
+/// <summary>
+/// Shows how full the piggy bank is, in no stars: a quest may count some, too, from another moment on. Only full it shows what it
+/// pays. Then it shines and can hardly wait until somebody has looked.
+/// </summary>
 sealed class ESPiggyBankBtn : Widget<ESPiggyBankBtnViewComponent>
 {
     public BeginnerGuideFingerView? beginnerGuideFingerView;

@@ -68,15 +68,15 @@ static class LabGain
         return steps == 1 ? L10NHelper.Text("lab/leads-on", aim.GetPicturedName()) : L10NHelper.Text("lab/leads-far", steps, aim.GetPicturedName());
     }
 
-    /// <summary>What the farm would earn more in a second; null for what is not there to earn, and for the first car, as nothing has been watered this way yet.</summary>
+    /// <summary>What the farm would earn more in a second; null for what is not there to earn, and for the first car as long as no bed waits for it.</summary>
     public static double? Income(AdvancedResearchItem item)
     {
         var farm = WorldHelper.GetCurrentWorld(item.DomainScene());
         var prices = NumericalCalculationComponent.Instance;
         return item.DocData.Type switch
         {
-            AdvancedResearchItemType.UnlockTrainSprinkle when farm.GetComponent<TrainComponent>().Sprinklers.list.Count == 0 => null,
-            AdvancedResearchItemType.UnlockTrainSprinkle => new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockSprinkle).Income,
+            AdvancedResearchItemType.UnlockTrainSprinkle => new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockSprinkle).Income is var gain
+                && gain == 0 && farm.GetComponent<TrainComponent>().Sprinklers.list.Count == 0 ? null : gain,
             AdvancedResearchItemType.UnlockTrainHarvest => new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockHarvest).Income,
             AdvancedResearchItemType.AddTrainSprinkleWater => item.Ahead(() => WaterWay.Of(farm)).Gain(farm),
             AdvancedResearchItemType.Drone => WeakestLinkSystem.GetHandsGain(item.DomainScene(), AdvancedResearchItemType.Drone),

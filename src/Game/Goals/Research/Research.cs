@@ -24,8 +24,8 @@ sealed class ResearchPage : Entity, IAwake<int>, IDeserialize, ISerializeToEntit
     /// <summary>What is offered, from above, and the line that was planted last then.</summary>
     public readonly List<ResearchItem> childToUpgradeList = [];
     public int offeredLine;
-    /// <summary>What the farm earned then.</summary>
-    public double offeredIncome;
+    /// <summary>What the farm earned then, and what was in the purse.</summary>
+    public double offeredIncome, offeredMoney;
     /// <summary>What the researched items add up to, by their type and condition. Formulas ask for it all the time.</summary>
     public readonly Dictionary<(ResearchItemType Type, int Condition), float> sumValue = [];
 

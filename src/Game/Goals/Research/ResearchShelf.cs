@@ -16,19 +16,21 @@ static class ResearchShelf
     const double Trifle = .01;
 
     /// <summary>What takes so many times as long as the best idea, or as one gladly saves, to earn its price is no offer beside that.</summary>
-    const double Absurd = 20;
+    const double Absurd = 25;
 
     /// <summary>A cheaper step that brings such a part of what a dearer one does comes before it.</summary>
     const double Good = .5;
 
-    /// <summary>A farm that earns so many times as much notices other ideas.</summary>
+    /// <summary>A farm that earns so many times as much notices other ideas, and so does a purse that holds so many times as much.</summary>
     const double Grown = 1.2;
 
     public static List<ResearchItem> Offer(this ResearchPage self)
     {
-        if (self.offeredLine != self.LastLine() || self.GetIncome() > Grown * self.offeredIncome) self.PopulateToUpgradeList();
+        if (self.offeredLine != self.LastLine() || self.GetIncome() > Grown * self.offeredIncome || self.GetMoney() > Grown * self.offeredMoney) self.PopulateToUpgradeList();
         return self.childToUpgradeList;
     }
+
+    static double GetMoney(this ResearchPage self) => self.DomainScene().GetComponent<PlayerInfoComponent>().Money;
 
     static int LastLine(this ResearchPage self) => self.GetWorld().GetComponent<ProductionLineComponent>().GetLastUnlockChild()?.DocData.Id ?? 1;
     static double GetIncome(this ResearchPage self) => EarningsSystem.Lasting(self.GetWorld(), NumericalCalculationComponent.Instance.GetBearable(self.GetWorld(), lasting: true));
@@ -38,12 +40,15 @@ static class ResearchShelf
 
     /// <summary>As a window shows it: what bears the mark, what can be paid, and then what has brought its price back soonest, with the time in which that is saved. What would add nothing comes last.</summary>
     public static IEnumerable<ResearchItem> InOrder(this IEnumerable<ResearchItem> shelf) =>
-        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenByDescending(static idea => NumericHelper.CanCurrencyCost(idea.GetCostValue(CurrencyType.Money))).ThenBy(GetTime).ThenBy(static idea => idea.DocData.Cost);
+        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenByDescending(static idea => NumericHelper.CanCurrencyCost(idea.GetCostValue(CurrencyType.Money)))
+            .ThenBy(static idea => GetTime(Purchase.Of(idea), NumericalCalculationComponent.Instance.GetLastingIncome())).ThenBy(static idea => idea.DocData.Cost);
 
-    static double GetTime(ResearchItem idea)
+    /// <summary>Seconds in which the farm earns what is missing of its price, and those in which the idea brings that in again.</summary>
+    static double GetTime(Purchase idea, double income)
     {
-        var (offer, income) = (Purchase.Of(idea), NumericalCalculationComponent.Instance.GetLastingIncome());
-        return 1 / BargainsSystem.GetAppeal(offer, income) + Math.Max(0, offer.Price - idea.DomainScene().GetComponent<PlayerInfoComponent>().Money) / Math.Max(income, double.Epsilon);
+        if (idea.Gain <= 0) return double.MaxValue;
+        double money = idea.Thing!.DomainScene().GetComponent<PlayerInfoComponent>().Money;
+        return 1 / BargainsSystem.GetAppeal(idea, income, money) + Math.Max(0, idea.Price - money) / Math.Max(income, double.Epsilon);
     }
 
     /// <summary>The shelf is before the player's eyes.</summary>
@@ -52,7 +57,7 @@ static class ResearchShelf
     public static void PopulateToUpgradeList(this ResearchPage self)
     {
         self.offeredLine = self.LastLine();
-        self.offeredIncome = self.GetIncome();
+        (self.offeredIncome, self.offeredMoney) = (self.GetIncome(), self.GetMoney());
         var open = self.childList.Where(self.IsOpen).Select(self.Weigh).ToList();
         var best = Choose(open);
         double least = best.Count > 0 ? Trifle * best[0].Gain : 0;
@@ -79,14 +84,13 @@ static class ResearchShelf
     public static bool IsFinished(this ResearchPage self) => self.childList.All(idea => idea.IsMax() || idea.IsPassed());
 
     /// <param name="Gain">What it adds to the income.</param>
-    /// <param name="Wait">Seconds in which the farm earns its price, and those in which it brings that in again.</param>
+    /// <param name="Wait">See <see cref="GetTime"/>.</param>
     readonly record struct Offered(ResearchItem Idea, double Gain, double Wait, bool IsNoticed);
 
     static Offered Weigh(this ResearchPage self, ResearchItem idea)
     {
         double enough = Noticed * self.offeredIncome, gain = idea.DocData.Type == ResearchItemType.GenFlowerPblAdd ? enough : idea.GetGain();      // flowers are no income, and always welcome
-        double price = idea.GetCostValue(CurrencyType.Money).doubleValue;
-        return new(idea, gain, gain > 0 ? price / self.offeredIncome + price / gain : double.MaxValue, gain > 0 && gain >= enough);
+        return new(idea, gain, GetTime(new(idea, idea.GetCostValue(CurrencyType.Money).doubleValue, gain), self.offeredIncome), gain > 0 && gain >= enough);
     }
 
     static (ResearchItemType, int) Thing(ResearchItem idea) => (idea.DocData.Type, idea.DocData.Condition);

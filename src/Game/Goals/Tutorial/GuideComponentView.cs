@@ -96,7 +96,8 @@ static class GuideComponentViewSystem
     {
         var windows = self.DomainScene().GetComponent<UIComponent>();
         await TimerComponent.Instance.WaitFrameAsync();
-        while (windows.IsFarmCovered() || windows.IsWindowInVisible<UINewProducerUnlock>() || self.data.Is(GuideStep.Farewell) && self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo is { isShow: true } card && card.data.CanLevelUp())
+        while (windows.IsFarmCovered() || windows.IsWindowInVisible<UINewProducerUnlock>()
+            || self.data.Is(GuideStep.Farewell) && self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo is { isShow: true } card && card.data.CanLevelUp())
         {
             windows.HideWindow<UIGuide>();
             await TimerComponent.Instance.WaitFrameAsync();

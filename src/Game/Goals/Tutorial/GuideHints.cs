@@ -77,7 +77,10 @@ static class BeginnerGuideFingerViewSystem
             if (part.Parent!.Children[^1] != part) part.MoveToFront();
     }
 
-    /// <summary>At the shelf: degrees by which the hand is turned to come straight from the side, how far above the middle and beside it its tip is, as a part of the button's width, and its size. So it lies on its own button, and leaves all words free.</summary>
+    /// <summary>
+    /// At the shelf: degrees by which the hand is turned to come straight from the side, how far above the middle and beside it its
+    /// tip is, as a part of the button's width, and its size. So it lies on its own button, and leaves all words free.
+    /// </summary>
     const float Level = 60, Higher = 16, Inside = -.1f, Small = .6f;
 
     /// <summary>Width of the largest button that is a picture with a word below it. The hand would cover both: it points at their side.</summary>

@@ -25,7 +25,10 @@ static class UIAboutSystem
 {
     /// <summary>Seconds until a mouse that rests asks.</summary>
     const float Asks = .6f;
-    /// <summary>In units of the screen: the edge round the words, the way from the thing to its label, what still counts as the same place, and how far a hand that was at work has to go until it rests elsewhere.</summary>
+    /// <summary>
+    /// In units of the screen: the edge round the words, the way from the thing to its label, what still counts as the same place,
+    /// and how far a hand that was at work has to go until it rests elsewhere.
+    /// </summary>
     const float Edge = 18, Gap = 10, Near = 40, Away = 250;
 
     [FarmShown(19)] public static void Prepare(World farm) => farm.DomainScene().GetComponent<UIComponent>().Prepare(typeof(UIAbout));

@@ -89,7 +89,10 @@ static class UIMainSystem
     public static bool HasArrowAtShelf() => UIHelper.Get<UIMain>() is { View: var view }
         && new[] { view.ESResearchBtn.View.best, view.ESAdvancedResearch.View.best, view.ESAchievementBtn.View.best }.Any(static mark => mark.View.arrow.Shown);
 
-    /// <summary>What leads elsewhere without doing anything: the tabs of a store that lies behind, or else the buttons at the lower edge. Beside a window that leaves the farm bright the round buttons look as if they could be pressed, and so they can.</summary>
+    /// <summary>
+    /// What leads elsewhere without doing anything: the tabs of a store that lies behind, or else the buttons at the lower edge.
+    /// Beside a window that leaves the farm bright the round buttons look as if they could be pressed, and so they can.
+    /// </summary>
     static IEnumerable<Node> WaysFrom(UIWindow window)
     {
         if (window.WindowId != typeof(UISeedStore) && UIHelper.Visible<UISeedStore>() is { } store) return store.View.ESMenuGroup.View.Tabs.Select(static tab => tab.View.E_Button.Node);

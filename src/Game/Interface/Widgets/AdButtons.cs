@@ -74,7 +74,10 @@ sealed class ESAdSkipBtn : Widget<ESAdSkipBtnViewComponent>;
 
 static class AdButtonSystem
 {
-    /// <summary>It often takes the place of a button that costs money, when that is used up: nobody is to watch an advertisement by accident. In a window that just unfolds it takes nobody's.</summary>
+    /// <summary>
+    /// It often takes the place of a button that costs money, when that is used up: nobody is to watch an advertisement by
+    /// accident. In a window that just unfolds it takes nobody's.
+    /// </summary>
     public static void SetActive(this ESAdBtn self, bool active)
     {
         active &= AdComponent.Instance.IsRewardAdEnable();

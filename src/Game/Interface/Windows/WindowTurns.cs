@@ -25,12 +25,12 @@ static class WindowTurns
     /// <param name="wanted">Asked when its turn has come: what it is about may be settled by then.</param>
     /// <param name="soon">It follows from something that the player knows of, and need not keep its distance from the last one.</param>
     /// <param name="idle">It is only for somebody who rests already.</param>
-    public static async Task ShowInTurn<T>(this UIComponent self, Entity? contextData = null, Func<bool>? wanted = null, bool soon = false, bool idle = false) where T : WindowModel
+    public static async Task ShowInTurn<T>(this UIComponent self, Func<bool>? wanted = null, bool soon = false, bool idle = false) where T : WindowModel
     {
         if (self.IsComing<T>()) return;
         if (!await self.Turn<T>(soon, idle)) return;
         if (wanted?.Invoke() == false) return;
-        var window = await self.ShowWindow<T>(contextData);
+        var window = await self.ShowWindow<T>();
         window!.UISceneObject!.Get<Fade>()!.Surprise(1.5f * Surprise);      // it takes longer to see that a whole window has come
     }
 

@@ -56,8 +56,11 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     /// <summary>Parts of the income: less than the first cannot be told from chance, so nothing is promised; more than the second is something in any case.</summary>
     const double Least = .001, Clear = .003;
 
+    /// <summary>What a bed with one fruit will drink in a second. As long as none has been watered from the track, that is what will fall there.</summary>
+    float GetDrinks(World farm) => Of(farm).Drain > 0 ? (float)Times(farm) * EarningsSystem.GetDrinks(farm) : Drain / Lap;
+
     /// <summary>What the farm would earn more, as a part of what it earns.</summary>
-    double Part(World farm) => NumericalCalculationComponent.Instance.GetDrinkGain(farm, Times(farm)) / Math.Max(1, NumericalCalculationComponent.Instance.GetLastingIncome());
+    double Part(World farm) => NumericalCalculationComponent.Instance.GetWaterGain(farm, 2, EarningsSystem.GetDrinks(farm), GetDrinks(farm)) / Math.Max(1, NumericalCalculationComponent.Instance.GetLastingIncome());
 
     /// <summary>What the farm would earn more in a second; less than 0 with a slower train.</summary>
     public double Gain(World farm) => Part(farm) is var part && Math.Abs(part) > Least ? part * NumericalCalculationComponent.Instance.GetLastingIncome() : 0;

@@ -82,7 +82,8 @@ static class UIBigTankUpgradeSystem
 
     /// <summary>A hand shows what is needed, until the next press; first what helps by itself.</summary>
     public static void PointAt(this UIBigTankUpgrade self, EBigWaterTankLevelType[] levels) =>
-        QuestWay.LeadToButton(UIHelper.Get<UIMain>()!.View.ESQuestBar, self.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().Where(row => levels.Contains(row.Type)).MaxBy(static row => Tank(row).GetLevelGain(row.Type))!.EG_Guild);
+        QuestWay.LeadToButton(UIHelper.Get<UIMain>()!.View.ESQuestBar, self.Children.Values.OfType<Scroll_ItemBigTankUpgrade>()
+            .Where(row => levels.Contains(row.Type)).MaxBy(static row => Tank(row).GetLevelGain(row.Type))!.EG_Guild);
 
     static bool OnMoney(this Scroll_ItemBigTankUpgrade self)
     {

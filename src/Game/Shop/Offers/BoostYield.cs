@@ -3,7 +3,10 @@ namespace Varnholt;
 /// <summary>What boosts bring in on this farm until they end.</summary>
 static class BoostYield
 {
-    /// <summary>Nobody gives a ticket for less than the farm earns in so many seconds: such a boost is not offered. What was once offered stays until it is half as good: buttons must not come and go.</summary>
+    /// <summary>
+    /// Nobody gives a ticket for less than the farm earns in so many seconds: such a boost is not offered. What was once offered
+    /// stays until it is half as good: buttons must not come and go.
+    /// </summary>
     const double Least = 30, Stays = .5;
 
     static NumericalCalculationComponent Prices => NumericalCalculationComponent.Instance;

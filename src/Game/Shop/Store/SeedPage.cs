@@ -254,11 +254,15 @@ static class ESSeedStoreGroupScrollViewSystem
         self.View.ESSeedGift.Refresh();
     }
 
-    /// <summary>The store opens.</summary>
+    /// <summary>The store opens. That shelf comes first from which the player can have most for his farm.</summary>
     public static void Weigh(this ESSeedStoreGroupScrollView self)
     {
         self.View.ESSeedGift.Weigh();
-        foreach (var shelf in (ESSeedStoreView[])[self.View.ESSeedStoreAdvanced, self.View.ESSeedStoreSpecial])
-            foreach (var card in shelf.list) card.Weigh();
+        var (fine, special) = (self.View.ESSeedStoreAdvanced, self.View.ESSeedStoreSpecial);
+        foreach (var card in fine.list.Concat(special.list)) card.Weigh();
+        (GetBest(ItemType.Special) > GetBest(ItemType.Advanced) ? fine : special).View.uiTransform.MoveToFront();      // later ones lie below
+
+        double GetBest(ItemType type) => StoreHelper.GetSeedStoreComponent(self.DomainScene()).GetList(type)
+            .Where(SeedStoreItemSystem.CanLevelUp).Select(seed => SeedGround.Weigh(self.DomainScene(), seed.DocItem).Gain).DefaultIfEmpty().Max();
     }
 }

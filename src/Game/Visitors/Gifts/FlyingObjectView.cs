@@ -30,7 +30,10 @@ static class FlyingObjectViewSystem
     static readonly Vector2 extent = new(236, 200);
     /// <summary>Between it and the edge of the screen.</summary>
     const float Margin = 10;
-    /// <summary>Where it likes best to be: from the middle, in parts of the screen's width, and from its upper edge. That is between the buttons at the side and the beds, however wide the window.</summary>
+    /// <summary>
+    /// Where it likes best to be: from the middle, in parts of the screen's width, and from its upper edge. That is between the
+    /// buttons at the side and the beds, however wide the window.
+    /// </summary>
     const float Side = .255f, Sky = 255;
     /// <summary>What the counters take at the upper edge.</summary>
     const float Counters = 120;

@@ -106,7 +106,8 @@ static class UIMarketSystem
     static void Deliver(this UIMarket self, List<ESMarketOrder> ready)
     {
         AudioHelper.Money();
-        var seeds = ready.Where(static card => card.data.rewardItemId != 0).CountBy(static card => card.data.rewardItemId).Select(static seed => new ItemCount { itemId = seed.Key, count = seed.Value, rewardType = ERewardType.Prop }).ToList();
+        var seeds = ready.Where(static card => card.data.rewardItemId != 0).CountBy(static card => card.data.rewardItemId)
+            .Select(static seed => new ItemCount { itemId = seed.Key, count = seed.Value, rewardType = ERewardType.Prop }).ToList();
         if (seeds.Count > 0) ItemHelper.ShowUIGetItems(seeds, seen: true).Forget();      // the cards have shown them
         foreach (var card in ready) card.Deliver();
     }

@@ -24,7 +24,7 @@ public class PlotViewTests
     public void From_afar_only_the_bed_to_buy_next_shows_its_price()
     {
         using var farm = new PlayedFarm();
-        farm.Begin();
+        farm.Begin().Plant(1);
         while (farm.Lines.nowUnlockLaps < 5) farm.Lines.AddLap();
         foreach (var line in farm.Lines.LinesOf(2).Take(4).ToList()) farm.Plant(line.Plots().GetFirstChild()!.DocData.Id);
         farm.Wait(25);      // each ring has been shown
@@ -33,7 +33,7 @@ public class PlotViewTests
         Global.Instance.uiNormalRoot.Active = false;      // what lies under a button is not told at all
         var offered = farm.Lines.producerDic.Values.Select(plot => (Price: plot.GetUnlockCost().doubleValue, Tag: plot.GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform))
             .Where(plot => plot.Tag.Active).OrderBy(plot => plot.Price).ToList();
-        Assert.Equal(5, offered.Count);
+        Assert.Equal(6, offered.Count);
         foreach (var (size, payable, seen) in new[] { (28f, 0, 1), (28, 2, 1), (28, 0, 1), (12, 0, offered.Count) })
         {
             farm.Wallet.Money = payable == 0 ? 0 : offered[payable - 1].Price;
@@ -43,6 +43,23 @@ public class PlotViewTests
             Assert.Equal(farm.World.GetComponent<Bargains>().best.Thing is Producer best && best.IsUnlock() ? 1 : 0, marks.Count(mark => mark.Get<Fade>() is not { Alpha: 0 }));
             Assert.Equal(offered.Take(seen).Select(plot => plot.Price), offered.Where(plot => plot.Tag.Get<Fade>() is not { Alpha: 0 }).Select(plot => plot.Price));
         }
+    }
+
+    [Fact]
+    public void No_dear_bed_far_away_lies_in_the_light_while_one_that_was_bought_is_yet_to_be_planted()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Plant(1);
+        while (farm.Lines.nowUnlockLaps < 5) farm.Lines.AddLap();
+        farm.Plant(31);
+        farm.Wait(25);      // each ring has been shown
+        int[] Lit() => [.. farm.Lines.producerDic.Values.Where(static plot => plot.GetComponent<ProducerView>().next.Active).Select(static plot => plot.DocData.Id)];
+        Assert.Equal([2], Lit());
+        farm.Plot(2).UnlockFree(farm.Plot(2).GetProductionLine.Plots());
+        farm.Wait(.5);
+        Assert.Empty(Lit());
+        farm.Wait(Config.TbProducerConfig.ProducerFramingTime + 2);
+        Assert.Equal([3], Lit());
     }
 
     [Theory]
@@ -112,7 +129,7 @@ public class PlotViewTests
         farm.Press(price.View.uiTransform.Box!.MiddleInWindow);
         Assert.False(farm.Plot(2).IsUnlock());
         farm.Wallet.Money = farm.Plot(2).GetUnlockCost().doubleValue;
-        farm.Wait(.1);
+        farm.Wait(.5);
         double income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
         farm.Press(where == "the price" ? price.View.ESMoneyBtn.View.E_MoneyButton : View(farm, 2).ground);
         Assert.True(farm.Plot(2).IsUnlock());

@@ -2,7 +2,7 @@ namespace Varnholt.Tests;
 
 public class SeedSelectTests
 {
-    const int Potato = 11, Pea = 13, GoldApple = 18, Chilli = 20, Lavender = 22;
+    const int Potato = 11, Pea = 13, GoldApple = 18, PricklyPear = 19, Chilli = 20, Lavender = 22;
 
     [Fact]
     public void A_chosen_seed_leaves_the_bag_and_grows_without_another_press()
@@ -87,7 +87,7 @@ public class SeedSelectTests
         for (int i = 0; i < seeds.Length; i++)
         {
             line.SetItem(window.seeds[i].Id);
-            Assert.EndsWith($">{NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(bed))}", told[i]);
+            Assert.Equal(L10NHelper.Text("seed-select/sells", NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(bed))), told[i]);
         }
     }
 
@@ -132,7 +132,7 @@ public class SeedSelectTests
     }
 
     [Fact]
-    public void Where_nothing_grows_yet_the_sign_and_the_window_tell_what_the_best_seed_will_bring()
+    public void Where_nothing_grows_yet_the_price_the_sign_and_the_window_tell_what_the_best_seed_will_bring()
     {
         using var farm = new PlayedFarm();
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
@@ -140,6 +140,7 @@ public class SeedSelectTests
         foreach (int seed in (int[])[Pea, GoldApple]) BagHelper.GetComponent(farm.Scene).AddItem(seed, 1);
         var line = farm.Plot(31).GetProductionLine;
         farm.World.GetComponent<Earnings>().drinks = 100;
+        string promised = RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetNewBedGain(farm.Plot(31)));
         farm.Plot(31).UnlockFree(line.Plots());
         farm.Wait(3);
         InGameStoreComponentSystem.StoreFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
@@ -151,7 +152,7 @@ public class SeedSelectTests
         UIHelper.Show<UISeedSelect>(line);
         farm.Wait(1);
         var view = UIHelper.Visible<UISeedSelect>()!.View;
-        string[] told = [sign.Text, view.E_ScrollView.Cells[0].Find("Panel/E_Effect")!.Get<Label>()!.Text];
+        string[] told = [promised, sign.Text, view.E_ScrollView.Cells[0].Find("Panel/E_Effect")!.Get<Label>()!.Text];
         farm.Click(view.E_PlantButton);
         farm.Wait(2);
         Assert.Equal(GoldApple, line.itemId);
@@ -160,15 +161,18 @@ public class SeedSelectTests
     }
 
     [Theory]
-    [InlineData(18, 20)]      // golden apple, fire chilli
-    [InlineData(13, 19)]      // pea, prickly pear, which needs less water
-    public void The_window_says_before_the_press_how_much_more_or_less_a_seed_will_bring(int now, int other)
+    [InlineData(GoldApple, Chilli, -1, false)]
+    [InlineData(Pea, PricklyPear, 1, false)]      // which needs less water
+    [InlineData(Pea, Potato, 0, false)]
+    [InlineData(Pea, GoldApple, 1, true)]
+    public void The_window_says_before_the_press_how_much_more_or_less_a_seed_will_bring(int now, int other, int sign, bool giant)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         AdComponent.Instance.isRemoveReward = true;
         farm.Plot(31).GetProductionLine.SetItem(now);
         farm.Plant(31);
+        if (giant) farm.Plot(31).GetProductionLine.DoBigFruit();
         farm.World.GetComponent<Earnings>().drinks = 100;
         BagHelper.GetComponent(farm.Scene).AddItem(other, 1);
         UIHelper.Show<UISeedSelect>(farm.Plot(31));
@@ -178,8 +182,8 @@ public class SeedSelectTests
         string told = UIHelper.Visible<UISeedSelect>()!.View.E_DisabledText.Text;
         farm.Plot(31).GetProductionLine.SetItem(other);
         double change = NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - before;
-        Assert.Equal(now == 13, change > 0);
-        Assert.EndsWith(RichTextHelper.PerSecond(change), told);
+        Assert.Equal(sign, Math.Sign(change));
+        Assert.EndsWith(" " + RichTextHelper.PerSecond(change), told);
     }
 
     /// <summary>It costs its packet and perhaps an advertisement, and what grows there may give more than coins.</summary>

@@ -236,7 +236,7 @@ public class StoreTests
 
     /// <summary>In the beds that are for sale it would add more, but those cost coins as well.</summary>
     [Fact]
-    public void A_seed_tells_what_it_would_add_now_and_once_bought_leads_there_and_the_bag_says_the_same()
+    public void Who_asks_for_the_income_is_led_to_the_seed_that_adds_most_which_tells_how_much_and_once_bought_leads_to_its_bed()
     {
         const int GoldApple = 18, Potato = 11;
         using var farm = Opened();
@@ -248,13 +248,10 @@ public class StoreTests
         }
         farm.World.GetComponent<Earnings>().drinks = 100;
         (farm.Wallet.gem, farm.Wallet.Money) = (100, farm.Plot(42).GetUnlockCost().doubleValue);
-        UIHelper.Show<UISeedStore>();
         farm.Wait(1);
-        UIHelper.Visible<UISeedStore>()!.View.ESMenuGroup.OnChangePage(1);
-        farm.Wait(.5);
+        Advice.Go(farm.Scene, Advice.OfIncome(farm.Scene));
+        farm.Wait(1.5);
         var page = UIHelper.Visible<UISeedStore>()!.View.ESSeedStoreGroupScrollView.View;
-        page.uiTransform.Get<ScrollArea>()!.ScrollTo(new(0, 10000));
-        farm.Wait(.5);
         var card = page.ESSeedStoreSpecial.list.First(static card => card.data.DocItem.Id == GoldApple).View;
         string told = card.E_Desc.Text.Split('\n')[0];
         Assert.False(card.E_Plant.Node.Shown);
