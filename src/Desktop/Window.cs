@@ -224,7 +224,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
     void TellFailure(string error)
     {
         Failed = true;
-        Log.Tell(error);
+        Messages.Write(error);
         if (options.Unattended) closing = true;
         else Boards.ShowFailure(stage, error);
     }

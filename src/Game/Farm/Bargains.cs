@@ -170,7 +170,8 @@ static class BargainsSystem
         bool IsGreat(Purchase offer) => offer.Gain >= Great * income && offer.Price <= money + Soon * income && offer.Price <= offer.Gain * Back;
         // Whoever compares the prices finds it strange to be sent past what pays back far sooner.
         bool IsFair(Purchase offer) => offer.Worth * Poor >= best.Worth;
-        bool IsBefore(Purchase offer) => IsFair(offer) && (best.Price <= Trifle * income || offer.Worth > Better * best.Worth);
+        bool IsBefore(Purchase offer) => offer.Price <= money ? Appeals(offer) > GetAppeal(best, income, money)
+            : IsFair(offer) && (best.Price <= Trifle * income || offer.Worth > Better * best.Worth);
         bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.PaysFor(offer, money) != true && quest?.GetCoinsFor(offer.Thing) is null or 0;
         double Stay(Purchase offer) => keep && offer.Thing != null && offer.IsSameAs(last) ? Better : 1;
         double Serve(Purchase offer) => quest?.IsServedBy(offer, star) == true ? Nearly : 1;
