@@ -94,8 +94,12 @@ sealed class Appraisal
     bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.PaysFor(offer, money) != true && quest?.GetCoinsFor(offer.Thing) is null or 0;
     bool IsGreat(Purchase offer) => offer.Gain >= Great * income && offer.Price <= money + Soon * income && offer.Price <= offer.Gain * Back;
 
-    /// <summary>Whoever compares the prices finds it strange to be sent past what pays back far sooner.</summary>
-    bool IsBefore(Purchase offer, Purchase best) => offer.Worth * Poor >= best.Worth && (best.Price <= Trifle * income || offer.Worth > Better * best.Worth);
+    /// <summary>
+    /// A great step that can be paid comes first if it appeals more. Nobody saves for one while something else pays back far sooner:
+    /// whoever compares the prices would find that strange.
+    /// </summary>
+    bool IsBefore(Purchase offer, Purchase best) => offer.Price <= money ? Appeals(offer) > GetAppeal(best, income, money)
+        : offer.Worth * Poor >= best.Worth && (best.Price <= Trifle * income || offer.Worth > Better * best.Worth);
 
     double Held(Purchase offer) => Value(offer) * Stay(offer) * Serve(offer);
     double Appeals(Purchase offer) => GetAppeal(offer, income, money) * Stay(offer) * Serve(offer);

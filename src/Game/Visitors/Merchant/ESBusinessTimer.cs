@@ -18,7 +18,7 @@ sealed class ESBusinessTimer : Widget<ESBusinessTimerViewComponent>
 static class ESBusinessTimerSystem
 {
     /// <summary>With a call for an advertisement, with a free one, and with nothing but the time.</summary>
-    const float Wide = 466, Narrow = 430, Narrowest = 240;
+    const float Wide = 466, Narrow = 420, Narrowest = 240;
 
     [Bound]
     public static void RegisterUIEvent(this ESBusinessTimer self)
