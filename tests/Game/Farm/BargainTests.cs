@@ -446,7 +446,7 @@ public class BargainTests
         using var tuned = new Tuned();
         using var farm = new PlayedFarm();
         farm.Begin();
-        while (farm.Lines.nowUnlockLaps < 6) farm.Lines.AddLap();
+        farm.OpenRings(6);
         var bed = farm.Plant(52);
         var slides = bed.GetComponent<SprinkleSliderComponent>();
         for (int i = 0; i < count; i++) slides.AddSprinkleSlider();

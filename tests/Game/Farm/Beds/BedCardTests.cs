@@ -65,7 +65,7 @@ public class BedCardTests
     {
         using var farm = new PlayedFarm();
         farm.Begin();
-        while (farm.Lines.nowUnlockLaps < 6) farm.Lines.AddLap();
+        farm.OpenRings(6);
         var bed = farm.Plant(52);
         farm.Wait(10);      // the new ground is shown first
         UIHelper.Show<UIProducerUpgrade>(bed);
