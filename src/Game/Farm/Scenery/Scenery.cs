@@ -52,12 +52,13 @@ static class Scenery
                 case "scale": node.Scale = new(row.Number(++i)); break;
                 case "turn": node.Rotation = row.Number(++i); break;
                 case "flip": view.FlipX = true; break;
+                case "aloft": view.Casts = false; break;
                 case "tint": view.Color = row.Colour(row[++i]); break;
                 case "from": node.SetParent(Season(node.Parent!, "from", row[++i])); break;
                 case "until": node.SetParent(Season(node.Parent!, "until", row[++i])); break;
                 case Fenced: node.SetParent(Group(node.Parent!, Fenced)); break;
                 case "times": Repeat(node, view, (int)row.Number(++i), (int)row.Number(++i), row.Number(++i)); break;
-                default: throw row.Error($"'{row[i]}' is none of scale, turn, flip, tint, from, until, fenced, times");
+                default: throw row.Error($"'{row[i]}' is none of scale, turn, flip, aloft, tint, from, until, fenced, times");
             }
         node.Add(view);
         return node;
