@@ -24,6 +24,7 @@ static class Program
             return 2;
         }
 
+        Log.Output = static (level, message) => Messages.Write($"{level}: {message}");
         try
         {
             if (options.IsPlayed && Start.CallsFirst()) return 0;
@@ -46,16 +47,17 @@ static class Program
             Fail(options, e);
             return 1;
         }
+        finally { Messages.Finish(); }
     }
 
     static void Fail(Options options, Exception e)
     {
         string what = Explain(e);
-        Log.Tell(what == e.Message ? what : $"{what}\n\n{e}");
+        Messages.Write(what == e.Message ? what : $"{what}\n\n{e}");
         if (options.Unattended) return;
         if (OperatingSystem.IsLinux()) Current = LanguageType.En;      // under X11 this box has no other letters
         try { Sdl.ShowError(GameInfo.Name, Explain(e)); }
-        catch (Exception) { Log.Tell("There is no screen to show this message on."); }
+        catch (Exception) { Messages.Write("There is no screen to show this message on."); }
     }
 
     static string Explain(Exception e) => e switch

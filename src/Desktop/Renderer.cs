@@ -12,9 +12,6 @@ sealed class Renderer : IDisposable
     /// <summary>Quads in one draw at most.</summary>
     const int Batch = 4096;
 
-    /// <summary>The picture of the shadows, as a part of the window. Stretched over that, they get soft edges.</summary>
-    const int ShadowPart = 4;
-
     static readonly VertexDeclaration vertex = new(
         new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
         new VertexElement(8, VertexElementFormat.Color, VertexElementUsage.Color, 0),
@@ -97,7 +94,7 @@ sealed class Renderer : IDisposable
     void Cast(DrawList shapes, Point window, ref RenderTarget2D? picture)
     {
         if (shapes.Quads == 0) return;
-        Fit(ref picture, new(Math.Max(1, window.X / ShadowPart), Math.Max(1, window.Y / ShadowPart)));
+        Fit(ref picture, new(Math.Max(1, window.X / Painter.Softness), Math.Max(1, window.Y / Painter.Softness)));
         device.SetRenderTarget(picture);
         device.Clear(Color.Transparent);
         effect.TransformMatrix = Matrix.CreateScale((float)picture.Width / window.X, (float)picture.Height / window.Y, 1);

@@ -94,6 +94,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
         foreach (var page in pictures.SelectMany(size => size.Pages)) page.Hold();
         pages.Load(new PageLoader(Pictures.Pages, [.. shownFirst.Select(key => store.Sprite(key).Page)]));
         _ = Registry.OfGame;
+        store.Hold();
         pages.Wait(forFirst: true);      // the loading window's own picture
         if (options.Scene != null)
         {
@@ -109,6 +110,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
             way = Start.GoTo(options, host, pages).GetEnumerator();
             XErrors.BeforeLogoff(host.Close);
         }
+        stage.Sounds.MeasureAll();
         speaker = new Speaker(stage.Sounds);
         hands = new Hands(stage);
         hands.LostFocus += () => host?.Focus(false);
@@ -224,7 +226,7 @@ sealed class Window : Microsoft.Xna.Framework.Game
     void TellFailure(string error)
     {
         Failed = true;
-        Log.Tell(error);
+        Messages.Write(error);
         if (options.Unattended) closing = true;
         else Boards.ShowFailure(stage, error);
     }

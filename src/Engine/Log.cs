@@ -7,7 +7,7 @@ public static class Log
 
     static readonly Queue<string> recent = [];
 
-    public static Action<string, string> Output { get; set; } = (level, message) => Tell($"{level}: {message}");
+    public static Action<string, string> Output { get; set; } = (level, message) => Console.Error.WriteLine($"{level}: {message}");
     public static void Info(object? what) => Write("info", $"{what}");
     public static void Warning(object? what) => Write("warning", $"{what}");
     public static void Error(object? what)
@@ -23,13 +23,6 @@ public static class Log
     public static string[] Recent { get { lock (recent) return [.. recent]; } }
     /// <summary>Grows with each message.</summary>
     public static int Count { get; private set; }
-
-    /// <summary>To whoever has started the program. Often that is a file, and its disk may be full: no reason to end a game that can hardly be saved then.</summary>
-    public static void Tell(string message)
-    {
-        try { Console.Error.WriteLine(message); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }      // the latter if there is nobody
-    }
 
     static void Write(string level, string message)
     {

@@ -122,6 +122,7 @@ public class DrawingTests
         Thing(2, -9000, SortLayers.Plants);
         Thing(3, 9000, SortLayers.Plants);
         Thing(4, 0, SortLayers.Effects);
+        Thing(8, 0, SortLayers.Plants).Get<SpriteView>()!.Casts = false;
         Thing(5, 0).Get<SpriteView>()!.Casts = true;
         Thing(8, 0, SortLayers.Plants).Get<SpriteView>()!.Casts = false;
         var worker = new Node("worker", stage.Root) { Position = new(-1, -4) };

@@ -31,6 +31,22 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_game_goes_on_when_its_folder_is_moved_away()
+    {
+        string clips = Directory.CreateDirectory(Path.Combine(folder, "clips")).FullName, clip = Path.Combine(clips, "door.txt");
+        File.WriteAllText(clip, "Open 1\n  . turn 0:0 1:90");
+        var game = new Stage(AssetStore.Load(folder, half: false));
+        game.Assets.Hold();
+        game.Sounds.MeasureAll();
+
+        File.Delete(clip);
+        File.Delete(Path.Combine(folder, "audio", "bell.wav"));
+
+        Assert.True(game.Assets.Clips.Get("door").Has("Open"));
+        Assert.Equal(2, game.Sounds.Play("bell").Length);
+    }
+
+    [Fact]
     public void Sounds_keep_their_time_without_a_loudspeaker()
     {
         Voice once = stage.Sounds.Play("bell"), music = stage.Sounds.Play("bell", loops: true);

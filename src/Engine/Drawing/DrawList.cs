@@ -38,6 +38,9 @@ public sealed class DrawList
     float left, top, right, bottom;
     Vector2 cells;
 
+    /// <summary>Pixels by which its quads are blurred over their edges.</summary>
+    public float Blur { get; init; }
+
     public List<DrawRun> Runs => runs;
     /// <summary>Four corners for each quad, in the order of the runs.</summary>
     public Vertex[] Vertices => sorted;
@@ -95,7 +98,7 @@ public sealed class DrawList
             Array.Resize(ref runOf, quads * 2);
             Array.Resize(ref added, quads * 8);
         }
-        runOf[quads] = FindRun(page, new Coverage.Spot(least * cells, most * cells));
+        runOf[quads] = FindRun(page, new Coverage.Spot((least - new Vector2(Blur)) * cells, (most + new Vector2(Blur)) * cells));
         var corners = added.AsSpan(quads++ * 4, 4);
         (corners[0], corners[1], corners[2], corners[3]) = (a, b, c, d);
     }

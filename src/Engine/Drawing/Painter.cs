@@ -6,6 +6,9 @@ namespace Varnholt.Engine;
 /// </summary>
 public sealed class Painter
 {
+    /// <summary>The picture of the shadows is so many times smaller than the window. Stretched over that, they get soft edges.</summary>
+    public const int Softness = 4;
+
     readonly Stage stage;
     readonly DepthList farm = new(), screen = new();
     Affine groundSeen;
@@ -22,8 +25,8 @@ public sealed class Painter
     /// <summary>A number that grows whenever <see cref="Ground"/> is another picture.</summary>
     public int GroundVersion { get; private set; }
     /// <summary>The shapes that the sun casts, of what belongs to the ground and of the rest. Together they are one picture, so that two in one place are no darker than one.</summary>
-    public DrawList StillShadows { get; } = new();
-    public DrawList Shadows { get; } = new();
+    public DrawList StillShadows { get; } = new() { Blur = Softness };
+    public DrawList Shadows { get; } = new() { Blur = Softness };
     /// <summary>All that is drawn over the ground, anew each frame.</summary>
     public DrawList Front { get; } = new();
     public GlyphPages Glyphs { get; }

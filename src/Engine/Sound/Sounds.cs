@@ -55,6 +55,12 @@ public sealed class Sounds
         return voice;
     }
 
+    /// <summary>Looks how long they all are. From now on one whose file has gone is not heard, but whoever plays it goes on.</summary>
+    public void MeasureAll()
+    {
+        foreach (string key in assets.Keys("audio")) Length(key);
+    }
+
     /// <summary>In seconds.</summary>
     public float Length(string key) => lengths.TryGetValue(key, out float length) ? length : lengths[key] = Wave.Open(assets.FileOf("audio", key)).Length;
 

@@ -44,18 +44,18 @@ static class DailyMidnightCycleComponentSystem
     [Deserialize]
     public static void DailyMidnightCycleComponentDeserializeSystem(DailyMidnightCycleComponent self) => self.wrapRepeatedTimer = WrapRepeatedTimerFactory.NewComponent(self);
 
-    /// <summary>Waits for the next midnight.</summary>
+    /// <summary>
+    /// Waits for the next midnight. The game's timer does not follow the clock on the wall: it stands still with the game, as
+    /// during advertisements, and while the computer sleeps. So it looks there each minute, or the day would begin late.
+    /// </summary>
     public static void Start(this DailyMidnightCycleComponent self)
     {
         long midnight = TimeFunction.GetTomorrowMidnightTime;
-        self.wrapRepeatedTimer.Start(TimerInvokeType.DailyMidnightCycle, midnight - TimeFunction.GetCurrentTime);
+        self.wrapRepeatedTimer.Start(TimerInvokeType.DailyMidnightCycle, Math.Min(TimeHelper.Minute, midnight - TimeFunction.GetCurrentTime));
         self.expiredTimestamp = midnight;
     }
 
-    /// <summary>
-    /// Announces what has begun since the last look, and waits for the next midnight. The game's timer does not follow the
-    /// clock on the wall, so it is set anew each time: it may come too early, and it stands still while the computer sleeps.
-    /// </summary>
+    /// <summary>Announces what has begun since the last look, and waits for the next midnight.</summary>
     public static void CheckExpired(this DailyMidnightCycleComponent self)
     {
         self.wrapRepeatedTimer.Stop();

@@ -17,6 +17,9 @@ struct CurrencyInfo(CurrencyType type, int value)
     /// </summary>
     public static CurrencyInfo OfIncome(double seconds) => Money(Math.Round(NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * seconds));
 
+    /// <summary>The same of what is promised for later: boosts will have ended by then.</summary>
+    public static CurrencyInfo OfLastingIncome(double seconds) => Money(Math.Round(NumericalCalculationComponent.Instance.GetLastingIncome() * seconds));
+
     public static CurrencyInfo Gem(int amount) => new(CurrencyType.Gem, amount);
 
     /// <summary>A price from a table that has a column for each: money in one, all else in the other.</summary>

@@ -271,7 +271,7 @@ public class BargainTests
     [Theory]
     [InlineData(1, false, "sprinkler/water")]
     [InlineData(40, true, "sprinkler/enough-arm")]
-    [InlineData(40, false, "sprinkler/enough")]      // only the player's hand helps
+    [InlineData(40, false, "sprinkler/enough-star")]
     public void Where_ripe_crops_wait_the_sprinkler_says_what_is_missing_instead_of_water(int level, bool sellsArms, string words)
     {
         using var farm = new PlayedFarm();
@@ -446,7 +446,7 @@ public class BargainTests
         using var tuned = new Tuned();
         using var farm = new PlayedFarm();
         farm.Begin();
-        while (farm.Lines.nowUnlockLaps < 6) farm.Lines.AddLap();
+        farm.OpenRings(6);
         var bed = farm.Plant(52);
         var slides = bed.GetComponent<SprinkleSliderComponent>();
         for (int i = 0; i < count; i++) slides.AddSprinkleSlider();

@@ -72,7 +72,7 @@ public class EarningsTests
         }
         double now = Told(farm).Own;
         if (times is > .9 and < 1.1) Assert.Equal(before, now, before * 1e-6);
-        else Assert.InRange((now - before) / (before * times - before), .1, .4);
+        else Assert.InRange((now - before) / (before * times - before), times < 1 ? .05 : .1, times < 1 ? .1 : .4);      // a fall worries, and may be chance
         double promised = NumericalCalculationComponent.Instance.GetLevelGain(plot);
         Assert.True(plot.LevelUp());
         farm.Wait(10);

@@ -35,7 +35,7 @@ public class MachineTests
     {
         using var farm = new PlayedFarm();
         farm.Begin();
-        while (farm.Lines.nowUnlockLaps < 6) farm.Lines.AddLap();
+        farm.OpenRings(6);
         Producer bed = farm.Plant(52), neighbour = farm.Plant(53);
         var slides = bed.GetComponent<SprinkleSliderComponent>();
         slides.AddSprinkleSlider();

@@ -16,7 +16,7 @@ public class CameraRangeTests
         var (camera, stage) = (CameraHelper.Camera(farm.Scene), farm.Game.Stage);
         for (int rings = 1; rings <= 5; rings++)
         {
-            while (farm.Lines.nowUnlockLaps < rings) farm.Lines.AddLap();
+            farm.OpenRings(rings);
             farm.Wait(8);
             CameraHelper.SetPosition(farm.Scene, camera.Within(new(100, 100)));
             farm.Wait(1);

@@ -18,6 +18,7 @@ public sealed class FormatTests : IDisposable
     [InlineData(999_999, "1M")]
     [InlineData(999.6e9, "1T")]
     [InlineData(1_234_567, "1.23M")]
+    [InlineData(double.MaxValue, "180dt")]
     [InlineData(double.PositiveInfinity, "∞")]
     public void Money_has_three_digits_and_a_unit(double value, string shown) => Assert.Equal(shown, NumberUnitConversion.ToUnit(value));
 

@@ -44,7 +44,7 @@ public sealed class MainScreenTests : IDisposable
         farm.Wait(1);
         (farm.Wallet.AdCount, farm.Wallet.Gem) = (3, 400);
         farm.Wait(.2);
-        Assert.Equal(("−2", true), (main.ESAdTicketBar.View.E_Paid.Text, main.ESAdTicketBar.View.E_Paid.Node.Active));
+        Assert.Equal((RichTextHelper.GetAdTicketFormat("−2").Trim(), true), (main.ESAdTicketBar.View.E_Paid.Text, main.ESAdTicketBar.View.E_Paid.Node.Active));
         farm.Wait(5);
         UIHelper.Show<UISeedStore>();
         farm.Wait(.2);

@@ -101,7 +101,7 @@ public class PowerTests
     {
         using var farm = new PlayedFarm();
         var power = Begin(farm);
-        while (farm.Lines.nowUnlockLaps < 6) farm.Lines.AddLap();
+        farm.OpenRings(6);
         var slides = farm.Plant(52).GetComponent<SprinkleSliderComponent>();
         slides.AddSprinkleSlider();
         var slide = slides.list[0].GetComponent<SprinkleSliderView>().sliderTransform;
@@ -347,7 +347,7 @@ public class PowerTests
         var power = Begin(farm, (UnlockSolarEnergy, 1));
         farm.Hub.Unlock();
         farm.Hub.AddHarvestLength();
-        while (farm.Lines.nowUnlockLaps < 6) farm.Lines.AddLap();
+        farm.OpenRings(6);
         var slides = farm.Plant(52).GetComponent<SprinkleSliderComponent>();
         while (!slides.IsMax()) slides.AddSprinkleSlider();
         farm.Wait(1);

@@ -7,7 +7,7 @@ public class WeakestLinkTests
     {
         var farm = new PlayedFarm();
         farm.Begin();
-        while (farm.Lines.nowUnlockLaps < 5) farm.Lines.AddLap();
+        farm.OpenRings(5);
         for (int bed = 31; bed <= 34; bed++) farm.Plant(bed);
         var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
         tower.Unlock();

@@ -206,7 +206,7 @@ public class WorkerTests
     public void Through_hours_of_work_nobody_stands_about_or_in_a_crowd_and_no_bed_is_kept_by_nobody()
     {
         using var farm = Begun();
-        while (farm.Lines.nowUnlockLaps < 3) farm.Lines.AddLap();
+        farm.OpenRings(3);
         for (int bed = 2; bed <= 20; bed++) farm.Plant(bed);
         for (int i = 0; i < 5; i++) Hire(farm);
         for (int i = 0; i < 3; i++)

@@ -234,15 +234,18 @@ public class MerchantTests
         finally { farm.Dispose(); }
     }
 
-    [Fact]
-    public void He_pays_more_after_the_first_cup_of_tea_in_gems_too()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void He_pays_more_after_a_cup_of_tea_also_if_he_has_named_his_price_before(bool gems)
     {
         using var farm = Visited();
-        var tea = Config.TbAdvancedResearchItem.DataList.First(row => row.Type == AdvancedResearchItemType.BusinessReward);
-        AdvancedResearchHelper.GetComponent(farm.Scene).valueDict[tea.Type] = tea.AddValue;
         do Merchant(farm).SetBusinessInfo();
-        while (Merchant(farm).currencyInfo.type != CurrencyType.Gem);
-        Assert.True(Merchant(farm).currencyInfo.value > Config.TbBusinessConfig.BusinessmanGem);
+        while (Merchant(farm).currencyInfo.type == CurrencyType.Gem != gems);
+        var before = Merchant(farm).currencyInfo;
+        AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(AdvancedResearchItemType.BusinessReward).First().LevelUpMax();
+        var now = Merchant(farm).currencyInfo;
+        Assert.True(now.value > before.value || now.doubleValue > before.doubleValue, $"{before.value} {before.doubleValue}");
     }
 
     /// <summary>Frames are never of one length, so what moves may end after the wait for it.</summary>

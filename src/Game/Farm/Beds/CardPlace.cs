@@ -2,7 +2,8 @@ namespace Varnholt;
 
 /// <summary>
 /// Where the card of a bed lies: where it covers the fewest beds, and neither hub nor cart if that is possible. That place is hardly another one for the
-/// next bed, so the button is found where it was the last time. The farm stands still for it. All in units of the screen.
+/// next bed, and never for the same one as long as the farm lies as it did: the button is found where it was the last time. The farm stands still for it.
+/// All in units of the screen.
 /// </summary>
 static class CardPlace
 {
@@ -23,13 +24,20 @@ static class CardPlace
     const float Far = 2, Lost = 12, Seen = .5f;
     /// <summary>So much of its rim may lie over something.</summary>
     const float Rim = 12;
-    /// <summary>What it costs to lie elsewhere than the last time.</summary>
-    const float Moved = 3;
+    /// <summary>What it costs to lie elsewhere than the last time, and to point across another bed.</summary>
+    const float Moved = 3, Across = .8f;
 
     /// <summary>The middle of the card.</summary>
     public static Vector2 Choose(ESProducerUpgradeInfo card)
     {
         var stage = Global.Instance.Stage;
+        if (card.view != stage.View.FarmToWindow) card.places.Clear();
+        card.view = stage.View.FarmToWindow;
+        return card.places.TryGetValue(card.data, out var place) ? place : card.places[card.data] = Find(card, stage);
+    }
+
+    static Vector2 Find(ESProducerUpgradeInfo card, Stage stage)
+    {
         var (half, toFarm) = (stage.View.CanvasSize / 2, stage.View.FarmToWindow.Inverse() * stage.View.CanvasToWindow);
         var bed = Bed(card);
         var hub = OnScreen(card.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeBtn.Node);
@@ -45,7 +53,10 @@ static class CardPlace
             var area = Of(card, place).Grown(-Rim);
             float cost = stage.Covered.Loss(area.Through(toFarm)) + Vector2.Distance(area.Centre, hub.Centre) / half.Y * Far + Math.Max(0, Vector2.Distance(area.Centre, bed.Centre) / half.Y - Seen) * Lost;
             if (place != before) cost += Moved;
-            foreach (var thing in things) if (area.Overlaps(thing.Area)) cost += thing.Cost;
+            var (from, way) = TipOf(card, Of(card, place), bed);
+            foreach (var thing in things)
+                if (area.Overlaps(thing.Area)) cost += thing.Cost;
+                else if (!thing.Area.Contains(from + way) && thing.Area.DistanceFrom(from, Vector2.Normalize(way)) < way.Length()) cost += Across;
             return cost;
         });
     }
@@ -63,9 +74,11 @@ static class CardPlace
     }
 
     /// <summary>Where the tip leaves the card, and from there to the edge of the bed.</summary>
-    public static (Vector2 From, Vector2 Way) TipOf(ESProducerUpgradeInfo card, in Area area)
+    public static (Vector2 From, Vector2 Way) TipOf(ESProducerUpgradeInfo card, in Area area) => TipOf(card, area, Bed(card));
+
+    static (Vector2 From, Vector2 Way) TipOf(ESProducerUpgradeInfo card, in Area area, in Area bed)
     {
-        var (bed, inset) = (Bed(card), new Vector2(Corner));
+        var inset = new Vector2(Corner);
         var away = area.Centre - bed.Centre;
         var between = Abs(away) - (area.Size + bed.Size) / 2;
         var side = between.Y > between.X ? new Vector2(0, MathF.Sign(away.Y)) : new(MathF.Sign(away.X), 0);

@@ -60,6 +60,11 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public bool inFarm;
     /// <summary>Its middle, as <see cref="CardPlace"/> has chosen it.</summary>
     public Vector2 place;
+    /// <summary>Where it lay for each bed in this view of the farm: there it is looked for again.</summary>
+    public readonly Dictionary<Producer, Vector2> places = [];
+    public Affine view;
+    /// <summary>It tells that a fruit sells for more than further in. That stays as it was when it opened: in a card that grows the buttons would move under the mouse.</summary>
+    public bool compares;
 
     public ESStarBar Stars => View.E_Icon.Active ? View.ESStarBar : View.ESTabStarBar;
 
@@ -91,13 +96,19 @@ static class ESProducerUpgradeInfoSystem
 
     public static void ShowWindow(this ESProducerUpgradeInfo self, Producer plot, bool inFarm)
     {
-        if (!self.isShow || self.data != plot) self.Rest();
+        if (!self.isShow || self.data != plot)
+        {
+            self.Rest();
+            self.compares = inFarm && !plot.IsMax() && plot.GetKnownBed() is { } known && Price(plot) > Price(known);
+        }
         (self.isShow, self.isClosing, self.data, self.inFarm) = (true, false, plot, inFarm);
         self.SetActive(true);
         self.Refresh();
         if (!inFarm) return;
         self.place = CardPlace.Choose(self);
         self.Place();
+
+        static double Price(Producer bed) => NumericalCalculationComponent.Instance.GetProducerIncome(bed);
     }
 
     /// <summary>Hides it after a moment, unless it was shown anew meanwhile.</summary>
@@ -143,12 +154,9 @@ static class ESProducerUpgradeInfoSystem
         self.View.ESStarBar.SetActive(false);
         self.View.Tab.Active = self.data.GetStar() > 0;
         words.SetExtent(words.Extent with { X = self.ChoosesSeed() ? Wide : Narrow });
-        bool dearer = !self.data.IsMax() && self.data.GetKnownBed() is { } known && Price(self.data) > Price(known);
-        self.View.E_Worth.SetActive(dearer);
-        card.SetExtent(new(words.Extent.X, dearer ? High : Low));
+        self.View.E_Worth.SetActive(self.compares);
+        card.SetExtent(new(words.Extent.X, self.compares ? High : Low));
         self.View.uiTransform.Box!.SetExtent(card.Extent);
-
-        static double Price(Producer bed) => NumericalCalculationComponent.Instance.GetProducerIncome(bed);
     }
 
     /// <summary>Beside its bed, wherever that is in the window; at the edges the card gives way, and its tip goes on.</summary>
@@ -174,7 +182,9 @@ static class ESProducerUpgradeInfoSystem
         self.Stars.Refresh_NowStar(self.data.GetStar());
         self.RefreshIncome();
         self.RefreshGuide();
-        self.View.E_Dry.SetActive(self.data.IsDead() || self.data.WaitsForTrain());
+        bool dry = self.data.IsDead() || self.data.WaitsForTrain();
+        self.View.E_Dry.SetActive(dry);
+        self.View.ESProgressBar_UpGrade.SetActive(!dry);
         self.View.E_Dry.Text = self.data.IsDead() ? L10NHelper.Text("farm/withered", self.data.deadCount) : L10NHelper.Text("farm/dry");
         self.View.EG_Bottom.Active = self.ChoosesSeed();
         if (self.View.EG_Bottom.Active) self.RefreshBetterSeed();

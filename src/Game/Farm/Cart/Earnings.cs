@@ -37,6 +37,8 @@ static class EarningsSystem
     const float Harvest = 60;
     /// <summary>An income that is told may be so many times the one that is measured; beyond, it drifts there in some seconds.</summary>
     const double Least = 1 / 1.1, Most = 1.1, Drift = 60;
+    /// <summary>Downwards it takes so many: new crops have yet to ripen, and the dearest beds are few. Within minutes most of such falls end by themselves, and each that is told seems to be somebody's fault.</summary>
+    const double Fall = 240;
     /// <summary>Seconds after a purchase in which it does not: that would seem to come from what was bought.</summary>
     const float Quiet = 15;
     /// <summary>A change of so many seconds from one pair of hands to the next is told.</summary>
@@ -93,6 +95,9 @@ static class EarningsSystem
     /// <summary>What something that lasts will add to it: doubled prices end soon, and so does the water of little sprinklers, which is left out before.</summary>
     public static double Lasting(World world, double gain) => Arriving(world, gain) / FarmBonus.DoubleIncome(world.DomainScene());
 
+    /// <summary>The same of more water. A farm that does better than it was thought to, as with workers who carry water before there is a train, does not do so with that.</summary>
+    public static double LastingOfMore(World world, double gain) => Lasting(world, gain) / Math.Max(1, Arriving(world, 1));
+
     /// <summary>What the farm earns when no boost doubles its prices and no little sprinkler runs.</summary>
     public static double GetLastingIncome(this NumericalCalculationComponent self)
     {
@@ -112,7 +117,7 @@ static class EarningsSystem
         double bearable = NumericalCalculationComponent.Instance.GetBearable(farm, reached: true), told = Arriving(farm, bearable), measured = self.part * (bearable + self.GetUntold());
         double near = Math.Clamp(told, Least * measured, Most * measured);
         if (self.quiet < Quiet || near == told) return;
-        double way = (1 - Math.Exp(-self.seconds / Drift)) * (near - told) / (measured - told);
+        double way = (1 - Math.Exp(-self.seconds / (near < told ? Fall : Drift))) * (near - told) / (measured - told);
         self.told += way * (self.part - self.told);
         self.toldDrinks += way * (self.drinks - self.toldDrinks);
     }

@@ -29,7 +29,7 @@ static class Gains
     }
 
     /// <summary>What a bed would bring more in a second while more water falls on it.</summary>
-    public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more) => Lasting(plot.GetWorld, plot.GetProductionLine.DocData.Region == 3
+    public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more) => LastingOfMore(plot.GetWorld, plot.GetProductionLine.DocData.Region == 3
         ? self.GetProducerIncome(plot) / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * more      // besides its slides
         : self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, more)) - self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, 0)));
 

@@ -5,9 +5,6 @@ sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_Button/E_Tag")] public Button E_Tag;
     [Bind("E_Button/E_Tag/Words/ES_AdMark")] public ESAdMark ESAdMark;
-    /// <summary>Stands for that sign from afar.</summary>
-    [Bind("E_Mark")] public Node E_Mark;
-    [Bind("E_Mark/ES_AdMark")] public ESAdMark ESFarAdMark;
     [Bind("E_Button/E_Icon")] public Image E_Icon;
     [Bind("E_MoneyButton")] public Button E_MoneyButton;
     [Bind("E_MoneyButton/E_MoneyTag")] public Button E_MoneyTag;
@@ -63,15 +60,8 @@ static class ESLittleSprinklerAdBtnSystem
         scene.Tell(new("LittleSprinkler", L10NHelper.Text("little-sprinkler/new"), () => CameraHelper.LeadTo(scene, self.View.uiTransform), self.data.IsSHOffered));
     }
 
-    /// <summary>Seconds of the farm's income that are worth a mark also from afar.</summary>
-    const double Much = 30;
-
     /// <summary>Whether it bears a sign that says what a press does or costs. What it brings is told in its window.</summary>
-    public static void Tell(this ESLittleSprinklerAdBtn self, bool tells)
-    {
-        self.View.E_Tag.Node.Active = self.View.E_MoneyTag.Node.Active = tells;
-        self.View.E_Mark.Active = tells && self.View.E_Button.Node.Active && self.data.IsSHWorth(Much);
-    }
+    public static void Tell(this ESLittleSprinklerAdBtn self, bool tells) => self.View.E_Tag.Node.Active = self.View.E_MoneyTag.Node.Active = tells;
 
     static void OnOpen(this ESLittleSprinklerAdBtn self)
     {

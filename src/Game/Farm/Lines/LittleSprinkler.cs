@@ -80,8 +80,7 @@ static class LittleSprinklerSystem
     public static float GetSHWaterNow(this ProductionLine self) => self.HasSHWater() ? self.GetSHWater() / Interval : 0;
 
     /// <summary>What the next run brings in.</summary>
-    public static double GetSHYield(this ProductionLine self) => self.GetSHYield(FarmBonus.GoldenSprinkler(self.DomainScene()));
-    static double GetSHYield(this ProductionLine self, bool golden) => EarningsSystem.During(self.DomainScene(), self.GetNextDuration(), self.GetSHGain(golden));
+    public static double GetSHYield(this ProductionLine self) => EarningsSystem.During(self.DomainScene(), self.GetNextDuration(), self.GetSHGain(FarmBonus.GoldenSprinkler(self.DomainScene())));
 
     /// <summary>What is left of that when the price is paid; an advertisement costs no money.</summary>
     public static double GetSHProfit(this ProductionLine self) => self.LessPrice(self.GetSHYield());
@@ -98,8 +97,8 @@ static class LittleSprinklerSystem
         return self.LessPrice(self.shPromise);
     }
 
-    /// <summary>What a golden one would add to that.</summary>
-    public static double GetGoldenGain(this ProductionLine self) => self.GetSHYield(golden: true) - self.GetSHYield(golden: false);
+    /// <summary>What a golden one would add to a run for good, whatever boosts there are just now.</summary>
+    public static double GetGoldenGain(this ProductionLine self) => self.GetNextDuration() * (self.GetSHGain(golden: true) - self.GetSHGain(golden: false));
 
     /// <summary>Where a run brings in most; null before there is any.</summary>
     public static ProductionLine? FindBestSH(World farm) => farm.GetComponent<ProductionLineComponent>().AllLines().Where(static line => line.activeSH).MaxBy(GetSHYield);

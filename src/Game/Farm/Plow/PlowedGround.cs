@@ -31,6 +31,8 @@ sealed class PlowedGround : Component
     const int UnderAll = -9900;
     /// <summary>How far from its middle the plow touches things.</summary>
     const float Reach = 1.1f;
+    /// <summary>So many degrees behind the plow follows what it brings: a piece of fence reaches about as far from its place.</summary>
+    const float Behind = 15;
     /// <summary>The part of a run in which the plow turns round.</summary>
     const float Turning = .05f;
     /// <summary>The ages at which comes what was always there, and goes what stays.</summary>
@@ -183,6 +185,6 @@ sealed class PlowedGround : Component
         if (degrees < -90) degrees += 360;
         var ways = Enumerable.Range(0, runs.Count).Where(i => runs[i].Stage == state);
         int run = comes ? ways.Last() : ways.MinBy(i => MathF.Max(Reach, MathF.Abs(runs[i].Radius - way.Length())));
-        return Passed(run, degrees);
+        return Passed(run, comes ? degrees + runs[run].Way * Behind : degrees);
     }
 }

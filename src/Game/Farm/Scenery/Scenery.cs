@@ -52,12 +52,13 @@ static class Scenery
                 case "scale": node.Scale = new(row.Number(++i)); break;
                 case "turn": node.Rotation = row.Number(++i); break;
                 case "flip": view.FlipX = true; break;
+                case "aloft": view.Casts = false; break;
                 case "tint": view.Color = row.Colour(row[++i]); break;
                 case "from": node.SetParent(Season(node.Parent!, "from", row[++i])); break;
                 case "until": node.SetParent(Season(node.Parent!, "until", row[++i])); break;
                 case Fenced: node.SetParent(Group(node.Parent!, Fenced)); break;
                 case "times": Repeat(node, view, (int)row.Number(++i), (int)row.Number(++i), row.Number(++i)); break;
-                default: throw row.Error($"'{row[i]}' is none of scale, turn, flip, tint, from, until, fenced, times");
+                default: throw row.Error($"'{row[i]}' is none of scale, turn, flip, aloft, tint, from, until, fenced, times");
             }
         node.Add(view);
         return node;
@@ -93,7 +94,7 @@ static class Scenery
             case "butterfly": thing.Add(new Butterfly()); break;
             case "grass_tuft" or "daisy" or "poppies" or "cornflowers" or "buttercups": wind.Blow(thing, .22f); break;
             case "sunflowers": wind.Blow(thing, .11f); break;
-            case "flowerbed" or "tub" or "bush" or "bush_flower": wind.Blow(thing, .05f); break;
+            case "flowerbed" or "bush" or "bush_flower": wind.Blow(thing, .05f); break;
             case "tree_round" or "tree_apple" or "tree_blossom" or "tree_pine": wind.Blow(thing, .026f); break;
         }
     }

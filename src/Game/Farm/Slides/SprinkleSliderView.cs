@@ -9,6 +9,7 @@ sealed class SprinkleSliderComponentView : Entity, IAwake
     [Bind("地块/洒水滑道")] public Node templateTransform;
     /// <summary>Tells that there is room for one more, where that adds most. It lies in the place of the arrow, which says the same and more.</summary>
     [Bind("植物/3DCanvas/已解锁/Room")] public Button room;
+    [Bind("植物/3DCanvas/已解锁/Room/ES_AdMark")] public ESAdMark roomCost;
     /// <summary>Dice pass, and stop.</summary>
     [Bind("地块/选择特效")] public Animator selectAnim;
     [Bind("地块/选中特效/选中特效")] public Animator selectAnimator;

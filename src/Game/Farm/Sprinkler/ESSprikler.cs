@@ -48,7 +48,7 @@ static class ESSpriklerSystem
         view.E_IrrigationVolumeMax.Text = view.E_IrrigationVolumeBefore.Text = $"{hub.GetWaterCount()}";
         view.E_IrrigationVolumeAfter.Text = $"{hub.GetNextWaterCount()}";
         var (gain, byHand) = top ? default : Picking.GetTold(hub.GetParent<World>(), hub.GetLevelGain(), hub.GetLevelGain(reached: true));
-        view.E_Water.Text = L10NHelper.Text(top || !hub.HasRipeCropsWaiting() || BargainsSystem.IsBest(hub) ? "sprinkler/water" : hub.harvestLevel > 0 && Purchase.OfArms(hub).Gain > 0 ? "sprinkler/enough-arm" : "sprinkler/enough") + (top ? "" : "  " + RichTextHelper.Earns(gain, byHand));
+        view.E_Water.Text = L10NHelper.Text(top || !hub.HasRipeCropsWaiting() || BargainsSystem.IsBest(hub) ? "sprinkler/water" : WhatHelps(hub)) + (top ? "" : "  " + RichTextHelper.Earns(gain, byHand));
         view.E_Level.Text = string.Format(TextFormat.levelFormat2, level);
         view.SecondArm.Active = hub.rotaryStickSprinkle.Count > 1;
         view.ESStarBar.Refresh_NowStar(level / LevelsPerStar);
@@ -61,6 +61,11 @@ static class ESSpriklerSystem
         view.best.Show(BargainsSystem.IsBest(hub));
         self.RefreshGuideUpgrade();
     }
+
+    /// <summary>Ripe fruit waits already: longer arms pick more of it, and with each star a plant holds more until they come.</summary>
+    static string WhatHelps(RotaryStickComponent hub) => hub.harvestLevel > 0 && Purchase.OfArms(hub).Gain > 0 ? "sprinkler/enough-arm"
+        : hub.GetParent<World>().GetComponent<ProductionLineComponent>().producerDic.Values.Any(static bed => bed.GetProductionLine.DocData.Region == 1 && bed.IsManualAvailable() && bed.GetNextStarLevel() != null) ? "sprinkler/enough-star"
+        : "sprinkler/enough";
 
     static void RefreshGuideUpgrade(this ESSprikler self)
     {

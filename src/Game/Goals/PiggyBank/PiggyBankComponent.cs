@@ -45,9 +45,8 @@ static class PiggyBankComponentSystem
     public static bool IsMaxStar(this PiggyBankComponent self) => self.nowStarCount >= Config.PiggyBankNeedStarCount;
     public static float GetFillAmount(this PiggyBankComponent self) => self.nowStarCount / (float)Config.PiggyBankNeedStarCount;
 
-    /// <summary>While stars are missing it promises something for later, so it leaves out boosts that will have ended by then.</summary>
-    public static CurrencyInfo GetValue(this PiggyBankComponent self) =>
-        self.IsMaxStar() ? CurrencyInfo.OfIncome(Config.Value) : CurrencyInfo.Money(Math.Round(NumericalCalculationComponent.Instance.GetLastingIncome() * Config.Value));
+    /// <summary>While stars are missing it promises something for later.</summary>
+    public static CurrencyInfo GetValue(this PiggyBankComponent self) => self.IsMaxStar() ? CurrencyInfo.OfIncome(Config.Value) : CurrencyInfo.OfLastingIncome(Config.Value);
 
     /// <summary>Empties it. The money comes from the window that shows it.</summary>
     public static void TakeOutMoney(this PiggyBankComponent self)

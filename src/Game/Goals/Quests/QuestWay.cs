@@ -124,15 +124,12 @@ static class QuestWay
         };
     }
 
-    /// <summary>Seconds of income that anybody waits for a better star.</summary>
-    const double Soon = 300;
-
-    /// <summary>Of those whose next star can soon be paid the plot that bears the arrow, or the one whose star is the best bargain; or else the cheapest.</summary>
+    /// <summary>Of those whose next star can be paid the plot that bears the arrow, or the one whose star is the best bargain; or else the cheapest.</summary>
     public static Producer? NextStar(World farm)
     {
         var prices = NumericalCalculationComponent.Instance;
-        double income = prices.GetLastingIncome(), reach = farm.DomainScene().GetComponent<PlayerInfoComponent>().Money + Soon * income;
+        double money = farm.DomainScene().GetComponent<PlayerInfoComponent>().Money;
         return farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static plot => plot.IsManualAvailable() && plot.GetNextStarLevel() != null)
-            .MinBy(plot => plot.GetStarCost() is var cost && cost > reach ? (2, cost) : BargainsSystem.IsBest(plot) ? (0, 0) : (1, -prices.GetStarGain(plot) / cost));
+            .MinBy(plot => plot.GetStarCost() is var cost && cost > money ? (2, cost) : BargainsSystem.IsBest(plot) ? (0, 0) : (1, -prices.GetStarGain(plot) / cost));
     }
 }

@@ -220,6 +220,9 @@ static class AdvancedResearchItemSystem
         _ => true,
     };
 
+    /// <summary>It was never bought, and nothing will ever want it again.</summary>
+    public static bool IsPast(this AdvancedResearchItem self) => !self.IsMax() && self.DocData.Type is AdvancedResearchItemType.AdTicket or AdvancedResearchItemType.CultivatorSpeed && !self.IsOfUse();
+
     /// <summary>How many times as much as the player has.</summary>
     public static double GetPriceInPurses(this AdvancedResearchItem self)
     {

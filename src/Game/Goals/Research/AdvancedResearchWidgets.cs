@@ -107,7 +107,7 @@ static class ESAdvancedResearchItemSystem
     {
         if (self.data is not { } item) return;
         var (view, work, gift) = (self.View, item.GetWork(), item.DocData.IsGift);
-        bool steps = !gift && item.GetMaxLevel() > 1, counts = steps || work != null;
+        bool steps = !gift && item.GetMaxLevel() > 1 && !item.IsPast(), counts = steps || work != null;
         view.ESProgressBar.SetActive(counts);
         view.ESProgressBar.SetFillAmount(work?.GetBuilt() ?? (float)item.GetLevel() / item.GetMaxLevel(), anim);
         view.E_ProgressText.SetActive(counts);

@@ -26,7 +26,7 @@ static class LabGain
 
         string Change(string now, string then) => RichTextHelper.Gain(item.DocData.IconPath, top, now, then);
         static string Minutes(float seconds) => L10NHelper.Text("hud/minutes", MathF.Ceiling(seconds / 60));
-        string Wages() => string.Join("/ ", item.Map().GetParent<World>().GetComponent<BusinessComponent>().GetWages().Select(RichTextHelper.Price)).TrimEnd();
+        string Wages() => string.Join("/ ", item.Map().GetParent<World>().GetComponent<BusinessComponent>().GetWages(later: true).Select(RichTextHelper.Price)).TrimEnd();
     }
 
     /// <summary>What has to come first where it would bring nothing yet; null where it brings something.</summary>

@@ -48,7 +48,7 @@ static class ResearchShelf
     {
         if (idea.Gain <= 0) return double.MaxValue;
         double money = idea.Thing!.DomainScene().GetComponent<PlayerInfoComponent>().Money;
-        return 1 / BargainsSystem.GetAppeal(idea, income, money) + Math.Max(0, idea.Price - money) / Math.Max(income, double.Epsilon);
+        return 1 / Appraisal.GetAppeal(idea, income, money) + Math.Max(0, idea.Price - money) / Math.Max(income, double.Epsilon);
     }
 
     /// <summary>The shelf is before the player's eyes.</summary>

@@ -125,7 +125,7 @@ static class UIAdvancedResearchSystem
         self.SetNeedless(item.CanUnlock() && !item.IsOfUse() && item.GetAim() == null, view.E_Desc, buy.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, buy.ESGemBtn.View.E_GemButton);
         view.E_Done.SetActive(item.IsMax() && built);
         view.E_Done.Text = "<sprite name=tick>" + L10NHelper.Text(item.DocData.IsGift ? "lab/taken" : "lab/yours");
-        view.ESCurrencyBtn.SetActive(item.CanUnlock());
+        view.ESCurrencyBtn.SetActive(item.CanUnlock() && !item.IsPast());
         view.ESCurrencyBtn.Refresh(item.GetCostValue());
         view.E_UnableDesc.SetActive(item.IsMax() ? !built : !item.CanUnlock());
         view.E_UnableDesc.Text = WaitsFor(item);

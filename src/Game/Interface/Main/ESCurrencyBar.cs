@@ -205,7 +205,7 @@ static class ESCurrencyBarSystem
     public static void RegisterUIEvent(this ESAdTicketBar self) => RunningNumber.On(self.View.ESAdText.View.E_GemValueText).Spent += tickets =>
     {
         self.tells = PaidSeconds;
-        self.View.E_Paid.Text = $"−{tickets}";
+        self.View.E_Paid.Text = RichTextHelper.GetAdTicketFormat($"−{tickets}").Trim();
         UIUtil.Jump(self.View.E_Paid.Node);
     };
 

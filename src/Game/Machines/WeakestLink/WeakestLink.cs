@@ -101,11 +101,11 @@ static class WeakestLinkSystem
                 foreach (var member in line.Plots().GetUnlockChildDict().list)
                 {
                     var plot = (Producer)member;
-                    double income = prices.GetIncomeInSecond(plot, water);
-                    if (region == 2) all += income;
+                    double income = prices.GetIncomeInSecond(plot, water), worth = prices.GetIncomeInSecond(plot, 1);      // beds are watered and wait also before the train
+                    if (region == 2) all += worth;
                     if (plot.IsManualAvailable() && plot.PlantIsMaxLevel())
                     {
-                        if (region == 2) ripe += income;
+                        if (region == 2) ripe += worth;
                         self.lost[(int)FarmLack.Hands] += income * share;
                         if (income > most) (most, dearest) = (income, plot);
                     }

@@ -136,11 +136,25 @@ static class BusinessComponentSystem
     }
 
     /// <summary>One of the two is what he will pay. Whoever has treated him to tea gets more of either: parts of a gem count as one.</summary>
-    public static CurrencyInfo[] GetWages(this BusinessComponent self)
+    /// <param name="later">As it is told long before he comes.</param>
+    public static CurrencyInfo[] GetWages(this BusinessComponent self, bool later = false)
     {
         var rules = Config.TbBusinessConfig;
-        float factor = 1 + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BusinessReward);
-        return [CurrencyInfo.OfIncome(rules.BusinessmanMoney * factor), CurrencyInfo.Gem((int)MathF.Ceiling(rules.BusinessmanGem * factor))];
+        float factor = self.GetGenerosity();
+        double seconds = rules.BusinessmanMoney * factor;
+        return [later ? CurrencyInfo.OfLastingIncome(seconds) : CurrencyInfo.OfIncome(seconds), CurrencyInfo.Gem((int)MathF.Ceiling(rules.BusinessmanGem * factor))];
+    }
+
+    static float GetGenerosity(this BusinessComponent self) => 1 + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BusinessReward);
+
+    /// <summary>Tea also improves the price that he has named already: it was to be every parcel.</summary>
+    [Event]
+    public static void AdvancedResearchUpgradeEventBusinessRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a)
+    {
+        if (a.data.DocData.Type != AdvancedResearchItemType.BusinessReward || BusinessmanHelper.GetComponent(scene) is not { curFruit: not 0 } merchant) return;
+        float now = merchant.GetGenerosity();
+        merchant.money = Math.Round(merchant.money * now / (now - a.data.DocData.AddValue));
+        if (merchant.gems > 0) merchant.gems = Math.Max(merchant.gems, merchant.GetWages()[^1].value);
     }
 
     public static void Accept(this BusinessComponent self)

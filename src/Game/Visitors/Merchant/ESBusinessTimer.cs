@@ -17,8 +17,8 @@ sealed class ESBusinessTimer : Widget<ESBusinessTimerViewComponent>
 
 static class ESBusinessTimerSystem
 {
-    /// <summary>With a call for an advertisement, with a free one, and with nothing but the time.</summary>
-    const float Wide = 466, Narrow = 430, Narrowest = 240;
+    /// <summary>With a call below the time, and with nothing but the time.</summary>
+    const float High = 164, Low = 88;
 
     [Bound]
     public static void RegisterUIEvent(this ESBusinessTimer self)
@@ -41,7 +41,7 @@ static class ESBusinessTimerSystem
         self.View.ESAdBtn.SetActive(calls && ads);
         self.View.ESGetBtn.SetActive(calls && !ads);
         var card = self.View.uiTransform.Box!;
-        card.SetExtent(card.Extent with { X = !calls ? Narrowest : ads ? Wide : Narrow });
+        card.SetExtent(card.Extent with { Y = calls ? High : Low });
         self.RefreshTimeText();
     }
 

@@ -25,7 +25,7 @@ public class PlotViewTests
     {
         using var farm = new PlayedFarm();
         farm.Begin().Plant(1);
-        while (farm.Lines.nowUnlockLaps < 5) farm.Lines.AddLap();
+        farm.OpenRings(5);
         foreach (var line in farm.Lines.LinesOf(2).Take(4).ToList()) farm.Plant(line.Plots().GetFirstChild()!.DocData.Id);
         farm.Wait(25);      // each ring has been shown
         farm.Wallet.Money = 1;
@@ -50,7 +50,7 @@ public class PlotViewTests
     {
         using var farm = new PlayedFarm();
         farm.Begin().Plant(1);
-        while (farm.Lines.nowUnlockLaps < 5) farm.Lines.AddLap();
+        farm.OpenRings(5);
         farm.Plant(31);
         farm.Wait(25);      // each ring has been shown
         int[] Lit() => [.. farm.Lines.producerDic.Values.Where(static plot => plot.GetComponent<ProducerView>().next.Active).Select(static plot => plot.DocData.Id)];
@@ -176,7 +176,7 @@ public class PlotViewTests
     {
         using var farm = new PlayedFarm();
         farm.Begin();
-        while (farm.Lines.nowUnlockLaps < 5) farm.Lines.AddLap();
+        farm.OpenRings(5);
         foreach (var line in farm.Lines.LinesOf(2).Take(4).ToList()) farm.Plant(line.Plots().GetFirstChild()!.DocData.Id);
         farm.Wait(25);      // each ring has been shown
         farm.Wallet.Money = 1e30;
@@ -381,7 +381,7 @@ public class PlotViewTests
     {
         using var farm = new PlayedFarm();
         farm.Begin();
-        while (farm.Lines.nowUnlockLaps < 3) farm.Lines.AddLap();
+        farm.OpenRings(3);
         float ripe = 0;
         foreach (int id in new[] { 1, 11, 21 })
         {

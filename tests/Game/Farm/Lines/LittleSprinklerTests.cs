@@ -114,7 +114,7 @@ public class LittleSprinklerTests
     }
 
     [Fact]
-    public void One_that_brings_next_to_nothing_is_not_offered_and_the_best_is_told_of_from_afar()
+    public void One_that_brings_next_to_nothing_is_not_offered()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -124,8 +124,6 @@ public class LittleSprinklerTests
         poor.shTime = 0;
         while (farm.Plot(9).GetComponent<WrapLevelComponent>().LevelUp());
         Assert.Equal((false, true), (poor.IsSHOffered(), best.IsSHOffered()));
-        farm.World.GetComponent<WorldView>().RefreshSH();
-        Assert.True(best.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View.E_Mark.Active);
     }
 
     [Fact]

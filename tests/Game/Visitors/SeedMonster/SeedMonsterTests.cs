@@ -18,7 +18,7 @@ public class SeedMonsterTests
         var farm = new PlayedFarm();
         farm.Begin().Plant(1);
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        while (farm.Lines.nowUnlockLaps < 3) farm.Lines.AddLap();
+        farm.OpenRings(3);
         SeedMonsterComponentSystem.SeedMonsterComponentFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
         return farm;
     }

@@ -1,0 +1,119 @@
+namespace Varnholt;
+
+/// <summary>One look at all that the farm offers: which of it had better be bought next.</summary>
+sealed class Appraisal
+{
+    /// <summary>
+    /// To wait a second is as bad as to have the price back so many seconds later: who can buy something good need not save. With
+    /// much more the farm grows more slowly, for the best ideas are dear.
+    /// </summary>
+    const double Patience = 2.5;
+    /// <summary>
+    /// So many times as good is worth moving the mark: signs must not jump about. With much more it would stay where whoever
+    /// compares the prices finds better ones.
+    /// </summary>
+    const double Better = 1.1;
+    /// <summary>
+    /// What brings the quest on as well bears the mark even if something else is so many times as good: two signs that send the
+    /// player to two places are worse.
+    /// </summary>
+    const double Nearly = 1.25;
+    /// <summary>So many times as good is worth another currency, or a sign of its own.</summary>
+    public const double Clearly = 1.5;
+    /// <summary>Gems come slowly: they are not called for if they add less than this part of the income. Nor is an advertisement for less than the second.</summary>
+    public const double Worthwhile = .01, WorthWatching = .03;
+    /// <summary>Who has so many times the gems or coins that something costs hardly misses them.</summary>
+    const double Plenty = 8;
+    /// <summary>Who has so many times the coins need not save them, if they come back within so many seconds.</summary>
+    const double Rich = 3, Back = 7200;
+    /// <summary>What the farm earns in so many seconds is no price at all: of such purchases the greatest step comes first.</summary>
+    const double Trifle = 10;
+    /// <summary>What adds such a part of the income is a great step. An idea that does is worth it to be saved for during so many seconds.</summary>
+    const double Great = .1, Far = 1200;
+    /// <summary>
+    /// What adds less than this part of the income is a small step: who earns the rest of a great step's price within so many
+    /// seconds had better save for that.
+    /// </summary>
+    const double Slight = .05, Soon = 600;
+    /// <summary>What is so many times worse than the best is no bargain at all.</summary>
+    public const double Poor = 3;
+
+    readonly double money, gems, income;
+    readonly Quest? quest;
+    readonly Producer? star;
+    readonly Purchase last;
+    readonly bool keep;
+    readonly List<Purchase> offers, payable;
+
+    /// <param name="last">What bore the mark until now.</param>
+    /// <param name="keep">It does so still unless something is clearly better.</param>
+    public Appraisal(World farm, double income, Purchase last, bool keep)
+    {
+        var purse = farm.DomainScene().GetComponent<PlayerInfoComponent>();
+        (money, gems, this.income, this.last, this.keep) = (purse.Money, purse.Gem, income, last, keep);
+        quest = QuestHelper.GetCurQuest(farm.DomainScene());
+        star = quest?.DocData!.Type == QuestType.GetStar ? QuestWay.NextStar(farm) : null;
+        offers = [.. Purchase.All(farm).Where(static offer => offer.Worth > 0)];
+        payable = [.. offers.Where(offer => offer.Coins && offer.Price <= money)];
+    }
+
+    /// <summary>What the best that can be paid adds for each coin.</summary>
+    public double Worth => payable.Select(static offer => offer.Worth).DefaultIfEmpty().Max();
+
+    /// <summary>The great idea that is worth saving for.</summary>
+    public Purchase FindAim(Purchase last) => MostGain(last, offer =>
+        offer.Thing is ResearchItem && offer.Gain >= Great * income && offer.Price <= Math.Min(money + Far * income, offer.Gain * Back));
+
+    public Purchase FindSlide(Purchase last) => MostGain(last, offer => offer.Thing is SprinkleSliderComponent && offer.Gain > Worthwhile * income);
+
+    Purchase MostGain(Purchase last, Func<Purchase, bool> wanted) =>
+        offers.Where(wanted).DefaultIfEmpty().MaxBy(offer => offer.Gain * (offer.IsSameAs(last) ? Clearly : 1));
+
+    /// <param name="aim">It is the best once it can be paid and nothing else appeals as much.</param>
+    public Purchase FindBest(Purchase aim)
+    {
+        var wanted = offers.Where(offer => offer.Coins || offer.Ad && offer.Gain >= WorthWatching * income).ToList();
+        var best = wanted.Append(default).MaxBy(Held);
+        if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
+        else if (IsReached(aim)) best = aim;
+        else if (IsEasy(best)) best = wanted.Where(IsEasy).MaxBy(Appeals);      // trifles have their price back soonest, but it no longer matters
+        if (IsSlight(best)) best = wanted.Where(offer => IsGreat(offer) && IsBefore(offer, best)).DefaultIfEmpty(best).MaxBy(Held);
+        return FindJewel(best) ?? best;
+    }
+
+    /// <summary>What gems buy, if that is clearly better. They are kept while coins buy something that adds more, be it dearer.</summary>
+    Purchase? FindJewel(Purchase best)
+    {
+        var jewel = offers.Where(offer => offer.Gems && offer.Price <= gems).Append(default).MaxBy(Held);
+        double rival = jewel.Price * Plenty <= gems && best.Price <= money ? best.Gain / 2 : payable.Select(static offer => offer.Gain).DefaultIfEmpty().Max();
+        return jewel.Gain > Worthwhile * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly) ? jewel : null;
+    }
+
+    bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => Clearly * Appeals(aim) >= GetAppeal(offer, income, money));
+    bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;
+    bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.PaysFor(offer, money) != true && quest?.GetCoinsFor(offer.Thing) is null or 0;
+    bool IsGreat(Purchase offer) => offer.Gain >= Great * income && offer.Price <= money + Soon * income && offer.Price <= offer.Gain * Back;
+
+    /// <summary>
+    /// A great step that can be paid comes first if it appeals more. Nobody saves for one while something else pays back far sooner:
+    /// whoever compares the prices would find that strange.
+    /// </summary>
+    bool IsBefore(Purchase offer, Purchase best) => offer.Price <= money ? Appeals(offer) > GetAppeal(best, income, money)
+        : offer.Worth * Poor >= best.Worth && (best.Price <= Trifle * income || offer.Worth > Better * best.Worth);
+
+    double Held(Purchase offer) => Value(offer) * Stay(offer) * Serve(offer);
+    double Appeals(Purchase offer) => GetAppeal(offer, income, money) * Stay(offer) * Serve(offer);
+    double Stay(Purchase offer) => keep && offer.Thing != null && offer.IsSameAs(last) ? Better : 1;
+    double Serve(Purchase offer) => quest?.IsServedBy(offer, star) == true ? Nearly : 1;
+
+    double Value(Purchase offer)
+    {
+        if (offer.Gems || offer.Worth <= 0) return offer.Worth;
+        double reward = Math.Min(offer.Price, quest?.GetCoinsFor(offer.Thing) ?? 0);      // pays a part of the price back at once
+        double back = 1 / offer.Worth - reward / offer.Gain, wait = Math.Max(0, offer.Price - money) / Math.Max(income, double.Epsilon);
+        return 1 / (back + Patience * wait);
+    }
+
+    /// <summary>How good it looks to somebody who has the coins and compares what they bring. Among prices that he hardly feels it is only the gain that counts.</summary>
+    public static double GetAppeal(Purchase offer, double income, double money) => offer.Gain / (offer.Cost + Trifle * income + money / Plenty + double.Epsilon);
+}
