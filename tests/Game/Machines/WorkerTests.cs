@@ -203,7 +203,7 @@ public class WorkerTests
     }
 
     [Fact]
-    public void Through_hours_of_work_nobody_stands_about_and_no_bed_is_kept_by_nobody()
+    public void Through_hours_of_work_nobody_stands_about_or_in_a_crowd_and_no_bed_is_kept_by_nobody()
     {
         using var farm = Begun();
         farm.OpenRings(3);
@@ -219,6 +219,8 @@ public class WorkerTests
         UIHelper.Hide<UIGetGenerator>();
 
         var workers = Workers(farm).employees;
+        var drones = DroneHelper.GetComponent(farm.Scene).drones;
+        var (onWorkers, onDrones) = (0, 0);
         var (idle, held, stood) = (new int[workers.Count], new int[workers.Count], new Vector2[workers.Count]);
         for (int seconds = 0; seconds < 2 * 3600; seconds++)
         {
@@ -235,10 +237,19 @@ public class WorkerTests
                 held[i] = walks || workers[i].battery.usage || workers[i].battery.power <= 0 || workers[i].GetComponent<EmployeeView>().target == null ? 0 : held[i] + 1;
                 Assert.True(held[i] < 8, $"worker {i} wants to work and does not get away from {at}");
             }
+            onWorkers += Pairs(workers.Select(worker => worker.GetComponent<EmployeeView>().figure.WorldPosition));
+            onDrones += Pairs(drones.Select(drone => drone.GetComponent<DroneView>().ground.WorldPosition));
         }
+        Assert.True(onWorkers < 280 && onDrones < 600, $"{onWorkers} times two workers hid each other, {onDrones} times two drones");
         foreach (var worker in workers) { worker.carrier.Stop(); worker.waterer.Stop(); }
-        foreach (var drone in DroneHelper.GetComponent(farm.Scene).drones) drone.carrier.Stop();
+        foreach (var drone in drones) drone.carrier.Stop();
         Assert.DoesNotContain(farm.Lines.producerDic.Values, bed => bed.hasTarget);
+
+        static int Pairs(IEnumerable<Vector2> places)
+        {
+            var all = places.ToList();
+            return all.SelectMany((place, i) => all.Skip(i + 1).Where(other => Vector2.Distance(place, other) < 1)).Count();
+        }
     }
 
     [Fact]

@@ -4,6 +4,8 @@ sealed class DroneComponentView : Entity, IAwake
 {
     /// <summary>Where new ones appear.</summary>
     public Node spawn;
+    /// <summary>Where they land with fruits for the cart, a place for each.</summary>
+    public Node places;
 }
 
 /// <summary>A drone. Its place is the one on the ground below it.</summary>
@@ -12,6 +14,8 @@ sealed class DroneView : Entity, IAwake, IDestroy
 {
     public Drone data;
     public Node ground;
+    /// <summary>Its own place beside the cart.</summary>
+    public Node cartPlace;
     [Bind("模型")] public Figure model;
     [Bind("阴影")] public Node shadow;
     [Bind("模型/3DCanvas/ES_LackOfElectric")] public Node lackElectric;
@@ -27,7 +31,7 @@ static class DroneComponentViewSystem
     [Load]
     public static void Load(this DroneComponentView self, Node area)
     {
-        self.spawn = area.Child("无人机");
+        (self.spawn, self.places) = (area.Child("无人机"), area.Child("放置点"));
         foreach (var drone in self.GetParent<DroneComponent>().drones) self.AddDrone(drone);
     }
 
@@ -37,6 +41,7 @@ static class DroneComponentViewSystem
         var view = drone.AddComponent<DroneView>();
         view.ground = AssetManagementHelper.Instantiate(view, "无人机", farm);
         Binder.Bind(view, view.ground);
+        view.cartPlace = self.places.Children[self.GetParent<DroneComponent>().drones.IndexOf(drone) % self.places.Children.Count];
         view.Load(drone, self.spawn.WorldPosition);
     }
 
@@ -73,7 +78,7 @@ static class DroneViewSystem
         {
             var goal = carrier.GetTarget();
             self.untilLook = BetweenLooks;
-            var place = WorkerPlaces.Of(goal);
+            var place = goal is CashierCounterComponent ? self.cartPlace : WorkerPlaces.Of(goal);
             if (place != self.target) (self.target, self.aside) = (place, WorkerPlaces.Aside(goal));
         }
         if (self.target == null || !self.Move(self.target.WorldPosition + self.aside, seconds)) return;
@@ -96,24 +101,35 @@ static class DroneViewSystem
         if (self.Move(place.WorldPosition, seconds)) self.data.battery.StartCharge();
     }
 
-    /// <summary>The ground below what no drone may hide: the hub, the cutting wheel and the coins of the cart.</summary>
-    static readonly Vector2[] uncovered = [new(0, 5), new(0, -1.8f), new(4.4f, -7.6f)];
-    const float Clear = 2;
+    /// <summary>The ground below what no drone may hide, and how far round it: the tub on the hub, the cutting wheel and the coins of the cart.</summary>
+    static readonly (Vector2 Place, float Clear)[] uncovered = [(new(0, 5.2f), 2.2f), (new(0, -1.8f), 2), (new(4.4f, -7.6f), 2)];
 
     /// <summary>Where a straight way leads first if it has to pass one of them.</summary>
     static Vector2 Past(Vector2 from, Vector2 to)
     {
-        foreach (var place in uncovered)
+        foreach (var (place, clear) in uncovered)
         {
             var way = to - from;
             float along = Vector2.Dot(place - from, way) / way.LengthSquared();
-            if (along is <= 0 or >= 1 || Vector2.Distance(place, to) < Clear) continue;
+            if (along is <= 0 or >= 1 || Vector2.Distance(place, to) < clear) continue;
             var beside = from + way * along - place;
-            if (beside.Length() >= Clear) continue;
+            if (beside.Length() >= clear) continue;
             if (beside.Length() < .01f) beside = new(-way.Y, way.X);
-            return place + Vector2.Normalize(beside) * Clear * 1.1f;
+            return place + Vector2.Normalize(beside) * clear * 1.1f;
         }
         return to;
+    }
+
+    /// <summary>On the way they keep so far from each other, with so much of their speed at most. One gains what the other loses.</summary>
+    const float Apart = 2.6f, Yield = .4f;
+
+    static Vector2 FromOthers(this DroneView self, Vector2 at)
+    {
+        var away = Vector2.Zero;
+        foreach (var drone in self.data.GetParent<DroneComponent>().drones)
+            if (drone.GetComponent<DroneView>() is { } other && other != self && at - other.ground.WorldPosition is var from && from.Length() is > 0 and < Apart)
+                away += Vector2.Normalize(from) * (1 - from.Length() / Apart);
+        return away.Length() > Yield ? Vector2.Normalize(away) * Yield : away;
     }
 
     /// <summary>Climbs on the way and lands near its end. True once it stands there.</summary>
@@ -122,7 +138,8 @@ static class DroneViewSystem
         float step = seconds * Config.TbProducerConfig.DroneMoveSpeed, highest = Config.TbProducerConfig.DroneFlyHeight, high = self.model.Node.Position.Y;
         var at = self.ground.WorldPosition;
         float distance = Vector2.Distance(at, to);
-        self.ground.WorldPosition = distance <= step ? to : at + Vector2.Normalize(Past(at, to) - at) * step;
+        var away = distance > Near ? self.FromOthers(at) : default;
+        self.ground.WorldPosition = distance <= step ? to : at + (Vector2.Normalize(Past(at, to) - at) + away) * step;
         high = distance < Near ? Math.Max(0, high - step) : Math.Min(highest, high + step);
         self.model.Node.Position = new(0, high);
         float grown = high / highest * Growing;

@@ -181,18 +181,7 @@ static class EmployeeViewSystem
             self.playAnim = true;
             self.Refresh();
         }
-        self.Turn(self.mover.Move(self.ways.First(self.figure.WorldPosition, to), self.Pace(), seconds), seconds);
+        self.Turn(self.mover.Move(self.Past(self.ways.First(self.figure.WorldPosition, to)), self.Pace(), seconds), seconds);
         return false;
-    }
-
-    /// <summary>Who has another close before him lets him go ahead: five people on the same way would be a crowd.</summary>
-    static float Pace(this EmployeeView self)
-    {
-        const float apart = 3.5f, behind = .7f;
-        var (at, way) = (self.figure.WorldPosition, self.mover.Velocity);
-        foreach (var worker in self.data.GetParent<EmployeeComponent>().employees)
-            if (worker.GetComponent<EmployeeView>() is { } other && other != self && other.figure.WorldPosition - at is var ahead
-                && ahead.Length() < apart && Vector2.Dot(ahead, way) > 0 && Vector2.Dot(other.mover.Velocity, way) > 0) return behind;
-        return 1;
     }
 }

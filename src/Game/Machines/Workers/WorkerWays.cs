@@ -142,7 +142,7 @@ sealed class WorkerWays
     /// <summary>So many steps ahead he looks for the next place that he can walk to straight.</summary>
     const int Sight = 12;
     /// <summary>Who meet keep so far to their right of the way.</summary>
-    const float Side = .45f;
+    const float Side = .8f;
     /// <summary>Where he has to turn sooner than this there is no room for it.</summary>
     const float Bend = 2;
 

@@ -1,0 +1,59 @@
+namespace Varnholt;
+
+/// <summary>How those who walk keep apart: five people on one spot would be a crowd that hides the farm.</summary>
+static class WorkersMeet
+{
+    /// <summary>Two who walk the same way part when they are so near to each other, and use so much of their speed for it.</summary>
+    const float Together = 4, Hurry = .3f;
+
+    /// <summary>Who walks behind another lets him go ahead, and that one hastens: one gains what the other loses, so the work takes no longer.</summary>
+    public static float Pace(this EmployeeView self)
+    {
+        var way = self.mover.Velocity;
+        float pace = 1;
+        foreach (var worker in self.data.GetParent<EmployeeComponent>().employees)
+        {
+            if (!self.Sees(worker, out var from, out var velocity) || Vector2.Dot(velocity, way) <= 0) continue;
+            float near = 1 - from.Length() / Together;
+            if (near > 0) pace -= MathF.Sign(Vector2.Dot(from, way + velocity)) * Hurry * MathF.Min(1, 2 * near);
+        }
+        return Math.Clamp(pace, 1 - Hurry, 1 + Hurry);
+    }
+
+    /// <summary>So far ahead one sees who comes towards him, and so much room they leave each other.</summary>
+    const float Sight = 7, Room = 1.9f;
+    /// <summary>The most that one steps aside, in parts of the way ahead.</summary>
+    const float Aside = .6f;
+    /// <summary>Who is already so far to one's right is passed on that side.</summary>
+    const float OnRight = .3f;
+    /// <summary>Who is so near to where he goes walks straight to it.</summary>
+    const float There = 1;
+
+    /// <summary>Where to walk instead while somebody comes towards him: each steps to his right in time.</summary>
+    public static Vector2 Past(this EmployeeView self, Vector2 to)
+    {
+        var at = self.figure.WorldPosition;
+        float far = Vector2.Distance(at, to);
+        if (far < There) return to;
+        var way = (to - at) / far;
+        var right = new Vector2(way.Y, -way.X);
+        foreach (var worker in self.data.GetParent<EmployeeComponent>().employees)
+        {
+            if (!self.Sees(worker, out var from, out var velocity) || Vector2.Dot(velocity, way) >= 0) continue;
+            float ahead = Vector2.Dot(from, way), beside = Vector2.Dot(from, right), missing = Room - MathF.Abs(beside);
+            if (ahead is <= 0 or > Sight || missing <= 0) continue;
+            float aside = MathF.Min(Aside, missing / ahead);
+            return at + far * Vector2.Normalize(way + right * (beside > OnRight ? -aside : aside));
+        }
+        return to;
+    }
+
+    /// <param name="from">The way from oneself to him.</param>
+    static bool Sees(this EmployeeView self, Employee worker, out Vector2 from, out Vector2 velocity)
+    {
+        (from, velocity) = (default, default);
+        if (worker == self.data || worker.GetComponent<EmployeeView>() is not { mover: not null } other) return false;
+        (from, velocity) = (other.figure.WorldPosition - self.figure.WorldPosition, other.mover.Velocity);
+        return true;
+    }
+}
