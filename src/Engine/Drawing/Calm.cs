@@ -12,7 +12,7 @@ public sealed class Calm : Component, ILateUpdate
     /// <summary>In which a picture gives way to a plain one of another shape.</summary>
     const float SwapSeconds = .25f;
 
-    float seen = -1;
+    float seen = -1, fitted = -1;
 
     /// <summary>What is left of its alpha from afar.</summary>
     public float Strength { get; set; } = 1;
@@ -34,8 +34,8 @@ public sealed class Calm : Component, ILateUpdate
     {
         float distance = Distance(Stage.View);
         if (Swaps) distance = Math.Clamp(IsWanted(Stage.View) ? 1 : 0, seen - seconds / SwapSeconds, seen + seconds / SwapSeconds);
-        if (seen == distance) return;
-        seen = distance;
+        if (seen == distance && fitted == Strength) return;
+        (seen, fitted) = (distance, Strength);
         // The plain one is whole while the other still goes, longer where their shapes differ: the ground would shine through.
         Node.Get<Drawable>()!.Strength = Plain ? MathF.Min(1, (Swaps ? 4 : 2) * distance) : 1 + (Strength - 1) * distance;
     }

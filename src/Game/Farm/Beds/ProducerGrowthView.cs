@@ -58,6 +58,7 @@ static class ProducerViewProductionProcessSystem
         bool stays = !plot.MakesRoom();
         fruit.Node.Active = plot.plantLevel > 0 && !plot.IsDead() && (stays || self.chosen.Active || self.upgradeIcon.Active);
         self.soil.Active = stays;
+        self.top.Get<Calm>()!.Strength = stays ? 1 : 0;
         self.soil.Scale = new(plot.DocData.InLap == 1 ? AtHub : 1);
         if (plot.DocItem is not { } item) return;
         bool alone = plot.DocData.InLap == 1, young = plot.plantLevel <= 1;
