@@ -76,9 +76,19 @@ sealed class Appraisal
         var best = wanted.Append(default).MaxBy(Held);
         if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
         else if (IsReached(aim)) best = aim;
-        else if (IsEasy(best)) best = wanted.Where(IsEasy).MaxBy(Appeals);      // trifles have their price back soonest, but it no longer matters
+        else if (IsEasy(best)) best = FindEasy(wanted);
         if (IsSlight(best)) best = wanted.Where(offer => IsGreat(offer) && IsBefore(offer, best)).DefaultIfEmpty(best).MaxBy(Held);
         return FindJewel(best) ?? best;
+    }
+
+    /// <summary>
+    /// Trifles have their price back soonest, but to the rich that no longer matters. Yet nothing comes before what adds more and has its
+    /// price back sooner as well, even if that takes all the coins: it might be out of reach again.
+    /// </summary>
+    Purchase FindEasy(List<Purchase> wanted)
+    {
+        var easy = wanted.Where(IsEasy).MaxBy(Appeals);
+        return payable.Where(offer => offer.Gain > easy.Gain && Held(offer) > Held(easy)).DefaultIfEmpty(easy).MaxBy(Held);
     }
 
     /// <summary>What gems buy, if that is clearly better. They are kept while coins buy something that adds more, be it dearer.</summary>

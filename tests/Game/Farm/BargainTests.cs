@@ -134,6 +134,27 @@ public class BargainTests
         Assert.Equal([marked], Marked(farm));
     }
 
+    /// <summary>The level of bed 1 is a trifle that has its price back soonest, that of bed 3 a middling step that is easily paid.</summary>
+    [Theory]
+    [InlineData(.8, "bed 5")]
+    [InlineData(1.5, "level 3")]
+    public void A_great_step_for_all_the_coins_comes_before_a_cheaper_one_that_has_its_price_back_later(double back, string marked)
+    {
+        using var tuned = new Tuned();
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e30));
+        for (int id = 1; id <= 4; id++) farm.Plant(id).GetComponent<WrapLevelComponent>().level = id == 1 ? 1 : 9;
+        var thirsty = farm.Plot(4).DocItem!;
+        tuned.Set(thirsty, ("WaterNeed", thirsty.WaterNeed.Select(static need => need * 100).ToArray()));      // hardly bears anything
+        var (level, bed) = (Purchase.Of(farm.Plot(3)), Purchase.Of(farm.Plot(5)));
+        tuned.Set(Config.TbCommonConfig, ("BaseUnlockCostMul", (float)(Config.TbCommonConfig.BaseUnlockCostMul * back * bed.Gain / bed.Price * level.Price / level.Gain)));
+        farm.Wallet.Money = Purchase.Of(farm.Plot(5)).Price;
+        farm.Wait(3);
+        Assert.Equal([marked], Marked(farm));
+    }
+
     [Fact]
     public void The_arrow_rests_while_a_hand_shows_the_way_to_something_else()
     {
