@@ -50,7 +50,7 @@ static class FlyingObjectComponentSystem
         self.reappearTimer = self.GetComponent<WrapRepeatedRestTimer>() ?? WrapRepeatedRestTimerFactory.NewComponent(self);
     }
 
-    static IEnumerable<FlyingObject> All(this FlyingObjectComponent self) => self.GetChildDict().dict.Values.OfType<FlyingObject>();
+    public static IEnumerable<FlyingObject> All(this FlyingObjectComponent self) => self.GetChildDict().dict.Values.OfType<FlyingObject>();
     public static ConfigIdChildDictComponent GetChildDict(this FlyingObjectComponent self) => self.GetComponent<ConfigIdChildDictComponent>();
     public static FlyingObject? GetChild(this FlyingObjectComponent self, EFlyingObjectType type) => self.GetChildDict().Get((int)type) as FlyingObject;
 

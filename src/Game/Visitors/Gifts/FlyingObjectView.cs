@@ -126,7 +126,18 @@ static class FlyingObjectViewSystem
             if (at.X < below.Centre.X) left = true;
             else right = true;
         }
-        return Global.Instance.Stage.Covered.Loss(below) + (left && right ? between : 0) + (Global.Instance.Stage.Covered.Clearance(below, Arrow) < Arrow ? Sign : 0);
+        return Global.Instance.Stage.Covered.Loss(below) + (left && right ? between : 0) + (Global.Instance.Stage.Covered.Clearance(below, Arrow) < Arrow ? Sign : 0)
+            + (self.MeetsAnother(place) ? Sign : 0);
+    }
+
+    /// <summary>Two can hang there at once: one that was left there last time, and the next.</summary>
+    static bool MeetsAnother(this FlyingObjectView self, Vector2 place)
+    {
+        const float apart = 1.3f;      // with a little sky between them
+        var room = Area.Around(place, apart * extent * self.size);
+        foreach (var gift in Gift(self).GetParent<FlyingObjectComponent>().All())
+            if (gift.GetComponent<FlyingObjectView>() is { templateObjTransform: { Active: true } other } view && view != self && room.Overlaps(Area.Around(other.Position, apart * extent * view.size))) return true;
+        return false;
     }
 
     static void Arrive(this FlyingObjectView self)

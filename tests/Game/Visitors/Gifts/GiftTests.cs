@@ -132,6 +132,16 @@ public class GiftTests
     }
 
     [Fact]
+    public void Two_gifts_do_not_hang_on_one_spot()
+    {
+        using var farm = Begun();
+        farm.Game.Stage.View.Window = new(1200, 900);
+        Area Place(EFlyingObjectType type) => Send(farm, type).GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button") is { } gift ? gift.Box!.Local.Through(gift.World) : default;
+        var first = Place(EFlyingObjectType.FreeMoney);
+        Assert.False(first.Overlaps(Place(EFlyingObjectType.AutomaticCollection)));
+    }
+
+    [Fact]
     public void A_gift_that_nobody_wants_leaves_and_midnight_sends_no_second_one_after_it()
     {
         using var farm = Begun();
