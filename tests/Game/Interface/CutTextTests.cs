@@ -125,8 +125,11 @@ public class CutTextTests
 
         UIHelper.Show<UIBigTankUpgrade>();
         var waits = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().E_Gain;
-        waits.Text = L10NHelper.Text("need/by-train");
-        Look(waits);
+        foreach (string need in (string[])["by-train", "for-car", "for-train"])
+        {
+            waits.Text = L10NHelper.Text($"need/{need}", 4);
+            Look(waits);
+        }
         UIHelper.Hide<UIBigTankUpgrade>();
 
         UIHelper.Show<UITrainUpgrade>();

@@ -116,6 +116,11 @@ public class WeakestLinkTests
         MendTower(farm);
         farm.Wait(5);
         Assert.Equal((FarmLack.None, false), (Link(farm).told, tower.HasUse()));
+
+        farm.Wallet.Gem = 1000;      // which no press by mistake spends now
+        farm.Wait(1);
+        farm.Click(UIHelper.Visible<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().ESGemBtn.View.E_GemButton);
+        Assert.Equal(1000, farm.Wallet.Gem);
     }
 
     [Fact]
@@ -130,7 +135,7 @@ public class WeakestLinkTests
         {
             var need = TrackNeeds.Find(farm.World, offer.Then);
             Assert.NotNull(need.Levels);
-            Assert.True(TrackNeeds.FindAtTower(farm.World).Together);      // it can be bought with a press there
+            Assert.True(TrackNeeds.FindAtTower(farm.World, need.Levels[0]).Together);      // it can be bought with a press there
             tower.levels![need.Levels[0]]++;
         }
         Assert.NotEqual(0, bought);

@@ -61,10 +61,11 @@ static class LabGain
     public static AdvancedResearchItem? GetAim(this AdvancedResearchItem item) =>
         item.DocData.Main ? item.Map().mainList.SkipWhile(step => step != item).Skip(1).FirstOrDefault(static step => !step.IsPart() && step.IsOfUse()) : null;
 
-    /// <summary>Each step on the way there is paid for: nobody is to learn that one by one.</summary>
+    /// <summary>Each step on the way there is paid for: nobody is to learn that one by one, nor what they are paid for only at the end.</summary>
     static string LeadTo(this AdvancedResearchItem item, AdvancedResearchItem aim)
     {
         int steps = item.Map().mainList.SkipWhile(step => step != item).TakeWhile(step => step != aim).Sum(static step => step.GetMaxLevel() - step.GetLevel());
+        if (Income(aim) is > 0 and var gain) return L10NHelper.Text(steps == 1 ? "lab/earns-next" : "lab/earns-far", aim.GetPicturedName() + RichTextHelper.Earns(gain), steps);
         return steps == 1 ? L10NHelper.Text("lab/leads-on", aim.GetPicturedName()) : L10NHelper.Text("lab/leads-far", steps, aim.GetPicturedName());
     }
 

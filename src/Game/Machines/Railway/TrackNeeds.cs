@@ -4,11 +4,12 @@ namespace Varnholt;
 /// <param name="Thing">Where that is bought; null where nothing is needed.</param>
 /// <param name="Levels">What the tower lacks, if it is that.</param>
 /// <param name="Together">Both help as soon as both are there, whichever is bought first: nothing holds the offer's button. Else a larger tank would seem to lock the next car.</param>
-readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevelType[]? Levels = null, bool Together = false)
+/// <param name="Car">The number of the car that the words name.</param>
+readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevelType[]? Levels = null, bool Together = false, int Car = 0)
 {
     public static readonly Need None = new("common/not-needed");
 
-    public string Words => L10NHelper.Text(Key);
+    public string Words => L10NHelper.Text(Key, Car);
 
     /// <summary>A press on the words leads there, away from the window.</summary>
     public void LeadFrom(Button words)
@@ -50,10 +51,15 @@ static class TrackNeeds
         return Enumerable.Range(1, levels).Select(ahead => train.GetWaterTankMaxValue(ahead)).Any(tank => tower.AtBest(then with { Tank = tank }).GetAhead(farm, tower.AtBest(now with { Tank = tank })) > 0);
     }
 
-    /// <summary>Why an upgrade of the tower brings nothing by itself. That stays the same as long as the train can grow, whatever it lacks just now.</summary>
-    public static Need FindAtTower(World farm) => FindStart(farm)
-        ?? (TrainUpgrade.All(farm.GetComponent<TrainComponent>()).Any(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest })
-            ? new("need/by-train", Together: true) : Need.None);
+    /// <summary>Why a level of the tower brings nothing by itself. Where the train asks for it, it says what for: else the two would send the player to and fro.</summary>
+    public static Need FindAtTower(World farm, EBigWaterTankLevelType level)
+    {
+        if (FindStart(farm) is { } start) return start;
+        var open = TrainUpgrade.All(farm.GetComponent<TrainComponent>()).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest }).ToList();
+        var asking = open.Where(upgrade => upgrade.Income <= 0 && Find(farm, upgrade.Then).Levels?.Contains(level) == true).ToList();
+        if (asking.Find(static upgrade => upgrade.Type == ETrainLevelType.UnlockSprinkle) is { Train: not null } car) return new("need/for-car", Together: true, Car: car.CarNumber);
+        return asking.Count > 0 ? new("need/for-train", Together: true) : open.Count > 0 ? new("need/by-train") : Need.None;
+    }
 
     /// <summary>Something has to grow along the track, and something to water it.</summary>
     static Need? FindStart(World farm)

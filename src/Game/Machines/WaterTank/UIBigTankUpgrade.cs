@@ -57,7 +57,7 @@ static class UIBigTankUpgradeSystem
         bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
         self.E_Desc.Text = L10NHelper.Text(look.Text);
         bool alone = max || tank.GetLevelGain(type) > 0;
-        var need = alone ? Need.None : TrackNeeds.FindAtTower(tank.GetParent<World>());
+        var need = alone ? Need.None : TrackNeeds.FindAtTower(tank.GetParent<World>(), type);
         bool needless = !alone && !need.Together;
         need.LeadFrom(self.E_Way);
         self.E_Gain.Text = !alone ? need.Words : Gain(tank, type, max) + RichTextHelper.Earns(tank.GetLevelGain(type));

@@ -189,9 +189,13 @@ static class WeakestLinkSystem
     /// <summary>The upgrade that helps. Null if there is none.</summary>
     public static Enum? Remedy(this WeakestLink self, FarmLack lack)
     {
-        foreach (var remedy in remedies) if (remedy.Lack == lack && self.Times(remedy.Upgrade) > 1) return remedy.Upgrade;
+        foreach (var remedy in remedies) if (remedy.Lack == lack && self.Times(remedy.Upgrade) > 1 && self.IsOffered(remedy.Upgrade)) return remedy.Upgrade;
         return null;
     }
+
+    /// <summary>The lab tells what its drones will bring long before it has them.</summary>
+    static bool IsOffered(this WeakestLink self, Enum upgrade) =>
+        upgrade is not AdvancedResearchItemType type || AdvancedResearchHelper.GetComponent(self.DomainScene()).AllOf(type).Any(static item => item.CanUnlock());
 
     /// <summary>The tower's best level while its lack is told; none for other lacks.</summary>
     public static Purchase GetTowerLevel(this WeakestLink self) => self.Remedy(self.told) is not EBigWaterTankLevelType ? default
@@ -212,7 +216,7 @@ static class WeakestLinkSystem
             FarmLack.Hands when workers.CanUnlock() => oneMore,
             FarmLack.Arms when !farm.GetComponent<RotaryStickComponent>().IsMaxHarvestCount() => oneMore,
             ETrainLevelType.UnlockHarvest when train.isUnlockTrain && train.Harvesters.list.Count == 0 => oneMore,
-            AdvancedResearchItemType.Drone when AdvancedResearchHelper.GetComponent(self.DomainScene()).AllOf(AdvancedResearchItemType.Drone).Any(static drone => drone.CanUnlock()) => oneMore,
+            AdvancedResearchItemType.Drone when AdvancedResearchHelper.GetComponent(self.DomainScene()).AllOf(AdvancedResearchItemType.Drone).Any(static drone => !drone.IsMax()) => oneMore,
             _ => 1,
         };
     }

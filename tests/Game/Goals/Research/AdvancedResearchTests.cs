@@ -82,6 +82,20 @@ public class AdvancedResearchTests
     }
 
     [Fact]
+    public void What_drones_would_earn_is_told_before_the_way_to_them_is_paid_for()
+    {
+        using var farm = Begun();
+        farm.World.GetComponent<Earnings>().unpicked = .3;      // ripe fruit waits for hands
+        var map = AdvancedResearchHelper.GetComponent(farm.Scene);
+        var (panels, drones) = (map.AllOf(UnlockSolarEnergy).First(), map.AllOf(AdvancedResearchItemType.Drone).First());
+        string earns = RichTextHelper.Earns(LabGain.Income(drones) ?? 0);
+        Assert.NotEqual("", earns);
+        Assert.False(drones.CanUnlock());
+        Assert.EndsWith(earns.Trim(), LabGain.Describe(drones), StringComparison.Ordinal);
+        Assert.EndsWith(earns, LabGain.Describe(panels), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void The_first_car_is_called_for_though_nobody_can_tell_yet_what_it_earns()
     {
         using var farm = Begun();
