@@ -20,6 +20,8 @@ sealed class WorkerWays
         new(-8.7f, -5.7f, -5.6f, -3.3f), new(-1.4f, -7, 6.8f, -4.5f), new(-1, -3, 1, -.8f),
         new(7.6f, -3.9f, 11, -.9f), new(-1.3f, 14.3f, 1.3f, 20.5f), new(-2.1f, 21.7f, 2.1f, 24.7f),
     ];
+    /// <summary>From the hub to the fence round the grown farm, beside which one walks, not on it.</summary>
+    const float Fence = 13.8f, Pickets = .7f;
     /// <summary>The hedge below the beds outside: the ends of its right half. Its left half is the same.</summary>
     static readonly Vector2 hedgeStart = new(9.2f, -3.1f), hedgeEnd = new(12.5f, -1.7f);
     const float Hedge = .5f;
@@ -29,7 +31,7 @@ sealed class WorkerWays
     const float Soil = 1.2f;
 
     /// <summary>What it costs to go a unit further, over the unit itself, when all of a person lies over such a thing.</summary>
-    const float OverRails = 5, OverCrops = 2, OverSigns = 12, OnSoil = 30, OnHedge = 8, InWall = 60;
+    const float OverRails = 5, OverCrops = 2, OverSigns = 12, OnSoil = 30, OnHedge = 8, OnFence = 3, InWall = 60;
     /// <summary>The wheel of beds is to be calm: who has no work in it goes round it.</summary>
     const float InWheel = 2.5f;
     /// <summary>Ways keep so much further from walls than he has to: he does not walk them to a hair.</summary>
@@ -50,6 +52,7 @@ sealed class WorkerWays
         var body = new Area(feet.X - person.X / 2, feet.Y, feet.X + person.X / 2, feet.Y + person.Y);
         float sum = 1 + OverRails * OnRails(body);
         if (Vector2.Distance(feet, hub) < RailsInner) sum += InWheel;
+        if (MathF.Abs(Vector2.Distance(feet, hub) - Fence) < Pickets) sum += OnFence;
         if (Simple2DAvoidanceMover.IsBlocked(things, feet, Clear)) sum += InWall;
         var (along, from) = (hedgeEnd - hedgeStart, new Vector2(MathF.Abs(feet.X), feet.Y) - hedgeStart);
         if (Vector2.Distance(from, along * Math.Clamp(Vector2.Dot(from, along) / along.LengthSquared(), 0, 1)) < Hedge) sum += OnHedge;
