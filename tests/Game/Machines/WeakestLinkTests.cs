@@ -106,8 +106,9 @@ public class WeakestLinkTests
         Assert.Equal((FarmLack.TowerWater, true), (Link(farm).told, Sign(farm).Node.Shown));
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
-        var level = UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View;
-        Assert.Contains(L10NHelper.Text("need/tower"), level.E_Gain.Text);
+        var offer = UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel);
+        var level = offer.View;
+        Assert.Contains(L10NHelper.Text("need/tower", tower.FindMissing(offer.data.Then)!.Values.Sum()), level.E_Gain.Text);
         level.E_Way.Click();
         farm.Wait(1);
         Assert.Equal((false, true), (UIHelper.Visible<UITrainUpgrade>() != null, UIHelper.Visible<UIBigTankUpgrade>() != null));

@@ -4,12 +4,12 @@ namespace Varnholt;
 /// <param name="Thing">Where that is bought; null where nothing is needed.</param>
 /// <param name="Levels">What the tower lacks, if it is that.</param>
 /// <param name="Together">Both help as soon as both are there, whichever is bought first: nothing holds the offer's button. Else a larger tank would seem to lock the next car.</param>
-/// <param name="Car">The number of the car that the words name.</param>
-readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevelType[]? Levels = null, bool Together = false, int Car = 0)
+/// <param name="Number">The one in the words: of a car, or how many levels the tower lacks.</param>
+readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevelType[]? Levels = null, bool Together = false, int Number = 0)
 {
     public static readonly Need None = new("common/not-needed");
 
-    public string Words => L10NHelper.Text(Key, Car);
+    public string Words => L10NHelper.Text(Key, Number);
 
     /// <summary>A press on the words leads there, away from the window.</summary>
     public void LeadFrom(Button words)
@@ -37,8 +37,8 @@ static class TrackNeeds
     {
         if (FindStart(farm) is { } start) return start;
         var tower = farm.GetComponent<BigWaterTankComponent>();
-        var missing = then is { } way ? tower.FindMissing(way) : null;
-        if (missing?.Where(static level => level.Value > 0).Select(static level => level.Key).ToArray() is { Length: > 0 } levels) return new("need/tower", tower, levels, Together: true);
+        var missing = then is { } way ? tower.FindMissing(way)?.Where(static level => level.Value > 0).ToList() : null;
+        if (missing is { Count: > 0 }) return new("need/tower", tower, [.. missing.Select(static level => level.Key)], Together: true, Number: missing.Sum(static level => level.Value));
         if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank", Together: true);
         return farm.GetComponent<Earnings>().GetTaken() < Hardly ? new("need/hands", FindHands(farm), Together: true) : Need.None;
     }
@@ -57,7 +57,7 @@ static class TrackNeeds
         if (FindStart(farm) is { } start) return start;
         var open = TrainUpgrade.All(farm.GetComponent<TrainComponent>()).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest }).ToList();
         var asking = open.Where(upgrade => upgrade.Income <= 0 && Find(farm, upgrade.Then).Levels?.Contains(level) == true).ToList();
-        if (asking.Find(static upgrade => upgrade.Type == ETrainLevelType.UnlockSprinkle) is { Train: not null } car) return new("need/for-car", Together: true, Car: car.CarNumber);
+        if (asking.Find(static upgrade => upgrade.Type == ETrainLevelType.UnlockSprinkle) is { Train: not null } car) return new("need/for-car", Together: true, Number: car.CarNumber);
         return asking.Count > 0 ? new("need/for-train", Together: true) : open.Count > 0 ? new("need/by-train") : Need.None;
     }
 
