@@ -49,8 +49,8 @@ static class ProducerViewProductionProcessSystem
     }
 
     /// <summary>
-    /// It grows with the fruits that it stands for. As soon as a crop grows in the third ring, its plant there stands for the inner ones, or the wheel
-    /// would be a tangle: they come when the player looks for them.
+    /// It grows with the fruits that it stands for. From the third ring on the outermost plant of a row stands for those further in, or the farm would
+    /// be a tangle: they come when the player looks for them.
     /// </summary>
     public static void RefreshOneFruit(this ProducerView self)
     {
@@ -67,6 +67,7 @@ static class ProducerViewProductionProcessSystem
         fruit.Node.Scale = new((!young ? float.Lerp(Ripe, FirstFruit, missing) : alone ? YoungFruit : YoungPlant) * rings[plot.DocData.InLap - 1]);
     }
 
+    /// <summary>Another plant of its row stands for it.</summary>
     static bool MakesRoom(this Producer plot) =>
         plot.GetProductionLine is { } line && line.AllPlots().Any(other => other.DocData.InLap > Math.Max(2, plot.DocData.InLap) && other.IsManualAvailable());
 
