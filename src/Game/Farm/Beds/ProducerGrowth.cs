@@ -149,7 +149,8 @@ static class ProducerProductionProcessSystem
 
     // ---------- crows
 
-    public static bool IsDead(this Producer self) => self.deadCount > 0;
+    /// <summary>A giant crop stands where it was: no water comes to what withered below.</summary>
+    public static bool IsDead(this Producer self) => self.deadCount > 0 && !self.GetProductionLine.IsUnlockBigFruit();
 
     public static void Dead(this Producer self)
     {
