@@ -149,11 +149,11 @@ static class ProducerProductionProcessSystem
 
     // ---------- crows
 
-    /// <summary>A giant crop stands where it was: no water comes to what withered below.</summary>
-    public static bool IsDead(this Producer self) => self.deadCount > 0 && !self.GetProductionLine.IsUnlockBigFruit();
+    public static bool IsDead(this Producer self) => self.deadCount > 0;
 
     public static void Dead(this Producer self)
     {
+        if (self.GetProductionLine.IsUnlockBigFruit()) return;      // the giant rose while the crow pecked
         self.deadCount = Config.TbCrowConfig.PlantNeedWaterCount;
         self.plantLevel = 1;
         self.hasTarget = false;

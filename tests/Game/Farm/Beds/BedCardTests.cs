@@ -55,6 +55,8 @@ public class BedCardTests
         plot.Dead();
         plot.GetProductionLine.DoBigFruit();
         farm.Wait(4);
+        plot.Dead();      // the crow still pecks where it was
+        Assert.False(plot.IsDead());
         UIHelper.Show<UIProducerUpgrade>(plot);
         farm.Wait(1);
         var (giant, missing) = (plot.GetProductionLine.GetComponent<BigFruit>(), UIHelper.Visible<UIProducerUpgrade>()!.View.ESProducerUpgradeInfo.View.E_Dry);
