@@ -117,11 +117,10 @@ static class FlyingObjectComponentSystem
 
     public static void RemoveTemp(this FlyingObjectComponent self, FlyingObject gift) => self.tempFlyingObjects.Remove(gift.DocData);
 
-    /// <summary>One that still waits for the player goes on waiting, also if the game is closed meanwhile.</summary>
     [Event]
     public static void DailyMidnightCycleEventFlyingObjectReset(EntityScene scene, DailyMidnightCycleEvent a)
     {
-        var self = scene.GetComponent<FlyingObjectComponent>();
-        foreach (var gift in self.All()) if (gift.featureComponent!.active) self.AddTemp(gift);
+        var gifts = scene.GetComponent<FlyingObjectComponent>();
+        foreach (var gift in gifts.All()) if (gift.featureComponent!.active) gifts.AddTemp(gift);
     }
 }
