@@ -10,7 +10,13 @@ sealed class ESSpecialAdViewComponent : ViewComponent
 }
 
 /// <summary>A boost of the watering. Once it was taken it tells how long it goes on, and then, pale, how long it rests.</summary>
-sealed class ESSpecialAd : Widget<ESSpecialAdViewComponent> { public SpecialAd? data; public long shown; }
+sealed class ESSpecialAd : Widget<ESSpecialAdViewComponent>
+{
+    public SpecialAd? data;
+    public long shown;
+    /// <summary>Seconds until it is weighed again.</summary>
+    public float wait;
+}
 
 static class ESSpecialAdSystem
 {
@@ -42,10 +48,23 @@ static class ESSpecialAdSystem
         view.Icon.Node.GetOrAdd<Fade>().Alpha = ad.Acts() ? 1 : ESSideBarAd.Pale;
     }
 
+    /// <summary>Seconds from one look to the next.</summary>
+    const float Looks = 20;
+
+    /// <summary>A boost that was of little use when it was due may have become worth an advertisement since: the farm grows. One that stands stays.</summary>
+    static void Weigh(this ESSpecialAd self)
+    {
+        if (self.data!.stands || (self.wait -= TimeScaleComponent.Instance.deltaTime) > 0) return;
+        self.wait = Looks;
+        if (self.data.IsOffered()) MainScreen.Refresh<ESSpecialAd>();
+    }
+
     [Update]
     public static void ESSpecialAdUpdateSystem(ESSpecialAd self)
     {
-        if (self.data == null || self.data.GetWait() / 1000 is var second && second == self.shown) return;
+        if (self.data == null) return;
+        self.Weigh();
+        if (self.data.GetWait() / 1000 is var second && second == self.shown) return;
         self.shown = second;
         self.View.E_CountDown.Text = TimeFormat.MinuteSecondFormat(second);
     }

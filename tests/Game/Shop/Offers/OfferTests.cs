@@ -142,6 +142,20 @@ public class OfferTests
     }
 
     [Fact]
+    public void A_boost_that_was_of_no_use_when_it_was_due_is_offered_once_it_helps()
+    {
+        using var farm = Begun();
+        farm.Hub.Unlock();
+        farm.Plant(9);
+        farm.Hub.sprinkleLevel = Config.TbSprinkleConfig.MaxLevel;      // beds are full long before anybody comes
+        farm.Wait(Config.TbSpecialAd.Get((int)ESpecialAdType.DoublingDown).CoolDownDuration + 1);
+        Assert.False(Main.ESSpecialAd1.View.E_SpecialAdsBtn.Node.Shown);
+        farm.Hub.sprinkleLevel = 1;      // as if they had outgrown it
+        farm.Wait(30);
+        Assert.True(Main.ESSpecialAd1.View.E_SpecialAdsBtn.Node.Shown);
+    }
+
+    [Fact]
     public void An_offer_lies_about_pays_what_it_shows_and_makes_room_for_the_next()
     {
         using var farm = Begun();
