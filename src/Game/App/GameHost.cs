@@ -134,7 +134,6 @@ sealed class GameHost : IDisposable
     void Wake(long asleepSince)
     {
         if (!Entered) return;
-        Startup.CatchUpDays.Run(Scene).Forget();
         // The pay for an absence counts from the last save, but what was played since then is no absence.
         Scene.GetComponent<RoleComponent>().lastLoginTime = asleepSince / 1000;
         Global.Instance.deviceControl.OnFocus?.Invoke(true);

@@ -5,9 +5,6 @@ namespace Varnholt;
 /// <summary>From an empty scene to the running game: <see cref="Steps"/>, from top to bottom.</summary>
 sealed class Startup
 {
-    /// <summary>Makes up for midnights that passed while nothing ran; also when the computer wakes.</summary>
-    public static readonly Step CatchUpDays = Do("catch up days", scene => scene.GetComponent<TimeCycleComponent>().GetComponent<DailyMidnightCycleComponent>().CheckExpired());
-
     /// <summary>The order counts: later steps read what earlier ones made.</summary>
     public static readonly Step[] Steps =
     [
@@ -56,7 +53,7 @@ sealed class Startup
         Wait("fetch the welcome's pictures", UIOfflineIncomeHelper.FetchPictures),
         Hide<UILoading>(),
         Do("start time", scene => scene.GetComponent<TimeScaleComponent>().RefreshTimeScale()),
-        CatchUpDays,
+        Do("catch up days", scene => scene.GetComponent<TimeCycleComponent>().GetComponent<DailyMidnightCycleComponent>().CheckExpired()),
         Show<UIMain>(),
         Do("open late gates", FeatureContext.OpenLateGates),
         Do("accept farm", LoginHelper.AcceptFarm),

@@ -168,6 +168,16 @@ static class CameraHelper
         camera.MoveTo(new(Math.Clamp(camera.Position.X, place.X - beside, place.X + beside), place.Y + below * height));
     }
 
+    /// <summary>Is there in half a second, however far it is.</summary>
+    public static Task SetPositionWithTime(EntityScene scene, Vector2 position)
+    {
+        const float seconds = .5f;
+        var camera = Camera(scene);
+        var from = camera.Position;
+        camera.Stage.Tweens.Start(camera.Node, seconds, t => camera.Place(Vector2.Lerp(from, position, t)), Ease.Linear);
+        return TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(seconds * 1000);
+    }
+
     public static void SetSize(EntityScene scene, float size) => Camera(scene).PlaceSize(size);
     public static void MoveSize(EntityScene scene, float size) => Camera(scene).MoveToSize(size);
     public static void MoveMaxSize(EntityScene scene) => MoveSize(scene, Camera(scene).LargestSize);

@@ -94,6 +94,18 @@ public class CameraRangeTests
     }
 
     [Fact]
+    public void The_game_can_wait_until_the_farm_has_been_led_to_a_place()
+    {
+        using var farm = new PlayedFarm();
+        var there = new Vector2(6, 12);
+        var way = CameraHelper.SetPositionWithTime(farm.Scene, there);
+        farm.Wait(.4);
+        Assert.False(way.IsCompleted);
+        farm.Wait(.2);
+        Assert.Equal((true, there), (way.IsCompleted, CameraHelper.GetCurrentPosition(farm.Scene)));
+    }
+
+    [Fact]
     public void The_farm_moves_only_to_what_is_out_of_sight_and_glides_back_when_nobody_cares()
     {
         using var farm = new PlayedFarm();

@@ -95,17 +95,18 @@ public class WindowTurnsTests
         Assert.InRange(Until(farm, "UIGuideSpin", busy), from, to);
     }
 
-    [Fact]
-    public void A_card_that_had_no_chance_before_the_game_was_closed_comes_after_the_next_start_and_only_once()
+    [Theory, InlineData("UICrow"), InlineData("UITrainTrackComplete"), InlineData("UIRate")]
+    public void A_card_that_had_no_chance_before_the_game_was_closed_comes_after_the_next_start_and_only_once(string card)
     {
         var files = new MemoryFileStore();
         using (var farm = Begun(files))
         {
             UIHelper.Show<UISetting>();
-            farm.World.GetComponent<CrowComponent>().SpawnCrow();
+            farm.World.GetComponent<CrowComponent>().count = 1;
+            happenings[card](farm);
             farm.Wait(3);
         }
-        using (var farm = new PlayedFarm(files, news: true)) Until(farm, "UICrow", busy: false);
+        using (var farm = new PlayedFarm(files, news: true)) Until(farm, card, busy: false);
         using var last = new PlayedFarm(files, news: true);
         last.Wait(10);
         Assert.Equal("", Open(last));

@@ -131,6 +131,21 @@ public class MerchantTests
     }
 
     [Fact]
+    public void Where_the_table_says_so_a_region_opens_the_way_for_him()
+    {
+        using var byRegion = new Tuned();
+        byRegion.Set(Config.TbFeature[Config.TbBusinessConfig.BusinessmanFeatureId], ("Type", EFeatureUnlockType.RegionUnlock), ("ActiveId", 1), ("ActiveValue", 2));
+        using var farm = new PlayedFarm().Begin();
+        var bed = farm.Plant(1);
+        while (bed.GetComponent<WrapLevelComponent>().LevelUp());
+        FeatureContext.AllFeatureActivate(bed);
+        Assert.False(Merchant(farm).IsActivate());
+        farm.World.GetComponent<RegionComponent>().region = 2;
+        FeatureContext.AllFeatureActivate(bed);
+        Assert.True(Merchant(farm).IsActivate());
+    }
+
+    [Fact]
     public void The_round_button_deals_with_him_and_moves_the_farm_only_to_show_what_he_still_needs()
     {
         using var farm = Visited();

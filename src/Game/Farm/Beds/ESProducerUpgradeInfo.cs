@@ -182,10 +182,11 @@ static class ESProducerUpgradeInfoSystem
         self.Stars.Refresh_NowStar(self.data.GetStar());
         self.RefreshIncome();
         self.RefreshGuide();
-        bool dry = self.data.IsDead() || self.data.WaitsForTrain();
+        int withered = self.GetWaterings();
+        bool dry = withered > 0 || self.data.WaitsForTrain();
         self.View.E_Dry.SetActive(dry);
         self.View.ESProgressBar_UpGrade.SetActive(!dry);
-        self.View.E_Dry.Text = self.data.IsDead() ? L10NHelper.Text("farm/withered", self.data.deadCount) : L10NHelper.Text("farm/dry");
+        self.View.E_Dry.Text = withered > 0 ? L10NHelper.Text("farm/withered", withered) : L10NHelper.Text("farm/dry");
         self.View.EG_Bottom.Active = self.ChoosesSeed();
         if (self.View.EG_Bottom.Active) self.RefreshBetterSeed();
         self.View.EG_Buy.Box!.SetExtent(self.View.EG_Buy.Box.Extent with { X = self.View.EG_Top.Box!.Extent.X - 2 * Margin - (self.View.EG_Bottom.Active ? self.View.EG_Bottom.Box!.Extent.X + Gap : 0) });
@@ -220,6 +221,9 @@ static class ESProducerUpgradeInfoSystem
     static bool ChoosesSeed(this ESProducerUpgradeInfo self) => self.data.GetProductionLine.ChoosesSeed;
 
     static bool IsGiant(this ESProducerUpgradeInfo self) => self.data.GetProductionLine.IsUnlockBigFruit();
+
+    /// <summary>So many bring back what a crow has killed.</summary>
+    static int GetWaterings(this ESProducerUpgradeInfo self) => self.IsGiant() ? self.data.GetProductionLine.GetComponent<BigFruit>().deadCount : self.data.deadCount;
 
     static void RefreshItem(this ESProducerUpgradeInfo self)
     {

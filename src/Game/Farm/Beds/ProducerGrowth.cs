@@ -153,6 +153,7 @@ static class ProducerProductionProcessSystem
 
     public static void Dead(this Producer self)
     {
+        if (self.GetProductionLine.IsUnlockBigFruit()) return;      // the giant rose while the crow pecked
         self.deadCount = Config.TbCrowConfig.PlantNeedWaterCount;
         self.plantLevel = 1;
         self.hasTarget = false;

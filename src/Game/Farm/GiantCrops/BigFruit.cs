@@ -36,7 +36,7 @@ static class BigFruitSystem
     {
         self.unlock = true;
         self.plantLevel = 1;
-        foreach (var plot in self.Line.AllPlots()) plot.plantLevel = 1;
+        foreach (var plot in self.Line.AllPlots()) (plot.plantLevel, plot.deadCount) = (1, 0);
         self.Publish(new BigFruitUnlockEvent { data = self });
     }
 

@@ -13,8 +13,10 @@ static class BigFruitEvents
     [Event]
     public static Task BigFruitDeadAddWaterEventBigFruitViewRefreshProgress(EntityScene scene, BigFruitDeadAddWater a)
     {
+        if (a.data.GetComponent<BigFruitView>() is not { } view) return Task.CompletedTask;
+        view.RefreshCard();
         float need = Config.TbCrowConfig.PlantNeedWaterCount;
-        return a.data.GetComponent<BigFruitView>()?.AddProgress((need - a.data.deadCount) / need, grows: null) ?? Task.CompletedTask;
+        return view.AddProgress((need - a.data.deadCount) / need, grows: null);
     }
 
     [Event]

@@ -74,8 +74,10 @@ static class BigFruitViewSystem
         self.deadTransform.Active = dead;
         self.star.Active = self.data.PlantIsMaxLevel();
         self.RefreshBar();
-        self.DomainScene().UpgradePanel()?.RefreshFor(self.data.Line.Plots().GetFirstChild()!);
+        self.RefreshCard();
     }
+
+    public static void RefreshCard(this BigFruitView self) => self.DomainScene().UpgradePanel()?.RefreshFor(self.data.Line.Plots().GetFirstChild()!);
 
     static void RefreshBar(this BigFruitView self) => self.progress.Watch(self.pointed || self.data.IsDead());
 

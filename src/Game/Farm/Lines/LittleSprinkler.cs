@@ -156,7 +156,7 @@ static class LittleSprinklerSystem
         while (self.shTime > 0 && !self.IsDisposed)
         {
             self.SH();
-            self.shTime -= Interval;
+            self.shTime = Math.Max(0, self.shTime - Interval);      // a save with less than nothing would be doubted
             await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Interval * 1000);
         }
         self.shRunning = false;

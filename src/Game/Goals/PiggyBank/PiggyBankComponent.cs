@@ -48,6 +48,8 @@ static class PiggyBankComponentSystem
     /// <summary>While stars are missing it promises something for later.</summary>
     public static CurrencyInfo GetValue(this PiggyBankComponent self) => self.IsMaxStar() ? CurrencyInfo.OfIncome(Config.Value) : CurrencyInfo.OfLastingIncome(Config.Value);
 
+    public static CurrencyInfo GetAdValue(this PiggyBankComponent self) => CurrencyInfo.Money(self.GetValue().doubleValue * Config.RewardValue);
+
     /// <summary>Empties it. The money comes from the window that shows it.</summary>
     public static void TakeOutMoney(this PiggyBankComponent self)
     {

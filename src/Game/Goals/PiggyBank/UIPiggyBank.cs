@@ -16,10 +16,9 @@ sealed class UIPiggyBankViewComponent : ViewComponent
 /// <summary>The stars in the piggy bank. Full, it pays as it is, or more for an advertisement.</summary>
 sealed class UIPiggyBank : WindowModel<UIPiggyBankViewComponent>
 {
-    public CurrencyInfo offered;
+    public CurrencyInfo offered, offeredForAd;
     /// <summary>The bed that its button names.</summary>
     public Producer? next;
-    public CurrencyInfo ForAd => CurrencyInfo.Money(offered.doubleValue * Config.TbPiggyBankConfig.RewardValue);
 }
 
 [AUIEvent(typeof(UIPiggyBank), "UI_PiggyBank")]
@@ -40,7 +39,7 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
         view.ESStarBar.Refresh_NowStar(stars);
         for (int i = 0; i < coins.Count; i++) coins[i].Active = i < stars;
         view.ESGetBtn.SetActive(bank.IsMaxStar());
-        self.offered = bank.GetValue();
+        (self.offered, self.offeredForAd) = (bank.GetValue(), bank.GetAdValue());
         view.ESGetBtn.SetText(self.offered.doubleValue);
         view.E_Desc.SetTextL10N(bank.GetMaxStarCount(), RichTextHelper.Price(self.offered));
         var next = self.next = bank.IsMaxStar() ? null : QuestWay.NextStar(WorldHelper.GetCurrentWorld(self.DomainScene()));
@@ -48,7 +47,7 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
         if (next != null) view.ESStarBtn.View.E_GetText.Text = L10NHelper.Text("piggy/next", L10NHelper.GetTextByLanguage(next.DocItem!.ItemName));
         view.ESGrayGetBtn.SetActive(!bank.IsMaxStar() && next == null);
         view.ESAdCurrencyValueBtn.SetActive(bank.IsMaxStar() && AdComponent.Instance.IsRewardAdEnable());
-        view.ESAdCurrencyValueBtn.SetText(self.ForAd.doubleValue);
+        view.ESAdCurrencyValueBtn.SetText(self.offeredForAd.doubleValue);
         view.ESAdCurrencyValueBtn.SetMulText(Config.TbPiggyBankConfig.RewardValue);
     }
 }
@@ -74,7 +73,7 @@ static class UIPiggyBankSystem
     internal static void OnGet(this UIPiggyBank self) => self.Break(self.offered);
 
     internal static void OnAdGet(this UIPiggyBank self) =>
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.PiggyBankAdReward, Config.TbDesignEventConfig.PiggyBankAd, () => self.Break(self.ForAd));
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.PiggyBankAdReward, Config.TbDesignEventConfig.PiggyBankAd, () => self.Break(self.offeredForAd));
 
     static void Break(this UIPiggyBank self, CurrencyInfo money)
     {

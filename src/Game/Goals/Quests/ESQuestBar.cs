@@ -13,7 +13,6 @@ sealed class ESQuestBarViewComponent : ViewComponent
     [Bind("E_ProgressText")] public Label E_ProgressText;
     [Bind("E_RewardGrid/E_RewardIcon")] public Image E_RewardIcon;
     [Bind("E_RewardGrid/E_RewardNum")] public Label E_RewardNum;
-    /// <summary>Gems and coins, one below the other.</summary>
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 

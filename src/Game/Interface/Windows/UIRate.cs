@@ -18,7 +18,6 @@ static class UIRateSystem
 {
     public static void OnYes(this UIRate self)
     {
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasRate);
         AudioHelper.Click();
         UIHelper.Hide<UIRate>();
     }
@@ -29,5 +28,5 @@ static class UIRateSystem
         if (offer.Scene.GetComponent<RateComponent>().featureComponent.Activate(offer.Line, offer.Level)) offer.Scene.Publish(new RateFeatureActivateEvent());
     }
 
-    [Event] public static Task RateFeatureActivateEventUIRateShow(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().ShowInTurn<UIRate>();
+    [Event] public static Task RateFeatureActivateEventUIRateShow(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().ShowOnce<UIRate>(GameStatsType.HasRate);
 }

@@ -104,14 +104,7 @@ static class GeneratorComponentViewSystem
         self.RefreshGuide();
     }
 
-    /// <summary>The sign over it and the open card tell of the same demand.</summary>
-    [Event]
-    public static void ElectricityComponentRefreshUsageValueEventGeneratorRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)
-    {
-        a.data.Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
-        UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
-    }
-
+    [Event] public static void ElectricityComponentRefreshUsageValueEventGeneratorRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) => a.data.Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
     [Event] public static void BargainEventGeneratorRefresh(EntityScene scene, BargainEvent a) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
 
     // ---------- charging

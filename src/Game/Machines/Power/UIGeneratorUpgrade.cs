@@ -21,7 +21,7 @@ sealed class UIGeneratorUpgradeViewComponent : ViewComponent
 }
 
 /// <summary>The card on which the generator gets its levels. It stays over the generator until anything else is touched.</summary>
-sealed class UIGeneratorUpgrade : WindowModel<UIGeneratorUpgradeViewComponent>, IAwake { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+sealed class UIGeneratorUpgrade : WindowModel<UIGeneratorUpgradeViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 [AUIEvent(typeof(UIGeneratorUpgrade), "UI_GeneratorUpgrade")]
 sealed class UIGeneratorUpgradeEventHandler : AUIEventHandler<UIGeneratorUpgrade>

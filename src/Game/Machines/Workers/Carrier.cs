@@ -29,7 +29,7 @@ static class CarrierSystem
     static FruitBuyer? Buyer(this Carrier self) => HarvestRoute.BuyerOfWorkers(self.DomainScene(), self.load.Item.Id, self.load.AreGiant);
 
     /// <summary>Somebody else may pick it.</summary>
-    static void Release(this Carrier self)
+    public static void Release(this Carrier self)
     {
         ProducerHelper.Mark(self.plant, false);
         self.plant = null;

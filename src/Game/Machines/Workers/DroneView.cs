@@ -89,6 +89,7 @@ static class DroneViewSystem
 
     static void MoveToCharge(this DroneView self, float seconds)
     {
+        self.data.carrier.Release();      // it may take a while
         if (ElectricityHelper.GetComponent(self.DomainScene()).Generator.GetComponent<GeneratorComponentView>() is not { } generator) return;
         if (generator.GetTarget(self.data.battery) is not { } place)
         {

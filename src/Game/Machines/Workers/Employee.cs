@@ -139,10 +139,12 @@ static class EmployeeSystem
     /// <summary>Where his job leads him next; nowhere if there is nothing to do.</summary>
     public static Entity? GetTarget(this Employee self)
     {
-        if (self.carrier.isWork) return self.carrier.GetTarget();
-        if (self.waterer.GetTarget() is { } thirsty) return thirsty;
-        self.StartWorkCarrier();
-        return null;
+        if (self.waterer.isWork)
+        {
+            if (self.waterer.GetTarget() is { } thirsty) return thirsty;
+            self.StartWorkCarrier();
+        }
+        return self.carrier.GetTarget();
     }
 
     /// <summary>He is where his job led him. With empty arms he takes up the next one.</summary>

@@ -148,6 +148,7 @@ static class EmployeeViewSystem
     /// <summary>Waits for the generator's place, and charges there.</summary>
     static void MoveToCharge(this EmployeeView self, float seconds)
     {
+        self.data.carrier.Release();      // it may take a while
         if (Generator(self.DomainScene()) is not { } generator) { self.MoveToIdle(self.idlePlace, seconds); return; }
         if (generator.GetTarget(self.data.battery) is not { } place)
         {

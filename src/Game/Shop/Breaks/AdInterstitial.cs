@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Offers a break now and then: money for a rest, with the card of a sponsor. Whoever refuses many offers sees a card as well.</summary>
+/// <summary>Offers a break now and then: money for a rest. Whoever refuses many offers sees the card of a sponsor.</summary>
 [SaveTag(3003), PartOf<AdComponent>(1)]
 sealed class AdInterstitialComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {

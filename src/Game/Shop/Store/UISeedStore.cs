@@ -32,7 +32,7 @@ sealed class UISeedStoreEventHandler : AUIEventHandler<UISeedStore>
         tabs.View.ESMenuPackage.SetActive(seeds);
         bool firstSeed = seeds && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGetSeed);
         int gift = Array.IndexOf(StoreGifts.OnPages(self.DomainScene()), true);
-        tabs.OnChangePage(firstSeed ? UISeedStoreSystem.SeedPage : gift >= 0 ? gift : tabs.curPage);
+        tabs.curPage = firstSeed ? UISeedStoreSystem.SeedPage : gift >= 0 ? gift : tabs.curPage;
         self.Refresh();
     }
 }

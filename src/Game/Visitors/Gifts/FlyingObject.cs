@@ -120,6 +120,7 @@ static class FlyingObjectComponentSystem
     [Event]
     public static void DailyMidnightCycleEventFlyingObjectReset(EntityScene scene, DailyMidnightCycleEvent a)
     {
-        foreach (var gift in scene.GetComponent<FlyingObjectComponent>().All()) if (gift.featureComponent!.active) gift.AddTemp();
+        var gifts = scene.GetComponent<FlyingObjectComponent>();
+        foreach (var gift in gifts.All()) if (gift.featureComponent!.active) gifts.AddTemp(gift);
     }
 }

@@ -60,11 +60,20 @@ static class BusinessComponentSystem
 
     public static bool IsActivate(this BusinessComponent self) => self.wrapFeatureComponent.IsActivate();
 
-    [Gate(14)] public static void BusinessComponentFeatureActivate(FeatureOffer offer) => offer.World.GetComponent<BusinessComponent>().Activate(offer.Line, offer.Level);
-
-    public static void Activate(this BusinessComponent self, int lineId, int level)
+    /// <summary>A bed's level opens the way for him, or a region, as the table says.</summary>
+    [Gate(14)]
+    public static void BusinessComponentFeatureActivate(FeatureOffer offer)
     {
-        if (self.wrapFeatureComponent.Activate(lineId, level)) self.StartReappear();
+        var self = offer.World.GetComponent<BusinessComponent>();
+        if (self.wrapFeatureComponent.DocData.Type == EFeatureUnlockType.RegionUnlock) self.Activate(offer.World.DocData.Id, offer.Region);
+        else self.Activate(offer.Line, offer.Level);
+    }
+
+    /// <param name="id">What his gate counts: a line, or the world.</param>
+    /// <param name="value">The level of a bed there, or the region.</param>
+    public static void Activate(this BusinessComponent self, int id, int value)
+    {
+        if (self.wrapFeatureComponent.Activate(id, value)) self.StartReappear();
     }
 
     /// <summary>He has a wish, and has not packed it yet.</summary>

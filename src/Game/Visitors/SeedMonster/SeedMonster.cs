@@ -77,6 +77,17 @@ static class SeedMonsterComponentSystem
     /// <summary>The same as long as it stays: the player sees it from afar.</summary>
     public static int GetSeed(this SeedMonsterComponent self) => self.seed != 0 ? self.seed : self.seed = self.GetSwallowed();
 
+    /// <summary>Puts it into the bag, and says which one it was.</summary>
+    public static int Research(this SeedMonsterComponent self)
+    {
+        int item = self.GetSeed();
+        BagHelper.GetComponent(self.DomainScene()).AddItem(item, 1);
+        return item;
+    }
+
+    /// <summary>A row has grown to its top, and bears no giant yet.</summary>
+    public static bool CanEvolve(this SeedMonsterComponent self) => ProducerHelper.GetMaxLevelProductionLine(self.DomainScene()) != null;
+
     public static void Evolve(this SeedMonsterComponent self)
     {
         if (ProducerHelper.GetMaxLevelProductionLine(self.DomainScene()) is not { } line) return;

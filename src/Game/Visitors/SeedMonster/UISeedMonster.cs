@@ -22,8 +22,6 @@ sealed class UISeedMonster : WindowModel<UISeedMonsterViewComponent>
 {
     public SeedMonsterComponent data;
     public CurrencyInfo offered;
-    /// <summary>What studying brings: the player sees it before he watches anything for it.</summary>
-    public int seed;
 }
 
 [AUIEvent(typeof(UISeedMonster), "UI_SeedMonster")]
@@ -43,18 +41,21 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
     {
         var data = self.data = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<SeedMonsterComponent>();
         var view = self.View;
-        var grown = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene());
-        bool can = grown != null;
+        bool can = data.CanEvolve();
         self.offered = data.GetMoneyReward();
         view.E_ReleasedText.SetTextL10N(RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(self.offered.doubleValue)));
-        self.seed = data.GetSeed();
-        var seed = Config.TbItem.Get(self.seed);
+        var seed = Config.TbItem.Get(data.GetSeed());      // the player sees it before he watches anything for it
         view.E_Seed.Text = L10NHelper.Text("monster/research-what", L10NHelper.GetTextByLanguage(seed.ItemName));
         view.E_SeedIcon.Sprite = view.E_SeedIcon.Stage.Assets.Sprite(seed.BigSpritePath, self);
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
         view.E_ButtonEvolveUnable.SetActive(!can);
-        if ((grown ?? ProducerHelper.GetNextMaxLevelProductionLine(self.DomainScene())) is not { DocItem: { } crop } row) return;
+        var row = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene()) ?? ProducerHelper.GetNextMaxLevelProductionLine(self.DomainScene());
+        if (row?.DocItem is not { } crop)
+        {
+            view.E_Dig.SetTextByKey("monster/evolve-all");
+            return;
+        }
         view.E_Dig.Text = L10NHelper.Text(can ? "monster/evolve-what" : "monster/evolve-needs", L10NHelper.Within(crop.ItemName), row.GetLevelsToTop());
         view.E_Giant.Sprite = view.E_Giant.Stage.Assets.Sprite(crop.BigSpineName, self);
     }
@@ -77,8 +78,7 @@ static class UISeedMonsterSystem
         AudioHelper.Click();
         AdHelper.ShowRewarded(Config.TbAdEventConfig.SeedMonsterResearchAdReward, Config.TbDesignEventConfig.SeedMonsterResearchAd, () =>
         {
-            BagHelper.GetComponent(self.DomainScene()).AddItem(self.seed, 1);
-            ItemHelper.ShowEarned(self.seed);
+            ItemHelper.ShowEarned(self.data.Research());
             self.Leave();
         });
     }

@@ -47,6 +47,27 @@ public class BedCardTests
     }
 
     [Fact]
+    public void The_card_of_a_giant_tells_what_crows_did_to_it_and_not_to_the_bed_below()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        plot.Dead();
+        plot.GetProductionLine.DoBigFruit();
+        farm.Wait(4);
+        plot.Dead();      // the crow still pecks where it was
+        Assert.False(plot.IsDead());
+        UIHelper.Show<UIProducerUpgrade>(plot);
+        farm.Wait(1);
+        var (giant, missing) = (plot.GetProductionLine.GetComponent<BigFruit>(), UIHelper.Visible<UIProducerUpgrade>()!.View.ESProducerUpgradeInfo.View.E_Dry);
+        Assert.False(missing.Node.Active);
+        giant.Dead();
+        int waterings = giant.deadCount;
+        giant.AddWater(1).Forget();
+        Assert.Equal((true, L10NHelper.Text("farm/withered", waterings - 1)), (missing.Node.Active, missing.Text));
+    }
+
+    [Fact]
     public void A_press_beside_the_large_card_leaves_it_and_counts_where_it_was_meant()
     {
         using var farm = new PlayedFarm();

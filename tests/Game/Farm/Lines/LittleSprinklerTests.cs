@@ -142,6 +142,17 @@ public class LittleSprinklerTests
     }
 
     [Fact]
+    public void A_run_that_ends_between_two_waterings_leaves_a_sound_save()
+    {
+        using var slow = new Tuned().Set(Config.TbProductionLineConfig, ("SHAddWaterDuration", 7f));
+        using var farm = new PlayedFarm().Begin();
+        var line = farm.Lines.GetChild(3)!;
+        line.UnlockSH();
+        farm.Wait(Config.TbProductionLineConfig.FirstSHDuration + 8);
+        Assert.Equal(0, line.shTime);
+    }
+
+    [Fact]
     public void What_it_promises_keeps_still_until_the_farm_is_another_one()
     {
         using var farm = new PlayedFarm();

@@ -62,7 +62,7 @@ public sealed class QuestTests : IDisposable
         Ask((QuestType.Package, 0, 2));
         farm.Plant(1);
         var (merchant, strip) = (BusinessmanHelper.GetComponent(farm.Scene), UIHelper.Get<UIMain>()!.View.ESQuestBar);
-        merchant.Activate(lineId: 30, level: 1000);
+        merchant.Activate(30, 1000);
         farm.Wait(3);
         Assert.Equal($"0/2, he is back in {TimeFormat.MinuteSecondFormat(merchant.reappearTimer.restTime / 1000d)}", strip.View.E_ProgressText.Text);
         merchant.Call();

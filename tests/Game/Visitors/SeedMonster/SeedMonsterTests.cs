@@ -27,12 +27,12 @@ public class SeedMonsterTests
     public void It_pays_for_its_freedom_or_coughs_up_a_finer_seed()
     {
         using var farm = Begun();
-        int seed = Visit(farm).seed;
+        int seed = Visit(farm).data.GetSeed();
         farm.Game.Stage.Keyboard.Press("Escape");
         farm.Wait(1);
         Assert.Null(UIHelper.Visible<UISeedMonster>());
         var window = Visit(farm);      // it stays until something has been chosen, with the same seed
-        Assert.Equal(seed, window.seed);
+        Assert.Equal(seed, window.data.GetSeed());
         double money = farm.Wallet.Money, promised = window.offered.doubleValue;
         Assert.True(window.View.E_ButtonEvolveUnable.Node.Active);
         farm.Click(window.View.E_ButtonReleased);
@@ -61,6 +61,10 @@ public class SeedMonsterTests
         string told = Visit(farm).View.E_Dig.Text;
         Assert.Contains(L10NHelper.Within(farm.Plot(2).DocItem!.ItemName), told);
         Assert.Contains(" 6.", told);
+
+        foreach (var row in farm.Lines.UnlockedLines().Where(static row => row.DocItem != null)) row.GetComponent<BigFruit>().Unlock();
+        UIHelper.Hide<UISeedMonster>();
+        Assert.Equal(L10NHelper.Text("monster/evolve-all"), Visit(farm).View.E_Dig.Text);
     }
 
     [Fact]
