@@ -142,6 +142,18 @@ public class WeakestLinkTests
         Assert.NotEqual(0, bought);
     }
 
+    [Fact]
+    public void Nobody_is_sent_for_more_hands_when_all_are_hired()
+    {
+        using var farm = WithTrain();
+        farm.World.GetComponent<Earnings>().unpicked = 1;
+        var workers = farm.World.GetComponent<EmployeeComponent>();
+        Assert.Equal(workers, TrackNeeds.Find(farm.World).Thing);
+        workers.curUnlockId = 0;
+        farm.World.GetComponent<TrainComponent>().Harvesters.UnlockHarvest();
+        Assert.Equal(Need.None, TrackNeeds.Find(farm.World));
+    }
+
     [Theory]
     [InlineData(4, 4)]
     [InlineData(4, 8)]

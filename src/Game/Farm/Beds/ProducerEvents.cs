@@ -116,8 +116,7 @@ static class ProducerEvents
         view.progress.Hide();
         view.RefreshPlant();
         scene.UpgradePanel()?.RefreshFor(a.data);
-        if (a.data.Lines.producerDic.Values.Count(plot => plot.IsDead()) > 1) return;      // said already
-        scene.Tell(new("card_crow", L10NHelper.Text("crow/withered"), () => CameraHelper.LeadTo(scene, view.flyTransform), a.data.IsDead));
+        scene.TellWithered(view.flyTransform, a.data.IsDead);
     }
 
     [Event]

@@ -175,7 +175,7 @@ static class UISeedSelectSystem
         bool gives = seed?.HasGift() == true, loses = old?.IsPriceless() == true;
         bool dry = seed != null && self.curProductionLine is { DocData.Region: 2 } row && row.IsDry(seed), both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
         self.View.E_Desc.SetActive(gives || (dry || both) && !loses);
-        self.View.E_Desc.Text = !gives ? L10NHelper.Text(dry ? "farm/dry" : "seed-select/shared") : self.curProductionLine!.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
+        self.View.E_Desc.Text = !gives ? L10NHelper.Text(dry ? "farm/dry" : "seed-select/shared") : self.curProductionLine?.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
         self.View.E_Loss.SetActive(loses);
         if (loses) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old!.Gift());
     }

@@ -104,6 +104,10 @@ static class IllustratedComponentSystem
     /// <summary>Something on the page waits to be claimed.</summary>
     public static bool HasReward(this List<Illustrated> page) => page.Exists(entry => entry.CanGetReward());
 
+    /// <summary>All of the page has been found and claimed.</summary>
+    public static bool IsComplete(this List<Illustrated> page) => page.TrueForAll(static entry => entry.hasGetReward);
+    public static bool IsComplete(this IllustratedComponent self) => self.typeList.TrueForAll(IsComplete);
+
     /// <summary>Claims all that waits. Says how many gems that brought.</summary>
     public static int ClaimAll(this IllustratedComponent self) =>
         self.typeList.SelectMany(static page => page).Count(static entry => entry.GetReward()) * Config.TbIllustratedConfig.IllustratedFinishProgressReward;

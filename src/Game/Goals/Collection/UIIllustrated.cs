@@ -101,7 +101,7 @@ static class UIIllustratedSystem
     {
         if (self.page[0].isUnlock) self.E_SeedName.SetTextByKey(self.page[0].DocItem.ItemName);
         else self.E_SeedName.Text = UnknownName;
-        self.Complete.Active = self.page.TrueForAll(entry => entry.hasGetReward);
+        self.Complete.Active = self.page.IsComplete();
         for (int i = 0; i < self.page.Count; i++) self.entries[i].Refresh(self.page[i]);
     }
 

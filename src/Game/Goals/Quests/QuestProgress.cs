@@ -45,6 +45,13 @@ static class QuestProgress
     }
 
     [Event]
+    public static void IllustratedGetRewardEventAddQuest(EntityScene scene, IllustratedGetRewardEvent a)
+    {
+        QuestHelper.CurrentQuestAddProgress(scene, QuestType.UnlockIllustrated, 0, 1);
+        QuestHelper.HandleHarvestQuest(scene);
+    }
+
+    [Event]
     public static void RotaryStickUpgradeSprinkleEventQuestAddProgress(EntityScene scene, RotaryUpgradeSprinkleEvent a) =>
         QuestHelper.CurrentQuestAddProgress(scene, QuestType.UpgradeSprinkle, 0, 1);
 
@@ -67,7 +74,6 @@ static class QuestProgress
     [Event] public static void TrainLevelUpEventQuestAddProgress(EntityScene scene, TrainLevelUpEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Train, 0, 1);
     [Event] public static void TrainSprinkleLevelUpEventQuestAddProgress(EntityScene scene, TrainSprinkleLevelUpEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Train, 0, 1);
     [Event] public static void FlowerAddEventQuestAddProgress(EntityScene scene, FlowerAddEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Flower, 0, 1);
-    [Event] public static void IllustratedGetRewardEventAddQuest(EntityScene scene, IllustratedGetRewardEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.UnlockIllustrated, 0, 1);
     [Event] public static void SeedStoreBuyEventAddProgress(EntityScene scene, SeedStoreBuyEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 0, 1);
     [Event] public static void IAPPurchaseSuccessEventAddQuest(EntityScene scene, IAPPurchaseSuccessEvent a) => DailyQuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 1);
     [Event] public static void EmployeeUnlockChildEventQuestAddProgress(EntityScene scene, EmployeeUnlockChildEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Employee, 0, 1);

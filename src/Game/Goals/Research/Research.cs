@@ -112,6 +112,7 @@ static class ResearchComponentSystem
         foreach (var page in self.researchPageDict.Values) sum += page.GetOneTypeSum(type, condition);
         return sum;
     }
+
     public static int GetMaxCount(this ResearchComponent self) => self.researchPageDict.Values.Sum(page => page.childList.Count(item => item.IsMax()));
 
     public static bool IsFinished(this ResearchComponent self) => self.researchPageDict.Values.All(ResearchShelf.IsFinished);

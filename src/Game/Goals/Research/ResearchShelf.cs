@@ -77,11 +77,14 @@ static class ResearchShelf
 
     /// <summary>It can be researched, and its crop grows on this farm.</summary>
     static bool IsOpen(this ResearchPage self, ResearchItem idea) =>
-        !idea.IsMax() && !idea.IsPassed() && idea.DocData is var row && row.Condition <= self.offeredLine
-        && (row.Condition == 0 || self.GetWorld().GetComponent<ProductionLineComponent>().UnlockedLines().Any(line => line.itemId == row.Condition && line.UnlockedPlots().Any()));
+        !idea.IsMax() && !idea.IsPassed() && idea.DocData.Condition <= self.offeredLine && self.Grows(idea.DocData.Condition);
 
-    /// <summary>Not even a new line will bring anything more.</summary>
-    public static bool IsFinished(this ResearchPage self) => self.childList.All(idea => idea.IsMax() || idea.IsPassed());
+    static bool Grows(this ResearchPage self, int crop) =>
+        crop == 0 || self.GetWorld().GetComponent<ProductionLineComponent>().UnlockedLines().Any(line => line.itemId == crop && line.UnlockedPlots().Any());
+
+    /// <summary>Not even a new line will bring anything more: what is left is about seeds that the player does not sow.</summary>
+    public static bool IsFinished(this ResearchPage self) =>
+        self.childList.All(idea => idea.IsMax() || idea.IsPassed() || idea.DocData.Condition <= self.LastLine() && !self.Grows(idea.DocData.Condition));
 
     /// <param name="Gain">What it adds to the income.</param>
     /// <param name="Wait">See <see cref="GetTime"/>.</param>

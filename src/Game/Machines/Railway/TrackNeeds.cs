@@ -40,7 +40,7 @@ static class TrackNeeds
         var missing = then is { } way ? tower.FindMissing(way)?.Where(static level => level.Value > 0).ToList() : null;
         if (missing is { Count: > 0 }) return new("need/tower", tower, [.. missing.Select(static level => level.Key)], Together: true, Number: missing.Sum(static level => level.Value));
         if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank", Together: true);
-        return farm.GetComponent<Earnings>().GetTaken() < Hardly ? new("need/hands", FindHands(farm), Together: true) : Need.None;
+        return farm.GetComponent<Earnings>().GetTaken() < Hardly && FindHands(farm) is { } hands ? new("need/hands", hands, Together: true) : Need.None;
     }
 
     /// <summary>Its cars would only shed the same water sooner, but more of it with a larger tank, if need be from a better tower.</summary>
@@ -69,11 +69,13 @@ static class TrackNeeds
         return farm.GetComponent<TrainComponent>() is { Sprinklers.list.Count: 0 } train ? new("need/cars", train) : null;
     }
 
-    static Entity FindHands(World farm) => farm.GetComponent<WeakestLink>().Remedy(FarmLack.Hands) switch
+    /// <summary>Where more of them are to be had; null if nowhere.</summary>
+    static Entity? FindHands(World farm) => farm.GetComponent<WeakestLink>().Remedy(FarmLack.Hands) switch
     {
         ETrainLevelType => farm.GetComponent<TrainComponent>(),
         AdvancedResearchItemType type => farm.GetComponent<AdvancedResearchComponent>().AllOf(type).First(),
-        _ => EmployeeHelper.GetComponent(farm.DomainScene()),
+        FarmLack => EmployeeHelper.GetComponent(farm.DomainScene()),
+        _ => null,
     };
 
     /// <summary>The next bed, where a longer harvest arm would reach none.</summary>

@@ -48,6 +48,14 @@ static class CrowComponentViewSystem
         self.told = true;
     }
 
+    /// <summary>They have killed a plant. That is said for the first one, as long as any is withered.</summary>
+    public static void TellWithered(this EntityScene scene, Node plant, Func<bool> isDead)
+    {
+        var lines = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>();
+        if (lines.producerDic.Values.Count(static plot => plot.IsDead()) + lines.AllLines().Count(static line => line.GetComponent<BigFruit>().IsDead()) > 1) return;
+        scene.Tell(new("card_crow", L10NHelper.Text("crow/withered"), () => CameraHelper.LeadTo(scene, plant), isDead));
+    }
+
     // ---------- signs
 
     /// <summary>Of its size that a sign needs round it to come back: crows hop, and it must not flicker.</summary>

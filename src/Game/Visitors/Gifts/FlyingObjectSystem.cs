@@ -88,7 +88,7 @@ static class FlyingObjectSystem
     static void FinishAction(this FlyingObject self)
     {
         self.actionTimer!.Finish();
-        if (self.alreadyExtendTime) self.AddTemp();
+        self.AddTemp();
         self.Publish(new FlyingObjectActionStopEvent { data = self });
     }
 

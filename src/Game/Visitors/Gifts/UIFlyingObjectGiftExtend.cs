@@ -45,12 +45,11 @@ sealed class UIFlyingObjectGiftExtendEventHandler : AUIEventHandler<UIFlyingObje
 
 static class UIFlyingObjectGiftExtendSystem
 {
-    /// <summary>Whoever wants more of it says so; nobody else is kept from anything, and the gift may fly again.</summary>
+    /// <summary>Whoever wants more of it says so; nobody else is kept from anything.</summary>
     [Event]
     public static void FlyingObjectActionStopEventUICheckShow(EntityScene scene, FlyingObjectActionStopEvent a)
     {
         if (a.data.alreadyExtendTime) { BoostClock.TellEnd(scene, a.data.DocData.SpritePath, a.data.DocData.UITitle); return; }
-        a.data.AddTemp();
         string words = $"{L10NHelper.Text(a.data.DocData.UITitle)}\n{L10NHelper.Text("gift/again")}";
         scene.Tell(new(a.data.DocData.SpritePath, words, () => UIHelper.Show<UIFlyingObjectGiftExtend>(a.data)));
     }

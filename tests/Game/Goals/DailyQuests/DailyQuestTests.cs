@@ -121,14 +121,16 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
-    public void Once_no_more_weeds_can_come_what_asks_for_them_counts_as_done_today_and_tomorrow()
+    public void What_the_farm_has_no_more_of_counts_as_done_today_and_tomorrow()
     {
         foreach (var plot in farm.Lines.producerDic.Values) if (!plot.IsUnlock()) plot.UnlockFree(plot.GetProductionLine.Plots());
         foreach (var (set, type) in ((DailyQuestType, QuestType)[])[(DailyQuestType.Daily, QuestType.HarvestGrass), (DailyQuestType.Weekly, QuestType.HarvestGrass), (DailyQuestType.Daily, QuestType.SellFlower)])
             Assert.True(Quest(set, type).CanFinish());
         Assert.False(Quest(DailyQuestType.Daily, QuestType.Market).IsMax());
+        foreach (var found in farm.World.GetComponent<IllustratedComponent>().typeList.SelectMany(static page => page)) found.Unlock();
+        farm.World.GetComponent<IllustratedComponent>().ClaimAll();
         farm.Wait(120);
-        Assert.True(Quest(DailyQuestType.Daily, QuestType.HarvestGrass).CanFinish());
+        foreach (var type in (QuestType[])[QuestType.HarvestGrass, QuestType.UnlockIllustrated]) Assert.True(Quest(DailyQuestType.Daily, type).CanFinish());
     }
 
     [Fact]

@@ -298,7 +298,13 @@ public sealed class QuestTests : IDisposable
 
         Assert.Equal((0, false), State);
         farm.Wallet.Money = 1e30;
-        foreach (var idea in ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList) Assert.True(idea.LevelUp(CurrencyType.Money));
+        int[] sown = [0, farm.Plot(1).DocItem!.Id, farm.Plant(60).DocItem!.Id];      // and on the last line of all, so that no other crop will come by itself
+        var ideas = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList.Where(idea => sown.Contains(idea.DocData.Condition)).ToList();
+        foreach (var idea in ideas)
+        {
+            Assert.False(State.CanFinish);
+            Assert.True(idea.LevelUp(CurrencyType.Money));
+        }
         Assert.Equal((999, true), State);
     }
 

@@ -282,4 +282,15 @@ public class CrowTests
         while (farm.Plot(1).IsDead()) farm.Grow(farm.Plot(1));
         Assert.False(missing.Node.Active);
     }
+
+    [Fact]
+    public void A_withered_giant_is_told_of_too()
+    {
+        using var farm = Grown();
+        var row = farm.Plot(1).GetProductionLine;
+        row.DoBigFruit();
+        farm.Wait(4);
+        row.GetComponent<BigFruit>().Dead();
+        Assert.Contains(UIHelper.Get<UINote>()!.waiting, static note => note.Words == L10NHelper.Text("crow/withered"));
+    }
 }

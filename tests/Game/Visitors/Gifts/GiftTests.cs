@@ -147,6 +147,7 @@ public class GiftTests
         using var farm = Begun();
         var gift = Send(farm, EFlyingObjectType.Speed);
         EntityEventSystem.Instance.Publish(farm.Scene, new DailyMidnightCycleEvent());
+        Assert.True(gift.underWay);      // whoever closes the game now finds it there again
         Gifts(farm).FinishReappear().Forget();
         var balloon = gift.GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button").Box!;
         for (int second = 0; second < Config.TbCommonConfig.FlyingObjectTotalTime + 2 * Config.TbCommonConfig.FlyingObjectMoveDuration + 15; second++)
