@@ -150,6 +150,7 @@ static class FlyingObjectViewSystem
         {
             self.size = Small;
             self.templateObjTransform.Child("Gift/Button/Plate").Active = false;      // too small to read
+            self.templateObjTransform.Child("Gift/Button").Box!.Size = bare;
             place = self.FindPlace();
         }
         (self.templateObjTransform.Position, self.templateObjTransform.Active) = (place, true);
