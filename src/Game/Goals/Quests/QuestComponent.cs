@@ -113,7 +113,7 @@ static class QuestHelper
         QuestType.SellFlower => !ProducerHelper.CanSpawnGrass(scene) && FlowerHelper.GetComponent(scene).count < Config.TbFlowerSell.DataList[0].Cost,
         QuestType.GetStar => !ProducerHelper.CanGetStar(scene),
         QuestType.Research => ResearchHelper.GetComponent(scene).IsFinished(),
-        QuestType.Package => !BusinessmanHelper.GetComponent(scene).CanSpawn(),
+        QuestType.Package => ProducerHelper.GetGiantCrop(scene) != null && ProducerHelper.IsAllBigFruit(scene),
         QuestType.UnlockIllustrated => WorldHelper.GetCurrentWorld(scene).GetComponent<IllustratedComponent>().IsComplete(),
         QuestType.Train => TrainHelper.GetTrainComponent(scene) is not { isUnlockTrain: true } train || train.IsMaxUpgrade(),
         _ => false,
