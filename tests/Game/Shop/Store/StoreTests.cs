@@ -68,6 +68,8 @@ public class StoreTests
             foreach (string product in products) farm.Scene.Publish(new IAPPurchaseSuccessEvent { id = product, count = 1 });
             return Dots();
         }
+        Assert.Equal("gems xxxx opens 0", Dots());
+        StoreHelper.GetSeedStoreComponent(farm.Scene).BuyForMoney();      // only the first sack is free
         Assert.Equal("gems x-xx opens 0", Dots());
         Assert.Equal("dot x-xx opens 0", Taken("gems_1", "gems_2", "gems_3", "gems_4", "tickets_1", "tickets_2", "tickets_3"));
         Assert.Equal("dot --xx opens 2", Taken("no_breaks"));
