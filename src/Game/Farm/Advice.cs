@@ -26,7 +26,7 @@ static class Advice
         .Select(Offer).Where(static offer => offer.Gems && SeedGround.IsNoticed(offer.Gain));
 
     static Purchase Offer(SeedStoreItem seed) =>
-        seed.GetCostValue() is { type: CurrencyType.Gem } price && !seed.IsMax() && BagHelper.GetComponent(seed.DomainScene()).GetCount(seed.DocItem.Id) == 0
+        seed.GetCostValue() is { type: CurrencyType.Gem } price && !seed.IsMax() && !SeedGround.IsInBag(seed.DomainScene(), seed.DocItem)
             ? new(seed, price.value, SeedGround.Weigh(seed.DomainScene(), seed.DocItem).Gain, Gems: true) : default;
 
     /// <summary>The player has asked, and a hand points there. Another press on the sign or on the answer goes there.</summary>

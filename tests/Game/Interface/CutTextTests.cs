@@ -114,7 +114,7 @@ public class CutTextTests
         foreach (var words in (Label[])[panel.E_Gain, generator.E_Gain, panel.E_State]) Look(words);
         foreach (var state in (Label[])[panel.E_State, generator.E_State])
         {
-            foreach (string words in (string[])[L10NHelper.Text("power/overload", PowerText.Percent(.88f)), L10NHelper.Text("power/little-short", 3), L10NHelper.Text("power/enough-now"), L10NHelper.Text("power/enough")])
+            foreach (string words in (string[])[L10NHelper.Text("power/overload", PowerText.Percent(.88f)), L10NHelper.Text("power/little-short", 3), L10NHelper.Text("power/enough-in-turns"), L10NHelper.Text("power/enough")])
             {
                 state.Text = words;
                 Look(state);
@@ -154,7 +154,7 @@ public class CutTextTests
         }
         Note(null, L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("farm/arrow"), L10NHelper.Text("farm/weed"), L10NHelper.Text("farm/no-weed"), L10NHelper.Text("farm/no-bloom"), L10NHelper.Text("farm/nothing-ripe"), L10NHelper.Text("farm/nothing-left"), L10NHelper.Text("farm/new-ring"), L10NHelper.Text("farm/first-star"), L10NHelper.Text("sprinkler/new-arm"), L10NHelper.Text("hud/units", "T", "aa"), $"{farm.Plot(11).GetPrice()}\n{L10NHelper.Text("farm/later")}");
         Note(static () => { }, L10NHelper.Text("hud/gems-seeds"), StoreHelper.TellOfGems(farm.Scene), L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"),
-            L10NHelper.Text("merchant/note"), L10NHelper.Text("daily/evening"), L10NHelper.Text("store/quiet/note"), L10NHelper.Text("store/tickets/note"), L10NHelper.Text("store/golden/note"), L10NHelper.Text("flower/petals", 4), L10NHelper.Text("flower/fifth"), $"{L10NHelper.Text("gift/collect")}\n{L10NHelper.Text("gift/again")}");
+            L10NHelper.Text("merchant/note"), L10NHelper.Text("daily/evening"), L10NHelper.Text("store/quiet/note"), L10NHelper.Text("store/quiet/more"), L10NHelper.Text("store/tickets/note"), L10NHelper.Text("store/golden/note"), L10NHelper.Text("flower/petals", 4), L10NHelper.Text("flower/fifth"), $"{L10NHelper.Text("gift/collect")}\n{L10NHelper.Text("gift/again")}");
         Note(null, [L10NHelper.Text("boost/income/over"), L10NHelper.Text("boost/income/kept"), .. new[] { "gift/speed", "gift/collect", "boost/water", "boost/arm", "boost/fertilizer" }.Select(static name => L10NHelper.Text("boost/over", L10NHelper.Text(name)))]);
         Note(static () => { }, L10NHelper.Text("little-sprinkler/empty"), L10NHelper.Text("little-sprinkler/new"), L10NHelper.Text("farm/cart"));
         Note(static () => { }, [.. new[] { "arms", "hands", "hands-car", "hands-drone", "tower-room", "tower-water", "train-water", "your-hand" }.Select(static lack => L10NHelper.Text($"lack/{lack}"))]);

@@ -205,7 +205,11 @@ public class PowerTests
         farm.Wait(1);
         var row = UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESSolarPanelUpgrade1.View;
         Assert.Equal(L10NHelper.Text("solar/none-built"), row.E_NotEnoughText.Text);
-        power.Solar.UnlockChild();
+        var offer = UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESNewSolarPanel.View;
+        farm.Click(offer.ESGemBtn.View.E_GemButton);
+        Assert.Equal((0, L10NHelper.Text("common/hold-to-buy")), (power.Solar.GetCount(), offer.E_State.Text));      // nothing needs more power yet
+        farm.Insist(offer.ESGemBtn.View.E_GemButton);
+        Assert.Equal((1, 0), (power.Solar.GetCount(), farm.Wallet.Gem));
         farm.Wait(.5);
         Assert.True(row.E_LabText.Node.Shown && !row.E_MaxText.Node.Shown);      // there are better ones, which research does not know yet
         Research(farm, (UnlockSolarEnergy, 2));

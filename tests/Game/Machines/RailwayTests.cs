@@ -369,6 +369,7 @@ public class RailwayTests
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         farm.Wallet.Gem = farm.Wallet.AdCount = 0;
         farm.Wallet.Money = 1e30;
+        while (!train.IsMaxLevel(ETrainLevelType.WaterTank)) train.LevelUp(ETrainLevelType.WaterTank);      // what is best now lies at the head of the list
         farm.Wait(1.5);
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1.5);

@@ -131,6 +131,17 @@ public class MerchantTests
     }
 
     [Fact]
+    public void He_wants_what_the_market_wants_rather_than_what_does_not_grow()
+    {
+        using var farm = Visited();
+        farm.Plant(2);
+        MarketHelper.GetComponent(farm.Scene).Unlock(99, 99);
+        MarketHelper.GetComponent(farm.Scene).list[0].itemId = 2;
+        farm.Plot(1).GetProductionLine.DoBigFruit();
+        Assert.Equal(2, Merchant(farm).curFruit);
+    }
+
+    [Fact]
     public void Where_the_table_says_so_a_region_opens_the_way_for_him()
     {
         using var byRegion = new Tuned();

@@ -88,7 +88,7 @@ static class NumericalCalculationComponentProducerSystem
         + self.GetRegionIncome(world, 2, FarmBonus.TrainWater(world))
         + self.GetRegionIncome(world, 3, 1);
 
-    /// <summary>What the whole game earns in a second: many rewards are counted in it.</summary>
+    /// <summary>What the whole game would earn in a second if somebody always took the fruits. The pay for an absence is a part of it; other rewards go by what really arrives, see <see cref="Earnings"/>.</summary>
     public static double GetTotalIncomeInSecond(this NumericalCalculationComponent self)
     {
         double sum = 0;

@@ -43,7 +43,9 @@ static class ProducerHarvest
         bool weeds = plot.haveWeed;
         plot.GetWorld.GetComponent<Earnings>().rested = 0;
         plot.Harvest();
-        if (weeds && plot.Lines.weedCount == 0) plot.Lines.KeepClean();
+        if (!weeds || plot.haveWeed) return;
+        NoviceGuide.Guide_7(plot);
+        if (plot.Lines.weedCount == 0) plot.Lines.KeepClean();
     }
 
     public static void Harvest(EntityScene scene, Producer plot)

@@ -66,10 +66,12 @@ static class ProducerHelper
     static List<int> GetBigFruitItems(EntityScene scene, IEnumerable<ProductionLine> lines) =>
         [.. lines.Where(line => line.IsUnlockBigFruit() && line.DocItem != null && !MarketHelper.HasItemOrder(scene, line.itemId)).Select(line => line.itemId)];
 
+    /// <summary>A fruit that grows on the farm, if possible on plots of this level, and one that nobody waits for.</summary>
     public static int GetRandomItem(EntityScene scene, int level)
     {
         var items = GetItemsNoBigFruit(scene, level);
         if (items.Count == 0) items = GetItemsNoBigFruit(scene, 1);
+        if (items.Count == 0) items = [.. FruitLines(scene).Where(static line => line.DocItem != null).Select(static line => line.itemId)];
         return items.Count == 0 ? 1 : RandomGenerator.RandomArray(items);
     }
 

@@ -7,9 +7,11 @@ static class SeedGround
     /// Where nothing grows yet, or else the row that this seed, or the best one, makes most of, and last one that is there for its
     /// gift. Beds round the sprinkler keep their own crops.
     /// </summary>
-    public static ProductionLine? Find(EntityScene scene, DocItem? seed = null) => WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().UnlockedLines()
-        .Where(static line => line.DocData.Region > 1 && line.UnlockedPlots().Any())
+    public static ProductionLine? Find(EntityScene scene, DocItem? seed = null) => Rows(scene)
         .MaxBy(line => (line.DocItem == null ? 2 : line.KeepsGift() ? 0 : 1, seed != null ? line.GetIncomeChange(seed) : line.FindBest().Gain));
+
+    static IEnumerable<ProductionLine> Rows(EntityScene scene) =>
+        WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().UnlockedLines().Where(static line => line.DocData.Region > 1 && line.UnlockedPlots().Any());
 
     /// <summary>
     /// Where a seed is best planted, and what it would add there in a second; less than 0 if it would take some away. Store, bag and advice
@@ -29,6 +31,18 @@ static class SeedGround
     /// <summary>No bed is better off with it.</summary>
     public static bool IsSpare(EntityScene scene, DocItem seed) => Find(scene, seed)?.IsHelpedBy(seed) == false;
 
+    /// <summary>
+    /// The bag holds as good a packet for each row where nothing grows yet, or at least for the one where this seed is best: whoever gets another can
+    /// do no more for his beds than before.
+    /// </summary>
+    public static bool IsInBag(EntityScene scene, DocItem seed) => Find(scene, seed) is { } ground
+        && BagHelper.GetComponent(scene).list.Where(packet => packet.DocItem is { } own && ground.IsAsGood(own, seed)).Sum(static packet => packet.count)
+            >= Math.Max(1, Rows(scene).Count(static line => line.DocItem == null));
+
+    /// <summary>No other seed stands in for a gift that is not counted in coins.</summary>
+    static bool IsAsGood(this ProductionLine line, DocItem own, DocItem seed) => own == seed
+        || !(seed.IsPriceless() || seed.HasGift() && line.GetWay(seed) == null) && (line.GetIncomeChange(own), line.GetWorth(own)).CompareTo((line.GetIncomeChange(seed), line.GetWorth(seed))) >= 0;
+
     /// <summary>Milliseconds in which the player sees which beds are meant, before the window hides them. He waits for that.</summary>
     const int Shown = 300;
 
@@ -44,6 +58,22 @@ static class SeedGround
         if (scene.GetComponent<UIComponent>().IsFarmCovered()) return;      // he has opened something else meanwhile
         UIHelper.Show<UISeedSelect>(line);
         UIHelper.Get<UISeedSelect>()!.Choose(seed.Id);
+    }
+
+    /// <summary>Milliseconds in which the player sees his seed come up before the next row has its turn.</summary>
+    const int Sown = 1500;
+    /// <summary>Seconds of that without another press.</summary>
+    const double Untouched = 1.4;
+
+    /// <summary>
+    /// Who sows what he has taken from the bag need not take each packet by itself: the next row that is the better for one follows, unless that would
+    /// cost an advertisement or he has turned to something else.
+    /// </summary>
+    public static async Task LeadOn(EntityScene scene, DocItem seed)
+    {
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Sown);
+        if (Global.Instance.Stage.Pointer.Unpressed < Untouched || scene.GetComponent<UIComponent>().IsFarmCovered() || BagHelper.GetComponent(scene).GetCount(seed.Id) == 0) return;
+        if (Weigh(scene, seed) is { Ground: { } next } weighed && (next.DocItem == null || weighed.Gain > 0) && next.ChoosesFreely()) await next.Lead(seed);
     }
 
     static void Ring(this ProductionLine line, bool ringed)

@@ -31,6 +31,8 @@ sealed class UISeedSelect : WindowModel<UISeedSelectViewComponent>
     public List<DocItem> seeds = [];
     /// <summary>The place of the chosen seed. One always is, unless there is none.</summary>
     public int selectIndex;
+    /// <summary>The seed with which the player has come, looking for a bed; 0 if he has come to the row.</summary>
+    public int inHand;
     public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
 
@@ -62,7 +64,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
         self.bed = contextData as Producer;
         self.curProductionLine = contextData as ProductionLine ?? self.bed?.GetProductionLine ?? self.curProductionLine;
         self.seeds = self.FindSeeds();
-        self.selectIndex = self.seeds.Count > 0 ? 0 : -1;
+        (self.selectIndex, self.inHand) = (self.seeds.Count > 0 ? 0 : -1, 0);
         self.View.E_Empty.Active = self.seeds.Count == 0;
         self.View.E_ScrollView.Show(self.seeds.Count);
         self.Refresh();
@@ -183,7 +185,7 @@ static class UISeedSelectSystem
     /// <summary>The player has come with a seed in his hand.</summary>
     public static void Choose(this UISeedSelect self, int itemId)
     {
-        self.selectIndex = self.seeds.FindIndex(seed => seed.Id == itemId);
+        (self.selectIndex, self.inHand) = (self.seeds.FindIndex(seed => seed.Id == itemId), itemId);
         self.View.E_ScrollView.Refill();
         self.Refresh();
     }
@@ -227,5 +229,6 @@ static class UISeedSelectSystem
         line.GetComponent<ProductionLineView>()?.GetComponent<BeginnerGuideFingerView>()?.Dispose();
         Sowing.Show(beds, self.View.E_PlantButton.Node.Box!.Middle);
         UIHelper.Hide<UISeedSelect>();
+        if (self.inHand == seed) SeedGround.LeadOn(self.DomainScene(), Config.TbItem.Get(seed)).Forget();
     }
 }

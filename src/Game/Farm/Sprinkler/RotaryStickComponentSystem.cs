@@ -159,6 +159,9 @@ static class RotaryStickComponentSystem
         return Math.Max(FastestTurn, time / FarmBonus.SprinklerSpeed(self.DomainScene()));
     }
 
+    /// <summary>How many times as fast it can turn where it is to do so many times: there is an end to that.</summary>
+    public static float GetFaster(this RotaryStickComponent self, float times) => Math.Min(times, self.GetSprinkleRotateTime() / FastestTurn);
+
     /// <summary>Water per second over each plot; a sprinkler without arms counts as if it had one.</summary>
     public static float GetValuePreSecond(this RotaryStickComponent self, int ahead = 0) =>
         self.GetWaterCount(ahead) / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count + (self.sprinkleLevel + ahead) / LevelsPerArm - self.sprinkleLevel / LevelsPerArm);

@@ -70,6 +70,7 @@ static class QuestProgress
         if (a.data?.DocData.DailyQuestType == DailyQuestType.Weekly) QuestHelper.CurrentQuestAddProgress(scene, QuestType.FinishWeekQuest, 0, 1);
     }
 
+    [Event] public static void BigFruitUnlockEventCheckQuests(EntityScene scene, BigFruitUnlockEvent a) => QuestHelper.HandleHarvestQuest(scene);
     [Event] public static void MarketOrderFinishEventQuestAddProgress(EntityScene scene, MarketOrderFinishEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Market, 0, 1);
     [Event] public static void TrainLevelUpEventQuestAddProgress(EntityScene scene, TrainLevelUpEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Train, 0, 1);
     [Event] public static void TrainSprinkleLevelUpEventQuestAddProgress(EntityScene scene, TrainSprinkleLevelUpEvent a) => QuestHelper.CurrentQuestAddProgress(scene, QuestType.Train, 0, 1);

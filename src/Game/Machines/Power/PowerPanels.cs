@@ -10,7 +10,7 @@ static class PowerText
 
     /// <summary>Whether machines are slow for want of power, and how slow.</summary>
     public static string State(ElectricityComponent power) => power.IsShort() ? L10NHelper.Text("power/overload", Percent(power.GetUsualSpeed()))
-        : power.GetDelay() is > 0 and var delay ? L10NHelper.Text("power/little-short", delay) : L10NHelper.Text(power.GetUsualSpeed() < 1 ? "power/enough-now" : "power/enough");
+        : power.GetDelay() is > 0 and var delay ? L10NHelper.Text("power/little-short", delay) : L10NHelper.Text(power.GetUsualSpeed() < 1 ? "power/enough-in-turns" : "power/enough");
 
     /// <summary>What gems buy, told alike of each source: so many kilowatts, and what the farm earns more with them.</summary>
     public static string More(ElectricityComponent power, int kilowatts) =>

@@ -114,7 +114,7 @@ static class SolarEnergyComponentSystem
     /// <summary>And nothing else does so for less.</summary>
     public static bool IsBest(this SolarEnergyComponent self) => self.GetParent<ElectricityComponent>().GetBestOffer()?.Source == self;
 
-    /// <summary>More panels would bring something, be it too little to ask for them: the window sells them.</summary>
+    /// <summary>More panels would bring something, be it too little to ask for them: the window sells them to a mere press.</summary>
     public static bool Helps(this SolarEnergyComponent self) => self.GetParent<ElectricityComponent>().GetDelay() > 0;
 
     /// <summary>The place whose turn it is.</summary>

@@ -57,7 +57,7 @@ sealed class ESNewSolarPanelViewComponent : ViewComponent
     [Bind("E_Bg/E_All")] public Node E_All;
 }
 
-/// <summary>Sells the next panel, as long as the farm needs it: nobody pays gems for nothing.</summary>
+/// <summary>Sells the next panel, like the generator its next level: as long as the farm does not need it, only who holds the button pays for it.</summary>
 sealed class ESNewSolarPanel : Widget<ESNewSolarPanelViewComponent>;
 
 static class ESNewSolarPanelSystem
@@ -75,12 +75,14 @@ static class ESNewSolarPanelSystem
             ? L10NHelper.Text("solar/generator", RichTextHelper.GetElectricFormat(offer.Kilowatts), RichTextHelper.Price(offer.Price).Trim()) : PowerText.State(power);
         view.best.Show(BargainsSystem.IsBest(roof, 0));
         view.E_All.Active = all;
-        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, roof.Helps() && roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
+        UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
         if (all) view.ESGemGrayBtn.SetActive(false);
+        self.SetNeedless(!all && !roof.Helps(), view.E_State, view.ESGemBtn.View.E_GemButton);
     }
 
     static void OnBuild(this ESNewSolarPanel self)
     {
+        if (!self.IsWanted()) return;
         AudioHelper.Click();
         self.Power().Solar.UnlockChild();
     }
@@ -148,13 +150,14 @@ static class ESSolarPanelUpgradeSystem
         view.E_AnotherMission.SetActive(!top && count > 0 && raised != 0 && raised != level);
         if (best) return;
         var next = Config.TbSolarEnergyLevel.Get(row.NextId);
-        bool can = roof.Helps() && roof.CanLevelUpCost();
+        bool can = roof.CanLevelUpCost();
         UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, collected && can, next.CostValue);
         view.ESGemGrayBtn.SetActive(collected && !can);
         view.E_GoldenTicketText.SetTextByKey("solar/gems", next.CostValue);
         view.E_HugeFruitText.SetTextByKey("solar/giants", raised == level ? TextFormat.TwoVarSplash($"{roof.curBigFruitCount}", $"{next.CostBigFruit}") : $"{next.CostBigFruit}");
         if (giant != null) view.E_HugeFruit.Sprite = view.E_HugeFruit.Stage.Assets.Sprite(giant.BigSpineName, self);
         view.E_State.Text = PowerText.More(roof.GetParent<ElectricityComponent>(), roof.GetRaise(level)) + (roof.Helps() ? "" : "\n" + L10NHelper.Text("common/not-needed"));
+        self.SetNeedless(collected && !roof.Helps(), view.E_State, view.ESGemBtn.View.E_GemButton);
     }
 
     static void OnCollect(this ESSolarPanelUpgrade self)
@@ -165,6 +168,7 @@ static class ESSolarPanelUpgradeSystem
 
     static void OnBuild(this ESSolarPanelUpgrade self)
     {
+        if (!self.IsWanted()) return;
         AudioHelper.Click();
         self.Roof().FinishLevelUp();
     }

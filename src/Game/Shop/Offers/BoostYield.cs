@@ -28,5 +28,15 @@ static class BoostYield
         return EarningsSystem.During(self.DomainScene(), row.RewardDuration, gain);
     }
 
+    /// <summary>Of a gift that speeds the sprinkler up; null where it helps with something else.</summary>
+    public static double? GetYield(this FlyingObject self)
+    {
+        if (self.Type != EFlyingObjectType.Speed) return null;
+        var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
+        var hub = farm.GetComponent<RotaryStickComponent>();
+        float water = hub.GetValuePreSecond();
+        return EarningsSystem.During(self.DomainScene(), self.DocData.RewardDuration, Prices.GetWaterGain(farm, 1, water, water * hub.GetFaster(self.DocData.RewardValue)));
+    }
+
     public static bool IsWorthwhile(this SpecialAd self) => self.GetYield() >= (self.stands ? Stays : 1) * Least * Prices.GetRealIncomeInSecond();
 }

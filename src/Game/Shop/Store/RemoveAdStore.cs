@@ -28,9 +28,11 @@ static class RemoveAdStoreComponentSystem
         ads.isRemoveReward |= pack.RemoveAll;
         ads.Publish(new AdCountRefreshEvent());
         if (got.Count > 0) ItemHelper.ShowUIGetItems(got).Forget();
-        // The button on the farm has done its work: whatever is still to be had lies in the store alone.
-        if (HasGift(scene)) scene.Tell(new("icon_noads", L10NHelper.Text("store/quiet/more"), static () => UISeedStoreSystem.Open(UISeedStoreSystem.GemPage).Forget(), () => HasGift(scene)));
+        if (IsLeft()) scene.Answer(new("icon_noads", L10NHelper.Text("store/quiet/more"), static () => UISeedStoreSystem.OpenPeace().Forget(), IsLeft));
         return true;
+
+        // The button has just gone from the farm: nobody is to believe that the last pack went with it, open or not.
+        static bool IsLeft() => Config.TbRemoveAdStoreItem.DataList.Any(IsOffered);
     }
 
     [Event]

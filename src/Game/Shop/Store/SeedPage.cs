@@ -84,12 +84,12 @@ static class ESSeedGiftSystem
     /// <summary>Of the picture of a seed that no bed needs.</summary>
     const float Spare = .45f;
 
-    /// <summary>The store opens: a box shows what it may hold, what the beds need and the rarest first, and says how often that is something for them.</summary>
+    /// <summary>The store opens: a box shows what it may hold, what the beds need and the bag lacks and the rarest first, and says how often that is something for them.</summary>
     public static void Weigh(this ESSeedGift self)
     {
         var rules = Config.TbSeedStoreConfig;
         int[][] kinds = [rules.BlindBoxCommonList, rules.BlindBoxAdvancedList, rules.BlindBoxSpecialList];
-        var spare = kinds.SelectMany(static seeds => seeds).Where(seed => SeedGround.IsSpare(self.DomainScene(), Config.TbItem.Get(seed))).ToHashSet();
+        var spare = kinds.SelectMany(static seeds => seeds).Where(seed => IsSpare(Config.TbItem.Get(seed))).ToHashSet();
         var places = self.View.EG_Inside.Children.SelectMany(static row => row.Children).Select(static place => place.Get<Image>()).OfType<Image>();
         foreach (var (picture, seed) in places.Zip(kinds.Reverse().SelectMany(static seeds => seeds).OrderBy(spare.Contains)))
         {
@@ -98,7 +98,10 @@ static class ESSeedGiftSystem
         }
         var chances = rules.BlindBoxRandomList;
         float helps = kinds.Zip(chances, (seeds, chance) => chance * seeds.Count(seed => !spare.Contains(seed)) / seeds.Length).Sum();
-        self.View.E_BlindBoxDesc.Text = spare.Count > 0 ? L10NHelper.Text("store/box-helps", MathF.Round(100 * helps)) : L10NHelper.Text("store/box", MathF.Round(100 * chances[2]), MathF.Round(100 * chances[1]));
+        self.View.E_BlindBoxDesc.Text = spare.Count == 0 ? L10NHelper.Text("store/box", MathF.Round(100 * chances[2]), MathF.Round(100 * chances[1]))
+            : helps > 0 ? L10NHelper.Text("store/box-helps", MathF.Round(100 * helps)) : L10NHelper.Text("store/box-spare");
+
+        bool IsSpare(DocItem seed) => SeedGround.IsSpare(self.DomainScene(), seed) || SeedGround.IsInBag(self.DomainScene(), seed);
     }
 
     static void Open(this ESSeedGift self, List<ItemCount>? seeds, bool isBag)
@@ -106,6 +109,7 @@ static class ESSeedGiftSystem
         if (seeds == null) return;
         AudioHelper.Click();
         ItemHelper.ShowUIGetSeed(seeds, isBag).Forget();
+        self.Weigh();      // the next box may hold what the bag has now
         self.Refresh();
     }
 }
@@ -132,6 +136,8 @@ sealed class Scroll_ItemSeedStore : Widget<Scroll_ItemSeedStoreViewComponent>
     /// <summary>Where it is best planted, null as long as there is no such row, and what it would add there in a second.</summary>
     public ProductionLine? ground;
     public double gain;
+    /// <summary>The player can plant as good a one without buying it.</summary>
+    public bool inBag;
     /// <summary>Since the store was opened.</summary>
     public bool bought;
 }
@@ -159,7 +165,7 @@ static class Scroll_ItemSeedStoreSystem
     public static void Weigh(this Scroll_ItemSeedStore self)
     {
         (self.ground, self.gain) = SeedGround.Weigh(self.DomainScene(), self.data.DocItem);
-        self.bought = false;
+        (self.inBag, self.bought) = (SeedGround.IsInBag(self.DomainScene(), self.data.DocItem), false);
     }
 
     public static void Refresh(this Scroll_ItemSeedStore self)
@@ -173,7 +179,7 @@ static class Scroll_ItemSeedStoreSystem
         bool special = seed.DocItem.ItemType == ItemType.Special;
         view.E_Desc.SetActive(special);
         if (special) view.E_Desc.Text = self.Describe();
-        view.E_OwnedCount.Text = !special && self.gain > 0 && !seed.IsMax() ? RichTextHelper.PerSecond(self.gain) : L10NHelper.Text("store/owned", BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id));
+        view.E_OwnedCount.Text = !special && self.gain > 0 && !self.inBag && !seed.IsMax() ? RichTextHelper.PerSecond(self.gain) : L10NHelper.Text("store/owned", BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id));
         view.E_Plant.SetActive(self.bought && self.ground?.IsHelpedBy(seed.DocItem) == true);
         view.EG_SoldOut.Active = seed.IsMax();
     }
@@ -182,7 +188,7 @@ static class Scroll_ItemSeedStoreSystem
     static string Describe(this Scroll_ItemSeedStore self)
     {
         var seed = self.data.DocItem;
-        if (!seed.IsPriceless() && self.gain > 0) return L10NHelper.Text("store/planted", RichTextHelper.PerSecond(self.gain));
+        if (!seed.IsPriceless() && self.gain > 0) return self.inBag ? L10NHelper.Text("store/in-bag") : L10NHelper.Text("store/planted", RichTextHelper.PerSecond(self.gain));
         return L10NHelper.Text(self.ground?.IsHelpedBy(seed) == false ? "store/no-bed" : EffectText(seed.ItemEffectType));
     }
 
@@ -263,6 +269,6 @@ static class ESSeedStoreGroupScrollViewSystem
         (GetBest(ItemType.Special) > GetBest(ItemType.Advanced) ? fine : special).View.uiTransform.MoveToFront();      // later ones lie below
 
         double GetBest(ItemType type) => StoreHelper.GetSeedStoreComponent(self.DomainScene()).GetList(type)
-            .Where(SeedStoreItemSystem.CanLevelUp).Select(seed => SeedGround.Weigh(self.DomainScene(), seed.DocItem).Gain).DefaultIfEmpty().Max();
+            .Where(seed => seed.CanLevelUp() && !SeedGround.IsInBag(self.DomainScene(), seed.DocItem)).Select(seed => SeedGround.Weigh(self.DomainScene(), seed.DocItem).Gain).DefaultIfEmpty().Max();
     }
 }

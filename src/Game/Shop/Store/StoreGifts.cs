@@ -7,7 +7,7 @@ static class StoreGifts
     public static bool[] OnPages(EntityScene scene) =>
     [
         CountGems(scene) > 0 || RemoveAdStoreComponentSystem.HasGift(scene),
-        false,      // single seeds all have their price
+        StoreHelper.GetSeedStoreComponent(scene) is var seeds && seeds.IsActive() && seeds.GetMoneyCost() == 0,      // the first sack; all later seeds have their price
         CountSeeds(scene) > 0,
         !StoreHelper.GetGemStoreComponent(scene).hasBuyGoldSH,
     ];

@@ -67,6 +67,15 @@ static class UISeedStoreSystem
         UIHelper.Get<UISeedStore>()!.View.ESMenuGroup.OnChangePage(page);
     }
 
+    /// <summary>To what removes advertisements: that lies last on its page.</summary>
+    public static async Task OpenPeace()
+    {
+        await Open(GemPage);
+        await Task.Yield();      // until then the page has no length
+        var page = UIHelper.Get<UISeedStore>()!.View.ESGoldTicket.View;
+        page.uiTransform.Get<ScrollArea>()!.Reveal(page.Peace, around: 0);
+    }
+
     /// <summary>Leads to the gems, or counts a card of a sponsor.</summary>
     [Event]
     public static async Task ShowGemStoreEventUISeedStoreRefresh(EntityScene scene, ShowGemStoreEvent a)

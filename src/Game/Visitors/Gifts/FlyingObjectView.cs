@@ -26,8 +26,8 @@ static class FlyingObjectViewSystem
     const float Late = 3;
     /// <summary>Its size when it is first seen, and last.</summary>
     const float Afar = .15f;
-    /// <summary>With the sign below it.</summary>
-    static readonly Vector2 extent = new(236, 200);
+    /// <summary>What it takes with the sign below it, and without.</summary>
+    static readonly Vector2 whole = new(236, 200), bare = new(140, 150);
     /// <summary>Between it and the edge of the screen.</summary>
     const float Margin = 10;
     /// <summary>
@@ -80,6 +80,8 @@ static class FlyingObjectViewSystem
         _ => L10NHelper.Text("gift/speed/sign", gift.DocData.RewardValue),
     };
 
+    static Vector2 Extent(this FlyingObjectView self) => self.size * (self.size < 1 ? bare : whole);
+
     /// <summary>Where the open beds lie.</summary>
     static Vector2[] Beds(this FlyingObjectView self) =>
     [
@@ -93,7 +95,7 @@ static class FlyingObjectViewSystem
         var screen = Global.Instance.Stage.View.CanvasSize;
         var home = new Vector2(-Side * screen.X, screen.Y / 2 - Sky);
         var places = new List<Vector2> { home };
-        var most = (screen - extent * self.size) / 2 - new Vector2(Margin);
+        var most = (screen - self.Extent()) / 2 - new Vector2(Margin);
         for (float y = most.Y + Margin - Counters; y > 0; y -= Step)
             for (float x = -most.X; x <= most.X; x += Step) places.Add(new(x, y));
         return places.MinBy(place => (self.Loss(place), -self.Clearance(place), Vector2.Distance(place, home)));
@@ -110,7 +112,7 @@ static class FlyingObjectViewSystem
     static Area Below(this FlyingObjectView self, Vector2 place)
     {
         var view = Global.Instance.Stage.View;
-        return Area.Around(place, extent * self.size).Through(view.FarmToWindow.Inverse() * view.CanvasToWindow);
+        return Area.Around(place, self.Extent()).Through(view.FarmToWindow.Inverse() * view.CanvasToWindow);
     }
 
     /// <summary>What it would hide there. Between beds, where arms turn and the train drives, is worse than over the edge of one.</summary>
@@ -134,9 +136,9 @@ static class FlyingObjectViewSystem
     static bool MeetsAnother(this FlyingObjectView self, Vector2 place)
     {
         const float apart = 1.3f;      // with a little sky between them
-        var room = Area.Around(place, apart * extent * self.size);
+        var room = Area.Around(place, apart * self.Extent());
         foreach (var gift in Gift(self).GetParent<FlyingObjectComponent>().All())
-            if (gift.GetComponent<FlyingObjectView>() is { templateObjTransform: { Active: true } other } view && view != self && room.Overlaps(Area.Around(other.Position, apart * extent * view.size))) return true;
+            if (gift.GetComponent<FlyingObjectView>() is { templateObjTransform: { Active: true } other } view && view != self && room.Overlaps(Area.Around(other.Position, apart * view.Extent()))) return true;
         return false;
     }
 
@@ -148,6 +150,7 @@ static class FlyingObjectViewSystem
         {
             self.size = Small;
             self.templateObjTransform.Child("Gift/Button/Plate").Active = false;      // too small to read
+            self.templateObjTransform.Child("Gift/Button").Box!.Size = bare;
             place = self.FindPlace();
         }
         (self.templateObjTransform.Position, self.templateObjTransform.Active) = (place, true);

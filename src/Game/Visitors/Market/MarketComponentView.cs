@@ -8,10 +8,9 @@ sealed class MarketComponentView : Entity, IAwake
     public Node templateTransform;
     [Bind("TradeMarket")] public Node marketTransform;
     [Bind("3DCanvas")] public Node wrapCanvas;
-    [Bind("3DCanvas/E_Level")] public Label levelText;
-    [Bind("3DCanvas/E_Exp")] public Label expText;
+    [Bind("3DCanvas/Board/E_Level")] public Label levelText;
+    [Bind("3DCanvas/Board/E_Exp")] public Label expText;
     [Bind("3DCanvas/E_Button")] public Button openButton;
-    [Bind("3DCanvas/E_Board")] public Button boardButton;
     [Bind("3DCanvas/Rail")] public Button rail;
     [Bind("3DCanvas/Rail/Content")] public Node orderListContent;
     /// <summary>Calls for the player when an order is full: to accept one can wait.</summary>
@@ -27,7 +26,7 @@ static class MarketComponentViewSystem
     {
         self.data = self.GetParent<MarketComponent>();
         self.templateTransform = place;
-        foreach (var button in (Button[])[self.openButton, self.boardButton, self.rail, self.deliverButton]) button.AddListener(OnClick);
+        foreach (var button in (Button[])[self.openButton, self.rail, self.deliverButton]) button.AddListener(OnClick);
         foreach (var order in self.data.list) await self.AddOrder(order);
         self.Refresh();
     }

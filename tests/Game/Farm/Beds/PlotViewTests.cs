@@ -217,7 +217,7 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void The_first_weed_says_what_it_is_and_no_card_hides_the_way_to_it()
+    public void The_first_weed_says_what_it_is_no_card_hides_the_way_to_it_and_who_has_pressed_it_knows_the_next()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -226,11 +226,19 @@ public class PlotViewTests
         farm.Scene.UpgradePanel()!.Show(farm.Plot(1)).Forget();
         farm.Wait(1);
         Assert.True(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
-        (farm.Plot(6).haveWeed, farm.Lines.weedCount) = (true, 1);
-        farm.Plot(6).Publish(new ProducerGenWeed { data = farm.Plot(6) });
-        farm.Wait(3);
+        void Grow(int bed)
+        {
+            (farm.Plot(bed).haveWeed, farm.Lines.weedCount) = (true, 1);
+            farm.Plot(bed).Publish(new ProducerGenWeed { data = farm.Plot(bed) });
+            farm.Wait(3);
+        }
+        Grow(6);
         Assert.Equal(L10NHelper.Text("farm/weed"), UIHelper.Visible<UINote>()?.shown?.Words);
         Assert.False(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
+
+        farm.Click(View(farm, 6).ground);
+        Grow(7);
+        Assert.Null(View(farm, 7).GetComponent<BeginnerGuideArrowView>());
     }
 
     [Fact]

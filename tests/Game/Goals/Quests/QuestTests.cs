@@ -71,7 +71,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Theory]
-    [InlineData(nameof(LanguageType.En), 19, "Prickly pear harvest: 200")]
+    [InlineData(nameof(LanguageType.En), 19, "Prickly pear harvest: pick 200")]
     [InlineData(nameof(LanguageType.Cn), 12, "收200个樱桃萝卜")]
     public void A_quest_for_any_crop_names_the_one_that_was_drawn_also_beside_the_button_that_claims(string language, int crop, string told)
     {
@@ -285,9 +285,9 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void The_last_stars_and_ideas_end_the_quests_that_ask_for_more()
+    public void The_last_stars_ideas_and_fruits_for_the_merchant_end_the_quests_that_ask_for_more()
     {
-        Ask((QuestType.GetStar, 0, 9), (QuestType.Research, 0, 999));
+        Ask((QuestType.GetStar, 0, 9), (QuestType.Research, 0, 999), (QuestType.Package, 0, 9));
         void Star() => farm.Plot(1).Publish(new ProducerStarEvent { data = farm.Plot(1) });
         Star();
         Assert.Equal((1, false), State);
@@ -306,6 +306,11 @@ public sealed class QuestTests : IDisposable
             Assert.True(idea.LevelUp(CurrencyType.Money));
         }
         Assert.Equal((999, true), State);
+        Claim(Current);
+
+        Assert.Equal((0, false), State);
+        foreach (int sownBed in (int[])[1, 60]) farm.Plot(sownBed).GetProductionLine.GetComponent<BigFruit>().Unlock();
+        Assert.Equal((9, true), State);      // he buys no giants
     }
 
     /// <summary>Beds of new land bear two fruits a minute: hundreds of these would hold up the chain for weeks.</summary>
