@@ -70,14 +70,19 @@ sealed class Appraisal
         offers.Where(wanted).DefaultIfEmpty().MaxBy(offer => offer.Gain * (offer.IsSameAs(last) ? Clearly : 1));
 
     /// <param name="aim">It is the best once it can be paid and nothing else appeals as much.</param>
-    public Purchase FindBest(Purchase aim)
+    /// <param name="goal">What the mark has made the player save for. It keeps the mark until he has bought it, unless something else does not delay that.</param>
+    public Purchase FindBest(Purchase aim, Purchase goal)
     {
         var wanted = offers.Where(offer => offer.Coins || offer.Ad && offer.Gain >= WorthWatching * income).ToList();
         var best = wanted.Append(default).MaxBy(Held);
         if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
-        else if (IsReached(aim)) best = aim;
-        else if (IsEasy(best)) best = FindEasy(wanted);
-        if (IsSlight(best)) best = wanted.Where(offer => IsGreat(offer) && IsBefore(offer, best)).DefaultIfEmpty(best).MaxBy(Held);
+        else
+        {
+            if (IsReached(aim)) best = aim;
+            else if (IsEasy(best)) best = FindEasy(wanted);
+            best = wanted.Where(offer => IsGreat(offer) && IsBefore(offer, best)).DefaultIfEmpty(best).MaxBy(Held);
+        }
+        if (offers.Find(offer => offer.IsSameAs(goal) && offer.Price == goal.Price) is { Thing: not null } promised && Delays(best, promised)) best = promised;
         return FindJewel(best) ?? best;
     }
 
@@ -101,15 +106,22 @@ sealed class Appraisal
 
     bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => Clearly * Appeals(aim) >= GetAppeal(offer, income, money));
     bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;
-    bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.PaysFor(offer, money) != true && quest?.GetCoinsFor(offer.Thing) is null or 0;
+    bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.GetCoinsFor(offer.Thing) is null or 0;
     bool IsGreat(Purchase offer) => offer.Gain >= Great * income && offer.Price <= money + Soon * income && offer.Price <= offer.Gain * Back;
 
     /// <summary>
-    /// A great step that can be paid comes first if it appeals more. Nobody saves for one while something else pays back far sooner:
-    /// whoever compares the prices would find that strange.
+    /// A great step that can be paid comes before a slight one if it appeals more. One is saved for if it has its price back sooner: whoever
+    /// compares the prices would find anything else strange.
     /// </summary>
-    bool IsBefore(Purchase offer, Purchase best) => offer.Price <= money ? Appeals(offer) > GetAppeal(best, income, money)
-        : offer.Worth * Poor >= best.Worth && (best.Price <= Trifle * income || offer.Worth > Better * best.Worth);
+    bool IsBefore(Purchase offer, Purchase best) => offer.Price <= money ? IsSlight(best) && Appeals(offer) > GetAppeal(best, income, money)
+        : offer.Worth > Better * best.Worth;
+
+    /// <summary>The goal comes later if this is bought first: it does not bring in its price before.</summary>
+    bool Delays(Purchase first, Purchase goal)
+    {
+        double left = Math.Max(0, money - first.Price) + GetReward(first);
+        return GetWait(first) + Math.Max(0, goal.Price - left) / (income + first.Gain) > GetWait(goal);
+    }
 
     double Held(Purchase offer) => Value(offer) * Stay(offer) * Serve(offer);
     double Appeals(Purchase offer) => GetAppeal(offer, income, money) * Stay(offer) * Serve(offer);
@@ -119,10 +131,14 @@ sealed class Appraisal
     double Value(Purchase offer)
     {
         if (offer.Gems || offer.Worth <= 0) return offer.Worth;
-        double reward = Math.Min(offer.Price, quest?.GetCoinsFor(offer.Thing) ?? 0);      // pays a part of the price back at once
-        double back = 1 / offer.Worth - reward / offer.Gain, wait = Math.Max(0, offer.Price - money) / Math.Max(income, double.Epsilon);
-        return 1 / (back + Patience * wait);
+        return 1 / (1 / offer.Worth - GetReward(offer) / offer.Gain + Patience * GetWait(offer));
     }
+
+    /// <summary>What the quest pays back of the price at once.</summary>
+    double GetReward(Purchase offer) => Math.Min(offer.Price, quest?.GetCoinsFor(offer.Thing) ?? 0);
+
+    /// <summary>Seconds in which the farm earns what is missing of the price.</summary>
+    double GetWait(Purchase offer) => Math.Max(0, offer.Price - money) / Math.Max(income, double.Epsilon);
 
     /// <summary>How good it looks to somebody who has the coins and compares what they bring. Among prices that he hardly feels it is only the gain that counts.</summary>
     public static double GetAppeal(Purchase offer, double income, double money) => offer.Gain / (offer.Cost + Trifle * income + money / Plenty + double.Epsilon);

@@ -11,6 +11,8 @@ sealed class Bargains : Entity, IAwake
     public Purchase best;
     /// <summary>The one great idea that is worth saving for, though others have their price back sooner. It bears the mark when it can be paid and nothing else appeals as much.</summary>
     public Purchase aim;
+    /// <summary>What the mark last made the player save for.</summary>
+    public Purchase goal;
     /// <summary>Where one more slide adds most, if that is worth a thought: that bed has a mark of its own, for slides are seldom the best of all.</summary>
     public Purchase slide;
     /// <summary>What the best that can be paid adds for each coin.</summary>
@@ -118,7 +120,9 @@ static class BargainsSystem
 
         var look = new Appraisal(farm, income, self.best, keep);
         var (aim, slide, worth) = (look.FindAim(self.aim), look.FindSlide(self.slide), look.Worth);
-        var best = look.FindBest(aim);
+        var best = look.FindBest(aim, self.goal);
+        if (best.Coins && best.Price > self.money) self.goal = best;
+        else if (best.Coins && self.goal.Price <= self.money && !best.IsSameAs(self.goal)) self.goal = default;      // there are coins for both
         bool same = best.IsSameAs(self.best) && best.Price == self.best.Price && aim.IsSameAs(self.aim) && slide.IsSameAs(self.slide);
         (self.best, self.aim, self.slide) = (best, aim, slide);
         self.Tell();

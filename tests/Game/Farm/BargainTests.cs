@@ -86,6 +86,29 @@ public class BargainTests
         Assert.Same(best, farm.World.GetComponent<Bargains>().best.Thing);
     }
 
+    /// <summary>The price of the sprinkler falls when four fifths are saved for a new bed.</summary>
+    [Theory]
+    [InlineData(5, "saving for bed 5")]      // it has its price back sooner than the bed, but the bed would come later
+    [InlineData(.5, "sprinkler")]      // it has it back before the bed can be paid
+    public void What_one_saves_for_as_told_keeps_the_mark_unless_it_comes_no_later(double waits, string marked)
+    {
+        using var tuned = new Tuned();
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e30));
+        for (int id = 1; id <= 4; id++) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 8;
+        double income = NumericalCalculationComponent.Instance.GetLastingIncome(), price = 240 * income;
+        tuned.Set(Config.TbCommonConfig, ("BaseUpgradeCostMul", 1e6f), ("BaseUnlockCostMul", (float)(Config.TbCommonConfig.BaseUnlockCostMul * price / Purchase.Of(farm.Plot(5)).Price)));
+        farm.Wallet.Money = 0;
+        farm.Wait(3);
+        Assert.Equal(["saving for bed 5"], Marked(farm));
+        farm.Wallet.Money = .8 * price;
+        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", waits * .2 * price / income * Purchase.Of(farm.Hub).Gain));
+        farm.Wait(3);
+        Assert.Equal([marked], Marked(farm));
+    }
+
     [Theory]
     [InlineData(1.5, false, "saving for bed 3")]
     [InlineData(.05, false, "level 1")]
