@@ -45,10 +45,13 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>The player can read it just now.</summary>
     public bool IsSeen => Node.Shown && there > Faint;
 
+    /// <summary>In units of what it hangs on.</summary>
     Vector2 aside, arm;
     /// <summary>It has found its place, and what that keeps clear of.</summary>
     bool hangs;
     Covered.Spares spares;
+    /// <summary>The scale in which it found that: what it hangs on may still be popping up.</summary>
+    Vector2 scale;
 
     /// <summary>What it takes of the farm, so that others keep clear of it; nothing while it is not there.</summary>
     internal Area Place { get; private set; }
@@ -108,20 +111,21 @@ public sealed class Legible : Component, ILateUpdate
     /// <returns>False if there is no place for it.</returns>
     bool MakesWay(float seconds)
     {
-        var area = Extent();
-        hangs &= there > 0 && !Stage.Covered.Moves;
+        var (area, ground) = (Extent(), Node.Parent!.World.Scale);
+        hangs &= there > 0 && !Stage.Covered.Moves && scale == ground;
+        scale = ground;
         if (hangs)
         {
             bool free = Stage.Covered.IsFree(this, area, spares);
             Place = free ? area : default;
             return free;
         }
-        var home = Area.Around(area.Centre - aside, area.Size);
+        var home = Area.Around(area.Centre - aside * ground, area.Size);
         var way = Stage.Covered.WayOut(this, home, Leash * area.Width, out spares);
-        var left = (way ?? aside) - aside;
+        var left = (way ?? aside * ground) - aside * ground;
         bool arrives = there < Faint || Place.IsEmpty || left.Length() < Rest;
-        var step = arrives ? left : left * MathF.Min(1, Pace * seconds);
-        Node.Position += step / Node.Parent!.World.Scale;      // the place in the farm may be that of an animation
+        var step = (arrives ? left : left * MathF.Min(1, Pace * seconds)) / ground;
+        Node.Position += step;
         aside += step;
         hangs = arrives && way != null && Node.Get<Animator>() is not { Playing: true };
         Place = way is { } at ? Area.Around(home.Centre + at, area.Size) : default;

@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can, or buy a seed that brings more.</summary>
+/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can, or buy a seed that brings more, or a little sprinkler does while coins are saved.</summary>
 static class Advice
 {
     /// <summary>Seconds of income after which an award counts as near.</summary>
@@ -10,9 +10,16 @@ static class Advice
     public static Purchase OfIncome(EntityScene scene)
     {
         var best = WeakestLinkSystem.Of(scene)?.GetTowerLevel() is { Gain: > 0 } level ? level : BargainsSystem.GetBest(scene);
-        int gems = scene.GetComponent<PlayerInfoComponent>().Gem;
-        return OfSeeds(scene).Where(seed => seed.Price <= gems).Prepend(best).Append(GetNearAward(scene)).MaxBy(static offer => offer.Gain);
+        var wallet = scene.GetComponent<PlayerInfoComponent>();
+        var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem).Prepend(best).Append(GetNearAward(scene)).MaxBy(static offer => offer.Gain);
+        bool waits = offer.Thing == null || offer.Coins && offer.Price > wallet.Money;
+        return waits && GetShower(scene) is var shower && shower.Gain > offer.Gain ? shower : offer;
     }
+
+    /// <summary>The little sprinkler that bears a sign from afar. What it adds ends with its run, so that it is only named where nothing lasting can be bought.</summary>
+    static Purchase GetShower(EntityScene scene) =>
+        WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().AllLines().FirstOrDefault(static line => line.GetComponent<ProductionLineView>()?.esLittleSprinklerAdBtn.TellsAfar == true) is { } line
+            ? line.OfferRun() : default;
 
     /// <summary>Its price is what has yet to be collected.</summary>
     static Purchase GetNearAward(EntityScene scene) => AchievementHelper.GetComponent(scene) is var awards && awards.IsActivate()
@@ -33,7 +40,7 @@ static class Advice
     public static void Answer(EntityScene scene, Purchase offer)
     {
         AudioHelper.Click();
-        scene.Answer(new(offer.Gems ? "gem" : "mark_best", Describe(scene, offer), () => Go(scene, offer)));
+        scene.Answer(new(offer.Gems ? "gem" : offer.Thing is ProductionLine ? LittleSprinklerSystem.GetSHSprite(scene) : "mark_best", Describe(scene, offer), () => Go(scene, offer)));
         Lead(scene, offer);
     }
 
@@ -55,10 +62,12 @@ static class Advice
             ResearchItem idea => (saves ? "save" : "idea", L10NHelper.Text(idea.DocData.Title)),
             AdvancedResearchItem item => (saves ? "save" : "lab", item.GetName()),
             SeedStoreItem seed => ("seed", L10NHelper.Text(seed.DocItem.ItemName)),
+            ProductionLine line => ("shower", TimeFormat.MinFormat(line.GetNextDuration())),
             Achievement award when !award.IsUnlock() => ("near-award", NumberUnitConversion.ToUnit(offer.Price)),
             _ => ("award", ""),
         };
-        return L10NHelper.Text($"advice/{reason}", Percent(offer.Gain / income), name, TimeFormat.Soon(rest / income));
+        string words = L10NHelper.Text($"advice/{reason}", Percent(offer.Gain / income), name, TimeFormat.Soon(rest / income));
+        return offer is { Thing: ProductionLine, Ad: true } ? RichTextHelper.GetAdFormat(words) : words;
     }
 
     /// <summary>Of the income as it stands below the coins.</summary>
@@ -119,6 +128,7 @@ static class Advice
         TrainComponent train => train.GetComponent<TrainComponentView>()?.upgradeGuildTransform,
         BigWaterTankComponent tower => tower.GetComponent<BigWaterTankComponentView>()?.upgradeGuildTransform,
         GeneratorComponent generator => generator.GetComponent<GeneratorComponentView>()?.upgradeGuide,
+        ProductionLine line => line.GetComponent<ProductionLineView>()?.esLittleSprinklerAdBtn.Press,
         SolarEnergyComponent roof => (roof.Next() ?? roof.list[0]).GetComponent<SolarEnergyView>()?.openGuild,
         _ => null,
     };

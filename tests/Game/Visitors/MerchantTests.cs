@@ -306,4 +306,28 @@ public class MerchantTests
             farm.Wait(1);
         }
     }
+
+    [Fact]
+    public void Nobody_drives_through_his_van()
+    {
+        using var farm = Visited();
+        var (van, others) = (Van(farm), farm.World.GetComponent<PassingCarComponent>());
+        var car = others.GetComponent<PassingCarComponentView>().car.Node;
+        others.SpawnCar();
+        farm.Wait(1);
+        Assert.False(car.Active);
+
+        van.StayAway().Forget();
+        farm.Wait(5);
+        others.SpawnCar();
+        while (car.WorldPosition.X < farm.Game.Stage.View.FarmInSight.Left) farm.Wait(.1);
+        Assert.True(car.Active);
+        van.MoveCome().Forget();
+        for (double seconds = 0; seconds < 8; seconds += .1)
+        {
+            farm.Wait(.1);
+            Assert.False(car.Active && farm.Game.Stage.View.FarmInSight.Contains(van.templateObjTransform.WorldPosition));
+        }
+        Assert.True(van.isThere);
+    }
 }

@@ -18,6 +18,9 @@ sealed class ESLittleSprinklerAdBtn : Widget<ESLittleSprinklerAdBtnViewComponent
 {
     public ProductionLine data;
     public bool Tells => View.E_Tag.Node.Active;
+    /// <summary>What a hand points at.</summary>
+    public Node Press => (View.E_Button.Node.Active ? View.E_Icon : View.E_MoneyIcon).Node;
+    public bool TellsAfar => Tells && View.E_Tag.Node.Get<Legible>()!.Matters;
 }
 
 static class ESLittleSprinklerAdBtnSystem
@@ -60,8 +63,11 @@ static class ESLittleSprinklerAdBtnSystem
         scene.Tell(new("LittleSprinkler", L10NHelper.Text("little-sprinkler/new"), () => CameraHelper.LeadTo(scene, self.View.uiTransform), self.data.IsSHOffered));
     }
 
-    /// <summary>Whether it bears a sign that says what a press does or costs. What it brings is told in its window.</summary>
-    public static void Tell(this ESLittleSprinklerAdBtn self, bool tells) => self.View.E_Tag.Node.Active = self.View.E_MoneyTag.Node.Active = tells;
+    /// <summary>Whether it bears a sign that says what a press does or costs, and whether that can be read from afar. What it brings is told in its window.</summary>
+    public static void Tell(this ESLittleSprinklerAdBtn self, bool tells, bool afar = false)
+    {
+        foreach (var tag in (Button[])[self.View.E_Tag, self.View.E_MoneyTag]) (tag.Node.Active, tag.Node.Get<Legible>()!.Matters) = (tells, afar);
+    }
 
     static void OnOpen(this ESLittleSprinklerAdBtn self)
     {

@@ -97,6 +97,13 @@ static class LittleSprinklerSystem
         return self.LessPrice(self.shPromise);
     }
 
+    /// <summary>What the next run costs, and adds to the income while it lasts.</summary>
+    public static Purchase OfferRun(this ProductionLine self)
+    {
+        double gain = self.GetSHGain(FarmBonus.GoldenSprinkler(self.DomainScene()));
+        return self.IsFirstSH() ? new(self, Price.doubleValue, gain) : new(self, 0, gain, Ad: AdComponent.Instance.IsRewardAdEnable());
+    }
+
     /// <summary>What a golden one would add to a run for good, whatever boosts there are just now.</summary>
     public static double GetGoldenGain(this ProductionLine self) => self.GetNextDuration() * (self.GetSHGain(golden: true) - self.GetSHGain(golden: false));
 
@@ -122,6 +129,12 @@ static class LittleSprinklerSystem
         if (AdComponent.Instance.IsRewardAdEnable() && (!self.IsSHWorth(Trifle) || self.GetSHYield() < Advertisement * NumericalCalculationComponent.Instance.GetHandIncome(self.GetWorld()))) return false;
         return self.IsSHWorth(Least) || FindBestSH(self.GetWorld()) == self;
     }
+
+    /// <summary>Of the whole farm's work: so much is worth a sign that is seen from anywhere.</summary>
+    const double Notable = 15;
+
+    /// <param name="before">It was when somebody last looked: such a sign must not come and go.</param>
+    public static bool IsSHNotable(this ProductionLine self, bool before) => self.IsSHWorth(before ? Stays * Notable : Notable);
 
     /// <summary>The next run brings in as much as the whole farm in so many seconds.</summary>
     public static bool IsSHWorth(this ProductionLine self, double seconds) => self.GetSHYield() >= seconds * NumericalCalculationComponent.Instance.GetRealIncomeInSecond();

@@ -51,7 +51,7 @@ static class LittleSprinklerViewSystem
     {
         var one = lines.Where(line => line.esLittleSprinklerAdBtn.View.uiTransform.Active)
             .MaxBy(line => line.data.GetSHYield() * (!line.esLittleSprinklerAdBtn.Tells ? 1 : line.data.IsFirstSH() ? double.PositiveInfinity : Clearly));
-        foreach (var line in lines) line.esLittleSprinklerAdBtn.Tell(line == one);
+        foreach (var line in lines) line.esLittleSprinklerAdBtn.Tell(line == one, line == one && line.data.IsSHNotable(line.esLittleSprinklerAdBtn.TellsAfar));
     }
 
     /// <summary>It stands beside the outermost beds that there are: nobody buys what stands alone in the grass.</summary>
@@ -68,7 +68,7 @@ static class LittleSprinklerViewSystem
         float size = laps > radius.Length ? Outermost : 1;
         foreach (var post in (Node[])[self.sh, offer.E_Icon.Node, offer.E_MoneyIcon.Node]) post.Scale = new(size);
         float side = MathF.Sign(goal.X - hub.X);
-        var (nail, arm) = !high ? (new Vector2(Outwards * Vector2.Normalize(goal - hub).X, -HalfIcon), new Vector2(0, -Arm))
+        var (nail, arm) = !high ? (new Vector2(0, -HalfIcon), new Vector2(Outwards * Vector2.Normalize(goal - hub).X, -Arm))
             : laps > radius.Length ? (new(0, HalfIcon), new(0, Arm)) : (new(side * HalfIcon, -Lower), new(side * SideArm, 0));
         foreach (var tag in (Button[])[offer.E_Tag, offer.E_MoneyTag])
         {

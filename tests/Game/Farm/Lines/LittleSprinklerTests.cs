@@ -114,6 +114,30 @@ public class LittleSprinklerTests
     }
 
     [Fact]
+    public void The_one_that_brings_much_can_be_read_from_afar_and_is_advised_while_coins_are_missing()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        for (int bed = 1; bed <= 9; bed++) farm.Plant(bed);
+        while (farm.Plot(9).GetComponent<WrapLevelComponent>().LevelUp());
+        for (int arm = 0; arm < 4; arm++) farm.Hub.AddHarvestLength();
+        farm.Lines.unlockSHCount = 1;
+        farm.Wallet.Money = 0;
+        farm.Wait(3);
+        farm.Game.Stage.View.Size = 30;
+        farm.Wait(1);
+        var line = farm.Lines.GetChild(9)!;
+        Assert.Equal([9], farm.Lines.AllLines().Where(static line => line.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View.E_Tag.Node.Get<Legible>()!.IsSeen).Select(static line => line.DocData.Id));
+        Assert.True(Advice.OfIncome(farm.Scene).Thing == line);
+        Advice.Go(farm.Scene, Advice.OfIncome(farm.Scene));
+        farm.Wait(1);
+        Assert.True(UIHelper.Visible<UILittleSprinkler>()!.data == line);
+        farm.Wallet.Money = 1e12;
+        farm.Wait(3);
+        Assert.True(Advice.OfIncome(farm.Scene).Thing is Producer);      // what lasts comes first
+    }
+
+    [Fact]
     public void One_that_brings_next_to_nothing_is_not_offered()
     {
         using var farm = new PlayedFarm();
