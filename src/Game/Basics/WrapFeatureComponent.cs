@@ -23,7 +23,7 @@ static class WrapFeatureComponentSystem
 
     public static bool CanActivate(this WrapFeatureComponent self, int id, int value) => !self.active && self.DocData.Opens(id, value);
 
-    /// <summary>In the player's words, the next thing that he has to do for it, and can: "Grape bed to level 6".</summary>
+    /// <summary>In the player's words, the next thing that he has to do for it, and can: "Get the grape bed to level 6". It is a sentence but for its full stop.</summary>
     public static string GetOpener(this WrapFeatureComponent self) => self.FindOpener().Words;
 
     /// <summary>The same, and the line where it is done; 0 if there is none yet.</summary>
@@ -40,7 +40,13 @@ static class WrapFeatureComponentSystem
             string picture = bed.DocItem is { } item ? $"<sprite name={item.SpritePath}>" : "";
             return (lines.LinesOf(2).Last() == bed.GetProductionLine ? L10NHelper.Text("gate/last-bed", picture, level) : L10NHelper.Text("gate/new-land-level", level), line);
         }
-        if (level == 1) return (L10NHelper.Text("gate/bought", crop), line);
+        if (level == 1)
+        {
+            var next = lines.GetChild(line)!.GetForemost();
+            int beds = 1;
+            for (; next.GetPreProducer() is { } before && !before.IsUnlock(); next = before) beds++;
+            return (beds > 1 ? L10NHelper.Text("gate/beds", beds) : L10NHelper.Text("gate/bought", crop), next.GetProductionLine.DocData.Id);
+        }
         if (level <= lines.GetNowMaxLevel()) return (L10NHelper.Text("gate/level", crop, level), line);
         return lines.GetRingOpener() is var (opener, ring) ? (L10NHelper.Text("gate/ring", Crop(opener)!, ring), opener) : (L10NHelper.Text("gate/land"), 0);
     }

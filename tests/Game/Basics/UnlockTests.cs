@@ -22,6 +22,17 @@ public class UnlockTests
         Assert.True(opens == farm.Lines.GetChild(2)!.GetComponent<WrapUnlockComponent>().CanUnlock(farm.Lines, condition), what);
     }
 
+    [Fact]
+    public void What_waits_for_a_bed_far_away_counts_the_beds_up_to_it_and_leads_to_the_next_one()
+    {
+        using var farm = new PlayedFarm().Begin();
+        for (int bed = 1; bed <= 6; bed++) farm.Plant(bed);
+        var arms = farm.World.GetComponent<RotaryStickComponent>().harvestFeature;
+        Assert.Equal((L10NHelper.Text("gate/beds", 3), 7), arms.FindOpener());
+        foreach (int bed in (int[])[7, 8]) farm.Plant(bed);
+        Assert.Equal((L10NHelper.Text("gate/bought", WrapFeatureComponentSystem.Crop(9)!), 9), arms.FindOpener());
+    }
+
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public void What_is_still_closed_names_a_level_that_can_be_reached_with_the_rings_that_are_open(int rings)
     {

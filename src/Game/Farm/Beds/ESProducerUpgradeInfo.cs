@@ -244,7 +244,7 @@ static class ESProducerUpgradeInfoSystem
         self.View.best.Show(BargainsSystem.IsBest(self.data));
         int? nextStar = top ? null : self.data.GetNextStarLevel();      // without one all are there, and the bar is full
         self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
-        self.View.ESProgressBar_UpGrade.SetText(nextStar is { } at ? L10NHelper.Text("farm/to-star", at, RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetStarGain(self.data)), NumberUnitConversion.ToUnit(self.data.GetStarCost())) : "");
+        self.View.ESProgressBar_UpGrade.SetText(nextStar is { } at ? self.TellStar(at - level.level) : "");
         if (!top) UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, affordable, self.data.GetLevelUpCost().doubleValue);
         else
         {
@@ -252,6 +252,10 @@ static class ESProducerUpgradeInfoSystem
             self.View.ESMoneyGrayBtn.SetActive(false);
         }
     }
+
+    /// <summary>What all levels up to the next star bring together; for a single one the button says that. With a price it would look like an offer of its own.</summary>
+    static string TellStar(this ESProducerUpgradeInfo self, int levels) => levels == 1 ? L10NHelper.Text("farm/star-next")
+        : L10NHelper.Text("farm/to-star", levels, RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetStarGain(self.data)));
 
     static void RefreshIncome(this ESProducerUpgradeInfo self)
     {

@@ -126,7 +126,7 @@ static class ProducerViewSystem
         self.sprinkleIconBtn.Node.Active = !planted && plot.IsAvailable() && plot.DocItem != null;
         if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite(plot.GetProductionLine.FindProposed()!.SpritePath, self);
         self.openUpgradeUIButton.Node.Active = planted;
-        self.ShowBest(planted && (BargainsSystem.IsBest(plot) || self.WantsSlide()));
+        self.ShowBest();
         self.top.Active = planted && plot.IsMax() && plot.GetProductionLine.DocData.Region != 1;
         self.RefreshEarth();
         self.RefreshThirst();
@@ -137,8 +137,11 @@ static class ProducerViewSystem
 
     static bool WantsSlide(this ProducerView self) => self.data.GetComponent<SprinkleSliderComponent>() is { } slides && BargainsSystem.IsBest(slides);
 
-    static void ShowBest(this ProducerView self, bool best)
+    /// <summary>Not while its card is open: there the arrow is at the button.</summary>
+    static void ShowBest(this ProducerView self)
     {
+        bool grows = self.data.IsManualAvailable() && !self.data.GetProductionLine.IsUnlockBigFruit();
+        bool best = !self.chosen.Active && (grows && BargainsSystem.IsBest(self.data) || self.WantsSlide());
         self.upgradeIcon.Active = best;
         self.best.Show(best);
         self.RefreshOneFruit();
@@ -149,7 +152,7 @@ static class ProducerViewSystem
     {
         self.chosen.Active = chosen;
         self.RefreshBar();
-        self.RefreshOneFruit();
+        self.ShowBest();
     }
 
     public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());
@@ -201,7 +204,7 @@ static class ProducerViewSystem
     /// <summary>A giant crop has taken the plot's place. It drinks from the same slides.</summary>
     public static void HideCanvas(this ProducerView self)
     {
-        self.ShowBest(self.WantsSlide());
+        self.ShowBest();
         self.top.Active = false;
         self.progress.Node.Active = false;
         self.esProducerUnlockInfo.SetActive(false);

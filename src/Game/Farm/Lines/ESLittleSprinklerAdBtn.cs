@@ -49,7 +49,7 @@ static class ESLittleSprinklerAdBtnSystem
         self.View.E_MoneyButton.SetActive(first);
         self.View.E_MoneyValue.SetActive(payable);
         self.View.E_MoneyDear.SetActive(!payable);
-        self.View.E_MoneyValue.Text = self.View.E_MoneyDear.Text = RichTextHelper.Price(LittleSprinklerSystem.Price);
+        self.View.E_MoneyValue.Text = self.View.E_MoneyDear.Text = L10NHelper.Text("little-sprinkler/price", TimeFormat.MinFormat(self.data.GetNextDuration()), RichTextHelper.Price(LittleSprinklerSystem.Price).Trim());
         if (first) self.Introduce();
     }
 

@@ -35,6 +35,8 @@ static class ESTotalIncomePerSecondInfoSystem
     const double Trifle = .01;
     /// <summary>How wide the number is, and both of them.</summary>
     const float One = 260, Both = 316;
+    /// <summary>How high, and with a line that says when it comes.</summary>
+    const float Low = 48, High = 82;
 
     [Bound]
     public static void RegisterUIEvent(this ESTotalIncomePerSecondInfo self)
@@ -94,13 +96,14 @@ static class ESTotalIncomePerSecondInfoSystem
     static void Tell(this ESTotalIncomePerSecondInfo self, Income income)
     {
         var (own, hand, times, shower) = income;
+        bool alone = own == 0 && hand > 0;      // he must not wait for money that never comes
         string farm = L10NHelper.Text("hud/harvest", RichTextHelper.Rate(own)), picked = L10NHelper.Text("hud/harvest-by-hand", RichTextHelper.Rate(hand));
-        self.View.E_TotalIncomePerSecondText.Text = hand == 0 ? farm : own == 0 ? picked : $"{farm}  {picked}";
+        self.View.E_TotalIncomePerSecondText.Text = hand == 0 ? farm : alone ? L10NHelper.Text("hud/only-by-hand", RichTextHelper.Rate(hand)) : $"{farm}  {picked}";
         self.View.E_Doubled.SetActive(times > 1 || shower > 0);
         self.View.E_Doubled.Text = times > 1 ? L10NHelper.Text("hud/boosted", RichTextHelper.Rate(times * (own + hand) + shower))
             : $"<sprite name={LittleSprinklerSystem.GetSHSprite(self.DomainScene())}>{RichTextHelper.PerSecond(shower)}";
         var box = self.View.uiTransform.Box!;
-        box.SetExtent(box.Extent with { X = own > 0 && hand > 0 ? Both : One });
+        box.SetExtent(new(own > 0 && hand > 0 ? Both : One, alone ? High : Low));
     }
 
     public static void Refresh(this ESTotalIncomePerSecondInfo self)

@@ -139,7 +139,7 @@ public class BedCardTests
     }
 
     [Fact]
-    public void The_arrow_that_marks_the_best_level_from_afar_opens_the_card_of_its_own_bed()
+    public void The_arrow_that_marks_the_best_level_from_afar_opens_the_card_of_its_own_bed_and_moves_to_the_button_there()
     {
         using var tuned = new Tuned();
         tuned.Set(Config.TbCommonConfig, ("BaseUnlockCost", 1e6f)).Set(Config.TbHarvestLevel.Get(1), ("Cost", 1e12));      // a level is better than a bed or an arm
@@ -150,8 +150,13 @@ public class BedCardTests
         CameraHelper.SetSize(farm.Scene, 28);
         farm.Wait(1);
         var best = Assert.IsType<Producer>(farm.World.GetComponent<Bargains>().best.Thing);
-        farm.Click(best.GetComponent<ProducerView>().upgradeIcon.Get<Button>()!);
-        Assert.Equal(best, farm.Scene.UpgradePanel()!.lastProducer);
+        var (panel, arrow) = (farm.Scene.UpgradePanel()!, best.GetComponent<ProducerView>().upgradeIcon);
+        farm.Click(arrow.Get<Button>()!);
+        Assert.Equal(best, panel.lastProducer);
+        Assert.Equal((true, false), (panel.esProducerUpgradeInfo.View.best.View.uiTransform.Shown, arrow.Shown));
+        panel.Show(best).Forget();
+        farm.Wait(1);
+        Assert.Equal((false, true), (panel.esProducerUpgradeInfo.isShow, arrow.Shown));
     }
 
     [Fact]
