@@ -84,7 +84,7 @@ static class Advice
     /// <summary>What a hand points at that leads there.</summary>
     public static Node? GetAim(EntityScene scene, Purchase offer) => Button(offer.Thing) ?? Place(scene, offer.Thing);
 
-    /// <summary>What is sold in a window opens there, as does the card of a bed. A new bed is bought with a press on its price, which is left to the player.</summary>
+    /// <summary>What is sold in a window opens there, as does the card of a bed. A new bed comes near: it is bought with a press on its price, which is left to the player.</summary>
     public static void Go(EntityScene scene, Purchase offer)
     {
         if (offer.Thing is SeedStoreItem)
@@ -97,7 +97,8 @@ static class Advice
         {
             if (bed.IsManualAvailable()) { view.OnOpenUpgradeUI(); return; }
             Lead(scene, offer);
-            UIUtil.Jump(view.esProducerUnlockInfo.View.uiTransform);
+            CameraHelper.Approach(scene, view.flyTransform);
+            UIUtil.Jump(view.sprinklerTransform);
         }
         else if ((offer.Thing is Achievement ? UIHelper.Get<UIMain>()!.View.ESAchievementBtn.View.EG_Guide : GetAim(scene, offer))?.GetAbove<Button>() is { } button) button.Click();
         else Lead(scene, offer);

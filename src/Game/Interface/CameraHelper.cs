@@ -11,8 +11,8 @@ sealed class CameraViewComponent : Entity, IAwake
     public Point window;
     /// <summary>The size, and the upper edge of the quest's strip, at which the cart has been looked after.</summary>
     public (float Size, float Edge) cleared;
-    /// <summary>Where the player had the farm before it was moved to show him something, where it lies for that, and since when.</summary>
-    public (Vector2 Home, Vector2 There, double Since)? led;
+    /// <summary>How the player had the farm before it was moved to show him something, how it lies for that, and since when.</summary>
+    public ((Vector2 Place, float Size) Home, (Vector2 Place, float Size) There, double Since)? led;
 }
 
 static class CameraViewComponentSystem
@@ -33,13 +33,27 @@ static class CameraViewComponentSystem
         const float done = 6, ignored = 15;      // seconds without a hand, after a press there and without one
         if (self.led is not { } led) return;
         var (pointer, scene) = (self.camera.Stage.Pointer, self.DomainScene());
-        if (self.camera.Target != led.There) self.led = null;
+        if ((self.camera.Target, self.camera.TargetSize) != led.There) self.led = null;
         else if (self.free && !self.camera.Held && scene.UpgradePanel()?.lastProducer == null && !scene.GetComponent<UIComponent>().IsFarmCovered()
             && Math.Min(pointer.Rested, pointer.Now - led.Since) > (pointer.Now - pointer.Unpressed > led.Since ? done : ignored))
         {
-            self.camera.MoveTo(led.Home);
+            self.Glide(led.Home);
             self.led = null;
         }
+    }
+
+    /// <summary>Shows something, and later glides back to where the player had the farm.</summary>
+    public static void Lead(this CameraViewComponent self, Vector2 place, float size)
+    {
+        var before = (self.camera.Target, self.camera.TargetSize);
+        self.Glide((place, size));
+        self.led = (self.led is { } led && led.There == before ? led.Home : before, (place, size), self.camera.Stage.Pointer.Now);
+    }
+
+    static void Glide(this CameraViewComponent self, (Vector2 Place, float Size) to)
+    {
+        self.camera.MoveTo(to.Place);
+        if (to.Size != self.camera.TargetSize) self.camera.MoveToSize(to.Size);
     }
 
     /// <summary>
@@ -126,11 +140,20 @@ static class CameraHelper
             Vector2 Room(float above) => Vector2.Max(Vector2.Zero, part * camera.TargetSize * new Vector2(beside, above) - area.Size / 2);
             var goal = Vector2.Clamp(before, at - Room(FreeAbove), at + Room(FreeBelow));
             if (Vector2.Distance(before, goal) <= step) continue;
-            camera.MoveTo(goal);
-            self.led = (self.led is { } led && led.There == before ? led.Home : before, goal, place.Stage.Pointer.Now);
+            self.Lead(goal, camera.TargetSize);
             return true;
         }
         return false;
+    }
+
+    /// <summary>Of the picture in which a single bed and its price are large.</summary>
+    const float Close = 11;
+
+    /// <summary>Takes the player there: he has asked for it, and from afar, where all is in sight, nothing would seem to happen. The farm glides back later.</summary>
+    public static void Approach(EntityScene scene, Node place)
+    {
+        var self = scene.GetComponent<CameraViewComponent>();
+        if (self.free && self.camera.TargetSize > Close) self.Lead(self.camera.Within(place.WorldPosition, Close), Close);
     }
 
     /// <summary>Where a hand is to point stands for the sign that it lies in.</summary>

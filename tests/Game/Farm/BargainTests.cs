@@ -64,6 +64,27 @@ public class BargainTests
     }
 
     [Fact]
+    public void Advice_to_buy_a_bed_brings_it_near_for_a_while_and_leaves_its_price_as_large_as_it_was()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.Plant(1);
+        var bed = farm.World.GetComponent<ProductionLineComponent>().producerDic.Values.First(static bed => bed.IsForSale());
+        var price = bed.GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform;
+        CameraHelper.SetSize(farm.Scene, 17);
+        farm.Wait(3);
+        var (before, scale) = ((CameraHelper.GetCurrentPosition(farm.Scene), CameraHelper.GetCurSize(farm.Scene)), price.Scale.X);
+        Advice.Go(farm.Scene, new(bed, 0, 0));
+        farm.Wait(3);
+        Assert.InRange(CameraHelper.GetCurSize(farm.Scene), 1, 12);
+        Assert.True(bed.GetComponent<ProducerView>().esProducerUnlockInfo.sign.IsSeen);
+        farm.Wait(30);
+        Assert.Equal(before, (CameraHelper.GetCurrentPosition(farm.Scene), CameraHelper.GetCurSize(farm.Scene)));
+        Assert.Equal(scale, price.Scale.X, .001f);
+    }
+
+    [Fact]
     public void What_is_saved_for_keeps_the_mark_whose_price_fills_until_the_arrow_comes()
     {
         using var farm = new PlayedFarm();

@@ -21,8 +21,8 @@ public class SideButtonTests
         Assert.Equal(13, seen.Count);
         Assert.All(seen, box => Assert.InRange(box.MiddleInWindow.Y + Size(box) / 2, Size(box), height * .45f));
         for (int i = 0; i < seen.Count; i++) for (int j = 0; j < i; j++) Assert.True(Vector2.Distance(seen[i].MiddleInWindow, seen[j].MiddleInWindow) > (Size(seen[i]) + Size(seen[j])) / 2);
-        Area[] boards = [.. new[] { "LeftBoard", "RightBoard" }.Select(name => view.Panel.Find(name)!).Select(board => board.Box!.Local.Through(board.World))];
-        Assert.All(seen, box => Assert.Single(boards, board => board.Contains(box.Middle - new Vector2(0, box.Size.Y / 2)) && board.Contains(box.Middle + new Vector2(0, box.Size.Y / 2))));
+        Assert.Equal(2, Boards().Length);
+        Assert.All(seen, box => Assert.Single(Boards(), board => board.Contains(box.Middle - new Vector2(0, box.Size.Y / 2)) && board.Contains(box.Middle + new Vector2(0, box.Size.Y / 2))));
         float Size(Box box) => box.Size.Y * farm.Game.Stage.View.CanvasScale;
     }
 
@@ -92,10 +92,13 @@ public class SideButtonTests
         farm.Begin();
         var boosts = Boosts(farm);
         var (gap, last) = (At(boosts[1]), At(boosts[2]));
+        var empty = boosts[1].Bound.uiTransform.Box!.Middle;
+        Assert.Contains(Boards(), board => board.Contains(empty));
         boosts[1].SetActive(false);
         farm.Game.Stage.Pointer.Move(last);
         farm.Wait(30);
         Assert.Equal(last, At(boosts[2]));      // it may be about to press
+        Assert.DoesNotContain(Boards(), board => board.Contains(empty));
         farm.Game.Stage.Pointer.Move(new(540, 900));
         farm.Wait(4);
         Assert.Equal(last, At(boosts[2]));
@@ -108,6 +111,7 @@ public class SideButtonTests
         Assert.Equal(stopped, At(boosts[2]));
         farm.Wait(6);
         Assert.Equal(gap, At(boosts[2]));
+        Assert.Contains(Boards(), board => board.Contains(empty));
     }
 
     [Fact]
@@ -124,6 +128,8 @@ public class SideButtonTests
         UIHelper.Hide<UISetting>();
         Assert.Equal(gap, At(boosts[2]));
     }
+
+    static Area[] Boards() => [.. UIHelper.Get<UIMain>()!.View.Panel.Child("Boards").Children.Where(static board => board.Active).Select(static board => board.Box!.Local.Through(board.World))];
 
     static Widget[] Boosts(PlayedFarm farm)
     {

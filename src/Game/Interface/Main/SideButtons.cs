@@ -6,8 +6,8 @@ namespace Varnholt;
 /// Some share a place, for they are seldom wanted together.
 /// </summary>
 /// <param name="left">The places from the top down, and who may stand there: the first one of those that are wanted.</param>
-/// <param name="boards">What the left column lies on, and the right one: the farm shines through, yet each column is one thing on it.</param>
-sealed class SideButtons(Node[][] left, Node[][] right, Node[] boards) : Component, ILateUpdate
+/// <param name="boards">What they lie on: the farm shines through, yet those that stand together are one thing on it. There are enough for any gaps.</param>
+sealed class SideButtons(Node[][] left, Node[][] right, IReadOnlyList<Node> boards) : Component, ILateUpdate
 {
     const float Top = 115, Gap = 6, FromEdge = 66;
     /// <summary>How far a board reaches beyond the first and the last button.</summary>
@@ -69,18 +69,42 @@ sealed class SideButtons(Node[][] left, Node[][] right, Node[] boards) : Compone
             var at = place.In(Stage.View.CanvasSize);
             if (button.WorldPosition != at) button.WorldPosition = at;
         }
-        for (int side = 0; side < boards.Length; side++) Lay(boards[side], onTheLeft: side == 0);
+        LayBoards();
     }
 
-    /// <summary>Down to the last button that is there.</summary>
-    void Lay(Node board, bool onTheLeft)
+    /// <summary>One under all that stand together: where a button has left the farm is seen, as an empty board would look like a fault.</summary>
+    void LayBoards()
     {
-        float length = 0;
-        foreach (var place in places) if (place.OnTheLeft == onTheLeft && place is { Guest: not null, Empty: 0, Down: { } down }) length = MathF.Max(length, down + place.Height);
-        board.Active = length > 0;
+        int laid = Lay(onTheLeft: false, Lay(onTheLeft: true, 0));
+        for (; laid < boards.Count; laid++) boards[laid].Active = false;
+    }
+
+    int Lay(bool onTheLeft, int laid)
+    {
+        for (var first = Next(onTheLeft, 0); first != null; laid++)
+        {
+            float top = first.Down!.Value, end = top + first.Height;
+            while ((first = Next(onTheLeft, end)) != null && first.Down < end + 2 * Rim) end = first.Down!.Value + first.Height;
+            Lay(boards[laid], onTheLeft, top, end);
+        }
+        return laid;
+    }
+
+    /// <summary>The first button that is there, from so far down.</summary>
+    Place? Next(bool onTheLeft, float down)
+    {
+        Place? next = null;
+        foreach (var place in places)
+            if (place.OnTheLeft == onTheLeft && place is { Guest: not null, Empty: 0 } && place.Down > down - Gap && !(place.Down >= next?.Down)) next = place;
+        return next;
+    }
+
+    void Lay(Node board, bool onTheLeft, float top, float end)
+    {
+        board.Active = true;
         var (box, canvas) = (board.Box!, Stage.View.CanvasSize);
-        box.Size = box.Size with { Y = length + 2 * Rim };
-        var at = new Vector2((canvas.X / 2 - FromEdge) * (onTheLeft ? -1 : 1), canvas.Y / 2 - Top - length / 2);
+        box.Size = box.Size with { Y = end - top + 2 * Rim };
+        var at = new Vector2((canvas.X / 2 - FromEdge) * (onTheLeft ? -1 : 1), canvas.Y / 2 - Top - (top + end) / 2);
         if (board.WorldPosition != at) board.WorldPosition = at;
     }
 

@@ -63,7 +63,7 @@ sealed class UIMainEventHandler : AUIEventHandler<UIMain>
         self.View.ArrangeShelf();
         self.View.ArrangeSides();
         self.View.EG_SidebarInfoGroup.Add<OneBubble>();
-        foreach (string board in (string[])["Shelf", "LeftBoard", "RightBoard"]) self.View.Panel.Find(board)!.Add<Foreground>();
+        foreach (var board in (Node[])[self.View.Panel.Child("Shelf"), .. self.View.Panel.Child("Boards").Children]) board.Add<Foreground>();
         foreach (var widget in self.View.Children.Values.OfType<Widget>()) widget.Bound.uiTransform.Add<Foreground>();
     }
 
@@ -132,7 +132,7 @@ static class UIMainSystem
         view.Panel.Add(new SideButtons(
             [Place(view.ESDailyQuestBtn), Place(view.ESPiggyBankBtn), Place(view.ESFlowerBtn), Place(view.ESEmployee, view.ESDiceBtn, magnet, wind), Place(view.ESMarketBtn), Place(view.ESBusinessBtn)],
             [Place(view.ESSlewingBtn), Place(magnet, wind, view.ESElectricityBtn), Place(view.ESSideBarAdDoubleIncome), Place(view.ESSpecialAd3), Place(view.ESSpecialAd1), Place(view.ESRemoveAd), Place(view.ESSpecialAd2)],
-            [view.Panel.Find("LeftBoard")!, view.Panel.Find("RightBoard")!]));
+            view.Panel.Child("Boards").Children));
     }
 
     public static void Refresh(this UIMain self)

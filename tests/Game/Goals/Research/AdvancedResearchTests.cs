@@ -77,6 +77,7 @@ public class AdvancedResearchTests
         string words = LabGain.Describe(item);
         Assert.Equal(aim != null, words.EndsWith(L10NHelper.Text("lab/leads-far", steps, aim == null ? "" : map.AllOf(Enum.Parse<AdvancedResearchItemType>(aim)).First().GetPicturedName()), StringComparison.Ordinal));
         Assert.DoesNotContain(Need.None.Words, words, StringComparison.Ordinal);      // something waits for it
+        Assert.Equal(!called, words.Contains(L10NHelper.Text("lab/enough-power"), StringComparison.Ordinal));
         item.GetCondition()?.LevelUpMax();
         Assert.Equal((aim != null, called), (Purchase.Of(item).Worth == 0, item.IsOfUse()));
     }
