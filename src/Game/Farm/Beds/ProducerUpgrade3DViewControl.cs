@@ -39,7 +39,7 @@ static class ProducerUpgrade3DViewControlSystem
         foreach (var bed in (Producer?[])[before, plot]) bed?.GetComponent<ProducerView>()?.Choose(bed == plot);
         foreach (var row in new[] { before?.GetProductionLine, plot?.GetProductionLine }.OfType<ProductionLine>())
             foreach (var bed in row.UnlockedPlots())
-                bed.GetComponent<ProducerView>()?.partner.Active = row.ChoosesSeed && bed != plot && row == plot?.GetProductionLine;
+                bed.GetComponent<ProducerView>()?.Ring(row.ChoosesSeed && bed != plot && row == plot?.GetProductionLine);
     }
 
     /// <summary>Units of the screen; a press may tremble.</summary>

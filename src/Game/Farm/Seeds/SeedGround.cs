@@ -80,7 +80,7 @@ static class SeedGround
     {
         foreach (var bed in line.UnlockedPlots().Select(static plot => plot.GetComponent<ProducerView>()).OfType<ProducerView>())
         {
-            bed.partner.Active = ringed;
+            bed.Ring(ringed);
             if (ringed) bed.tweenAnimation.Play("hop");
         }
     }

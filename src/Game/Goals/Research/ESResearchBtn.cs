@@ -4,7 +4,7 @@ sealed class ESResearchBtnViewComponent : ViewComponent
 {
     [Bind("E_ResearchButton")] public Button E_ResearchButton;
     [Bind("E_ResearchButton/Best")] public BestMark best;
-    /// <summary>Fills while the great idea is saved for, and turns golden when it can be paid.</summary>
+    /// <summary>Fills while the idea that bears the mark, or else the great one, is saved for, and turns golden when that can be paid.</summary>
     [Bind("E_ResearchButton/E_Aim")] public Node E_Aim;
     [Bind("E_ResearchButton/E_Aim/E_Fill")] public Image E_Fill;
     [Bind("E_ResearchButton/E_Aim/E_Idea")] public Image E_Idea;
@@ -32,9 +32,11 @@ static class ESResearchBtnSystem
 
     static void RefreshAim(this ESResearchBtn self)
     {
-        var (view, aim) = (self.View, BargainsSystem.GetAim(self.DomainScene()));
-        view.E_Aim.Active = aim != null;
-        if (aim is not var (idea, part, _)) return;
+        var (view, scene) = (self.View, self.DomainScene());
+        var (idea, part) = BargainsSystem.GetBest(scene).Thing is ResearchItem best ? (best, BargainsSystem.GetSaved(scene) ?? 1)
+            : BargainsSystem.GetAim(scene) is var (aim, saved, _) ? (aim, saved) : default;
+        view.E_Aim.Active = idea != null;
+        if (idea == null) return;
         view.E_Fill.Fill = part;
         view.E_Fill.Sprite = view.E_Fill.Stage.Assets.Sprite(part == 1 ? "bar_orange" : "bar_green", self);
         view.E_Idea.Sprite = view.E_Idea.Stage.Assets.Sprite(idea.DocData.IconPath, self);

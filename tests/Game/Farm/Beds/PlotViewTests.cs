@@ -409,4 +409,29 @@ public class PlotViewTests
             ripe = before.Size;
         }
     }
+
+    [Theory]
+    [InlineData(1, 11, 21)]
+    [InlineData(31, 41)]
+    public void From_afar_one_plant_stands_for_its_row_unless_something_was_just_sown_there_or_one_of_its_beds_is_chosen(params int[] row)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(5);
+        void Expect(int seen, string when) =>
+            Assert.True(seen == row.Count(id => View(farm, id).oneFruit.Node.Active && View(farm, id).soil.Active), when);
+        foreach (int id in row) farm.Plant(id);
+        Expect(row.Length, "sown");
+        farm.Wait(7);
+        Expect(1, "a while later");
+        foreach (int id in row)
+        {
+            View(farm, id).OpenCard();
+            farm.Wait(1);
+            Expect(row.Length, $"the card of bed {id} is open");
+            farm.Scene.UpgradePanel()!.Hide();
+            farm.Wait(1);
+            Expect(1, $"the card of bed {id} is closed");
+        }
+    }
 }

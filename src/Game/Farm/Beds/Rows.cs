@@ -1,0 +1,44 @@
+namespace Varnholt;
+
+/// <summary>
+/// From the third ring on the outermost plant of a row stands for those further in when the farm is seen from afar, which would be a tangle otherwise.
+/// As long as the player has to do with a row all its plants show, or he would miss what he has chosen or sown.
+/// </summary>
+static class Rows
+{
+    /// <summary>Seconds in which a row parts or gathers, and for which it stays apart after something was sown.</summary>
+    const float Moving = .35f, Sown = 5;
+
+    /// <summary>The plant that stands for this one; null if it is seen itself.</summary>
+    public static Producer? FindStandIn(this Producer plot) =>
+        plot.GetProductionLine.AllPlots().Where(other => other.DocData.InLap > Math.Max(2, plot.DocData.InLap) && other.IsManualAvailable()).MaxBy(static other => other.DocData.InLap);
+
+    public static bool StandsForOthers(this Producer plot) => plot.GetProductionLine.AllPlots().Any(other => other.IsManualAvailable() && other.FindStandIn() == plot);
+
+    public static void ShowSown(this ProductionLineView self)
+    {
+        var row = self.templateObjTransform;
+        self.sown?.Kill();
+        self.sown = row.Stage.Tweens.Start(row, Sown, static _ => { }).Then(self.Part);
+        self.Part();
+    }
+
+    /// <summary>Or gathers it, whichever is right now: the plants slide out of the one that stands for them, and back to it.</summary>
+    public static void Part(this ProductionLineView self)
+    {
+        float from = self.apart, to = self.sown is { Running: true } || self.Beds().Any(IsMeant) || !self.data.AllPlots().Any(StandsForOthers) ? 1 : 0;
+        if (self.parts == (to == 1)) return;
+        self.parts = to == 1;
+        self.moving?.Kill();
+        var row = self.templateObjTransform;
+        self.moving = row.Stage.Tweens.Start(row, Moving, t =>
+        {
+            self.apart = float.Lerp(from, to, t);
+            foreach (var bed in self.Beds()) bed.RefreshOneFruit();
+        }, Ease.InOutSine);
+    }
+
+    static bool IsMeant(ProducerView bed) => bed.chosen.Active || bed.partner.Active || bed.upgradeIcon.Active && bed.data.FindStandIn() != null;
+
+    static IEnumerable<ProducerView> Beds(this ProductionLineView self) => self.data.AllPlots().Select(static plot => plot.GetComponent<ProducerView>()).OfType<ProducerView>();
+}
