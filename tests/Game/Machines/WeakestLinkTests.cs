@@ -104,11 +104,17 @@ public class WeakestLinkTests
         var tower = farm.World.GetComponent<BigWaterTankComponent>();
         farm.Wait(5);
         Assert.Equal((FarmLack.TowerWater, true), (Link(farm).told, Sign(farm).Node.Shown));
+        farm.Wallet.Money = 1e30;
         UIHelper.Show<UITrainUpgrade>();
         farm.Wait(1);
         var offer = UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel);
         var level = offer.View;
         Assert.Contains(L10NHelper.Text("need/tower", tower.FindMissing(offer.data.Then)!.Values.Sum()), level.E_Gain.Text);
+        int bought = offer.data.Train.GetBoughtLevels();
+        UIHelper.Get<UITrainUpgrade>()!.View.E_ScrollView.Reveal(level.uiTransform, 0);
+        farm.Wait(1).Click(level.ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(1);
+        Assert.Equal((bought, L10NHelper.Text("common/hold-to-buy")), (offer.data.Train.GetBoughtLevels(), level.E_Gain.Text));
         level.E_Way.Click();
         farm.Wait(1);
         Assert.Equal((false, true), (UIHelper.Visible<UITrainUpgrade>() != null, UIHelper.Visible<UIBigTankUpgrade>() != null));

@@ -405,8 +405,30 @@ public class MarketTests
         (orders[0].itemId, orders[1].itemId, orders[2].itemId, orders[3].itemId) = (2, 2, 1, 11);
         foreach (var order in orders) order.Accept();
         orders[0].AddItem(Ordered);
-        orders[1].AddItem(1);
         farm.Plot(2).GetProductionLine.DoBigFruit();
         Assert.Equal([true, false, true, false], orders.Select(order => order.accept));
+    }
+
+    [Fact]
+    public void What_was_delivered_is_not_lost_when_the_row_grows_giants()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        tuned.Set(Config.TbTransactionTicket.Get(1), ("Count", 10), ("BigFruitCount", 5));
+        var (order, line) = (Market(farm).list[0], farm.Plot(1).GetProductionLine);
+        order.levelId = 1;
+        order.Accept();
+        order.AddItem(7);
+        Pick(farm, 1);      // still flies when the giant rises
+        double promised = order.GetMoneyReward();
+        line.DoBigFruit();
+        farm.Wait(1.5);
+        Assert.Equal((true, 4, 1), (order.accept, order.curCount, Cart(farm).itemIdList.Count));
+        line.GetComponent<BigFruit>().plantLevel = BigFruitSystem.Ripe;
+        line.GetComponent<BigFruit>().Harvest();
+        farm.Wait(1.5);
+        double before = farm.Wallet.Money;
+        order.Complete();
+        Assert.InRange(farm.Wallet.Money - before, promised * .999, double.MaxValue);
     }
 }

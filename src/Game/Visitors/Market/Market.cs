@@ -58,10 +58,14 @@ static class MarketComponentSystem
 
     [Event] public static void BigFruitUnlockEventRenewOrders(EntityScene scene, BigFruitUnlockEvent a) => MarketHelper.GetComponent(scene).ReplaceHopelessOrders();
 
-    /// <summary>Where a giant grows now, nobody picks single fruits any more: who waits for them gives way to somebody else.</summary>
+    /// <summary>Where a giant grows now, nobody picks single fruits any more: who waits for them gives way to somebody else, or takes giants if he has got some already.</summary>
     static void ReplaceHopelessOrders(this MarketComponent self)
     {
-        foreach (var order in self.list) if (order.IsHopeless()) self.Cancel(order);
+        foreach (var order in self.list.Where(MarketOrderSystem.IsHopeless))
+        {
+            if (order.CanTakeGiants()) order.TakeGiants();
+            else self.Cancel(order);
+        }
     }
 
     public static void SpawnOrders(this MarketComponent self)

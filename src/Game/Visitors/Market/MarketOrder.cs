@@ -46,6 +46,20 @@ static class MarketOrderSystem
     public static bool IsHopeless(this MarketOrder self) =>
         !self.CanComplete() && !ProducerHelper.Grows(self.DomainScene(), self.itemId, self.isBigFruit, inPlenty: self.curCount == 0);
 
+    public static bool CanTakeGiants(this MarketOrder self) =>
+        self.IsBegun() && !self.isBigFruit && ProducerHelper.Grows(self.DomainScene(), self.itemId, isBigFruit: true, inPlenty: true);
+
+    /// <summary>It wants giants from now on. What was delivered counts for at least as large a part of them, and it pays what it has promised.</summary>
+    public static void TakeGiants(this MarketOrder self)
+    {
+        double money = self.GetPrice() * self.GetTotalCount(), part = (double)self.curCount / self.GetTotalCount();
+        self.isBigFruit = true;
+        self.draws++;      // single fruits on their way to it are no giants
+        self.curCount = (int)Math.Ceiling(part * self.GetTotalCount());
+        self.itemPrice = money / self.GetTotalCount();
+        self.Publish(new MarketOrderRefreshEvent { data = self.Market, child = self });
+    }
+
     public static void Accept(this MarketOrder self)
     {
         self.Promise();
