@@ -65,7 +65,8 @@ static class ESTrainUpgradeItemSystem
         var need = promise == null ? TrackNeeds.Find(self.data.Train.GetParent<World>(), self.data.Type == ETrainLevelType.UnlockHarvest ? null : self.data.Then) : Need.None;
         self.View.E_Gain.Text = promise ?? need.Words;
         need.LeadFrom(self.View.E_Way);
-        self.SetNeedless(promise == null && !need.Together, self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);
+        bool needless = promise == null && (!need.Together || self.data.Price.type == CurrencyType.Ad);      // nobody watches one for what brings nothing yet
+        self.SetNeedless(needless, self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
         if (self.data.Progress is { } part)
         {

@@ -38,7 +38,7 @@ static class TrackNeeds
         if (FindStart(farm) is { } start) return start;
         var tower = farm.GetComponent<BigWaterTankComponent>();
         var missing = then is { } way ? tower.FindMissing(way)?.Where(static level => level.Value > 0).ToList() : null;
-        // The tower comes first: else somebody watches an advertisement for a car that stays dry.
+        // The tower comes first: without it the next car stays dry.
         if (missing is { Count: > 0 }) return new("need/tower", tower, [.. missing.Select(static level => level.Key)], Number: missing.Sum(static level => level.Value));
         if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank", Together: true);
         return farm.GetComponent<Earnings>().GetTaken() < Hardly && FindHands(farm) is { } hands ? new("need/hands", hands, Together: true) : Need.None;
