@@ -39,6 +39,9 @@ static class SeedGround
         && BagHelper.GetComponent(scene).list.Where(packet => packet.DocItem is { } own && ground.IsAsGood(own, seed)).Sum(static packet => packet.count)
             >= Math.Max(1, Rows(scene).Count(static line => line.DocItem == null));
 
+    /// <summary>Another one would bring the player nothing now.</summary>
+    public static bool IsSurplus(EntityScene scene, DocItem seed) => IsSpare(scene, seed) || IsInBag(scene, seed);
+
     /// <summary>No other seed stands in for a gift that is not counted in coins.</summary>
     static bool IsAsGood(this ProductionLine line, DocItem own, DocItem seed) => own == seed
         || !(seed.IsPriceless() || seed.HasGift() && line.GetWay(seed) == null) && (line.GetIncomeChange(own), line.GetWorth(own)).CompareTo((line.GetIncomeChange(seed), line.GetWorth(seed))) >= 0;

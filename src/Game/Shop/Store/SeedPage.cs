@@ -89,7 +89,7 @@ static class ESSeedGiftSystem
     {
         var rules = Config.TbSeedStoreConfig;
         int[][] kinds = [rules.BlindBoxCommonList, rules.BlindBoxAdvancedList, rules.BlindBoxSpecialList];
-        var spare = kinds.SelectMany(static seeds => seeds).Where(seed => IsSpare(Config.TbItem.Get(seed))).ToHashSet();
+        var spare = kinds.SelectMany(static seeds => seeds).Where(seed => SeedGround.IsSurplus(self.DomainScene(), Config.TbItem.Get(seed))).ToHashSet();
         var places = self.View.EG_Inside.Children.SelectMany(static row => row.Children).Select(static place => place.Get<Image>()).OfType<Image>();
         foreach (var (picture, seed) in places.Zip(kinds.Reverse().SelectMany(static seeds => seeds).OrderBy(spare.Contains)))
         {
@@ -100,8 +100,6 @@ static class ESSeedGiftSystem
         float helps = kinds.Zip(chances, (seeds, chance) => chance * seeds.Count(seed => !spare.Contains(seed)) / seeds.Length).Sum();
         self.View.E_BlindBoxDesc.Text = spare.Count == 0 ? L10NHelper.Text("store/box", MathF.Round(100 * chances[2]), MathF.Round(100 * chances[1]))
             : helps > 0 ? L10NHelper.Text("store/box-helps", MathF.Round(100 * helps)) : L10NHelper.Text("store/box-spare");
-
-        bool IsSpare(DocItem seed) => SeedGround.IsSpare(self.DomainScene(), seed) || SeedGround.IsInBag(self.DomainScene(), seed);
     }
 
     static void Open(this ESSeedGift self, List<ItemCount>? seeds, bool isBag)
