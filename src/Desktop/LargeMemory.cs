@@ -35,9 +35,9 @@ static class LargeMemory
         using var batch = new SpriteBatch(device);
         device.SetRenderTarget(slow);
         batch.Begin();
-        for (int layer = 0; layer < 16; layer++) batch.Draw(plain, slow.Bounds, Color.White * .5f);
+        for (int layer = 0; layer < 64; layer++) batch.Draw(plain, slow.Bounds, Color.White * .5f);
         batch.End();
-        for (int place = 0; place < 24; place++)
+        for (int place = 0; place < 64; place++)
         {
             device.SetRenderTarget(place % 2 == 0 ? one : other);
             device.Clear(Color.White);
