@@ -130,6 +130,23 @@ public class MerchantTests
         Assert.False(Van(farm).templateObjTransform.Active);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_he_has_got_already_will_do_when_no_more_of_it_is_grown(bool giant)
+    {
+        using var farm = Visited();
+        var (merchant, row) = (Merchant(farm), farm.Plot(1).GetProductionLine);
+        Agree(farm);
+        Harvest(farm);
+        var (money, gems) = Purse(farm);
+        (money, gems) = (money + Math.Round(merchant.currencyInfo.doubleValue), gems + merchant.currencyInfo.value);
+        if (giant) row.DoBigFruit();
+        else row.SetItem(11);
+        farm.Wait(5).Click(Van(farm).packButton);
+        Assert.Equal((money, gems), Purse(farm));
+    }
+
     [Fact]
     public void He_wants_what_the_market_wants_rather_than_what_does_not_grow()
     {

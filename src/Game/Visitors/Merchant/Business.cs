@@ -35,6 +35,7 @@ struct BusinessComponentReappearStartEvent { public BusinessComponent data; }
 /// <summary>He comes with a new wish.</summary>
 struct BusinessComponentReappearFinishEvent { public BusinessComponent data; }
 struct BusinessComponentAcceptEvent { public BusinessComponent data; }
+/// <summary>He has got some, or needs no more.</summary>
 struct BusinessComponentAddCountEvent { public BusinessComponent data; }
 /// <summary>He has got all he wanted and has paid.</summary>
 struct BusinessComponentFinishEvent { public BusinessComponent data; }
@@ -118,11 +119,18 @@ static class BusinessComponentSystem
 
     public static bool CanSpawn(this BusinessComponent self) => !ProducerHelper.IsAllBigFruit(self.DomainScene());
 
-    /// <summary>Nobody grows any more what he waits for: he thinks of something else, and pays the same for it.</summary>
+    /// <summary>Nobody grows any more what he waits for. What he has got already will do, and he pays in full; if it is nothing he thinks of something else, and pays the same for it.</summary>
     public static void CheckOrder(this BusinessComponent self)
     {
-        if (!self.IsHere() || self.CanFinish()) return;
-        if (!ProducerHelper.HasItemNoBigFruit(self.DomainScene(), self.curFruit)) self.FinishReappear([self.currencyInfo]);
+        if (!self.IsHere() || self.CanFinish() || ProducerHelper.HasItemNoBigFruit(self.DomainScene(), self.curFruit)) return;
+        if (self.curCount > 0) self.BeContent();
+        else self.FinishReappear([self.currencyInfo]);
+    }
+
+    static void BeContent(this BusinessComponent self)
+    {
+        self.curTotalCount = self.curCount;
+        self.Publish(new BusinessComponentAddCountEvent { data = self });
     }
 
     // ---------- his wish
