@@ -57,8 +57,8 @@ public class MerchantTests
             var merchant = Merchant(farm);
             Assert.True(Van(farm).isThere);
             var (money, gems) = Purse(farm);
-            if (served >= Served.Packed) (money, gems) = (money + Math.Round(merchant.currencyInfo.doubleValue), gems + merchant.currencyInfo.value);
             if (served >= Served.Agreed) Agree(farm);
+            if (served >= Served.Packed) (money, gems) = (money + Math.Round(merchant.currencyInfo.doubleValue), gems + merchant.currencyInfo.value);
             if (served >= Served.Full) Fill(farm);
             if (served >= Served.Packed)
             {
@@ -145,6 +145,23 @@ public class MerchantTests
         else row.SetItem(11);
         farm.Wait(5).Click(Van(farm).packButton);
         Assert.Equal((money, gems), Purse(farm));
+    }
+
+    [Fact]
+    public void He_pays_more_than_the_cart_though_fruits_have_become_dearer_since_he_came()
+    {
+        using var farm = Visited();
+        var merchant = Merchant(farm);
+        (merchant.money, merchant.gems) = (5, 0);
+        farm.Plot(1).GetComponent<WrapLevelComponent>().level = 50;
+        double atCart = merchant.curTotalCount * NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
+        farm.Click(Van(farm).acceptButton);
+        Assert.Contains(NumberUnitConversion.ToUnit(atCart), UIHelper.Visible<UIBusinessman>()!.View.E_Way.Text);
+        farm.Wait(1).Click(UIHelper.Visible<UIBusinessman>()!.View.ESGetBtn.View.E_GetButton);
+        Fill(farm);
+        double before = farm.Wallet.Money;
+        farm.Click(Van(farm).packButton);
+        Assert.True(farm.Wallet.Money - before > atCart);
     }
 
     [Fact]

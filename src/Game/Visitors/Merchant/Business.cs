@@ -145,6 +145,18 @@ static class BusinessComponentSystem
         self.DrawReward(wages ?? self.GetWages());
     }
 
+    /// <summary>What the cart would pay for all that he wants.</summary>
+    public static double GetCartPrice(this BusinessComponent self) => self.curTotalCount * ProducerHelper.GetIncomeByItem(self.DomainScene(), self.curFruit, isBigFruit: false);
+
+    /// <summary>Whoever asks him gets at least so many times as much as at the cart.</summary>
+    const double Better = 1.5;
+
+    /// <summary>Nobody can send him away: what he thought of long ago, or for the dearest fruits, must be no bad bargain when he names it.</summary>
+    public static void BeatCart(this BusinessComponent self)
+    {
+        if (self.gems == 0) self.money = Math.Max(self.money, Math.Round(Better * self.GetCartPrice()));
+    }
+
     /// <summary>Money or gems, as a coin falls.</summary>
     static void DrawReward(this BusinessComponent self, CurrencyInfo[] wages)
     {

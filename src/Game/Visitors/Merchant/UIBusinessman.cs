@@ -27,9 +27,10 @@ static class UIBusinessmanSystem
     {
         var scene = self.DomainScene();
         var (merchant, assets) = (BusinessmanHelper.GetComponent(scene), self.View.E_BuyIcon.Stage.Assets);
+        merchant.BeatCart();
         var wage = merchant.currencyInfo;
         self.View.E_BuyInfo.SetTextL10N($"{merchant.curTotalCount}");
-        self.View.E_Way.SetTextByKey("merchant/way", merchant.curTotalCount);
+        self.View.E_Way.SetTextByKey("merchant/way", merchant.curTotalCount, RichTextHelper.Price(CurrencyInfo.Money(merchant.GetCartPrice())).Trim());
         self.View.E_BuyIcon.Sprite = assets.Sprite(merchant.DocItem.BigSpritePath, self);
         self.View.E_Desc.SetTextL10N(RichTextHelper.Price(wage));
         self.View.E_PayIcon.Sprite = assets.Sprite(wage.type == CurrencyType.Money ? "TradeMarket_Money" : "TradeMarket_GoldenTicket", self);
