@@ -334,11 +334,14 @@ public class BargainTests
     }
 
     [Theory]
-    [InlineData(1, false, "sprinkler/water")]
-    [InlineData(40, true, "sprinkler/enough-arm")]
-    [InlineData(40, false, "sprinkler/enough-star")]
-    public void Where_ripe_crops_wait_the_sprinkler_says_what_is_missing_instead_of_water(int level, bool sellsArms, string words)
+    [InlineData(1, false, 0, "sprinkler/water")]
+    [InlineData(40, true, 0, "sprinkler/enough-arm")]
+    [InlineData(40, false, 0, "sprinkler/enough-star")]
+    [InlineData(40, false, 50, "sprinkler/water")]      // the quest asks for it: the card must not argue
+    public void Where_ripe_crops_wait_the_sprinkler_says_what_is_missing_instead_of_water(int level, bool sellsArms, double asked, string words)
     {
+        using var tuned = new Tuned();
+        if (asked > 0) tuned.Set(Config.TbQuest.DataList[0], ("Type", QuestType.UpgradeSprinkle), ("Count", asked));
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Hub.Unlock();

@@ -35,7 +35,7 @@ static class ESHarvesterSystem
         int length = hub.GetNowAllHarvestCount();
         double gain = top ? 0 : NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>());
         view.E_Harvester.Text = length > 0 ? $"{length}" : "";
-        bool needless = forSale && length > 0 && gain <= 0 && QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(hub.harvestFeature) != true;      // it would reach no bed
+        bool needless = forSale && length > 0 && gain <= 0 && !QuestHelper.IsAskedFor(hub.harvestFeature);      // it would reach no bed
         var need = needless ? TrackNeeds.FindReach(hub.GetParent<World>()) : Need.None;
         need.LeadFrom(view.E_Way);
         view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : L10NHelper.Text("harvester/length") + (top ? "" : "\n" + (needless ? need.Words : self.TellNext(gain)));

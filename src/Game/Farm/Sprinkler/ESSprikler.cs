@@ -48,7 +48,8 @@ static class ESSpriklerSystem
         view.E_IrrigationVolumeMax.Text = view.E_IrrigationVolumeBefore.Text = $"{hub.GetWaterCount()}";
         view.E_IrrigationVolumeAfter.Text = $"{hub.GetNextWaterCount()}";
         var (gain, byHand) = top ? default : Picking.GetTold(hub.GetParent<World>(), hub.GetLevelGain(), hub.GetLevelGain(reached: true));
-        view.E_Water.Text = L10NHelper.Text(top || !hub.HasRipeCropsWaiting() || BargainsSystem.IsBest(hub) ? "sprinkler/water" : WhatHelps(hub)) + (top ? "" : "  " + RichTextHelper.Earns(gain, byHand));
+        bool wanted = top || BargainsSystem.IsBest(hub) || QuestHelper.IsAskedFor(hub) || !hub.HasRipeCropsWaiting();
+        view.E_Water.Text = L10NHelper.Text(wanted ? "sprinkler/water" : WhatHelps(hub)) + (top ? "" : "  " + RichTextHelper.Earns(gain, byHand));
         view.E_Level.Text = string.Format(TextFormat.levelFormat2, level);
         view.SecondArm.Active = hub.rotaryStickSprinkle.Count > 1;
         view.ESStarBar.Refresh_NowStar(level / LevelsPerStar);

@@ -105,7 +105,7 @@ static class RotaryStickComponentSystem
 
     /// <summary>The first one can be paid, or the quest asks for one: the hub shows it.</summary>
     public static bool CallsForHarvestArm(this RotaryStickComponent self) =>
-        self.harvestFeature.active && self.harvestLevel < 1 && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(self.GetCostAddHarvestLevel())) || QuestHelper.GetCurQuest(self.DomainScene())?.AsksFor(self.harvestFeature) == true;
+        self.harvestFeature.active && self.harvestLevel < 1 && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(self.GetCostAddHarvestLevel())) || QuestHelper.IsAskedFor(self.harvestFeature);
 
     // ---------- water
 

@@ -91,6 +91,9 @@ static class QuestHelper
     /// <summary>Null before the chain is open and after its end.</summary>
     public static Quest? GetCurQuest(EntityScene scene) => Chain(scene)?.GetCurrent();
 
+    /// <summary>The current quest asks the player to buy it: no words beside its price may advise against that.</summary>
+    public static bool IsAskedFor(Entity thing) => GetCurQuest(thing.DomainScene())?.AsksFor(thing) == true;
+
     /// <summary>The player claims the reward, once.</summary>
     public static void GetQuestReward(EntityScene scene, int configId)
     {
