@@ -70,6 +70,24 @@ public class DiceTests
     }
 
     [Fact]
+    public void Who_throws_again_at_once_has_the_farm_afterwards_as_it_lay_before_the_first_throw()
+    {
+        using var farm = Begun();
+        var (dice, camera) = (Dice(farm), CameraHelper.Camera(farm.Scene));
+        camera.MoveTo(camera.Target + new Vector2(0, 2));
+        var home = (camera.Target, camera.TargetSize);
+        for (int throws = 0; throws < 3; throws++)
+        {
+            dice.StartSelect();
+            for (int tenths = 0; dice.isSelecting && tenths < 100; tenths++) farm.Wait(.1);
+            Assert.True(UIHelper.Get<UIMain>()!.View.ESDiceBtn.View.E_Button.Node.Shown);
+            Assert.NotEqual(home, (camera.Target, camera.TargetSize));      // what was won is still told where it is
+        }
+        farm.Wait(3);
+        Assert.Equal(home, (camera.Target, camera.TargetSize));
+    }
+
+    [Fact]
     public void Who_presses_a_bed_that_only_the_dice_win_is_led_to_them()
     {
         using var farm = Begun();

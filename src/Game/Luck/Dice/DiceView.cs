@@ -10,13 +10,15 @@ sealed class DiceComponentView : Entity, IAwake
     [Bind("骰子/骰子2")] public Node dice2;
     /// <summary>Where the dice come from.</summary>
     public Vector2 start1, start2;
-    /// <summary>How the player had the farm before the throw.</summary>
-    public (Vector2 Place, float Size) home;
+    /// <summary>How the player had the farm before the throw, or before the first of several in a row; null once it lies so again.</summary>
+    public (Vector2 Place, float Size)? home;
+    /// <summary>What was won, over the bed where the token rests.</summary>
+    public Node? sign;
 }
 
 static class DiceComponentViewSystem
 {
-    const int StepTime = 300, LookTime = 900, RestTime = 3400, Icons = 10;
+    const int StepTime = 300, LookTime = 900, LandTime = 1000, ReadTime = 2400, Icons = 10;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
 
@@ -36,7 +38,8 @@ static class DiceComponentViewSystem
     {
         var scene = self.DomainScene();
         var camera = CameraHelper.Camera(scene);
-        self.home = (camera.Target, camera.TargetSize);
+        self.home ??= (camera.Target, camera.TargetSize);
+        self.TakeSign();
         CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: true);      // the cloth and the whole way of the token: nothing else has to move
         CameraHelper.RefreshRange(scene, new(0, 0, 0, 0), camera.TargetSize, camera.TargetSize);      // the player's hand would tear it off
         self.templateObjTransform.Active = true;
@@ -71,8 +74,22 @@ static class DiceComponentViewSystem
 
     [Event] public static Task DiceRollEventRefreshView(EntityScene scene, DiceRollEvent a) => a.data.GetComponent<DiceComponentView>()?.Walk() ?? Task.CompletedTask;
 
-    /// <summary>The beds light up under the token. Whatever happens on the way, the next throw can begin afterwards.</summary>
+    /// <summary>Whatever happens on the way, the farm lies as before afterwards. Who throws again at once need not wait for that.</summary>
     static async Task Walk(this DiceComponentView self)
+    {
+        try
+        {
+            await self.WalkAndLand();
+            await Clock.WaitAsync(ReadTime);
+        }
+        finally
+        {
+            if (!self.data.isSelecting) self.GoHome();
+        }
+    }
+
+    /// <summary>The beds light up under the token. Whatever happens, the next throw can begin afterwards.</summary>
+    static async Task WalkAndLand(this DiceComponentView self)
     {
         var scene = self.DomainScene();
         try
@@ -92,28 +109,42 @@ static class DiceComponentViewSystem
             AudioHelper.Play("s_land");
             if (prize != DicePrize.Back) Prize.Sound(great: true);      // a whole bed, or a machine
             if (self.data.back is { } paid) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), paid.type == CurrencyType.Gem ? paid.value : Icons, paid.type);
-            await self.ShowPrize(bed, prize, gain);
+            self.ShowPrize(bed, prize, gain);
+            await Clock.WaitAsync(LandTime);
         }
         finally
         {
             self.templateObjTransform.Active = false;
-            CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: false);
-            CameraHelper.MovePosition(scene, self.home.Place);
-            CameraHelper.MoveSize(scene, self.home.Size);
             self.data.EndSelect();
         }
     }
 
-    /// <summary>Over the bed where the token rests: the picture that the dice window had there, as long as it takes to read.</summary>
-    static async Task ShowPrize(this DiceComponentView self, ProducerView bed, DicePrize prize, double gain)
+    static void GoHome(this DiceComponentView self)
+    {
+        self.TakeSign();
+        if (self.home is not { } home) return;
+        self.home = null;
+        var scene = self.DomainScene();
+        CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: false);
+        CameraHelper.MovePosition(scene, home.Place);
+        CameraHelper.MoveSize(scene, home.Size);
+    }
+
+    static void TakeSign(this DiceComponentView self)
+    {
+        self.sign?.Destroy();
+        self.sign = null;
+    }
+
+    /// <summary>Over the bed where the token rests: the picture that the dice window had there, until it has been read or the next throw begins.</summary>
+    static void ShowPrize(this DiceComponentView self, ProducerView bed, DicePrize prize, double gain)
     {
         const float large = 1.3f, growing = .4f;
         var sign = AssetManagementHelper.Instantiate(self, "DiceTile", UIComponentSystem.GetTargetRoot(UIWindowType.Normal));      // behind a window that is opened meanwhile
         UILuckyDiceSystem.FillTile(sign, prize, gain);
         (sign.WorldPosition, sign.Scale) = (BesideNote(UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), large * sign.Box!.Extent.X / 2), Vector2.Zero);
         sign.ScaleTo(new(large), growing, Ease.OutBack);
-        await Clock.WaitAsync(RestTime);
-        sign.Destroy();
+        self.sign = sign;
     }
 
     /// <summary>The note that says in words what was won stays legible: the picture gives way, to the right or downwards, whichever is nearer.</summary>
