@@ -120,9 +120,9 @@ static class UIMainSystem
     }
 
     /// <summary>
-    /// On the left what there is to do, on the right what helps the farm; last and smallest what only offers an advertisement. Dice come when
-    /// the workers are hired, a gift's clock runs for minutes, and what gives way to them has another way in. Who only leads to something on the
-    /// farm comes last on the left, for he is seldom there.
+    /// On the left what there is to do, on the right what helps the farm; last and smallest what only offers an advertisement. A
+    /// gift's clock runs for minutes, and what gives way to it has another way in. Who only leads to something on the farm comes last on the left,
+    /// for he is seldom there.
     /// </summary>
     public static void ArrangeSides(this UIMainViewComponent view)
     {
@@ -130,7 +130,7 @@ static class UIMainSystem
         Widget magnet = view.ESFlyingObjectCountDownAutoSell, wind = view.ESFlyingObjectCountDownAdvancedPipe;
         view.Panel.Add(new Shortcuts([view.ESMarketBtn, view.ESBusinessBtn, view.ESElectricityBtn], [view.Panel.Find("Shelf")!, view.ESQuestBar.View.uiTransform]));
         view.Panel.Add(new SideButtons(
-            [Place(view.ESDailyQuestBtn), Place(view.ESPiggyBankBtn), Place(view.ESFlowerBtn), Place(view.ESEmployee, view.ESDiceBtn, magnet, wind), Place(view.ESMarketBtn), Place(view.ESBusinessBtn)],
+            [Place(view.ESDailyQuestBtn), Place(view.ESPiggyBankBtn), Place(view.ESFlowerBtn), Place(view.ESEmployee), Place(view.ESDiceBtn, magnet, wind), Place(view.ESMarketBtn), Place(view.ESBusinessBtn)],
             [Place(view.ESSlewingBtn), Place(magnet, wind, view.ESElectricityBtn), Place(view.ESSideBarAdDoubleIncome), Place(view.ESSpecialAd3), Place(view.ESSpecialAd1), Place(view.ESRemoveAd), Place(view.ESSpecialAd2)],
             view.Panel.Child("Boards").Children));
     }
