@@ -59,6 +59,7 @@ static class Advice
             BigWaterTankComponent => ("tower", ""),
             GeneratorComponent or SolarEnergyComponent => ("power", ""),
             EmployeeComponent => ("worker", ""),
+            DiceComponent => (saves ? "save-dice" : "dice", ""),
             ResearchItem idea => (saves ? "save" : "idea", L10NHelper.Text(idea.DocData.Title)),
             AdvancedResearchItem item => (saves ? "save" : "lab", item.GetName()),
             SeedStoreItem seed => ("seed", L10NHelper.Text(seed.DocItem.ItemName)),
@@ -104,19 +105,21 @@ static class Advice
         else Lead(scene, offer);
     }
 
-    /// <summary>On the main screen.</summary>
+    /// <summary>On the main screen. The dice have none while they roll.</summary>
     static Node? Button(Entity? thing)
     {
         var main = UIHelper.Get<UIMain>()!.View;
-        return thing switch
+        var place = thing switch
         {
             EmployeeComponent => main.ESEmployee.View.EG_Guide,
             ResearchItem => main.ESResearchBtn.View.EG_Guide,
             AdvancedResearchItem => main.ESAdvancedResearch.View.EG_Guide,
             Achievement award when award.IsUnlock() => main.ESAchievementBtn.View.EG_Guide,
             SeedStoreItem => main.ESSeedStore.View.EG_Guide,
+            DiceComponent => main.ESDiceBtn.View.EG_Guide,
             _ => null,
         };
+        return place is { Shown: true } ? place : null;
     }
 
     /// <summary>In the farm.</summary>

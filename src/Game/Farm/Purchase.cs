@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>Something that coins or gems buy, and what it adds to the income.</summary>
 /// <param name="Thing">A bed, its place for one more slide, the sprinkler, the gate of its harvest arms, the train, the water
-/// tower, the workers, an idea of the research, an item of the lab, a source of power, or an award that waits to be claimed; null
+/// tower, the workers, the dice, an idea of the research, an item of the lab, a source of power, or an award that waits to be claimed; null
 /// if there is nothing to gain.</param>
 /// <param name="Part">Which of the train's or the tower's upgrades, or which solar panels get better.</param>
 /// <param name="Gems">Its price is in gems.</param>
@@ -17,7 +17,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     /// <summary>What it adds for each coin, and for the press: trifles are no bargain however cheap they are. Or for each gem.</summary>
     public double Worth => Thing != null && Gain > 0 ? Gain / (Cost + (Gems ? 0 : BargainsSystem.GetEffort(Thing))) : 0;
 
-    public bool IsSameAs(Purchase other) => Thing == other.Thing && Part == other.Part;
+    public bool IsSameAs(Purchase other) => Thing == other.Thing && Part == other.Part && Gems == other.Gems;
 
     public static Purchase Of(Producer plot)
     {
@@ -71,6 +71,10 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     public static Purchase Of(PowerOffer offer) => offer.Price.type == CurrencyType.Gem && offer.Source.GetParent<ElectricityComponent>().IsShort()
         ? new(offer.Source, offer.Price.value, offer.Source.GetParent<ElectricityComponent>().GetGain(offer.Kilowatts), offer.Panels, Gems: true) : default;
 
+    /// <summary>A throw. While one is in the air the next is on offer all the same, or the mark would leave for a few seconds.</summary>
+    public static Purchase Of(DiceComponent dice, CurrencyInfo price) => !dice.IsActivate() ? default
+        : price.type == CurrencyType.Gem ? new(dice, price.value, dice.GetMeanGain(), Gems: true) : new(dice, price.doubleValue, dice.GetMeanGain());
+
     public static Purchase Of(AchievementComponent awards) =>
         awards.childList.Find(AchievementSystem.CanLevelUp) is { } award ? new(award, 0, award.GetGain()) : default;
 
@@ -93,6 +97,9 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         yield return Of(EmployeeHelper.GetComponent(farm.DomainScene()));
         foreach (var offer in farm.GetComponent<ElectricityComponent>().GetOffers()) yield return Of(offer);
         yield return Of(farm.GetComponent<AchievementComponent>());
+        var dice = farm.GetComponent<DiceComponent>();
+        yield return Of(dice, dice.hasUseFree ? dice.GetMoneyCost() : CurrencyInfo.Money(0));
+        if (dice.hasUseFree) yield return Of(dice, dice.GetGemCost());
         if (farm.GetComponent<ResearchComponent>() is { featureComponent.active: true } research)
             foreach (var idea in research.GetPage(ResearchPageType.One)!.Offer()) yield return Of(idea);
         if (farm.GetComponent<AdvancedResearchComponent>() is var lab && lab.IsActive())

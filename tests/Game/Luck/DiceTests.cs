@@ -70,6 +70,41 @@ public class DiceTests
     }
 
     [Fact]
+    public void A_throw_that_is_the_best_purchase_bears_the_arrow_and_advice_leads_to_it()
+    {
+        using var tuned = new Tuned();
+        tuned.Set(Config.TbDiceConfig, ("BaseDiceMoneyCost", 1.0));
+        using var farm = Begun();
+        BagHelper.GetComponent(farm.Scene).AddItem(11, 1);
+        Dice(farm).hasUseFree = true;
+        farm.Wallet.Money = 10;
+        farm.Wait(3);
+        Assert.True(UIHelper.Get<UIMain>()!.View.ESDiceBtn.View.best.View.arrow.Shown);
+        Advice.Go(farm.Scene, Advice.OfIncome(farm.Scene));
+        farm.Wait(1);
+        var window = UIHelper.Visible<UILuckyDice>()!.View;
+        Assert.Equal((true, false), (window.bestForMoney.View.arrow.Shown, window.bestForGems.View.arrow.Shown));
+    }
+
+    [Fact]
+    public void Where_power_is_short_a_throw_is_worth_less_for_its_slides_slow_all_machines()
+    {
+        using var farm = Begun();
+        var dice = Dice(farm);
+        for (int tile = 1; tile <= DiceComponentSystem.Tiles; tile++)
+        {
+            farm.Plant(50 + tile);
+            var slides = dice.Bed(tile)!.GetComponent<SprinkleSliderComponent>();
+            if (tile % 2 == 0) slides.AddAndLevelUpMax();
+            else while (!slides.IsMax()) slides.AddSprinkleSlider();
+        }
+        double before = dice.GetMeanGain();
+        ElectricityHelper.GetComponent(farm.Scene).Unlock();
+        farm.Wait(1);
+        Assert.InRange(dice.GetMeanGain(), double.MinValue, .95 * before);
+    }
+
+    [Fact]
     public void Who_throws_again_at_once_has_the_farm_afterwards_as_it_lay_before_the_first_throw()
     {
         using var farm = Begun();

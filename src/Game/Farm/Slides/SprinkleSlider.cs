@@ -108,6 +108,11 @@ static class SprinkleSliderComponentSystem
         ? GetWater(Config.TbSprinkleSliderLevel.Get(Config.TbSprinkleSliderConfig.SprinkleSliderFirstLevelId))
         : self.list.Where(static slide => !slide.IsMax()).Sum(static slide => GetWater(Config.TbSprinkleSliderLevel.Get(slide.DocLevel.NextId)) - GetWater(slide.DocLevel));
 
+    /// <summary>The kilowatts that it takes.</summary>
+    public static int GetNextPower(this SprinkleSliderComponent self) => !self.IsMax()
+        ? Config.TbSprinkleSliderLevel.Get(Config.TbSprinkleSliderConfig.SprinkleSliderFirstLevelId).UseValue
+        : self.list.Where(static slide => !slide.IsMax()).Sum(static slide => Config.TbSprinkleSliderLevel.Get(slide.DocLevel.NextId).UseValue - slide.DocLevel.UseValue);
+
     /// <summary>What that would add to the income.</summary>
     public static double GetNextGain(this SprinkleSliderComponent self) =>
         self.GetParent<Producer>() is { DocItem: not null } plot ? NumericalCalculationComponent.Instance.GetShowerGain(plot, self.GetNextWater()) : 0;

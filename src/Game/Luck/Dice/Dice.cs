@@ -133,6 +133,20 @@ static class DiceComponentSystem
         double Price(int row) => Config.TbCommonConfig.FruitIncome(Config.TbProducer.Get(row).Floor, bed.GetLevel());
     }
 
+    /// <summary>The same of a throw, in the middle of all that the dice may show. Where power is short the further slides make all machines slower.</summary>
+    public static double GetMeanGain(this DiceComponent self)
+    {
+        double gain = 0, kilowatts = 0;
+        for (int steps = 2; steps <= 2 * Faces; steps++)
+        {
+            int tile = (self.preSelect + steps - 1) % Tiles + 1;
+            double chance = (Faces - Math.Abs(steps - Faces - 1)) / (double)(Faces * Faces);
+            gain += chance * self.GetGain(tile);
+            kilowatts += chance * self.Bed(tile)?.GetComponent<SprinkleSliderComponent>().GetNextPower() ?? 0;
+        }
+        return gain + self.GetParent<World>().GetComponent<ElectricityComponent>().GetGain(-(int)Math.Round(kilowatts));
+    }
+
     /// <summary>The token has come to rest: the bed there is won, and one more slide or better ones. What has everything costs nothing.</summary>
     public static void Land(this DiceComponent self)
     {

@@ -3,11 +3,12 @@ namespace Varnholt;
 sealed class ESDiceBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
-    [Bind("EG_Guide")] public Node EG_Guide;
+    [Bind("E_Button/Best")] public BestMark best;
+    [Bind("E_Button/EG_Guide")] public Node EG_Guide;
 }
 
 /// <summary>The way to the dice, as long as none are in the air.</summary>
-sealed class ESDiceBtn : Widget<ESDiceBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+sealed class ESDiceBtn : Widget<ESDiceBtnViewComponent>, IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESDiceBtnSystem
 {
@@ -18,6 +19,7 @@ static class ESDiceBtnSystem
     {
         var (scene, dice) = (self.DomainScene(), DiceHelper.GetComponent(self.DomainScene()));
         self.SetActive(dice.CanThrow());
+        self.View.best.Show(BargainsSystem.IsBest(dice));
         bool hint = AdvancedResearchHelper.GetComponent(scene).IsActive() && !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickDice);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
@@ -30,6 +32,7 @@ static class ESDiceBtnSystem
         UIHelper.Show<UILuckyDice>();
     }
 
+    [Event] public static void BargainEventDiceButtonRefresh(EntityScene scene, BargainEvent a) => MainScreen.Refresh<ESDiceBtn>();
     [Event] public static void DiceUnlockEventRefreshView(EntityScene scene, DiceUnlockEvent a) => MainScreen.Refresh<ESDiceBtn>();
     [Event] public static void DiceRollStartEventRefreshButton(EntityScene scene, DiceRollStartEvent a) => MainScreen.Refresh<ESDiceBtn>();
     [Event] public static void DiceRollEndEventRefreshButton(EntityScene scene, DiceRollEndEvent a) => MainScreen.Refresh<ESDiceBtn>();

@@ -10,6 +10,8 @@ sealed class UILuckyDiceViewComponent : ViewComponent
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
+    [Bind("Panel/BestForMoney")] public BestMark bestForMoney;
+    [Bind("Panel/BestForGems")] public BestMark bestForGems;
 }
 
 /// <summary>Sells throws of the dice, and shows what each row would give. The first is free.</summary>
@@ -75,6 +77,9 @@ static class UILuckyDiceSystem
             UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, NumericHelper.CanCurrencyCost(gems), gems.value);
             UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(money), money.doubleValue);
         }
+        var best = BargainsSystem.GetBest(self.DomainScene());
+        view.bestForMoney.Show(!free && best.Thing == self.data && !best.Gems);
+        view.bestForGems.Show(!free && best.Thing == self.data && best.Gems);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, free, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
 
@@ -93,4 +98,5 @@ static class UILuckyDiceSystem
 
     [Refresh] public static void GemRefreshEventUIDiceRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UILuckyDice>()?.Refresh();
     [Refresh] public static void MoneyRefreshEventUIDiceRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Visible<UILuckyDice>()?.Refresh();
+    [Event] public static void BargainEventUIDiceRefresh(EntityScene scene, BargainEvent a) => UIHelper.Visible<UILuckyDice>()?.Refresh();
 }

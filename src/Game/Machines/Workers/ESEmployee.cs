@@ -4,8 +4,8 @@ sealed class ESEmployeeViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_RedDot")] public Image E_RedDot;
-    [Bind("Best")] public BestMark best;
-    [Bind("EG_Guide")] public Node EG_Guide;
+    [Bind("E_Button/Best")] public BestMark best;
+    [Bind("E_Button/EG_Guide")] public Node EG_Guide;
 }
 
 /// <summary>The way to new workers, as long as there are any to hire.</summary>
