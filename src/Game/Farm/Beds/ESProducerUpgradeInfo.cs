@@ -213,7 +213,7 @@ static class ESProducerUpgradeInfoSystem
         self.View.E_Better.Text = RichTextHelper.PerSecond(gain);
         self.View.SeedCost.Active = gain > 0 && !row.ChoosesFreely();
         var button = self.View.ESSelectBtn.View;
-        button.E_GetButton.Node.Get<Image>()!.Sprite = button.E_GetButton.Stage.Assets.Sprite(gain > 0 ? "button_green" : "shelf_button", self);
+        button.E_GetButton.SetInviting(gain > 0, self);
         button.E_GetText.SetTextByKey(gain > 0 ? "生产线/更换按钮" : "seed-select/seeds");
     }
 

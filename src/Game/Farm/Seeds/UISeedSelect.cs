@@ -122,7 +122,9 @@ static class UISeedSelectSystem
         self.View.ESAdBtn.SetActive(!free && !grows && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
         self.View.ESAdBtn.View.E_AdButton.Interactable = seed != null;
         string choice = L10NHelper.Text(buys ? "store/title" : grows ? "seed-select/grows" : "farm/plant");
-        if (!grows && seed != null && self.curProductionLine?.IsDry(seed) == false) choice += $" {RichTextHelper.PerSecond(self.curProductionLine.GetIncomeChange(seed))}";
+        double? gain = !grows && seed != null && self.curProductionLine?.IsDry(seed) == false ? self.curProductionLine.GetIncomeChange(seed) : null;
+        if (gain is { } sum) choice += $" {RichTextHelper.PerSecond(sum)}";
+        foreach (var button in (Button[])[self.View.E_PlantButton, self.View.ESAdBtn.View.E_AdButton]) button.SetInviting(gain is not < 0, self);
         foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = choice;
         bool hint = seed != null && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);

@@ -106,6 +106,10 @@ static class CommonWidgetSystem
 {
     public static void SetActive(this Widget self, bool active) => self.Bound.uiTransform.SetActive(active);
 
+    /// <summary>Whether it calls for a press or only allows one.</summary>
+    public static void SetInviting(this Button button, bool inviting, Entity owner) =>
+        button.Node.Get<Image>()!.Override = inviting ? null : button.Stage.Assets.Sprite("shelf_button", owner);
+
     /// <summary>Makes this the one thing that a click does.</summary>
     public static void AddListener(this ESGetBtn self, Action action) => self.View.E_GetButton.SetListener(action);
     public static void AddListener(this ESGreatBtn self, Action action) => self.View.E_GreatButton.SetListener(action);

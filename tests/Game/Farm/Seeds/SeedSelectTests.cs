@@ -179,6 +179,8 @@ public class SeedSelectTests
         farm.Wait(1);
         double before = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
         UIHelper.Visible<UISeedSelect>()!.Choose(other);
+        var button = UIHelper.Visible<UISeedSelect>()!.View.E_PlantButton;
+        Assert.Equal(sign >= 0, button.Node.Get<Image>()!.Override == null);      // no loss is as bright as a gain
         string told = UIHelper.Visible<UISeedSelect>()!.View.E_DisabledText.Text;
         farm.Plot(31).GetProductionLine.SetItem(other);
         double change = NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - before;
