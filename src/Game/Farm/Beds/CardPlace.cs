@@ -24,8 +24,10 @@ static class CardPlace
     const float Far = 2, Lost = 12, Seen = .5f;
     /// <summary>So much of its rim may lie over something.</summary>
     const float Rim = 12;
-    /// <summary>What it costs to lie elsewhere than the last time, and to point across another bed.</summary>
-    const float Moved = 3, Across = .8f;
+    /// <summary>What it costs to lie elsewhere than for the bed before, and than it lay before the farm moved.</summary>
+    const float Moved = 9, MovedAnew = 3;
+    /// <summary>What it costs to point across another bed.</summary>
+    const float Across = .8f;
 
     /// <summary>The middle of the card.</summary>
     public static Vector2 Choose(ESProducerUpgradeInfo card)
@@ -44,7 +46,7 @@ static class CardPlace
         List<(Area Area, float Cost)> things = [(bed, Own), (hub, Hub)];
         if (CashierCounterViewHelper.GetCurCashierCountView(card.DomainScene()) is { } cart) things.AddRange([(OnScreen(cart.cartButton.Node), Cart), (OnScreen(cart.collectButton.Node), Cart)]);
         foreach (var (node, area) in stage.Pointer.Pressable()) if (node.GetAbove<Canvas>() is { OnScreen: false }) things.Add((area, Other));
-        var before = card.place;
+        var (before, moved) = (card.place, card.places.Count > 0 ? Moved : MovedAnew);
         List<Vector2> places = [before];
         for (float y = half.Y; y > -half.Y; y -= Step)
             for (float x = -half.X; x < half.X; x += Step) places.Add(new(x, y));
@@ -52,7 +54,7 @@ static class CardPlace
         {
             var area = Of(card, place).Grown(-Rim);
             float cost = stage.Covered.Loss(area.Through(toFarm)) + Vector2.Distance(area.Centre, hub.Centre) / half.Y * Far + Math.Max(0, Vector2.Distance(area.Centre, bed.Centre) / half.Y - Seen) * Lost;
-            if (place != before) cost += Moved;
+            if (place != before) cost += moved;
             var (from, way) = TipOf(card, Of(card, place), bed);
             foreach (var thing in things)
                 if (area.Overlaps(thing.Area)) cost += thing.Cost;

@@ -259,16 +259,18 @@ public class BedCardTests
         }
     }
 
-    [Fact]
-    public void From_bed_to_bed_of_a_ring_the_card_leaves_all_others_free_and_its_button_near_the_hand()
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(1200, 900)]
+    public void From_bed_to_bed_of_a_ring_the_card_leaves_all_others_free_and_its_button_under_the_hand(int width, int height)
     {
         const int ring = 10;
         using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(width, height);
         farm.Begin();
         for (int id = 1; id <= ring; id++) farm.Plant(id);
         farm.Wait(5);
         var (card, view) = (farm.Scene.UpgradePanel()!, farm.Game.Stage.View);
-        Vector2? before = null;
         var places = new Dictionary<int, Vector2>();
         for (int id = 1; id <= ring; id++)
         {
@@ -276,8 +278,7 @@ public class BedCardTests
             var bg = card.esProducerUpgradeInfo.View.Bg;
             for (int other = 1; other <= ring; other++)
                 Assert.False(bg.Box!.Local.Through(bg.World).Contains(view.FarmToCanvas(View(farm, other).openUpgradeUIButton.Node.Box!.Middle)), $"{id} hides {other}");
-            Assert.True(before == null || Vector2.Distance(before.Value, places[id]) < bg.Box!.Extent.X / 2, $"{id} is far from the one before");
-            before = places[id];
+            Assert.Equal(places[1], places[id]);
         }
         foreach (int id in (int[])[3, 8, 1, 5]) Assert.Equal(places[id], Open(id));      // whichever was open before
 
