@@ -90,7 +90,7 @@ sealed class FilledAttribute : FieldRuleAttribute
 }
 
 /// <summary>Names a picture, or the part that is put into a longer key.</summary>
-[AttributeUsage(AttributeTargets.Field)]
+[AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 sealed class SpriteAttribute(string key = "{0}") : FieldRuleAttribute
 {
     public override string? Fault(object value, ConfigSurroundings known) =>

@@ -22,7 +22,7 @@ static class ProducerViewProductionProcessSystem
     {
         if (self.data.DocItem is not { } item) return;
         var pictures = self.plant.Stage.Assets;
-        for (int i = 0; i < ProducerView.Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = pictures.Sprite(item.SpriteList[i], self);
+        for (int i = 0; i < ProducerView.Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = pictures.Sprite(i == 0 ? item.UnripePath : item.SpriteList[i], self);
         self.RefreshOneFruit();
     }
 

@@ -9,7 +9,7 @@ class DocItem : ConfigRecord
 {
     public readonly int Id;
     [Unused] public readonly string PrefabPath;
-    [Sprite] public readonly string SpritePath;
+    [Sprite, Sprite(key: "unripe_{0}")] public readonly string SpritePath;
     [Text] public readonly string ItemName;
     [Unused] public readonly string ItemDesc;
     [Sprite] public readonly string SpineName; // the fruit in the cashier's cart
@@ -21,6 +21,9 @@ class DocItem : ConfigRecord
     public readonly float ItemEffectValue; // a share: 0.2 is 20 %
     [Length(2, 2), Sprite] public readonly string[] BigSpriteList; // the giant crop growing and ripe
     [Sprite] public readonly string BigSpineName; // the giant fruit when it is carried
+
+    /// <summary>Its first plant near by, where hands look for what is ripe: the fruit is still green. From afar each crop keeps its colour.</summary>
+    public string UnripePath => "unripe_" + SpritePath;
 }
 [CountedFrom(1)] sealed class TbItem : MapTable<int, DocItem>;
 
