@@ -38,10 +38,8 @@ static class ResearchShelf
     /// <summary>Seconds of income for which one gladly saves.</summary>
     const double Near = 1200;
 
-    /// <summary>As a window shows it: what bears the mark, what can be paid, and then what has brought its price back soonest, with the time in which that is saved. What would add nothing comes last.</summary>
-    public static IEnumerable<ResearchItem> InOrder(this IEnumerable<ResearchItem> shelf) =>
-        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(ResearchItemSystem.IsOfUse).ThenByDescending(static idea => NumericHelper.CanCurrencyCost(idea.GetCostValue(CurrencyType.Money)))
-            .ThenBy(static idea => GetTime(Purchase.Of(idea), NumericalCalculationComponent.Instance.GetLastingIncome())).ThenBy(static idea => idea.DocData.Cost);
+    /// <summary>As a window shows it: by price, whatever is the best now. So each idea is found again where it was, below what is cheaper.</summary>
+    public static IEnumerable<ResearchItem> InOrder(this IEnumerable<ResearchItem> shelf) => shelf.OrderBy(static idea => idea.DocData.Cost).ThenBy(static idea => idea.configId);
 
     /// <summary>Seconds in which the farm earns what is missing of its price, and those in which the idea brings that in again.</summary>
     static double GetTime(Purchase idea, double income)

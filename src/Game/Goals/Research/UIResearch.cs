@@ -49,7 +49,7 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
         self.View.ESResearchItemAdditionOption.offered = CurrencyInfo.OfIncome(Config.TbResearchConfig.ResearchAdMul);
         self.admired = 0;
         self.Fill();
-        self.View.E_LoopVerticalScrollView.Show(self.rows.Count);
+        self.View.E_LoopVerticalScrollView.Show(self.rows.Count, from: Math.Max(0, self.rows.FindIndex(BargainsSystem.IsBest) + 1 - ResearchShelf.Places));      // the mark is in sight
     }
 
     protected override void HideWindow(UIResearch self)

@@ -108,29 +108,27 @@ public class ResearchTests
     }
 
     [Fact]
-    public void What_bears_the_mark_stands_on_top_then_the_greatest_step_within_reach_then_all_else_by_price_and_no_trifle_among_it()
+    public void Each_idea_stands_by_its_price_and_is_found_there_again_whatever_has_become_the_best_and_no_trifle_is_among_them()
     {
         using var farm = Begun();
         for (int bed = 2; bed <= 5; bed++) farm.Plant(bed);
         farm.Plot(5).GetComponent<WrapLevelComponent>().level = 40;      // one crop bears nearly all of the income
         for (int level = 0; level < 10; level++) farm.Hub.AddSprinkleLevelByAd();      // and has water enough
         var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
-        page.PopulateToUpgradeList();
-        var best = page.Offer().MaxBy(static idea => idea.DocData.Cost)!;
-        page.GetWorld().GetComponent<Bargains>().best = Purchase.Of(best);
-        UIHelper.Show<UIResearch>();
-        var shelf = UIHelper.Visible<UIResearch>()!.rows;
-        Assert.Equal(best, shelf[0]);
+        Reopen(farm);
+        var shelf = UIHelper.Visible<UIResearch>()!.rows.ToList();
+        Assert.Equal(shelf.OrderBy(static idea => idea.DocData.Cost), shelf);
         Assert.Contains(shelf, idea => idea.DocData.Condition == farm.Plot(5).GetProductionLine.itemId);
-        double reach = farm.Wallet.Money + 1200 * NumericalCalculationComponent.Instance.GetLastingIncome();
-        var near = shelf.Skip(1).Where(idea => idea.DocData.Cost <= reach).ToList();
-        Assert.Equal([.. near.OrderByDescending(static idea => idea.GetGain()), .. shelf.Skip(1).Except(near).OrderBy(static idea => idea.DocData.Cost)], shelf.Skip(1));
         Assert.All(shelf, idea => Assert.True(idea.GetGain() >= shelf.Max(static other => other.GetGain()) / 100, $"{idea.configId}"));
+        farm.Wallet.Money = shelf[^1].DocData.Cost;
+        page.GetWorld().GetComponent<Bargains>().best = Purchase.Of(shelf[^1]);
+        Reopen(farm);
+        Assert.Equal(shelf, UIHelper.Visible<UIResearch>()!.rows.Where(shelf.Contains));
     }
 
     /// <summary>Somebody may be saving for it. But it hides nothing better.</summary>
     [Fact]
-    public void What_was_seen_stays_below_the_best_bargains_until_it_is_bought_also_after_a_restart()
+    public void What_was_seen_stays_beside_the_best_bargains_until_it_is_bought_also_after_a_restart()
     {
         var files = new MemoryFileStore();
         using (var farm = Begun(files))
@@ -143,7 +141,7 @@ public class ResearchTests
             Assert.Equal(4, best.Length);
             page.See(page.childList.Where(static idea => idea.configId is 18 or 19));      // as dear as those for which one saves a day
             Reopen(farm);
-            Assert.Equal([.. best, 18, 19], Shelf());
+            Assert.Equal([.. best, 18, 19], Shelf());      // which are the dearest
         }
         using (var farm = new PlayedFarm(files))
         {
