@@ -16,11 +16,14 @@ static class FarmEffects
     }
 
     /// <summary>"+2" for money or gems rises from an object of the farm.</summary>
-    public static async Task CreatMoneyText(EntityScene scene, Node from, CurrencyType type, double amount)
+    public static Task CreatMoneyText(EntityScene scene, Node from, CurrencyType type, double amount)
     {
         string words = "+" + NumberUnitConversion.ToUnit(amount);
-        await Rise(await Fetch(scene, ResourcesPathWrap.ItemPriceText, from.WorldPosition), 1, type == CurrencyType.Gem ? RichTextHelper.GetGemFormat(words) : RichTextHelper.GetMoneyFormat(words));
+        return ShowGain(scene, from, type == CurrencyType.Gem ? RichTextHelper.GetGemFormat(words) : RichTextHelper.GetMoneyFormat(words));
     }
+
+    /// <summary>The same for anything else that has been won there.</summary>
+    public static async Task ShowGain(EntityScene scene, Node from, string words) => await Rise(await Fetch(scene, ResourcesPathWrap.ItemPriceText, from.WorldPosition), 1, words);
 
     /// <summary>Lets a text out of a pool rise, in the farm or on the screen, and takes it back when it has faded.</summary>
     internal static async Task Rise(Node made, float size, string words)

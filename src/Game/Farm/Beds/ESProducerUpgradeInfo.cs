@@ -254,7 +254,7 @@ static class ESProducerUpgradeInfoSystem
     }
 
     /// <summary>What all levels up to the next star bring together; for a single one the button says that. With a price it would look like an offer of its own.</summary>
-    static string TellStar(this ESProducerUpgradeInfo self, int levels) => levels == 1 ? L10NHelper.Text("farm/star-next")
+    static string TellStar(this ESProducerUpgradeInfo self, int levels) => levels == 1 ? $"{L10NHelper.Text("farm/star-next")} {self.data.GetStarFruit()}".Trim()
         : L10NHelper.Text("farm/to-star", levels, RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetStarGain(self.data)));
 
     static void RefreshIncome(this ESProducerUpgradeInfo self)
@@ -278,6 +278,9 @@ static class ESProducerUpgradeInfoSystem
     }
 
     static string Each(this Entity plant, double price) => RichTextHelper.GetMoneyFormat(L10NHelper.Text("farm/each", NumberUnitConversion.ToUnit(FarmBonus.Lasting(plant.DomainScene(), price))));
+
+    /// <summary>The fruit that each star adds to every harvest. A giant stays a single one.</summary>
+    public static string GetStarFruit(this Producer bed) => bed.DocItem is { } crop && !bed.GetProductionLine.IsUnlockBigFruit() ? $"+1<sprite name={crop.SpritePath}>" : "";
 
     /// <summary>What one fruit is sold for.</summary>
     public static string GetPrice(this Producer bed) => bed.Each(NumericalCalculationComponent.Instance.GetProducerIncome(bed));
@@ -316,7 +319,7 @@ static class ESProducerUpgradeInfoSystem
         self.TellOfHolding();
         if (self.data.GetStar() == stars) return true;
         UIUtil.Jump(self.View.E_Brings.Node);
-        self.View.ESMoneyBtn.SayStar();
+        self.View.ESMoneyBtn.SayStar(self.data.GetStarFruit());
         return false;
     }
 

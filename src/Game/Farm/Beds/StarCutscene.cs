@@ -12,6 +12,7 @@ static class StarCutscene
         foreach (var card in (ESProducerUpgradeInfo?[])[scene.UpgradePanel()?.esProducerUpgradeInfo, UIHelper.Visible<UIProducerUpgrade>()?.View.ESProducerUpgradeInfo])
             if (card is { isShow: true } && card.data == a.data) card.Stars.Earn(a.data.GetStar());
         Shine(a.data);
+        if (a.data.GetStarFruit() is { Length: > 0 } fruit) FarmEffects.ShowGain(scene, a.data.GetComponent<ProducerView>().flyTransform, fruit).Forget();
         Save(scene, a.data);
         if (a.data.Lines.producerDic.Values.Sum(static bed => bed.GetStar()) == 1) scene.Tell(new("star", L10NHelper.Text("farm/first-star")) { FromMarta = true });
         return Task.CompletedTask;

@@ -161,7 +161,8 @@ static class PriceButtonSystem
         self.DomainScene().GetComponent<PlayerInfoComponent>() is var purse && offer.Price * Trifle <= (offer.Gems ? purse.Gem : purse.Money);
 
     /// <summary>A star was reached: a held button stops there.</summary>
-    public static void SayStar(this ESMoneyBtn self) => self.Say(self.Why, L10NHelper.Text("hold/star")).Forget();
+    /// <param name="brings">What it is good for, in pictures.</param>
+    public static void SayStar(this ESMoneyBtn self, string brings = "") => self.Say(self.Why, $"{L10NHelper.Text("hold/star")} {brings}".Trim()).Forget();
 
     static async Task Say(this Widget self, Label why, string words)
     {

@@ -195,6 +195,28 @@ public class BedCardTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // which stays a single fruit
+    public void Before_a_star_the_card_promises_the_fruit_that_it_brings_and_then_says_so(bool giant)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        farm.Wallet.Money = 1e9;
+        while (plot.GetNextStarLevel() > plot.GetLevel() + 1) plot.LevelUp();
+        if (giant) plot.GetProductionLine.DoBigFruit();
+        farm.Wait(4);
+        UIHelper.Show<UIProducerUpgrade>(plot);
+        farm.Wait(1);
+        var (card, fruits) = (UIHelper.Visible<UIProducerUpgrade>()!.View.ESProducerUpgradeInfo.View, plot.GetMaxPlantLevel());
+        string fruit = $"+1<sprite name={plot.DocItem!.SpritePath}>";
+        Assert.Equal(!giant, card.ESProgressBar_UpGrade.View.E_Text.Text.EndsWith(fruit, StringComparison.Ordinal));
+        farm.Click(card.ESMoneyBtn.View.E_MoneyButton);
+        Assert.Equal((1, fruits + 1), (plot.GetStar(), plot.GetMaxPlantLevel()));
+        Assert.Equal(!giant, card.E_News.Text.EndsWith(fruit, StringComparison.Ordinal));
+    }
+
     [Fact]
     public void Hasty_presses_on_a_card_buy_no_level_of_a_bed_that_has_just_come_up_there()
     {
