@@ -24,7 +24,23 @@ static class ESDailyQuestRewardBarSystem
 {
     static DailyQuestComponent Quests(Entity self) => self.DomainScene().GetComponent<DailyQuestComponent>();
 
-    [Bound] public static void RegisterUIEvent(this ESDailyQuestRewardBar self) => self.View.E_Button.AddListener(self.OnAd);
+    [Bound]
+    public static void RegisterUIEvent(this ESDailyQuestRewardBar self)
+    {
+        self.View.E_Button.AddListener(self.OnAd);
+        foreach (var chest in self.Chests()) chest.View.E_Button.AddListener(() => self.OnChest(chest));
+    }
+
+    static ESDailyQuestRewardItem[] Chests(this ESDailyQuestRewardBar self) => [self.View.ESDailyQuestRewardItem1, self.View.ESDailyQuestRewardItem2];
+
+    /// <summary>One press opens both if both are full.</summary>
+    static void OnChest(this ESDailyQuestRewardBar self, ESDailyQuestRewardItem pressed)
+    {
+        var opened = self.Chests().Where(static chest => chest.data.Finish()).ToList();
+        if (opened.Count == 0) return;
+        Prize.Show(self.DomainScene(), pressed.View.E_Button.Node.Box!.Middle, RewardHelper.Sum(opened.Select(static chest => chest.data.DocData.Reward)));
+        foreach (var chest in opened) UIUtil.FlyReward(self.DomainScene(), chest.View.E_Button.Node.Box!.Middle, chest.data.DocData.Reward, typeof(UIDailyQuest));
+    }
 
     /// <summary>Decides for good whose points it shows.</summary>
     public static void Show(this ESDailyQuestRewardBar self, DailyQuestType type)
@@ -80,8 +96,6 @@ sealed class ESDailyQuestRewardItem : Widget<ESDailyQuestRewardItemViewComponent
 
 static class ESDailyQuestRewardItemSystem
 {
-    [Bound] public static void RegisterUIEvent(this ESDailyQuestRewardItem self) => self.View.E_Button.AddListener(self.OnGet);
-
     public static void Refresh(this ESDailyQuestRewardItem self)
     {
         self.View.E_Button.SetActive(self.data.CanFinish());
@@ -89,12 +103,5 @@ static class ESDailyQuestRewardItemSystem
         self.View.E_Reward.SetActive(!self.data.isFinish && !self.data.CanFinish());
         self.View.E_Reward.Text = $"<sprite name={self.data.DocData.Reward.Image}>{self.data.DocData.Reward.Count}";
         self.View.E_FinishIcon.SetActive(self.data.isFinish);
-    }
-
-    static void OnGet(this ESDailyQuestRewardItem self)
-    {
-        if (!self.data.Finish()) return;
-        Prize.Show(self.DomainScene(), self.View.E_Button.Node.Box!.Middle, RewardHelper.Sum([self.data.DocData.Reward]));
-        UIUtil.FlyReward(self.DomainScene(), self.View.E_Button.Node.Box!.Middle, self.data.DocData.Reward, typeof(UIDailyQuest));
     }
 }

@@ -289,6 +289,17 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
+    public void One_press_opens_both_chests_if_both_are_full()
+    {
+        Quests.dailyCurrencyCount = 80;
+        UIHelper.Show<UIDailyQuest>();
+        farm.Wait(1);
+        int gems = farm.Wallet.Gem;
+        farm.Click(UIHelper.Visible<UIDailyQuest>()!.View.ESDailyQuestRewardBar.View.ESDailyQuestRewardItem1.View.E_Button);
+        Assert.Equal(gems + Quests.rewardList.Where(static chest => chest.DocData.DailyQuestType == DailyQuestType.Daily).Sum(static chest => chest.DocData.Reward.Count), farm.Wallet.Gem);
+    }
+
+    [Fact]
     public void What_is_not_open_yet_comes_after_what_can_be_done_and_says_what_opens_it()
     {
         farm.Wait(1);
