@@ -44,7 +44,7 @@ sealed partial class Newcomer
         double least = offers.Select(offer => offer.Felt).DefaultIfEmpty().Min(), spare = saves ? SmallChange * NumericHelper.GetMoney() : Spare(quest);
         bool Tempts(Offer offer) => thrifty ? offer.Felt <= 2 * least : offer.Longing >= Longing.Asked || offer.Price <= spare;
 
-        if (Card() is { } card && Scene.UpgradePanel()!.lastProducer is { } open && CanLevel(open) && Tempts(Level(open, quest)) && Upgrade(card, open)) return true;
+        if (Card() is { } card && Scene.UpgradePanel()!.lastProducer is { } open && CanLevel(open) && Tempts(Level(open, AskedBed(quest))) && Upgrade(card, open)) return true;
         var order = thrifty
             ? offers.OrderBy(offer => offer.Felt)
             : offers.Where(Tempts).OrderByDescending(offer => offer.Longing).ThenBy(_ => mood.Next());
@@ -58,13 +58,14 @@ sealed partial class Newcomer
 
     IEnumerable<Offer> Offers(Quest? quest)
     {
+        var asked = AskedBed(quest);
         foreach (var bed in Lines.producerDic.Values)
         {
             var view = bed.GetComponent<ProducerView>();
             var (money, plant) = (view.esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton, view.sprinkleIconBtn);
             if (money.Node.Shown) yield return new(bed.GetUnlockCost().doubleValue, Longing.New, () => PressInFarm($"buy bed {bed.DocData.Id}", money));
             if (plant.Node.Shown) yield return new(0, Longing.New, () => PressInFarm($"plant bed {bed.DocData.Id}", plant));
-            if (CanLevel(bed)) yield return Level(bed, quest);
+            if (CanLevel(bed)) yield return Level(bed, asked);
         }
         foreach (var line in Lines.producerDic.Values.Select(bed => bed.GetProductionLine).Distinct())
         {
@@ -89,9 +90,16 @@ sealed partial class Newcomer
     /// <summary>Arrows stand only where a level is worth its price; whoever longs for one finds it on each bed's card.</summary>
     static bool CanLevel(Producer bed) => bed.IsManualAvailable() && bed.CanLevelUp();
     static double LevelPrice(Producer bed) => bed.GetLevelUpCost().doubleValue;
-    static bool IsAsked(Producer bed, Quest? quest, QuestType type) => quest?.DocData!.Type == type && quest.param == bed.DocData.Id;
 
-    Offer Level(Producer bed, Quest? quest) => new(LevelPrice(bed), IsAsked(bed, quest, QuestType.Upgrade) ? Longing.Asked : Longing.Nice,
+    /// <summary>The bed to be levelled for what the quest strip asks: it leads there whoever presses it.</summary>
+    Producer? AskedBed(Quest? quest) => quest?.DocData!.Type switch
+    {
+        QuestType.Upgrade => Lines.GetProducer(quest.param),
+        QuestType.GetStar => QuestWay.NextStar(WorldHelper.GetCurrentWorld(Scene)),
+        _ => null,
+    };
+
+    Offer Level(Producer bed, Producer? asked) => new(LevelPrice(bed), bed == asked ? Longing.Asked : Longing.Nice,
         () => PressInFarm($"look at bed {bed.DocData.Id}", bed.GetComponent<ProducerView>().openUpgradeUIButton));
 
     /// <summary>What may be spent on other things: all, unless something longed for is so near that it is worth saving for.</summary>
@@ -101,7 +109,7 @@ sealed partial class Newcomer
         var next = beds.FirstOrDefault(bed => bed.GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyGrayBtn.View.uiTransform.Shown);
         double? wanted = quest?.DocData!.Type switch
         {
-            QuestType.Upgrade => beds.FirstOrDefault(bed => IsAsked(bed, quest, QuestType.Upgrade)) is { } bed ? LevelPrice(bed) : null,
+            QuestType.Upgrade or QuestType.GetStar => AskedBed(quest) is { } bed ? LevelPrice(bed) : null,
             QuestType.UpgradeSprinkle => Hub.GetCostAddSprinkleLevel(),
             QuestType.UpgradeHarvest when Hub.CanAddHarvestLength() => Hub.GetCostAddHarvestLevel(),
             _ => null,
