@@ -23,7 +23,7 @@ sealed record PaceThing(string Name, double Planned, int Gate, string Used, doub
         new("merchant", 22, 23, "UIBusinessman"),
         new("double income", 24, 1, "double income"),
         new("lucky wheel", 27, 13, "UILuckyTurntable"),
-        new("third ring", 30, 0, "ring 3", 28, 50),
+        new("third ring", 30, 0, "ring 3", 20, 40),
         new("market", 34, 26, "UIMarket"),
         new("collection book", 38, 20, "UIIllustrated"),
         new("employee", 43, 24, "UIGetEmployee"),
