@@ -48,6 +48,8 @@ public class WeakestLinkTests
     [InlineData(nameof(ETrainLevelType.SprinkleLevel), 3, 5, 0)]
     [InlineData(nameof(EBigWaterTankLevelType.AddWaterValue), 8, 5, 9)]
     [InlineData(nameof(EBigWaterTankLevelType.AddWaterMaxValue), 8, 5, 0)]
+    [InlineData(nameof(AdvancedResearchItemType.UnlockTrainSprinkle), 2, 5, 0)]
+    [InlineData(nameof(AdvancedResearchItemType.AddTrainSprinkleWater), 2, 5, 0)]
     public void What_more_water_promises_is_what_the_farm_earns_more(string level, int cars, int tank, int room)
     {
         using var farm = WithTrain();
@@ -56,14 +58,24 @@ public class WeakestLinkTests
         train.levels![ETrainLevelType.WaterTank] = tank;
         tower.levels![EBigWaterTankLevelType.AddWaterMaxValue] = room;
         farm.Wait(120);
-        farm.Wallet.Gem = 1000;
-        bool ofTower = Enum.TryParse<EBigWaterTankLevelType>(level, out var more);
-        var upgrade = new TrainUpgrade(train, Enum.TryParse<ETrainLevelType>(level, out var type) ? type : default);
-        var (before, promised) = (Income(), ofTower ? tower.GetLevelGain(more) : upgrade.Income);
+        (farm.Wallet.Gem, farm.Wallet.Money) = (1000, 1e15);
+        var (promised, buy) = level switch
+        {
+            _ when Enum.TryParse<EBigWaterTankLevelType>(level, out var more) => (tower.GetLevelGain(more), () => tower.LevelUp(more)),
+            _ when Enum.TryParse<AdvancedResearchItemType>(level, out var type) => Lab(AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(type).First()),
+            _ => Train(new(train, Enum.Parse<ETrainLevelType>(level))),
+        };
+        double before = Income();
         Assert.True(promised > 0);
-        if (ofTower) Assert.True(tower.LevelUp(more));
-        else upgrade.Take();
+        Assert.True(buy());
         Assert.Equal(before + promised, Income(), before * 1e-4);
+
+        static (double, Func<bool>) Train(TrainUpgrade upgrade) => (upgrade.Income, () => { upgrade.Take(); return true; });
+        static (double, Func<bool>) Lab(AdvancedResearchItem item)
+        {
+            for (var step = item.GetCondition(); step != null; step = step.GetCondition()) step.GetComponent<WrapLevelComponent>().level = step.GetMaxLevel();
+            return (LabGain.Income(item)!.Value, item.LevelUp);
+        }
     }
 
     [Fact]

@@ -36,7 +36,7 @@ static class LabGain
         var farm = item.Map().GetParent<World>();
         return item.GetAim() != null ? Need.None : item.DocData.Type switch
         {
-            AdvancedResearchItemType.AddTrainSprinkleWater => TrackNeeds.Find(farm, item.Ahead(() => WaterWay.Of(farm))),
+            AdvancedResearchItemType.AddTrainSprinkleWater => TrackNeeds.Find(farm, item.GetWay()),
             AdvancedResearchItemType.Drone => TrackNeeds.Find(farm),
             _ => Need.None,
         };
@@ -79,23 +79,25 @@ static class LabGain
         var prices = NumericalCalculationComponent.Instance;
         return item.DocData.Type switch
         {
-            AdvancedResearchItemType.UnlockTrainSprinkle => new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockSprinkle).Income is var gain
-                && gain == 0 && farm.GetComponent<TrainComponent>().Sprinklers.list.Count == 0 ? null : gain,
+            AdvancedResearchItemType.UnlockTrainSprinkle => item.GetWay()!.Value.Gain(farm) is var gain && gain == 0 && farm.GetComponent<TrainComponent>().Sprinklers.list.Count == 0 ? null : gain,
             AdvancedResearchItemType.UnlockTrainHarvest => new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockHarvest).Income,
-            AdvancedResearchItemType.AddTrainSprinkleWater => item.Ahead(() => WaterWay.Of(farm)).Gain(farm),
+            AdvancedResearchItemType.AddTrainSprinkleWater => item.GetWay()!.Value.Gain(farm),
             AdvancedResearchItemType.Drone => WeakestLinkSystem.GetHandsGain(item.DomainScene(), AdvancedResearchItemType.Drone),
             AdvancedResearchItemType.TotalIncome => item.Ahead(prices.GetLastingIncome) - prices.GetLastingIncome(),
             _ => null,
         };
     }
 
-    /// <summary>Stronger pumps have been bought: what they bring is told at once, and measured later.</summary>
-    public static void Expect(AdvancedResearchItem item)
+    /// <summary>The way of the water with another car or stronger pumps; null for what has nothing to do with it.</summary>
+    static WaterWay? GetWay(this AdvancedResearchItem item) => item.DocData.Type switch
     {
-        if (item.DocData.Type != AdvancedResearchItemType.AddTrainSprinkleWater) return;
-        var farm = WorldHelper.GetCurrentWorld(item.DomainScene());
-        item.Ahead(() => WaterWay.Of(farm)).Expect(farm);
-    }
+        AdvancedResearchItemType.UnlockTrainSprinkle => new TrainUpgrade(TrainHelper.GetTrainComponent(item.DomainScene())!, ETrainLevelType.UnlockSprinkle).Then,
+        AdvancedResearchItemType.AddTrainSprinkleWater => item.Ahead(() => WaterWay.Of(WorldHelper.GetCurrentWorld(item.DomainScene()))),
+        _ => null,
+    };
+
+    /// <summary>It has been bought: what more water brings is told at once, and measured later.</summary>
+    public static void Expect(AdvancedResearchItem item) => item.GetWay()?.Expect(WorldHelper.GetCurrentWorld(item.DomainScene()));
 
     /// <summary>What a formula tells with one more level of the item.</summary>
     static T Ahead<T>(this AdvancedResearchItem item, Func<T> formula) =>
