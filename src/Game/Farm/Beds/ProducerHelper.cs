@@ -51,6 +51,9 @@ static class ProducerHelper
     /// <summary>What grows on the newest line that bears giants.</summary>
     public static DocItem? GetGiantCrop(EntityScene scene) => Lines(scene).UnlockedLines().LastOrDefault(line => line.IsUnlockBigFruit() && line.DocItem != null)?.DocItem;
 
+    /// <summary>There are giants on the farm, or could be today.</summary>
+    public static bool CanHarvestGiants(EntityScene scene) => Lines(scene).UnlockedLines().Select(static line => line.GetComponent<BigFruit>()).Any(static giant => giant.unlock || giant.IsOffered());
+
     public static bool HasItemNoBigFruit(EntityScene scene, int itemId) => FruitLines(scene).Any(line => line.itemId == itemId);
     public static bool IsAllBigFruit(EntityScene scene) => !FruitLines(scene).Any();
 

@@ -41,6 +41,8 @@ static class BigFruitSystem
     }
 
     public static bool IsUnlock(this BigFruit self) => self.unlock;
+    /// <summary>The lab knows how, and its line has grown to its top.</summary>
+    public static bool IsOffered(this BigFruit self) => FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BigFruit) > 0 && self.Line.canReset && !self.unlock;
     public static CurrencyInfo GetUnlockCurrencyInfo(this BigFruit self) => CurrencyInfo.Gem(UnlockGems);
 
     /// <summary>What its plots would need from seed to top, together.</summary>

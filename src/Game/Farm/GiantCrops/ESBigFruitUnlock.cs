@@ -14,8 +14,7 @@ static class ESBigFruitUnlockSystem
 
     public static void ShowWindow(this ESBigFruitUnlock self, BigFruit giant) => self.data = giant;
 
-    public static void Refresh(this ESBigFruitUnlock self) =>
-        self.SetActive(FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BigFruit) > 0 && self.data.Line.canReset && !self.data.unlock);
+    public static void Refresh(this ESBigFruitUnlock self) => self.SetActive(self.data.IsOffered());
 
     static void OnClick(this ESBigFruitUnlock self)
     {

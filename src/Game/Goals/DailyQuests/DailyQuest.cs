@@ -33,6 +33,9 @@ static class DailyQuestSystem
         return true;
     }
 
+    /// <summary>Nobody is asked for what his farm will not have for days. With the first giant its quest comes, also in the middle of a week.</summary>
+    public static bool IsInReach(this DailyQuest self) => self.DocData.Type != QuestType.HarvestBigFruit || self.IsMax() || ProducerHelper.CanHarvestGiants(self.DomainScene());
+
     /// <summary>What has to open before the quest can be done; null if that is open.</summary>
     public static WrapFeatureComponent? ClosedGate(this DailyQuest self)
     {
@@ -43,7 +46,6 @@ static class DailyQuestSystem
             QuestType.Package => BusinessmanHelper.GetComponent(scene).wrapFeatureComponent,
             QuestType.Market => MarketHelper.GetComponent(scene).GetComponent<WrapFeatureComponent>(),
             QuestType.UnlockIllustrated => farm.GetComponent<IllustratedComponent>().GetComponent<WrapFeatureComponent>(),
-            QuestType.HarvestBigFruit => farm.GetComponent<AdvancedResearchComponent>().GetComponent<WrapFeatureComponent>(),
             QuestType.ShopBuy or QuestType.BuyBlindBox => StoreHelper.GetStore(scene).GetComponent<WrapFeatureComponent>(),
             _ => null,
         };

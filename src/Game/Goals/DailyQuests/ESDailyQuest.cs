@@ -31,7 +31,7 @@ static class ESDailyQuestSystem
     public static void Refresh(this ESDailyQuest self)
     {
         self.list = [.. self.DomainScene().GetComponent<DailyQuestComponent>().list
-            .Where(quest => quest.DocData.DailyQuestType == self.dailyQuestType)
+            .Where(quest => quest.DocData.DailyQuestType == self.dailyQuestType && quest.IsInReach())
             .OrderBy(quest => quest.isFinish ? 3 : quest.IsMax() ? 0 : quest.ClosedGate() == null ? 1 : 2)];
         self.View.E_ScrollView.Show(self.list.Length);
     }

@@ -317,6 +317,24 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
+    public void Giants_are_asked_for_only_once_the_farm_has_some()
+    {
+        bool IsAskedFor()
+        {
+            UIHelper.Show<UIDailyQuest>();
+            farm.Wait(1);
+            UIHelper.Visible<UIDailyQuest>()!.Turn(DailyQuestType.Weekly);
+            return UIHelper.Visible<UIDailyQuest>()!.View.ESWeelQuest.list.Any(static quest => quest.DocData.Type == QuestType.HarvestBigFruit);
+        }
+        AdvancedResearchHelper.GetComponent(farm.Scene).GetComponent<WrapFeatureComponent>().active = true;
+        Assert.False(IsAskedFor());
+        int others = Quests.list.Where(static quest => quest.DocData.DailyQuestType == DailyQuestType.Weekly && quest.IsInReach()).Sum(static quest => quest.DocData.CurrencyCount);
+        Assert.True(others >= Quests.rewardList.Where(static chest => chest.DocData.DailyQuestType == DailyQuestType.Weekly).Max(static chest => chest.DocData.Count));      // its points are not missed
+        farm.Plot(1).GetProductionLine.DoBigFruit();
+        Assert.True(IsAskedFor());
+    }
+
+    [Fact]
     public void The_window_tells_how_long_day_and_week_still_last()
     {
         farm.Wait(1);
