@@ -15,6 +15,21 @@ static class NumberUnitConversion
         return shown < Step ? $"{shown:G15}{GetUnit(units)}" : $"1{GetUnit(units + 1)}";
     }
 
+    /// <summary>A price: rounded up, as what is there for it is cut off. Else both could show the same while a coin is missing.</summary>
+    public static string Price(double value) => ToUnit(Digits(value, Math.Ceiling));
+    public static string Held(double value) => ToUnit(Digits(value, Math.Floor));
+
+    /// <summary>How far something has got on the way to an amount.</summary>
+    public static string Towards(double held, double wanted) => TextFormat.TwoVarSplash(held < wanted ? Held(held) : Price(wanted), Price(wanted));
+
+    /// <summary>Whole numbers, and the three digits that are shown of large ones.</summary>
+    static double Digits(double value, Func<double, double> round)
+    {
+        if (!double.IsFinite(value)) return value;
+        double last = Math.Pow(10, Math.Max(0, Math.Floor(Math.Log10(Math.Max(1, value))) - 2)), parts = value / last, whole = Math.Round(parts);
+        return last * (Math.Abs(parts - whole) < 1e-9 ? whole : round(parts));      // 1.2 billions may be a trifle more as a fraction
+    }
+
     /// <summary>The symbol for so many steps of a thousand. The table's last row is a spare.</summary>
     public static string GetUnit(int units) => units >= 1 && units < Config.TbNumberUnit.DataList.Length ? Config.TbNumberUnit.Get(units - 1).Symbol : "";
 }

@@ -45,6 +45,6 @@ sealed class RunningNumber : Component, IUpdate
     void Show(double number)
     {
         shown = number;
-        Node.Get<Label>()!.Text = NumberUnitConversion.ToUnit(number);
+        Node.Get<Label>()!.Text = NumberUnitConversion.Held(number);
     }
 }

@@ -23,6 +23,17 @@ public sealed class FormatTests : IDisposable
     public void Money_has_three_digits_and_a_unit(double value, string shown) => Assert.Equal(shown, NumberUnitConversion.ToUnit(value));
 
     [Theory]
+    [InlineData(855.4e9, 855.2e9, "856B", "855B")]
+    [InlineData(855e9, 854.6e9, "855B", "854B")]
+    [InlineData(1.2e9, 1.199e9, "1.2B", "1.19B")]
+    [InlineData(12.3, 12.2, "13", "12")]
+    [InlineData(999.6e6, 999.5e6, "1B", "999M")]
+    [InlineData(1000, 999.9, "1000", "999")]
+    public void Coins_that_are_too_few_never_look_like_the_price(double price, double held, string told, string shown) =>
+        Assert.Equal((told, shown, $"{shown}/{told}", $"{told}/{told}"),
+            (NumberUnitConversion.Price(price), NumberUnitConversion.Held(held), NumberUnitConversion.Towards(held, price), NumberUnitConversion.Towards(price, price)));
+
+    [Theory]
     [InlineData(1, 12.37, "<sprite name=T_时间>12.3s ")]
     [InlineData(2, 259_200, "3")]
     [InlineData(2, .4, null)]

@@ -281,7 +281,7 @@ static class ProducerViewSystem
     {
         if (self.data.GetProductionLine.FindProposed(self.data) is not { } crop) return;
         var (scene, price) = (self.DomainScene(), self.esProducerUnlockInfo.View.uiTransform);
-        string words = L10NHelper.Text(key, L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.ToUnit(self.data.GetUnlockCost().doubleValue));
+        string words = L10NHelper.Text(key, L10NHelper.GetTextByLanguage(crop.ItemName), NumberUnitConversion.Price(self.data.GetUnlockCost().doubleValue));
         scene.Answer(new(crop.BigSpritePath, $"{words}\n{self.data.TellGain()}".TrimEnd(), () => CameraHelper.LeadTo(scene, price), () => !self.data.IsUnlock()));
     }
 

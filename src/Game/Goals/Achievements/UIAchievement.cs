@@ -59,7 +59,7 @@ static class Scroll_ItemAchievementInfoSystem
         else self.E_DescText.SetTextByKey(row.Desc);
         double earned = Math.Min(achievement.totalAchievementPoint, wanted);
         self.ESProgressBar.SetFillAmount((float)(earned / wanted), anim: true);
-        self.ESProgressBar.SetText(TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(earned), NumberUnitConversion.ToUnit(wanted)));
+        self.ESProgressBar.SetText(NumberUnitConversion.Towards(earned, wanted));
         self.RefreshBtn();
     }
 

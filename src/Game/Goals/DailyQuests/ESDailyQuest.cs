@@ -82,15 +82,11 @@ static class Scroll_ItemDailyQuestSystem
         self.EG_Closed.SetActive(closed != null);
         if (closed != null) self.E_Opener.Text = closed.GetOpener();
         self.ESProgressBar.SetFillAmount(quest.GetProgressPercentage(), anim: false);
-        self.E_ProgressText.Text = TextFormat.TwoVarSplash(Amount(quest, quest.progress), Amount(quest, quest.totalProgress));
+        self.E_ProgressText.Text = quest.DocData.Type == QuestType.Income ? NumberUnitConversion.Towards(quest.progress, quest.totalProgress)
+            : TextFormat.TwoVarSplash(Amount(quest, quest.progress), Amount(quest, quest.totalProgress));
     }
 
-    static string Amount(DailyQuest quest, double amount) => quest.DocData.Type switch
-    {
-        QuestType.GameTime => TimeFormat.MinuteSecondFormat(amount),
-        QuestType.Income => NumberUnitConversion.ToUnit(amount),
-        _ => $"{amount}",
-    };
+    static string Amount(DailyQuest quest, double amount) => quest.DocData.Type == QuestType.GameTime ? TimeFormat.MinuteSecondFormat(amount) : $"{amount}";
 
     const int Points = 10;
 

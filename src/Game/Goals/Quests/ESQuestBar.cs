@@ -76,7 +76,7 @@ static class ESQuestBarSystem
         self.away = self.GetAway();
         self.View.E_ProgressText.Text = self.away == 0 ? progress : L10NHelper.Text("hud/merchant-away", progress, TimeFormat.MinuteSecondFormat(self.away));
 
-        string Coins() => TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(done), NumberUnitConversion.ToUnit(wanted));
+        string Coins() => NumberUnitConversion.Towards(done, wanted);
     }
 
     [Redraw]

@@ -97,8 +97,8 @@ static class PriceButtonSystem
     const int Stays = 2000;
 
     static string Money(double money) =>
-        money == 0 ? L10NHelper.GetTextByLanguage(ResourcesPathWrap.FreeText) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
-    static string Gems(double gems) => RichTextHelper.GetGemFormat(NumberUnitConversion.ToUnit(gems));
+        money == 0 ? L10NHelper.GetTextByLanguage(ResourcesPathWrap.FreeText) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(money));
+    static string Gems(double gems) => RichTextHelper.GetGemFormat(NumberUnitConversion.Price(gems));
 
     public static void SetText(this ESMoneyText self, double money) => self.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
     public static void SetText(this ESMoneyText self, CurrencyInfo price) => self.View.E_MoneyValueText.Text = RichTextHelper.Price(price);
@@ -111,8 +111,8 @@ static class PriceButtonSystem
     public static void SetText(this ESGemBtn self, double gems) => self.View.E_GemValue.Text = Gems(gems);
     public static void SetText(this ESGemGrayBtn self, double gems) => self.View.E_GemGrayValue.Text = Gems(gems);
     public static void SetText(this ESRealCurrencyBtn self, float dollars) => self.View.E_RealCurrencyText.Text = string.Format(TextFormat.dollarFormat, dollars);
-    public static void SetText(this ESMoneyUnlockBtn self, double money) => self.View.ESMoneyText.SetText(money);
-    public static void SetText(this ESMoneyUnlockGrayBtn self, double money) => self.View.ESMoneyText.SetText(money);
+    public static void SetText(this ESMoneyUnlockBtn self, double price) => self.View.ESMoneyText.View.E_MoneyValueText.Text = Money(price);
+    public static void SetText(this ESMoneyUnlockGrayBtn self, double price) => self.View.ESMoneyText.View.E_MoneyValueText.Text = Money(price);
 
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
     /// <summary>
