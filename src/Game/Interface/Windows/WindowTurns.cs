@@ -36,12 +36,13 @@ static class WindowTurns
 
     /// <summary>Introduces something once in a farm's life. If the game is closed before its turn, it comes after the next start.</summary>
     /// <param name="seen">Pending until the window has opened.</param>
-    public static async Task ShowOnce<T>(this UIComponent self, GameStatsType seen) where T : WindowModel
+    /// <param name="soon">The player sees what it is about, and has to know what to do.</param>
+    public static async Task ShowOnce<T>(this UIComponent self, GameStatsType seen, bool soon = false) where T : WindowModel
     {
         var stats = self.DomainScene().GetComponent<GameStatsComponent>();
         stats.TryAdd(seen);
         if (stats.GetBool(seen)) return;
-        await self.ShowInTurn<T>();
+        await self.ShowInTurn<T>(soon: soon);
         stats.SetBool(seen);
     }
 

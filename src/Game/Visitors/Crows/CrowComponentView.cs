@@ -106,7 +106,7 @@ static class CrowComponentViewSystem
     {
         a.data.GetComponent<CrowComponentView>()?.Spawn().Forget();
         scene.GetComponent<AudioPlayerViewComponent>()?.PlaySound("s_crow");
-        if (a.data.count == 1) await scene.GetComponent<UIComponent>().ShowOnce<UICrow>(GameStatsType.HasSeenCrows);
+        if (a.data.count == 1) await scene.GetComponent<UIComponent>().ShowOnce<UICrow>(GameStatsType.HasSeenCrows, soon: true);      // before they have killed a plant
     }
 
     // ---------- the hand

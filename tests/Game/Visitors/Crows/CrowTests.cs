@@ -20,9 +20,10 @@ public class CrowTests
     {
         using var farm = Grown();
         using var near = new Tuned().Set(Config.TbCrowConfig, ("CrowPlantDistance", 60f), ("CrowSpawnInterval", 5000));
+        farm.Hand.Press(new Vector2(20, 900));
         Crows(farm).SpawnCrow();
-        farm.Wait(1);
-        Assert.NotNull(UIHelper.Visible<UICrow>());      // the first wave explains itself
+        farm.Wait(2);
+        Assert.NotNull(UIHelper.Visible<UICrow>());      // the first wave explains itself, also to who is busy
         UIHelper.Hide<UICrow>();
         var dead = new HashSet<Producer>();
         for (int second = 0; second < 60; second++) dead.UnionWith(farm.Wait(1).Lines.producerDic.Values.Where(plot => plot.IsDead()));
@@ -170,7 +171,7 @@ public class CrowTests
         using var farm = Grown();
         farm.Hand.Press(new Vector2(20, 900));
         Crows(farm).SpawnCrow();
-        farm.Wait(5);
+        farm.Wait(.5);
         Assert.True(farm.Scene.GetComponent<UIComponent>().IsComing<UICrow>());
         Seen(farm)[0].OnClick();
         farm.Wait(40);
