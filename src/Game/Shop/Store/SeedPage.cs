@@ -186,7 +186,7 @@ static class Scroll_ItemSeedStoreSystem
     static string Describe(this Scroll_ItemSeedStore self)
     {
         var seed = self.data.DocItem;
-        if (!seed.IsPriceless() && self.gain > 0) return self.inBag ? L10NHelper.Text("store/in-bag") : L10NHelper.Text("store/planted", RichTextHelper.PerSecond(self.gain));
+        if (!seed.IsPriceless() && self.gain > 0) return self.inBag ? L10NHelper.Text("store/in-bag") : L10NHelper.Text(self.ground!.ChoosesFreely() ? "store/planted" : "store/planted-ad", RichTextHelper.PerSecond(self.gain));
         return L10NHelper.Text(self.ground?.IsHelpedBy(seed) == false ? "store/no-bed" : EffectText(seed.ItemEffectType));
     }
 
