@@ -60,6 +60,7 @@ static class Scroll_ItemAchievementInfoSystem
         double earned = Math.Min(achievement.totalAchievementPoint, wanted);
         self.ESProgressBar.SetFillAmount((float)(earned / wanted), anim: true);
         self.ESProgressBar.SetText(NumberUnitConversion.Towards(earned, wanted));
+        self.ESGrayGetBtn.PointAt(self.ESProgressBar.View.uiTransform);
         self.RefreshBtn();
     }
 

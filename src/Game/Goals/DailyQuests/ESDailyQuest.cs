@@ -69,6 +69,7 @@ static class Scroll_ItemDailyQuestSystem
         self.ESDailyQuestReward1.SetValue(row.CurrencyCount);
         self.ESDailyQuestReward2.SetValue(row.Reward.Count);
         self.E_Desc.SetTextByKey(row.Info);
+        self.ESGrayGetBtn.PointAt(self.E_ProgressText.Node);
         self.Refresh();
     }
 

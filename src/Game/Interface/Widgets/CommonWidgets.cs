@@ -117,6 +117,18 @@ static class CommonWidgetSystem
     public static void AddListener(this ESResetBtn self, Action action) => self.View.E_RestButton.SetListener(action);
 
     public static void SetText(this ESGetBtn self, string text) => self.View.E_GetText.Text = text;
+    /// <summary>Pressed too early, it says so and points at what is missing.</summary>
+    public static void PointAt(this ESGrayGetBtn self, Node missing)
+    {
+        self.View.E_GetText.SetTextByKey("common/get");
+        self.View.E_GetButton.SetListener(() =>
+        {
+            AudioHelper.Click();
+            self.View.E_GetText.SetTextByKey("common/not-yet");
+            UIUtil.Jump(missing);
+        });
+    }
+
     public static void SetText(this ESGetBtn self, double money) => self.SetText(RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money)));
     public static void SetText(this ESLevelText self, int level) => self.View.E_LevelText.Text = string.Format(TextFormat.levelFormat2, level);
     public static void SetText(this ESResetCondition self, int count, int needed) => self.View.E_Count.Text = $"({TextFormat.TwoVarSplash($"{count}", $"{needed}")})";
