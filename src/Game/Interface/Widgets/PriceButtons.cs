@@ -111,8 +111,8 @@ static class PriceButtonSystem
     public static void SetText(this ESGemBtn self, double gems) => self.View.E_GemValue.Text = Gems(gems);
     public static void SetText(this ESGemGrayBtn self, double gems) => self.View.E_GemGrayValue.Text = Gems(gems);
     public static void SetText(this ESRealCurrencyBtn self, float dollars) => self.View.E_RealCurrencyText.Text = string.Format(TextFormat.dollarFormat, dollars);
-    public static void SetText(this ESMoneyUnlockBtn self, double price) => self.View.ESMoneyText.View.E_MoneyValueText.Text = Money(price);
-    public static void SetText(this ESMoneyUnlockGrayBtn self, double price) => self.View.ESMoneyText.View.E_MoneyValueText.Text = Money(price);
+    public static void SetText(this ESMoneyUnlockBtn self, double price) => self.View.ESMoneyText.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price));
+    public static void SetText(this ESMoneyUnlockGrayBtn self, double price) => self.View.ESMoneyText.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price));
 
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
     /// <summary>

@@ -109,6 +109,6 @@ public class BedPressTests
         var bed = farm.Plot(2);
         farm.Click(bed.GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyGrayBtn.View.E_MoneyGrayButton);
         farm.Wait(.5);
-        Assert.Contains(NumberUnitConversion.ToUnit(bed.GetUnlockCost().doubleValue), UIHelper.Visible<UINote>()!.View.E_Text.Text, StringComparison.Ordinal);
+        Assert.Contains(NumberUnitConversion.Price(bed.GetUnlockCost().doubleValue), UIHelper.Visible<UINote>()!.View.E_Text.Text, StringComparison.Ordinal);
     }
 }

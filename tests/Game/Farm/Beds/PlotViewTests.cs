@@ -188,7 +188,7 @@ public class PlotViewTests
         farm.Click(earth);      // in a hurry
         Assert.False(bed.IsUnlock());
         farm.Wait(2);
-        Assert.StartsWith(L10NHelper.Text("farm/price", L10NHelper.GetTextByLanguage(bed.GetProductionLine.FindProposed()!.ItemName), NumberUnitConversion.ToUnit(bed.GetUnlockCost().doubleValue)), UIHelper.Visible<UINote>()?.View.E_Text.Text);
+        Assert.StartsWith(L10NHelper.Text("farm/price", L10NHelper.GetTextByLanguage(bed.GetProductionLine.FindProposed()!.ItemName), NumberUnitConversion.Price(bed.GetUnlockCost().doubleValue)), UIHelper.Visible<UINote>()?.View.E_Text.Text);
         Assert.True(sign.IsSeen);
         farm.Click(earth);
         Assert.True(bed.IsUnlock());
@@ -279,7 +279,7 @@ public class PlotViewTests
         farm.Wait(6);
         farm.Click(View(farm, 6).ground);      // of its bare earth he hears which bed comes first
         farm.Wait(.5);
-        Assert.StartsWith(L10NHelper.Text("farm/locked", L10NHelper.GetTextByLanguage(farm.Plot(2).DocItem!.ItemName), NumberUnitConversion.ToUnit(farm.Plot(2).GetUnlockCost().doubleValue)), UIHelper.Visible<UINote>()?.View.E_Text.Text);
+        Assert.StartsWith(L10NHelper.Text("farm/locked", L10NHelper.GetTextByLanguage(farm.Plot(2).DocItem!.ItemName), NumberUnitConversion.Price(farm.Plot(2).GetUnlockCost().doubleValue)), UIHelper.Visible<UINote>()?.View.E_Text.Text);
     }
 
     [Fact]
