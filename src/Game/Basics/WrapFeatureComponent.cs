@@ -42,10 +42,8 @@ static class WrapFeatureComponentSystem
         }
         if (level == 1)
         {
-            var next = lines.GetChild(line)!.GetForemost();
-            int beds = 1;
-            for (; next.GetPreProducer() is { } before && !before.IsUnlock(); next = before) beds++;
-            return (beds > 1 ? L10NHelper.Text("gate/beds", beds) : L10NHelper.Text("gate/bought", crop), next.GetProductionLine.DocData.Id);
+            var missing = lines.GetChild(line)!.GetForemost().WithThoseBefore().ToList();
+            return (missing.Count > 1 ? L10NHelper.Text("gate/beds", missing.Count) : L10NHelper.Text("gate/bought", crop), missing[^1].GetProductionLine.DocData.Id);
         }
         if (level <= lines.GetNowMaxLevel()) return (L10NHelper.Text("gate/level", crop, level), line);
         return lines.GetRingOpener() is var (opener, ring) ? (L10NHelper.Text("gate/ring", Crop(opener)!, ring), opener) : (L10NHelper.Text("gate/land"), 0);

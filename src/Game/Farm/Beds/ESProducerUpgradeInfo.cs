@@ -237,12 +237,12 @@ static class ESProducerUpgradeInfoSystem
         var level = self.data.GetComponent<WrapLevelComponent>();
         self.View.ESLevelText.View.E_LevelText.Text = $"Lv.{level.level}";
         bool top = self.data.IsMax(), affordable = self.data.CanLevelUp();
-        var opener = top ? self.data.Lines.GetRingOpener() : null;
-        self.View.ESMaxBtn.SetActive(top && opener == null);
-        self.View.ESRingBtn.SetActive(opener != null);
-        if (opener is var (line, ring)) self.View.ESRingBtn.View.E_GetText.Text = L10NHelper.Text("farm/next-ring", WrapFeatureComponentSystem.Crop(line)!, ring);
+        string opener = top ? self.data.Lines.DescribeRingOpener() : "";
+        self.View.ESMaxBtn.SetActive(top && opener == "");
+        self.View.ESRingBtn.SetActive(opener != "");
+        self.View.ESRingBtn.View.E_GetText.Text = opener;
         self.View.best.Show(BargainsSystem.IsBest(self.data));
-        int? nextStar = top ? null : self.data.GetNextStarLevel();      // without one all are there, and the bar is full
+        int? nextStar = self.data.GetNextStarLevel();      // without one all are there, and the bar is full
         self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
         self.View.ESProgressBar_UpGrade.SetText(nextStar is { } at ? self.TellStar(at - level.level) : "");
         if (!top) UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, affordable, self.data.GetLevelUpCost().doubleValue);

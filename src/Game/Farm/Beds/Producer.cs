@@ -107,6 +107,13 @@ static class ProducerSystem
     public static Producer? GetPreProducer(this Producer self) => self.Lines.GetProducer(self.DocData.PreId);
     public static Producer? GetNextProducer(this Producer self) => self.Lines.GetProducer(self.DocData.NextId);
 
+    /// <summary>A bed, and before it all that have yet to be bought: they are sold one after the other.</summary>
+    public static IEnumerable<Producer> WithThoseBefore(this Producer self)
+    {
+        yield return self;
+        while (self.GetPreProducer() is { } before && !before.IsUnlock()) yield return self = before;
+    }
+
     /// <summary>The plot before it, on whatever line, is planted.</summary>
     public static bool IsSatisfyPre(this Producer self) => self.GetPreProducer()?.IsManualAvailable() != false;
 
@@ -227,6 +234,9 @@ static class ProducerSystem
         int level = self.GetLevel() + star.interval - star.starProgress;
         return level <= Config.TbProductionLineConfig.LapUnlockMaxLevel[2] ? level : null;
     }
+
+    /// <summary>It is within the levels that are open: no other ring has to come first.</summary>
+    public static bool CanReachStar(this Producer self) => self.GetNextStarLevel() <= self.Lines.GetNowMaxLevel();
 
     /// <summary>The last bed further in that bears the same crop: by that one the player knows its price.</summary>
     public static Producer? GetKnownBed(this Producer self) => self.Lines.PlantedPlots()

@@ -92,6 +92,13 @@ static class ProductionLineComponentSystem
         _ => null,
     };
 
+    /// <summary>In a few words on two lines, what has to be done for it; nothing once all are open.</summary>
+    public static string DescribeRingOpener(this ProductionLineComponent self) =>
+        self.GetRingOpener() is var (line, level) ? L10NHelper.Text("farm/next-ring", WrapFeatureComponentSystem.Crop(line)!, level) : "";
+
+    /// <summary>The bed whose levels do that.</summary>
+    public static Producer? FindRingOpener(this ProductionLineComponent self) => self.GetRingOpener() is var (line, _) ? self.GetChild(line)!.GetForemost() : null;
+
     /// <summary>Opens what is missing of the first so many laps.</summary>
     public static void OpenLaps(this ProductionLineComponent self, int laps)
     {

@@ -5,7 +5,7 @@ sealed class UIPiggyBankViewComponent : ViewComponent
     [Bind("Panel/ES_StarBar")] public ESStarBar ESStarBar;
     [Bind("Panel/ButtonGroup/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Panel/ButtonGroup/ES_AdCurrencyValueBtn")] public ESAdCurrencyValueBtn ESAdCurrencyValueBtn;
-    /// <summary>Leads to the bed that earns the next star.</summary>
+    /// <summary>Leads to the bed that earns the next star, or to what has to come first.</summary>
     [Bind("Panel/ES_StarBtn")] public ESGetBtn ESStarBtn;
     [Bind("Panel/ES_GrayGetBtn")] public ESGrayGetBtn ESGrayGetBtn;
     [Bind("Panel/MiddleArea/E_BigImage/Coins")] public Node Coins;
@@ -17,7 +17,7 @@ sealed class UIPiggyBankViewComponent : ViewComponent
 sealed class UIPiggyBank : WindowModel<UIPiggyBankViewComponent>
 {
     public CurrencyInfo offered, offeredForAd;
-    /// <summary>The bed that its button names.</summary>
+    /// <summary>The bed that its button names: it bears the next star, or opens the ring that all further stars wait for.</summary>
     public Producer? next;
 }
 
@@ -42,9 +42,11 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
         (self.offered, self.offeredForAd) = (bank.GetValue(), bank.GetAdValue());
         view.ESGetBtn.SetText(self.offered.doubleValue);
         view.E_Desc.SetTextL10N(bank.GetMaxStarCount(), RichTextHelper.Price(self.offered));
-        var next = self.next = bank.IsMaxStar() ? null : QuestWay.NextStar(WorldHelper.GetCurrentWorld(self.DomainScene()));
+        var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
+        var (star, lines) = (QuestWay.NextStar(farm), farm.GetComponent<ProductionLineComponent>());
+        var next = self.next = bank.IsMaxStar() ? null : star ?? lines.FindRingOpener();
         view.ESStarBtn.SetActive(next != null);
-        if (next != null) view.ESStarBtn.View.E_GetText.Text = L10NHelper.Text("piggy/next", L10NHelper.GetTextByLanguage(next.DocItem!.ItemName));
+        if (next != null) view.ESStarBtn.View.E_GetText.Text = star != null ? L10NHelper.Text("piggy/next", L10NHelper.GetTextByLanguage(star.DocItem!.ItemName)) : lines.DescribeRingOpener();
         view.ESGrayGetBtn.SetActive(!bank.IsMaxStar() && next == null);
         view.ESAdCurrencyValueBtn.SetActive(bank.IsMaxStar() && AdComponent.Instance.IsRewardAdEnable());
         view.ESAdCurrencyValueBtn.SetText(self.offeredForAd.doubleValue);
@@ -65,6 +67,11 @@ static class UIPiggyBankSystem
     {
         AudioHelper.Click();
         if (self.next?.GetComponent<ProducerView>() is not { } bed) return;
+        if (!self.next.IsManualAvailable())
+        {
+            QuestWay.LeadTo(self.next.WithThoseBefore().Last());
+            return;
+        }
         self.DomainScene().GetComponent<UIComponent>().UncoverFarm();
         if (CameraHelper.LeadTo(bed.DomainScene(), bed.flyTransform)) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Glides);
         bed.OpenCard();

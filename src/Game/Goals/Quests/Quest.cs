@@ -78,14 +78,7 @@ static class QuestSystem
     /// <summary>The bed that is asked for, or the one to be bought before it: they are sold one after the other.</summary>
     public static Producer? GetBed(this Quest self) => ProducerHelper.GetProducer(self.DomainScene(), self.param)?.WithThoseBefore().Last();
 
-    /// <summary>A bed, and before it all that have yet to be bought.</summary>
-    static IEnumerable<Producer> WithThoseBefore(this Producer bed)
-    {
-        yield return bed;
-        while (bed.GetPreProducer() is { } before && !before.IsUnlock()) yield return bed = before;
-    }
-
-    /// <summary>Of the one purchase that is missing, with the beds that have to be bought before it; null where there is more to do than to save for it.</summary>
+    /// <summary>Of the one purchase that is missing, or of the bed that has to be bought before it; null where there is more to do than to save for it.</summary>
     public static double? GetPrice(this Quest self) => self.DocData!.Type switch
     {
         _ when self.progress + 1 != self.DocData.Count => null,

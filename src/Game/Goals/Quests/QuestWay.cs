@@ -119,17 +119,20 @@ static class QuestWay
             QuestType.Income => CashierCounterViewHelper.GetCurCashierCountView(scene)?.cashierBtnTransform,
             QuestType.HarvestGrass => Weed(farm)?.GetComponent<ProducerView>().flyTransform,
             QuestType.Flower => Weed(farm, inFlower: true)?.GetComponent<ProducerView>().flyTransform,
-            QuestType.GetStar => NextStar(farm)?.GetComponent<ProducerView>().flyTransform,
+            QuestType.GetStar => (NextStar(farm) ?? farm.GetComponent<ProductionLineComponent>().FindRingOpener())?.GetComponent<ProducerView>().flyTransform,
             _ => null,
         };
     }
 
-    /// <summary>Of those whose next star can be paid the plot that bears the arrow, or the one whose star is the best bargain; or else the cheapest.</summary>
+    /// <summary>
+    /// Of those whose next star can be paid the plot that bears the arrow, or the one whose star is the best bargain; or else the cheapest.
+    /// None while all wait for another ring.
+    /// </summary>
     public static Producer? NextStar(World farm)
     {
         var prices = NumericalCalculationComponent.Instance;
         double money = farm.DomainScene().GetComponent<PlayerInfoComponent>().Money;
-        return farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static plot => plot.IsManualAvailable() && plot.GetNextStarLevel() != null)
+        return farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static plot => plot.IsManualAvailable() && plot.CanReachStar())
             .MinBy(plot => plot.GetStarCost() is var cost && cost > money ? (2, cost) : BargainsSystem.IsBest(plot) ? (0, 0) : (1, -prices.GetStarGain(plot) / cost));
     }
 }

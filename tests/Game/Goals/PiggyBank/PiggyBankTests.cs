@@ -57,4 +57,29 @@ public class PiggyBankTests
         var card = farm.Scene.UpgradePanel()!;
         Assert.Equal((bed, true), (card.lastProducer, card.templateObjTransform!.Shown));
     }
+
+    [Fact]
+    public void It_leads_to_a_star_that_can_be_earned_now_or_to_what_opens_the_next_ones()
+    {
+        using var farm = new PlayedFarm().Begin();
+        var full = farm.Plant(1);
+        farm.Wallet.Money = 1e12;
+        while (full.LevelUp()) { }
+        full.GetComponent<ProducerView>().OpenCard();
+        farm.Wait(1);
+        Assert.NotEmpty(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESProgressBar_UpGrade.View.E_Text.Text);      // there is a next star, though another ring comes first
+        farm.Wallet.Money = 0;
+        Assert.Equal((farm.Plot(Config.TbProductionLineConfig.SecondLapId), farm.Lines.DescribeRingOpener()), Next());
+        Assert.Equal((farm.Plant(4), L10NHelper.Text("piggy/next", L10NHelper.GetTextByLanguage(farm.Plot(4).DocItem!.ItemName))), Next());
+
+        (Producer?, string) Next()
+        {
+            UIHelper.Show<UIPiggyBank>();
+            farm.Wait(1);
+            var window = UIHelper.Visible<UIPiggyBank>()!;
+            UIHelper.Hide<UIPiggyBank>();
+            farm.Wait(1);
+            return (window.next, window.View.ESStarBtn.View.E_GetText.Text);
+        }
+    }
 }
