@@ -358,13 +358,16 @@ public class BargainTests
         Assert.StartsWith(L10NHelper.Text(words), UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.E_Water.Text);
     }
 
-    [Fact]
-    public void An_arm_that_would_reach_no_bed_says_so_and_is_not_bought_by_a_press()
+    [Theory]
+    [InlineData(1, "need/ring", 10)]      // whose levels open the ring that the arm would grow into
+    [InlineData(3, "need/reach", 11)]     // the first of those that lie before the third ring
+    public void An_arm_that_would_reach_no_bed_leads_to_what_it_needs_and_is_not_bought_by_a_press(int rings, string words, int bed)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
+        farm.OpenRings(rings);
         farm.Hub.Unlock();
-        for (int bed = 1; bed <= 10; bed++) farm.Plant(bed);
+        for (int inner = 1; inner <= 10; inner++) farm.Plant(inner);
         farm.Hub.Activate(99, 99);
         farm.Wallet.Money = 1e12;
         while (NumericalCalculationComponent.Instance.GetHarvestGain(farm.Hub.GetParent<World>()) > 0 || farm.Hub.harvestLevel == 0) Assert.True(farm.Hub.AddHarvestLevel());
@@ -374,7 +377,9 @@ public class BargainTests
         var window = UIHelper.Visible<UIRotaryStickUpgrade>()!.View;
         farm.Click(window.E_HarvesterTitle);
         farm.Wait(1);
-        Assert.Contains(L10NHelper.Text("need/reach"), window.ESHarvester.View.E_Desc.Text);
+        var need = TrackNeeds.FindReach(farm.World);
+        Assert.Equal((words, farm.Plot(bed)), (need.Key, need.Thing));
+        Assert.Contains(need.Words, window.ESHarvester.View.E_Desc.Text);
         farm.Click(window.ESHarvester.View.ESMoneyBtn.View.E_MoneyButton);
         Assert.Equal(level, farm.Hub.harvestLevel);
         farm.Insist(window.ESHarvester.View.ESMoneyBtn.View.E_MoneyButton);

@@ -222,6 +222,9 @@ static class RotaryStickComponentSystem
 
     public static int GetNowAllHarvestCount(this RotaryStickComponent self) => self.rotaryStickHarvest.Sum(stick => stick.length);
 
+    /// <summary>The ring of beds into which the next purchase lengthens a harvest arm.</summary>
+    public static int GetNextReach(this RotaryStickComponent self) => self.harvestLevel % LongestArm + 1;
+
     /// <summary>So many harvest arms reach a ring of beds, now or after further purchases.</summary>
     public static int CountHarvestArms(this RotaryStickComponent self, int ring, int ahead)
     {

@@ -4,12 +4,13 @@ namespace Varnholt;
 /// <param name="Thing">Where that is bought; null where nothing is needed.</param>
 /// <param name="Levels">What the tower lacks, if it is that.</param>
 /// <param name="Together">Both help as soon as both are there, whichever is bought first: nothing holds the offer's button. Else a larger tank would seem to lock the next car.</param>
-/// <param name="Number">The one in the words: of a car, or how many levels the tower lacks.</param>
-readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevelType[]? Levels = null, bool Together = false, int Number = 0)
+/// <param name="Number">The one in the words: of a car, a level, or how many levels the tower lacks.</param>
+/// <param name="Crop">The one in the words.</param>
+readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevelType[]? Levels = null, bool Together = false, int Number = 0, string Crop = "")
 {
     public static readonly Need None = new("common/not-needed");
 
-    public string Words => L10NHelper.Text(Key, Number);
+    public string Words => L10NHelper.Text(Key, Number, Crop);
 
     /// <summary>A press on the words leads there, away from the window.</summary>
     public void LeadFrom(Button words)
@@ -79,6 +80,14 @@ static class TrackNeeds
         _ => null,
     };
 
-    /// <summary>The next bed, where a longer harvest arm would reach none.</summary>
-    public static Need FindReach(World farm) => new("need/reach", farm.GetComponent<ProductionLineComponent>().producerDic.Values.FirstOrDefault(static bed => bed.IsForSale()));
+    /// <summary>What a longer harvest arm waits for: beds in the ring that it would reach next, or first that ring itself. Nothing if it would only pick what is picked already.</summary>
+    public static Need FindReach(World farm)
+    {
+        var (lines, ring) = (farm.GetComponent<ProductionLineComponent>(), farm.GetComponent<RotaryStickComponent>().GetNextReach());
+        if (ring > lines.nowUnlockLaps && lines.GetRingOpener() is var (line, level)) return new("need/ring", lines.FindRingOpener(), Number: level, Crop: WrapFeatureComponentSystem.Crop(line)!);
+        var first = lines.producerDic.Values.Where(bed => bed.GetProductionLine.DocData.Region == 1 && bed.DocData.InLap == ring).MinBy(static bed => bed.DocData.Id)!;
+        if (first.IsUnlock()) return Need.None;
+        var missing = first.WithThoseBefore().ToList();
+        return new("need/reach", missing[^1], Number: missing.Count);
+    }
 }
