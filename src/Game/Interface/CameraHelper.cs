@@ -146,14 +146,17 @@ static class CameraHelper
         return false;
     }
 
-    /// <summary>Of the picture in which a single bed and its price are large.</summary>
-    const float Close = 11;
+    /// <summary>Of the picture in which a single bed and its price are large, and of that from which on prices fade away.</summary>
+    const float Close = 11, Far = 17;
 
-    /// <summary>Takes the player there: he has asked for it, and from afar, where all is in sight, nothing would seem to happen. The farm glides back later.</summary>
+    /// <summary>
+    /// Takes the player there: he has asked for it, and from afar, where all is in sight, nothing would seem to happen. The farm glides back later.
+    /// Where he can read the price anyway it stays, and the cart with it.
+    /// </summary>
     public static void Approach(EntityScene scene, Node place)
     {
         var self = scene.GetComponent<CameraViewComponent>();
-        if (self.free && self.camera.TargetSize > Close) self.Lead(self.camera.Within(place.WorldPosition, Close), Close);
+        if (self.free && self.camera.TargetSize >= Far) self.Lead(self.camera.Within(place.WorldPosition, Close), Close);
     }
 
     /// <summary>Where a hand is to point stands for the sign that it lies in.</summary>

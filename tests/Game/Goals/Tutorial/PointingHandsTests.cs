@@ -58,6 +58,27 @@ public class PointingHandsTests
         Assert.True(way.hand.Shown);
     }
 
+    [Theory]
+    [InlineData(16)]      // whose price hangs above it
+    [InlineData(18)]      // and below
+    public void A_hand_at_a_bed_leaves_its_price_to_be_read_and_the_farm_where_it_is(int next)
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(540, 960);
+        farm.Begin();
+        farm.OpenRings(2);
+        farm.Hub.Unlock();
+        for (int bed = 1; bed < next; bed++) farm.Plant(bed);
+        farm.Wait(10);
+        float size = CameraHelper.GetCurSize(farm.Scene);
+        Advice.Go(farm.Scene, new(farm.Plot(next), 0, 0));
+        farm.Wait(2);
+        var (hand, price) = (UIHelper.Get<UIMain>()!.View.ESQuestBar.way!.templateObj!.GetBelow<Animator>()!.Node.Child("Hand"), farm.Plot(next).GetComponent<ProducerView>().esProducerUnlockInfo);
+        Assert.True(hand.Shown && price.sign.IsSeen);
+        Assert.False(hand.Box!.Local.Through(hand.World).Contains(price.View.uiTransform.Box!.Local.Through(price.View.uiTransform.World).Centre));
+        Assert.Equal(size, CameraHelper.GetCurSize(farm.Scene));
+    }
+
     /// <summary>Of the strip, where nothing is to be read.</summary>
     const float Frame = 24;
 
