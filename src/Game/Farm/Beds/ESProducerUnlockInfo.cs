@@ -28,7 +28,7 @@ static class ESProducerUnlockInfoSystem
     {
         self.sign = self.View.uiTransform.Get<Legible>()!;
         self.View.ESMoneyBtn.AddListener(self.OnMoney);
-        foreach (var part in (Button[])[self.View.E_GainPress, self.View.E_ArrowPress]) part.AddListener(self.OnPrice);
+        foreach (var part in (Button[])[self.View.E_GainPress, self.View.E_ArrowPress]) part.MeansPrice(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn);
     }
 
     public static void ShowWindow(this ESProducerUnlockInfo self, Producer plot)
@@ -108,12 +108,6 @@ static class ESProducerUnlockInfoSystem
         if (CameraHelper.LeadTo(self.DomainScene(), self.View.uiTransform)) AudioHelper.Click();
         else if (known) self.OnMoney();
         return known;
-    }
-
-    static void OnPrice(this ESProducerUnlockInfo self)
-    {
-        var (price, tooDear) = (self.View.ESMoneyBtn.View, self.View.ESMoneyGrayBtn.View);
-        (price.uiTransform.Active ? price.E_MoneyButton : tooDear.E_MoneyGrayButton).Click();
     }
 
     static void OnMoney(this ESProducerUnlockInfo self)

@@ -32,6 +32,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/EG_Buy/ES_RingBtn")] public ESGetBtn ESRingBtn;
     /// <summary>The arrow at the bed may mean the next level, or a slide: the card says which.</summary>
     [Bind("Bg/EG_Top/EG_Buy/Best")] public BestMark best;
+    [Bind("Bg/EG_Top/EG_Buy/Best/E_Press")] public Button E_ArrowPress;
     [Bind("Bg/EG_Top/E_Guide")] public Node E_Guide;
     /// <summary>Why nothing grows here.</summary>
     [Bind("Bg/EG_Top/E_Dry")] public Label E_Dry;
@@ -88,6 +89,7 @@ static class ESProducerUpgradeInfoSystem
     {
         self.View.ESMoneyBtn.news = self.View.E_News;
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnUpgrade, () => Purchase.Of(self.data), () => self.data.GetNextStarLevel() == self.data.GetLevel() + 1);
+        self.View.E_ArrowPress.MeansPrice(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn);
         self.View.ESSelectBtn.AddListener(self.OnSelect);
         self.View.ESRingBtn.AddListener(self.OnRing);
     }

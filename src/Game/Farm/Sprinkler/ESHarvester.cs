@@ -7,6 +7,7 @@ sealed class ESHarvesterViewComponent : ViewComponent
     [Bind("E_StatsBg/E_Desc/E_Way")] public Button E_Way;
     [Bind("E_StatsBg/E_Harvester")] public Label E_Harvester;
     [Bind("Best")] public BestMark best;
+    [Bind("Best/E_Press")] public Button E_ArrowPress;
     [Bind("Buttons/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Buttons/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("Buttons/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_Later;
@@ -23,6 +24,7 @@ static class ESHarvesterSystem
     public static void RegisterUIEvent(this ESHarvester self)
     {
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney, () => Purchase.OfArms(self.data));
+        self.View.E_ArrowPress.MeansPrice(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn);
         self.View.ESAdBtn_Harvester.AddListener(self.OnAd);
     }
 

@@ -14,6 +14,7 @@ sealed class ESSpriklerViewComponent : ViewComponent
     [Bind("EG_Upgrade/Buttons/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("EG_Upgrade/Buttons/ES_AdBtn")] public ESAdBtn ESAdBtn;
     [Bind("EG_Upgrade/Best")] public BestMark best;
+    [Bind("EG_Upgrade/Best/E_Press")] public Button E_ArrowPress;
     [Bind("EG_Upgrade/EG_Guild")] public Node EG_Guild;
     [Bind("EG_Max")] public Node EG_Max;
     [Bind("EG_Max/E_IrrigationVolumeMax")] public Label E_IrrigationVolumeMax;
@@ -33,6 +34,7 @@ static class ESSpriklerSystem
     public static void RegisterUIEvent(this ESSprikler self)
     {
         self.View.ESMoneyBtn.AddRepeatingListener(self.OnGet, () => Purchase.Of(self.data), () => (self.data.sprinkleLevel + 1) % LevelsPerStar == 0);
+        self.View.E_ArrowPress.MeansPrice(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn);
         self.View.ESAdBtn.AddListener(self.OnAd);
     }
 

@@ -262,6 +262,15 @@ static class UIButtonGroupHelper
         gray.SetText(cost);
     }
 
+    /// <summary>A press on what stands beside a price, as the arrow does, is one on that.</summary>
+    public static void MeansPrice(this Button part, ESMoneyBtn money, ESMoneyGrayBtn gray) => part.AddListener(() =>
+    {
+        var tooDear = gray.View.E_MoneyGrayButton;
+        if (money.View.uiTransform.Active) money.View.E_MoneyButton.Click();
+        else if (tooDear.IsHeard) tooDear.Click();
+        else tooDear.Refuse();
+    });
+
     public static void SetGemBtnActive(ESGemBtn gem, ESGemGrayBtn gray, bool affordable, double cost)
     {
         gem.SetActive(affordable);

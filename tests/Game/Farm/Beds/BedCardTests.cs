@@ -157,6 +157,11 @@ public class BedCardTests
         panel.Show(best).Forget();
         farm.Wait(1);
         Assert.Equal((false, true), (panel.esProducerUpgradeInfo.isShow, arrow.Shown));
+        panel.Show(best).Forget();
+        farm.Wait(1);
+        int level = best.GetLevel();
+        farm.Click(panel.esProducerUpgradeInfo.View.E_ArrowPress);      // it means the button that it stands at
+        Assert.Equal(level + 1, best.GetLevel());
     }
 
     [Fact]
