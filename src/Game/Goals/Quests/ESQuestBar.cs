@@ -73,6 +73,7 @@ static class ESQuestBarSystem
         var (done, wanted) = price is { } cost ? (Math.Min(self.DomainScene().GetComponent<PlayerInfoComponent>().Money, cost), cost) : (quest.progress, row.Count);
         self.View.ESProgressBar.SetFillAmount(Math.Min(Nearly, (float)(done / wanted)), anim: true);
         string progress = price != null ? RichTextHelper.GetMoneyFormat(Coins()) : row.Type == QuestType.Income ? Coins() : TextFormat.TwoVarSplash($"{done}", $"{wanted}");
+        if (price != null && row.Type == QuestType.Unlock && quest.GetBed() is { DocItem: { } first } bed && bed.DocData.Id != quest.param) progress = L10NHelper.Text("hud/bed-before", L10NHelper.Within(first.ItemName), progress);
         self.away = self.GetAway();
         self.View.E_ProgressText.Text = self.away == 0 ? progress : L10NHelper.Text("hud/merchant-away", progress, TimeFormat.MinuteSecondFormat(self.away));
 

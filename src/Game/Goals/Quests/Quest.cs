@@ -82,7 +82,7 @@ static class QuestSystem
     public static double? GetPrice(this Quest self) => self.DocData!.Type switch
     {
         _ when self.progress + 1 != self.DocData.Count => null,
-        QuestType.Unlock when ProducerHelper.GetProducer(self.DomainScene(), self.param) is { } bed && !bed.IsUnlock() && bed.IsInLap() => bed.WithThoseBefore().Sum(static missing => missing.GetUnlockCost().doubleValue),
+        QuestType.Unlock when ProducerHelper.GetProducer(self.DomainScene(), self.param) is { } bed && !bed.IsUnlock() && bed.IsInLap() => self.GetBed()!.GetUnlockCost().doubleValue,
         QuestType.UpgradeHarvest when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>() is var hub && hub.CanAddHarvestLength() => hub.GetCostAddHarvestLevel(),
         QuestType.Employee when EmployeeHelper.GetComponent(self.DomainScene()) is var workers && workers.CanUnlock() && !workers.IsAdUnlock() => workers.GetCostInfo().doubleValue,
         _ => null,

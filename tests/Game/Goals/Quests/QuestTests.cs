@@ -157,17 +157,19 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void Who_shall_buy_a_bed_sees_what_he_has_for_it_and_those_before_it_and_is_led_to_the_next()
+    public void Who_shall_buy_a_bed_sees_what_he_has_for_it_or_for_the_one_to_be_bought_before_it_and_is_led_there()
     {
         Ask((QuestType.Unlock, 3, 1));
         farm.Plant(1);
         var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
         foreach (int next in (int[])[2, 3])
         {
-            double price = farm.Plot(next).GetUnlockCost().doubleValue, rest = next == 3 ? 0 : farm.Plot(3).GetUnlockCost().doubleValue;
+            double price = farm.Plot(next).GetUnlockCost().doubleValue;
             farm.Wallet.Money = price - 9;
             farm.Wait(1);
-            Assert.Contains($"{price - 9}/{price + rest}", strip.View.E_ProgressText.Text);
+            string progress = strip.View.E_ProgressText.Text;
+            Assert.Contains($"{price - 9}/{price}", progress);
+            Assert.Equal(next == 2, progress.Contains(L10NHelper.Within(farm.Plot(2).DocItem!.ItemName), StringComparison.Ordinal));
             farm.Click(strip.View.E_Way);
             farm.Wait(1);
             Assert.Contains($"ShengChanZhe{next}", strip.way!.templateObj!.Path);
