@@ -103,7 +103,7 @@ static class ProducerProductionProcessSystem
         var scene = self.DomainScene();
         if (!scene.GetComponent<GuideComponent>().IsFinish() || !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasHarvest2) || FlowerHelper.GetComponent(scene).IsMax() || self.weedBeFlowers) return;
         bool hadWeed = self.haveWeed;
-        bool wanted = QuestHelper.GetCurQuest(scene)?.DocData?.Type == QuestType.HarvestGrass;      // nobody is sent to pull what does not grow
+        bool wanted = QuestHelper.WantsWeeds(scene);      // nobody is sent to pull what does not grow
         if (!hadWeed && (self.IsKeptBare() || !wanted && Global.Instance.Stage.Seconds < self.Lines.cleanUntil)) return;
         float draw = RandomGenerator.RandFloat(0, 1, 100000);
         if (!hadWeed && self.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount && (wanted || draw < Config.TbProducerConfig.ProducerWeedGenPbl))
@@ -115,7 +115,7 @@ static class ProducerProductionProcessSystem
         self.weedBeFlowers = NumericalCalculationComponentProducerOperatorSystem.GenFlowerPbl(scene) > RandomGenerator.RandFloat(0, 1, 100000);
         if (hadWeed && !self.weedBeFlowers) return;
         self.Publish(new ProducerGenWeed { data = self });
-        if (self.HasHarvest()) self.Harvest();
+        if (self.HasHarvest()) self.HarvestByItself();
     }
 
     /// <summary>So many beds are next: one that can be paid, and the one after it. Their prices are seen also from afar.</summary>

@@ -34,7 +34,13 @@ static class ProducerHarvest
         plot.harvestCount = Math.Max(0, plot.harvestCount + (a.enter ? 1 : -1));
         if (!a.enter || !plot.IsInLap()) return;
         if (Root.Instance.Get(a.triggerId) is RotaryStick { stickType: StickType.ManualHarvest }) plot.HarvestByHand();
-        else plot.Harvest();
+        else plot.HarvestByItself();
+    }
+
+    /// <summary>An arm does it. Weeds that a quest wants pulled are left to the player: it would be done before he has seen one.</summary>
+    public static void HarvestByItself(this Producer plot)
+    {
+        if (!plot.haveWeed || !QuestHelper.WantsWeeds(plot.DomainScene())) plot.Harvest();
     }
 
     /// <summary>The player does it himself: with the harvester, or by a press on a weed.</summary>

@@ -94,6 +94,9 @@ static class QuestHelper
     /// <summary>The current quest asks the player to buy it: no words beside its price may advise against that.</summary>
     public static bool IsAskedFor(Entity thing) => GetCurQuest(thing.DomainScene())?.AsksFor(thing) == true;
 
+    /// <summary>The player has yet to pull some.</summary>
+    public static bool WantsWeeds(EntityScene scene) => GetCurQuest(scene) is { DocData.Type: QuestType.HarvestGrass } quest && !quest.IsMax();
+
     /// <summary>The player claims the reward, once.</summary>
     public static void GetQuestReward(EntityScene scene, int configId)
     {
