@@ -57,12 +57,15 @@ static class ProducerViewProductionProcessSystem
         bool alone = plot.DocData.InLap == 1, young = plot.plantLevel <= 1;
         var standIn = plot.FindStandIn()?.GetComponent<ProducerView>();
         float apart = plot.GetProductionLine.GetComponent<ProductionLineView>()?.apart ?? 0, seen = standIn == null ? 1 : apart;
-        fruit.Node.Position = standIn == null ? self.fruitPlace
-            : Vector2.Lerp(self.plantTransform.World.Inverse().Map(standIn.plantTransform.WorldPosition), self.fruitPlace, apart);
+        var step = (1 - apart) * (standIn == null ? self.FindStep() : standIn.FindStep() + standIn.plantTransform.WorldPosition - self.plantTransform.WorldPosition);
+        fruit.Node.Position = self.fruitPlace;
+        fruit.Node.WorldPosition += step;
         fruit.Node.Active = plot.plantLevel > 0 && !plot.IsDead() && seen > 0;
         self.soil.Active = seen > 0;
         self.soil.Scale = new((alone ? AtHub : 1) * seen);
-        self.top.Get<Calm>()!.Strength = seen;
+        self.soil.Position = default;
+        if (standIn == null) self.soil.WorldPosition += step;
+        self.top.Get<Calm>()!.Strength = step == default ? seen : apart;      // near by the rim lies round the bed itself
         if (plot.DocItem is not { } item) return;
         fruit.Sprite = self.plant.Stage.Assets.Sprite(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], self);
         float missing = (float)(plot.GetMaxPlantLevel() - plot.plantLevel) / Math.Max(1, plot.GetMaxPlantLevel() - 2);

@@ -434,4 +434,20 @@ public class PlotViewTests
             Expect(1, $"the card of bed {id} is closed");
         }
     }
+
+    [Fact]
+    public void Along_the_railway_the_plant_that_stands_for_a_row_grows_amid_its_beds_and_goes_home_when_one_is_chosen()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(5);
+        foreach (int id in new[] { 31, 41 }) farm.Plant(id);
+        farm.Wait(7);
+        var (hidden, seen) = (View(farm, 31), View(farm, 41));
+        float From(ProducerView bed) => Vector2.Distance(bed.templateObjTransform.WorldPosition, seen.soil.WorldPosition);
+        Assert.Equal(From(hidden), From(seen), 3);
+        hidden.OpenCard();
+        farm.Wait(1);
+        Assert.Equal(0, From(seen), 3);
+    }
 }
