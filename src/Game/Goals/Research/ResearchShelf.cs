@@ -9,8 +9,8 @@ static class ResearchShelf
     /// <summary>As many as are seen without scrolling.</summary>
     internal const int Places = 4;
 
-    /// <summary>Flowers are no income, and always welcome: they count as much as this part of it.</summary>
-    const double Flowers = .01;
+    /// <summary>What adds less than this part of the farm's income comes after all else: it would fill the best places for days. Flowers are no income, and always welcome: they count as much.</summary>
+    const double Noticed = .01;
 
     /// <summary>What adds a smaller part of what the best idea does is not shown beside it.</summary>
     const double Trifle = .01;
@@ -46,11 +46,11 @@ static class ResearchShelf
         self.offeredLine = self.LastLine();
         (self.offeredIncome, self.offeredMoney) = (self.GetIncome(), self.GetMoney());
         var things = self.Weigh();
-        self.offeredBack = things.Count > 0 ? Math.Max(Far, Lenience * things[0].Back) : Far;
-        double least = things.Count > 0 ? Trifle * things[0].Gain : 0;
+        self.offeredBack = Math.Max(Far, Lenience * things.Select(static thing => thing.Back).DefaultIfEmpty().Min());
+        var best = things.Where(thing => thing.Back <= self.offeredBack).Take(Places).ToList();
+        double least = best.Count > 0 ? Trifle * best[0].Next.GetGain() : 0;
         self.childToUpgradeList.Clear();
-        self.childToUpgradeList.AddRange(things.Where((thing, place) => thing.Gain >= least && (self.seen?.Contains(thing.Next.configId) == true
-            ? thing.Back <= Lenience * self.offeredBack : place < Places && thing.Back <= self.offeredBack)).Select(static thing => thing.Next));
+        self.childToUpgradeList.AddRange(things.Where(thing => thing.Gain >= least && (best.Contains(thing) || thing.Back <= Lenience * self.offeredBack && self.seen?.Contains(thing.Next.configId) == true)).Select(static thing => thing.Next));
     }
 
     /// <summary>What comes after a step that was bought, though others may be better bargains. Null if there is none, or none that anybody could want yet.</summary>
@@ -76,7 +76,9 @@ static class ResearchShelf
 
     /// <summary>All that has steps left, the best bargain first.</summary>
     static List<Thing> Weigh(this ResearchPage self) =>
-        [.. self.childList.Where(self.IsOpen).GroupBy(static idea => (idea.DocData.Type, idea.DocData.Condition)).Select(self.Weigh).OrderBy(static thing => thing.Wait)];
+        [.. self.childList.Where(self.IsOpen).GroupBy(static idea => (idea.DocData.Type, idea.DocData.Condition)).Select(self.Weigh).OrderByDescending(self.IsNoticed).ThenBy(static thing => thing.Wait)];
+
+    static bool IsNoticed(this ResearchPage self, Thing thing) => thing.Gain >= Noticed * self.offeredIncome;
 
     /// <summary>It is as good as the best step that is not too far: what a grown farm no longer notices may lead to something great.</summary>
     static Thing Weigh(this ResearchPage self, IEnumerable<ResearchItem> steps)
@@ -86,11 +88,11 @@ static class ResearchShelf
         {
             price += step.GetCostValue(CurrencyType.Money).doubleValue;
             more += step.DocData.AddValue;
-            double gain = step.DocData.Type == ResearchItemType.GenFlowerPblAdd ? Flowers * self.offeredIncome : step.GetGain(more);
+            double gain = step.DocData.Type == ResearchItemType.GenFlowerPblAdd ? Noticed * self.offeredIncome : step.GetGain(more);
             double saving = Math.Max(0, price - self.offeredMoney) / Math.Max(self.offeredIncome, double.Epsilon);
             ways.Add(gain <= 0 ? new(steps.First(), 0, double.MaxValue, double.MaxValue)
                 : new(steps.First(), gain, saving + price / gain, saving + 1 / Appraisal.GetAppeal(new(step, price, gain), self.offeredIncome, self.offeredMoney)));
         }
-        return ways.Where(static way => way.Back <= Far).DefaultIfEmpty(ways[0]).MinBy(static way => way.Wait);
+        return ways.Where(static way => way.Back <= Far).DefaultIfEmpty(ways[0]).OrderByDescending(self.IsNoticed).ThenBy(static way => way.Wait).First();
     }
 }
