@@ -65,6 +65,9 @@ public class GrownFarmTests
     {
         using var farm = Open();
         var (bargains, bar) = (farm.World.GetComponent<Bargains>(), UIHelper.Get<UIMain>()!.View.ESResearchBtn.View);
+        double income = NumericalCalculationComponent.Instance.GetLastingIncome();
+        foreach (var cheap in ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList.Where(idea => !idea.IsMax() && idea.DocData.Cost < 200 * income)) cheap.DoLevelUp();      // it comes first
+        farm.Wait(2);
         var (idea, price) = (Assert.IsType<ResearchItem>(bargains.aim.Thing), bargains.aim.Price);
         farm.Wallet.Money = price / 2;
         farm.Wait(2);

@@ -24,8 +24,8 @@ static class RichTextHelper
         L10NHelper.Text(money < 0 ? "hud/loss" : byHand ? "hud/income-by-hand" : "hud/income", Rate(Math.Abs(money)));
     /// <summary>In the first minutes parts of a coin count, too.</summary>
     public static string Rate(double money) => money < 10 ? $"{money:0.#}" : NumberUnitConversion.ToUnit(money);
-    /// <summary>The same behind a coin if it comes by itself; nothing if it adds nothing.</summary>
-    public static string Earns(double money, bool byHand = false) => money > 0 ? " " + (byHand ? PerSecond(money, byHand) : GetMoneyFormat(PerSecond(money))) : "";
+    /// <summary>The same behind the picture that stands by that income under the purse: a coin, or a hand. Nothing if it adds nothing.</summary>
+    public static string Earns(double money, bool byHand = false) => money > 0 ? " " + (byHand ? $"<sprite name=hand>{PerSecond(money, byHand)}" : GetMoneyFormat(PerSecond(money))) : "";
 
     /// <summary>What an upgrade changes, behind a picture of it; at the top only what there is.</summary>
     public static string Gain(string picture, bool top, string now, string then) => $"<sprite name={picture}>{(top ? now : Change(now, then))}";

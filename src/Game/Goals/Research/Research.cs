@@ -26,6 +26,8 @@ sealed class ResearchPage : Entity, IAwake<int>, IDeserialize, ISerializeToEntit
     public int offeredLine;
     /// <summary>What the farm earned then, and what was in the purse.</summary>
     public double offeredIncome, offeredMoney;
+    /// <summary>Seconds in which it has to have brought its price back.</summary>
+    public double offeredBack;
     /// <summary>What the researched items add up to, by their type and condition. Formulas ask for it all the time.</summary>
     public readonly Dictionary<(ResearchItemType Type, int Condition), float> sumValue = [];
 
@@ -183,14 +185,6 @@ static class ResearchItemSystem
     /// <summary>All steps for the same thing, from the cheapest.</summary>
     public static IEnumerable<ResearchItem> Steps(this ResearchItem self) => self.Page().childList.Where(self.IsStepOf);
 
-    /// <summary>What comes with it: cheaper steps that were passed over are no purchases of their own any more.</summary>
-    public static IEnumerable<ResearchItem> Included(this ResearchItem self) => self.Steps().TakeWhile(step => step != self).Append(self).Where(static step => !step.IsMax());
-
-    public static float GetAddValue(this ResearchItem self) => self.Included().Sum(static step => step.DocData.AddValue);
-
-    /// <summary>A dearer step is known, and so is all that this one can teach.</summary>
-    public static bool IsPassed(this ResearchItem self) => self.Steps().SkipWhile(step => step != self).Skip(1).Any(IsMax);
-
     /// <param name="currency">Money or gems.</param>
     public static CurrencyInfo GetCostValue(this ResearchItem self, CurrencyType currency) =>
         currency == CurrencyType.Gem ? CurrencyInfo.Gem(self.DocData.CostGem) : CurrencyInfo.Money(self.DocData.Cost * self.GetWorld().GetMulValue());
@@ -209,12 +203,15 @@ static class ResearchItemSystem
 
     /// <summary>What the farm would earn more in a second if this were researched now; nothing where the crop does not grow.</summary>
     /// <param name="reached">Without what only the player picks.</param>
-    public static double GetGain(this ResearchItem self, bool reached = false)
+    public static double GetGain(this ResearchItem self, bool reached = false) => self.GetGain(self.DocData.AddValue, reached);
+
+    /// <param name="more">What it adds, with cheaper steps that would be researched before.</param>
+    public static double GetGain(this ResearchItem self, float more, bool reached = false)
     {
         var (row, sums, prices) = (self.DocData, self.Page().sumValue, NumericalCalculationComponent.Instance);
         float known = self.Page().GetOneTypeSum(row.Type, row.Condition);
         double now = prices.GetBearable(self.GetWorld(), reached, lasting: true);
-        sums[(row.Type, row.Condition)] = known + self.GetAddValue();      // the formulas themselves tell what it would be
+        sums[(row.Type, row.Condition)] = known + more;      // the formulas themselves tell what it would be
         double then = prices.GetBearable(self.GetWorld(), reached, lasting: true);
         sums[(row.Type, row.Condition)] = known;
         return EarningsSystem.Lasting(self.GetWorld(), then - now);
@@ -228,7 +225,6 @@ static class ResearchItemSystem
 
     static void AfterLevelUp(this ResearchItem self)
     {
-        foreach (var step in self.Included()) step.Level().level = Researched;
         self.Page().RefreshSumValue(self.DocData.Type, self.DocData.Condition);
         self.Page().PopulateToUpgradeList();
         self.Publish(new ResearchUpgradeEvent { data = self });

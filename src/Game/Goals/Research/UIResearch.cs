@@ -126,8 +126,7 @@ static class Scroll_ItemResearchInfoSystem
         }
         self.E_Tick.SetActive(item.IsMax());
         self.best.Show(BargainsSystem.IsBest(item));
-        int known = item.Steps().Count(ResearchItemSystem.IsMax), then = known + item.Included().Count();
-        self.E_Steps.SetTextByKey("lab/steps", then > known + 1 ? RichTextHelper.Change($"{known}", $"{then}") : $"{known}", item.Steps().Count());
+        self.E_Steps.SetTextByKey("lab/steps", item.Steps().Count(ResearchItemSystem.IsMax), item.Steps().Count());
         if (item.IsMax())
         {
             (self.E_ResearchDesc.Text, self.E_Gain.Text) = self.GetParent<UIResearch>().told.GetValueOrDefault(item, ("", ""));
@@ -146,7 +145,7 @@ static class Scroll_ItemResearchInfoSystem
     static void ShowGain(this Scroll_ItemResearchInfo self)
     {
         var idea = self.research!;
-        string what = L10NHelper.Text(idea.DocData.Desc, self.Gain(idea.DocData, idea.GetAddValue()));
+        string what = L10NHelper.Text(idea.DocData.Desc, self.Gain(idea.DocData, idea.DocData.AddValue));
         var (gain, byHand) = Picking.GetTold(idea.GetWorld(), idea.GetGain(), idea.GetGain(reached: true));
         bool needless = !idea.IsOfUse();
         var told = needless ? (what, L10NHelper.Text("common/not-needed")) : gain > 0 ? (what, RichTextHelper.Earns(gain, byHand).Trim()) : ("", what);

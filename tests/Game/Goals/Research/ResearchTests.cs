@@ -75,12 +75,13 @@ public class ResearchTests
     public void The_shelf_offers_one_idea_for_each_thing_and_changes_no_row_under_the_hand()
     {
         using var farm = Begun();
+        farm.Plot(1).GetComponent<WrapLevelComponent>().level = 25;
         var main = UIHelper.Get<UIMain>()!.View;
         farm.Wallet.Money = Config.TbResearchItem[1].Cost + 10;
         farm.Wait(.5);
         farm.Click(main.ESResearchBtn.View.E_ResearchButton);
         farm.Wait(1);
-        Assert.Equal([1, 4, 7], Shelf());      // nothing for crops that do not grow here, and nothing that would take weeks to earn its price
+        Assert.Equal([1, 4, 7], Shelf());      // nothing for crops that do not grow here, and nothing that would take days to earn its price
         Assert.False(Rows()[1].ESMoneyBtn.View.uiTransform.Active);
 
         var (pointer, hand) = (farm.Game.Stage.Pointer, Rows()[0].ESMoneyBtn.View.E_MoneyButton.Node.Box!.MiddleInWindow);
@@ -134,47 +135,54 @@ public class ResearchTests
         using (var farm = Begun(files))
         {
             for (int bed = 2; bed <= 8; bed++) farm.Plant(bed);
+            for (int bed = 1; bed <= 8; bed++) farm.Plot(bed).GetComponent<WrapLevelComponent>().level = 40;
             farm.Wallet.Money = 0;
             var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
             page.PopulateToUpgradeList();
             int[] best = [.. page.Offer().InOrder().Select(static idea => idea.configId)];
             Assert.Equal(4, best.Length);
-            page.See(page.childList.Where(static idea => idea.configId is 18 or 19));      // as dear as those for which one saves a day
+            Assert.DoesNotContain(best, static idea => idea is 1 or 2);
+            page.See(page.childList.Where(static idea => idea.configId is 1 or 2));
             Reopen(farm);
-            Assert.Equal([.. best, 18, 19], Shelf());      // which are the dearest
+            Assert.Equal([1, 2, .. best], Shelf());      // which are the cheapest
         }
         using (var farm = new PlayedFarm(files))
         {
             farm.Wait(1);
             Reopen(farm);
             int[] shelf = Shelf();
-            Assert.Equal([18, 19], shelf[4..]);
+            Assert.Equal([1, 2], shelf[..2]);
             farm.Wallet.Money = 1e5;
             farm.Wait(.5);
-            var bought = UIHelper.Visible<UIResearch>()!.rows[1];
-            farm.Click(Rows()[1].ESMoneyBtn.View.E_MoneyButton);
+            var bought = UIHelper.Visible<UIResearch>()!.rows[2];
+            farm.Click(Rows()[2].ESMoneyBtn.View.E_MoneyButton);
             farm.Wait(2);
-            var next = UIHelper.Visible<UIResearch>()!.rows[1];
+            var next = UIHelper.Visible<UIResearch>()!.rows[2];
             Assert.Equal((true, true, false), (bought.IsMax(), next.IsStepOf(bought), next.IsMax()));      // though it is no bargain yet
-            shelf[1] = next.configId;
+            shelf[2] = next.configId;
             Assert.Equal(shelf, Shelf()[..shelf.Length]);      // no other thing comes under the hand
-            Assert.True(Shelf().Length > shelf.Length);
             Assert.Distinct(UIHelper.Visible<UIResearch>()!.rows.Select(static idea => (idea.DocData.Type, idea.DocData.Condition)));      // each thing has one row
         }
     }
 
-    [Fact]
-    public void No_dear_step_takes_the_place_of_a_cheap_one_that_was_seen()
+    [Theory]
+    [InlineData(ResearchItemType.RotarySprinkleWaterCountAdd)]
+    [InlineData(ResearchItemType.ProductionLinePrice)]
+    public void The_cheapest_step_is_to_be_had_alone_though_the_farm_would_only_notice_a_dearer_one(object type)
     {
         using var farm = Begun();
-        var nozzles = Item(farm, ResearchItemType.RotarySprinkleWaterCountAdd).Steps().ToList();
+        var steps = Item(farm, (ResearchItemType)type).Steps().ToList();
         var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
-        page.See([nozzles[0]]);
+        farm.Plant(2).GetComponent<WrapLevelComponent>().level = 1;
         double Part(ResearchItem idea) => idea.GetGain() / NumericalCalculationComponent.Instance.GetLastingIncome();
-        while (Part(nozzles[0]) > .009) farm.Hub.AddSprinkleLevelByAd();
-        Assert.True(Part(nozzles[1]) > .01);      // it alone would be noticed
+        for (int level = 1; level < 60 && Part(steps[0]) > .009; level++)
+        {
+            farm.Plot(2).GetComponent<WrapLevelComponent>().level = level;
+            farm.Hub.AddSprinkleLevelByAd();
+        }
+        Assert.True(Part(steps[0]) < .01 && Part(steps[1]) > .01);
         page.PopulateToUpgradeList();
-        Assert.Equal([nozzles[0]], page.Offer().Where(nozzles[0].IsStepOf));
+        Assert.Equal([steps[0]], page.Offer().Where(steps[0].IsStepOf));
     }
 
     [Fact]
@@ -193,16 +201,22 @@ public class ResearchTests
     }
 
     [Fact]
-    public void A_step_brings_the_cheaper_ones_with_it_so_that_none_is_offered_for_less_later()
+    public void What_would_take_the_farm_hours_to_pay_does_not_come_after_a_cheap_step()
     {
         using var farm = Begun();
-        farm.Wallet.Money = 1e30;
-        var nozzles = Item(farm, ResearchItemType.RotarySprinkleWaterCountAdd).Steps().ToList();
-        float water = farm.Hub.GetWaterCount(), promised = nozzles[1].GetAddValue();
-        Assert.True(nozzles[1].LevelUp(CurrencyType.Money));
-        Assert.Equal(water + promised, farm.Hub.GetWaterCount());
-        Assert.Equal(water + nozzles[0].DocData.AddValue + nozzles[1].DocData.AddValue, farm.Hub.GetWaterCount());
-        Assert.Equal([true, true, false], nozzles.Take(3).Select(static step => step.IsMax()));
+        for (int bed = 2; bed <= 6; bed++) farm.Plant(bed);
+        farm.Wallet.Money = 1e4;
+        Reopen(farm);
+        int[] shelf = Shelf();
+        var row = Rows().First(row => row.research!.DocData.Condition == 6);
+        var bought = row.research!;
+        farm.Click(row.ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(3);
+        Assert.True(bought.IsMax());
+        Assert.Equal(shelf, Shelf()[..shelf.Length]);      // its tick stays
+        Assert.True(Shelf().Length > shelf.Length);      // and another idea comes below
+        Reopen(farm);
+        Assert.DoesNotContain(UIHelper.Visible<UIResearch>()!.rows, bought.IsStepOf);
     }
 
     [Fact]
@@ -213,8 +227,7 @@ public class ResearchTests
         var (page, carrots) = (research.GetPage(ResearchPageType.One)!, Item(farm, ResearchItemType.ProductionLinePrice));
         Assert.Contains(carrots, page.Offer());
 
-        farm.Plant(2).GetProductionLine.SetItem(17);
-        farm.Plot(2).GetComponent<WrapLevelComponent>().level = 80;
+        for (int bed = 2; bed <= 5; bed++) farm.Plant(bed).GetComponent<WrapLevelComponent>().level = 60;
         page.PopulateToUpgradeList();
         Assert.True(carrots.GetGain() > 0);
         Assert.DoesNotContain(carrots, page.Offer());
