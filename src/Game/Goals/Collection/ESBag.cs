@@ -15,7 +15,7 @@ sealed class ESBag : Widget<ESBagViewComponent>
     /// <summary>Seconds until the next packet is weighed, and which one that is.</summary>
     public float wait;
     public int next;
-    /// <summary>The best of those weighed in this round: its kind and how many there are, and what it would add in a second.</summary>
+    /// <summary>The best of those weighed in this round: its kind, how many there are and whether it costs an advertisement, and what it would add in a second.</summary>
     public (int Packet, double Gain) best;
 }
 
@@ -43,7 +43,8 @@ static class ESBagSystem
         if (self.next < packets.Count)
         {
             var packet = packets[self.next++];
-            if (packet.DocItem is { } seed && SeedGround.Weigh(self.DomainScene(), seed).Gain is var gain && gain > self.best.Gain) self.best = (HashCode.Combine(packet.configId, packet.count), gain);
+            if (packet.DocItem is { } seed && SeedGround.Weigh(self.DomainScene(), seed) is { Ground: { } ground, Gain: var gain } && gain > self.best.Gain)
+                self.best = (HashCode.Combine(packet.configId, packet.count, ground.ChoosesFreely()), gain);
             return;
         }
         NewsDot.Show<UIBag>(self.View.E_RedDot, SeedGround.IsNoticed(self.best.Gain) && !UIMainSystem.HasArrowAtShelf() ? [self.best.Packet] : []);      // one planted, the next one is news

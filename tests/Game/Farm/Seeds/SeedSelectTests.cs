@@ -411,6 +411,8 @@ public class SeedSelectTests
         UIHelper.Hide<UIBag>();
         bag.AddItem(Pea, 1);
         Assert.False(Calls());
+        AdComponent.Instance.isRemoveReward = true;
+        Assert.True(Calls());      // he did not want to watch an advertisement for it
         bag.Plant(GoldApple, farm.Plot(31).GetProductionLine);
         Assert.False(Calls());      // the other packet would add nothing there
     }
