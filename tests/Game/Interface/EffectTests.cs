@@ -86,6 +86,7 @@ public class EffectTests
         var amounts = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans;
         foreach (var (size, told) in new[] { (25, false), (9, true), (14, false) })
         {
+            CameraHelper.SetPosition(farm.Scene, new(0, 3));
             CameraHelper.SetSize(farm.Scene, size);
             farm.Wait(2);
             foreach (int bed in (int[])[1, 4, 12, 25]) farm.Plot(bed).Publish(new FarmIncomeEvent { from = farm.Plot(bed), money = 100 });
