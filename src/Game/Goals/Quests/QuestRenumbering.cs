@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>
 /// Saves know quests by their number alone. When the chain was given a new order, a number may ask for something else than it
-/// did on an older farm: there it begins anew, and what had been finished is found again under its new number.
+/// did on an older farm: there it begins anew, and what had been finished or begun is found again under its new number.
 /// </summary>
 static class QuestRenumbering
 {
@@ -14,6 +14,7 @@ static class QuestRenumbering
         if (changed.Count == 0) return;
         changed.AddRange(chain.Where(quest => quest.isStart && !quest.isFinish && quest.progress == 0 && !changed.Contains(quest)));      // one that has just begun tells nothing of what it was about
         var finished = changed.Where(quest => quest.isFinish).Select(quest => (quest.param, quest.progress)).ToList();
+        var begun = changed.Where(quest => !quest.isFinish && quest.progress > 0).Select(quest => (quest.param, quest.progress)).ToList();
         foreach (var quest in changed) (quest.isStart, quest.isFinish, quest.param, quest.progress) = (false, false, 0, 0);
         // Those that asked for just as much come first.
         foreach (bool exactly in (bool[])[true, false])
@@ -29,6 +30,8 @@ static class QuestRenumbering
         foreach (var quest in chain.Take(chain.FindLastIndex(quest => quest.isFinish) + 1))
             if (!quest.isStart && quest.IsDone(scene)) quest.Finish();
         quests.ListAvailable();
+        foreach (var (param, progress) in begun)
+            if (quests.availableList.Find(quest => !quest.isStart && quest.IsAbout(param, progress, finished: false)) is { } same) same.progress = progress;
     }
 
     static bool IsDone(this Quest self, EntityScene scene) => self.Done(scene) >= self.DocData!.Count;

@@ -289,7 +289,7 @@ public sealed class QuestTests : IDisposable
         Restart();      // what is done and not claimed yet stays to be claimed
         Assert.Equal((QuestType.UpgradeSprinkle, true), (Current.DocData!.Type, Current.CanFinish()));
         Claim(Current);
-        Assert.Equal((QuestType.HarvestFruit, 0), (Current.DocData!.Type, Current.progress));
+        Assert.Equal((QuestType.HarvestFruit, 4), (Current.DocData!.Type, Current.progress));
     }
 
     [Fact]
