@@ -70,7 +70,7 @@ static class ProducerViewProductionProcessSystem
         fruit.Sprite = self.plant.Stage.Assets.Sprite(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], self);
         float missing = (float)(plot.GetMaxPlantLevel() - plot.plantLevel) / Math.Max(1, plot.GetMaxPlantLevel() - 2);
         float size = (!young ? float.Lerp(Ripe, FirstFruit, missing) : alone ? YoungFruit : YoungPlant) * rings[plot.DocData.InLap - 1];
-        fruit.Node.Scale = new(size * seen * (plot.StandsForOthers() ? float.Lerp(1, Beside, apart) : 1));
+        fruit.Node.Scale = new(size * seen * fruit.Vary(plot.GetProductionLine.DocData.Id) * (plot.StandsForOthers() ? float.Lerp(1, Beside, apart) : 1));
     }
 
     /// <summary>The plant has grown.</summary>

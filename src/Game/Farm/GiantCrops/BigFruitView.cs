@@ -30,6 +30,8 @@ sealed class BigFruitView : Entity, IAwake, IFruitPlace
 
 static class BigFruitViewSystem
 {
+    const int Pictures = 2;
+
     // ---------- binding
 
     [Load]
@@ -45,6 +47,7 @@ static class BigFruitViewSystem
         };
         self.esBigFruitUnlock.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data);
+        for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Scale *= self.plantTransform.Children[i].Get<SpriteView>()!.Vary(self.data.Line.DocData.Id);
         self.LoadSkin();
         self.Refresh();
     }
@@ -53,7 +56,7 @@ static class BigFruitViewSystem
     public static void LoadSkin(this BigFruitView self)
     {
         if (self.data.DocItem is not { } item) return;
-        for (int i = 0; i < 2; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(item.BigSpriteList[i], self);
+        for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(item.BigSpriteList[i], self);
     }
 
     // ---------- showing
@@ -70,7 +73,7 @@ static class BigFruitViewSystem
     public static void RefreshPlant(this BigFruitView self)
     {
         bool dead = self.data.IsDead();
-        for (int i = 0; i < 2; i++) self.plantTransform.Children[i].Active = self.data.plantLevel == i + 1 && !dead;
+        for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Active = self.data.plantLevel == i + 1 && !dead;
         self.deadTransform.Active = dead;
         self.star.Active = self.data.PlantIsMaxLevel();
         self.RefreshBar();
