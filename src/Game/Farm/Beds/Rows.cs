@@ -51,7 +51,9 @@ static class Rows
         }, Ease.InOutSine);
     }
 
-    static bool IsMeant(ProducerView bed) => bed.chosen.Active || bed.partner.Active || bed.upgradeIcon.Active && bed.data.FindStandIn() != null;
+    /// <summary>It is chosen, or an arrow or a hand points at it: at bare lawn they would say nothing.</summary>
+    static bool IsMeant(ProducerView bed) =>
+        bed.chosen.Active || bed.partner.Active || bed.data.FindStandIn() != null && (bed.upgradeIcon.Active || UIHelper.Get<UIMain>()?.View.ESQuestBar.wayTo == bed.flyTransform);
 
     static IEnumerable<ProducerView> Beds(this ProductionLineView self) => self.data.AllPlots().Select(static plot => plot.GetComponent<ProducerView>()).OfType<ProducerView>();
 }

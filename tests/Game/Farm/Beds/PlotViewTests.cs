@@ -432,6 +432,12 @@ public class PlotViewTests
             farm.Scene.UpgradePanel()!.Hide();
             farm.Wait(1);
             Expect(1, $"the card of bed {id} is closed");
+            QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, View(farm, id).flyTransform);
+            farm.Wait(1);
+            Expect(id == row[^1] ? 1 : row.Length, $"a hand leads to bed {id}");
+            QuestWay.TouchFingerDownEventQuestWayEnd(farm.Scene, default);
+            farm.Wait(1);
+            Expect(1, $"the hand at bed {id} is gone");
         }
     }
 
