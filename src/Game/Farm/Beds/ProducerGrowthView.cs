@@ -6,7 +6,7 @@ static class ProducerViewProductionProcessSystem
     /// <summary>How large a plant with a single fruit is from afar: with the first that can be picked, and with all of them. A young plant is drawn smaller, a young fruit is not.</summary>
     const float FirstFruit = 1.35f, Ripe = 1.5f, YoungPlant = 1.75f, YoungFruit = 1.15f;
     /// <summary>So much larger it is in each ring of beds, from the hub outwards. Along the railway beds lie close.</summary>
-    static readonly float[] rings = [.68f, 1.1f, 1.34f, .9f, .98f, .96f];
+    static readonly float[] rings = [.68f, 1.1f, 1.34f, .86f, .92f, .96f];
     /// <summary>The soil next to the hub.</summary>
     const float AtHub = .6f;
     /// <summary>What is left of the plant that stands for its row while the others show, too.</summary>
@@ -57,15 +57,12 @@ static class ProducerViewProductionProcessSystem
         bool alone = plot.DocData.InLap == 1, young = plot.plantLevel <= 1;
         var standIn = plot.FindStandIn()?.GetComponent<ProducerView>();
         float apart = plot.GetProductionLine.GetComponent<ProductionLineView>()?.apart ?? 0, seen = standIn == null ? 1 : apart;
-        var step = (1 - apart) * (standIn == null ? self.FindStep() : standIn.FindStep() + standIn.plantTransform.WorldPosition - self.plantTransform.WorldPosition);
-        fruit.Node.Position = self.fruitPlace;
-        fruit.Node.WorldPosition += step;
+        fruit.Node.Position = standIn == null ? self.fruitPlace
+            : Vector2.Lerp(self.plantTransform.World.Inverse().Map(standIn.plantTransform.WorldPosition), self.fruitPlace, apart);
         fruit.Node.Active = plot.plantLevel > 0 && !plot.IsDead() && seen > 0;
         self.soil.Active = seen > 0;
         self.soil.Scale = new((alone ? AtHub : 1) * seen);
-        self.soil.Position = default;
-        if (standIn == null) self.soil.WorldPosition += step;
-        self.top.Get<Calm>()!.Strength = step == default ? seen : apart;      // near by the rim lies round the bed itself
+        self.top.Get<Calm>()!.Strength = seen;
         if (plot.DocItem is not { } item) return;
         fruit.Sprite = self.plant.Stage.Assets.Sprite(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], self);
         float missing = (float)(plot.GetMaxPlantLevel() - plot.plantLevel) / Math.Max(1, plot.GetMaxPlantLevel() - 2);

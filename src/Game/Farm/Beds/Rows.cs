@@ -1,32 +1,21 @@
 namespace Varnholt;
 
 /// <summary>
-/// From the third ring on the outermost plant of a row stands for those further in when the farm is seen from afar, which would be a tangle otherwise.
+/// Round the sprinkler the plant in the third ring stands for those of its row further in when the farm is seen from afar, which would be a tangle otherwise.
 /// As long as the player has to do with a row all its plants show, or he would miss what he has chosen or sown.
 /// </summary>
 static class Rows
 {
     /// <summary>Seconds in which a row parts or gathers, and for which it stays apart after something was sown.</summary>
     const float Moving = .35f, Sown = 5;
-    /// <summary>In so many rings the beds of a row lie one behind the other, seen from the hub.</summary>
+    /// <summary>In so many rings the beds of a row lie one behind the other, seen from the hub. Along the railway they lie side by side, and there is room for all.</summary>
     const int Behind = 3;
 
     /// <summary>The plant that stands for this one; null if it is seen itself.</summary>
     public static Producer? FindStandIn(this Producer plot) =>
-        plot.GetProductionLine.AllPlots().Where(other => other.DocData.InLap > Math.Max(2, plot.DocData.InLap) && other.IsManualAvailable()).MaxBy(static other => other.DocData.InLap);
+        plot.DocData.InLap > Behind ? null : plot.GetProductionLine.AllPlots().Where(other => other.DocData.InLap > Math.Max(2, plot.DocData.InLap) && other.IsManualAvailable()).MaxBy(static other => other.DocData.InLap);
 
     public static bool StandsForOthers(this Producer plot) => plot.GetProductionLine.AllPlots().Any(other => other.IsManualAvailable() && other.FindStandIn() == plot);
-
-    /// <summary>
-    /// How far from its own bed a plant is seen from afar. Along the railway the beds of a row lie side by side, so the one that stands
-    /// for them grows amid them, or the others would look empty.
-    /// </summary>
-    public static Vector2 FindStep(this ProducerView self)
-    {
-        if (self.data.DocData.InLap <= Behind) return default;
-        var beds = self.data.GetProductionLine.GetComponent<ProductionLineView>()?.Beds().Where(bed => bed.data.IsManualAvailable() && (bed == self || bed.data.FindStandIn() == self.data)).ToList() ?? [];
-        return beds.Count < 2 ? default : beds.Aggregate(Vector2.Zero, static (sum, bed) => sum + bed.templateObjTransform.WorldPosition) / beds.Count - self.templateObjTransform.WorldPosition;
-    }
 
     public static void ShowSown(this ProductionLineView self)
     {

@@ -410,11 +410,10 @@ public class PlotViewTests
         }
     }
 
-    [Theory]
-    [InlineData(1, 11, 21)]
-    [InlineData(31, 41)]
-    public void From_afar_one_plant_stands_for_its_row_unless_something_was_just_sown_there_or_one_of_its_beds_is_chosen(params int[] row)
+    [Fact]
+    public void From_afar_one_plant_stands_for_its_row_unless_something_was_just_sown_there_or_one_of_its_beds_is_chosen()
     {
+        int[] row = [1, 11, 21];
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(5);
@@ -442,18 +441,14 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void Along_the_railway_the_plant_that_stands_for_a_row_grows_amid_its_beds_and_goes_home_when_one_is_chosen()
+    public void Along_the_railway_each_bed_that_was_bought_shows_its_plant()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(5);
-        foreach (int id in new[] { 31, 41 }) farm.Plant(id);
+        int[] row = [31, 41];
+        foreach (int id in row) farm.Plant(id);
         farm.Wait(7);
-        var (hidden, seen) = (View(farm, 31), View(farm, 41));
-        float From(ProducerView bed) => Vector2.Distance(bed.templateObjTransform.WorldPosition, seen.soil.WorldPosition);
-        Assert.Equal(From(hidden), From(seen), 3);
-        hidden.OpenCard();
-        farm.Wait(1);
-        Assert.Equal(0, From(seen), 3);
+        Assert.All(row, id => Assert.True(View(farm, id).oneFruit.Node is { Active: true, Scale.X: > 0 }));
     }
 }
