@@ -8,12 +8,12 @@ static class Rows
 {
     /// <summary>Seconds in which a row parts or gathers, and for which it stays apart after something was sown.</summary>
     const float Moving = .35f, Sown = 5;
-    /// <summary>In so many rings the beds of a row lie one behind the other, seen from the hub. Along the railway they lie side by side, and there is room for all.</summary>
-    const int Behind = 3;
+    /// <summary>The outermost ring in which the beds of a row lie one behind the other, seen from the hub. Along the railway they lie side by side, and there is room for all.</summary>
+    const int Outer = 3;
 
     /// <summary>The plant that stands for this one; null if it is seen itself.</summary>
     public static Producer? FindStandIn(this Producer plot) =>
-        plot.DocData.InLap > Behind ? null : plot.GetProductionLine.AllPlots().Where(other => other.DocData.InLap > Math.Max(2, plot.DocData.InLap) && other.IsManualAvailable()).MaxBy(static other => other.DocData.InLap);
+        plot.DocData.InLap >= Outer ? null : plot.GetProductionLine.AllPlots().FirstOrDefault(static other => other.DocData.InLap == Outer && other.IsManualAvailable());
 
     public static bool StandsForOthers(this Producer plot) => plot.GetProductionLine.AllPlots().Any(other => other.IsManualAvailable() && other.FindStandIn() == plot);
 

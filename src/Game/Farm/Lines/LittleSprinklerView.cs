@@ -13,7 +13,8 @@ static class LittleSprinklerViewSystem
     const float High = 2;
     /// <summary>
     /// From the middle of a sign to the tip of its tail, which touches the post: below it and at its side. Below a post it hangs so
-    /// far outwards, clear of the bed beside it, and beside one so much lower, clear of the card of a new crop. The outermost posts stand at the edge of a narrow window: below them it hangs a little inwards.
+    /// far outwards, clear of the bed beside it, and beside one so much lower, clear of the card of a new crop. The outermost posts stand at
+    /// the edge of a narrow window: below them it hangs a little inwards.
     /// </summary>
     const float Arm = 62, SideArm = 122, Outwards = 64, Inwards = 16, Lower = 16;
     /// <summary>Of its height, in units of the farm and of the sign.</summary>
@@ -60,16 +61,17 @@ static class LittleSprinklerViewSystem
         if (self.shOutermost == default) self.shOutermost = self.shPlace.WorldPosition;
         int laps = self.data.DocData.Region > 1 ? 3 : self.data.GetParent<ProductionLineComponent>().nowUnlockLaps;
         var hub = self.data.GetWorld().GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().templateTransform.WorldPosition;
-        var goal = laps > radius.Length ? self.shOutermost : hub + Vector2.Normalize(self.shOutermost - hub) * radius[laps - 1];
+        bool outermost = laps > radius.Length;
+        var goal = outermost ? self.shOutermost : hub + Vector2.Normalize(self.shOutermost - hub) * radius[laps - 1];
         var way = goal - self.shPlace.WorldPosition;
         foreach (var part in (Node[])[self.shPlace, self.esLittleSprinklerAdBtn.View.uiTransform, self.esProgressBar.View.uiTransform]) part.WorldPosition += way;
         bool high = goal.Y > hub.Y + High;
         var offer = self.esLittleSprinklerAdBtn.View;
-        float size = laps > radius.Length ? Outermost : 1;
+        float size = outermost ? Outermost : 1;
         foreach (var post in (Node[])[self.sh, offer.E_Icon.Node, offer.E_MoneyIcon.Node]) post.Scale = new(size);
         float side = MathF.Sign(goal.X - hub.X);
-        var (nail, arm) = !high ? (new Vector2(0, -HalfIcon), new Vector2((laps > radius.Length ? -Inwards : Outwards) * Vector2.Normalize(goal - hub).X, -Arm))
-            : laps > radius.Length ? (new(0, HalfIcon), new(0, Arm)) : (new(side * HalfIcon, -Lower), new(side * SideArm, 0));
+        var (nail, arm) = !high ? (new Vector2(0, -HalfIcon), new Vector2((outermost ? -Inwards : Outwards) * Vector2.Normalize(goal - hub).X, -Arm))
+            : outermost ? (new(0, HalfIcon), new(0, Arm)) : (new(side * HalfIcon, -Lower), new(side * SideArm, 0));
         foreach (var tag in (Button[])[offer.E_Tag, offer.E_MoneyTag])
         {
             tag.Node.Get<Legible>()!.Hang(offer.E_Icon.Node.Position + nail, arm);

@@ -104,14 +104,15 @@ static class SprinkleSliderComponentSystem
     static float GetWater(DocSprinkleSliderLevel level) => level.Water / level.Duration;
 
     /// <summary>How much more it would be with what <see cref="AddSprinkleSlider"/> does next.</summary>
-    public static float GetNextWater(this SprinkleSliderComponent self) => !self.IsMax()
-        ? GetWater(Config.TbSprinkleSliderLevel.Get(Config.TbSprinkleSliderConfig.SprinkleSliderFirstLevelId))
-        : self.list.Where(static slide => !slide.IsMax()).Sum(static slide => GetWater(Config.TbSprinkleSliderLevel.Get(slide.DocLevel.NextId)) - GetWater(slide.DocLevel));
+    public static float GetNextWater(this SprinkleSliderComponent self) => self.GetNext(GetWater);
 
     /// <summary>The kilowatts that it takes.</summary>
-    public static int GetNextPower(this SprinkleSliderComponent self) => !self.IsMax()
-        ? Config.TbSprinkleSliderLevel.Get(Config.TbSprinkleSliderConfig.SprinkleSliderFirstLevelId).UseValue
-        : self.list.Where(static slide => !slide.IsMax()).Sum(static slide => Config.TbSprinkleSliderLevel.Get(slide.DocLevel.NextId).UseValue - slide.DocLevel.UseValue);
+    public static int GetNextPower(this SprinkleSliderComponent self) => (int)self.GetNext(static level => level.UseValue);
+
+    /// <summary>One more slide, or the next level of all.</summary>
+    static float GetNext(this SprinkleSliderComponent self, Func<DocSprinkleSliderLevel, float> value) => !self.IsMax()
+        ? value(Config.TbSprinkleSliderLevel.Get(Config.TbSprinkleSliderConfig.SprinkleSliderFirstLevelId))
+        : self.list.Where(static slide => !slide.IsMax()).Sum(slide => value(Config.TbSprinkleSliderLevel.Get(slide.DocLevel.NextId)) - value(slide.DocLevel));
 
     /// <summary>What that would add to the income.</summary>
     public static double GetNextGain(this SprinkleSliderComponent self) =>
