@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>The hall, the rail with its orders, and the board that tells how well known the market is.</summary>
+/// <summary>The hall, the crates of its orders, and the board that tells how well known the market is.</summary>
 [DrawnAs("FarmMarket")]
 sealed class MarketComponentView : Entity, IAwake
 {
@@ -8,11 +8,12 @@ sealed class MarketComponentView : Entity, IAwake
     public Node templateTransform;
     [Bind("TradeMarket")] public Node marketTransform;
     [Bind("3DCanvas")] public Node wrapCanvas;
-    [Bind("3DCanvas/Board/E_Level")] public Label levelText;
-    [Bind("3DCanvas/Board/E_Exp")] public Label expText;
+    /// <summary>What is written on the board, until an order calls there.</summary>
+    [Bind("3DCanvas/Fame")] public Node fame;
+    [Bind("3DCanvas/Fame/Words/E_Level")] public Label levelText;
+    [Bind("3DCanvas/Fame/Words/E_Exp")] public Label expText;
     [Bind("3DCanvas/E_Button")] public Button openButton;
-    [Bind("3DCanvas/Rail")] public Button rail;
-    [Bind("3DCanvas/Rail/Content")] public Node orderListContent;
+    [Bind("3DCanvas/Orders")] public Node orderListContent;
     /// <summary>Calls for the player when an order is full: to accept one can wait.</summary>
     [Bind("3DCanvas/E_Deliver")] public Button deliverButton;
     [Bind("3DCanvas/EG_Guild")] public Node openGuild;
@@ -26,7 +27,8 @@ static class MarketComponentViewSystem
     {
         self.data = self.GetParent<MarketComponent>();
         self.templateTransform = place;
-        foreach (var button in (Button[])[self.openButton, self.rail, self.deliverButton]) button.AddListener(OnClick);
+        self.openButton.AddListener(OnClick);
+        self.deliverButton.AddListener(OnClick);
         foreach (var order in self.data.list) await self.AddOrder(order);
         self.Refresh();
     }
@@ -46,7 +48,9 @@ static class MarketComponentViewSystem
 
     static void RefreshCall(this MarketComponentView self)
     {
-        self.deliverButton.SetActive(self.data.list.Exists(MarketOrderSystem.CanComplete));
+        bool ready = self.data.list.Exists(MarketOrderSystem.CanComplete);
+        self.deliverButton.SetActive(ready);
+        self.fame.Active = !ready;
         bool accepted = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasAcceptOrder);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, !accepted && self.data.IsUnlock() && self.data.HasRedDot(), EBeginnerGuideFingerType.UI3D, self.openGuild);
     }
@@ -58,7 +62,7 @@ static class MarketComponentViewSystem
     }
 }
 
-/// <summary>An order on the rail.</summary>
+/// <summary>An order in its crate.</summary>
 [DrawnAs("市场订单")]
 sealed class MarketOrderView : Entity, IAwake, IDestroy, IFruitPlace
 {
