@@ -10,7 +10,6 @@ sealed class SolarEnergyComponentView : Entity, IAwake, IFruitPlace
     public (bool Urges, bool IsBest) asks;
     [Bind("太阳能板")] public Node panels;
     [Bind("巨大果实放置点")] public Node bigFruitPoint;
-    [Bind("Yard")] public SpriteView yard;
     Node IFruitPlace.FruitPlace => bigFruitPoint;
 }
 
@@ -36,7 +35,6 @@ sealed class SolarEnergyView : Entity, IAwake
 static class SolarEnergyComponentViewSystem
 {
     const float BeforeRow = 1.5f;
-    static readonly Vector2 roundPanels = new(1.95f, 1.5f);
 
     [Load]
     public static async Task Load(this SolarEnergyComponentView self, Node area)
@@ -53,7 +51,6 @@ static class SolarEnergyComponentViewSystem
         self.templateTransform.Active = self.data.IsUnlock(1);
         if (self.templateTransform.Active) foreach (var panel in self.data.list) panel.GetComponent<SolarEnergyView>()?.Refresh();
         self.LayPlate();
-        self.LayYard();
     }
 
     /// <summary>The plate is there while a panel is raised, right before the last row.</summary>
@@ -62,18 +59,6 @@ static class SolarEnergyComponentViewSystem
         self.bigFruitPoint.Active = self.data.curUpgradeLevel != 0;
         var last = self.panels.Children.LastOrDefault(static place => place.Active) ?? self.panels.Children[0];
         self.bigFruitPoint.WorldPosition = self.bigFruitPoint.WorldPosition with { Y = last.WorldPosition.Y - BeforeRow };
-    }
-
-    /// <summary>Gravel lies only as far as panels stand, the next one included; none before the first.</summary>
-    static void LayYard(this SolarEnergyComponentView self)
-    {
-        self.yard.SetActive(self.data.list[0].IsUnlock());
-        var places = self.panels.Children.Where(static place => place.Active).Select(static place => place.WorldPosition).ToList();
-        if (places.Count == 0) return;
-        Vector2 low = places.Aggregate(Vector2.Min) - roundPanels, high = places.Aggregate(Vector2.Max) + roundPanels;
-        if (self.bigFruitPoint.Active) low.Y -= BeforeRow;
-        self.yard.Node.WorldPosition = (low + high) / 2;
-        self.yard.Size = high - low;
     }
 
     [Event]
