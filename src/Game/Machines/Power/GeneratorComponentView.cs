@@ -141,7 +141,7 @@ static class GeneratorComponentViewSystem
         foreach (var (place, taken) in places)
         {
             if (taken) continue;
-            places[place] = place.Active = true;
+            places[place] = true;
             return place;
         }
         return null;
@@ -149,6 +149,6 @@ static class GeneratorComponentViewSystem
 
     static void Leave(Dictionary<Node, bool> places, Node? place)
     {
-        if (place != null) places[place] = place.Active = false;
+        if (place != null) places[place] = false;
     }
 }
