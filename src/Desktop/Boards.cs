@@ -17,7 +17,7 @@ static class Boards
     {
         var stage = new Stage(new AssetStore());
         stage.View.Window = window;
-        var screen = Scenes.Screen(stage);
+        var screen = Boxes.Screen(stage);
         var size = stage.View.CanvasSize;
         const int strips = 120;
         for (int i = 0; i < strips; i++)
@@ -40,7 +40,7 @@ static class Boards
 
     public static void ShowFailure(Stage stage, string text)
     {
-        var board = Scenes.Screen(stage, order: 1000).Box("board", default, new(960, 700));
+        var board = Boxes.Screen(stage, order: 1000).Box("board", default, new(960, 700));
         board.Add(new Image { Color = paper });
         board.Box("text", default, new(860, 620)).Add(new Label { Text = text, FontSize = 44, Wraps = true, Color = ink });
     }

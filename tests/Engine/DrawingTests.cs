@@ -29,7 +29,7 @@ public class DrawingTests
     [Fact]
     public void Where_the_farm_can_be_pressed_is_outlined_for_whoever_asks()
     {
-        var lines = Scenes.Screen(stage).Box("lines", default, new(100)).Add(new MathDebugger { Rectangle = Corners.Of(new(0, 0, 2, 2), Affine.Identity) });
+        var lines = Boxes.Screen(stage).Box("lines", default, new(100)).Add(new MathDebugger { Rectangle = Corners.Of(new(0, 0, 2, 2), Affine.Identity) });
         var canvas = new Node("canvas", stage.Root);
         canvas.Add(new Canvas());
         canvas.Box("button", default, new(100)).Add(new Button());
@@ -45,7 +45,7 @@ public class DrawingTests
     [Fact]
     public void The_farm_is_drawn_by_layer_and_order_and_the_screen_over_it()
     {
-        var screen = Scenes.Screen(stage);
+        var screen = Boxes.Screen(stage);
         screen.Box("picture", default, new(100)).Add(new Image { Sprite = assets.Sprite("7") });
         var canvas = new Node("canvas", stage.Root);
         canvas.Add(new Canvas());
@@ -171,7 +171,7 @@ public class DrawingTests
     [Fact]
     public void Scroll_areas_cut_and_fades_hide_what_lies_in_them()
     {
-        var screen = Scenes.Screen(stage);
+        var screen = Boxes.Screen(stage);
         var list = screen.Box("list", default, new(400, 200));
         list.Add<Clip>();
         var row = list.Box("row", new(0, 100), new(100));
@@ -196,7 +196,7 @@ public class DrawingTests
     [InlineData("0", FillWay.Round, .125f, 200, 100)]     // an eighth of the pie lies in the upper right quarter
     public void A_partly_filled_image_covers_its_part(string sprite, FillWay way, float fill, float width, float height)
     {
-        var image = Scenes.Screen(stage).Box("bar", default, new(400, 200)).Add(new Image { Sprite = assets.Sprite(sprite), Fill = fill, FillWay = way });
+        var image = Boxes.Screen(stage).Box("bar", default, new(400, 200)).Add(new Image { Sprite = assets.Sprite(sprite), Fill = fill, FillWay = way });
         Seen();
         var corners = stage.Painter.Front.Vertices.Take(stage.Painter.Front.Quads * 4).Select(v => v.Position).ToList();
         Assert.Equal((width, height), (corners.Max(c => c.X) - corners.Min(c => c.X), corners.Max(c => c.Y) - corners.Min(c => c.Y)));
@@ -207,7 +207,7 @@ public class DrawingTests
     [Fact]
     public void A_steady_frame_leaves_no_garbage()
     {
-        Scenes.Build("text", stage);
+        TextScene.Build(stage);
         for (int i = 0; i < 10; i++) Thing(i % 8, i).Add<Wanderer>();
         for (int i = 0; i < 100; i++) Frame();
         Assert.Equal(0, Garbage.Of(() => { for (int i = 0; i < 100; i++) Frame(); }));

@@ -9,7 +9,7 @@ public class HeldButtonTests
 
     public HeldButtonTests()
     {
-        var node = Scenes.Screen(stage).Box("button", default, new(200, 100));
+        var node = Boxes.Screen(stage).Box("button", default, new(200, 100));
         node.Add<Button>();
         button = node.Add<UIButton>();
         button.enableLongPress = true;

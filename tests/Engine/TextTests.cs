@@ -10,7 +10,7 @@ public class TextTests
     {
         assets.Add(new Sprite { Key = "T_钱", Page = 0, Uv = Area.Unit, Place = Area.Around(default, new(120)) });
         stage = new Stage(assets);
-        screen = Scenes.Screen(stage);
+        screen = Boxes.Screen(stage);
     }
 
     Label Show(string text, Vector2 room, bool wraps = false) => screen.Box("text", default, room).Add(new Label { Text = text, FontSize = 40, Wraps = wraps });

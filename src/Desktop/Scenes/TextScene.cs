@@ -6,7 +6,7 @@ static class TextScene
 
     public static void Build(Stage stage)
     {
-        var screen = Scenes.Screen(stage);
+        var screen = Boxes.Screen(stage);
         screen.Box("paper", default, new(1000, 1800)).Add(new Image { Color = paper });
         Show(screen, 800, 100, new Label { Text = "Harvest 50 tomatoes", FontSize = 80, Color = Color.White, Outline = ink });
         Show(screen, 680, 80, new Label { Text = "Deliver 12.48M", FontSize = 50, Color = Color.White, Outline = leaf });

@@ -21,7 +21,7 @@ static class WidgetScene
 
         templates.Texts = Texts(chinese);
         FarmScene.Build(stage);
-        var made = templates.Make(key, Scenes.Screen(stage));
+        var made = templates.Make(key, Boxes.Screen(stage));
         if (made.Box == null)      // a thing of the farm
         {
             made.Destroy();
