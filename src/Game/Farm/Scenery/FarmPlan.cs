@@ -3,6 +3,9 @@ namespace Varnholt;
 /// <summary>Where everything stands, in units of the farm: the numbers of assets/farm.</summary>
 sealed class FarmPlan
 {
+    /// <summary>Where the sprinkler stands: rings of beds, railway and fence lie round it.</summary>
+    public static readonly Vector2 Hub = new(0, 5);
+
     /// <param name="Width">How wide the bed is drawn.</param>
     /// <param name="Touch">The radius that a sprinkler or harvester has to reach.</param>
     /// <param name="Price">Where its price hangs, seen from its middle. Beds that cannot be bought have none.</param>

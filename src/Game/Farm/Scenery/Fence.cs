@@ -3,9 +3,6 @@ namespace Varnholt;
 /// <summary>The picket fence and the lawn and flowers within it. It stands close round the rings of beds that are open, and widens with a new one.</summary>
 sealed class Fence : Component
 {
-    /// <summary>What all of this is laid out round.</summary>
-    static readonly Vector2 middle = new(0, 5);
-
     /// <summary>How wide it stands with one ring, with two and so on, as a part of its full width.</summary>
     readonly List<float> widths = [];
     /// <summary>The fence itself, and what else widens with it.</summary>
@@ -45,7 +42,7 @@ sealed class Fence : Component
     void Stand(float wide)
     {
         width = wide;
-        foreach (var part in parts) (part.Position, part.Scale) = (middle * (1 - wide), new(wide));
+        foreach (var part in parts) (part.Position, part.Scale) = (FarmPlan.Hub * (1 - wide), new(wide));
         foreach (var view in standing) view.Order = DepthOrder.Of(view.Node.WorldPosition.Y);
     }
 }

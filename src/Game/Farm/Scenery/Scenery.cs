@@ -124,7 +124,7 @@ static class Scenery
     }
 
     /// <summary>The wheel of beds, the arch over it, the market street and the road.</summary>
-    static bool IsLively(Vector2 p) => Vector2.Distance(p, new(0, 5)) < 14.2f || Vector2.Distance(p / new Vector2(14.6f, 7.2f), new(0, 22.6f / 7.2f)) < 1
+    static bool IsLively(Vector2 p) => Vector2.Distance(p, FarmPlan.Hub) < 14.2f || Vector2.Distance(p / new Vector2(14.6f, 7.2f), new(0, 22.6f / 7.2f)) < 1
         || p.Y is > -18.4f and < -3.4f && (MathF.Abs(p.X) < 16.2f || p.Y < -14);
 }
 
