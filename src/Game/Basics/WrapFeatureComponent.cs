@@ -38,7 +38,7 @@ static class WrapFeatureComponentSystem
         {
             var bed = lines.GetChild(line)!.GetForemost();
             string picture = bed.DocItem is { } item ? $"<sprite name={item.SpritePath}>" : "";
-            return (lines.LinesOf(2).Last() == bed.GetProductionLine ? L10NHelper.Text("gate/last-bed", picture, level) : L10NHelper.Text("gate/new-land-level", level), line);
+            return (lines.LinesOf(FarmRegion.Track).Last() == bed.GetProductionLine ? L10NHelper.Text("gate/last-bed", picture, level) : L10NHelper.Text("gate/new-land-level", level), line);
         }
         if (level == 1)
         {

@@ -193,6 +193,6 @@ public class EarningsTests
         Assert.Equal(before + promised, prices.GetLastingIncome(), before * 1e-6);
         Assert.Equal(brings.Bed + promised, prices.GetBedGain(plot), promised * 1e-6);      // its card says both
         Assert.Equal(brings.Other, prices.GetBedGain(other), brings.Other * 1e-6);
-        if (plot.GetStar() > stars && plot.GetProductionLine.DocData.Region < 3) Assert.True(promised / brings.Bed > prices.GetProducerIncome(plot) / fruit - 1, "the star brings nothing");
+        if (plot.GetStar() > stars && plot.GetProductionLine.DocData.Region != FarmRegion.Dice) Assert.True(promised / brings.Bed > prices.GetProducerIncome(plot) / fruit - 1, "the star brings nothing");
     }
 }

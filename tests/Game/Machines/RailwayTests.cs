@@ -94,7 +94,7 @@ public class RailwayTests
         using var farm = new PlayedFarm();
         var train = Railway(farm, sprinklers: 2, harvesters: 1);
         var hub = train.GetComponent<TrainComponentView>().carTransform.WorldPosition;
-        var beds = farm.Lines.LinesOf(2).SelectMany(line => line.AllPlots()).Select(bed => farm.Plant(bed.DocData.Id)).ToList();
+        var beds = farm.Lines.LinesOf(FarmRegion.Track).SelectMany(line => line.AllPlots()).Select(bed => farm.Plant(bed.DocData.Id)).ToList();
         foreach (var bed in beds)
         {
             farm.Harvester(bed);

@@ -110,7 +110,7 @@ public class WorkerTests
         var beds = farm.Lines.producerDic.Values.ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
         var stands = beds.Select(bed => bed.Value + WorkerPlaces.Aside(bed.Key)).ToList();
         var ways = Ways(farm);
-        var rows = beds.Where(bed => bed.Key.GetProductionLine.DocData.Region == 1).Select(bed => bed.Value).ToList();
+        var rows = beds.Where(bed => bed.Key.GetProductionLine.DocData.Region == FarmRegion.Hub).Select(bed => bed.Value).ToList();
         var below = new[] { WorkerPlaces.Of(farm.World.GetComponent<CashierCounterComponent>(), 0)!, WorkerPlaces.Of(farm.Hub, 0)! }.Select(place => place.WorldPosition);
         foreach (var place in below)
             foreach (var stand in stands)

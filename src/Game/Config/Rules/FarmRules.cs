@@ -13,10 +13,10 @@ static class FarmRules
         {
             if (!chain.Contains(line.Id)) yield return new("TbProductionLine", line.Id, "NextId", "the world's chain of lines never comes here");
             // The dice walk over ten lines that they find by these numbers.
-            if (line.Region == 3 != line.Id is >= 21 and <= 30)
+            if (line.Region == FarmRegion.Dice != line.Id is >= 21 and <= 30)
                 yield return new("TbProductionLine", line.Id, "Region", "lines 21 to 30, and no others, are region 3");
             // Only lines of later regions have a button for choosing a seed.
-            if (line.ItemId == 0 != line.Region > 1)
+            if (line.ItemId == 0 != (line.Region != FarmRegion.Hub))
                 yield return new("TbProductionLine", line.Id, "ItemId", "lines of region 1 have a crop, the others take theirs from the bag");
             if (t.TbAvailable[line.AvailableId].CostTime != 0)
                 yield return new("TbProductionLine", line.Id, "AvailableId", "lines are not built, so their build takes no time");
@@ -24,7 +24,7 @@ static class FarmRules
                 if (t.TbProducer[bed].ProductionLineId != line.Id)
                     yield return new("TbProducer", bed, "ProductionLineId", $"line {line.Id} counts this bed as its own");
         }
-        for (int region = 1; region <= 3; region++)
+        for (int region = FarmRegion.Hub; region <= FarmRegion.Dice; region++)
             if (t.TbProductionLine.DataList.All(line => line.Region != region))
                 yield return new("TbProductionLine", "", "Region", $"region {region} has no line, which the income needs");
     }
@@ -38,7 +38,7 @@ static class FarmRules
         {
             if (t.TbAvailable[bed.AvailableId].CostTime != build)
                 yield return new("TbProducer", bed.Id, "AvailableId", $"the build must take as long as TbProducerConfig.ProducerFramingTime, {build} ms");
-            if (bed.InLap == 6 != t.TbProductionLine[bed.ProductionLineId].Region > 2)
+            if (bed.InLap == 6 != (t.TbProductionLine[bed.ProductionLineId].Region == FarmRegion.Dice))
                 yield return new("TbProducer", bed.Id, "InLap", "the sixth lap is the dice ring");
         }
         foreach (var work in t.TbAvailable.DataList.Where(work => work.Cost < work.CostReduce * (work.CostTime / 60000)))

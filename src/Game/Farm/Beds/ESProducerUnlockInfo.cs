@@ -58,7 +58,7 @@ static class ESProducerUnlockInfoSystem
         if (row.FindProposed(plot) is not { } crop) return "";
         double gain = NumericalCalculationComponent.Instance.GetNewBedGain(plot);
         return gain > 0 ? (pictured ? $"<sprite name={crop.SpritePath}>" : "") + RichTextHelper.PerSecond(gain)
-            : row.DocData.Region == 2 ? L10NHelper.Text("farm/no-water") : "";      // the sprinkler soon turns
+            : row.DocData.Region == FarmRegion.Track ? L10NHelper.Text("farm/no-water") : "";      // the sprinkler soon turns
     }
 
     /// <summary>Prices stay where they hang before all other signs that give way.</summary>

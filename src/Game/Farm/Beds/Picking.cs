@@ -14,7 +14,7 @@ static class Picking
 
     /// <summary>Some arm reaches it, or workers do.</summary>
     public static bool IsReached(Producer plot) =>
-        plot.GetProductionLine.DocData.Region != 1 || Hub(plot).CountHarvestArms(plot.DocData.InLap, 0) > 0 || plot.GetWorld.GetComponent<EmployeeComponent>().employees.Count > 0;
+        plot.GetProductionLine.DocData.Region != FarmRegion.Hub || Hub(plot).CountHarvestArms(plot.DocData.InLap, 0) > 0 || plot.GetWorld.GetComponent<EmployeeComponent>().employees.Count > 0;
 
     /// <summary>The farm harvests by itself, but not there: what the bed brings comes when the player picks it.</summary>
     public static bool IsLeftToHand(Producer plot) => Hub(plot).harvestLevel > 0 && !IsReached(plot);
@@ -44,8 +44,8 @@ static class Picking
     /// <param name="usual">Of water that falls in its region.</param>
     public static float GetDrinks(Producer plot, float usual, float more, int stars = 0)
     {
-        if (plot.GetProductionLine.DocData.Region == 2) usual *= GetThirst(plot, stars);
-        if (more == 0 || plot.GetProductionLine.DocData.Region != 2) return usual + more;
+        if (plot.GetProductionLine.DocData.Region == FarmRegion.Track) usual *= GetThirst(plot, stars);
+        if (more == 0 || plot.GetProductionLine.DocData.Region != FarmRegion.Track) return usual + more;
         float most = NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * (plot.GetMaxPlantLevel() - 1) / plot.GetWorld.GetComponent<Earnings>().visit;
         float now = Math.Min(plot.drinks > 0 ? plot.drinks : usual, .9f * most);
         float falls = now / MathF.Sqrt(1 - now * now / (most * most)) + more;
@@ -58,7 +58,7 @@ static class Picking
     public static double GetPickedIncome(this NumericalCalculationComponent self, Producer plot, float water, int arms = 0, int stars = 0)
     {
         double bears = self.GetIncomeInSecond(plot, water);
-        if (plot.GetProductionLine.DocData.Region != 1) return bears;
+        if (plot.GetProductionLine.DocData.Region != FarmRegion.Hub) return bears;
         int reach = Hub(plot).CountHarvestArms(plot.DocData.InLap, arms);
         double holds = self.GetProducerIncome(plot) * (plot.GetMaxPlantLevel(stars) - 1) * Math.Max(1, reach) / Hub(plot).GetHarvestRotateTime();
         return bears / Math.Sqrt(1 + bears * bears / (holds * holds));      // fruits ripen now before, now behind an arm: neither limit is ever reached

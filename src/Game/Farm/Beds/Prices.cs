@@ -44,7 +44,7 @@ static class NumericalCalculationComponentProducerSystem
     /// <param name="seed">If another one grew there, or none does yet.</param>
     public static double GetIncomeInSecond(this NumericalCalculationComponent _, Producer plot, float water, DocItem? seed = null) =>
         GetProducerIncome(plot, seed ?? plot.DocItem) / ((seed == null ? NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) : NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot, seed))
-            / (plot.GetProductionLine.DocData.Region == 3 ? plot.GetComponent<SprinkleSliderComponent>().GetValuePreSecond() : water));
+            / (plot.GetProductionLine.DocData.Region == FarmRegion.Dice ? plot.GetComponent<SprinkleSliderComponent>().GetValuePreSecond() : water));
 
     /// <summary>What reaches a bed in a second.</summary>
     public static float GetWater(Producer plot) => GetWater(plot, plot.GetProductionLine.GetSHWaterNow());
@@ -52,7 +52,7 @@ static class NumericalCalculationComponentProducerSystem
     /// <param name="more">Falls on it besides what is usual.</param>
     /// <param name="stars">So many stars more.</param>
     public static float GetWater(Producer plot, float more, int stars = 0) =>
-        Picking.GetDrinks(plot, plot.GetProductionLine.DocData.Region == 1 ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : EarningsSystem.GetDrinks(plot.GetWorld), more, stars);
+        Picking.GetDrinks(plot, plot.GetProductionLine.DocData.Region == FarmRegion.Hub ? plot.GetWorld.GetComponent<RotaryStickComponent>().GetValuePreSecond() : EarningsSystem.GetDrinks(plot.GetWorld), more, stars);
 
     public static double GetRegionIncome(this NumericalCalculationComponent self, World world, int region, float water)
     {
@@ -84,9 +84,9 @@ static class NumericalCalculationComponentProducerSystem
     }
 
     public static double GetTotalIncomeInSecondPerWorld(this NumericalCalculationComponent self, World world) =>
-        self.GetRegionIncome(world, 1, world.GetComponent<RotaryStickComponent>().GetValuePreSecond())
-        + self.GetRegionIncome(world, 2, FarmBonus.TrainWater(world))
-        + self.GetRegionIncome(world, 3, 1);
+        self.GetRegionIncome(world, FarmRegion.Hub, world.GetComponent<RotaryStickComponent>().GetValuePreSecond())
+        + self.GetRegionIncome(world, FarmRegion.Track, FarmBonus.TrainWater(world))
+        + self.GetRegionIncome(world, FarmRegion.Dice, 1);
 
     /// <summary>What the whole game would earn in a second if somebody always took the fruits. The pay for an absence is a part of it; other rewards go by what really arrives, see <see cref="Earnings"/>.</summary>
     public static double GetTotalIncomeInSecond(this NumericalCalculationComponent self)

@@ -120,7 +120,7 @@ static class ProducerSystem
     // ---------- buying and building
 
     /// <summary>Plots of the third region are won with dice.</summary>
-    static bool IsSold(this Producer self) => !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.IsUnlock() && self.GetProductionLine.DocData.Region != 3;
+    static bool IsSold(this Producer self) => !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.IsUnlock() && self.GetProductionLine.DocData.Region != FarmRegion.Dice;
 
     public static bool IsForSale(this Producer self) => self.IsSold() && self.IsSatisfyPre();
 
@@ -128,7 +128,7 @@ static class ProducerSystem
     public static bool IsForSaleSoon(this Producer self) => self.IsSold() && self.GetPreProducer() is { } before && before.IsUnlock() && !before.IsManualAvailable();
 
     /// <summary>No money buys it: it is won with the dice.</summary>
-    public static bool IsPrize(this Producer self) => !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.DocData.Region == 3;
+    public static bool IsPrize(this Producer self) => !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.DocData.Region == FarmRegion.Dice;
 
     public static CurrencyInfo GetUnlockCost(this Producer self)
     {
@@ -255,6 +255,6 @@ static class ProducerSystem
     /// <summary>Plots of the third region are watered by slides of their own.</summary>
     static void CheckSprinkleSliderComponent(this Producer self)
     {
-        if (self.GetProductionLine.DocData.Region == 3) self.AddOrGetComponent<SprinkleSliderComponent>();
+        if (self.GetProductionLine.DocData.Region == FarmRegion.Dice) self.AddOrGetComponent<SprinkleSliderComponent>();
     }
 }

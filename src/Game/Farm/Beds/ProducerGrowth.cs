@@ -38,7 +38,7 @@ static class ProducerProductionProcessSystem
         if (self.PlantIsMaxLevel()) return;
         int before = self.nowWaterCount;
         self.nowWaterCount = Math.Min(before + count, self.GetMaxNeedWater());
-        if (self.GetProductionLine is { DocData.Region: 2 } line && !line.HasSHWater())
+        if (self.GetProductionLine is { DocData.Region: FarmRegion.Track } line && !line.HasSHWater())
         {
             self.drunk += self.nowWaterCount - before;
             self.GetWorld.GetComponent<Earnings>().thirst.Fall(count, self.nowWaterCount - before);

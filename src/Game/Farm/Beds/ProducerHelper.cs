@@ -81,7 +81,7 @@ static class ProducerHelper
     /// <summary>
     /// The arms of the sprinkler harvest it all the time. Beds further out bear a few fruits a minute, and workers sell those.
     /// </summary>
-    static bool IsInPlenty(ProductionLine line) => line.DocData.Region == 1;
+    static bool IsInPlenty(ProductionLine line) => line.DocData.Region == FarmRegion.Hub;
 
     public static bool IsInPlenty(EntityScene scene, int itemId) => Lines(scene).UnlockedLines().Any(line => line.itemId == itemId && IsInPlenty(line));
 
@@ -137,13 +137,13 @@ static class ProducerHelper
     {
         var counts = Config.TbSprinkleSliderLevel.DataList.ToDictionary(row => row.Id, _ => 0);
         if (Lines(scene).nowUnlockLaps <= 5) return counts;
-        foreach (var plot in Lines(scene).LinesOf(3).SelectMany(line => line.UnlockedPlots()))
+        foreach (var plot in Lines(scene).LinesOf(FarmRegion.Dice).SelectMany(line => line.UnlockedPlots()))
             foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list) counts[slide.leveId]++;
         return counts;
     }
 
     /// <summary>Weeds still find ground that is not in use.</summary>
-    public static bool CanSpawnGrass(EntityScene scene) => Lines(scene).LinesOf(1).Concat(Lines(scene).LinesOf(2)).Any(line => !line.IsAllChildUnlock());
+    public static bool CanSpawnGrass(EntityScene scene) => Lines(scene).LinesOf(FarmRegion.Hub).Concat(Lines(scene).LinesOf(FarmRegion.Track)).Any(line => !line.IsAllChildUnlock());
 
     /// <summary>Some plot, bought or not, still lacks a star.</summary>
     public static bool CanGetStar(EntityScene scene) => Lines(scene).producerDic.Values.Any(plot => plot.GetNextStarLevel() != null);

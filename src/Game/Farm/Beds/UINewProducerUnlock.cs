@@ -62,7 +62,7 @@ static class UINewProducerUnlockSystem
     {
         if (!a.data.IsManualAvailable() || a.data.DocItem is not { } crop) return;
         // Whoever has chosen its seed has just read what it sells for.
-        bool known = a.data.GetProductionLine.DocData.Region > 1 || a.data.Lines.PlantedPlots().Any(bed => bed != a.data && bed.DocItem == crop);
+        bool known = a.data.GetProductionLine.DocData.Region != FarmRegion.Hub || a.data.Lines.PlantedPlots().Any(bed => bed != a.data && bed.DocItem == crop);
         if (!known) UIHelper.Show<UINewProducerUnlock>(a.data);
         else if (IsFirstOutside(a.data)) scene.Tell(new(crop.BigSpritePath, a.data.GetPrice() + "\n" + L10NHelper.Text("farm/later")));
     }

@@ -65,9 +65,9 @@ static class EarningsSystem
     /// <param name="reached">Without what only the player picks.</param>
     /// <param name="lasting">Without what little sprinklers add.</param>
     public static double GetBearable(this NumericalCalculationComponent self, World world, bool reached = false, bool lasting = false) =>
-        self.GetPickedIncome(world, 1, world.GetComponent<RotaryStickComponent>().GetValuePreSecond(), reached, lasting)
-        + self.GetPickedIncome(world, 2, GetDrinks(world), lasting: lasting)
-        + self.GetPickedIncome(world, 3, 1, lasting: lasting);
+        self.GetPickedIncome(world, FarmRegion.Hub, world.GetComponent<RotaryStickComponent>().GetValuePreSecond(), reached, lasting)
+        + self.GetPickedIncome(world, FarmRegion.Track, GetDrinks(world), lasting: lasting)
+        + self.GetPickedIncome(world, FarmRegion.Dice, 1, lasting: lasting);
 
     /// <summary>
     /// What arrives in a second, whoever harvests it. It follows levels, double income and whatever else changes prices at once:
@@ -126,7 +126,7 @@ static class EarningsSystem
     static double GetUntold(this Earnings self)
     {
         var (farm, prices) = (self.GetParent<World>(), NumericalCalculationComponent.Instance);
-        return self.drinks == self.toldDrinks ? 0 : prices.GetPickedIncome(farm, 2, (float)self.drinks) - prices.GetPickedIncome(farm, 2, GetDrinks(farm));
+        return self.drinks == self.toldDrinks ? 0 : prices.GetPickedIncome(farm, FarmRegion.Track, (float)self.drinks) - prices.GetPickedIncome(farm, FarmRegion.Track, GetDrinks(farm));
     }
 
     /// <summary>What an income that is counted with lasting prices brings in the next seconds: doubled ones may end before.</summary>
@@ -157,7 +157,7 @@ static class EarningsSystem
     static float CountBeds(World world, float seconds)
     {
         float sum = 0;
-        if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(2, out var lines)) return sum;
+        if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(FarmRegion.Track, out var lines)) return sum;
         foreach (var (_, line) in lines)
         {
             if (line.DocItem == null || line.IsUnlockBigFruit() || line.HasSHWater()) continue;

@@ -29,7 +29,7 @@ static class Gains
     }
 
     /// <summary>What a bed would bring more in a second while more water falls on it.</summary>
-    public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more) => LastingOfMore(plot.GetWorld, plot.GetProductionLine.DocData.Region == 3
+    public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more) => LastingOfMore(plot.GetWorld, plot.GetProductionLine.DocData.Region == FarmRegion.Dice
         ? self.GetProducerIncome(plot) / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * more      // besides its slides
         : self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, more)) - self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, 0)));
 
@@ -44,7 +44,7 @@ static class Gains
         var hub = world.GetComponent<RotaryStickComponent>();
         double gain = 0;
         foreach (var plot in world.GetComponent<ProductionLineComponent>().producerDic.Values)
-            if (plot.GetProductionLine.DocData.Region == 1 && plot.DocItem != null && plot.IsManualAvailable() && !plot.GetProductionLine.IsUnlockBigFruit() && hub.CountHarvestArms(plot.DocData.InLap, 1) > 0)
+            if (plot.GetProductionLine.DocData.Region == FarmRegion.Hub && plot.DocItem != null && plot.IsManualAvailable() && !plot.GetProductionLine.IsUnlockBigFruit() && hub.CountHarvestArms(plot.DocData.InLap, 1) > 0)
                 gain += self.GetPickedIncome(plot, Water(plot), arms: 1) - (Picking.IsReached(plot) ? self.GetPickedIncome(plot, Water(plot)) : 0);
         return Lasting(world, gain);
     }

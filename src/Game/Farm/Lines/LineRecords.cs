@@ -1,5 +1,16 @@
 namespace Varnholt;
 
+/// <summary>The parts of the farm, as the tables number them.</summary>
+static class FarmRegion
+{
+    /// <summary>Round the sprinkler.</summary>
+    public const int Hub = 1;
+    /// <summary>Along the railway.</summary>
+    public const int Track = 2;
+    /// <summary>Won with the dice, and watered by slides.</summary>
+    public const int Dice = 3;
+}
+
 class DocProductionLine : ConfigRecord
 {
     public readonly int Id;
@@ -11,7 +22,7 @@ class DocProductionLine : ConfigRecord
     public readonly int UnlockCostUnit; // power of ten
     [RefersTo<TbAvailable>] public readonly int AvailableId;
     [Unused] public readonly string PrefabPath;
-    [Within(1, 3)] public readonly int Region; // 1 round the sprinkler, 2 along the railway, 3 under slides
+    [Within(FarmRegion.Hub, FarmRegion.Dice)] public readonly int Region;
     [RefersTo<TbItem>(orNone: true)] public readonly int ItemId; // 0: the player picks a seed from the bag
 }
 [CountedFrom(1)] sealed class TbProductionLine : MapTable<int, DocProductionLine>;

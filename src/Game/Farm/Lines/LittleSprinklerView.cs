@@ -59,7 +59,7 @@ static class LittleSprinklerViewSystem
     public static void PlaceSH(this ProductionLineView self)
     {
         if (self.shOutermost == default) self.shOutermost = self.shPlace.WorldPosition;
-        int laps = self.data.DocData.Region > 1 ? 3 : self.data.GetParent<ProductionLineComponent>().nowUnlockLaps;
+        int laps = self.data.DocData.Region != FarmRegion.Hub ? 3 : self.data.GetParent<ProductionLineComponent>().nowUnlockLaps;
         var hub = self.data.GetWorld().GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().templateTransform.WorldPosition;
         bool outermost = laps > radius.Length;
         var goal = outermost ? self.shOutermost : hub + Vector2.Normalize(self.shOutermost - hub) * radius[laps - 1];

@@ -26,7 +26,7 @@ sealed class ProductionLine : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
     public DocProductionLine DocData => Config.TbProductionLine.Get(this.GetConfigId());
     public DocItem? DocItem => Config.TbItem.GetOrDefault(itemId);
     /// <summary>Round the sprinkler each line has a crop of its own; elsewhere what the bag holds can grow.</summary>
-    public bool ChoosesSeed => DocData.Region > 1;
+    public bool ChoosesSeed => DocData.Region != FarmRegion.Hub;
 }
 
 struct ProductionLineUnlockEvent { public ProductionLine data; }

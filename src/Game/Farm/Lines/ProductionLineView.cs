@@ -100,7 +100,7 @@ static class ProductionLineViewSystem
     /// <summary>Lines beyond the first region have no seed of their own.</summary>
     public static void RefreshSelectBtn(this ProductionLineView self)
     {
-        bool offered = FarmBonus.SeedStore(self.DomainScene()) && self.data.DocData.Region > 1 && self.data.DocItem == null && self.data.UnlockedPlots().Any();
+        bool offered = FarmBonus.SeedStore(self.DomainScene()) && self.data.DocData.Region != FarmRegion.Hub && self.data.DocItem == null && self.data.UnlockedPlots().Any();
         self.selectBtn.Node.Active = offered;
         self.selectText.SetTextByKey(offered ? "生产线/选择按钮" : "生产线/更换按钮");
         double gain = offered && self.data.FindFirst() is { } seed ? self.data.GetIncomeChange(seed) : 0;

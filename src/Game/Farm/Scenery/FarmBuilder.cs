@@ -9,6 +9,7 @@ sealed class FarmBuilder
     /// <summary>How wide the pictures of beds are drawn. Other beds get theirs scaled.</summary>
     const float DrawnWidth = 2.44f, DrawnGiant = 4;
 
+    static readonly Vector2 hub = FarmPlan.Hub;
     const float InnermostRing = 3;
     /// <summary>
     /// From afar the innermost crops are drawn so much further out, where there is room for larger ones: the fruit alone, lying on
@@ -70,7 +71,7 @@ sealed class FarmBuilder
 
     void BuildPlot(in FarmPlan.Bed bed, Node plots, int id, int region)
     {
-        var plot = assets.Templates.Make(region == 3 ? "FarmPlotWithSlides" : "FarmPlot", plots);
+        var plot = assets.Templates.Make(region == FarmRegion.Dice ? "FarmPlotWithSlides" : "FarmPlot", plots);
         plot.Name = $"ShengChanZhe{id}";
         plot.Position = bed.At;
         foreach (var ground in plot.Child("地块/地块状态").Children)
@@ -116,7 +117,7 @@ sealed class FarmBuilder
     /// <summary>Thirty beds lie round the hub: from afar the innermost crops are moved to where they have room.</summary>
     static void SpreadFromAfar(Node plot)
     {
-        var fromHub = plot.Position - FarmPlan.Hub;
+        var fromHub = plot.Position - hub;
         if (fromHub.Length() >= InnermostRing) return;
         var fruit = plot.Child("植物/已解锁/OneFruit");
         fruit.WorldPosition += Outwards * Vector2.Normalize(fromHub) * new Vector2(1, fromHub.Y > 0 ? 1 : 0) + new Vector2(0, Lying);
@@ -129,7 +130,7 @@ sealed class FarmBuilder
     static void PlaceMark(Node mark, in FarmPlan.Bed bed)
     {
         var before = mark.Position;
-        var fromHub = bed.At - FarmPlan.Hub;
+        var fromHub = bed.At - hub;
         bool inner = fromHub.Length() < InnermostRing && fromHub.Y > 1;
         if (fromHub.X < 0 != inner) mark.Position *= new Vector2(-1, 1);
         mark.Parent!.Child("新手引导位置").Position += mark.Position - before;

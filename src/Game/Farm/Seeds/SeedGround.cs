@@ -11,7 +11,7 @@ static class SeedGround
         .MaxBy(line => (line.DocItem == null ? 2 : line.KeepsGift() ? 0 : 1, seed != null ? line.GetIncomeChange(seed) : line.FindBest().Gain));
 
     static IEnumerable<ProductionLine> Rows(EntityScene scene) =>
-        WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().UnlockedLines().Where(static line => line.DocData.Region > 1 && line.UnlockedPlots().Any());
+        WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().UnlockedLines().Where(static line => line.DocData.Region != FarmRegion.Hub && line.UnlockedPlots().Any());
 
     /// <summary>
     /// Where a seed is best planted, and what it would add there in a second; less than 0 if it would take some away. Store, bag and advice

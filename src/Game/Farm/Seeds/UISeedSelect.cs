@@ -177,7 +177,7 @@ static class UISeedSelectSystem
     static void Describe(this UISeedSelect self, DocItem? seed, DocItem? old)
     {
         bool gives = seed?.HasGift() == true, loses = old?.IsPriceless() == true;
-        bool dry = seed != null && self.curProductionLine is { DocData.Region: 2 } row && row.IsDry(seed), both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
+        bool dry = seed != null && self.curProductionLine is { DocData.Region: FarmRegion.Track } row && row.IsDry(seed), both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
         self.View.E_Desc.SetActive(gives || (dry || both) && !loses);
         self.View.E_Desc.Text = !gives ? L10NHelper.Text(dry ? "farm/dry" : "seed-select/shared") : self.curProductionLine?.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
         self.View.E_Loss.SetActive(loses);

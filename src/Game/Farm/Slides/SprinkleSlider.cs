@@ -65,7 +65,7 @@ static class SprinkleSliderComponentSystem
     [DrawsPower(1)]
     public static void Draw(PowerDemand demand)
     {
-        foreach (var line in demand.Farm.GetComponent<ProductionLineComponent>().LinesOf(3))
+        foreach (var line in demand.Farm.GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Dice))
             foreach (var plot in line.UnlockedPlots())
                 foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list) demand.Add(PowerUse.Sprinkle1 + slide.leveId - 1, 1, 1, slide.DocLevel.UseValue);
     }

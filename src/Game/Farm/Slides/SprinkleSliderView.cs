@@ -101,7 +101,7 @@ static class SprinkleSliderHelper
     [Event]
     public static void ElectricityComponentRefreshUsageValueEventSprinkleSliderRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a)
     {
-        foreach (var line in WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().LinesOf(3))
+        foreach (var line in WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Dice))
             foreach (var plot in line.UnlockedPlots())
                 foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list) slide.GetComponent<SprinkleSliderView>()?.Start().Forget();
     }
@@ -109,7 +109,7 @@ static class SprinkleSliderHelper
     [Event]
     public static void BargainEventSprinkleSliderRefresh(EntityScene scene, BargainEvent a)
     {
-        foreach (var line in a.data.GetParent<World>().GetComponent<ProductionLineComponent>().LinesOf(3))
+        foreach (var line in a.data.GetParent<World>().GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Dice))
             foreach (var plot in line.AllPlots()) plot.GetComponent<SprinkleSliderComponent>()?.GetComponent<SprinkleSliderComponentView>()?.RefreshRoom();
     }
 

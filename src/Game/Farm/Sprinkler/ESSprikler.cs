@@ -67,7 +67,7 @@ static class ESSpriklerSystem
 
     /// <summary>Ripe fruit waits already: longer arms pick more of it, and with each star a plant holds more until they come.</summary>
     static string WhatHelps(RotaryStickComponent hub) => hub.harvestLevel > 0 && Purchase.OfArms(hub).Gain > 0 ? "sprinkler/enough-arm"
-        : hub.GetParent<World>().GetComponent<ProductionLineComponent>().producerDic.Values.Any(static bed => bed.GetProductionLine.DocData.Region == 1 && bed.IsManualAvailable() && bed.CanReachStar()) ? "sprinkler/enough-star"
+        : hub.GetParent<World>().GetComponent<ProductionLineComponent>().producerDic.Values.Any(static bed => bed.GetProductionLine.DocData.Region == FarmRegion.Hub && bed.IsManualAvailable() && bed.CanReachStar()) ? "sprinkler/enough-star"
         : "sprinkler/enough";
 
     static void RefreshGuideUpgrade(this ESSprikler self)

@@ -169,7 +169,7 @@ static class RotaryStickComponentSystem
     /// <summary>What the farm would earn more in a second with the next level.</summary>
     /// <param name="reached">Without what only the player picks.</param>
     public static double GetLevelGain(this RotaryStickComponent self, bool reached = false) =>
-        NumericalCalculationComponent.Instance.GetWaterGain(self.GetParent<World>(), 1, self.GetValuePreSecond(), self.GetValuePreSecond(ahead: 1), reached);
+        NumericalCalculationComponent.Instance.GetWaterGain(self.GetParent<World>(), FarmRegion.Hub, self.GetValuePreSecond(), self.GetValuePreSecond(ahead: 1), reached);
 
     /// <summary>Of what the next level makes grow, a smaller part is picked.</summary>
     const double Picked = .3;
@@ -178,7 +178,7 @@ static class RotaryStickComponentSystem
     public static bool HasRipeCropsWaiting(this RotaryStickComponent self)
     {
         var (prices, farm) = (NumericalCalculationComponent.Instance, self.GetParent<World>());
-        return self.GetLevelGain() < Picked * (prices.GetRegionIncome(farm, 1, self.GetValuePreSecond(ahead: 1)) - prices.GetRegionIncome(farm, 1, self.GetValuePreSecond()));
+        return self.GetLevelGain() < Picked * (prices.GetRegionIncome(farm, FarmRegion.Hub, self.GetValuePreSecond(ahead: 1)) - prices.GetRegionIncome(farm, FarmRegion.Hub, self.GetValuePreSecond()));
     }
 
     // ---------- levels for advertisements

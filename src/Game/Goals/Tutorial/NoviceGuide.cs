@@ -89,7 +89,7 @@ static class NoviceGuide
     public static void Guide_SelectSeed(EntityScene scene)
     {
         if (!Stats.GetBool(GameStatsType.HasGetSeed) || Stats.GetBool(GameStatsType.HasSelectSeed)) return;
-        var lines = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().LinesOf(2);
+        var lines = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Track);
         lines.FirstOrDefault(line => line.Plots().GetFirstChild()!.IsUnlock())?.GetComponent<ProductionLineView>()?.ShowSelectGuild();
     }
 

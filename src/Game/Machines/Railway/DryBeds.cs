@@ -5,11 +5,11 @@ static class DryBeds
 {
     const string Sign = "FarmThirst";
 
-    public static bool WaitsForTrain(this Producer bed) => bed.GetProductionLine is { DocData.Region: 2 } line
+    public static bool WaitsForTrain(this Producer bed) => bed.GetProductionLine is { DocData.Region: FarmRegion.Track } line
         && bed.IsManualAvailable() && !bed.PlantIsMaxLevel() && !line.IsUnlockBigFruit() && !line.HasSHWater()
         && line.GetWorld().GetComponent<TrainComponent>() is var train && !(train.CanStart() && train.Sprinklers.list.Count > 0);
 
-    public static void RefreshThirst(World farm) => RefreshThirst(farm.GetComponent<ProductionLineComponent>().LinesOf(2));
+    public static void RefreshThirst(World farm) => RefreshThirst(farm.GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Track));
 
     public static void RefreshThirst(IEnumerable<ProductionLine> lines)
     {
@@ -18,7 +18,7 @@ static class DryBeds
     }
 
     static bool IsFirst(Producer bed) =>
-        bed == bed.GetWorld.GetComponent<ProductionLineComponent>().LinesOf(2).SelectMany(static line => line.UnlockedPlots()).FirstOrDefault(WaitsForTrain);
+        bed == bed.GetWorld.GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Track).SelectMany(static line => line.UnlockedPlots()).FirstOrDefault(WaitsForTrain);
 
     /// <summary>Most beds never need the sign: it is made for those that do.</summary>
     public static void RefreshThirst(this ProducerView self)

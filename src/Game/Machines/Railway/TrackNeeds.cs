@@ -66,7 +66,7 @@ static class TrackNeeds
     /// <summary>Something has to grow along the track, and something to water it.</summary>
     static Need? FindStart(World farm)
     {
-        var beds = farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static bed => bed.GetProductionLine.DocData.Region == 2);
+        var beds = farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static bed => bed.GetProductionLine.DocData.Region == FarmRegion.Track);
         if (!beds.Any(static bed => bed.IsManualAvailable())) return new("need/beds", beds.MaxBy(static bed => bed.IsForSale()));
         return farm.GetComponent<TrainComponent>() is { Sprinklers.list.Count: 0 } train ? new("need/cars", train) : null;
     }
@@ -85,7 +85,7 @@ static class TrackNeeds
     {
         var (lines, ring) = (farm.GetComponent<ProductionLineComponent>(), farm.GetComponent<RotaryStickComponent>().GetNextReach());
         if (ring > lines.nowUnlockLaps && lines.GetRingOpener() is var (line, level)) return new("need/ring", lines.FindRingOpener(), Number: level, Crop: WrapFeatureComponentSystem.Crop(line)!);
-        var first = lines.producerDic.Values.Where(bed => bed.GetProductionLine.DocData.Region == 1 && bed.DocData.InLap == ring).MinBy(static bed => bed.DocData.Id)!;
+        var first = lines.producerDic.Values.Where(bed => bed.GetProductionLine.DocData.Region == FarmRegion.Hub && bed.DocData.InLap == ring).MinBy(static bed => bed.DocData.Id)!;
         if (first.IsUnlock()) return Need.None;
         var missing = first.WithThoseBefore().ToList();
         return new("need/reach", missing[^1], Number: missing.Count);

@@ -60,7 +60,7 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     float GetDrinks(World farm) => Of(farm).Drain > 0 ? (float)Times(farm) * EarningsSystem.GetDrinks(farm) : Drain / Lap;
 
     /// <summary>What the farm would earn more, as a part of what it earns.</summary>
-    double Part(World farm) => NumericalCalculationComponent.Instance.GetWaterGain(farm, 2, EarningsSystem.GetDrinks(farm), GetDrinks(farm)) / Math.Max(1, NumericalCalculationComponent.Instance.GetLastingIncome());
+    double Part(World farm) => NumericalCalculationComponent.Instance.GetWaterGain(farm, FarmRegion.Track, EarningsSystem.GetDrinks(farm), GetDrinks(farm)) / Math.Max(1, NumericalCalculationComponent.Instance.GetLastingIncome());
 
     /// <summary>What the farm would earn more in a second; less than 0 with a slower train.</summary>
     public double Gain(World farm) => Part(farm) is var part && Math.Abs(part) > Least ? part * NumericalCalculationComponent.Instance.GetLastingIncome() : 0;

@@ -94,7 +94,7 @@ static class WeakestLinkSystem
         double ripe = 0, all = 0;
         foreach (var (region, lines) in farm.GetComponent<ProductionLineComponent>().worldProductionLines)
         {
-            if (region == 1) continue;
+            if (region == FarmRegion.Hub) continue;
             foreach (var (_, line) in lines)
             {
                 if (line.DocItem == null || line.IsUnlockBigFruit()) continue;
@@ -102,14 +102,14 @@ static class WeakestLinkSystem
                 {
                     var plot = (Producer)member;
                     double income = prices.GetIncomeInSecond(plot, water), worth = prices.GetIncomeInSecond(plot, 1);      // beds are watered and wait also before the train
-                    if (region == 2) all += worth;
+                    if (region == FarmRegion.Track) all += worth;
                     if (plot.IsManualAvailable() && plot.PlantIsMaxLevel())
                     {
-                        if (region == 2) ripe += worth;
+                        if (region == FarmRegion.Track) ripe += worth;
                         self.lost[(int)FarmLack.Hands] += income * share;
                         if (income > most) (most, dearest) = (income, plot);
                     }
-                    else if (region == 2 && dry != FarmLack.None) self.lost[(int)dry] += income * share;
+                    else if (region == FarmRegion.Track && dry != FarmLack.None) self.lost[(int)dry] += income * share;
                 }
             }
         }
@@ -122,7 +122,7 @@ static class WeakestLinkSystem
     {
         var hub = farm.GetComponent<RotaryStickComponent>();
         return hub.harvestLevel == 0 ? 0 : farm.GetComponent<ProductionLineComponent>().producerDic.Values
-            .Where(static plot => plot.GetProductionLine.DocData.Region == 1 && plot.IsManualAvailable() && !plot.GetProductionLine.IsUnlockBigFruit() && plot.PlantIsMaxLevel())
+            .Where(static plot => plot.GetProductionLine.DocData.Region == FarmRegion.Hub && plot.IsManualAvailable() && !plot.GetProductionLine.IsUnlockBigFruit() && plot.PlantIsMaxLevel())
             .Sum(plot => NumericalCalculationComponent.Instance.GetIncomeInSecond(plot, hub.GetValuePreSecond()));
     }
 

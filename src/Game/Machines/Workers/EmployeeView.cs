@@ -43,7 +43,7 @@ static class EmployeeComponentViewSystem
         var lines = workers.GetParent<World>().GetComponent<ProductionLineComponent>();
         var plants = lines.producerDic.Values.Select(static bed => FruitFlight.PlaceOf(bed)!.WorldPosition);
         // Within the wheel little sprinklers move on with each ring.
-        var sprinklers = lines.AllLines().Where(static line => line.DocData.Region > 1 && line.HasSHPlace()).Select(static line => line.GetComponent<ProductionLineView>().shPlace.WorldPosition);
+        var sprinklers = lines.AllLines().Where(static line => line.DocData.Region != FarmRegion.Hub && line.HasSHPlace()).Select(static line => line.GetComponent<ProductionLineView>().shPlace.WorldPosition);
         self.ways = new(plants.Concat(sprinklers), area.Stage.Physics);
         foreach (var worker in workers.employees) self.AddEmployee(worker);
     }

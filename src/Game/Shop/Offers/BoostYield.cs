@@ -20,8 +20,8 @@ static class BoostYield
         float water = hub.GetValuePreSecond();
         double gain = row.Type switch
         {
-            ESpecialAdType.DoublingDown => Prices.GetWaterGain(farm, 1, water, water * row.RewardValue),
-            ESpecialAdType.AddSprinklers => Prices.GetWaterGain(farm, 1, water, water + water / Math.Max(1, hub.rotaryStickSprinkle.Count)),
+            ESpecialAdType.DoublingDown => Prices.GetWaterGain(farm, FarmRegion.Hub, water, water * row.RewardValue),
+            ESpecialAdType.AddSprinklers => Prices.GetWaterGain(farm, FarmRegion.Hub, water, water + water / Math.Max(1, hub.rotaryStickSprinkle.Count)),
             _ => farm.GetComponent<ProductionLineComponent>().AllLines().Where(static line => line.DocItem != null && !line.IsUnlockBigFruit())
                 .SelectMany(static line => line.UnlockedPlots()).Where(ProducerSystem.IsManualAvailable).Sum(bed => Prices.GetShowerGain(bed, row.RewardValue / Fertilizer.Interval)),
         };
@@ -35,7 +35,7 @@ static class BoostYield
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
         var hub = farm.GetComponent<RotaryStickComponent>();
         float water = hub.GetValuePreSecond();
-        return EarningsSystem.During(self.DomainScene(), self.DocData.RewardDuration, Prices.GetWaterGain(farm, 1, water, water * hub.GetFaster(self.DocData.RewardValue)));
+        return EarningsSystem.During(self.DomainScene(), self.DocData.RewardDuration, Prices.GetWaterGain(farm, FarmRegion.Hub, water, water * hub.GetFaster(self.DocData.RewardValue)));
     }
 
     public static bool IsWorthwhile(this SpecialAd self) => self.GetYield() >= (self.stands ? Stays : 1) * Least * Prices.GetRealIncomeInSecond();

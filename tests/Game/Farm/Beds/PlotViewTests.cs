@@ -26,7 +26,7 @@ public class PlotViewTests
         using var farm = new PlayedFarm();
         farm.Begin().Plant(1);
         farm.OpenRings(5);
-        foreach (var line in farm.Lines.LinesOf(2).Take(4).ToList()) farm.Plant(line.Plots().GetFirstChild()!.DocData.Id);
+        foreach (var line in farm.Lines.LinesOf(FarmRegion.Track).Take(4).ToList()) farm.Plant(line.Plots().GetFirstChild()!.DocData.Id);
         farm.Wait(25);      // each ring has been shown
         farm.Wallet.Money = 1;
         farm.Wait(1);
@@ -74,18 +74,18 @@ public class PlotViewTests
         farm.Begin();
         farm.OpenRings(rings);
         farm.Wait(1);
-        var beds = farm.Lines.producerDic.Values.Where(plot => plot.IsInLap() && plot.GetProductionLine.DocData.Region < 3).Select(plot => plot.GetComponent<ProducerView>()).ToList();
+        var beds = farm.Lines.producerDic.Values.Where(plot => plot.IsInLap() && plot.GetProductionLine.DocData.Region != FarmRegion.Dice).Select(plot => plot.GetComponent<ProducerView>()).ToList();
         foreach (var bed in beds) bed.esProducerUnlockInfo.SetActive(true);
         farm.Wait(.5);      // they have dropped into their places
         var hidden = from bed in beds
-                     where bed.data.GetProductionLine.DocData.Region == 2 || bed.data.DocData.InLap == rings
+                     where bed.data.GetProductionLine.DocData.Region == FarmRegion.Track || bed.data.DocData.InLap == rings
                      where bed.esProducerUnlockInfo.View.uiTransform.Get<Fade>() is not { Alpha: 0 }
                      from part in new[] { bed.esProducerUnlockInfo.View.uiTransform, bed.esProducerUnlockInfo.View.E_Gain.Node }
                      from other in beds
                      where part.Box!.Local.Through(part.World).Contains(other.sprinklerTransform.WorldPosition)
                      select $"{bed.data.DocData.Id} hides {other.data.DocData.Id}";
         Assert.Empty(hidden);
-        foreach (var bed in beds.Where(bed => bed.data.GetProductionLine.DocData.Region == 2 || bed.data.DocData.InLap == rings))
+        foreach (var bed in beds.Where(bed => bed.data.GetProductionLine.DocData.Region == FarmRegion.Track || bed.data.DocData.InLap == rings))
         {
             var tail = bed.esProducerUnlockInfo.View.uiTransform.Child("Tail");
             var tip = tail.World.Map(tail.Box!.Local.At(new(.5f, 0)));
@@ -105,7 +105,7 @@ public class PlotViewTests
         {
             if (farm.Plot(id).DocData.InLap > farm.Lines.nowUnlockLaps) farm.OpenRings(farm.Plot(id).DocData.InLap);
             farm.Wallet.Money = 1e30;
-            foreach (var line in farm.Lines.LinesOf(1)) line.activeSH = true;
+            foreach (var line in farm.Lines.LinesOf(FarmRegion.Hub)) line.activeSH = true;
             farm.Wait(2);
             var tag = View(farm, id).esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyButton.Node;
             foreach (var at in (Vector2[])[new(.2f, .2f), new(.8f, .2f), new(.5f, .5f), new(.2f, .8f), new(.8f, .8f)])
@@ -177,7 +177,7 @@ public class PlotViewTests
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(5);
-        foreach (var line in farm.Lines.LinesOf(2).Take(4).ToList()) farm.Plant(line.Plots().GetFirstChild()!.DocData.Id);
+        foreach (var line in farm.Lines.LinesOf(FarmRegion.Track).Take(4).ToList()) farm.Plant(line.Plots().GetFirstChild()!.DocData.Id);
         farm.Wait(25);      // each ring has been shown
         farm.Wallet.Money = 1e30;
         CameraHelper.SetSize(farm.Scene, 28);

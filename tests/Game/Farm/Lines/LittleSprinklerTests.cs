@@ -158,7 +158,7 @@ public class LittleSprinklerTests
         for (int bed = 1; bed <= 10; bed++) farm.Plant(bed);
         farm.Lines.unlockSHCount = 1;
         var lines = farm.Lines.AllLines().Where(static line => line.activeSH).ToList();
-        foreach (var line in farm.Lines.LinesOf(1).Except(lines.SelectMany(LittleSprinklerSystem.LinesOfSH)))
+        foreach (var line in farm.Lines.LinesOf(FarmRegion.Hub).Except(lines.SelectMany(LittleSprinklerSystem.LinesOfSH)))
             foreach (var bed in line.UnlockedPlots()) while (bed.GetComponent<WrapLevelComponent>().LevelUp());
         Assert.DoesNotContain(lines, LittleSprinklerSystem.IsSHOffered);
         farm.Hub.AddHarvestLength();

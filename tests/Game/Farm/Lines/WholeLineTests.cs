@@ -31,7 +31,7 @@ public class WholeLineTests
     {
         using var farm = new PlayedFarm();
         farm.Begin();
-        var line = farm.Lines.LinesOf(3).First();
+        var line = farm.Lines.LinesOf(FarmRegion.Dice).First();
         line.AddSprinkleSlider();
         foreach (var plot in line.AllPlots())
         {

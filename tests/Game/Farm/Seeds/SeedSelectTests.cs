@@ -442,7 +442,7 @@ public class SeedSelectTests
         farm.OpenRings(5);
         InGameStoreComponentSystem.StoreFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
         var taken = new List<string>();
-        foreach (var line in farm.Lines.LinesOf(2))
+        foreach (var line in farm.Lines.LinesOf(FarmRegion.Track))
         {
             var first = line.AllPlots().First();
             first.UnlockFree(line.Plots());

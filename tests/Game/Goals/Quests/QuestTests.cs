@@ -235,7 +235,7 @@ public sealed class QuestTests : IDisposable
         Claim(Current);
         Assert.Equal((0, false), State);
 
-        foreach (var plot in farm.Lines.LinesOf(1).Concat(farm.Lines.LinesOf(2)).SelectMany(line => line.Plots().GetChildDict().dict.Values).Cast<Producer>())
+        foreach (var plot in farm.Lines.LinesOf(FarmRegion.Hub).Concat(farm.Lines.LinesOf(FarmRegion.Track)).SelectMany(line => line.Plots().GetChildDict().dict.Values).Cast<Producer>())
             plot.UnlockFree(plot.GetProductionLine.Plots());
         Assert.Equal((4, true), State);
     }
