@@ -39,7 +39,8 @@ sealed class Story
 
     /// <summary>Seconds away before each visit of a later day, the minutes of play that a visit takes, and those in which the player then only looks on.</summary>
     static readonly int[] breaks = [36000, 14400, 14400, 14400];
-    const double VisitMinutes = 10, WatchMinutes = 2;
+    public const double VisitMinutes = 10, WatchMinutes = 2;
+    public static int VisitsADay => breaks.Length;
 
     /// <summary>Plays the first day and so many further ones, and prints the story: what a new process of the measurement does.</summary>
     public static void Play(string who, int seed, double minutes, int furtherDays) => Console.WriteLine(JsonSerializer.Serialize(Of(who, seed, minutes, furtherDays)));
@@ -83,7 +84,7 @@ sealed class Story
             double busy = play.Takings.WorkInASecond;
             visits.Add(new(busy, play.Wallet.money, play.Wallet.Gem, play.Beds.Count(bed => bed.IsUnlock()), play.Waits.Count - steps,
                 play.Belongings - belongings, play.Flowers - flowers, play.Quest, play.Watch(WatchMinutes * 60) / Math.Max(1, busy)));
-            if (visits.Count % breaks.Length == 0) evening?.Invoke(1 + visits.Count / breaks.Length);
+            if (visits.Count % VisitsADay == 0) evening?.Invoke(1 + visits.Count / VisitsADay);
         }
 
         var takings = play.Takings;
