@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Varnholt.Desktop;
 
 namespace Varnholt.Bench;
 
@@ -48,13 +47,8 @@ static class FarmFrames
     /// <summary>Whole frames with their drawing, at rest and while the player drags the farm about.</summary>
     public static IEnumerable<Measurement> OfPictures()
     {
-        using var window = new Pictures.BareWindow();
-        window.RunOneFrame();
         using var game = Grown();
-        using var pages = new Pages(window.GraphicsDevice);
-        pages.Load(new PageLoader(game.Stage.Assets.Pages));
-        using var renderer = new Renderer(window.GraphicsDevice, pages);
-        pages.Wait();
+        using var easel = new Easel(game.Stage.Assets);
 
         double Frames(int count, Action<int>? before = null)
         {
@@ -63,9 +57,7 @@ static class FarmFrames
             {
                 before?.Invoke(i);
                 game.Frame(1 / 60f);
-                game.Stage.Painter.Paint();
-                renderer.Draw(game.Stage.Painter, game.Stage.View.Window);
-                window.GraphicsDevice.Present();
+                easel.Show(game.Stage);
             }
             return clock.Elapsed.TotalMilliseconds / count;
         }
