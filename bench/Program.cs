@@ -29,8 +29,6 @@ switch (args)
     case ["film", var save, var script, var folder]: Film.Make(save, script, folder); return 0;
 }
 
-if (Screen.IsMissing) return Screen.Borrow(args);
-
 Func<Measurement>[] single =
 [
     TableReading.OfAllAtTheStart, Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Movements.OfTweens, Garbage.OfAFrame,
@@ -40,6 +38,13 @@ Func<IEnumerable<Measurement>>[] several = [FarmFrames.OfPictures, FarmFrames.Of
 if (args is ["hard-times"]) (single, several) = ([], [SaveTrials.OfManyHardTimes]);
 
 bool Wanted(Delegate measure) => args is not [var word] || word == "hard-times" || measure.Method.Name.Contains(word, StringComparison.OrdinalIgnoreCase);
+if (args.Length > 1 || !several.Concat<Delegate>(single).Any(Wanted))
+{
+    Console.Error.WriteLine($"There is no '{string.Join(' ', args)}' here: README.md tells what there is. A part of these names measures that alone: {string.Join(", ", several.Concat<Delegate>(single).Select(measure => measure.Method.Name))}.");
+    return 2;
+}
+if (Screen.IsMissing) return Screen.Borrow(args);
+
 bool missed = false;
 foreach (var result in several.Where(Wanted).SelectMany(measure => measure()).Concat(single.Where(Wanted).Select(measure => measure())))
 {

@@ -85,6 +85,6 @@ static class RealIncome
                 before[cart] = Owed(cart);
             }
         }
-        return new(day, 1 - came / borne, Math.Abs(shown / came - 1));
+        return new(day, 1 - came / borne, shown == came ? 0 : Math.Abs(shown / came - 1));      // before the first harvest arm nothing comes by itself
     }
 }
