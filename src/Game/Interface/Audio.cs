@@ -44,12 +44,12 @@ sealed class AudioPlayerViewComponent : Entity, IAwake
     /// <summary>When a harvest was heard last, and how many came in one go.</summary>
     public double harvested = double.NegativeInfinity;
     public int harvests;
-    /// <summary>Seconds until machines are heard again.</summary>
-    public float patience;
-    public readonly Random chance = new(1);
     /// <summary>The same for buttons, in milliseconds.</summary>
     public long pressed;
     public int presses;
+    /// <summary>Seconds until machines are heard again.</summary>
+    public float patience;
+    public readonly Random chance = new(1);
     /// <summary>Nothing begins to sound, whatever the player has set.</summary>
     public bool isMute;
 }

@@ -49,7 +49,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         quest.Scale = new(float.Lerp(1, Small, beside));
         Place(quest, Vector2.Lerp(over, new(tray.Active ? (Gap - wide) / 2 : 0, tray.Box!.Offset.Y + (tray.Box.Extent.Y - strip.Y) / 2 - Low), beside));
         if (tray.Box.Size.X != wide + taken) tray.Box.Size = tray.Box.Size with { X = wide + taken };
-        foreach (var buttons in shelf) Place(buttons, buttons.Box!.Offset with { X = taken / 2 });
+        foreach (var part in shelf) Place(part, part.Box!.Offset with { X = taken / 2 });
         FadeBehindWindow(seconds);
     }
 

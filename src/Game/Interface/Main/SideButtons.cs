@@ -39,6 +39,7 @@ sealed class SideButtons(Node[][] left, Node[][] right, IReadOnlyList<Node> boar
         public Vector2 In(Vector2 canvas) => new((canvas.X / 2 - FromEdge) * (OnTheLeft ? -1 : 1), canvas.Y / 2 - Top - Down!.Value - Height / 2);
     }
 
+    float age;
     readonly Place[] places = [.. left.Select(static guests => new Place(guests, true)), .. right.Select(static guests => new Place(guests, false))];
 
     /// <summary>Those that have a place.</summary>
@@ -48,8 +49,6 @@ sealed class SideButtons(Node[][] left, Node[][] right, IReadOnlyList<Node> boar
     {
         foreach (var button in places.SelectMany(place => place.Guests)) button.Scale = Vector2.Zero;      // until it has a place
     }
-
-    float age;
 
     public void LateUpdate(float seconds)
     {
