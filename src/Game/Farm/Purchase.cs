@@ -9,6 +9,11 @@ namespace Varnholt;
 /// <param name="Ad">It costs an advertisement.</param>
 readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false, bool Ad = false)
 {
+    /// <summary>Whatever it is paid with. Where there are no advertisements, what costs one is free.</summary>
+    public Purchase(Entity thing, CurrencyInfo price, double gain, int part = 0)
+        : this(thing, price.type switch { CurrencyType.Money => price.doubleValue, CurrencyType.Gem => price.value, _ => 0 }, gain, part,
+            Gems: price.type == CurrencyType.Gem, Ad: price.type == CurrencyType.Ad && AdComponent.Instance.IsRewardAdEnable()) { }
+
     public bool Coins => !Gems && !Ad;
 
     /// <summary>What it costs in coins or gems, where an advertisement is as tiresome as a price of some coins.</summary>
@@ -23,13 +28,13 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     {
         if (plot.GetProductionLine.IsUnlockBigFruit()) return default;
         var prices = NumericalCalculationComponent.Instance;
-        return plot.IsManualAvailable() ? !plot.IsMax() ? new(plot, plot.GetLevelUpCost().doubleValue, prices.GetLevelGain(plot)) : default
-            : plot.IsForSale() ? new(plot, plot.GetUnlockCost().doubleValue, prices.GetNewBedGain(plot)) : default;
+        return plot.IsManualAvailable() ? !plot.IsMax() ? new(plot, plot.GetLevelUpCost(), prices.GetLevelGain(plot)) : default
+            : plot.IsForSale() ? new(plot, plot.GetUnlockCost(), prices.GetNewBedGain(plot)) : default;
     }
 
     /// <summary>One more slide; what makes them better comes from the dice alone.</summary>
     public static Purchase Of(SprinkleSliderComponent slides) =>
-        slides.GetParent<Producer>().IsManualAvailable() && !slides.IsMax() ? new(slides, 0, slides.GetNextGain(), Ad: AdComponent.Instance.IsRewardAdEnable()) : default;
+        slides.GetParent<Producer>().IsManualAvailable() && !slides.IsMax() ? new(slides, new CurrencyInfo(CurrencyType.Ad, 1), slides.GetNextGain()) : default;
 
     public static Purchase Of(RotaryStickComponent hub) =>
         hub.isUnlock && !hub.IsMaxSprinkleLevel() ? new(hub, hub.GetCostAddSprinkleLevel(), hub.GetLevelGain()) : default;
@@ -38,42 +43,27 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         ? new(hub.harvestFeature, hub.GetCostAddHarvestLevel(), NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>())) : default;
 
     public static Purchase Of(TrainUpgrade upgrade) =>
-        !upgrade.IsOpen || upgrade.IsCheaperInLab ? default : upgrade.Price switch
-        {
-            { type: CurrencyType.Money } price => new(upgrade.Train, price.doubleValue, upgrade.Income, PartOf(upgrade)),
-            { type: CurrencyType.Gem } price => new(upgrade.Train, price.value, upgrade.Income, PartOf(upgrade), Gems: true),
-            _ => new(upgrade.Train, 0, upgrade.Income, PartOf(upgrade), Ad: AdComponent.Instance.IsRewardAdEnable()),
-        };
+        !upgrade.IsOpen || upgrade.IsCheaperInLab ? default : new(upgrade.Train, upgrade.Price, upgrade.Income, PartOf(upgrade));
 
     public static Purchase Of(BigWaterTankComponent tower, EBigWaterTankLevelType type) =>
-        tower.isUnlock && !tower.IsMaxLevel(type) ? new(tower, tower.GetLevelUpCost(type).value, tower.GetLevelGain(type), (int)type, Gems: true) : default;
+        tower.isUnlock && !tower.IsMaxLevel(type) ? new(tower, tower.GetLevelUpCost(type), tower.GetLevelGain(type), (int)type) : default;
 
     /// <summary>The cars' levels come last.</summary>
     public static int PartOf(TrainUpgrade upgrade) => (int)upgrade.Type + upgrade.Index;
 
-    public static Purchase Of(ResearchItem idea) => idea.IsMax() ? default : new(idea, idea.GetCostValue(CurrencyType.Money).doubleValue, idea.GetGain());
+    public static Purchase Of(ResearchItem idea) => idea.IsMax() ? default : new(idea, idea.GetCostValue(CurrencyType.Money), idea.GetGain());
 
     public static Purchase Of(EmployeeComponent workers) => workers.CanUnlock() && !workers.IsAdUnlock()
-        ? new(workers, workers.GetCostInfo().doubleValue, WeakestLinkSystem.GetHandsGain(workers.DomainScene(), FarmLack.Hands)) : default;
+        ? new(workers, workers.GetCostInfo(), WeakestLinkSystem.GetHandsGain(workers.DomainScene(), FarmLack.Hands)) : default;
 
-    public static Purchase Of(AdvancedResearchItem item)
-    {
-        if (!item.CanUnlock()) return default;
-        double gain = LabGain.Income(item) ?? 0;      // what only leads on to something is no bargain yet
-        return item.GetCostValue() switch
-        {
-            { type: CurrencyType.Money } price => new(item, price.doubleValue, gain),
-            { type: CurrencyType.Gem } price => new(item, price.value, gain, Gems: true),
-            _ => default,
-        };
-    }
+    /// <summary>What only leads on to something is no bargain yet.</summary>
+    public static Purchase Of(AdvancedResearchItem item) => item.CanUnlock() ? new(item, item.GetCostValue(), LabGain.Income(item) ?? 0) : default;
 
     public static Purchase Of(PowerOffer offer) => offer.Price.type == CurrencyType.Gem && offer.Source.GetParent<ElectricityComponent>().IsShort()
-        ? new(offer.Source, offer.Price.value, offer.Source.GetParent<ElectricityComponent>().GetGain(offer.Kilowatts), offer.Panels, Gems: true) : default;
+        ? new(offer.Source, offer.Price, offer.Source.GetParent<ElectricityComponent>().GetGain(offer.Kilowatts), offer.Panels) : default;
 
     /// <summary>A throw. While one is in the air the next is on offer all the same, or the mark would leave for a few seconds.</summary>
-    public static Purchase Of(DiceComponent dice, CurrencyInfo price) => !dice.IsActivate() ? default
-        : price.type == CurrencyType.Gem ? new(dice, price.value, dice.GetMeanGain(), Gems: true) : new(dice, price.doubleValue, dice.GetMeanGain());
+    public static Purchase Of(DiceComponent dice, CurrencyInfo price) => dice.IsActivate() ? new(dice, price, dice.GetMeanGain()) : default;
 
     public static Purchase Of(AchievementComponent awards) =>
         awards.childList.Find(AchievementSystem.CanLevelUp) is { } award ? new(award, 0, award.GetGain()) : default;

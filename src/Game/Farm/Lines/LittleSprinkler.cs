@@ -98,11 +98,8 @@ static class LittleSprinklerSystem
     }
 
     /// <summary>What the next run costs, and adds to the income while it lasts.</summary>
-    public static Purchase OfferRun(this ProductionLine self)
-    {
-        double gain = self.GetSHGain(FarmBonus.GoldenSprinkler(self.DomainScene()));
-        return self.IsFirstSH() ? new(self, Price.doubleValue, gain) : new(self, 0, gain, Ad: AdComponent.Instance.IsRewardAdEnable());
-    }
+    public static Purchase OfferRun(this ProductionLine self) =>
+        new(self, self.IsFirstSH() ? Price : new(CurrencyType.Ad, 1), self.GetSHGain(FarmBonus.GoldenSprinkler(self.DomainScene())));
 
     /// <summary>What a golden one would add to a run for good, whatever boosts there are just now.</summary>
     public static double GetGoldenGain(this ProductionLine self) => self.GetNextDuration() * (self.GetSHGain(golden: true) - self.GetSHGain(golden: false));

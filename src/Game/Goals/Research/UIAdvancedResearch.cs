@@ -194,8 +194,7 @@ static class UIAdvancedResearchSystem
         return self.data!.LevelUp() && !self.data!.IsMax();
     }
 
-    internal static Purchase Next(this UIAdvancedResearch self) =>
-        self.data!.GetCostValue() is var price && price.type == CurrencyType.Money ? new(self.data, price.doubleValue, 0) : new(self.data, price.value, 0, Gems: true);
+    internal static Purchase Next(this UIAdvancedResearch self) => new(self.data!, self.data!.GetCostValue(), gain: 0);
 
     // ---------- when to look again
 

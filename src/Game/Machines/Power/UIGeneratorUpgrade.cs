@@ -28,7 +28,7 @@ sealed class UIGeneratorUpgradeEventHandler : AUIEventHandler<UIGeneratorUpgrade
 {
     public override UIWindowType WindowType => UIWindowType.Normal;
 
-    protected override void RegisterUIEvent(UIGeneratorUpgrade self) => self.View.ESGemBtn.AddRepeatingListener(self.OnLevelUp, () => new(self.Generator(), self.Generator().GetLevelUpCost().value, 0, Gems: true));
+    protected override void RegisterUIEvent(UIGeneratorUpgrade self) => self.View.ESGemBtn.AddRepeatingListener(self.OnLevelUp, () => new(self.Generator(), self.Generator().GetLevelUpCost(), gain: 0));
 
     protected override void Show(UIGeneratorUpgrade self, Entity? contextData)
     {
