@@ -35,13 +35,5 @@ public sealed class Words
     public bool IsNumber(int index) => index < words.Length && float.TryParse(words[index], NumberStyles.Float, CultureInfo.InvariantCulture, out _);
 
     /// <summary>#RRGGBB or #RRGGBBAA.</summary>
-    public Color Colour(string word)
-    {
-        if (word.Length is 7 or 9 && word[0] == '#' && uint.TryParse(word.AsSpan(1), NumberStyles.HexNumber, null, out uint value))
-        {
-            if (word.Length == 7) value = value << 8 | 255;
-            return new Color((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
-        }
-        throw Error($"'{word}' is no colour such as #FFBE2E or #FFBE2E80");
-    }
+    public Color Colour(string word) => HexColour.Read(word) ?? throw Error($"'{word}' is no colour such as #FFBE2E or #FFBE2E80");
 }

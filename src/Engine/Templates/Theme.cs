@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Varnholt.Engine;
 
 /// <summary>Named colours, and looks: attributes and parts that many objects share.</summary>
@@ -24,16 +22,8 @@ sealed class Theme
     }
 
     /// <summary>A name of the theme, #RRGGBB or #RRGGBBAA.</summary>
-    public Color Colour(string text, string where)
-    {
-        if (colours.TryGetValue(text, out var colour)) return colour;
-        if (text.StartsWith('#') && text.Length is 7 or 9 && uint.TryParse(text.AsSpan(1), NumberStyles.HexNumber, null, out uint value))
-        {
-            if (text.Length == 7) value = value << 8 | 255;
-            return new Color((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
-        }
-        throw new TemplateError(where, $"'{text}' is neither a colour of the theme nor #RRGGBB");
-    }
+    public Color Colour(string text, string where) => colours.TryGetValue(text, out var colour) ? colour
+        : HexColour.Read(text) ?? throw new TemplateError(where, $"'{text}' is neither a colour of the theme nor #RRGGBB");
 
     /// <summary>The object with the attributes and parts of its looks; its own words count more, later looks more than earlier ones.</summary>
     public Tag Dress(Tag tag)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Varnholt.Engine;
@@ -42,8 +41,8 @@ static class Markup
             return true;
         }
         if (tag is "/color") { color = null; return true; }
-        if (tag is not ['c', 'o', 'l', 'o', 'r', '=', '#', .. { Length: 6 } digits] || !uint.TryParse(digits, NumberStyles.HexNumber, null, out uint value)) return false;
-        color = new Color((byte)(value >> 16), (byte)(value >> 8), (byte)value);
+        if (tag is not ['c', 'o', 'l', 'o', 'r', '=', .. { Length: 7 } code] || HexColour.Read(code) is not { } read) return false;
+        color = read;
         return true;
     }
 }
