@@ -19,12 +19,20 @@ public sealed class Pointer
     readonly List<Touchable> moving = [];
     readonly TouchMap map;
     readonly SecondPress second = new();
-    Vector2? mouse;
+    readonly Vanished vanished;
+    /// <summary>Where the mouse is, and where it or a finger last did anything.</summary>
+    Vector2? mouse, hand;
+    double lastHappening, lastPress;
     Touchable? hovered;
     bool hoverResponds;
     Node? selected;
 
-    internal Pointer(Stage stage) => (this.stage, map) = (stage, new TouchMap(stage));
+    internal Pointer(Stage stage)
+    {
+        this.stage = stage;
+        map = new TouchMap(stage);
+        vanished = new Vanished(stage, map);
+    }
 
     public event Action<Finger>? FingerDown, FingerUp, FingerMoved;
     /// <summary>A control was pressed that does nothing.</summary>
@@ -38,44 +46,23 @@ public sealed class Pointer
 
     /// <summary>For so many seconds nobody has pressed, moved or turned anything: what moves by itself now slips away from under no hand.</summary>
     public double Rested => fingers.Count > 0 ? 0 : Now - lastHappening;
-    double lastHappening;
 
     /// <summary>For so many seconds no finger has been down, though the mouse may have moved.</summary>
     public double Unpressed => fingers.Count > 0 ? 0 : Now - lastPress;
-    double lastPress;
 
     /// <summary>
     /// For so long no press does anything: something that lay over all else has gone, maybe by itself, and a hand that was still
     /// busy with it must not reach what comes to light.
     /// </summary>
     /// <param name="where">It was pressed only there, in units of a screen canvas.</param>
-    public void Rest(float seconds, Area? where = null) => (restsUntil, restsAt) = (Now + seconds, where);
-    double restsUntil;
-    Area? restsAt;
+    public void Rest(float seconds, Area? where = null) => vanished.Rest(Now + seconds, where);
 
     /// <summary>Something went by itself while nobody was there: the next press in its place, however late, was still meant for it and does nothing.</summary>
     /// <param name="where">In units of a screen canvas.</param>
-    public void RestOnce(Area where) => restsOnceAt = where;
-    Area? restsOnceAt;
-
-    bool Rests(Vector2 pixel)
-    {
-        var at = stage.View.CanvasToWindow.Inverse().Map(pixel);
-        bool once = restsOnceAt?.Contains(at) == true;
-        restsOnceAt = null;      // whoever has pressed anything has seen that it is gone
-        return once || Now < restsUntil && restsAt?.Contains(at) != false;
-    }
+    public void RestOnce(Area where) => vanished.RestOnce(where);
 
     /// <summary>Something on the screen that can be pressed goes by itself: who presses there in these seconds was on his way to it and gets it all the same.</summary>
-    public void Miss(Node going, float seconds, Action does) => missed = (going, Now + seconds, going.Box!.Local.Through(going.World), does);
-    (Node Going, double Until, Area Where, Action Does)? missed;
-
-    Action? MissedAt(Vector2 pixel)
-    {
-        if (missed is not { } gone || Now >= gone.Until || !gone.Where.Contains(stage.View.CanvasToWindow.Inverse().Map(pixel))) return null;
-        var front = map.Front(pixel);
-        return Covers(front) && !front!.Node.IsIn(gone.Going) ? null : gone.Does;
-    }
+    public void Miss(Node going, float seconds, Action does) => vanished.Miss(going, Now + seconds, does);
 
     /// <summary>While the farm moves by itself: how it lay in the window when a hand that arrives now set out. A press counts for what was there.</summary>
     internal Affine? FarmBefore { get; set; }
@@ -88,7 +75,6 @@ public sealed class Pointer
 
     /// <summary>Something on the screen lies where mouse or finger were last.</summary>
     public bool IsAtHand(Node node) => hand is { } pixel && node.Box!.Local.Through(node.World).Contains(stage.View.CanvasToWindow.Inverse().Map(pixel));
-    Vector2? hand;
 
     /// <summary>Round that place, as far as a hand strays that presses twice; in units of a screen canvas.</summary>
     public Area? AroundHand => hand is { } pixel ? Area.Around(stage.View.CanvasToWindow.Inverse().Map(pixel), new(2 * SecondPress.Near)) : null;
@@ -126,7 +112,7 @@ public sealed class Pointer
     public bool IsCovered(Vector2 pixel) => Covers(map.Front(pixel));
     /// <summary>A control that says in words or numbers what it does lies right there.</summary>
     public bool IsOnSign(Vector2 pixel) => map.Front(pixel) is { IsControl: true, Responds: true } front && map.IsOn(front, pixel) && !string.IsNullOrWhiteSpace(Promise.Of(front).Words);
-    static bool Covers(Touchable? item) => item is { Yields: false } && item.Node.GetAbove<Canvas>() is { OnScreen: true };
+    internal static bool Covers(Touchable? item) => item is { Yields: false } && item.Node.GetAbove<Canvas>() is { OnScreen: true };
 
     internal void Enlist(Touchable item) => map.Add(item);
 
@@ -226,8 +212,8 @@ public sealed class Pointer
     {
         fingers.Add(finger);
         Tell(FingerDown, finger);
-        finger.Missed = MissedAt(finger.Position);
-        finger.IsIdle = finger.Missed != null || Rests(finger.Position);
+        finger.Missed = vanished.MissedAt(finger.Position, Now);
+        finger.IsIdle = finger.Missed != null || vanished.Rests(finger.Position, Now);
         if (finger.Index == Finger.Grab) return;
         var front = map.Front(finger.Position, FarmBefore);
         selected = front is { IsControl: true, Responds: true } ? front.Node : null;
@@ -303,7 +289,7 @@ public sealed class Pointer
         lastPress = Now;
         if (clicks && finger is { Missed: { } does, Drags: false })
         {
-            missed = null;
+            vanished.HasDone();
             does();
             return;
         }
