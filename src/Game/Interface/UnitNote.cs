@@ -24,7 +24,7 @@ static class UnitNote
     public static string Explain(EntityScene scene, double amount)
     {
         if (amount < first || amount >= familiar) return "";
-        scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasHeardOfUnits);
+        scene.Reach(GameStatsType.HasHeardOfUnits);
         return "\n" + Words;
     }
 }

@@ -296,7 +296,7 @@ static class ESProducerUpgradeInfoSystem
     static void RefreshGuide(this ESProducerUpgradeInfo self)
     {
         bool wanted = self.data.DocData.Id == 1 && self.data.GetLevel() == 1 && NumericHelper.CanCurrencyCost(self.data.GetLevelUpCost())
-            && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickUpgradeBtn);
+            && !self.HasReached(GameStatsType.HasClickUpgradeBtn);
         if (wanted && self.hadFinger && self.beginnerGuideFingerView == null) return;
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.E_Guide);
         self.hadFinger |= wanted;
@@ -307,7 +307,7 @@ static class ESProducerUpgradeInfoSystem
     /// <returns>False at a star: that is looked at before more money goes.</returns>
     static bool OnUpgrade(this ESProducerUpgradeInfo self)
     {
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickUpgradeBtn);
+        self.Reach(GameStatsType.HasClickUpgradeBtn);
         int stars = self.data.GetStar();
         if (!self.data.LevelUp()) return false;
         var button = self.View.ESMoneyBtn.View.uiTransform.Box!;

@@ -101,7 +101,7 @@ static class ProducerProductionProcessSystem
     static void GenWeed(this Producer self)
     {
         var scene = self.DomainScene();
-        if (!scene.GetComponent<GuideComponent>().IsFinish() || !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasHarvest2) || FlowerHelper.GetComponent(scene).IsMax() || self.weedBeFlowers) return;
+        if (!scene.GetComponent<GuideComponent>().IsFinish() || !scene.HasReached(GameStatsType.HasHarvest2) || FlowerHelper.GetComponent(scene).IsMax() || self.weedBeFlowers) return;
         bool hadWeed = self.haveWeed;
         bool wanted = QuestHelper.WantsWeeds(scene);      // nobody is sent to pull what does not grow
         if (!hadWeed && (self.IsKeptBare() || !wanted && Global.Instance.Stage.Seconds < self.Lines.cleanUntil)) return;

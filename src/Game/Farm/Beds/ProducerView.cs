@@ -314,7 +314,7 @@ static class ProducerViewSystem
 
     internal static void OnOpenUpgradeUI(this ProducerView self)
     {
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickProducer);
+        self.Reach(GameStatsType.HasClickProducer);
         AudioHelper.Click();
         self.OpenCard();
         self.RefreshGuideUpgrade();
@@ -332,13 +332,11 @@ static class ProducerViewSystem
 /// <summary>The fingers of the first minutes, which only the first plot has.</summary>
 static class ProducerViewGuide
 {
-    static bool Has(this ProducerView self, GameStatsType milestone) => self.DomainScene().GetComponent<GameStatsComponent>().GetBool(milestone);
-
     public static void RefreshGuideUpgrade(this ProducerView self)
     {
         if (self.data.DocData.Id != 1) return;
         var guide = self.DomainScene().GetComponent<GuideComponent>();
-        bool learns = guide.IsFinish() ? !self.Has(GameStatsType.HasClickProducer) && BargainsSystem.IsBest(self.data) : !self.Has(GameStatsType.HasClickProducer) || guide.Is(GuideStep.Upgrade);
+        bool learns = guide.IsFinish() ? !self.HasReached(GameStatsType.HasClickProducer) && BargainsSystem.IsBest(self.data) : !self.HasReached(GameStatsType.HasClickProducer) || guide.Is(GuideStep.Upgrade);
         bool wanted = learns && self.data.IsManualAvailable() && self.data.CanLevelUp() && self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo.isShow != true;
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI3D, self.upgradeGuideTransform);
         self.upgradeIcon.Active |= wanted;      // what the arrow says is learnt here
@@ -346,7 +344,7 @@ static class ProducerViewGuide
 
     public static void RefreshGuidePlant(this ProducerView self)
     {
-        if (self.data.DocData.Id != 1 || !self.data.IsAvailable() || !self.Has(GameStatsType.HasClickUnlockFirstChildBtn)) return;
-        GuideFinger.Show(self, ref self.beginnerGuideFingerViewPlant, !self.Has(GameStatsType.HasClickPlant), EBeginnerGuideFingerType.UI3D, self.plantGuideTransform);
+        if (self.data.DocData.Id != 1 || !self.data.IsAvailable() || !self.HasReached(GameStatsType.HasClickUnlockFirstChildBtn)) return;
+        GuideFinger.Show(self, ref self.beginnerGuideFingerViewPlant, !self.HasReached(GameStatsType.HasClickPlant), EBeginnerGuideFingerType.UI3D, self.plantGuideTransform);
     }
 }

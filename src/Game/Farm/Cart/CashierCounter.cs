@@ -143,7 +143,7 @@ static class CashierCounterSystem
     /// <summary>The player has learnt to collect, but has not done it since the game began or a magnet did it for him.</summary>
     public static bool IsForgotten(this CashierCounter self) =>
         !self.GetParent<CashierCounterComponent>().collected && self.Holds(Missed)
-        && self.DomainScene().GetComponent<GuideComponent>().IsFinish() && self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickCashier);
+        && self.DomainScene().GetComponent<GuideComponent>().IsFinish() && self.HasReached(GameStatsType.HasClickCashier);
 
     /// <summary>From now on the player collects himself again.</summary>
     [Event]

@@ -76,7 +76,7 @@ static class CashierCounterViewSystem
     /// <summary>A finger points to the first takings, until the player has collected once, and later to those that he misses.</summary>
     static void RefreshGuideGetMoneyCashier(this CashierCounterView self)
     {
-        bool collected = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickCashier);
+        bool collected = self.HasReached(GameStatsType.HasClickCashier);
         bool wanted = collected ? self.lane.points && self.data.IsFull() : self.data.saleMoney > 0 || self.beginnerGuideFingerViewGetMoney != null;
         GuideFinger.Show(self, ref self.beginnerGuideFingerViewGetMoney, wanted, EBeginnerGuideFingerType.UI3D, self.collectGuide);
     }
@@ -107,7 +107,7 @@ static class CashierCounterViewSystem
     static void ClearMoneyAndCount(this CashierCounterView self)
     {
         AudioHelper.Money();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickCashier);
+        self.Reach(GameStatsType.HasClickCashier);
         self.RefreshGuideGetMoneyCashier();
         self.data.ClearMoneyAndCountByAuto(byHand: true);
     }

@@ -31,14 +31,14 @@ static class ESUnlockFirstChildSystem
 
     static void RefreshGuide(this ESUnlockFirstChild self)
     {
-        bool wanted = !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickUnlockFirstChildBtn);
+        bool wanted = !self.HasReached(GameStatsType.HasClickUnlockFirstChildBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
     static void OnUnlock(this ESUnlockFirstChild self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickUnlockFirstChildBtn);
+        self.Reach(GameStatsType.HasClickUnlockFirstChildBtn);
         self.data.UnlockAllProductionLine();
         self.data.UnlockFirstChild();
         self.Refresh();

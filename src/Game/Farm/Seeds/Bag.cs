@@ -39,7 +39,7 @@ static class BagComponentSystem
         if (!self.dict.TryGetValue(itemId, out var item)) self.dict[itemId] = item = self.AddChild<BagItem, int>(itemId);
         if (item.count == 0 && count > 0) self.list.Add(item);
         item.count += count;
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGetSeed);
+        self.Reach(GameStatsType.HasGetSeed);
         NoviceGuide.Guide_SelectSeed(self.DomainScene());
     }
 
@@ -57,7 +57,7 @@ static class BagComponentSystem
         self.RemoveItem(itemId, 1);
         line.GetWay(Config.TbItem.Get(itemId))?.Expect(line.GetWorld());
         line.SetItem(itemId);
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasSelectSeed);
+        self.Reach(GameStatsType.HasSelectSeed);
         return true;
     }
 

@@ -126,7 +126,7 @@ static class UISeedSelectSystem
         if (gain is { } sum) choice += $" {RichTextHelper.PerSecond(sum)}";
         foreach (var button in (Button[])[self.View.E_PlantButton, self.View.ESAdBtn.View.E_AdButton]) button.SetInviting(gain is not < 0, self);
         foreach (var words in (Label[])[self.View.E_DisabledText, self.View.E_Text, self.View.ESAdBtn.View.E_AdText]) words.Text = choice;
-        bool hint = seed != null && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSelectSeed);
+        bool hint = seed != null && !self.HasReached(GameStatsType.HasClickSelectSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
         self.ShowBeds(seed);
         self.Describe(seed, seed == null || seed == now ? null : now);
@@ -194,7 +194,7 @@ static class UISeedSelectSystem
 
     internal static void OnSelect(this UISeedSelect self, int index)
     {
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickSelectSeed);
+        self.Reach(GameStatsType.HasClickSelectSeed);
         AudioHelper.Click();
         self.selectIndex = index;
         self.View.E_ScrollView.Refill();
@@ -224,7 +224,7 @@ static class UISeedSelectSystem
 
     static void OnPlant(this UISeedSelect self, ProductionLine line, int seed)
     {
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickSelectSeed);
+        self.Reach(GameStatsType.HasClickSelectSeed);
         var beds = line.UnlockedPlots();
         if (seed == line.itemId) beds = [.. line.BareBeds()];
         else if (!BagHelper.GetComponent(self.DomainScene()).Plant(seed, line)) return;

@@ -72,7 +72,7 @@ static class ESSpriklerSystem
 
     static void RefreshGuideUpgrade(this ESSprikler self)
     {
-        bool wanted = BargainsSystem.IsBest(self.data) && self.data.CanCostAddSprinkleLevel() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasUpgradeSprikler);
+        bool wanted = BargainsSystem.IsBest(self.data) && self.data.CanCostAddSprinkleLevel() && !self.HasReached(GameStatsType.HasUpgradeSprikler);
         GuideFinger.Show(self, ref self.finger, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
 
@@ -100,7 +100,7 @@ static class ESSpriklerSystem
         });
     }
 
-    static void Learn(this ESSprikler self) => self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasUpgradeSprikler);
+    static void Learn(this ESSprikler self) => self.Reach(GameStatsType.HasUpgradeSprikler);
 
     /// <summary>The hub on the farm, and through it this window.</summary>
     static void RefreshAll(this ESSprikler self) => self.data.GetComponent<RotaryStickComponentView>().Refresh();

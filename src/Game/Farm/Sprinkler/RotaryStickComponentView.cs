@@ -134,17 +134,15 @@ static class RotaryStickComponentViewSystem
 
     /// <summary>The harvester lies ready once there is something to harvest.</summary>
     public static void RefreshManualHarvest(this RotaryStickComponentView self) =>
-        self.data.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform.Active = self.Has(GameStatsType.HasGenFirstPlant);
+        self.data.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform.Active = self.HasReached(GameStatsType.HasGenFirstPlant);
 
     // ---------- fingers of the first minutes
-
-    static bool Has(this RotaryStickComponentView self, GameStatsType milestone) => self.DomainScene().GetComponent<GameStatsComponent>().GetBool(milestone);
 
     static void RefreshGuideRotaryUnlock(this RotaryStickComponentView self) =>
         GuideFinger.Show(self, ref self.beginnerGuideFingerViewUnlock, !self.data.isUnlock, EBeginnerGuideFingerType.UI3D, self.unlockGuild);
 
     static void RefreshGuideRotaryUpgrade(this RotaryStickComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerViewUpgrade,
-        self.data.isUnlock && !self.Has(GameStatsType.HasOpenSprikler) && BargainsSystem.IsBest(self.data) && self.data.CanCostAddSprinkleLevel(), EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
+        self.data.isUnlock && !self.HasReached(GameStatsType.HasOpenSprikler) && BargainsSystem.IsBest(self.data) && self.data.CanCostAddSprinkleLevel(), EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
 
     // ---------- buttons
 
@@ -153,13 +151,13 @@ static class RotaryStickComponentViewSystem
         AudioHelper.Click();
         self.data.Unlock();
         self.Refresh();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasUnlockSprinkle);
+        self.Reach(GameStatsType.HasUnlockSprinkle);
     }
 
     public static void OpenUpgradePanel(this RotaryStickComponentView self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasOpenSprikler);
+        self.Reach(GameStatsType.HasOpenSprikler);
         self.RefreshGuideRotaryUpgrade();
         UIHelper.Show<UIRotaryStickUpgrade>(self.data);
     }

@@ -67,6 +67,6 @@ static class UIRotaryStickUpgradeSystem
 
     internal static void OnClose(this UIRotaryStickUpgrade self)
     {
-        if (!self.data.CanCostAddSprinkleLevel()) self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasUpgradeSprinkleMoneyNotEnough);
+        if (!self.data.CanCostAddSprinkleLevel()) self.Reach(GameStatsType.HasUpgradeSprinkleMoneyNotEnough);
     }
 }

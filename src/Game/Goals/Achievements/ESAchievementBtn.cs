@@ -23,14 +23,14 @@ static class ESAchievementBtnSystem
         bool best = BargainsSystem.IsBest<Achievement>(self.DomainScene());
         self.View.best.Show(best);
         self.View.E_RedDot.SetActive(!best && achievements.childList.Exists(AchievementSystem.CanLevelUp));
-        bool hint = achievements.IsActivate() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickAchievementBtn);
+        bool hint = achievements.IsActivate() && !self.HasReached(GameStatsType.HasClickAchievementBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
     static void OnAchievement(this ESAchievementBtn self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickAchievementBtn);
+        self.Reach(GameStatsType.HasClickAchievementBtn);
         self.Refresh();
         UIHelper.Show<UIAchievement>();
     }

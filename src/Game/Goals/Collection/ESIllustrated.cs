@@ -20,14 +20,14 @@ static class ESIllustratedSystem
         var book = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>();
         self.SetActive(book.IsActivate());
         self.View.E_RedDot.SetActive(book.CountFullBars() > 0);
-        bool hint = book.IsActivate() && book.HasRedDot() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickIllusion);
+        bool hint = book.IsActivate() && book.HasRedDot() && !self.HasReached(GameStatsType.HasClickIllusion);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
     static void OnClick(this ESIllustrated self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickIllusion);
+        self.Reach(GameStatsType.HasClickIllusion);
         self.Refresh();
         UIHelper.Show<UIIllustrated>();
     }

@@ -26,14 +26,14 @@ static class ESDailyQuestBtnSystem
     static void RefreshGuide(this ESDailyQuestBtn self)
     {
         var scene = self.DomainScene();
-        bool wanted = scene.GetComponent<DailyQuestComponent>().IsActive() && !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickDailyQuest);
+        bool wanted = scene.GetComponent<DailyQuestComponent>().IsActive() && !scene.HasReached(GameStatsType.HasClickDailyQuest);
         GuideFinger.Show(self, ref self.finger, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
     static void OnClick(this ESDailyQuestBtn self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickDailyQuest);
+        self.Reach(GameStatsType.HasClickDailyQuest);
         self.RefreshGuide();
         UIHelper.Show<UIDailyQuest>();
     }

@@ -47,7 +47,7 @@ static class ESPiggyBankBtnSystem
         bool full = bank.IsMaxStar();
         view.E_RedDot.SetActive(full);
         self.Tell(bank);
-        bool hint = full && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickPiggyBankBtn);
+        bool hint = full && !self.HasReached(GameStatsType.HasClickPiggyBankBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
 
@@ -80,7 +80,7 @@ static class ESPiggyBankBtnSystem
     static void OnBtn(this ESPiggyBankBtn self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickPiggyBankBtn);
+        self.Reach(GameStatsType.HasClickPiggyBankBtn);
         self.Refresh();
         UIHelper.Show<UIPiggyBank>();
     }

@@ -130,7 +130,7 @@ static class ESQuestBarSystem
     /// <summary>A finger shows how to claim, until the player has done it once.</summary>
     static void RefreshGuide(this ESQuestBar self)
     {
-        bool wanted = self.quest?.CanFinish() == true && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasFinishQuest);
+        bool wanted = self.quest?.CanFinish() == true && !self.HasReached(GameStatsType.HasFinishQuest);
         GuideFinger.Show(self, ref self.finger, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
@@ -147,7 +147,7 @@ static class ESQuestBarSystem
     public static void OnFinish(this ESQuestBar self, Quest quest)
     {
         AudioHelper.Money();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasFinishQuest);
+        self.Reach(GameStatsType.HasFinishQuest);
         self.FlyReward(quest, self.View.ESProgressBar.View.uiTransform);
         self.RefreshGuide();
     }

@@ -37,7 +37,7 @@ static class QuestSystem
         QuestType.UpgradeHarvest => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().harvestLevel,
         QuestType.Employee => EmployeeHelper.GetComponent(scene).employees.Count,      // there are five: who hired them early could never hire more
         QuestType.ShopBuy => StoreHelper.GetSeedStoreComponent(scene).commonBuyCount,      // the first seed, which is free, is often taken before it is asked for
-        QuestType.Package when self.IsFirstOfItsKind() && scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasPackBusiness) => 1,
+        QuestType.Package when self.IsFirstOfItsKind() && scene.HasReached(GameStatsType.HasPackBusiness) => 1,
         QuestType.Research when self.IsFirstOfItsKind() => Math.Max(self.progress, ResearchHelper.GetFinishCount(scene)),
         QuestType.Train => TrainHelper.GetTrainComponent(scene)!.GetBoughtLevels(),
         QuestType.Flower => FlowerHelper.GetComponent(scene).totalCount,

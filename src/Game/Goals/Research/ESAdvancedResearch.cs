@@ -27,7 +27,7 @@ static class ESAdvancedResearchSystem
     static void OnClick(this ESAdvancedResearch self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickAdvancedResearch);
+        self.Reach(GameStatsType.HasClickAdvancedResearch);
         self.Refresh();
         UIHelper.Show<UIAdvancedResearch>();
     }

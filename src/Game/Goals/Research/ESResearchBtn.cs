@@ -26,7 +26,7 @@ static class ESResearchBtnSystem
         self.SetActive(open && !research.IsAllResearchItemMax());
         self.View.best.Show(BargainsSystem.IsBest<ResearchItem>(self.DomainScene()));
         self.RefreshAim();
-        bool hint = open && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickResearchBtn);
+        bool hint = open && !self.HasReached(GameStatsType.HasClickResearchBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
@@ -45,7 +45,7 @@ static class ESResearchBtnSystem
     static void OnResearch(this ESResearchBtn self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickResearchBtn);
+        self.Reach(GameStatsType.HasClickResearchBtn);
         self.Refresh();
         UIHelper.Show<UIResearch>();
     }

@@ -33,7 +33,7 @@ static class ESResearchTipBtnSystem
 
     /// <summary>Whoever has never opened the research is led there by a finger instead.</summary>
     static void Refresh(this ESResearchTipBtn self) =>
-        self.View.uiTransform.ShowInTurn(!self.timer.HasTimer() && self.CanStart() && self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickResearchBtn));
+        self.View.uiTransform.ShowInTurn(!self.timer.HasTimer() && self.CanStart() && self.HasReached(GameStatsType.HasClickResearchBtn));
 
     static void OnBtn(this ESResearchTipBtn self)
     {

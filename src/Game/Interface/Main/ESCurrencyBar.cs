@@ -115,7 +115,7 @@ static class ESTotalIncomePerSecondInfoSystem
         self.shown = income;
         self.crows = farm.GetComponent<CrowComponent>().GetSitting() != null;
         self.View.E_Crows.SetActive(self.crows);
-        self.View.E_Ask.Active = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasHeardOfArrow) && BargainsSystem.GetBest(self.DomainScene()).Thing != null;
+        self.View.E_Ask.Active = self.HasReached(GameStatsType.HasHeardOfArrow) && BargainsSystem.GetBest(self.DomainScene()).Thing != null;
     }
 }
 

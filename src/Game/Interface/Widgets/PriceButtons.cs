@@ -140,7 +140,7 @@ static class PriceButtonSystem
                 return;
             }
             bought = true;
-            self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasHeldToBuy);
+            self.Reach(GameStatsType.HasHeldToBuy);
             var asked = QuestHelper.GetCurQuest(self.DomainScene()) is { } quest && quest.AsksFor(first.Thing) ? quest : null;
             bool more = buy();
             var dear = next();

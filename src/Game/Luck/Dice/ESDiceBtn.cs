@@ -20,14 +20,14 @@ static class ESDiceBtnSystem
         var (scene, dice) = (self.DomainScene(), DiceHelper.GetComponent(self.DomainScene()));
         self.SetActive(dice.CanThrow());
         self.View.best.Show(BargainsSystem.IsBest(dice));
-        bool hint = AdvancedResearchHelper.GetComponent(scene).IsActive() && !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickDice);
+        bool hint = AdvancedResearchHelper.GetComponent(scene).IsActive() && !scene.HasReached(GameStatsType.HasClickDice);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
     static void OnClick(this ESDiceBtn self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickDice);
+        self.Reach(GameStatsType.HasClickDice);
         self.Refresh();
         UIHelper.Show<UILuckyDice>();
     }

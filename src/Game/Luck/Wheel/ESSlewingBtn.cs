@@ -20,14 +20,14 @@ static class ESSlewingBtnSystem
         var wheel = self.DomainScene().GetComponent<TurntableComponent>();
         self.SetActive(wheel.hasUnlock && wheel.HasTimes());
         self.View.E_RedDot.SetActive(wheel.IsFree());
-        bool hint = wheel.hasUnlock && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickTurntableBtn);
+        bool hint = wheel.hasUnlock && !self.HasReached(GameStatsType.HasClickTurntableBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
     static void OnOpenLuckyTurntable(this ESSlewingBtn self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickTurntableBtn);
+        self.Reach(GameStatsType.HasClickTurntableBtn);
         self.Refresh();
         UIHelper.Show<UILuckyTurntable>();
     }

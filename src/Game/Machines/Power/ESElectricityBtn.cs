@@ -37,7 +37,7 @@ static class ESElectricityBtnSystem
         view.E_Generator.SetActive(generates);
         Image[] levels = [view.E_Image1, view.E_Image2, view.E_Image3, view.E_Image4];
         for (int i = 0; i < levels.Length; i++) levels[i].SetActive(level == i + 1);
-        bool hint = shown && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGoElectricity);
+        bool hint = shown && !self.HasReached(GameStatsType.HasGoElectricity);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
 
@@ -47,7 +47,7 @@ static class ESElectricityBtnSystem
         AudioHelper.Click();
         if (self.Power().GetBestOffer()?.Source is GeneratorComponent generator) self.LeadToGenerator(generator);
         else self.LeadToRoof(self.Power().Solar);
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGoElectricity);
+        self.Reach(GameStatsType.HasGoElectricity);
         self.Refresh();
     }
 

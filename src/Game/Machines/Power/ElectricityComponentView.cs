@@ -50,7 +50,7 @@ static class ElectricityComponentViewSystem
 
     static void RefreshGuide(this ElectricityComponentView self)
     {
-        bool open = self.data.IsAvailable() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickElectricity);
+        bool open = self.data.IsAvailable() && !self.HasReached(GameStatsType.HasClickElectricity);
         GuideFinger.Show(self, ref self.unlockFinger, self.data.CanUnlock(), EBeginnerGuideFingerType.UI3D, self.unlockGuide);
         GuideFinger.Show(self, ref self.openFinger, open, EBeginnerGuideFingerType.UI3D, self.openGuide);
     }
@@ -75,7 +75,7 @@ static class ElectricityComponentViewSystem
     {
         AudioHelper.Click();
         UIHelper.Show<UIElectricPower>();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickElectricity);
+        self.Reach(GameStatsType.HasClickElectricity);
         self.RefreshGuide();
     }
 

@@ -91,7 +91,7 @@ static class GeneratorComponentViewSystem
 
     static void RefreshGuide(this GeneratorComponentView self)
     {
-        bool wanted = self.data.isUnlock && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickGeneratorUpgrade);
+        bool wanted = self.data.isUnlock && !self.HasReached(GameStatsType.HasClickGeneratorUpgrade);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI3D, self.upgradeGuide);
     }
 
@@ -100,7 +100,7 @@ static class GeneratorComponentViewSystem
         AudioHelper.Click();
         if (UIHelper.Visible<UIGeneratorUpgrade>() != null) UIHelper.Hide<UIGeneratorUpgrade>();
         else UIHelper.Show<UIGeneratorUpgrade>();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickGeneratorUpgrade);
+        self.Reach(GameStatsType.HasClickGeneratorUpgrade);
         self.RefreshGuide();
     }
 

@@ -126,7 +126,7 @@ static class SolarEnergyViewSystem
 
     static void RefreshGuide(this SolarEnergyView self, SolarEnergyComponent roof)
     {
-        bool isFirst = roof.list[0] == self.data && roof.IsBest(), raised = self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpSolarEnergy);
+        bool isFirst = roof.list[0] == self.data && roof.IsBest(), raised = self.HasReached(GameStatsType.HasLevelUpSolarEnergy);
         GuideFinger.Show(self, ref self.unlockBeginnerGuideFingerView, isFirst && roof.CanUnlockCost() && !self.data.IsUnlock(), EBeginnerGuideFingerType.UI3D, self.unlockGuild);
         GuideFinger.Show(self, ref self.openBeginnerGuideFingerView, isFirst && !raised && roof.CanStartLevelUp(), EBeginnerGuideFingerType.UI3D, self.openGuild);
     }
@@ -134,7 +134,7 @@ static class SolarEnergyViewSystem
     static void OnUpgrade(this SolarEnergyView self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasLevelUpSolarEnergy);
+        self.Reach(GameStatsType.HasLevelUpSolarEnergy);
         UIHelper.Show<UISolarPanelUpgrade>();
         self.RefreshGuide(self.data.GetParent<SolarEnergyComponent>());
     }

@@ -61,7 +61,7 @@ static class UIGeneratorUpgradeSystem
         view.E_Gain.Text = PowerText.More(power, Config.TbElectricityConfig.GeneratorPreLevelValue);
         view.ESLevelText.SetText(generator.levelComponent.level);
         view.ESProgressBar_UpGrade.SetFillAmount(generator.levelComponent.level / (float)generator.levelComponent.maxLevel, anim: true);
-        bool hint = power.IsShort() && generator.CanLevelUpCost() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpGenerator);
+        bool hint = power.IsShort() && generator.CanLevelUpCost() && !self.HasReached(GameStatsType.HasLevelUpGenerator);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guild);
     }
 
@@ -69,7 +69,7 @@ static class UIGeneratorUpgradeSystem
     {
         if (!self.IsWanted()) return false;
         AudioHelper.Level();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasLevelUpGenerator);
+        self.Reach(GameStatsType.HasLevelUpGenerator);
         return self.Generator().LevelUp();
     }
 

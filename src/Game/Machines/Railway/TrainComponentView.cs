@@ -114,7 +114,7 @@ static class TrainComponentViewSystem
     {
         if (self.data.IsMaxUpgrade()) return;
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickTrainUpgrade);
+        self.Reach(GameStatsType.HasClickTrainUpgrade);
         UIHelper.Show<UITrainUpgrade>();
     }
 

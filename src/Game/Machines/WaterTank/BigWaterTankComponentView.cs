@@ -52,12 +52,12 @@ static class BigWaterTankComponentViewSystem
     }
 
     static void RefreshGuide(this BigWaterTankComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerView,
-        self.data.isUnlock && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickBigTankUpgrade), EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
+        self.data.isUnlock && !self.HasReached(GameStatsType.HasClickBigTankUpgrade), EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
 
     static void OnUpgrade(this BigWaterTankComponentView self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickBigTankUpgrade);
+        self.Reach(GameStatsType.HasClickBigTankUpgrade);
         self.RefreshGuide();
         UIHelper.Show<UIBigTankUpgrade>();
     }

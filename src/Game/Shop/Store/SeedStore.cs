@@ -117,7 +117,7 @@ static class SeedStoreComponentSystem
     /// <summary>Puts a seed into the bag. The very first one of a player is a fine one.</summary>
     public static int DrawBlindBoxOnce(this SeedStoreComponent self)
     {
-        bool first = !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGetSeed);
+        bool first = !self.HasReached(GameStatsType.HasGetSeed);
         int seed = RandomGenerator.RandomArray(first ? Rules.BlindBoxAdvancedList : GetRandomList(RandomGenerator.RandFloat01()));
         BagHelper.GetComponent(self.DomainScene()).AddItem(seed, 1);
         return seed;

@@ -30,7 +30,7 @@ sealed class UISeedStoreEventHandler : AUIEventHandler<UISeedStore>
         var tabs = self.View.ESMenuGroup;
         tabs.View.ESMenuSeed.SetActive(seeds);
         tabs.View.ESMenuPackage.SetActive(seeds);
-        bool firstSeed = seeds && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGetSeed);
+        bool firstSeed = seeds && !self.HasReached(GameStatsType.HasGetSeed);
         int gift = Array.IndexOf(StoreGifts.OnPages(self.DomainScene()), true);
         tabs.curPage = firstSeed ? UISeedStoreSystem.SeedPage : gift >= 0 ? gift : tabs.curPage;
         self.Refresh();

@@ -97,7 +97,7 @@ static class CrowComponentViewSystem
     /// <summary>Until the player has chased one away, a finger points to the first.</summary>
     static void RefreshGuide(this CrowComponentView self)
     {
-        if (self.data.list.FirstOrDefault() is { isLevel: false } first && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickCrow))
+        if (self.data.list.FirstOrDefault() is { isLevel: false } first && !self.HasReached(GameStatsType.HasClickCrow))
             first.GetComponent<CrowView>()?.ShowGuild();
     }
 

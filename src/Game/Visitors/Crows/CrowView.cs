@@ -216,7 +216,7 @@ static class CrowViewSystem
         if (self.data.isLevel) return;
         self.DomainScene().GetComponent<UIComponent>().CallOff<UICrow>();
         self.scene.heeded = true;
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickCrow);
+        self.Reach(GameStatsType.HasClickCrow);
         self.MoveLeave().Forget();
         AudioHelper.Click();
     }

@@ -214,7 +214,7 @@ static class FlyingObjectViewSystem
     static void OnFlyButton(this FlyingObjectView self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickFlyingObjectBtn);
+        self.Reach(GameStatsType.HasClickFlyingObjectBtn);
         UIHelper.Show<UIFlyingObjectGift>(Gift(self));
         self.Dispose();
     }
@@ -225,7 +225,7 @@ static class FlyingObjectViewSystem
     /// <summary>A finger shows that it can be pressed, until the player has pressed one.</summary>
     static async Task PointAt(this FlyingObjectView self)
     {
-        if (self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickFlyingObjectBtn)) return;
+        if (self.HasReached(GameStatsType.HasClickFlyingObjectBtn)) return;
         var until = self.flight.Token;
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted: true, EBeginnerGuideFingerType.UI, self.templateObjTransform.Child("Gift/Button/E_Guide"));
         await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync((int)(Points * 1000), until);

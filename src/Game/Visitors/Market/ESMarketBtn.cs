@@ -39,7 +39,7 @@ static class ESMarketBtnSystem
     {
         AudioHelper.Click();
         UIHelper.Show<UIMarket>();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGoMarket);
+        self.Reach(GameStatsType.HasGoMarket);
         self.RefreshGuide();
     }
 }

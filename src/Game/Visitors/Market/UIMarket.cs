@@ -90,7 +90,7 @@ static class UIMarketSystem
         view.ESGetBtn.SetActive(ready + waiting > 0);
         view.ESGetBtn.View.E_GetText.SetTextByKey(ready > 1 ? "market/deliver-all" : ready == 1 ? "market/deliver" : waiting > 1 ? "market/accept-all" : "market/accept");
         view.E_Hint.SetActive(ready + waiting == 0);
-        bool wanted = waiting > 0 && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasAcceptOrder);
+        bool wanted = waiting > 0 && !self.HasReached(GameStatsType.HasAcceptOrder);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
 
@@ -99,7 +99,7 @@ static class UIMarketSystem
     {
         if (ready.Count > 0) self.Deliver(ready);
         else AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasAcceptOrder);
+        self.Reach(GameStatsType.HasAcceptOrder);
         foreach (var order in MarketHelper.GetComponent(self.DomainScene()).list) if (!order.accept) order.Accept();
     }
 

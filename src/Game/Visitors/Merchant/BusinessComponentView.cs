@@ -85,7 +85,7 @@ static class BusinessmanComponentViewSystem
 
     static void RefreshGuide(this BusinessComponentView self)
     {
-        bool Never(GameStatsType done) => self.isThere && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(done);
+        bool Never(GameStatsType done) => self.isThere && !self.HasReached(done);
         GuideFinger.Show(self, ref self.openBeginnerGuideFingerView, Never(GameStatsType.HasAcceptBusiness), EBeginnerGuideFingerType.UI3D, self.openAcceptGuild);
         GuideFinger.Show(self, ref self.packBeginnerGuideFingerView, Never(GameStatsType.HasPackBusiness) && self.data.CanFinish(), EBeginnerGuideFingerType.UI3D, self.packGuild);
     }
@@ -107,7 +107,7 @@ static class BusinessmanComponentViewSystem
 
     internal static void OnClick(this BusinessComponentView self)
     {
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickBusiness);
+        self.Reach(GameStatsType.HasClickBusiness);
         AudioHelper.Click();
         UIHelper.Show<UIBusinessman>();
     }
@@ -131,7 +131,7 @@ static class BusinessmanComponentViewSystem
     internal static void OnPack(this BusinessComponentView self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasPackBusiness);
+        self.Reach(GameStatsType.HasPackBusiness);
         self.data.Finish();
     }
 

@@ -35,7 +35,7 @@ static class BusinessDrive
         self.Open();
         UIUtil.Jump(self.packAnim.Node);
         MainScreen.Refresh<ESBusinessBtn>();
-        if (!self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasPackBusiness))      // later his button says enough
+        if (!self.HasReached(GameStatsType.HasPackBusiness))      // later his button says enough
             self.DomainScene().Tell(new("icon_merchant", L10NHelper.Text("merchant/note"), self.Deal, () => self.isThere && !self.data.accept));
     }
 

@@ -40,7 +40,7 @@ static class ESBusinessBtnSystem
 
     static void RefreshGuide(this ESBusinessBtn self)
     {
-        bool wanted = !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickBusiness);
+        bool wanted = !self.HasReached(GameStatsType.HasClickBusiness);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
@@ -54,7 +54,7 @@ static class ESBusinessBtnSystem
             if (merchant.accept && !merchant.CanFinish()) CameraHelper.LeadTo(scene, view.Place());
             view.Deal();
         }
-        scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickBusiness);
+        scene.Reach(GameStatsType.HasClickBusiness);
         self.RefreshGuide();
     }
 }

@@ -39,14 +39,14 @@ static class UIBusinessmanSystem
 
     static void RefreshGuide(this UIBusinessman self)
     {
-        bool wanted = !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasAcceptBusiness);
+        bool wanted = !self.HasReached(GameStatsType.HasAcceptBusiness);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
 
     internal static void OnClose(this UIBusinessman self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasAcceptBusiness);
+        self.Reach(GameStatsType.HasAcceptBusiness);
         BusinessmanHelper.GetComponent(self.DomainScene()).Accept();
         UIHelper.Hide<UIBusinessman>();
     }

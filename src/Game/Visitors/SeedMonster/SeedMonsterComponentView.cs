@@ -27,14 +27,14 @@ static class SeedMonsterComponentViewSystem
     {
         self.seedMonsterTransform.Active = self.data.IsShow();
         if (self.data.IsShow()) self.fruit.Sprite = self.fruit.Stage.Assets.Sprite(Config.TbItem.Get(self.data.GetSeed()).BigSpritePath, self);
-        GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.IsShow() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickSeedMonster),
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.IsShow() && !self.HasReached(GameStatsType.HasClickSeedMonster),
             EBeginnerGuideFingerType.UI3D, self.guild);
     }
 
     static void OnClick(this SeedMonsterComponentView self)
     {
         AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickSeedMonster);
+        self.Reach(GameStatsType.HasClickSeedMonster);
         self.Refresh();
         UIHelper.Show<UISeedMonster>();
     }
