@@ -171,7 +171,7 @@ static class ProducerViewSystem
     public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());
 
     /// <summary>What is left of the size of a bed that cannot be had yet.</summary>
-    const float Later = .82f;
+    const float Later = .9f;
 
     /// <summary>The ground. While a plot is built the old and the new one lie over each other.</summary>
     public static void RefreshSprinkle(this ProducerView self)
