@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Beside each other two rows often grow the same. Their plants lean differently, and some are a little larger, or they would look stamped.</summary>
+/// <summary>Beside each other two rows often grow the same. Their plants lean differently, some are a little larger, and what late farms have most of has several pictures, or they would look stamped.</summary>
 static class Variety
 {
     static readonly (float Tilt, float Size)[] looks = [(-6, 1.06f), (5, .95f), (0, 1)];
@@ -13,5 +13,12 @@ static class Variety
         plant.FlipX = row % 2 == 0;
         plant.Node.Rotation = tilt;
         return size;
+    }
+
+    /// <summary>The picture of that name or, in other rows, those which bear it with _2 and _3 behind it, if there are such.</summary>
+    public static Sprite PictureFor(this AssetStore pictures, string name, int row, object user)
+    {
+        string other = $"{name}_{row % looks.Length + 1}";
+        return pictures.Sprite(pictures.HasSprite(other) ? other : name, user);
     }
 }

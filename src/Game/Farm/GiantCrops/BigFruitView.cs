@@ -56,7 +56,7 @@ static class BigFruitViewSystem
     public static void LoadSkin(this BigFruitView self)
     {
         if (self.data.DocItem is not { } item) return;
-        for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(item.BigSpriteList[i], self);
+        for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.PictureFor(item.BigSpriteList[i], self.data.Line.DocData.Id, self);
     }
 
     // ---------- showing
