@@ -7,8 +7,8 @@ static class ProducerViewProductionProcessSystem
     const float FirstFruit = 1.35f, Ripe = 1.5f, YoungPlant = 1.75f, YoungFruit = 1.15f;
     /// <summary>So much larger it is in each ring of beds, from the hub outwards. Along the railway beds lie close.</summary>
     static readonly float[] rings = [.68f, 1.1f, 1.34f, .86f, .92f, .96f];
-    /// <summary>The soil next to the hub.</summary>
-    const float AtHub = .6f;
+    /// <summary>The soil in each ring: along the railway sand is to be seen between the beds.</summary>
+    static readonly float[] soils = [.6f, 1, 1, .88f, .88f, 1];
     /// <summary>What is left of the plant that stands for its row while the others show, too.</summary>
     const float Beside = .85f;
 
@@ -61,7 +61,7 @@ static class ProducerViewProductionProcessSystem
             : Vector2.Lerp(self.plantTransform.World.Inverse().Map(standIn.plantTransform.WorldPosition), self.fruitPlace, apart);
         fruit.Node.Active = plot.plantLevel > 0 && !plot.IsDead() && seen > 0;
         self.soil.Active = seen > 0;
-        self.soil.Scale = new((alone ? AtHub : 1) * seen);
+        self.soil.Scale = new(soils[plot.DocData.InLap - 1] * seen);
         self.top.Get<Calm>()!.Strength = seen;
         if (plot.DocItem is not { } item) return;
         fruit.Sprite = self.plant.Stage.Assets.Sprite(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], self);
