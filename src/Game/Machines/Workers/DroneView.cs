@@ -51,7 +51,7 @@ static class DroneComponentViewSystem
 
 static class DroneViewSystem
 {
-    const float Scatter = 2, Near = 1.2f, Arrived = .2f, BetweenLooks = .4f, Size = 1.1f, Growing = .2f;
+    const float Scatter = 2, Near = 1.2f, Arrived = .2f, BetweenLooks = .4f, Size = .92f, Growing = .2f;
 
     [Destroy] public static void DroneViewDestroySystem(DroneView self) => self.ground.Destroy();
 
