@@ -248,6 +248,23 @@ public class FarmTests
     }
 
     [Fact]
+    public void Giant_golden_apples_in_rows_side_by_side_look_different_growing_and_ripe()
+    {
+        using var farm = new PlayedFarm().Begin();
+        int[] rows = [14, 15, 16];
+        foreach (int row in rows)
+        {
+            var line = farm.Lines.AllLines().Single(line => line.DocData.Id == row);
+            line.SetItem(18);
+            line.DoBigFruit();
+        }
+        farm.Wait(.1);
+        for (int picture = 0; picture < 2; picture++)
+            Assert.Equal(rows.Length, farm.Lines.AllLines().Where(line => rows.Contains(line.DocData.Id)).DistinctBy(line =>
+                line.GetComponent<BigFruit>().GetComponent<BigFruitView>().plantTransform.Children[picture].Get<SpriteView>()!.Sprite!.Key).Count());
+    }
+
+    [Fact]
     public void Flowers_take_what_a_giant_leaves_of_its_spoke_and_with_all_ten_the_bucket_is_larger()
     {
         using var farm = new PlayedFarm().Begin();
