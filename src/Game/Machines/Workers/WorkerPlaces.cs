@@ -20,10 +20,13 @@ static class WorkerPlaces
     /// <summary>The train lies over all that grows within its rails, with cab and funnel up to here. Who walks before it, below the last bed, is not hidden by it.</summary>
     const int OverTrain = 51;
     const float LastBed = -1;
+    /// <summary>Who stands on the soil, so near before a plant, is drawn behind it, or he would hide its fruit.</summary>
+    const float OnSoil = .9f;
+    const float Fence = 13.2f;
 
     public static int Depth(Vector2 at)
     {
-        int depth = DepthOrder.Of(at.Y);
+        int depth = DepthOrder.Of(Vector2.Distance(at, hub) < Fence ? at.Y + OnSoil : at.Y);
         return at.Y < LastBed && Vector2.Distance(at, hub) > Rails ? Math.Max(depth, OverTrain) : depth;
     }
 
