@@ -32,6 +32,9 @@ static class RotaryStickViewSystem
     /// <summary>From the hub, over so many rings of beds.</summary>
     public static float Reach(int rings) => 1 + 2 * rings + .5f * (rings - 1);
 
+    /// <summary>Degrees by which the drawn arm bends aside with each unit. It is turned back by so much that its tip is where it touches.</summary>
+    const float Bend = 2;
+
     /// <summary>An arm reaches over as many rings of beds as it has pieces.</summary>
     public static void RefreshLength(this RotaryStickView self)
     {
@@ -45,7 +48,7 @@ static class RotaryStickViewSystem
         int seen = Math.Clamp(rings, 1, length);      // a longer one would stick out over the fence
         for (int piece = 0; piece < seen; piece++)
         {
-            body.Children[piece].Active = true;
+            (body.Children[piece].Active, body.Children[piece].Rotation) = (true, -Bend * Reach(seen));
             body.Children[piece].Child("Afar").Active = piece == seen - 1;      // from there the whole arm is one picture
         }
         if (body.Find("洒水特效") is not { } water) return;
