@@ -37,10 +37,10 @@ static class Advice
             ? new(seed, price.value, SeedGround.Weigh(seed.DomainScene(), seed.DocItem).Gain, Gems: true) : default;
 
     /// <summary>The player has asked, and a hand points there. Another press on the sign or on the answer goes there.</summary>
-    public static void Answer(EntityScene scene, Purchase offer)
+    public static void Answer(EntityScene scene, Purchase offer, string? heading)
     {
         AudioHelper.Click();
-        scene.Answer(new(offer.Gems ? "gem" : offer.Thing is ProductionLine ? LittleSprinklerSystem.GetSHSprite(scene) : "mark_best", Describe(scene, offer), () => Go(scene, offer)));
+        scene.Answer(new(offer.Gems ? "gem" : offer.Thing is ProductionLine ? LittleSprinklerSystem.GetSHSprite(scene) : "mark_best", Describe(scene, offer), () => Go(scene, offer)) { Heading = heading });
         Lead(scene, offer);
     }
 

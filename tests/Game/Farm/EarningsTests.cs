@@ -79,6 +79,40 @@ public class EarningsTests
         Assert.Equal(now + promised, Told(farm).Own, promised * .01);
     }
 
+    /// <summary>What he has just planted or emptied has yet to ripen: that is no loss, and must not look like one.</summary>
+    [Theory]
+    [InlineData("buys")]
+    [InlineData("picks")]
+    [InlineData("comes back")]
+    public void Nothing_is_measured_for_a_while_after_the_player(string does)
+    {
+        var files = new MemoryFileStore();
+        var farm = new PlayedFarm(files).Begin();
+        try
+        {
+            farm.Hub.Unlock();
+            farm.Hub.AddHarvestLength();
+            farm.Plant(1);
+            farm.Wallet.Money = 1e9;
+            farm.Wait(300);
+            double known = Part();
+            if (does == "buys") Assert.True(farm.Plot(1).LevelUp());
+            if (does == "picks") farm.Plot(1).HarvestByHand();
+            if (does == "comes back")
+            {
+                farm.Dispose();
+                farm = new(files);
+            }
+            farm.Wait(100);
+            Assert.Equal(known, Part(), 1e-9);
+            farm.Wait(100);
+            Assert.NotEqual(known, Part(), 1e-9);
+        }
+        finally { farm.Dispose(); }
+
+        double Part() => farm.World.GetComponent<Earnings>().part;
+    }
+
     /// <summary>Each purchase raises one of the two numbers under the money, the one whose sign its promise bears. A little sprinkler changes neither, nor does its end.</summary>
     [Theory]
     [InlineData(false)]

@@ -45,8 +45,8 @@ static class EarningsSystem
     const float Visit = 1.5f;
     /// <summary>So are changes of these parts.</summary>
     const double Much = .15, MuchUnpicked = .04;
-    /// <summary>Seconds in which what the player picked is on its way to the cart.</summary>
-    const float Way = 8;
+    /// <summary>Seconds after a start, a purchase or a harvest by hand in which nothing is measured: what he has just planted or emptied has yet to ripen, and that says nothing about his farm.</summary>
+    const float Settles = 120;
     /// <summary>A gift is never empty.</summary>
     const double Smallest = .05;
 
@@ -173,6 +173,8 @@ static class EarningsSystem
         return sum;
     }
 
+    static bool IsSettled(this Earnings self) => self.expected > 0 && self.rested >= Settles && self.quiet >= Settles;
+
     static void Watch(this Earnings self)
     {
         var purse = self.DomainScene().GetComponent<PlayerInfoComponent>();
@@ -194,7 +196,7 @@ static class EarningsSystem
     [Event]
     public static void CashierCounterSaleEventCount(EntityScene scene, CashierCounterSaleEvent a)
     {
-        if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is { expected: > 0, rested: >= Way } earnings) earnings.part += a.money / earnings.expected / Memory;
+        if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is { } earnings && earnings.IsSettled()) earnings.part += a.money / earnings.expected / Memory;
     }
 
     [Update]
@@ -207,9 +209,9 @@ static class EarningsSystem
         if (world.GetComponent<TrainComponent>().Sprinklers.list.Count > 0) self.drinks = self.thirst.Pass(self.drinks > 0 ? self.drinks : FarmBonus.TrainWater(world), self.seconds, CountBeds(world, self.seconds));
         var prices = NumericalCalculationComponent.Instance;
         double now = prices.GetBearable(world, reached: true) + self.GetUntold();
-        if (self.expected > 0 && self.rested >= Way) self.part *= MathF.Exp(-self.seconds / Memory);
-        self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
         self.Watch();
+        if (self.IsSettled()) self.part *= MathF.Exp(-self.seconds / Memory);
+        self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
         self.Correct();
         self.seconds = 0;
     }

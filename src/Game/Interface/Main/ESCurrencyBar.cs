@@ -49,22 +49,25 @@ static class ESTotalIncomePerSecondInfoSystem
     /// <summary>What is told while the pointer rests there, too.</summary>
     static string Explain(this ESTotalIncomePerSecondInfo self)
     {
-        var scene = self.DomainScene();
-        return Advice.OfIncome(scene) is { Thing: not null } offer ? Advice.Describe(scene, offer)
-            : WeakestLinkSystem.Of(scene)?.Describe() ?? WhoEarns(GetIncome(WorldHelper.GetCurrentWorld(scene)));
+        var (scene, income) = (self.DomainScene(), GetIncome(WorldHelper.GetCurrentWorld(self.DomainScene())));
+        string? help = Advice.OfIncome(scene) is { Thing: not null } offer ? Advice.Describe(scene, offer) : WeakestLinkSystem.Of(scene)?.Describe();
+        return help == null ? WhoEarns(income) : Counts(income) is { } counts ? $"{counts}\n{help}" : help;
     }
 
-    /// <summary>Whoever wonders why the purse does not fill faster hears what helps most and is led there, or to where the money waits.</summary>
+    /// <summary>Whoever wonders about the number hears what it counts and what raises it most, and is led there, or to where the money waits.</summary>
     static void OnClick(this ESTotalIncomePerSecondInfo self)
     {
         var scene = self.DomainScene();
-        if (Advice.OfIncome(scene) is { Thing: not null } offer) { Advice.Answer(scene, offer); return; }
-        if (WeakestLinkSystem.Of(scene) is { told: not FarmLack.None } link) { link.Explain(); return; }
-        AudioHelper.Click();
         var income = GetIncome(WorldHelper.GetCurrentWorld(scene));
+        string? counts = Counts(income);
+        if (Advice.OfIncome(scene) is { Thing: not null } offer) { Advice.Answer(scene, offer, counts); return; }
+        if (WeakestLinkSystem.Of(scene) is { told: not FarmLack.None } link) { link.Explain(counts); return; }
+        AudioHelper.Click();
         scene.Answer(new("coin", WhoEarns(income)));
         if (income.Hand == 0 && CashierCounterViewHelper.GetCurCashierCountView(scene) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
     }
+
+    static string? Counts(Income income) => income.Own > 0 ? L10NHelper.Text("hud/average") : null;
 
     static string WhoEarns(Income income) =>
         L10NHelper.Text(income.Hand == 0 ? "hud/earns" : income.Own == 0 ? "hud/earns-by-hand" : "hud/earns-outer");

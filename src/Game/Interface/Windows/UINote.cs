@@ -7,6 +7,8 @@ sealed record Note(string Sprite, string Words, Action? Leads = null, Func<bool>
 {
     /// <summary>It is advice: Marta says it, and her face stands in place of the picture.</summary>
     public bool FromMarta { get; init; }
+    /// <summary>What the words are about, in a line of its own above them.</summary>
+    public string? Heading { get; init; }
     /// <summary>Seconds since it was told.</summary>
     public float Age;
 }
@@ -72,8 +74,8 @@ static class Notes
     /// <summary>Of the words.</summary>
     internal const float Width = 416, WidthToLead = 370, Height = 78;
 
-    /// <summary>Of the card, and how much wider it is for Marta.</summary>
-    const float Card = 530, Portrait = 40;
+    /// <summary>Of the card, and how much wider it is for Marta, and higher for a heading.</summary>
+    const float Card = 530, Portrait = 40, CardHeight = 114, HeadingHeight = 36;
 
     static bool IsNews(Note note) => note.Holds?.Invoke() ?? note.Age < Fresh;
 
@@ -96,10 +98,11 @@ static class Notes
         view.E_Icon.Sprite = view.E_Icon.Stage.Assets.Sprite(note.Sprite, self);
         view.E_Icon.SetActive(!note.FromMarta);
         view.Marta.Active = note.FromMarta;
-        view.Panel.Box!.Size = view.Panel.Box.Size with { X = note.FromMarta ? Card + Portrait : Card };
-        view.E_Text.Text = note.Words;
+        float heading = note.Heading == null ? 0 : HeadingHeight;
+        view.Panel.Box!.Size = new(note.FromMarta ? Card + Portrait : Card, CardHeight + heading);
+        view.E_Text.Text = note.Heading == null ? note.Words : $"{note.Heading}\n{note.Words}";
         view.Leads.Active = note.Leads != null;
-        view.E_Text.Node.Box!.SetExtent(new(note.Leads != null ? WidthToLead : Width, Height));
+        view.E_Text.Node.Box!.SetExtent(new(note.Leads != null ? WidthToLead : Width, Height + heading));
     }
 
     /// <summary>The player has asked by a press: it comes before all news, at once. Who asks again while he is told wants to get there.</summary>

@@ -69,10 +69,10 @@ static class WeakestLinkViewSystem
     }
 
     /// <summary>Says what is lacking, and leads to where it helps.</summary>
-    public static void Explain(this WeakestLink self)
+    public static void Explain(this WeakestLink self, string? heading)
     {
         AudioHelper.Click();
-        self.DomainScene().Answer(new(IconOf(self.told), self.Describe()!, self.OpenRemedy));
+        self.DomainScene().Answer(new(IconOf(self.told), self.Describe()!, self.OpenRemedy) { Heading = heading });
         self.Lead();
     }
 
