@@ -14,7 +14,7 @@ static class ESAchievementBtnSystem
 {
     [Bound] public static void RegisterUIEvent(this ESAchievementBtn self) => self.View.E_AchievementButton.AddListener(self.OnAchievement);
 
-    /// <summary>A finger points to it until the player has pressed it once.</summary>
+    /// <summary>Once something can be claimed a finger points to it, until the player has pressed it.</summary>
     [Redraw]
     public static void Refresh(this ESAchievementBtn self)
     {
@@ -23,7 +23,7 @@ static class ESAchievementBtnSystem
         bool best = BargainsSystem.IsBest<Achievement>(self.DomainScene());
         self.View.best.Show(best);
         self.View.E_RedDot.SetActive(!best && achievements.childList.Exists(AchievementSystem.CanLevelUp));
-        bool hint = achievements.IsActivate() && !self.HasReached(GameStatsType.HasClickAchievementBtn);
+        bool hint = achievements.childList.Exists(AchievementSystem.CanLevelUp) && !self.HasReached(GameStatsType.HasClickAchievementBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 

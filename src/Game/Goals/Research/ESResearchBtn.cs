@@ -26,7 +26,7 @@ static class ESResearchBtnSystem
         self.SetActive(open && !research.IsAllResearchItemMax());
         self.View.best.Show(BargainsSystem.IsBest<ResearchItem>(self.DomainScene()));
         self.RefreshAim();
-        bool hint = open && !self.HasReached(GameStatsType.HasClickResearchBtn);
+        bool hint = open && research.GetPage(ResearchPageType.One)!.Offer().Exists(static idea => idea.CanLevelUp(CurrencyType.Money)) && !self.HasReached(GameStatsType.HasClickResearchBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 

@@ -56,7 +56,6 @@ static class GeneratorComponentViewSystem
     {
         self.templateTransform.Active = self.data.isUnlock;
         self.RefreshValue();
-        self.RefreshGuide();
     }
 
     /// <summary>Idle, running or overloaded: then the current hardly gets through.</summary>
@@ -66,6 +65,7 @@ static class GeneratorComponentViewSystem
         bool lacks = power.IsShort();
         self.best.Show(BargainsSystem.IsBest(self.data));
         self.upgradeIcon.Active = lacks && self.data.CanLevelUpCost();
+        self.RefreshGuide();
         self.loadBar.Node.Parent!.Active = lacks;
         self.sign.Scale = new(lacks ? 1 : Quiet);
         float part = power.GetLoad();
@@ -89,9 +89,10 @@ static class GeneratorComponentViewSystem
     static bool IsSeen(this GeneratorComponentView self) =>
         self.templateTransform.Shown && WorldHelper.GetCurrentWorld(self.DomainScene()).isShow && self.templateTransform.Stage.View.FarmInSight.Contains(self.templateTransform.WorldPosition);
 
+    /// <summary>A hand shows the way there when more power is lacking and can be paid.</summary>
     static void RefreshGuide(this GeneratorComponentView self)
     {
-        bool wanted = self.data.isUnlock && !self.HasReached(GameStatsType.HasClickGeneratorUpgrade);
+        bool wanted = self.data.isUnlock && self.upgradeIcon.Active && !self.HasReached(GameStatsType.HasClickGeneratorUpgrade);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI3D, self.upgradeGuide);
     }
 

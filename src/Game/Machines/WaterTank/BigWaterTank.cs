@@ -164,6 +164,10 @@ static class BigWaterTankComponentSystem
     /// <summary>Some level of it would bring the farm something.</summary>
     public static bool HasUse(this BigWaterTankComponent self) => Enum.GetValues<EBigWaterTankLevelType>().Any(type => self.GetLevelGain(type) > 0);
 
+    /// <summary>And there are gems for it.</summary>
+    public static bool CanPayUse(this BigWaterTankComponent self) =>
+        Enum.GetValues<EBigWaterTankLevelType>().Any(type => NumericHelper.CanCurrencyCost(self.GetLevelUpCost(type)) && self.GetLevelGain(type) > 0);
+
     /// <summary>Buys a level with gems.</summary>
     public static bool LevelUp(this BigWaterTankComponent self, EBigWaterTankLevelType type)
     {

@@ -22,7 +22,7 @@ static class ESEmployeeSystem
         self.SetActive(workers.CanUnlock());
         self.View.best.Show(BargainsSystem.IsBest(workers));
         NewsDot.Show<UIEmployee>(self.View.E_RedDot, workers.CanCostUnlock() && workers.IsAdUnlock() ? [workers.curUnlockId] : []);      // a ticket may be wanted elsewhere
-        bool hint = workers.CanUnlock() && !self.HasReached(GameStatsType.HasOpenEmployee);
+        bool hint = workers.CanCostUnlock() && !self.HasReached(GameStatsType.HasOpenEmployee);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 

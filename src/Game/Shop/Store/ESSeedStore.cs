@@ -24,7 +24,7 @@ static class ESSeedStoreSystem
         bool gems = StoreGifts.HasGems(scene);
         self.View.E_GemDot.SetActive(gems);
         self.View.E_SeedStoreDotImage.SetActive(!gems && StoreGifts.OnPages(scene).Contains(true));
-        bool hint = seeds.IsActive() && !scene.HasReached(GameStatsType.HasGetSeed);
+        bool hint = seeds.IsActive() && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(seeds.GetMoneyCost())) && !scene.HasReached(GameStatsType.HasGetSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 

@@ -77,7 +77,7 @@ static class ESSeedGiftSystem
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(CurrencyInfo.Money(price)), price);
         view.ESBlindBoxBtnOne.Refresh(store.GetBlindBoxCost());
         view.ESBlindBoxBtnTen.Refresh(store.GetTenBlindBoxCost());
-        bool hint = !self.HasReached(GameStatsType.HasGetSeed);
+        bool hint = NumericHelper.CanCurrencyCost(CurrencyInfo.Money(price)) && !self.HasReached(GameStatsType.HasGetSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
 
