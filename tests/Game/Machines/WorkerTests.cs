@@ -30,7 +30,7 @@ public class WorkerTests
         using (var farm = Begun(files))
         {
             (farm.Wallet.Money, farm.Wallet.adCount) = (1e14, 2);
-            var button = UIHelper.Get<UIMain>()!.View.ESEmployee;
+            var (button, words) = (UIHelper.Get<UIMain>()!.View.ESEmployee, new HashSet<string>());
             for (int count = 1; count <= 5; count++)
             {
                 farm.Click(button.View.E_Button);
@@ -40,6 +40,7 @@ public class WorkerTests
                 farm.Click(Workers(farm).IsAdUnlock() ? window.ESAdBtn.View.E_AdButton : window.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);
                 var card = UIHelper.Visible<UIGetEmployee>()!.View;
                 Assert.Equal(offered, card.uiTransform.GetBelow<Figure>()!.Skin);
+                Assert.True(words.Add(card.uiTransform.Child("EG_MiddleArea/E_Desc").Get<Label>()!.Text), "introduced with another one's words");
                 farm.Wait(1).Click(card.ESGetBtn.View.E_GetButton);
                 farm.Wait(1);
                 Assert.Equal(count, Workers(farm).employees.Count);

@@ -255,9 +255,8 @@ static class ESProducerUpgradeInfoSystem
         }
     }
 
-    /// <summary>What all levels up to the next star bring together; for a single one the button says that. With a price it would look like an offer of its own.</summary>
-    static string TellStar(this ESProducerUpgradeInfo self, int levels) => levels == 1 ? $"{L10NHelper.Text("farm/star-next")} {self.data.GetStarFruit()}".Trim()
-        : L10NHelper.Text("farm/to-star", levels, RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetStarGain(self.data)));
+    /// <summary>What the star itself brings: that stays the same however near it is.</summary>
+    static string TellStar(this ESProducerUpgradeInfo self, int levels) => L10NHelper.Text(levels == 1 ? "farm/star-next" : "farm/to-star", levels, self.data.GetStarFruit()).Trim();
 
     static void RefreshIncome(this ESProducerUpgradeInfo self)
     {

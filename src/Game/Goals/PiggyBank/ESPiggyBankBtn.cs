@@ -36,7 +36,7 @@ static class ESPiggyBankBtnSystem
     }
 
     /// <summary>What it will pay.</summary>
-    static string Describe(this PiggyBankComponent bank) => L10NHelper.Text("piggy/pays", bank.GetMaxStarCount(), RichTextHelper.Price(bank.GetValue()));
+    static string Describe(this PiggyBankComponent bank) => L10NHelper.Text("piggy/pays", bank.GetMaxStarCount(), RichTextHelper.Price(bank.GetValue()), bank.GetMinutes());
 
     [Redraw]
     public static void Refresh(this ESPiggyBankBtn self)

@@ -48,6 +48,9 @@ static class PiggyBankComponentSystem
     /// <summary>While stars are missing it promises something for later.</summary>
     public static CurrencyInfo GetValue(this PiggyBankComponent self) => self.IsMaxStar() ? CurrencyInfo.OfIncome(Config.Value) : CurrencyInfo.OfLastingIncome(Config.Value);
 
+    /// <summary>It pays what the farm earns in so many minutes, and so more with every star.</summary>
+    public static string GetMinutes(this PiggyBankComponent self) => TimeFormat.MinFormat(Config.Value);
+
     public static CurrencyInfo GetAdValue(this PiggyBankComponent self) => CurrencyInfo.Money(self.GetValue().doubleValue * Config.RewardValue);
 
     /// <summary>Empties it. The money comes from the window that shows it.</summary>

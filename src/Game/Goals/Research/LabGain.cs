@@ -21,7 +21,7 @@ static class LabGain
             change = Change(Minutes(plow.GetRest()), Minutes(item.Ahead(plow.GetRest)));
         }
         else if (type == AdvancedResearchItemType.BusinessReward) change = Change(Wages(), item.Ahead(Wages));
-        else if (item.DocData.AddValue < 1) change = Change(Percent(item.Map().GetValue(type)), Percent(item.Ahead(() => item.Map().GetValue(type))));
+        else if (item.DocData.AddValue < 1) change = Change(Percent(item.GetLevel() * item.DocData.AddValue), Percent((item.GetLevel() + 1) * item.DocData.AddValue));
         return (change + RichTextHelper.Earns(top ? 0 : Income(item) ?? 0)).Trim();
 
         string Change(string now, string then) => RichTextHelper.Gain(item.DocData.IconPath, top, now, then);

@@ -161,7 +161,7 @@ static class Scroll_ItemResearchInfoSystem
             ResearchItemType.RotarySprinkleWaterCountAdd => RichTextHelper.Gain("drop", top: false, $"{hub.GetWaterCount()}", $"{hub.GetWaterCount(idea: more)}"),
             ResearchItemType.RotarySprinkleRotateTimeReduce => RichTextHelper.Sooner(top: false, hub.GetSprinkleRotateTime(), hub.GetSprinkleRotateTime(idea: more)),
             ResearchItemType.ProductionLinePrice => Price(1 + FarmBonus.Research(hub.GetParent<World>(), row.Type, row.Condition)),
-            _ => $"{more * 100:0.#}%",
+            _ => $"{100 * more / NumericalCalculationComponentProducerOperatorSystem.GenFlowerPbl(self.DomainScene()):0}%",      // of those that bloom now: of all weeds it is next to nothing
         };
 
         string Price(double now) => RichTextHelper.Change(SeedText.Times(now), SeedText.Times(now + more));

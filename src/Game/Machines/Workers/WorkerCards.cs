@@ -9,7 +9,10 @@ sealed class UIGetEmployeeEventHandler : NoticeCardEventHandler<UIGetEmployee>
     protected override void Show(UIGetEmployee self, Entity? contextData)
     {
         base.Show(self, contextData);
-        if (contextData is Employee worker) self.View.uiTransform.GetBelow<Figure>()!.Skin = EmployeeHelper.LooksOf(worker.index);
+        if (contextData is not Employee worker) return;
+        string who = EmployeeHelper.LooksOf(worker.index);
+        self.View.uiTransform.GetBelow<Figure>()!.Skin = who;
+        self.View.uiTransform.Child("EG_MiddleArea/E_Desc").Get<Label>()!.SetTextByKey($"card/worker/{who}");
     }
 }
 
