@@ -51,7 +51,7 @@ static class Advice
         var (reason, name) = offer.Thing switch
         {
             Producer bed when bed.IsManualAvailable() => ("level", L10NHelper.Text(bed.DocItem!.ItemName)),
-            Producer bed => (saves ? "save-bed" : "bed", L10NHelper.Text(bed.GetProductionLine.FindProposed(bed)!.ItemName)),      // as its price sign shows it
+            Producer bed => (saves ? "save-bed" : "bed", L10NHelper.Within(bed.GetProductionLine.FindProposed(bed)!.ItemName)),      // as its price sign shows it
             SprinkleSliderComponent slides => ("slide", L10NHelper.Text(slides.GetParent<Producer>().DocItem!.ItemName)),
             RotaryStickComponent => ("sprinkler", ""),
             WrapFeatureComponent => ("arms", ""),
@@ -60,9 +60,10 @@ static class Advice
             GeneratorComponent or SolarEnergyComponent => ("power", ""),
             EmployeeComponent => ("worker", ""),
             DiceComponent => (saves ? "save-dice" : "dice", ""),
-            ResearchItem idea => (saves ? "save" : "idea", L10NHelper.Text(idea.DocData.Title)),
+            ResearchItem idea when saves => ("save", L10NHelper.Within(idea.DocData.Title)),
+            ResearchItem idea => ("idea", L10NHelper.Text(idea.DocData.Title)),
             AdvancedResearchItem item => (saves ? "save" : "lab", item.GetName()),
-            SeedStoreItem seed => ("seed", L10NHelper.Text(seed.DocItem.ItemName)),
+            SeedStoreItem seed => ("seed", L10NHelper.Within(seed.DocItem.ItemName)),
             ProductionLine line => ("shower", TimeFormat.MinFormat(line.GetNextDuration())),
             Achievement award when !award.IsUnlock() => ("near-award", NumberUnitConversion.ToUnit(offer.Price)),
             _ => ("award", ""),

@@ -31,6 +31,9 @@ static class UIGetSeedSystem
     /// <summary>Seconds until the box is open, and between two seeds.</summary>
     const float Opening = 1.1f, Between = .16f, Growing = .3f;
 
+    /// <summary>The stars lie above all packets, or right on top of a single one: further up they would hide the name of the store.</summary>
+    const float AboveAll = 826, AboveOne = 500;
+
     public static void Load(this UIGetSeed self, List<ItemCount> seeds, bool isBag)
     {
         (self.list, self.isBag, self.hurries) = (seeds, isBag, false);
@@ -48,6 +51,7 @@ static class UIGetSeedSystem
         }
         int fine = seeds.Count(seed => self.IsTreasure(seed.itemId));
         for (int i = 0; i < stars.Count; i++) stars[i].Active = i < fine;
+        self.View.EG_Start.Position = new(0, many ? AboveAll : AboveOne);
         self.View.Panel.Play(isBag ? "Bag" : "Package");
         AudioHelper.Play("s_seed");
     }

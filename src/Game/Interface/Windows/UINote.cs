@@ -77,6 +77,8 @@ static class Notes
     /// <summary>Of the card, and how much wider it is for Marta, and higher for a heading.</summary>
     const float Card = 530, Portrait = 40, CardHeight = 114, HeadingHeight = 36;
 
+    const string HeadingColour = "#9A6232";
+
     static bool IsNews(Note note) => note.Holds?.Invoke() ?? note.Age < Fresh;
 
     /// <summary>A gift flies where notes lie: it is there to be pressed, so that news waits until it has gone.</summary>
@@ -100,7 +102,7 @@ static class Notes
         view.Marta.Active = note.FromMarta;
         float heading = note.Heading == null ? 0 : HeadingHeight;
         view.Panel.Box!.Size = new(note.FromMarta ? Card + Portrait : Card, CardHeight + heading);
-        view.E_Text.Text = note.Heading == null ? note.Words : $"{note.Heading}\n{note.Words}";
+        view.E_Text.Text = note.Heading == null ? note.Words : $"<color={HeadingColour}>{note.Heading}</color>\n{note.Words}";
         view.Leads.Active = note.Leads != null;
         view.E_Text.Node.Box!.SetExtent(new(note.Leads != null ? WidthToLead : Width, Height + heading));
     }
