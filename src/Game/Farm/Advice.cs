@@ -75,11 +75,17 @@ static class Advice
     /// <summary>Of the income as it stands below the coins.</summary>
     static string Percent(double part) => part >= .1 ? $"+{part * 100:0}%" : $"+{Math.Max(part * 100, .1):0.#}%";
 
-    /// <summary>A hand points to where it is sold.</summary>
+    /// <summary>A hand points to where it is sold. What has yet to be saved for only comes into sight: it cannot be pressed.</summary>
     public static void Lead(EntityScene scene, Purchase offer)
     {
-        var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
-        if (Button(offer.Thing) is { } button) QuestWay.LeadToButton(strip, button);
+        var (strip, wallet) = (UIHelper.Get<UIMain>()!.View.ESQuestBar, scene.GetComponent<PlayerInfoComponent>());
+        if (offer.Coins && offer.Thing is not Achievement && offer.Price > wallet.Money || offer.Gems && offer.Price > wallet.Gem)
+        {
+            QuestWay.End(strip);
+            if (Button(offer.Thing) is { } place) UIUtil.Jump(place.Parent!);
+            else if (Place(scene, offer.Thing) is { } far) CameraHelper.LeadTo(scene, far);
+        }
+        else if (Button(offer.Thing) is { } button) QuestWay.LeadToButton(strip, button);
         else if (Place(scene, offer.Thing) is { } place) QuestWay.Lead(strip, place);
     }
 

@@ -272,7 +272,11 @@ public class WeakestLinkTests
         farm.Wait(10);
         var best = farm.World.GetComponent<Bargains>().best;
         Assert.Equal(Advice.Describe(farm.Scene, best), Asked());
-        Assert.NotNull(UIHelper.Get<UIMain>()!.View.ESQuestBar.way);      // a hand points there
+        Assert.Null(UIHelper.Get<UIMain>()!.View.ESQuestBar.way);      // it has to be saved for
+        farm.Wallet.Money = 2 * best.Price;
+        farm.Wait(10);
+        Asked();
+        Assert.NotNull(UIHelper.Get<UIMain>()!.View.ESQuestBar.way);      // now a hand points there
     }
 
     [Fact]

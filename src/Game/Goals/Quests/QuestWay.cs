@@ -9,7 +9,7 @@ static class QuestWay
         if (UIHelper.Get<UIMain>() is { } main) End(main.View.ESQuestBar);
     }
 
-    static void End(ESQuestBar strip)
+    public static void End(ESQuestBar strip)
     {
         if (strip.way == null) return;
         strip.way.Dispose();
