@@ -52,7 +52,6 @@ static class ProducerEvents
     public static void ProducerManualAvailableEventViewRefresh(EntityScene scene, ProducerManualAvailableEvent a)
     {
         var view = a.data.GetComponent<ProducerView>();
-        a.data.GetProductionLine.GetComponent<ProductionLineView>().ShowSown();
         a.data.Lines.GetComponent<ProductionLineComponentView>().RefreshAllProducer();      // the next bed is for sale now
         ADSdkWrapper.TrackCustomEvent(Config.TbDesignEventConfig.ProducerManuelAvailable, a.data.DocData.Id);
         view.GetComponent<BeginnerGuideArrowView>()?.Dispose();

@@ -47,8 +47,6 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("植物/已解锁")] public Node plantTransform;
     /// <summary>The same from afar: a single large fruit in place of many.</summary>
     [Bind("植物/已解锁/OneFruit")] public SpriteView oneFruit;
-    /// <summary>Where that grows.</summary>
-    public Vector2 fruitPlace;
     /// <summary>Buttons and signs of a plot that has been bought.</summary>
     [Bind("植物/3DCanvas/已解锁")] public Node uiUnlockedTransform;
     [Bind("植物/3DCanvas/已解锁/ES_ProgressBarBuilding")] public FarmWaterBar progress;
@@ -89,7 +87,6 @@ static class ProducerViewSystem
     {
         self.data = self.GetParent<Producer>();
         self.templateObjTransform = plot;
-        self.fruitPlace = self.oneFruit.Node.Position;
         self.sprinkleIconBtn.AddListener(self.OnPlant);
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
         self.upgradeIcon.Get<Button>()!.AddListener(self.OnOpenUpgradeUI);
@@ -130,6 +127,7 @@ static class ProducerViewSystem
         if (self.sprinkleIconBtn.Node.Active) self.sprinkleIcon.Override = self.plant.Stage.Assets.Sprite(plot.GetProductionLine.FindProposed()!.SpritePath, self);
         self.openUpgradeUIButton.Node.Active = planted;
         self.ShowBest();
+        self.RefreshOneFruit();
         self.top.Active = planted && plot.IsMax() && plot.GetProductionLine.DocData.Region != 1;
         self.RefreshEarth();
         self.RefreshThirst();
@@ -147,8 +145,6 @@ static class ProducerViewSystem
         bool best = !self.chosen.Active && (grows && BargainsSystem.IsBest(self.data) || self.WantsSlide());
         self.upgradeIcon.Active = best;
         self.best.Show(best);
-        self.RefreshOneFruit();
-        self.PartRow();
     }
 
     /// <summary>Its card is open.</summary>
@@ -160,13 +156,7 @@ static class ProducerViewSystem
     }
 
     /// <summary>What is done to another bed of its row is done to it, too.</summary>
-    public static void Ring(this ProducerView self, bool ringed)
-    {
-        self.partner.Active = ringed;
-        self.PartRow();
-    }
-
-    static void PartRow(this ProducerView self) => self.data.GetProductionLine.GetComponent<ProductionLineView>()?.Part();
+    public static void Ring(this ProducerView self, bool ringed) => self.partner.Active = ringed;
 
     public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());
 

@@ -18,7 +18,6 @@ static class LineEvents
         scene.UpgradePanel()?.Refresh();
         a.data.GetComponent<BigFruit>().GetComponent<BigFruitView>()?.LoadSkin();
         a.data.GetComponent<ProductionLineView>()?.Refresh();
-        a.data.GetComponent<ProductionLineView>()?.ShowSown();
         foreach (var plot in a.data.UnlockedPlots())
         {
             if (plot.GetComponent<ProducerView>() is not { } view) continue;

@@ -17,13 +17,6 @@ sealed class ProductionLineView : Entity, IAwake
     [Bind("可用等待中")] public Node availableWaitTransform;
     [Bind("3DCanvas/ResetBtn")] public Node resetBtnTransfrom;
     public ProductionLine data;
-    /// <summary>From afar: 1 while all its plants show, 0 when one stands for them.</summary>
-    public float apart;
-    /// <summary>It is apart, or on its way there.</summary>
-    public bool parts;
-    public Tween? moving;
-    /// <summary>Runs while the player looks at what he has sown there.</summary>
-    public Tween? sown;
     [Bind("3DCanvas/SelectBtn")] public Button selectBtn;
     [Bind("3DCanvas/SelectBtn/Text")] public Label selectText;
     [Bind("已解锁/巨大果实")] public Node giant;

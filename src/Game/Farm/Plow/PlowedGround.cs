@@ -57,8 +57,6 @@ sealed class PlowedGround : Component
         ground.FindScenery(farm.scenery);
         ground.FindScenery(farm.scenery.Child(Scenery.Fenced));
         ground.rings.Add((farm.towerSite, 3, Comes: true));
-        ground.rings.Add((farm.youngBucket, 3, Comes: false));
-        ground.rings.Add((farm.grownBucket, 3, Comes: true));
         ground.rings.Add((farm.granny, 3, Comes: true));
         return ground;
     }

@@ -14,9 +14,6 @@ sealed class RegionComponentView : Entity, IAwake
     [Bind("环境/奶奶")] public Node granny;
     /// <summary>Of the water tower, as long as it is not built.</summary>
     [Bind("洒水收割/大水箱/未解锁/Site")] public Node towerSite;
-    /// <summary>As they are seen from afar, on a young farm and on a grown one.</summary>
-    [Bind("洒水收割/管道/水桶/3DCanvas/升级按钮/Afar")] public Node youngBucket;
-    [Bind("洒水收割/管道/水桶/3DCanvas/升级按钮/Grown")] public Node grownBucket;
     public PlowedGround animator;
 }
 

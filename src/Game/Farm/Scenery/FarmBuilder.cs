@@ -11,11 +11,8 @@ sealed class FarmBuilder
 
     static readonly Vector2 hub = FarmPlan.Hub;
     const float InnermostRing = 3;
-    /// <summary>
-    /// From afar the innermost crops are drawn so much further out, where there is room for larger ones: the fruit alone, lying on
-    /// the soil. Below the hub the next plants reach up to them.
-    /// </summary>
-    const float Outwards = .38f, Lying = .4f;
+    /// <summary>From afar the innermost crops are the fruit alone. It lies on the soil, and does not grow out of it: its middle is so much higher.</summary>
+    const float Lying = .4f;
 
     static readonly string[] sized = ["地块/地块状态", "植物/可用等待中", "植物/杂草", "植物/花丛", "植物/已解锁", "地块/Wet", "地块/Top", "地块/Next", "地块/Chosen", "地块/Partner"];
 
@@ -80,7 +77,7 @@ sealed class FarmBuilder
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
-        if (region == 1) SpreadFromAfar(plot);
+        if (region == 1) LayFromAfar(plot);
         else Vary(plot.Child("植物/已解锁"), id);
         var meadow = plot.Child("地块/地块状态/未激活");
         (meadow.Get<SpriteView>()!.FlipX, meadow.Scale) = (id % 3 == 1, new(.7f + .15f * (id * 5 % 4)));      // one like the other would look sown
@@ -114,13 +111,9 @@ sealed class FarmBuilder
         plant.Child("OneFruit").Get<SpriteView>()!.FlipX = id % 3 == 1;
     }
 
-    /// <summary>Thirty beds lie round the hub: from afar the innermost crops are moved to where they have room.</summary>
-    static void SpreadFromAfar(Node plot)
+    static void LayFromAfar(Node plot)
     {
-        var fromHub = plot.Position - hub;
-        if (fromHub.Length() >= InnermostRing) return;
-        var fruit = plot.Child("植物/已解锁/OneFruit");
-        fruit.WorldPosition += Outwards * Vector2.Normalize(fromHub) * new Vector2(1, fromHub.Y > 0 ? 1 : 0) + new Vector2(0, Lying);
+        if (Vector2.Distance(plot.Position, hub) < InnermostRing) plot.Child("植物/已解锁/OneFruit").WorldPosition += new Vector2(0, Lying);
     }
 
     /// <summary>

@@ -11,6 +11,7 @@ sealed class RotaryStickComponentView : Entity, IAwake
     /// <summary>The bucket, which is its own upgrade button.</summary>
     [Bind("水桶")] public Node upgradeBtnTransform;
     [Bind("水桶/3DCanvas/升级按钮")] public Button upgradeBtn;
+    public Vector2 bucketSize;
     [Bind("水桶/3DCanvas/升级按钮/新手引导位置")] public Node upgradeGuild;
     [Bind("3DCanvas/Best")] public BestMark best;
     /// <summary>Tells that the present quest wants a harvest arm, and leads to them.</summary>
@@ -52,6 +53,16 @@ static class RotaryStickComponentViewSystem
             if (arm.GetComponent<RotaryStickView>() is { } view) view.templateObjTransform.Rotation = (view.templateObjTransform.Rotation + degrees) % 360;
     }
 
+    /// <summary>Of the bucket from afar, where it is still the heart of the machine. The beds behind it look out above.</summary>
+    const float Larger = 1.95f;
+
+    /// <summary>Its picture and the place to press are one: whoever presses its rim means no bed behind it.</summary>
+    [LateUpdate]
+    public static void RotaryStickComponentViewLateUpdateSystem(RotaryStickComponentView self)
+    {
+        if (self.data != null) self.upgradeBtn.Node.Box!.Size = self.bucketSize * float.Lerp(1, Larger, Calm.Distance(self.templateTransform.Stage.View));
+    }
+
     // ---------- binding
 
     [Load]
@@ -59,6 +70,7 @@ static class RotaryStickComponentViewSystem
     {
         self.data = self.GetParent<RotaryStickComponent>();
         self.templateTransform = area;
+        self.bucketSize = self.upgradeBtn.Node.Box!.Size;
         self.unlockBtn.AddListener(self.OnUnlock);
         self.upgradeBtn.AddListener(self.OpenUpgradePanel);
         self.upgradeHarvestIcon.AddListener(self.OpenUpgradePanel);      // which shows what it calls for

@@ -37,6 +37,21 @@ public class BedPressTests
         Assert.True(silent.Count == 0, string.Join("\n", silent));
     }
 
+    [Theory]
+    [InlineData(1), InlineData(3), InlineData(6)]
+    public void Wherever_the_bucket_is_seen_a_press_on_it_means_the_sprinkler(int rings)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.OpenRings(rings);
+        for (int id = 1; id <= 10; id++) farm.Plant(id);
+        farm.Wait(6);
+        var (stage, bucket) = (farm.Game.Stage, farm.Hub.GetComponent<RotaryStickComponentView>().upgradeBtn.Node);
+        foreach (var part in (Vector2[])[new(.5f, .05f), new(.15f, .2f), new(.85f, .2f), new(.5f), new(.15f, .85f), new(.85f, .85f), new(.5f, .95f)])
+            Assert.Equal(bucket, stage.Pointer.NodeAt(stage.View.FarmToWindow.Map(bucket.World.Map(bucket.Box!.Local.At(part)))));
+    }
+
     /// <summary>Among little sprinklers, ripe neighbours and people.</summary>
     [Theory]
     [InlineData(540, 960), InlineData(1200, 900), InlineData(1920, 1080)]

@@ -410,45 +410,23 @@ public class PlotViewTests
         }
     }
 
-    [Fact]
-    public void From_afar_one_plant_stands_for_its_row_unless_something_was_just_sown_there_or_one_of_its_beds_is_chosen()
+    [Theory]
+    [InlineData(1, 11, 21)]
+    [InlineData(31, 41)]
+    public void From_afar_each_bed_of_a_row_shows_its_plant_where_it_was_bought(params int[] row)
     {
-        int[] row = [1, 11, 21];
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(5);
-        void Expect(int seen, string when) =>
-            Assert.True(seen == row.Count(id => View(farm, id).oneFruit.Node.Active && View(farm, id).soil.Active), when);
         foreach (int id in row) farm.Plant(id);
-        Expect(row.Length, "sown");
         farm.Wait(7);
-        Expect(1, "a while later");
-        foreach (int id in row)
+        Assert.True(Calm.IsWanted(farm.Game.Stage.View));
+        var hub = farm.Hub.GetComponent<RotaryStickComponentView>().upgradeBtn.Node;
+        foreach (var bed in row.Select(id => View(farm, id)))
         {
-            View(farm, id).OpenCard();
-            farm.Wait(1);
-            Expect(row.Length, $"the card of bed {id} is open");
-            farm.Scene.UpgradePanel()!.Hide();
-            farm.Wait(1);
-            Expect(1, $"the card of bed {id} is closed");
-            QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, View(farm, id).flyTransform);
-            farm.Wait(1);
-            Expect(id == row[^1] ? 1 : row.Length, $"a hand leads to bed {id}");
-            QuestWay.TouchFingerDownEventQuestWayEnd(farm.Scene, default);
-            farm.Wait(1);
-            Expect(1, $"the hand at bed {id} is gone");
+            Assert.True(bed.oneFruit.Node is { Active: true, Scale.X: > 0 } && bed.soil.Active);
+            Assert.InRange(Vector2.Distance(bed.oneFruit.Node.WorldPosition, bed.sprinklerTransform.WorldPosition), 0, .5f);
+            Assert.False(hub.Box!.Local.Through(hub.World).Contains(bed.oneFruit.Node.WorldPosition), "the bucket hides it");
         }
-    }
-
-    [Fact]
-    public void Along_the_railway_each_bed_that_was_bought_shows_its_plant()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.OpenRings(5);
-        int[] row = [31, 41];
-        foreach (int id in row) farm.Plant(id);
-        farm.Wait(7);
-        Assert.All(row, id => Assert.True(View(farm, id).oneFruit.Node is { Active: true, Scale.X: > 0 }));
     }
 }
