@@ -5,7 +5,8 @@ public sealed class Covered(Stage stage)
 {
     /// <param name="Rank">Who has a smaller one gives way to it.</param>
     /// <param name="Bears">Only who comes from elsewhere, and has another place.</param>
-    readonly record struct Taken(Area Area, int Rank, bool Bears = false);
+    /// <param name="By">What stands there.</param>
+    readonly record struct Taken(Area Area, int Rank, bool Bears = false, Standing? By = null);
 
     /// <summary>Units of the farm between a sign and what it has given way to.</summary>
     const float Gap = .05f;
@@ -40,6 +41,13 @@ public sealed class Covered(Stage stage)
         return false;
     }
 
+    /// <summary>It would lie over a sign other than the one that it belongs to.</summary>
+    public bool TouchesOther(Legible own, in Area place)
+    {
+        foreach (var sign in Signs) if (sign != own && !sign.Place.IsEmpty && sign.Place.Overlaps(place)) return true;
+        return false;
+    }
+
     /// <summary>How much something before the farm would keep from the eye and the hand there: a bed can be missed, a sign rather not, and the interface never.</summary>
     public int Loss(in Area place)
     {
@@ -67,10 +75,23 @@ public sealed class Covered(Stage stage)
     {
         Measure();
         int rank = RankOf(sign);
-        if (WayOut(rank, home, Near * most, spares = Spares.All) is { } close) return close;
-        if (WayOut(rank, home, most, spares = Spares.AllButEdges) is { } further) return further;
-        return sign.Weight > 0 ? WayOut(rank, home, most, spares = Spares.Signs) : null;
+        var inside = Inside(Sight(home), home) - home.Centre;      // what the edge of the window takes does not count as way
+        var start = Area.Around(home.Centre + inside, home.Size);
+        if (WayOut(rank, start, Near * most, spares = Spares.All) is { } close) return inside + close;
+        if (WayOut(rank, start, Near * most, spares = Spares.AllButEdges) is { } beside) return inside + beside;
+        if (WayOut(rank, start, most, spares, sign.For) is { } further) return inside + further;
+        return sign.Weight > 0 && WayOut(rank, start, most, spares = Spares.Signs) is { } last ? inside + last : null;
     }
+
+    /// <summary>What is seen of the farm; of a sign whose place lies outside only its own way is looked for.</summary>
+    Area Sight(in Area home)
+    {
+        var sight = stage.View.FarmInSight.Grown(-Margin * stage.View.Size);
+        return sight.Contains(home.Centre) ? sight : sight.With(home);
+    }
+
+    static Vector2 Inside(in Area sight, in Area home) =>
+        Vector2.Clamp(home.Centre, new Vector2(sight.Left, sight.Bottom) + home.Size / 2, new Vector2(sight.Right, sight.Top) - home.Size / 2);
 
     /// <summary>Nothing has come where a sign hangs.</summary>
     internal bool IsFree(Legible sign, in Area place, Spares spares)
@@ -92,18 +113,18 @@ public sealed class Covered(Stage stage)
     /// <summary>What a sign keeps clear of. Rather than go far or not be there it covers a corner of a bed, and one that weighs something also what stands there.</summary>
     internal enum Spares { All, AllButEdges, Signs }
 
-    Vector2? WayOut(int rank, in Area home, float most, Spares spares)
+    /// <param name="open">May be covered: rather than go far a price lies on the bed that it is for.</param>
+    Vector2? WayOut(int rank, in Area home, float most, Spares spares, Standing? open = null)
     {
         Span<Area> near = stackalloc Area[Most];
         int count = 0;
-        var sight = stage.View.FarmInSight.Grown(-Margin * stage.View.Size);
-        if (!sight.Contains(home.Centre)) sight = sight.With(home);
+        var sight = Sight(home);
         bool free = Holds(sight, home);
         var reach = home.Grown(most);
         for (int i = 0; i < taken.Count && count < Most; i++)
         {
-            var (area, above, bears) = taken[i];
-            if (above <= rank || !area.Overlaps(reach) || !Counts(i, spares)) continue;
+            var (area, above, bears, by) = taken[i];
+            if (above <= rank || by != null && by == open || !area.Overlaps(reach) || !Counts(i, spares)) continue;
             near[count++] = bears && spares == Spares.AllButEdges ? Area.Around(area.Centre, Core * area.Size) : area;
             free &= bears ? !home.Contains(area.Centre) : !area.Overlaps(home);
         }
@@ -114,7 +135,7 @@ public sealed class Covered(Stage stage)
     static Vector2? Nearest(ReadOnlySpan<Area> near, in Area sight, in Area home, float most)
     {
         Span<float> across = stackalloc float[2 * Most + 2], up = stackalloc float[2 * Most + 2];
-        var inside = Vector2.Clamp(home.Centre, new Vector2(sight.Left, sight.Bottom) + home.Size / 2, new Vector2(sight.Right, sight.Top) - home.Size / 2) - home.Centre;
+        var inside = Inside(sight, home) - home.Centre;
         (across[1], up[1]) = (inside.X, inside.Y);
         int count = 2;
         foreach (var area in near)
@@ -157,13 +178,13 @@ public sealed class Covered(Stage stage)
         var toFarm = stage.View.FarmToWindow.Inverse() * stage.View.CanvasToWindow;
         foreach (var part in Parts) Take(part.Node.Box!.Local.Through(toFarm * part.Node.World), int.MaxValue);
         parts = taken.Count;
-        foreach (var thing in Standing) Take(thing.Area, int.MaxValue, thing.Bears);
+        foreach (var thing in Standing) Take(thing.Area, int.MaxValue, thing.Bears, thing);
         things = taken.Count;
         for (int i = 0; i < Signs.Count; i++) Take(Signs[i].Place, Signs[i].Weight * Step - i);
     }
 
-    void Take(in Area area, int rank, bool bears = false)
+    void Take(in Area area, int rank, bool bears = false, Standing? by = null)
     {
-        if (!area.IsEmpty) taken.Add(new(area, rank, bears));      // a button without a place is squeezed to nothing
+        if (!area.IsEmpty) taken.Add(new(area, rank, bears, by));      // a button without a place is squeezed to nothing
     }
 }

@@ -33,6 +33,9 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>Of two signs that would lie over each other the heavier one stays.</summary>
     public int Weight { get; set; }
 
+    /// <summary>What it belongs to: it may lie on that where there is no room beside it.</summary>
+    public Standing? For { get; set; }
+
     /// <summary>So many of its own widths it may give way.</summary>
     const float Leash = 1f;
 

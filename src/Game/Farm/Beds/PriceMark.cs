@@ -1,10 +1,10 @@
 namespace Varnholt;
 
-/// <summary>The arrow at a price lies beside it, on one of its corners or on its other side where the window ends there, the interface lies or the bed itself.</summary>
+/// <summary>The arrow at a price lies beside it, on one of its corners, on its other side or below it where the window ends there, the interface lies, another price or the bed itself.</summary>
 sealed class PriceMark : Component, ILateUpdate
 {
     /// <summary>From its place beside the sign, the best first.</summary>
-    static readonly Vector2[] places = [Vector2.Zero, new(-98, 142), new(-206, 142), new(-350, 0)];
+    static readonly Vector2[] places = [Vector2.Zero, new(-98, 142), new(-206, 142), new(-350, 0), new(-152, -150)];
 
     /// <summary>What the price is for: the eye is to find that, too.</summary>
     public required Area Bed { get; init; }
@@ -22,5 +22,5 @@ sealed class PriceMark : Component, ILateUpdate
         }
     }
 
-    bool IsFree(Area place) => place.Right <= Stage.View.FarmInSight.Right && !place.Overlaps(Bed) && !Stage.Covered.Touches(place);
+    bool IsFree(Area place) => place.Right <= Stage.View.FarmInSight.Right && !place.Overlaps(Bed) && !Stage.Covered.Touches(place) && !Stage.Covered.TouchesOther(Node.Parent!.Get<Legible>()!, place);
 }

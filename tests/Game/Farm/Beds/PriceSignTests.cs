@@ -1,0 +1,57 @@
+namespace Varnholt.Tests;
+
+public class PriceSignTests
+{
+    /// <summary>With gain and arrow, wherever the farm is looked at and from any distance.</summary>
+    [Theory]
+    [InlineData(2, 540, 960), InlineData(2, 1200, 900)]
+    public void No_price_lies_over_another_and_each_hangs_close_to_its_bed(int days, int width, int height)
+    {
+        const float close = 1.3f;      // of its own width
+        using var farm = PlayedFarm.AfterDays(days);
+        var (stage, camera) = (farm.Game.Stage, CameraHelper.Camera(farm.Scene));
+        stage.View.Window = new(width, height);
+        farm.Wait(1);
+        farm.Wallet.Money = 1e30;
+        var faults = new List<string>();
+        var beds = farm.Lines.producerDic.Values.Where(static bed => bed.IsForSale()).Select(static bed => bed.GetComponent<ProducerView>()).ToList();
+        foreach (float size in (float[])[camera.SmallestSize, 11, 14, 16.5f, camera.WholeSize])
+            foreach (var middle in beds)
+            {
+                CameraHelper.SetSize(farm.Scene, size);
+                CameraHelper.SetPosition(farm.Scene, camera.Within(middle.sprinklerTransform.WorldPosition, size));
+                farm.Wait(.8);
+                static Area Of(Node node) => node.Box!.Local.Through(node.World);
+                var signs = beds.Where(static bed => bed.esProducerUnlockInfo.sign.IsSeen).Select(static bed => (Bed: bed, Parts: new[] { bed.esProducerUnlockInfo.View.uiTransform, bed.esProducerUnlockInfo.View.E_Gain.Node, bed.esProducerUnlockInfo.View.best.View.uiTransform }
+                    .Where(static part => part.Shown).Select(static part => Of(part)).ToList())).ToList();
+                foreach (var (bed, parts) in signs)
+                {
+                    foreach (var other in signs)
+                        if (other.Bed != bed && parts.Any(part => part.Grown(-.1f).Overlaps(other.Parts[0]))) faults.Add($"size {size}: the price of bed {bed.data.DocData.Id} lies over that of {other.Bed.data.DocData.Id}");
+                    var nearest = Vector2.Clamp(bed.sprinklerTransform.WorldPosition, new(parts[0].Left, parts[0].Bottom), new(parts[0].Right, parts[0].Top));
+                    if (stage.View.FarmInSight.Contains(bed.sprinklerTransform.WorldPosition) && Vector2.Distance(nearest, bed.sprinklerTransform.WorldPosition) is var way && way > close * parts[0].Width)
+                        faults.Add($"size {size}: the price of bed {bed.data.DocData.Id} hangs {way / parts[0].Width:0.0} widths away");
+                }
+            }
+        Assert.True(faults.Count == 0, string.Join("\n", faults.Distinct()));
+    }
+
+    [Fact]
+    public void Where_window_and_neighbours_leave_no_room_the_price_lies_on_its_own_bed()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(5);
+        foreach (int id in (int[])[31, 32, 33, 34, 41, 43, 44]) farm.Plant(id);
+        farm.World.GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: true, move: true);
+        farm.Game.Stage.View.Window = new(540, 960);
+        farm.Wait(6);
+        var bed = farm.Plot(42).GetComponent<ProducerView>();
+        (bed.esProducerUnlockInfo.sign.Matters, bed.esProducerUnlockInfo.sign.Weight) = (true, 3);
+        farm.Wait(1);
+        var sign = bed.esProducerUnlockInfo.View.uiTransform;
+        var area = sign.Box!.Local.Through(sign.World);
+        Assert.True(bed.esProducerUnlockInfo.sign.IsSeen && farm.Game.Stage.View.FarmInSight.Grown(.1f).With(area) == farm.Game.Stage.View.FarmInSight.Grown(.1f));
+        Assert.True(area.Grown(area.Height).Contains(bed.sprinklerTransform.WorldPosition), $"the price at {area.Centre}, the bed at {bed.sprinklerTransform.WorldPosition}");
+    }
+}
