@@ -34,19 +34,23 @@ public class FarmCameraTests
     }
 
     [Theory]
-    [InlineData(12, true), InlineData(14, true), InlineData(6, false)]
-    public void Dragged_ground_swings_back_home_where_nothing_is_missing_in_the_picture(float size, bool whole)
+    [InlineData(12), InlineData(14), InlineData(6)]
+    public void Dragged_ground_stays_where_it_was_put_from_any_distance_until_the_player_zooms_out(float size)
     {
         (camera.Home, camera.WholeSize) = (new(0, 2), 12);
         camera.PlaceSize(size);
         camera.Place(camera.Home);
         stage.Pointer.Down(new(500, 900));
-        stage.Pointer.Move(new(300, 500));
+        stage.Pointer.Move(new(300, 950));
         Wait(1);
-        Assert.True(Vector2.Distance(camera.Home, camera.Position) > 1);
-        stage.Pointer.Up(new(300, 500));
+        var there = camera.Position;
+        Assert.True(Vector2.Distance(camera.Home, there) > 1);
+        stage.Pointer.Up(new(300, 950));
         Wait(2);
-        Assert.Equal(whole, camera.Position == camera.Home);
+        Assert.True(Vector2.Distance(there, camera.Position) < .1f, $"it lay at {there} and slid to {camera.Position}");
+        stage.Pointer.Wheel(new(300, 950), -100);
+        Wait(2);
+        Assert.Equal(camera.Home, camera.Position);
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     public Vector2 Home { get; set; }
     public float SmallestSize { get; set; } = 2;
     public float LargestSize { get; set; } = 10;
-    /// <summary>Of the picture in which nothing is missing: when it is as large, dragged ground swings back.</summary>
+    /// <summary>Of the picture in which nothing is missing: who zooms out so far has the farm in its middle again.</summary>
     public float WholeSize { get; set; } = float.PositiveInfinity;
 
     /// <summary>The player may drag and zoom.</summary>
@@ -86,16 +86,23 @@ public sealed class FarmCamera : Component, ILateUpdate
     /// <summary>The part of the picture's lower half that nothing lies over.</summary>
     const float Free = .66f;
 
-    /// <summary>
-    /// The nearest place within the limits. From further away no more is seen of what lies south of them, and nothing that is
-    /// not seen from home.
-    /// </summary>
+    /// <summary>The nearest place within the limits from which nothing is seen that is not seen from home.</summary>
     public Vector2 Within(Vector2 position, float size)
     {
-        float bottom = Math.Min(Range.Top, Range.Bottom + Math.Max(0, size - SmallestSize) * Free), high = Math.Max(0, Math.Min(LargestSize, WholeSize) - size);
+        float high = Math.Max(0, Math.Min(LargestSize, WholeSize) - size);
         var room = new Vector2(high * Stage.View.Window.X / Stage.View.Window.Y, high);
-        var place = new Vector2(Math.Clamp(position.X, Range.Left, Range.Right), Math.Clamp(position.Y, bottom, Range.Top));
-        return Vector2.Clamp(place, Home - room, Home + room);
+        return Vector2.Clamp(Reached(position, size), Home - room, Home + room);
+    }
+
+    /// <summary>Of a picture of the whole farm, so much may show what lies beyond its north.</summary>
+    const float Beyond = .38f;
+
+    /// <summary>The nearest place that the player may drag the farm to: it stays where he puts it. From further away no more is seen of what lies south of the limits, and little of the north.</summary>
+    Vector2 Reached(Vector2 position, float size)
+    {
+        float bottom = Math.Min(Range.Top, Range.Bottom + Math.Max(0, size - SmallestSize) * Free);
+        float top = Math.Clamp(Home.Y + Math.Max(0, WholeSize - size) + Beyond * size, bottom, Range.Top);
+        return new(Math.Clamp(position.X, Range.Left, Range.Right), Math.Clamp(position.Y, bottom, top));
     }
 
     public Vector2 Within(Vector2 position) => Within(position, TargetSize);
@@ -149,7 +156,7 @@ public sealed class FarmCamera : Component, ILateUpdate
         }
         // The ground under the finger stays there, so the picture goes the other way.
         var wish = Position + grip - Stage.View.WindowToFarm(finger.Position);
-        var allowed = Within(wish);
+        var allowed = Reached(wish, TargetSize);
         Target = allowed + (wish - allowed) * Give;
         (pace, moved) = (Dragged, true);
     }
@@ -164,9 +171,10 @@ public sealed class FarmCamera : Component, ILateUpdate
         if (finger != dragging) return;
         dragging = null;
         if (!moved) return;
-        // It goes on as fast as it was and comes to rest from there.
-        Target = Within(Target + speed / Gliding);
-        pace = Gliding;
+        // It goes on as fast as it was and comes to rest from there; from beyond the limits it comes back calmly.
+        bool beyond = Target != Reached(Target, TargetSize);
+        Target = Reached(Target + speed / Gliding, TargetSize);
+        pace = beyond ? Calm : Gliding;
     }
 
     void Zoom(Vector2 pixel, float notches)
@@ -175,7 +183,8 @@ public sealed class FarmCamera : Component, ILateUpdate
         float size = Math.Clamp(TargetSize * MathF.Pow(ZoomPerNotch, notches), SmallestSize, LargestSize);
         // What lies under the mouse stays there.
         var at = Stage.View.WindowToFarm(pixel);
-        Target = Within(at + (Target - at) * (size / TargetSize), size);
+        var place = at + (Target - at) * (size / TargetSize);
+        Target = notches > 0 ? Reached(place, size) : Within(place, size);
         TargetSize = size;
         (pace, zooming) = (Zoomed, true);
     }
@@ -191,7 +200,7 @@ public sealed class FarmCamera : Component, ILateUpdate
         if (Stage.Pointer.IsCovered(middle)) return;
         if (notches != 0) Zoom(middle, notches * KeyNotches * seconds);
         if (way == Vector2.Zero) return;
-        Target = Within(Target + way * (Stage.View.Size * KeySpeed * seconds));
+        Target = Reached(Target + way * (Stage.View.Size * KeySpeed * seconds), TargetSize);
         pace = Zoomed;
     }
 
