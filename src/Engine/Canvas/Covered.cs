@@ -41,6 +41,14 @@ public sealed class Covered(Stage stage)
         return false;
     }
 
+    /// <summary>It would lie over something that stands on the farm, or over a bed.</summary>
+    public bool TouchesThing(in Area place)
+    {
+        Measure();
+        for (int i = parts; i < things; i++) if (taken[i].Area.Overlaps(place)) return true;
+        return false;
+    }
+
     /// <summary>It would lie over a sign other than the one that it belongs to.</summary>
     public bool TouchesOther(Legible own, in Area place)
     {
@@ -79,8 +87,16 @@ public sealed class Covered(Stage stage)
         var start = Area.Around(home.Centre + inside, home.Size);
         if (WayOut(rank, start, Near * most, spares = Spares.All) is { } close) return inside + close;
         if (WayOut(rank, start, Near * most, spares = Spares.AllButEdges) is { } beside) return inside + beside;
-        if (WayOut(rank, start, most, spares, sign.For) is { } further) return inside + further;
+        if (sign.For is { } own && On(own, home) is var on && WayOut(rank, on, most, spares, own) is { } upon) return on.Centre + upon - home.Centre;
+        if (WayOut(rank, start, most, spares) is { } further) return inside + further;
         return sign.Weight > 0 && WayOut(rank, start, most, spares = Spares.Signs) is { } last ? inside + last : null;
+    }
+
+    /// <summary>On the middle of what a sign is for, as far as the window goes: there it covers least of what grows round that. What grows below reaches up to it, so it hangs a little higher.</summary>
+    Area On(Standing own, in Area home)
+    {
+        var on = Area.Around(own.Area.At(new(.5f, .75f)), home.Size);
+        return Area.Around(on.Centre + Inside(Sight(on), on) - on.Centre, on.Size);
     }
 
     /// <summary>What is seen of the farm; of a sign whose place lies outside only its own way is looked for.</summary>

@@ -15,10 +15,17 @@ sealed class PriceMark : Component, ILateUpdate
     {
         var box = Node.Box!;
         beside ??= box.Offset;
-        foreach (var place in places)
+        if (!Choose(sparesCrops: true)) Choose(sparesCrops: false);      // rather than on a price it lies on a crop
+
+        bool Choose(bool sparesCrops)
         {
-            box.Offset = beside.Value + place;
-            if (IsFree(box.Local.Through(Node.World))) return;
+            foreach (var place in places)
+            {
+                box.Offset = beside.Value + place;
+                var area = box.Local.Through(Node.World);
+                if (IsFree(area) && !(sparesCrops && Stage.Covered.TouchesThing(area))) return true;
+            }
+            return false;
         }
     }
 

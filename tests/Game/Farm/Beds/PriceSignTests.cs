@@ -53,5 +53,10 @@ public class PriceSignTests
         var area = sign.Box!.Local.Through(sign.World);
         Assert.True(bed.esProducerUnlockInfo.sign.IsSeen && farm.Game.Stage.View.FarmInSight.Grown(.1f).With(area) == farm.Game.Stage.View.FarmInSight.Grown(.1f));
         Assert.True(area.Grown(area.Height).Contains(bed.sprinklerTransform.WorldPosition), $"the price at {area.Centre}, the bed at {bed.sprinklerTransform.WorldPosition}");
+        foreach (var crop in ((int[])[31, 32, 33, 34, 41, 43, 44]).Select(id => farm.Plot(id).GetComponent<ProducerView>().oneFruit))
+        {
+            var seen = crop.Extent.Through(crop.Node.World);
+            Assert.False(Area.Around(seen.Centre, .6f * seen.Size).Overlaps(area), $"the price at {area.Centre} hides what grows at {seen.Centre}");
+        }
     }
 }
