@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>What one thing in the farm can do to another by touching it.</summary>
 [Flags]
-enum Touch { None = 0, Sprinkle = 1, Harvest = 2, Fertilize = 4 }
+enum Touch { None = 0, Sprinkle = 1, Harvest = 2, Fertilize = 4, HarvestByHand = 8, Machines = Sprinkle | Harvest | Fertilize }
 
 /// <summary>A watering device has reached something that can be watered, or leaves it. Both are told by instance id.</summary>
 struct MonoTrigger2DSprinkleEvent { public long checkerId, triggerId; public bool enter; }
@@ -39,18 +39,19 @@ static class PhysicsViewComponentSystem
 sealed class MonoTrigger2DCheck : Component
 {
     Collider own = null!;
+    Touch heeds;
 
-    /// <summary>From now on the entity hears what touches this object.</summary>
-    public static void Watch(Node node, Entity entity)
+    /// <summary>From now on the entity hears what of these touches this object.</summary>
+    public static void Watch(Node node, Entity entity, Touch kinds = Touch.Machines | Touch.HarvestByHand)
     {
         SceneObjectEntityIdComponent.Set(node, entity);
-        node.GetOrAdd<MonoTrigger2DCheck>();
+        node.GetOrAdd<MonoTrigger2DCheck>().heeds = kinds;
     }
 
     protected override void OnAwake()
     {
         own = Node.Get<Collider>() ?? throw new InvalidOperationException($"{Node.Path} looks out for touches and has no collider");
-        own.Notices = (int)(Touch.Sprinkle | Touch.Harvest | Touch.Fertilize);
+        own.Notices = (int)heeds;
         own.Touched += other => Tell(other, enter: true);
         own.Left += other => Tell(other, enter: false);
     }
@@ -62,7 +63,7 @@ sealed class MonoTrigger2DCheck : Component
         var kinds = (Touch)other.Kinds;
         if (kinds.HasFlag(Touch.Sprinkle))
             scene.Publish(new MonoTrigger2DSprinkleEvent { checkerId = mine.EntityInstanceId, triggerId = its.EntityInstanceId, enter = enter });
-        if (kinds.HasFlag(Touch.Harvest))
+        if ((kinds & (Touch.Harvest | Touch.HarvestByHand)) != 0)
             scene.Publish(new MonoTrigger2DHarvestEvent { checkerId = mine.EntityInstanceId, triggerId = its.EntityInstanceId, enter = enter });
         if (kinds.HasFlag(Touch.Fertilize) && !enter)
             scene.Publish(new MonoTrigger2DFertilizeEvent { checkerId = mine.EntityInstanceId });

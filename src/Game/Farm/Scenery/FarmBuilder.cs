@@ -71,9 +71,10 @@ sealed class FarmBuilder
         var plot = assets.Templates.Make(region == FarmRegion.Dice ? "FarmPlotWithSlides" : "FarmPlot", plots);
         plot.Name = $"ShengChanZhe{id}";
         plot.Position = bed.At;
+        plot.Child("Nest").Position = bed.Nest;
         foreach (var ground in plot.Child("地块/地块状态").Children)
             foreach (var picture in (Node[])[ground, .. ground.Children]) picture.Get<SpriteView>()?.Order = DepthOrder.OnGround(bed.At.Y);
-        plot.Child("植物/地块检测").Get<CircleCollider>()!.Radius = bed.Touch;
+        foreach (string feeler in (string[])["植物/地块检测", "植物/Reach"]) plot.Child(feeler).Get<CircleCollider>()!.Radius = bed.Touch;
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);

@@ -24,7 +24,7 @@ static class RotaryStickViewSystem
         self.indexScale = arm.Scale;
         var touching = self.root.Children[0];
         SceneObjectEntityIdComponent.Set(touching, stick);
-        touching.Get<Collider>()!.Kinds = (int)(stick.stickType == StickType.Sprinkle ? Touch.Sprinkle : Touch.Harvest);
+        touching.Get<Collider>()!.Kinds = (int)(stick.stickType switch { StickType.Sprinkle => Touch.Sprinkle, StickType.ManualHarvest => Touch.HarvestByHand, _ => Touch.Harvest });
         self.RefreshLength();
         arm.Active = true;
     }

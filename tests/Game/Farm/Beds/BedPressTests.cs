@@ -37,6 +37,33 @@ public class BedPressTests
         Assert.True(silent.Count == 0, string.Join("\n", silent));
     }
 
+    /// <summary>Where the plants of a row come together a press must not buy for another one. Drawn as far as they are ripe, they differ in size.</summary>
+    [Theory]
+    [InlineData(2, false), InlineData(2, true), InlineData(3, false), InlineData(3, true)]
+    public void From_afar_each_plant_round_the_sprinkler_is_pressed_where_it_is_seen(int inRow, bool ripe)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.OpenRings(3);
+        for (int id = 1; id <= 10 * inRow; id++) farm.Plant(id);
+        farm.Wait(3);
+        Assert.True(Calm.IsWanted(farm.Game.Stage.View));
+        var missed = new List<string>();
+        for (int id = 1; id <= 10 * inRow; id++)
+        {
+            var view = farm.Plot(id).GetComponent<ProducerView>();
+            farm.Plot(id).plantLevel = ripe ? farm.Plot(id).GetMaxPlantLevel() : 1;
+            view.RefreshPlant();
+            foreach (var part in (Vector2[])[new(.5f), new(.4f, .35f), new(.6f, .35f)])
+            {
+                var at = farm.Game.Stage.View.FarmToWindow.Map(view.oneFruit.Node.World.Map(view.oneFruit.Extent.At(part)));
+                if (farm.Game.Stage.Pointer.NodeAt(at) is var front && front?.IsIn(view.templateObjTransform) != true && front != view.upgradeIcon) missed.Add($"bed {id} at {part}: {front?.Path}");
+            }
+        }
+        Assert.True(missed.Count == 0, string.Join("\n", missed));
+    }
+
     [Theory]
     [InlineData(1), InlineData(3), InlineData(6)]
     public void Wherever_the_bucket_is_seen_a_press_on_it_means_the_sprinkler(int rings)

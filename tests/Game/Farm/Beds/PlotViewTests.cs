@@ -410,23 +410,34 @@ public class PlotViewTests
         }
     }
 
-    [Theory]
-    [InlineData(1, 11, 21)]
-    [InlineData(31, 41)]
-    public void From_afar_each_bed_of_a_row_shows_its_plant_where_it_was_bought(params int[] row)
+    [Fact]
+    public void From_afar_the_plants_of_a_row_come_together_and_near_by_each_is_where_it_was_bought()
     {
+        int[] row = [1, 11, 21], beside = [31, 41];
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(5);
-        foreach (int id in row) farm.Plant(id);
-        farm.Wait(7);
-        Assert.True(Calm.IsWanted(farm.Game.Stage.View));
-        var hub = farm.Hub.GetComponent<RotaryStickComponentView>().upgradeBtn.Node;
-        foreach (var bed in row.Select(id => View(farm, id)))
+        foreach (int id in beside) farm.Plant(id);
+        var bought = row.Concat(beside).ToDictionary(static id => id, id => View(farm, id).plant.WorldPosition);
+        for (int planted = 1; planted <= row.Length; planted++)
         {
-            Assert.True(bed.oneFruit.Node is { Active: true, Scale.X: > 0 } && bed.soil.Active);
-            Assert.InRange(Vector2.Distance(bed.oneFruit.Node.WorldPosition, bed.sprinklerTransform.WorldPosition), 0, .5f);
-            Assert.False(hub.Box!.Local.Through(hub.World).Contains(bed.oneFruit.Node.WorldPosition), "the bucket hides it");
+            farm.Plant(row[planted - 1]);
+            farm.Wait(2);
+            Assert.True(Calm.IsWanted(farm.Game.Stage.View));
+            var leader = View(farm, row[planted - 1]);
+            Assert.Equal(bought[row[planted - 1]], leader.plant.WorldPosition);
+            var others = row[..(planted - 1)].Select(id => View(farm, id)).ToList();
+            foreach (var other in others)
+            {
+                Assert.True(other.oneFruit.Node is { Active: true, Shown: true });
+                Assert.InRange(other.oneFruit.Node.World.Scale.X / leader.oneFruit.Node.World.Scale.X, .5f, .75f);
+                Assert.InRange(Vector2.Distance(other.plant.WorldPosition, leader.plant.WorldPosition), 1, 3.5f);
+                Assert.Equal(bought[other.data.DocData.Id], other.touch.WorldPosition);      // the sprinkler reaches it as before
+            }
         }
+        Assert.All(beside, id => Assert.Equal(bought[id], View(farm, id).plant.WorldPosition));
+        CameraHelper.SetSize(farm.Scene, 11);
+        farm.Wait(2);
+        Assert.All(row, id => Assert.Equal(bought[id], View(farm, id).plant.WorldPosition));
     }
 }

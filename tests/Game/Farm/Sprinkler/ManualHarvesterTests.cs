@@ -38,6 +38,28 @@ public class ManualHarvesterTests
     }
 
     [Fact]
+    public void From_afar_it_picks_what_is_seen_under_it_and_not_what_grows_below_the_bare_lawn()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Grow(farm.Plant(3));
+        farm.OpenRings(3);
+        foreach (int id in (int[])[13, 23]) farm.Plant(id);
+        farm.Wait(2);
+        var (bed, harvester) = (farm.Plot(3), farm.Hub.GetComponent<ManualFollowViewComponent>());
+        bool Picks(Vector2 at)
+        {
+            bed.plantLevel = bed.GetMaxPlantLevel();
+            farm.Drag(harvester.templeteTransform.WorldPosition, at);
+            farm.Wait(1);
+            return bed.plantLevel < bed.GetMaxPlantLevel();
+        }
+        var view = bed.GetComponent<ProducerView>();
+        Assert.False(Picks(view.touch.WorldPosition));
+        Assert.True(Picks(view.plant.WorldPosition));
+    }
+
+    [Fact]
     public void A_press_while_it_flies_home_means_the_bed_below()
     {
         using var farm = new PlayedFarm();

@@ -1,0 +1,68 @@
+namespace Varnholt;
+
+/// <summary>
+/// Round the sprinkler the beds of a row lie one behind the other. From afar, where that would be a tangle of thirty plants, they come together: the outermost bed leads,
+/// and the others nestle against it, each smaller and still to be seen and pressed. Machines go on as if nothing had moved.
+/// </summary>
+static class Rows
+{
+    /// <summary>How fast a bed comes to its place, in a second; and the rest of the way that it goes at once.</summary>
+    const float Pace = 10, Rest = .01f;
+
+    [LateUpdate]
+    public static void ProductionLineViewLateUpdateSystem(ProductionLineView self)
+    {
+        if (self.data is not { DocData.Region: FarmRegion.Hub } || self.data.IsUnlockBigFruit()) return;
+        ProducerView? leader = null;
+        int planted = 0;
+        foreach (var plot in self.data.AllPlots())
+        {
+            if (!plot.IsManualAvailable() || plot.GetComponent<ProducerView>() is not { plant: not null } bed) continue;
+            planted++;
+            if (leader == null || leader.data.DocData.InLap < plot.DocData.InLap) leader = bed;
+        }
+        foreach (var plot in self.data.AllPlots())
+        {
+            if (plot.GetComponent<ProducerView>() is not { plant: not null } bed) continue;
+            if (plot.IsManualAvailable()) bed.Follow(leader!, planted);
+            else bed.Follow(bed, together: 1);
+        }
+    }
+
+    static void Follow(this ProducerView self, ProducerView leader, int together)
+    {
+        if ((self.leader, self.together) != (leader, together))
+        {
+            (self.leader, self.together) = (leader, together);
+            self.canvas.Order = self.Leads() && together > 1 ? -1 : 0;      // what nestles against it is pressed where it is seen
+            self.RefreshOneFruit();
+        }
+        bool nestles = !self.Leads() && Calm.IsWanted(self.plant.Stage.View);
+        var goal = nestles ? leader.home + self.nest.Position * leader.Spread() - self.home : Vector2.Zero;
+        if (self.aside == goal) return;
+        self.uiUnlockedTransform.Scale = new(nestles ? leader.size * self.Share() / self.size : 1);      // what is pressed is as large as what is seen
+        var way = goal - self.aside;
+        self.Shift(way.Length() < Rest ? goal : self.aside + way * (1 - MathF.Exp(-Pace * self.plant.Stage.FrameSeconds)));
+    }
+
+    /// <summary>What is left of the plants of a row that come together: of the one that leads, and of the others.</summary>
+    const float Leading = .9f, Nestling = .56f;
+
+    public static float Share(this ProducerView self) => self.together <= 1 ? 1 : self.Leads() ? Leading : Nestling;
+    public static bool Leads(this ProducerView self) => self.leader == null || self.leader == self;
+
+    /// <summary>Further in there is less room: so much of that in the third ring.</summary>
+    static float Spread(this ProducerView leader) => Vector2.Distance(leader.home, FarmPlan.Hub) / Rim;
+    const float Rim = 7;
+
+    /// <summary>With all its signs. Only what machines touch stays where it is: what the sprinkler waters must not depend on who looks from where.</summary>
+    static void Shift(this ProducerView self, Vector2 aside)
+    {
+        var step = aside - self.aside;
+        self.aside = aside;
+        self.templateObjTransform.WorldPosition = self.home + aside;
+        self.touch.WorldPosition = self.home;
+        foreach (var sign in (ReadOnlySpan<Node>)[self.upgradeIcon, self.progress.Node, self.star]) sign.WorldPosition += step;
+        self.plant.Get<SortingGroup>()!.Order = DepthOrder.Of(self.plant.WorldPosition.Y);
+    }
+}
