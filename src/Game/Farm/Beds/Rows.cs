@@ -45,6 +45,14 @@ static class Rows
         self.Shift(way.Length() < Rest ? goal : self.aside + way * (1 - MathF.Exp(-Pace * self.plant.Stage.FrameSeconds)));
     }
 
+    /// <summary>No plant stands next to the hub when the farm is seen from afar.</summary>
+    public static bool LeaveTheMiddle(World farm)
+    {
+        foreach (var (_, plot) in farm.GetComponent<ProductionLineComponent>().producerDic)
+            if (plot.DocData.InLap == 1 && plot.IsManualAvailable() && plot.GetComponent<ProducerView>() is { together: <= 1 } && !plot.GetProductionLine.IsUnlockBigFruit()) return false;
+        return true;
+    }
+
     /// <summary>What is left of the plants of a row that come together: of the one that leads, and of the others.</summary>
     const float Leading = .9f, Nestling = .56f;
 

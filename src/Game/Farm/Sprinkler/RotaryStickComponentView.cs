@@ -12,6 +12,7 @@ sealed class RotaryStickComponentView : Entity, IAwake
     [Bind("水桶")] public Node upgradeBtnTransform;
     [Bind("水桶/3DCanvas/升级按钮")] public Button upgradeBtn;
     public Vector2 bucketSize;
+    public float larger;
     [Bind("水桶/3DCanvas/升级按钮/新手引导位置")] public Node upgradeGuild;
     [Bind("3DCanvas/Best")] public BestMark best;
     /// <summary>Tells that the present quest wants a harvest arm, and leads to them.</summary>
@@ -53,15 +54,22 @@ static class RotaryStickComponentViewSystem
             if (arm.GetComponent<RotaryStickView>() is { } view) view.templateObjTransform.Rotation = (view.templateObjTransform.Rotation + degrees) % 360;
     }
 
-    /// <summary>Of the bucket from afar, where it is still the heart of the machine. The beds behind it look out above.</summary>
-    const float Larger = 1.95f;
+    /// <summary>Of the bucket from afar, where it is still the heart of the machine: beside plants that stand at its foot, and once all of them have come together further out.</summary>
+    const float Larger = 1.95f, Largest = 2.7f;
 
     /// <summary>Its picture and the place to press are one: whoever presses its rim means no bed behind it.</summary>
     [LateUpdate]
     public static void RotaryStickComponentViewLateUpdateSystem(RotaryStickComponentView self)
     {
-        if (self.data != null) self.upgradeBtn.Node.Box!.Size = self.bucketSize * float.Lerp(1, Larger, Calm.Distance(self.templateTransform.Stage.View));
+        if (self.data == null) return;
+        var stage = self.templateTransform.Stage;
+        float goal = float.Lerp(1, Rows.LeaveTheMiddle(self.data.GetParent<World>()) ? Largest : Larger, Calm.Distance(stage.View));
+        self.larger = self.larger == 0 ? goal : float.Lerp(goal, self.larger, MathF.Exp(-Pace * stage.FrameSeconds));
+        self.upgradeBtn.Node.Box!.Size = self.bucketSize * self.larger;
     }
+
+    /// <summary>How fast it grows, in a second; as fast as the plants make room.</summary>
+    const float Pace = 10;
 
     // ---------- binding
 
