@@ -80,6 +80,9 @@ static class ProductionLineSystem
     /// <summary>The bed that is closest to a level that something waits for.</summary>
     public static Producer GetForemost(this ProductionLine self) => self.UnlockedPlots().MaxBy(static bed => bed.GetLevel()) ?? self.AllPlots().First();
 
+    /// <summary>The one that is furthest from its top, or has yet to be bought.</summary>
+    public static Producer GetHindmost(this ProductionLine self) => self.AllPlots().MinBy(static bed => bed.IsUnlock() ? bed.GetLevel() : 0)!;
+
     // ---------- buying and building
 
     public static CurrencyInfo GetUnlockCost(this ProductionLine self) => CurrencyInfo.Money(Math.Round(

@@ -15,6 +15,7 @@ sealed class UISeedMonsterViewComponent : ViewComponent
     [Bind("Panel/E_ButtonEvolveAd")] public Button E_ButtonEvolveAd;
     [Bind("Panel/E_ButtonEvolveAd/ES_AdMark")] public ESAdMark ESEvolveMark;
     [Bind("Panel/E_ButtonEvolveUnable")] public Button E_ButtonEvolveUnable;
+    [Bind("Panel/E_ButtonEvolveUnable/E_UnableEvolveText")] public Label E_Where;
 }
 
 /// <summary>Let it go for money, study it for a seed, or let it dig a giant crop. It stays until one of these is chosen.</summary>
@@ -35,6 +36,7 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         self.View.E_ButtonResearchAd.AddListener(self.OnResearch);
         self.View.E_ButtonEvolveFree.AddListener(self.OnEvolve);
         self.View.E_ButtonEvolveAd.AddListener(self.OnAdEvolve);
+        self.View.E_ButtonEvolveUnable.AddListener(self.OnAsk);
     }
 
     protected override void Show(UISeedMonster self, Entity? contextData)
@@ -49,8 +51,9 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         view.E_SeedIcon.Sprite = view.E_SeedIcon.Stage.Assets.Sprite(seed.BigSpritePath, self);
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
-        view.E_ButtonEvolveUnable.SetActive(!can);
         var row = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene()) ?? ProducerHelper.GetNextMaxLevelProductionLine(self.DomainScene());
+        view.E_ButtonEvolveUnable.SetActive(!can);
+        view.E_Where.SetTextByKey(row == null ? "monster/full" : "monster/where");
         if (row?.DocItem is not { } crop)
         {
             view.E_Dig.SetTextByKey("monster/evolve-all");
@@ -95,10 +98,21 @@ static class UISeedMonsterSystem
         AdHelper.ShowRewarded(Config.TbAdEventConfig.SeedMonsterEvolveAdReward, Config.TbDesignEventConfig.SeedMonsterEvolveAd, self.Evolve);
     }
 
+    /// <summary>Several rows may bear the same crop: a hand shows which one is meant, at its bed that lacks most.</summary>
+    internal static void OnAsk(this UISeedMonster self)
+    {
+        AudioHelper.Click();
+        if (ProducerHelper.GetNextMaxLevelProductionLine(self.DomainScene()) is { } row) QuestWay.LeadTo(row.GetHindmost());
+        else UIUtil.Jump(self.View.E_Dig.Node);
+    }
+
+    /// <summary>Two beds become one, and the income stays as it was: he hears what he has won.</summary>
     static void Evolve(this UISeedMonster self)
     {
+        var row = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene());
         self.data.Evolve();
         self.Leave();
+        if (row?.DocItem is { } crop) self.DomainScene().Tell(new(crop.BigSpineName, L10NHelper.Text("monster/dug")));
     }
 
     static void Leave(this UISeedMonster self)

@@ -54,13 +54,16 @@ public class SeedMonsterTests
     }
 
     [Fact]
-    public void It_names_the_row_that_it_can_dig_next_and_how_far_that_is()
+    public void It_names_the_row_that_it_can_dig_next_and_how_far_that_is_and_leads_there()
     {
         using var farm = Begun();
         foreach (int id in (int[])[2, 12, 22]) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 88;
-        string told = Visit(farm).View.E_Dig.Text;
-        Assert.Contains(L10NHelper.Within(farm.Plot(2).DocItem!.ItemName), told);
-        Assert.Contains(" 6.", told);
+        farm.Plot(12).GetComponent<WrapLevelComponent>().level = 87;
+        var window = Visit(farm).View;
+        Assert.Equal(L10NHelper.Text("monster/evolve-needs", L10NHelper.Within(farm.Plot(2).DocItem!.ItemName), 7), window.E_Dig.Text);
+        farm.Click(window.E_ButtonEvolveUnable);
+        farm.Wait(1);
+        Assert.Equal((null, farm.Plot(12)), (UIHelper.Visible<UISeedMonster>(), farm.Scene.UpgradePanel()!.lastProducer));
 
         foreach (var row in farm.Lines.UnlockedLines().Where(static row => row.DocItem != null)) row.GetComponent<BigFruit>().Unlock();
         UIHelper.Hide<UISeedMonster>();
