@@ -18,7 +18,7 @@ sealed class DiceComponentView : Entity, IAwake
 
 static class DiceComponentViewSystem
 {
-    const int StepTime = 300, LookTime = 900, LandTime = 1000, ReadTime = 2400, Icons = 10;
+    const int StepTime = 300, LookTime = 500, ReadTime = 3400, Icons = 10;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
 
@@ -110,7 +110,6 @@ static class DiceComponentViewSystem
             if (prize != DicePrize.Back) Prize.Sound(great: true);      // a whole bed, or a machine
             if (self.data.back is { } paid) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), paid.type == CurrencyType.Gem ? paid.value : Icons, paid.type);
             self.ShowPrize(bed, prize, gain);
-            await Clock.WaitAsync(LandTime);
         }
         finally
         {

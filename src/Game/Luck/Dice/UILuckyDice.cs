@@ -5,6 +5,9 @@ sealed class UILuckyDiceViewComponent : ViewComponent
     [Bind("Panel/EG_Guide")] public Node EG_Guide;
     /// <summary>The ten tiles are in here, each with a picture of what it would give.</summary>
     [Bind("Panel/EG_MiddleArea")] public Node EG_MiddleArea;
+    /// <summary>What can be won now, in words and as a picture.</summary>
+    [Bind("Panel/EG_MiddleArea/E_Text")] public Label E_Text;
+    [Bind("Panel/EG_MiddleArea/Won/E_Picture")] public Image E_Picture;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
@@ -52,6 +55,15 @@ static class UILuckyDiceSystem
             FillTile(place, dice.Prize(tile), dice.GetGain(tile));
             place.Child("Here").Active = tile == dice.preSelect;
         }
+        var best = Enumerable.Range(1, DiceComponentSystem.Tiles).Min(dice.Prize);
+        self.View.E_Text.SetTextByKey(best switch
+        {
+            DicePrize.Bed => "dice/text",
+            DicePrize.Slide => "dice/text-slide",
+            DicePrize.Better => "dice/text-better",
+            _ => "dice/text-back",
+        });
+        self.View.E_Picture.Sprite = self.View.E_Picture.Stage.Assets.Sprite(best == DicePrize.Bed ? "plot_site" : "slide_1", self);
     }
 
     /// <summary>A round picture of what a tile gives, also for the place where the token has come to rest.</summary>
