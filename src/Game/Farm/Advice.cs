@@ -6,12 +6,13 @@ static class Advice
     /// <summary>Seconds of income after which an award counts as near.</summary>
     const double Near = 1200;
 
-    /// <summary>What coins should buy next, or the tower's next level while its lack of water holds the farm back; or a seed that gems can pay or a near award, if that brings more.</summary>
+    /// <summary>What coins should buy next, or the tower's next level while its lack of water holds the farm back; or a near award, or a seed that gems can pay if nothing else is worth them more, where that brings more.</summary>
     public static Purchase OfIncome(EntityScene scene)
     {
         var best = WeakestLinkSystem.Of(scene)?.GetTowerLevel() is { Gain: > 0 } level ? level : BargainsSystem.GetBest(scene);
         var wallet = scene.GetComponent<PlayerInfoComponent>();
-        var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem).Prepend(best).Append(GetNearAward(scene)).MaxBy(static offer => offer.Gain);
+        double rival = BargainsSystem.GetJewel(scene).Worth;
+        var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem && seed.Worth >= rival).Prepend(best).Append(GetNearAward(scene)).MaxBy(static offer => offer.Gain);
         bool waits = offer.Thing == null || offer.Coins && offer.Price > wallet.Money;
         return waits && GetShower(scene) is var shower && shower.Gain > offer.Gain ? shower : offer;
     }

@@ -38,6 +38,12 @@ sealed class Appraisal
     /// <summary>What is so many times worse than the best is no bargain at all.</summary>
     public const double Poor = 3;
 
+    /// <summary>
+    /// What has its price back within so many seconds is a present, unless it adds less than such a part of the income: whoever comes across
+    /// one later would ask why nobody told him.
+    /// </summary>
+    const double AtOnce = 1, Welcome = .001;
+
     readonly double money, gems, income;
     readonly Quest? quest;
     readonly Producer? star;
@@ -76,6 +82,7 @@ sealed class Appraisal
         var wanted = offers.Where(offer => offer.Coins || offer.Ad && offer.Gain >= WorthWatching * income).ToList();
         var best = wanted.Append(default).MaxBy(Held);
         if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
+        else if (payable.Where(IsPresent).DefaultIfEmpty().MaxBy(offer => offer.Gain * Stay(offer)) is { Thing: not null } present) return present;
         else
         {
             if (IsReached(aim)) best = aim;
@@ -105,6 +112,7 @@ sealed class Appraisal
     }
 
     bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => Clearly * Appeals(aim) >= GetAppeal(offer, income, money));
+    bool IsPresent(Purchase offer) => offer.Price <= AtOnce * offer.Gain && offer.Gain >= Welcome * income;
     bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;
     bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.GetCoinsFor(offer.Thing) is null or 0;
     bool IsGreat(Purchase offer) => offer.Gain >= Great * income && offer.Price <= money + Soon * income && offer.Price <= offer.Gain * Back;

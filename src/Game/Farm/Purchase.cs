@@ -51,7 +51,8 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     /// <summary>The cars' levels come last.</summary>
     public static int PartOf(TrainUpgrade upgrade) => (int)upgrade.Type + upgrade.Index;
 
-    public static Purchase Of(ResearchItem idea) => idea.IsMax() ? default : new(idea, idea.GetCostValue(CurrencyType.Money), idea.GetGain());
+    /// <summary>Not for a crop that the player had better replace: his seeds are there already.</summary>
+    public static Purchase Of(ResearchItem idea) => idea.IsMax() || idea.IsOutgrown() ? default : new(idea, idea.GetCostValue(CurrencyType.Money), idea.GetGain());
 
     public static Purchase Of(EmployeeComponent workers) => workers.CanUnlock() && !workers.IsAdUnlock()
         ? new(workers, workers.GetCostInfo(), WeakestLinkSystem.GetHandsGain(workers.DomainScene(), FarmLack.Hands)) : default;

@@ -208,13 +208,28 @@ static class ResearchItemSystem
     /// <param name="more">What it adds, with cheaper steps that would be researched before.</param>
     public static double GetGain(this ResearchItem self, float more, bool reached = false)
     {
-        var (row, sums, prices) = (self.DocData, self.Page().sumValue, NumericalCalculationComponent.Instance);
-        float known = self.Page().GetOneTypeSum(row.Type, row.Condition);
-        double now = prices.GetBearable(self.GetWorld(), reached, lasting: true);
-        sums[(row.Type, row.Condition)] = known + more;      // the formulas themselves tell what it would be
-        double then = prices.GetBearable(self.GetWorld(), reached, lasting: true);
-        sums[(row.Type, row.Condition)] = known;
-        return EarningsSystem.Lasting(self.GetWorld(), then - now);
+        double Income() => NumericalCalculationComponent.Instance.GetBearable(self.GetWorld(), reached, lasting: true);
+        return EarningsSystem.Lasting(self.GetWorld(), self.Then(more, Income) - Income());
+    }
+
+    /// <summary>The formulas themselves tell what it would be.</summary>
+    static T Then<T>(this ResearchItem self, float more, Func<T> look)
+    {
+        var (key, sums) = ((self.DocData.Type, self.DocData.Condition), self.Page().sumValue);
+        float known = self.Page().GetOneTypeSum(key.Type, key.Condition);
+        sums[key] = known + more;
+        var seen = look();
+        sums[key] = known;
+        return seen;
+    }
+
+    /// <summary>Also with this the bag has better seeds for all beds of its crop, which will soon be gone from there.</summary>
+    public static bool IsOutgrown(this ResearchItem self)
+    {
+        if (self.DocData.Condition == 0) return false;
+        var rows = self.GetWorld().GetComponent<ProductionLineComponent>().UnlockedLines().Where(line => line.itemId == self.DocData.Condition).ToArray();
+        return Array.TrueForAll(rows, static row => row.ChoosesSeed && !row.KeepsGift()) && self.Then(self.DocData.AddValue, () => BagHelper.GetComponent(self.DomainScene()).list
+            .Where(packet => packet.DocItem is { } seed && Array.TrueForAll(rows, row => row.GetGain(seed) > 0)).Sum(static packet => packet.count)) >= Math.Max(1, rows.Length);
     }
 
     /// <summary>One level more, for nothing.</summary>
