@@ -138,7 +138,7 @@ static class CrowComponentViewSystem
         self.data.list.Where(static crow => !crow.isLevel).Select(static crow => crow.GetComponent<CrowView>()).OfType<CrowView>().Where(static view => view.reach is { Active: true });
 
     /// <summary>Units of the screen: from afar a crow is small, and it hops. Who sweeps begins further away and aims less.</summary>
-    const float Near = 28, NearOnGround = 72, NearSweep = 140;
+    const float Near = 28, NearOnGround = 72, NearSweep = 140, NearBegin = 260;
 
     static Area Beside(in Area body, float near) => body.Grown(near * Global.Instance.Stage.View.CanvasScale / Global.Instance.Stage.View.FarmToWindow.Scale.X);
 
@@ -148,7 +148,7 @@ static class CrowComponentViewSystem
         var stage = Global.Instance.Stage;
         if (Flock(scene) is not { data.list.Count: > 0 } self || finger.Index != 0 || stage.Pointer.IsCovered(finger.Position)) return;
         var at = stage.View.WindowToFarm(finger.Position);
-        if (!self.Bold().Any(crow => Beside(crow.GetBody(), NearSweep).Contains(at))) return;
+        if (!self.Bold().Any(crow => Beside(crow.GetBody(), NearBegin).Contains(at))) return;
         self.sweep = finger;
         CameraHelper.Camera(scene).Held = true;
     }
