@@ -53,7 +53,7 @@ static class ESMarketOrderSystem
         view.E_Icon.Sprite = assets.Sprite(order.GetPicture(), self);
         view.E_Count.Text = $"x{order.GetTotalCount()}";
         string crop = order.DocItem.ItemName;
-        view.E_OrderLevel.Text = order.isBigFruit ? L10NHelper.Text("market/giant", L10NHelper.Within(crop)) : L10NHelper.Text(crop);
+        view.E_OrderLevel.Text = order.isBigFruit ? L10NHelper.Text("market/giant", L10NHelper.Text(crop)) : L10NHelper.Text(crop);
         view.ESMarketReturn.Refresh(order);
         bool grows = MarketHelper.GetComponent(self.DomainScene()).GetCurPopularityLevel() is { NeedExp: > 0 };
         view.ESMarketOrderRewardItemExp.SetTextAndActive($"+{ticket.Exp}", grows && ticket.Exp > 0);
