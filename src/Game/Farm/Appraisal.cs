@@ -39,10 +39,10 @@ sealed class Appraisal
     public const double Poor = 3;
 
     /// <summary>
-    /// What has its price back within so many seconds is a present, unless it adds less than such a part of the income: whoever comes across
-    /// one later would ask why nobody told him.
+    /// What has its price back within so many seconds is a present, unless it adds less than such a part of the income. Only a great step comes
+    /// before it: whoever came across one later would ask why nobody told him.
     /// </summary>
-    const double AtOnce = 1, Welcome = .001;
+    const double AtOnce = 1, Welcome = .002;
 
     readonly double money, gems, income;
     readonly Quest? quest;
@@ -82,7 +82,6 @@ sealed class Appraisal
         var wanted = offers.Where(offer => offer.Coins || offer.Ad && offer.Gain >= WorthWatching * income).ToList();
         var best = wanted.Append(default).MaxBy(Held);
         if (payable.Find(offer => quest?.PaysFor(offer, money) == true) is { Thing: not null } gift) best = gift;
-        else if (payable.Where(IsPresent).DefaultIfEmpty().MaxBy(offer => offer.Gain * Stay(offer)) is { Thing: not null } present) return present;
         else
         {
             if (IsReached(aim)) best = aim;
@@ -90,7 +89,7 @@ sealed class Appraisal
             best = wanted.Where(offer => IsGreat(offer) && IsBefore(offer, best)).DefaultIfEmpty(best).MaxBy(Held);
         }
         if (offers.Find(offer => offer.IsSameAs(goal) && offer.Price == goal.Price) is { Thing: not null } promised && Delays(best, promised)) best = promised;
-        return FindJewel(best) ?? best;
+        return FindJewel(best) ?? (best.Price <= money && IsGreat(best) ? best : payable.Where(IsPresent).DefaultIfEmpty(best).MaxBy(offer => offer.Gain * Stay(offer)));
     }
 
     /// <summary>

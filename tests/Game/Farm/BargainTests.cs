@@ -430,6 +430,26 @@ public class BargainTests
         Assert.Equal([marked], Marked(farm));
     }
 
+    /// <summary>A tenth of what the best bed's next level adds.</summary>
+    [Theory]
+    [InlineData(.01, "sprinkler")]
+    [InlineData(100, "level 9")]
+    public void What_costs_next_to_nothing_is_bought_before_what_adds_more(double price, string marked)
+    {
+        using var tuned = new Tuned();
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        for (int id = 1; id <= 9; id++) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 8;
+        farm.Hub.sprinkleLevel = 20;
+        tuned.Set(Config.TbCommonConfig, ("BaseUnlockCost", 1e30f));
+        foreach (var row in Config.TbHarvestLevel.DataList) tuned.Set(row, ("Cost", 1e30));
+        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", price));
+        farm.Wallet.Money = 1e9;
+        farm.Wait(3);
+        Assert.Equal([marked], Marked(farm));
+    }
+
     [Fact]
     public void Quest_and_arrow_agree_where_the_reward_pays_for_all_though_something_else_would_add_more()
     {

@@ -123,6 +123,27 @@ public class DiceTests
     }
 
     [Fact]
+    public void The_note_that_tells_what_was_won_never_covers_the_picture_of_it()
+    {
+        using var farm = PlayedFarm.AfterDays(12);
+        farm.Game.Stage.View.Window = new(1200, 900);
+        farm.Wait(5);
+        var dice = Dice(farm);
+        for (int tile = 1; tile <= DiceComponentSystem.Tiles; tile++)
+        {
+            dice.StartSelect();
+            int steps = (tile - dice.from + DiceComponentSystem.Tiles - 2) % DiceComponentSystem.Tiles + 2;
+            (dice.faces, dice.owedSteps) = ((steps - 1, 1), steps);
+            for (int tenths = 0; dice.isSelecting && tenths < 100; tenths++) farm.Wait(.1);
+            farm.Wait(1.5);
+            Assert.Equal(tile, dice.preSelect);
+            var (sign, note) = (dice.GetComponent<DiceComponentView>().sign!, UIHelper.Visible<UINote>()!.View.Panel);
+            Assert.False(sign.Box!.Local.Through(sign.World).Overlaps(note.Box!.Local.Through(note.World)), $"at tile {tile}");
+            farm.Wait(6);
+        }
+    }
+
+    [Fact]
     public void Who_presses_a_bed_that_only_the_dice_win_is_led_to_them()
     {
         using var farm = Begun();

@@ -150,7 +150,7 @@ static class DiceComponentViewSystem
     static Vector2 BesideNote(Vector2 place, float half)
     {
         if (UIHelper.Get<UINote>()?.View.Panel is not { Box: { } box } panel) return place;
-        var note = box.Local.Through(panel.World).Grown(half);
+        var note = Area.Around(panel.Position + box.Local.Centre, box.Extent).Through(panel.Parent!.World).Grown(half);      // as large as it will be: it has yet to unfold
         if (!note.Contains(place)) return place;
         bool fits = note.Right + half <= panel.Stage.View.CanvasSize.X / 2;
         return fits && note.Right - place.X < place.Y - note.Bottom ? place with { X = note.Right } : place with { Y = note.Bottom };

@@ -71,6 +71,28 @@ public class ResearchTests
         farm.Wait(1);
     }
 
+    /// <summary>Cherries sell for more than radishes, also after these have been researched.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, true)]      // there is a second row
+    [InlineData(2, false)]
+    public void Nobody_is_sent_to_research_a_crop_that_his_bag_can_replace(int cherries, bool sent)
+    {
+        using var farm = Begun();
+        farm.OpenRings(6);
+        foreach (int bed in (int[])[51, 52])
+        {
+            farm.Plant(bed).GetProductionLine.SetItem(Seed("radish"));
+            farm.Plot(bed).GetComponent<SprinkleSliderComponent>().AddSprinkleSlider();
+        }
+        BagHelper.GetComponent(farm.Scene).AddItem(Seed("cherry"), cherries);
+        var idea = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList.First(static item => item.DocData.Condition == Seed("radish"));
+        Assert.True(idea.GetGain() > 0);
+        Assert.Equal(sent, Purchase.Of(idea).Thing != null);
+
+        static int Seed(string crop) => Config.TbItem.DataList.First(item => item.ItemName == $"crop/{crop}").Id;
+    }
+
     [Fact]
     public void The_shelf_offers_one_idea_for_each_thing_and_changes_no_row_under_the_hand()
     {
