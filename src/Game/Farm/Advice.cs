@@ -1,18 +1,18 @@
 namespace Varnholt;
 
-/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can, or buy a seed that brings more, or a little sprinkler does while coins are saved.</summary>
+/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can, or a seed brings more that gems buy or that waits in the bag, or a little sprinkler does while coins are saved.</summary>
 static class Advice
 {
     /// <summary>Seconds of income after which an award counts as near.</summary>
     const double Near = 1200;
 
-    /// <summary>What coins should buy next, or the tower's next level while its lack of water holds the farm back; or a near award, or a seed that gems can pay if nothing else is worth them more, where that brings more.</summary>
+    /// <summary>What coins should buy next, or the tower's next level while its lack of water holds the farm back; or a near award, a seed that waits in the bag, or one that gems can pay if nothing else is worth them more, where that brings more.</summary>
     public static Purchase OfIncome(EntityScene scene)
     {
         var best = WeakestLinkSystem.Of(scene)?.GetTowerLevel() is { Gain: > 0 } level ? level : BargainsSystem.GetBest(scene);
         var wallet = scene.GetComponent<PlayerInfoComponent>();
         double rival = BargainsSystem.GetJewel(scene).Worth;
-        var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem && seed.Worth >= rival).Prepend(best).Append(GetNearAward(scene)).MaxBy(static offer => offer.Gain);
+        var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem && seed.Worth >= rival).Prepend(best).Append(GetNearAward(scene)).Append(OfBag(scene)).MaxBy(static offer => offer.Gain);
         bool waits = offer.Thing == null || offer.Coins && offer.Price > wallet.Money;
         return waits && GetShower(scene) is var shower && shower.Gain > offer.Gain ? shower : offer;
     }
@@ -26,6 +26,11 @@ static class Advice
     static Purchase GetNearAward(EntityScene scene) => AchievementHelper.GetComponent(scene) is var awards && awards.IsActivate()
         && awards.childList.Find(static award => !award.IsUnlock()) is { } next && next.GetAchievementPoint() - next.totalAchievementPoint is var rest
         && rest <= Near * NumericalCalculationComponent.Instance.GetLastingIncome() ? new(next, rest, next.GetGain()) : default;
+
+    /// <summary>The player's own seed that would add most. It costs nothing, or an advertisement.</summary>
+    static Purchase OfBag(EntityScene scene) => (FarmBonus.SeedStore(scene) ? BagHelper.GetComponent(scene).list : []).Where(static packet => packet.DocItem != null)
+        .Select(packet => SeedGround.Weigh(scene, packet.DocItem!) is { Ground: { } ground, Gain: var gain } && SeedGround.IsNoticed(gain) ? new Purchase(packet, 0, gain, Ad: !ground.ChoosesFreely()) : default)
+        .DefaultIfEmpty().MaxBy(static offer => offer.Gain);
 
     /// <summary>What gems should buy: something for the farm, or a seed that the bag lacks. Nothing where they would add a trifle.</summary>
     public static Purchase OfGems(EntityScene scene) => OfSeeds(scene).Append(BargainsSystem.GetJewel(scene)).MaxBy(static offer => offer.Worth);
@@ -65,12 +70,13 @@ static class Advice
             ResearchItem idea => ("idea", L10NHelper.Text(idea.DocData.Title)),
             AdvancedResearchItem item => (saves ? "save" : "lab", item.GetName()),
             SeedStoreItem seed => ("seed", L10NHelper.Within(seed.DocItem.ItemName)),
+            BagItem packet => ("bag", L10NHelper.Within(packet.DocItem!.ItemName)),
             ProductionLine line => ("shower", TimeFormat.MinFormat(line.GetNextDuration())),
             Achievement award when !award.IsUnlock() => ("near-award", NumberUnitConversion.ToUnit(offer.Price)),
             _ => ("award", ""),
         };
         string words = L10NHelper.Text($"advice/{reason}", Percent(offer.Gain / income), name, TimeFormat.Soon(rest / income));
-        return offer is { Thing: ProductionLine, Ad: true } ? RichTextHelper.GetAdFormat(words) : words;
+        return offer is { Thing: ProductionLine or BagItem, Ad: true } ? RichTextHelper.GetAdFormat(words) : words;
     }
 
     /// <summary>Of the income as it stands below the coins.</summary>
@@ -101,6 +107,11 @@ static class Advice
             UISeedStoreSystem.Open(UISeedStoreSystem.SeedPage).Forget();
             return;
         }
+        if (offer.Thing is BagItem { DocItem: { } own } && SeedGround.Find(scene, own) is { } ground)
+        {
+            ground.Lead(own).Forget();
+            return;
+        }
         var bed = offer.Thing is SprinkleSliderComponent slides ? slides.GetParent<Producer>() : offer.Thing as Producer;
         if (bed?.GetComponent<ProducerView>() is { } view)
         {
@@ -124,6 +135,7 @@ static class Advice
             AdvancedResearchItem => main.ESAdvancedResearch.View.EG_Guide,
             Achievement award when award.IsUnlock() => main.ESAchievementBtn.View.EG_Guide,
             SeedStoreItem => main.ESSeedStore.View.EG_Guide,
+            BagItem => main.ESBag.View.EG_Guide,
             DiceComponent => main.ESDiceBtn.View.EG_Guide,
             _ => null,
         };

@@ -4,6 +4,7 @@ sealed class ESBagViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_Button/E_RedDot")] public Image E_RedDot;
+    [Bind("E_Button/EG_Guide")] public Node EG_Guide;
 }
 
 /// <summary>

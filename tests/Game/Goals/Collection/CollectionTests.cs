@@ -77,11 +77,11 @@ public class CollectionTests
         UIHelper.Show<UIIllustrated>();
         farm.Wait(1);
         var view = UIHelper.Visible<UIIllustrated>()!.View;
-        Assert.Equal(("Discoveries fill gift 1", $"0/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
+        Assert.Equal(("New discoveries earn you gift 1", $"0/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
         int gems = Book(farm).ClaimAll();
-        Assert.Equal(("Discoveries fill gift 1", $"{full}/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
+        Assert.Equal(("New discoveries earn you gift 1", $"{full}/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
         farm.Wait(5);
-        Assert.Equal(($"Discoveries fill gift {1 + gems / Config.TbIllustratedConfig.IllustratedFinishProgressReward}", $"{Book(farm).rewardCount}/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
+        Assert.Equal(($"New discoveries earn you gift {1 + gems / Config.TbIllustratedConfig.IllustratedFinishProgressReward}", $"{Book(farm).rewardCount}/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
     }
 
     [Fact]
