@@ -81,7 +81,7 @@ static class ProducerHelper
     /// <summary>
     /// The arms of the sprinkler harvest it all the time. Beds further out bear a few fruits a minute, and workers sell those.
     /// </summary>
-    static bool IsInPlenty(ProductionLine line) => line.DocData.Region == FarmRegion.Hub;
+    public static bool IsInPlenty(ProductionLine line) => line.DocData.Region == FarmRegion.Hub;
 
     public static bool IsInPlenty(EntityScene scene, int itemId) => Lines(scene).UnlockedLines().Any(line => line.itemId == itemId && IsInPlenty(line));
 

@@ -59,7 +59,7 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
             view.E_Dig.SetTextByKey("monster/evolve-all");
             return;
         }
-        view.E_Dig.Text = L10NHelper.Text(can ? "monster/evolve-what" : "monster/evolve-needs", L10NHelper.Within(crop.ItemName), row.GetLevelsToTop());
+        view.E_Dig.Text = L10NHelper.Text(can ? $"monster/evolve-{UISeedMonsterSystem.Use(row)}" : "monster/evolve-needs", L10NHelper.Within(crop.ItemName), row.GetLevelsToTop());
         view.E_Giant.Sprite = view.E_Giant.Stage.Assets.Sprite(crop.BigSpineName, self);
     }
 }
@@ -106,13 +106,16 @@ static class UISeedMonsterSystem
         else UIUtil.Jump(self.View.E_Dig.Node);
     }
 
+    /// <summary>The market orders no giants from further out.</summary>
+    internal static string Use(ProductionLine row) => ProducerHelper.IsInPlenty(row) ? "market" : "solar";
+
     /// <summary>Two beds become one, and the income stays as it was: he hears what he has won.</summary>
     static void Evolve(this UISeedMonster self)
     {
         var row = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene());
         self.data.Evolve();
         self.Leave();
-        if (row?.DocItem is { } crop) self.DomainScene().Tell(new(crop.BigSpineName, L10NHelper.Text("monster/dug")));
+        if (row?.DocItem is { } crop) self.DomainScene().Answer(new(crop.BigSpineName, L10NHelper.Text($"monster/dug-{Use(row)}")) { Heading = L10NHelper.Text("monster/dug") });
     }
 
     static void Leave(this UISeedMonster self)

@@ -71,7 +71,7 @@ public class SeedMonsterTests
     }
 
     [Fact]
-    public void The_first_giant_crop_that_it_digs_is_free()
+    public void The_first_giant_crop_that_it_digs_is_free_and_a_note_tells_what_it_is_good_for()
     {
         using var farm = Begun();
         var line = farm.Plot(1).GetProductionLine;
@@ -79,5 +79,7 @@ public class SeedMonsterTests
         var window = Visit(farm);
         farm.Click(window.View.E_ButtonEvolveFree);
         Assert.True(line.IsUnlockBigFruit() && window.data.hasFreeEvolve);
+        farm.Wait(5);
+        Assert.Contains(L10NHelper.Text("monster/dug-market"), UIHelper.Visible<UINote>()!.View.E_Text.Text);
     }
 }
