@@ -107,7 +107,7 @@ static class Advice
             UISeedStoreSystem.Open(UISeedStoreSystem.SeedPage).Forget();
             return;
         }
-        if (offer.Thing is BagItem { DocItem: { } own } && SeedGround.Find(scene, own) is { } ground)
+        if (offer.Thing is BagItem { count: > 0, DocItem: { } own } && SeedGround.Find(scene, own) is { } ground)
         {
             ground.Lead(own).Forget();
             return;
