@@ -123,9 +123,10 @@ sealed class Appraisal
     bool IsBefore(Purchase offer, Purchase best) => offer.Price <= money ? IsSlight(best) && Appeals(offer) > GetAppeal(best, income, money)
         : offer.Worth > Better * best.Worth;
 
-    /// <summary>The goal comes later if this is bought first: it does not bring in its price before.</summary>
+    /// <summary>The goal comes later if this is bought first: it does not bring in its price before. Yet who has not saved half of it turns to what costs less and brings more.</summary>
     bool Delays(Purchase first, Purchase goal)
     {
+        if (money * 2 < goal.Price && first.Price <= goal.Price && first.Gain >= goal.Gain) return false;
         double left = Math.Max(0, money - first.Price) + GetReward(first);
         return GetWait(first) + Math.Max(0, goal.Price - left) / (income + first.Gain) > GetWait(goal);
     }

@@ -107,11 +107,12 @@ public class BargainTests
         Assert.Same(best, farm.World.GetComponent<Bargains>().best.Thing);
     }
 
-    /// <summary>The price of the sprinkler falls when four fifths are saved for a new bed.</summary>
+    /// <summary>The price of the sprinkler, which adds a little more than a new bed, falls when so much is saved for that.</summary>
     [Theory]
-    [InlineData(5, "saving for bed 5")]      // it has its price back sooner than the bed, but the bed would come later
-    [InlineData(.5, "sprinkler")]      // it has it back before the bed can be paid
-    public void What_one_saves_for_as_told_keeps_the_mark_unless_it_comes_no_later(double waits, string marked)
+    [InlineData(.8, 5, "saving for bed 5")]      // it has its price back sooner than the bed, but the bed would come later
+    [InlineData(.8, .5, "sprinkler")]      // it has it back before the bed can be paid
+    [InlineData(.3, 5, "sprinkler")]      // the bed is still far: whoever compares the two would wonder at the arrow
+    public void What_one_saves_for_as_told_keeps_the_mark_unless_it_comes_no_later(double saved, double waits, string marked)
     {
         using var tuned = new Tuned();
         using var farm = new PlayedFarm();
@@ -124,7 +125,7 @@ public class BargainTests
         farm.Wallet.Money = 0;
         farm.Wait(3);
         Assert.Equal(["saving for bed 5"], Marked(farm));
-        farm.Wallet.Money = .8 * price;
+        farm.Wallet.Money = saved * price;
         foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", waits * .2 * price / income * Purchase.Of(farm.Hub).Gain));
         farm.Wait(3);
         Assert.Equal([marked], Marked(farm));
