@@ -111,8 +111,8 @@ static class LittleSprinklerSystem
     const double Least = 1;
     /// <summary>Seconds in which hands rest for an advertisement.</summary>
     const double Advertisement = 30;
-    /// <summary>And those of the whole farm's work that it has to bring at least: nobody watches one for a trifle.</summary>
-    const double Trifle = 8;
+    /// <summary>And those of the whole farm's work that it has to bring at least, and as long as the offer stands: the farm stands still meanwhile, and what is given for that must be worth clearly more.</summary>
+    const double Trifle = 2.4 * UISponsor.Seconds, Loss = 2 * UISponsor.Seconds;
 
     /// <summary>An offer that stands ends only when it has become so small a part of what it had to be: purchases beside it change that a little.</summary>
     const double Stays = .5;
@@ -121,7 +121,7 @@ static class LittleSprinklerSystem
     public static bool IsSHOffered(this ProductionLine self)
     {
         if (!self.activeSH || self.SHHasTimer()) return false;
-        if (self.shStands) return self.IsFirstSH() ? self.GetSHProfit() > 0 : self.IsSHWorth(Stays * (AdComponent.Instance.IsRewardAdEnable() ? Trifle : Least));
+        if (self.shStands) return self.IsFirstSH() ? self.GetSHProfit() > 0 : self.IsSHWorth(AdComponent.Instance.IsRewardAdEnable() ? Loss : Stays * Least);
         if (self.IsFirstSH()) return self.GetSHProfit() >= Price.doubleValue;
         if (AdComponent.Instance.IsRewardAdEnable() && (!self.IsSHWorth(Trifle) || self.GetSHYield() < Advertisement * NumericalCalculationComponent.Instance.GetHandIncome(self.GetWorld()))) return false;
         return self.IsSHWorth(Least) || FindBestSH(self.GetWorld()) == self;

@@ -146,6 +146,9 @@ public class LittleSprinklerTests
         var (poor, best) = (farm.Lines.GetChild(3)!, farm.Lines.GetChild(9)!);
         poor.UnlockSH();
         poor.shTime = 0;
+        poor.shStands = true;
+        Assert.False(poor.IsSHOffered());      // the farm would earn as much while it stands still for the advertisement
+        poor.shStands = false;
         while (farm.Plot(9).GetComponent<WrapLevelComponent>().LevelUp());
         Assert.Equal((false, true), (poor.IsSHOffered(), best.IsSHOffered()));
     }
