@@ -76,8 +76,8 @@ static class BargainsSystem
         Of(scene) is { best: { Thing: not null, Gems: false } best } && scene.GetComponent<PlayerInfoComponent>().Money is var money && money < best.Price ? (float)(money / best.Price) : null;
 
     /// <summary>It is not far worse than the best that coins buy, or has another use than income.</summary>
-    public static bool IsGood(AdvancedResearchItem item) =>
-        item.GetCostValue().type != CurrencyType.Money || LabGain.Income(item) == null || Of(item.DomainScene()) is not { worth: > 0 and var worth } || Purchase.Of(item).Worth * Appraisal.Poor >= worth;
+    public static bool IsGood(AdvancedResearchItem item) => item.GetCostValue().type != CurrencyType.Money || LabGain.Income(item) == null || IsGood(Purchase.Of(item));
+    public static bool IsGood(Purchase offer) => offer.Thing == null || Of(offer.Thing.DomainScene()) is not { worth: > 0 and var worth } || offer.Worth * Appraisal.Poor >= worth;
 
     [Update]
     public static void BargainsUpdateSystem(Bargains self)

@@ -56,8 +56,8 @@ static class TimeFormat
     /// <summary>Tenths of seconds behind a clock.</summary>
     public static string ImageSecondFormat(double seconds) => RichTextHelper.GetTimeFormat(Seconds(Math.Truncate(Span(seconds).TotalSeconds * 10) / 10));
     public static string Seconds(double seconds) => L10NHelper.Text("common/seconds", SecondsAlone(seconds));
-    /// <summary>How long something takes to come, in whole seconds or minutes.</summary>
-    public static string Soon(double seconds) => seconds < 60 ? Seconds(Math.Ceiling(seconds)) : L10NHelper.Text("hud/minutes", Math.Ceiling(seconds / 60));
+    /// <summary>How long something takes to come, in whole seconds or minutes: the nearest one, for who waits counts along.</summary>
+    public static string Soon(double seconds) => seconds < 90 ? Seconds(Math.Ceiling(seconds)) : L10NHelper.Text("hud/minutes", Math.Round(seconds / 60));
     public static string SecondsAlone(double seconds) => seconds < 10 ? $"{seconds:0.##}" : $"{seconds:0.#}";
 
     static (int Count, string Unit) Largest(TimeSpan t) =>

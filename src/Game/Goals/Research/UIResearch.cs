@@ -97,7 +97,12 @@ static class UIResearchSystem
     {
         var page = self.GetCurrentPage();
         for (int i = 0; i < self.rows.Count; i++)
-            if (self.rows[i].IsMax() && page.NextAfter(self.rows[i]) is { } next) self.rows[i] = next;
+        {
+            var bought = self.rows[i];
+            if (!bought.IsMax()) continue;
+            if (page.NextAfter(bought) is { } next) self.rows[i] = next;
+            else if (!bought.Steps().All(ResearchItemSystem.IsMax)) self.told[bought] = (L10NHelper.Text("research/more"), self.told.GetValueOrDefault(bought).Gain);      // the row leaves with the window
+        }
         self.rows.AddRange(page.Offer().Where(idea => !self.rows.Any(idea.IsStepOf)).ToList().InOrder());      // one row for each thing
         page.See(self.rows);
         self.RefreshItems();
@@ -137,8 +142,9 @@ static class Scroll_ItemResearchInfoSystem
         self.ShowGain();
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
         double wait = BargainsSystem.GetAim(self.DomainScene()) is { } aim && aim.Idea == item ? aim.Seconds : 0;
-        self.E_Wait.SetActive(wait > 0);
-        self.E_Wait.SetTextByKey("research/wait", Math.Ceiling(wait / 60));
+        bool good = BargainsSystem.IsGood(Purchase.Of(item));      // each step costs far more than the one before, and brings more only when the farm does
+        self.E_Wait.SetActive(wait > 0 || !good);
+        self.E_Wait.Text = wait > 0 ? L10NHelper.Text("research/wait", TimeFormat.Soon(wait)) : L10NHelper.Text("research/later");
     }
 
     /// <summary>What that is worth on this farm, and what it does. Where no coins tell the worth, what it does stands alone.</summary>
