@@ -41,7 +41,7 @@ static class CardPlace
     static Vector2 Find(ESProducerUpgradeInfo card, Stage stage)
     {
         var (half, toFarm) = (stage.View.CanvasSize / 2, stage.View.FarmToWindow.Inverse() * stage.View.CanvasToWindow);
-        var bed = Bed(card);
+        var bed = Bed(card.data);
         var hub = OnScreen(card.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeBtn.Node);
         List<(Area Area, float Cost)> things = [(bed, Own), (hub, Hub)];
         if (CashierCounterViewHelper.GetCurCashierCountView(card.DomainScene()) is { } cart) things.AddRange([(OnScreen(cart.cartButton.Node), Cart), (OnScreen(cart.collectButton.Node), Cart)]);
@@ -76,7 +76,15 @@ static class CardPlace
     }
 
     /// <summary>Where the tip leaves the card, and from there to the edge of the bed.</summary>
-    public static (Vector2 From, Vector2 Way) TipOf(ESProducerUpgradeInfo card, in Area area) => TipOf(card, area, Bed(card));
+    public static (Vector2 From, Vector2 Way) TipOf(ESProducerUpgradeInfo card, in Area area) => TipOf(card, area, Bed(card.data));
+
+    /// <summary>It lies over another crop on its way.</summary>
+    public static bool IsAcross(ESProducerUpgradeInfo card, in Area area, Vector2 from, Vector2 way)
+    {
+        foreach (var plot in card.data.Lines.producerDic.Values)
+            if (plot != card.data && plot.IsUnlock() && Bed(plot) is var other && !other.Overlaps(area) && !other.Contains(from + way) && other.DistanceFrom(from, Vector2.Normalize(way)) < way.Length()) return true;
+        return false;
+    }
 
     static (Vector2 From, Vector2 Way) TipOf(ESProducerUpgradeInfo card, in Area area, in Area bed)
     {
@@ -96,7 +104,7 @@ static class CardPlace
     static Vector2 Abs(Vector2 way) => new(MathF.Abs(way.X), MathF.Abs(way.Y));
 
     /// <summary>The bed with what grows there.</summary>
-    static Area Bed(ESProducerUpgradeInfo card) => OnScreen(card.data.GetComponent<ProducerView>().openUpgradeUIButton.Node);
+    static Area Bed(Producer plot) => OnScreen(plot.GetComponent<ProducerView>().openUpgradeUIButton.Node);
 
     static Area OnScreen(Node thing)
     {

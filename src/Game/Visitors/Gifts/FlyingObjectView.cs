@@ -34,9 +34,9 @@ static class FlyingObjectViewSystem
     /// Where it likes best to be: from the middle, in parts of the screen's width, and from its upper edge. That is between the
     /// buttons at the side and the beds, however wide the window.
     /// </summary>
-    const float Side = .255f, Sky = 255;
-    /// <summary>What the counters take at the upper edge.</summary>
-    const float Counters = 120;
+    const float Side = .255f, Sky = 290;
+    /// <summary>What the counters take at the upper edge, with what a boost or little sprinklers add.</summary>
+    const float Counters = 190;
     /// <summary>Over a full farm only a small one finds a free place.</summary>
     const float Small = .7f;
     /// <summary>Units of the farm that the arrow beside a price takes.</summary>
