@@ -51,4 +51,11 @@ public sealed class FormatTests : IDisposable
     [InlineData(7300, "2 hours")]
     [InlineData(.4, null)]
     public void The_largest_unit_can_be_named(double seconds, string? shown) => Assert.Equal(shown, TimeFormat.OneUnitFullFormat(seconds));
+
+    [Theory]
+    [InlineData(50.2, "51s")]
+    [InlineData(61, "61s")]      // not 2 min
+    [InlineData(100, "2 min")]
+    [InlineData(140, "2 min")]
+    public void A_wait_is_told_as_long_as_it_takes(double seconds, string shown) => Assert.Equal(shown, TimeFormat.Soon(seconds));
 }
