@@ -20,8 +20,8 @@ sealed class WorkerWays
         new(-8.7f, -5.7f, -5.6f, -3.3f), new(-1.4f, -7, 6.8f, -4.5f), new(-1, -3, 1, -.8f),
         new(7.6f, -3.9f, 11, -.9f), new(-1.3f, 14.3f, 1.3f, 20.5f), new(-2.1f, 21.7f, 2.1f, 24.7f),
     ];
-    /// <summary>From the hub to the fence round the grown farm, beside which one walks, not on it.</summary>
-    const float Fence = 13.8f, Pickets = .7f;
+    /// <summary>From the hub to the fence round the grown farm, beside which one walks, not on it. With the field of the dice it stands a little further out.</summary>
+    const float Fence = 14.2f, Pickets = 1;
     /// <summary>The hedge below the beds outside: the ends of its right half. Its left half is the same.</summary>
     static readonly Vector2 hedgeStart = new(9.2f, -3.1f), hedgeEnd = new(12.5f, -1.7f);
     const float Hedge = .5f;
