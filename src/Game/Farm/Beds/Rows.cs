@@ -54,7 +54,7 @@ static class Rows
     }
 
     /// <summary>What is left of the plants of a row that come together: of the one that leads, and of the others.</summary>
-    const float Leading = .9f, Nestling = .56f;
+    const float Leading = .9f, Nestling = .52f;
 
     public static float Share(this ProducerView self) => self.together <= 1 ? 1 : self.Leads() ? Leading : Nestling;
     public static bool Leads(this ProducerView self) => self.leader == null || self.leader == self;
@@ -62,6 +62,14 @@ static class Rows
     /// <summary>Further in there is less room: so much of that in the third ring.</summary>
     static float Spread(this ProducerView leader) => Vector2.Distance(leader.home, FarmPlan.Hub) / Rim;
     const float Rim = 7;
+
+    /// <summary>Plants that come together stand in one bed. It is drawn round the hub and as wide as the row, so that between two rows there is a way for the arms.</summary>
+    public static void ShareSoil(this ProducerView leader)
+    {
+        var fromHub = leader.home - FarmPlan.Hub;
+        (leader.soil.Position, leader.soil.Scale) = (-fromHub / leader.size, new(leader.Spread() / leader.size));
+        leader.soil.Rotation = float.RadiansToDegrees(MathF.Atan2(fromHub.Y, fromHub.X));
+    }
 
     /// <summary>With all its signs. Only what machines touch stays where it is: what the sprinkler waters must not depend on who looks from where.</summary>
     static void Shift(this ProducerView self, Vector2 aside)
