@@ -90,6 +90,22 @@ public sealed class QuestTests : IDisposable
     }
 
     [Theory]
+    [InlineData(nameof(LanguageType.En)), InlineData(nameof(LanguageType.Cn))]
+    public void What_the_bar_of_a_quest_tells_lies_within_it(string language)
+    {
+        Ask((QuestType.Unlock, 3, 1));
+        ConfigTablesComponent.Instance.SwitchLanguage(Enum.Parse<LanguageType>(language));
+        var view = UIHelper.Get<UIMain>()!.View.ESQuestBar.View;
+        var (words, bar) = (view.E_ProgressText, view.ESProgressBar.View.E_Progress.Node.Box!);
+        foreach (var crop in Config.TbItem.DataList.Where(static item => item.WaterNeed.Length > 0))
+        {
+            words.Text = L10NHelper.Text("hud/bed-before", L10NHelper.Within(crop.ItemName), RichTextHelper.GetMoneyFormat("888.8aa/888.8aa"));
+            farm.Wait(.02);
+            Assert.True(!words.IsCut && words.ShownSize >= 28 && words.TextSize.X < bar.Extent.X && words.TextSize.Y < bar.Extent.Y, $"{words.Text}: letters of {words.ShownSize}, {words.TextSize} in {bar.Extent}");
+        }
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_weed_counts_once_however_long_the_harvester_grinds_over_it(bool inFlower)
