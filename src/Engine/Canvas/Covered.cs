@@ -77,27 +77,48 @@ public sealed class Covered(Stage stage)
         return liked;
     }
 
-    /// <summary>How far a sign has to move to the nearest place that is free and in sight; null if that is further than it may.</summary>
+    /// <summary>How far a sign has to move to a free place in sight that looks close; null if there is none.</summary>
     /// <param name="home">Where it would lie if it were alone.</param>
+    internal Vector2? WayBeside(Legible sign, in Area home, float most, out Spares spares)
+    {
+        Measure();
+        var (start, inside) = Start(home);
+        if (WayOut(sign, start, (sign.CanWait ? NearEnough : Near) * most, spares = Spares.All) is { } free) return inside + free;
+        if (sign.CanWait) return null;
+        return WayOut(sign, start, Near * most, spares = Spares.AllButEdges) is { } beside ? inside + beside : null;
+    }
+
+    /// <summary>Where nothing close is free: on what the sign is for, or further away; null if that is further than it may.</summary>
     internal Vector2? WayOut(Legible sign, in Area home, float most, out Spares spares)
     {
         Measure();
-        int rank = RankOf(sign);
-        var inside = Inside(Sight(home), home) - home.Centre;      // what the edge of the window takes does not count as way
-        var start = Area.Around(home.Centre + inside, home.Size);
-        if (WayOut(rank, start, Near * most, spares = Spares.All) is { } close) return inside + close;
-        if (WayOut(rank, start, Near * most, spares = Spares.AllButEdges) is { } beside) return inside + beside;
-        if (sign.For is { } own && On(own, home) is var on && WayOut(rank, on, most, spares, own) is { } upon) return on.Centre + upon - home.Centre;
-        if (WayOut(rank, start, most, spares) is { } further) return inside + further;
-        return sign.Weight > 0 && WayOut(rank, start, most, spares = Spares.Signs) is { } last ? inside + last : null;
+        spares = Spares.AllButEdges;
+        if (sign.CanWait) return null;
+        var (start, inside) = Start(home);
+        if (sign.For is { } own && On(own, home, sign.IsShort) is var on && WayOut(sign, on, most, spares, own) is { } upon) return on.Centre + upon - home.Centre;
+        if (WayOut(sign, start, most, spares) is { } further) return inside + further;
+        return sign.Weight > 0 && WayOut(sign, start, most, spares = Spares.Signs) is { } last ? inside + last : null;
     }
 
-    /// <summary>On the middle of what a sign is for, as far as the window goes: there it covers least of what grows round that. What grows below reaches up to it, so it hangs a little higher.</summary>
-    Area On(Standing own, in Area home)
+    /// <summary>What the edge of the window takes does not count as way.</summary>
+    (Area Start, Vector2 Inside) Start(in Area home)
     {
-        var on = Area.Around(own.Area.At(new(.5f, .75f)), home.Size);
+        var inside = Inside(Sight(home), home) - home.Centre;
+        return (Area.Around(home.Centre + inside, home.Size), inside);
+    }
+
+    /// <summary>
+    /// On what a sign is for, as far as the window goes: there it covers least of what grows round that. A short one lies across its upper edge, and most of it is seen.
+    /// On the middle of it a large one hangs a little higher, for what grows below reaches up to it.
+    /// </summary>
+    Area On(Standing own, in Area home, bool isShort)
+    {
+        var on = Area.Around(isShort ? own.Area.At(new(.5f, 1)) + new Vector2(0, Across * home.Height) : own.Area.At(new(.5f, .75f)), home.Size);
         return Area.Around(on.Centre + Inside(Sight(on), on) - on.Centre, on.Size);
     }
+
+    /// <summary>From that edge to its middle, in parts of its height.</summary>
+    const float Across = .35f;
 
     /// <summary>What is seen of the farm; of a sign whose place lies outside only its own way is looked for.</summary>
     Area Sight(in Area home)
@@ -122,18 +143,24 @@ public sealed class Covered(Stage stage)
 
     /// <summary>The part of the way it may go that still looks close: for beds it goes no further.</summary>
     const float Near = .33f;
+    /// <summary>The same for one that would otherwise wait.</summary>
+    const float NearEnough = .66f;
 
     /// <summary>The part of a bed that is always left to be pressed.</summary>
     const float Core = .3f;
+    /// <summary>Of the bed that a sign is for all is to be seen, also the light round it.</summary>
+    const float Whole = 1.4f;
+    /// <summary>Units of the farm between a sign that can wait and a plant or one that weighs more: side by side they would be one heap.</summary>
+    const float Apart = .35f;
 
     /// <summary>What a sign keeps clear of. Rather than go far or not be there it covers a corner of a bed, and one that weighs something also what stands there.</summary>
     internal enum Spares { All, AllButEdges, Signs }
 
     /// <param name="open">May be covered: rather than go far a price lies on the bed that it is for.</param>
-    Vector2? WayOut(int rank, in Area home, float most, Spares spares, Standing? open = null)
+    Vector2? WayOut(Legible sign, in Area home, float most, Spares spares, Standing? open = null)
     {
         Span<Area> near = stackalloc Area[Most];
-        int count = 0;
+        int count = 0, rank = RankOf(sign);
         var sight = Sight(home);
         bool free = Holds(sight, home);
         var reach = home.Grown(most);
@@ -141,8 +168,12 @@ public sealed class Covered(Stage stage)
         {
             var (area, above, bears, by) = taken[i];
             if (above <= rank || by != null && by == open || !area.Overlaps(reach) || !Counts(i, spares)) continue;
-            near[count++] = bears && spares == Spares.AllButEdges ? Area.Around(area.Centre, Core * area.Size) : area;
-            free &= bears ? !home.Contains(area.Centre) : !area.Overlaps(home);
+            bool own = by != null && by == sign.For;
+            if (own) area = Area.Around(area.Centre, Whole * area.Size);
+            else if (bears && spares == Spares.AllButEdges) area = Area.Around(area.Centre, Core * area.Size);
+            else if (sign.CanWait && (bears || i >= things)) area = area.Grown(Apart);
+            near[count++] = area;
+            free &= bears && !own && !sign.CanWait ? !home.Contains(area.Centre) : !area.Overlaps(home);
         }
         return free ? Vector2.Zero : Nearest(near[..count], sight, home, most);
     }

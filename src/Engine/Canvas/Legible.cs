@@ -36,6 +36,14 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>What it belongs to: it may lie on that where there is no room beside it.</summary>
     public Standing? For { get; set; }
 
+    /// <summary>What hangs on it and is left away where there is no room for both.</summary>
+    public Legible? Lesser { get; set; }
+    bool leftAway;
+    internal bool IsShort => Lesser is { leftAway: true };
+
+    /// <summary>From so far it is there only because it matters just now: rather than crowd the farm it waits.</summary>
+    internal bool CanWait => Weight == 0 && Stage.View.Size >= Near;
+
     /// <summary>So many of its own widths it may give way.</summary>
     const float Leash = 1f;
 
@@ -59,7 +67,7 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>What it takes of the farm, so that others keep clear of it; nothing while it is not there.</summary>
     internal Area Place { get; private set; }
 
-    bool IsWanted => (Matters || Stage.View.Size < Near && Stage.View.Size >= Far) && CanBeRead;
+    bool IsWanted => !leftAway && (Matters || Stage.View.Size < Near && Stage.View.Size >= Far) && CanBeRead;
 
     /// <summary>Pixels of the window that a capital has to have.</summary>
     const float Readable = 7.5f;
@@ -114,17 +122,26 @@ public sealed class Legible : Component, ILateUpdate
     /// <returns>False if there is no place for it.</returns>
     bool MakesWay(float seconds)
     {
-        var (area, ground) = (Extent(), Node.Parent!.World.Scale);
+        var ground = Node.Parent!.World.Scale;
         hangs &= there > 0 && !Stage.Covered.Moves && scale == ground;
         scale = ground;
+        var area = Extent();
         if (hangs)
         {
             bool free = Stage.Covered.IsFree(this, area, spares);
             Place = free ? area : default;
             return free;
         }
-        var home = Area.Around(area.Centre - aside * ground, area.Size);
-        var way = Stage.Covered.WayOut(this, home, Leash * area.Width, out spares);
+        Lesser?.leftAway = false;
+        var home = Home(area = Extent());
+        float most = Leash * area.Width;
+        var way = Stage.Covered.WayBeside(this, home, most, out spares);
+        if (way == null && Lesser is { Node.Shown: true })
+        {
+            Lesser.leftAway = true;
+            home = Home(area = Extent());
+        }
+        way ??= Stage.Covered.WayOut(this, home, most, out spares);
         var left = (way ?? aside * ground) - aside * ground;
         bool arrives = there < Faint || Place.IsEmpty || left.Length() < Rest;
         var step = (arrives ? left : left * MathF.Min(1, Pace * seconds)) / ground;
@@ -135,12 +152,14 @@ public sealed class Legible : Component, ILateUpdate
         return way != null;
     }
 
+    Area Home(in Area area) => Area.Around(area.Centre - aside * Node.Parent!.World.Scale, area.Size);
+
     /// <summary>With the signs that hang on it.</summary>
     Area Extent()
     {
         var area = Node.Box!.Local.Through(Node.World);
         foreach (var part in Node.Children)
-            if (part is { Shown: true, Box: { } box } && part.Get<Legible>() != null) area = area.With(box.Local.Through(part.World));
+            if (part is { Shown: true, Box: { } box } && part.Get<Legible>() is { leftAway: false }) area = area.With(box.Local.Through(part.World));
         return area;
     }
 

@@ -7,11 +7,12 @@ public class SignPlaceTests
     [InlineData(540, 960), InlineData(1200, 900), InlineData(1920, 1080)]
     public void No_price_lies_over_weeds_little_sprinklers_or_their_words_and_none_of_these_over_it(int width, int height)
     {
+        const float afar = 18;
         using var farm = new PlayedFarm();
         farm.Game.Stage.View.Window = new(width, height);
         farm.Begin();
         var faults = new List<string>();
-        int waiting = 0;
+        var waiting = new int[2];      // near by they are all seen, from afar they wait rather than crowd round the price
         for (int id = 2; id <= 50; id++)
         {
             farm.Plant(id - 1);
@@ -32,7 +33,7 @@ public class SignPlaceTests
             words.View.E_Tag.Node.Get<Legible>()!.Matters = true;
             farm.Scene.GetComponent<UIComponent>().UncoverFarm();
             farm.Wait(1);
-            Area[] tag = [Place(price.uiTransform), Place(price.E_Gain.Node)];
+            Area[] tag = price.E_Gain.Node.Get<Fade>() is { Alpha: 0 } ? [Place(price.uiTransform)] : [Place(price.uiTransform), Place(price.E_Gain.Node)];
             void Check(bool holds, string what) { if (!holds) faults.Add($"the price of bed {id} {what}"); }
             Check(price.uiTransform.Shown && price.uiTransform.Get<Fade>() is not { Alpha: < 1 }, "is hidden");
             Check(!tag.Any(part => part.Contains(view.grass.WorldPosition + aboveRoots)), "lies over the weed");
@@ -41,7 +42,7 @@ public class SignPlaceTests
             Check(!Place(price.best.View.uiTransform).Contains(view.grass.WorldPosition), "has its arrow over the bed");
             Check(!offers.Any(offer => tag.Any(part => part.Contains(offer.View.E_Icon.Node.Box!.Middle))), "lies over a little sprinkler");
             foreach (var (one, other) in Collisions(farm)) faults.Add($"with bed {id} for sale, {one} and {other} lie over each other");
-            if (words.View.E_Tag.Node.Get<Fade>() is { Alpha: 0 }) waiting++;
+            if (words.View.E_Tag.Node.Get<Fade>() is { Alpha: 0 }) waiting[farm.Game.Stage.View.Size < afar ? 0 : 1]++;
             else
             {
                 Check(!tag.Any(part => part.Grown(-.01f).Overlaps(Place(words.View.E_Tag.Node))), "and the words of a little sprinkler lie over each other");
@@ -50,7 +51,7 @@ public class SignPlaceTests
             }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
-        Assert.InRange(waiting, 0, 4);
+        Assert.True(waiting[0] == 0 && waiting[1] <= 12, $"{waiting[0]} and {waiting[1]} wait");
     }
 
     /// <summary>A bed can only ask for its seed where it lies.</summary>
@@ -157,7 +158,7 @@ public class SignPlaceTests
         : place.Box != null && place.Get<Legible>() != null ? [place] : place.Children.SelectMany(Signs);
 
     /// <summary>With what hangs on it.</summary>
-    static Area Whole(Node sign) => sign.Children.Where(static part => part is { Active: true, Box: not null } && part.Get<Legible>() != null).Aggregate(Place(sign), static (area, part) => area.With(Place(part)));
+    static Area Whole(Node sign) => sign.Children.Where(static part => part is { Active: true, Box: not null } && part.Get<Legible>() != null && part.Get<Fade>() is not { Alpha: 0 }).Aggregate(Place(sign), static (area, part) => area.With(Place(part)));
 
     static readonly Vector2 aboveRoots = new(0, .8f);
     static Area Place(Node sign) => sign.Box!.Local.Through(sign.World);

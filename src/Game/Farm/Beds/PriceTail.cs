@@ -26,7 +26,7 @@ sealed class PriceTail : Component, ILateUpdate
         foreach (var plant in Growth)
             if (plant.Shown && sign.WorldPosition.Y > Bed.Y) (goal.Y, edge) = (Bed.Y + Head * plant.World.Scale.Y, 0);
         var way = sign.World.Inverse().Map(goal) - sign.Box!.Local.Centre;
-        tail.Offset = new(Math.Clamp(way.X, -Half, Half), way.Y < 0 && Gain is { Active: true } ? -GainBelow : 0);
+        tail.Offset = new(Math.Clamp(way.X, -Half, Half), way.Y < 0 && Gain?.Get<Legible>() is { IsSeen: true } ? -GainBelow : 0);
         way -= tail.Offset;
         float drawn = MathF.Max(1, (way.Length() - edge / sign.World.Scale.Y) / Long);
         Node.Scale = new(1 / drawn, drawn);      // a long one is no white spike

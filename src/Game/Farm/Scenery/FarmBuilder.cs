@@ -85,7 +85,7 @@ sealed class FarmBuilder
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
         price.WorldPosition = bed.At + bed.Price;
         HangBeside(price, bed);
-        price.Get<Legible>()!.For = plot.Child("地块").Get<Standing>();
+        (price.Get<Legible>()!.For, price.Get<Legible>()!.Lesser) = (plot.Child("地块").Get<Standing>(), price.Child("E_Gain").Get<Legible>());
         price.Child("Tail").Add(new PriceTail { Bed = bed.At, Edge = bed.Width * BedHeight / 2, Growth = [plot.Child("植物/杂草"), plot.Child("植物/花丛")], Gain = price.Child("E_Gain") });
         price.Child("Best").Add(new PriceMark { Bed = Area.Around(bed.At, bed.Width * new Vector2(.8f, BedHeight)) });
         PlaceMark(plot.Child("植物/3DCanvas/已解锁/升级红点"), bed);

@@ -81,6 +81,7 @@ public class PlotViewTests
                      where bed.data.GetProductionLine.DocData.Region == FarmRegion.Track || bed.data.DocData.InLap == rings
                      where bed.esProducerUnlockInfo.View.uiTransform.Get<Fade>() is not { Alpha: 0 }
                      from part in new[] { bed.esProducerUnlockInfo.View.uiTransform, bed.esProducerUnlockInfo.View.E_Gain.Node }
+                     where part.Get<Fade>() is not { Alpha: 0 }
                      from other in beds
                      where part.Box!.Local.Through(part.World).Contains(other.sprinklerTransform.WorldPosition)
                      select $"{bed.data.DocData.Id} hides {other.data.DocData.Id}";
@@ -160,14 +161,14 @@ public class PlotViewTests
         farm.Wait(.1);
         Assert.All(new[] { .1f, .9f }, part => Assert.False(farm.Game.Stage.Pointer.IsCovered(At(price, part))));
 
-        CameraHelper.SetPosition(farm.Scene, view.Position + view.WindowToFarm(At(price, 1)) - view.WindowToFarm(new(0, At(price, 1).Y)));
+        CameraHelper.SetPosition(farm.Scene, view.Position + view.WindowToFarm(At(earth, .8f)) - view.WindowToFarm(new(0, At(earth, .8f).Y)));
         farm.Wait(.1);
-        Assert.Equal(earth.Node, farm.Game.Stage.Pointer.NodeAt(At(earth, .9f, .9f)));
-        farm.Press(At(earth, .9f, .9f));
+        Assert.Equal(earth.Node, farm.Game.Stage.Pointer.NodeAt(At(earth, .9f, .1f)));
+        farm.Press(At(earth, .9f, .1f));
         Assert.False(farm.Plot(2).IsUnlock());
         farm.Wait(2);
         Assert.InRange(At(price, .1f).X, 0, view.Window.X);
-        farm.Press(At(earth, .9f, .9f));
+        farm.Press(At(earth, .9f, .1f));
         Assert.True(farm.Plot(2).IsUnlock());
     }
 

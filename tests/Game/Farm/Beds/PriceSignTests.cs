@@ -23,7 +23,7 @@ public class PriceSignTests
                 farm.Wait(.8);
                 static Area Of(Node node) => node.Box!.Local.Through(node.World);
                 var signs = beds.Where(static bed => bed.esProducerUnlockInfo.sign.IsSeen).Select(static bed => (Bed: bed, Parts: new[] { bed.esProducerUnlockInfo.View.uiTransform, bed.esProducerUnlockInfo.View.E_Gain.Node, bed.esProducerUnlockInfo.View.best.View.uiTransform }
-                    .Where(static part => part.Shown).Select(static part => Of(part)).ToList())).ToList();
+                    .Where(static part => part.Shown && part.Get<Fade>() is not { Alpha: 0 }).Select(static part => Of(part)).ToList())).ToList();
                 foreach (var (bed, parts) in signs)
                 {
                     foreach (var other in signs)
@@ -56,7 +56,7 @@ public class PriceSignTests
         foreach (var crop in ((int[])[31, 32, 33, 34, 41, 43, 44]).Select(id => farm.Plot(id).GetComponent<ProducerView>().oneFruit))
         {
             var seen = crop.Extent.Through(crop.Node.World);
-            Assert.False(Area.Around(seen.Centre, .6f * seen.Size).Overlaps(area), $"the price at {area.Centre} hides what grows at {seen.Centre}");
+            Assert.False(Area.Around(seen.Centre, .6f * seen.Size).Overlaps(area), $"the price at {area} hides what grows at {Area.Around(seen.Centre, .6f * seen.Size)}");
         }
     }
 }
