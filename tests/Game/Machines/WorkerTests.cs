@@ -102,6 +102,12 @@ public class WorkerTests
         var beds = farm.Lines.producerDic.Values.Where(plot => plot.IsInLap()).ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
         foreach (var (bed, at) in beds)
             Assert.All(beds.Values, plant => Assert.True(Vector2.Distance(plant, at + WorkerPlaces.Aside(bed)) > 1.2f, $"beside {bed.DocData.Id}"));
+        // Along the railway they stand clear of all plants, neither before one nor wedged behind it.
+        foreach (var (bed, at) in beds.Where(static bed => bed.Key.GetProductionLine.DocData.Region == FarmRegion.Track))
+        {
+            var person = Area.Around(at + WorkerPlaces.Aside(bed) + new Vector2(0, 1), new(1, 2));
+            Assert.All(beds.Values, plant => Assert.False(Area.Around(plant + new Vector2(0, .7f), new(2, 2.2f)).Overlaps(person), $"beside {bed.DocData.Id} in the plant at {plant}"));
+        }
     }
 
     [Fact]
@@ -109,6 +115,7 @@ public class WorkerTests
     {
         using var farm = Begun();
         var beds = farm.Lines.producerDic.Values.ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
+        var spring = Area.Around(new(0, 19.73f), new(2.8f, 1.6f));
         var stands = beds.Select(bed => bed.Value + WorkerPlaces.Aside(bed.Key)).ToList();
         var ways = Ways(farm);
         var rows = beds.Where(bed => bed.Key.GetProductionLine.DocData.Region == FarmRegion.Hub).Select(bed => bed.Value).ToList();
@@ -122,6 +129,7 @@ public class WorkerTests
                     {
                         at += .1f * Vector2.Normalize(ways.First(at, to) - at);
                         Assert.True(steps < 700, $"from {from} to {to} he gets no further than {at}");
+                        Assert.False(spring.Contains(at), $"from {from} to {to} through the spring");
                         Assert.All(rows, plant => Assert.True(Vector2.Distance(plant, at) > .9f, $"from {from} to {to} over the plant at {plant}"));
                     }
                 }

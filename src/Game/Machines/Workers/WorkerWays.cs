@@ -14,11 +14,13 @@ sealed class WorkerWays
     static readonly Vector2 hub = FarmPlan.Hub;
     /// <summary>From the hub to the edges of the railway.</summary>
     const float RailsInner = 8.1f, RailsOuter = 9.7f;
-    /// <summary>The halt of the train, the cart with its coins, the cutting wheel, the seed monster with its wish, the tower and the springs behind it.</summary>
+    /// <summary>The spring behind the tower.</summary>
+    static readonly Area water = new(-1.7f, 18.8f, 1.7f, 20.8f);
+    /// <summary>The halt of the train, the cart with its coins, the cutting wheel, the seed monster with its wish, the tower and its spring, the silos behind the sheds.</summary>
     static readonly Area[] signs =
     [
         new(-8.7f, -5.7f, -5.6f, -3.3f), new(-1.4f, -7, 6.8f, -4.5f), new(-1, -3, 1, -.8f),
-        new(7.6f, -3.9f, 11, -.9f), new(-1.3f, 14.3f, 1.3f, 20.5f), new(-2.1f, 21.7f, 2.1f, 24.7f),
+        new(7.6f, -3.9f, 11, -.9f), new(-1.3f, 14.3f, 1.3f, 20.5f), water, new(-13.9f, -3.6f, -12, -1.1f), new(12, -3.6f, 13.9f, -1.1f),
     ];
     /// <summary>From the hub to the fence round the grown farm, beside which one walks, not on it. With the field of the dice it stands a little further out.</summary>
     const float Fence = 14.2f, Pickets = 1;
@@ -53,7 +55,7 @@ sealed class WorkerWays
         float sum = 1 + OverRails * OnRails(body);
         if (Vector2.Distance(feet, hub) < RailsInner) sum += InWheel;
         if (MathF.Abs(Vector2.Distance(feet, hub) - Fence) < Pickets) sum += OnFence;
-        if (Simple2DAvoidanceMover.IsBlocked(things, feet, Clear)) sum += InWall;
+        if (Simple2DAvoidanceMover.IsBlocked(things, feet, Clear) || water.Contains(feet)) sum += InWall;
         var (along, from) = (hedgeEnd - hedgeStart, new Vector2(MathF.Abs(feet.X), feet.Y) - hedgeStart);
         if (Vector2.Distance(from, along * Math.Clamp(Vector2.Dot(from, along) / along.LengthSquared(), 0, 1)) < Hedge) sum += OnHedge;
         foreach (var sign in signs) sum += OverSigns * Part(body, sign);
