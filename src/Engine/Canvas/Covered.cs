@@ -150,8 +150,8 @@ public sealed class Covered(Stage stage)
     const float Core = .3f;
     /// <summary>Of the bed that a sign is for all is to be seen, also the light round it.</summary>
     const float Whole = 1.4f;
-    /// <summary>Units of the farm between a sign that can wait and a plant or one that weighs more: side by side they would be one heap.</summary>
-    const float Apart = .35f;
+    /// <summary>Units of the farm between a sign that can wait and a plant, or a sign that weighs more and its arrow: side by side they would be one heap.</summary>
+    const float FromPlants = .35f, FromSigns = 1.5f;
 
     /// <summary>What a sign keeps clear of. Rather than go far or not be there it covers a corner of a bed, and one that weighs something also what stands there.</summary>
     internal enum Spares { All, AllButEdges, Signs }
@@ -171,7 +171,7 @@ public sealed class Covered(Stage stage)
             bool own = by != null && by == sign.For;
             if (own) area = Area.Around(area.Centre, Whole * area.Size);
             else if (bears && spares == Spares.AllButEdges) area = Area.Around(area.Centre, Core * area.Size);
-            else if (sign.CanWait && (bears || i >= things)) area = area.Grown(Apart);
+            else if (sign.CanWait && (bears || i >= things)) area = area.Grown(bears ? FromPlants : FromSigns);
             near[count++] = area;
             free &= bears && !own && !sign.CanWait ? !home.Contains(area.Centre) : !area.Overlaps(home);
         }

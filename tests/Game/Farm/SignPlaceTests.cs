@@ -7,12 +7,11 @@ public class SignPlaceTests
     [InlineData(540, 960), InlineData(1200, 900), InlineData(1920, 1080)]
     public void No_price_lies_over_weeds_little_sprinklers_or_their_words_and_none_of_these_over_it(int width, int height)
     {
-        const float afar = 18;
+        const float afar = 18, crowded = 7;      // near by all words are seen, from afar they wait rather than crowd round the price
         using var farm = new PlayedFarm();
         farm.Game.Stage.View.Window = new(width, height);
         farm.Begin();
         var faults = new List<string>();
-        var waiting = new int[2];      // near by they are all seen, from afar they wait rather than crowd round the price
         for (int id = 2; id <= 50; id++)
         {
             farm.Plant(id - 1);
@@ -42,7 +41,7 @@ public class SignPlaceTests
             Check(!Place(price.best.View.uiTransform).Contains(view.grass.WorldPosition), "has its arrow over the bed");
             Check(!offers.Any(offer => tag.Any(part => part.Contains(offer.View.E_Icon.Node.Box!.Middle))), "lies over a little sprinkler");
             foreach (var (one, other) in Collisions(farm)) faults.Add($"with bed {id} for sale, {one} and {other} lie over each other");
-            if (words.View.E_Tag.Node.Get<Fade>() is { Alpha: 0 }) waiting[farm.Game.Stage.View.Size < afar ? 0 : 1]++;
+            if (words.View.E_Tag.Node.Get<Fade>() is { Alpha: 0 }) Check(farm.Game.Stage.View.Size >= afar && Vector2.Distance(words.View.E_Icon.Node.WorldPosition, price.uiTransform.WorldPosition) < crowded, "makes the words of a little sprinkler wait that are not in its way");
             else
             {
                 Check(!tag.Any(part => part.Grown(-.01f).Overlaps(Place(words.View.E_Tag.Node))), "and the words of a little sprinkler lie over each other");
@@ -51,7 +50,6 @@ public class SignPlaceTests
             }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
-        Assert.True(waiting[0] == 0 && waiting[1] <= 12, $"{waiting[0]} and {waiting[1]} wait");
     }
 
     /// <summary>A bed can only ask for its seed where it lies.</summary>

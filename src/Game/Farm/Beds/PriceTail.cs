@@ -5,6 +5,8 @@ sealed class PriceTail : Component, ILateUpdate
 {
     /// <summary>Half the length of the middle lines of tag and gain, and how far one lies below the other.</summary>
     const float Half = 60, GainBelow = 52;
+    /// <summary>Of a short sign so much at each end is round, and holds no tail.</summary>
+    const float Round = 32;
 
     /// <summary>From its root to its tip, unless it is drawn out to reach its bed.</summary>
     const float Long = 59;
@@ -26,7 +28,8 @@ sealed class PriceTail : Component, ILateUpdate
         foreach (var plant in Growth)
             if (plant.Shown && sign.WorldPosition.Y > Bed.Y) (goal.Y, edge) = (Bed.Y + Head * plant.World.Scale.Y, 0);
         var way = sign.World.Inverse().Map(goal) - sign.Box!.Local.Centre;
-        tail.Offset = new(Math.Clamp(way.X, -Half, Half), way.Y < 0 && Gain?.Get<Legible>() is { IsSeen: true } ? -GainBelow : 0);
+        float half = MathF.Min(Half, sign.Box.Extent.X / 2 - Round);
+        tail.Offset = new(Math.Clamp(way.X, -half, half), way.Y < 0 && Gain?.Get<Legible>() is { IsSeen: true } ? -GainBelow : 0);
         way -= tail.Offset;
         float drawn = MathF.Max(1, (way.Length() - edge / sign.World.Scale.Y) / Long);
         Node.Scale = new(1 / drawn, drawn);      // a long one is no white spike
