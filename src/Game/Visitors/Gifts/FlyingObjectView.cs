@@ -28,6 +28,8 @@ static class FlyingObjectViewSystem
     const float Afar = .15f;
     /// <summary>What it takes with the sign below it, and without.</summary>
     static readonly Vector2 whole = new(236, 200), bare = new(140, 150);
+    /// <summary>The room that it likes to have, in times its size: with a little sky round it.</summary>
+    const float Apart = 1.3f;
     /// <summary>Between it and the edge of the screen.</summary>
     const float Margin = 10;
     /// <summary>
@@ -98,7 +100,7 @@ static class FlyingObjectViewSystem
         var most = (screen - self.Extent()) / 2 - new Vector2(Margin);
         for (float y = most.Y + Margin - Counters; y > 0; y -= Step)
             for (float x = -most.X; x <= most.X; x += Step) places.Add(new(x, y));
-        return places.MinBy(place => (self.Loss(place), -self.Clearance(place), Vector2.Distance(place, home)));
+        return places.MinBy(place => (self.Loss(place), self.Crowds(place), -self.Clearance(place), Vector2.Distance(place, home)));
     }
 
     /// <summary>How far off the prices and other signs of the farm hang: closer than it is wide they would be read as one with its own.</summary>
@@ -108,11 +110,14 @@ static class FlyingObjectViewSystem
         return Global.Instance.Stage.Covered.Clearance(self.Below(place), liked);
     }
 
-    /// <summary>The part of the farm behind it.</summary>
-    static Area Below(this FlyingObjectView self, Vector2 place)
+    /// <summary>It would hang so close to a bed that it seems to hide the crop: leaves and rim are wider than what is pressed.</summary>
+    static bool Crowds(this FlyingObjectView self, Vector2 place) => Global.Instance.Stage.Covered.TouchesThing(self.Below(place, Apart));
+
+    /// <summary>The part of the farm behind it, or behind so many times its size.</summary>
+    static Area Below(this FlyingObjectView self, Vector2 place, float times = 1)
     {
         var view = Global.Instance.Stage.View;
-        return Area.Around(place, self.Extent()).Through(view.FarmToWindow.Inverse() * view.CanvasToWindow);
+        return Area.Around(place, times * self.Extent()).Through(view.FarmToWindow.Inverse() * view.CanvasToWindow);
     }
 
     /// <summary>What it would hide there. Between beds, where arms turn and the train drives, is worse than over the edge of one.</summary>
@@ -135,10 +140,9 @@ static class FlyingObjectViewSystem
     /// <summary>Two can hang there at once: one that was left there last time, and the next.</summary>
     static bool MeetsAnother(this FlyingObjectView self, Vector2 place)
     {
-        const float apart = 1.3f;      // with a little sky between them
-        var room = Area.Around(place, apart * self.Extent());
+        var room = Area.Around(place, Apart * self.Extent());
         foreach (var gift in Gift(self).GetParent<FlyingObjectComponent>().All())
-            if (gift.GetComponent<FlyingObjectView>() is { templateObjTransform: { Active: true } other } view && view != self && room.Overlaps(Area.Around(other.Position, apart * view.Extent()))) return true;
+            if (gift.GetComponent<FlyingObjectView>() is { templateObjTransform: { Active: true } other } view && view != self && room.Overlaps(Area.Around(other.Position, Apart * view.Extent()))) return true;
         return false;
     }
 
