@@ -46,9 +46,8 @@ static class WorkerPlaces
         return (way.Y < 0 ? -way : way) + outwards * (reach - far);
     }
 
-    /// <summary>He looks for a place close by all round, and then a step further away: beyond the fence there is often room.</summary>
-    const int Sides = 16, Places = 2 * Sides;
-    const float Step = 1.9f, Further = .7f;
+    const int Sides = 16;
+    const float Step = 1.9f;
     static readonly Vector2 worker = new(1, 2.1f), crop = new(2.6f, 2.8f);
     /// <summary>How much of a crop a step towards the hub, from where he comes, is worth.</summary>
     const float Nearer = .05f;
@@ -58,7 +57,7 @@ static class WorkerPlaces
     /// <summary>Outside the railway the beds lie as there was room: there he stands where he hides least of what grows.</summary>
     static Vector2 Beside(Entity target, Vector2 plant)
     {
-        Span<float> hidden = stackalloc float[Places];
+        Span<float> hidden = stackalloc float[Sides];
         foreach (var bed in WorldHelper.GetCurrentWorld(target.DomainScene()).GetComponent<ProductionLineComponent>().producerDic.Values)
         {
             if (!bed.IsInLap()) continue;
@@ -66,7 +65,7 @@ static class WorkerPlaces
             Hide(FruitFlight.PlaceOf(giant.IsUnlock() ? giant : bed)!.WorldPosition, hidden, plant);
         }
         int best = 0;
-        for (int i = 0; i < Places; i++)
+        for (int i = 0; i < Sides; i++)
         {
             float far = Vector2.Distance(plant + Side(i), middle);
             hidden[i] += Nearer * far + (far < OutsideRails ? OnRails : 0);
@@ -74,12 +73,12 @@ static class WorkerPlaces
         }
         return Side(best);
 
-        static Vector2 Side(int i) => (Step + i / Sides * Further) * new Vector2(MathF.Cos(i * MathF.Tau / Sides), MathF.Sin(i * MathF.Tau / Sides));
+        static Vector2 Side(int i) => Step * new Vector2(MathF.Cos(i * MathF.Tau / Sides), MathF.Sin(i * MathF.Tau / Sides));
 
         static void Hide(Vector2 other, Span<float> hidden, Vector2 plant)
         {
             var leaves = Area.Around(other + new Vector2(0, crop.Y / 4), crop);
-            for (int i = 0; i < Places; i++)
+            for (int i = 0; i < Sides; i++)
             {
                 var both = leaves.Cut(Area.Around(plant + Side(i) + new Vector2(0, worker.Y / 2), worker));
                 if (!both.IsEmpty) hidden[i] += both.Width * both.Height;
