@@ -15,14 +15,17 @@ static class Rows
         if (self.data is not { DocData.Region: FarmRegion.Hub } || self.data.IsUnlockBigFruit()) return;
         ProducerView? leader = null;
         int planted = 0;
-        foreach (var plot in self.data.AllPlots())
+        var plots = self.data.Plots().GetChildDict().dict;      // each frame: without garbage
+        foreach (var (_, child) in plots)
         {
+            var plot = (Producer)child;
             if (!plot.IsManualAvailable() || plot.GetComponent<ProducerView>() is not { plant: not null } bed) continue;
             planted++;
             if (leader == null || leader.data.DocData.InLap < plot.DocData.InLap) leader = bed;
         }
-        foreach (var plot in self.data.AllPlots())
+        foreach (var (_, child) in plots)
         {
+            var plot = (Producer)child;
             if (plot.GetComponent<ProducerView>() is not { plant: not null } bed) continue;
             if (plot.IsManualAvailable()) bed.Follow(leader!, planted);
             else bed.Follow(bed, together: 1);
