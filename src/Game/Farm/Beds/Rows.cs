@@ -49,7 +49,7 @@ static class Rows
     }
 
     /// <summary>No plant stands next to the hub when the farm is seen from afar.</summary>
-    public static bool LeaveTheMiddle(World farm)
+    public static bool IsMiddleFree(World farm)
     {
         foreach (var (_, plot) in farm.GetComponent<ProductionLineComponent>().producerDic)
             if (plot.DocData.InLap == 1 && plot.IsManualAvailable() && plot.GetComponent<ProducerView>() is { together: <= 1 } && !plot.GetProductionLine.IsUnlockBigFruit()) return false;

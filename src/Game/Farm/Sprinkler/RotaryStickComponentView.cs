@@ -63,7 +63,7 @@ static class RotaryStickComponentViewSystem
     {
         if (self.data == null) return;
         var stage = self.templateTransform.Stage;
-        float goal = float.Lerp(1, Rows.LeaveTheMiddle(self.data.GetParent<World>()) ? Largest : Larger, Calm.Distance(stage.View));
+        float afar = Calm.Distance(stage.View), goal = afar == 0 ? 1 : float.Lerp(1, Rows.IsMiddleFree(self.data.GetParent<World>()) ? Largest : Larger, afar);
         self.larger = self.larger == 0 ? goal : float.Lerp(goal, self.larger, MathF.Exp(-Pace * stage.FrameSeconds));
         self.upgradeBtn.Node.Box!.Size = self.bucketSize * self.larger;
     }
