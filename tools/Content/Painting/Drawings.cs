@@ -27,6 +27,11 @@ sealed class Drawings
             if (file == palette) continue;
             if (!files.TryAdd(key, file)) throw new ContentError(file, 1, $"the key '{key}' belongs to {files[key]} already");
         }
+        foreach (var (key, file, drawing) in Model.DrawAll(folder))
+        {
+            if (!files.TryAdd(key, file)) throw new ContentError(file, 1, $"the key '{key}' belongs to {files[key]} already");
+            texts[file] = drawing;
+        }
     }
 
     public string Folder { get; }

@@ -56,12 +56,12 @@ sealed class Glance
     /// <summary>Whatever of a button is pointed at: the first known picture on it says what it is for.</summary>
     static string? OnButton(Node part) => About(part, "button/") ?? part.Children.Where(static child => child.Shown).Select(OnButton).FirstOrDefault(static words => words != null);
 
-    static readonly char[] digits = [.. "0123456789"];
+    static readonly char[] number = [.. "0123456789_"];
 
     static string? About(Node part, string kind = "")
     {
         string? key = part.Get<Figure>()?.Kind ?? part.Get<SpriteView>()?.Sprite?.Key ?? (part.Get<Image>() is { } image ? (image.Override ?? image.Sprite)?.Key : null);
-        return key == null ? null : L10NHelper.Find($"about/{kind}{key.TrimEnd(digits).TrimEnd('_')}");      // what gets better has one picture after the other
+        return key == null ? null : L10NHelper.Find($"about/{kind}{key.TrimEnd(number)}");      // what gets better has one picture after the other
     }
 
     public static Area AreaOf(Node node)

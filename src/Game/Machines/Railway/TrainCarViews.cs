@@ -11,6 +11,8 @@ abstract class TrainCarView : Entity
     public Node templateTransform;
     [Bind("车厢")] public Node body;
     [Bind("车厢/TrainConnection")] public SpriteView connection;
+    [Bind("车厢/模型")] public Turned model;
+    [Bind("车厢/模型/Skin")] public SpriteView skin;
     [Bind("车厢/3DCanvas/升级按钮")] public Button upgradeBtn;
     /// <summary>Degrees behind the locomotive: where it belongs, and where it is.</summary>
     public float place, behind;
@@ -24,13 +26,11 @@ sealed class TrainSprinkleView : TrainCarView, IAwake, IDestroy
     public override float Gap => 15;
     public override Node Arm => pipeSkin;
     public TrainSprinkle data;
-    [Bind("车厢/模型")] public SpriteView skin;
-    [Bind("车厢/模型")] public Animator animator;
+    [Bind("车厢/模型/Skin")] public Animator animator;
     /// <summary>Reaches over the beds.</summary>
     [Bind("车厢/洒水管")] public BoxCollider pipe;
     [Bind("车厢/洒水管/Pipe")] public Node pipeSkin;
     [Bind("车厢/洒水管/Spray")] public Effect spray;
-    [Bind("车厢/底/底")] public SpriteView bottomSkin;
     /// <summary>Of the watering that goes on.</summary>
     public CancellationTokenSource? cancellationToken;
 }
@@ -95,9 +95,8 @@ static class TrainSpriteViewSystem
     /// <summary>Shows its level.</summary>
     public static void Refresh(this TrainSprinkleView self)
     {
-        var (assets, look, level) = (self.skin.Stage.Assets, self.data.DocParticle, self.data.levelComponent.level);
-        self.skin.Sprite = assets.Sprite($"SprinklerCar{level}", self);
-        self.bottomSkin.Sprite = assets.Sprite($"Buttom{level}", self);
+        var look = self.data.DocParticle;
+        self.model.Pictures = $"track_tank_{(self.data.levelComponent.level + 2) / 3}";      // it shines anew with every third level
         var drops = self.spray["drops"];
         (drops.Rate, drops.Most) = (look.Count, look.Count);
         drops.Size = new(look.Size * 100 * .7f, look.Size * 100);

@@ -7,10 +7,15 @@ sealed class TrainComponentView : Entity, IAwake
     /// <summary>Carries the locomotive and all cars.</summary>
     [Bind("车厢")] public Node carTransform;
     /// <summary>The locomotive, which is a tank on wheels.</summary>
-    [Bind("车厢/水箱")] public SpriteView waterTank;
+    [Bind("车厢/水箱")] public Node waterTank;
+    [Bind("车厢/水箱/模型")] public Turned engine;
+    [Bind("车厢/水箱/模型/Skin")] public SpriteView engineSkin;
+    /// <summary>It is red while the locomotive wants water.</summary>
+    [Bind("车厢/水箱/模型/Lamp")] public SpriteView lamp;
+    [Bind("车厢/水箱/模型/Funnel")] public Node funnel;
     [Bind("车厢/水箱/3DCanvas/升级按钮")] public Button tankBtn;
     /// <summary>It puffs hard until it has come to speed.</summary>
-    [Bind("车厢/水箱/Chuff")] public Effect chuff;
+    [Bind("车厢/水箱/模型/Funnel/Chuff")] public Effect chuff;
     /// <summary>Falls from the tower while it drinks.</summary>
     [Bind("Drink")] public Effect drink;
     [Bind("3DCanvas/已解锁")] public Node unlockTransform;
@@ -85,7 +90,7 @@ static class TrainComponentViewSystem
     public static void Refresh(this TrainComponentView self)
     {
         bool there = self.data.isUnlockTrain;
-        self.waterTank.Node.Active = self.unlockTransform.Active = there;
+        self.waterTank.Active = self.unlockTransform.Active = there;
         self.esTrackBuilding.Refresh();
         self.RefreshTrack();
         self.RefreshWater();
@@ -99,7 +104,7 @@ static class TrainComponentViewSystem
         self.esWaterValue.SetValue(self.data.water, self.data.GetWaterTankMaxValue());
         bool sprays = self.data.IsSprinkleWork(), thirsty = self.data.IsRun() && self.data.NeedStop();
         foreach (var car in self.sprinkles) car.RefreshWaterParticle(sprays);
-        self.waterTank.Sprite = self.waterTank.Stage.Assets.Sprite(thirsty ? "Head1" : "Head1_Empty", self);      // the first one's gauge is red
+        self.lamp.Node.Active = thirsty;
     }
 
     /// <summary>What can be paid, also whenever the wallet changes.</summary>

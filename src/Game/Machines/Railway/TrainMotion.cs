@@ -7,6 +7,8 @@ static class TrainComponentViewProductionProcess
     const float Weight = .3f, Slack = .05f;
     /// <summary>Seconds in which a car comes most of the way to a new place.</summary>
     const float Joining = .5f;
+    /// <summary>Where the model of the locomotive has them: ahead, to the left, up.</summary>
+    static readonly Vector3 dome = new(.22f, 0, 1.18f), funnel = new(.56f, 0, 1.48f);
     /// <summary>Degrees that nobody sees.</summary>
     const float Still = .004f;
 
@@ -18,7 +20,7 @@ static class TrainComponentViewProductionProcess
         var (water, ran) = (train.water, train.IsRun());
         float turned = train.Drive(seconds);
         if (water != train.water || ran != train.IsRun()) self.RefreshWater();
-        if (!ran && train.IsRun() && self.waterTank.Stage.View.FarmInSight.Contains(self.waterTank.Node.WorldPosition)) AudioHelper.Play("s_train");
+        if (!ran && train.IsRun() && self.waterTank.Stage.View.FarmInSight.Contains(self.waterTank.WorldPosition)) AudioHelper.Play("s_train");
         Let(self.drink, !train.IsRun() && !self.rolls && train.Tower().water > 0);
         Let(self.chuff, train.IsRun() && train.totalRotatedDeg < TrainRun.Easing);
         if (turned > 0 || self.rolls) self.Roll(turned, seconds);
@@ -39,7 +41,10 @@ static class TrainComponentViewProductionProcess
         self.carTransform.Rotation = self.data.totalRotatedDeg % 360 - self.lag;
         bool still = turned == 0 && self.lag < Still;
         float ahead = self.lag, slack = Left(seconds, Slack), joining = Left(seconds, Joining);
-        Node before = self.waterTank.Node;
+        Node before = self.waterTank;
+        self.engineSkin.Order = DepthOrder.Of(before.WorldPosition.Y);
+        self.lamp.Order = self.engineSkin.Order + 1;
+        (self.lamp.Node.Position, self.funnel.Position) = (self.engine.Map(dome), self.engine.Map(funnel));
         foreach (var car in self.cars)
         {
             car.lag = ahead + (car.lag + turned - ahead) * slack;
@@ -49,6 +54,7 @@ static class TrainComponentViewProductionProcess
             car.templateTransform.Rotation = self.lag - car.lag - car.behind;
             car.Couple(before);
             car.Reach();
+            car.skin.Order = DepthOrder.Of(car.body.WorldPosition.Y);
             before = car.body;
         }
         self.rolls = !still;

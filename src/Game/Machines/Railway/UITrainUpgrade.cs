@@ -31,7 +31,7 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
     protected override async Task ShowWindow(UITrainUpgrade self, Entity? contextData)
     {
         var camera = CameraHelper.Camera(self.DomainScene());
-        self.train = TrainHelper.GetTrainComponent(self.DomainScene())!.GetComponent<TrainComponentView>()?.waterTank.Node;
+        self.train = TrainHelper.GetTrainComponent(self.DomainScene())!.GetComponent<TrainComponentView>()?.waterTank;
         self.home = (camera.Target, camera.TargetSize);
         (self.isShow, self.open) = (true, 0);
         CoverShelf(true);
