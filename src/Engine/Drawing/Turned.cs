@@ -6,19 +6,28 @@ namespace Varnholt.Engine;
 /// </summary>
 public sealed class Turned : Component, ILateUpdate
 {
-    /// <summary>In a whole turn, of which only those heading left are drawn.</summary>
-    public const int Directions = 16;
     /// <summary>What is left on a drawing of a length that points away from the viewer, and of a height.</summary>
     public const float Depth = .57f, Height = .82f;
 
-    const float Step = 360f / Directions;
-    /// <summary>Half of what such a thing is long, wide and high: the bend suits what of it is large.</summary>
-    static readonly Vector3 half = new(1, .4f, .5f);
+    /// <summary>
+    /// Degrees between straight away from the viewer and what is drawn on the way to the left; what comes nearer mirrors them. Where
+    /// far and near ends lie one above the other, a picture can be bent least: there are most.
+    /// </summary>
+    static readonly float[] quarter = [0, 10, 22, 36, 51, 68, 90];
+
+    /// <summary>How far such a thing reaches ahead, to its side and up: the bend suits what of it is large.</summary>
+    static readonly Vector3 reach = new(1.2f, .4f, 1);
 
     readonly List<Sprite> drawings = [];
     string pictures = "";
     SpriteView? view;
-    float heading = float.NaN;
+    float heading = float.NaN, drawn;
+
+    /// <summary>How many drawings lead from heading away to heading left, both of these among them.</summary>
+    public static int Quarter => quarter.Length;
+
+    /// <summary>How many degrees to the left of straight away a drawing heads.</summary>
+    public static float TurnOf(int drawing) => drawing < Quarter ? quarter[drawing] : 180 - quarter[2 * (Quarter - 1) - drawing];
 
     /// <summary>The key of the drawings without their number. They are made from a model: the first one heads away, the next ones ever further to the left.</summary>
     public string Pictures
@@ -33,9 +42,10 @@ public sealed class Turned : Component, ILateUpdate
         }
     }
 
-    protected internal override void OnEnable() => LateUpdate(0);
+    protected internal override void OnEnable() => Turn();
+    public void LateUpdate(float seconds) => Turn();
 
-    public void LateUpdate(float seconds)
+    void Turn()
     {
         float now = Node.Parent!.WorldRotation;
         if (now == heading) return;
@@ -43,18 +53,25 @@ public sealed class Turned : Component, ILateUpdate
         if (drawings.Count == 0)
             for (int i = 0; Stage.Assets.HasSprite($"{pictures}_{i}"); i++) drawings.Add(Stage.Assets.Sprite($"{pictures}_{i}"));
 
-        // Degrees to the left of straight away from the viewer; what looks the same from both ends has half as many drawings.
         float turn = MathF.IEEERemainder(now + 90, 360);
-        if (drawings.Count <= Directions / 2 && MathF.Abs(turn) > 90) turn -= MathF.CopySign(180, turn);
-        int nearest = (int)MathF.Round(MathF.Abs(turn) / Step);
+        if (drawings.Count == Quarter && MathF.Abs(turn) > 90) turn -= MathF.CopySign(180, turn);      // it looks the same from both ends
+        int nearest = 0;
+        while (nearest + 1 < drawings.Count && TurnOf(nearest) + TurnOf(nearest + 1) < 2 * MathF.Abs(turn)) nearest++;
         view ??= Node.GetBelow<SpriteView>()!;
         (view.Sprite, view.FlipX) = (drawings[nearest], turn < 0);
         Node.Rotation = -now;
-        Node.Nudge = Bend(90 + MathF.CopySign(nearest * Step, turn), 90 + turn);
+        drawn = now + 180 + MathF.CopySign(TurnOf(nearest), turn) - turn;
+        // The ground itself is seen from above, so who heads sideways stands further down than in the middle of his rails.
+        float down = (1 - Depth) * reach.Y * MathF.Abs(MathF.Sin(turn * (MathF.PI / 180)));
+        Node.Nudge = Bend(drawn, now + 180) with { Y = -down };
     }
 
     /// <summary>Where a point of the thing is seen, from its node: ahead, to the left, up.</summary>
-    public Vector2 Map(Vector3 point) => Map(point, Node.Parent!.WorldRotation + 180);
+    public Vector2 Map(Vector3 point)
+    {
+        Turn();
+        return Map(point, drawn);
+    }
 
     static Vector2 Map(Vector3 point, float heading)
     {
@@ -66,7 +83,7 @@ public sealed class Turned : Component, ILateUpdate
     static Affine Bend(float from, float to)
     {
         Affine pairs = default, squares = default;
-        foreach (var way in (ReadOnlySpan<Vector3>)[Vector3.UnitX * half, Vector3.UnitY * half, Vector3.UnitZ * half])
+        foreach (var way in (ReadOnlySpan<Vector3>)[Vector3.UnitX * reach, Vector3.UnitY * reach, Vector3.UnitZ * reach])
         {
             Vector2 a = Map(way, from), b = Map(way, to);
             pairs = new(pairs.A + b.X * a.X, pairs.B + b.Y * a.X, pairs.C + b.X * a.Y, pairs.D + b.Y * a.Y, 0, 0);

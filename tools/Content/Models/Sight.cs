@@ -8,38 +8,38 @@ namespace Varnholt.Content;
 sealed class Sight(float heading)
 {
     readonly float cos = MathF.Cos(heading * MathF.PI / 180), sin = MathF.Sin(heading * MathF.PI / 180);
+    Vector2 low, high;
 
-    /// <summary>How far the drawing has come to reach.</summary>
-    public float Left { get; private set; }
-    public float Top { get; private set; }
-    public float Right { get; private set; }
-    public float Bottom { get; private set; }
+    /// <summary>What the drawing has come to take, as a viewBox.</summary>
+    public string Frame => string.Create(CultureInfo.InvariantCulture, $"{low.X - 6:0} {low.Y - 6:0} {high.X - low.X + 12:0} {high.Y - low.Y + 14:0}");
 
     public Vector2 Map(Vector3 point)
     {
-        var at = MapDirection(point);
-        (Left, Right, Top, Bottom) = (MathF.Min(Left, at.X), MathF.Max(Right, at.X), MathF.Min(Top, at.Y), MathF.Max(Bottom, at.Y));
+        var at = Way(point);
+        (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
         return at;
     }
 
-    public Vector2 MapDirection(Vector3 way) => new(cos * way.X - sin * way.Y, -Turned.Depth * (sin * way.X + cos * way.Y) - Turned.Height * way.Z);
+    public Vector2 Way(Vector3 way) => new(cos * way.X - sin * way.Y, -Turned.Depth * (sin * way.X + cos * way.Y) - Turned.Height * way.Z);
 
     /// <summary>From -1, turned away, to 1, straight to the viewer; for what stands upright.</summary>
     public float Faces(Vector3 normal) => -(sin * normal.X + cos * normal.Y);
 
-    /// <summary>Whether one room may hide the other, so that it must be drawn later.</summary>
+    /// <summary>Whether a surface is seen from before and above.</summary>
+    public bool Sees(Vector3 normal) => Turned.Height * Faces(normal) + Turned.Depth * normal.Z > 0;
+
+    /// <summary>Whether a thing in one room may hide some of what is in the other, and so is drawn later.</summary>
     public bool Hides((Vector3 Low, Vector3 High) one, (Vector3 Low, Vector3 High) other)
     {
+        const float Touch = .5f, Aside = .01f;
+        Vector3 viewer = new(-sin, -cos, 1);
         bool hides = false;
-        foreach (var (towards, low, high, otherLow, otherHigh) in new[]
+        for (int axis = 0; axis < 3; axis++)
         {
-            (-sin, one.Low.X, one.High.X, other.Low.X, other.High.X), (-cos, one.Low.Y, one.High.Y, other.Low.Y, other.High.Y), (1f, one.Low.Z, one.High.Z, other.Low.Z, other.High.Z),
-        })
-        {
-            if (MathF.Abs(towards) < .01f) continue;
-            const float Touch = .5f;
-            if (towards > 0 ? high <= otherLow + Touch : low >= otherHigh - Touch) return false;      // it lies behind
-            hides |= towards > 0 ? low >= otherHigh - Touch : high <= otherLow + Touch;
+            if (MathF.Abs(viewer[axis]) < Aside) continue;
+            bool above = one.Low[axis] >= other.High[axis] - Touch, below = one.High[axis] <= other.Low[axis] + Touch;
+            if (viewer[axis] > 0 ? below : above) return false;
+            hides |= above || below;
         }
         return hides;
     }
@@ -48,7 +48,7 @@ sealed class Sight(float heading)
     public string Around(IEnumerable<Vector3> corners)
     {
         var points = corners.Select(Map).OrderBy(p => p.X).ThenBy(p => p.Y).ToList();
-        return Path([.. Half(points), .. Half(Enumerable.Reverse(points))]);
+        return Write([.. Half(points), .. Half(Enumerable.Reverse(points))]) + " Z";
 
         static IEnumerable<Vector2> Half(IEnumerable<Vector2> points)
         {
@@ -63,9 +63,7 @@ sealed class Sight(float heading)
         static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
     }
 
-    /// <summary>Whether a surface with this normal is seen from before and above.</summary>
-    public bool Sees(Vector3 normal) => Turned.Height * Faces(normal) + Turned.Depth * normal.Z > 0;
+    public string Path(IEnumerable<Vector3> points, bool open = false) => Write(points.Select(Map)) + (open ? "" : " Z");
 
-    public string Path(IEnumerable<Vector2> points, bool open = false) =>
-        string.Join(" ", points.Select((p, i) => string.Create(CultureInfo.InvariantCulture, $"{(i == 0 ? 'M' : 'L')}{p.X:0.##},{p.Y:0.##}"))) + (open ? "" : " Z");
+    static string Write(IEnumerable<Vector2> points) => "M" + string.Join(" L", points.Select(p => string.Create(CultureInfo.InvariantCulture, $"{p.X:0.##},{p.Y:0.##}")));
 }

@@ -8,7 +8,7 @@ static class TrainComponentViewProductionProcess
     /// <summary>Seconds in which a car comes most of the way to a new place.</summary>
     const float Joining = .5f;
     /// <summary>Where the model of the locomotive has them: ahead, to the left, up.</summary>
-    static readonly Vector3 dome = new(.22f, 0, 1.18f), funnel = new(.56f, 0, 1.48f);
+    static readonly Vector3 dome = new(.1f, 0, 1.19f), funnel = new(.56f, 0, 1.48f);
     /// <summary>Degrees that nobody sees.</summary>
     const float Still = .004f;
 

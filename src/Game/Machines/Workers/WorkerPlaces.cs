@@ -17,7 +17,7 @@ static class WorkerPlaces
     /// <summary>People stand up from it: seen from here they keep off the rails above the wheel and below it.</summary>
     static readonly Vector2 middle = hub - new Vector2(0, .4f);
     const float OutsideRails = 9.75f;
-    /// <summary>The train lies over all that grows within its rails, with cab and funnel up to here. Who walks before it, below the last bed, is not hidden by it.</summary>
+    /// <summary>A car is as deep as its middle, and reaches nearer. Who walks before the train, below the last bed, is not hidden by it.</summary>
     const int OverTrain = 51;
     const float LastBed = -1;
     /// <summary>Who stands on the soil, so near before a plant, is drawn behind it, or he would hide its fruit.</summary>
