@@ -110,7 +110,7 @@ public class AboutTests
     {
         using var farm = new PlayedFarm();
         var assets = farm.Game.Stage.Assets;
-        HashSet<string> known = [.. assets.SpriteKeys.Select(static key => key.TrimEnd([.. "0123456789"]).TrimEnd('_')), .. assets.Keys("clips")];
+        HashSet<string> known = [.. assets.SpriteKeys.Select(static key => key.TrimEnd([.. "0123456789_"])), .. assets.Keys("clips")];
         foreach (var text in ConfigTablesComponentSystem.Read(assets).TbL10N.DataList.Where(static text => text.Key.StartsWith("about/", StringComparison.Ordinal)))
         {
             Assert.Contains(text.Key[(text.Key.LastIndexOf('/') + 1)..], known);
