@@ -51,7 +51,8 @@ public sealed class Turned : Component, ILateUpdate
         if (now == heading) return;
         heading = now;
         if (drawings.Count == 0)
-            for (int i = 0; Stage.Assets.HasSprite($"{pictures}_{i}"); i++) drawings.Add(Stage.Assets.Sprite($"{pictures}_{i}"));
+            do drawings.Add(Stage.Assets.Sprite($"{pictures}_{drawings.Count}", this));
+            while (Stage.Assets.HasSprite($"{pictures}_{drawings.Count}"));
 
         float turn = MathF.IEEERemainder(now + 90, 360);
         if (drawings.Count == Quarter && MathF.Abs(turn) > 90) turn -= MathF.CopySign(180, turn);      // it looks the same from both ends
