@@ -6,7 +6,7 @@ static class ProducerViewProductionProcessSystem
     /// <summary>How large a plant with a single fruit is from afar: with the first that can be picked, and with all of them. A young plant is drawn smaller, a young fruit is not.</summary>
     const float FirstFruit = 1.35f, Ripe = 1.5f, YoungPlant = 1.75f, YoungFruit = 1.15f;
     /// <summary>So much larger it is in each ring of beds, from the hub outwards. Along the railway beds lie close.</summary>
-    static readonly float[] rings = [.68f, 1.1f, 1.2f, .86f, .92f, .96f];
+    static readonly float[] rings = [.68f, 1.1f, 1.2f, .9f, .96f, .96f];
     /// <summary>The soil of a plant that stands alone next to the hub, where beds lie close.</summary>
     const float InnermostSoil = .6f;
 
@@ -62,10 +62,18 @@ static class ProducerViewProductionProcessSystem
         else (self.soil.Position, self.soil.Rotation, self.soil.Scale) = (Vector2.Zero, 0, new(alone ? InnermostSoil : 1));
         self.soil.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(shares ? "plot_row" : "plot_plain");
         if (plot.DocItem is not { } item) return;
-        fruit.Sprite = self.plant.Stage.Assets.Sprite(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], self);
+        int turn = self.Turn();
+        fruit.Sprite = self.plant.Stage.Assets.PictureFor(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], turn, self);
         float missing = (float)(plot.GetMaxPlantLevel() - plot.plantLevel) / Math.Max(1, plot.GetMaxPlantLevel() - 2);
         float size = (!young ? float.Lerp(Ripe, FirstFruit, missing) : alone ? YoungFruit : YoungPlant) * rings[ring - 1];
-        fruit.Node.Scale = new(size * measure * self.Share() * fruit.Vary(plot.GetProductionLine.DocData.Id));
+        fruit.Node.Scale = new(size * measure * self.Share() * fruit.Vary(turn));
+    }
+
+    /// <summary>Which look it has if others beside it grow the same: counted along the ring, where the two beds of a row lie side by side.</summary>
+    static int Turn(this ProducerView self)
+    {
+        var bed = self.data.DocData;
+        return 2 * self.data.GetProductionLine.DocData.Id + (self.home.X < FarmPlan.Hub.X ? bed.InLap : -bed.InLap);
     }
 
     /// <summary>The plant has grown.</summary>

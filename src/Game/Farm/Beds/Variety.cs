@@ -5,12 +5,12 @@ static class Variety
 {
     static readonly (float Tilt, float Size)[] looks = [(-6, 1.06f), (5, .95f), (0, 1)];
 
-    /// <param name="row">The number of its line.</param>
+    /// <param name="row">The number of its line or, where beds of the same line lie side by side, one of its own.</param>
     /// <returns>So much larger it is than the others.</returns>
     public static float Vary(this SpriteView plant, int row)
     {
         var (tilt, size) = looks[row % looks.Length];
-        plant.FlipX = row % 2 == 0;
+        plant.FlipX = row % 4 < 2;      // also where every second number is left out
         plant.Node.Rotation = tilt;
         return size;
     }
