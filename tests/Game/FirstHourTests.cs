@@ -55,7 +55,7 @@ public class FirstHourTests
 
             var last = farm.Plant(Config.TbProductionLineConfig.SecondLapId);
             var spokes = farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/from/ring_2");
-            float Fence() => farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/栅栏").Children.Min(picket => Vector2.Distance(picket.WorldPosition, new(0, 5)));
+            float Fence() => farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/栅栏").Children.Min(piece => Vector2.Distance(piece.WorldPosition, new(0, 5)));
             float FarthestBed() => farm.Lines.producerDic.Values.Where(bed => bed.IsInLap()).Max(bed => Vector2.Distance(bed.GetComponent<ProducerView>().plant.WorldPosition, new(0, 5)));
             float narrow = Fence();
             Assert.False(spokes.Active);

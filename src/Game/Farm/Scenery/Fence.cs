@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>The picket fence and the lawn and flowers within it. It stands close round the rings of beds that are open, and widens with a new one.</summary>
+/// <summary>The low hedge that fences the field, and the lawn and flowers within it. It stands close round the rings of beds that are open, and widens with a new one.</summary>
 sealed class Fence : Component
 {
     /// <summary>How wide it stands with one ring, with two and so on, as a part of its full width.</summary>
@@ -11,17 +11,17 @@ sealed class Fence : Component
     readonly List<SpriteView> standing = [];
     float width = 1;
 
-    public static void Build(AssetStore assets, Node pickets, Node within)
+    public static void Build(AssetStore assets, Node hedge, Node within)
     {
-        var fence = new Fence { parts = { pickets, within } };
+        var fence = new Fence { parts = { hedge, within } };
         foreach (var row in FarmPlan.Rows(assets, "fence"))
         {
             if (row[0] == "ring") { fence.widths.Add(row.Number(2)); continue; }
-            var piece = new Node(row[2], pickets) { Position = FarmPlan.Point(row, 0) };
+            var piece = new Node(row[2], hedge) { Position = FarmPlan.Point(row, 0) };
             piece.Add(new SpriteView { Sprite = assets.Sprite(row[2], row.Where), FlipX = row.Count > 3, SortLayer = SortLayers.Plants, Casts = false });
         }
         foreach (var part in fence.parts) fence.Find(part);
-        pickets.Add(fence);
+        hedge.Add(fence);
     }
 
     void Find(Node group)

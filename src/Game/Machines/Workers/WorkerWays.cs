@@ -23,7 +23,7 @@ sealed class WorkerWays
         new(7.6f, -3.9f, 11, -.9f), new(-1.3f, 14.3f, 1.3f, 20.5f), water, new(-13.9f, -3.6f, -12, -1.1f), new(12, -3.6f, 13.9f, -1.1f),
     ];
     /// <summary>From the hub to the fence round the grown farm, beside which one walks, not on it. With the field of the dice it stands a little further out.</summary>
-    const float Fence = 14.2f, Pickets = 1;
+    const float Fence = 14.2f, FenceRoom = 1;
     /// <summary>The hedge below the beds outside: the ends of its right half. Its left half is the same.</summary>
     static readonly Vector2 hedgeStart = new(9.2f, -3.1f), hedgeEnd = new(12.5f, -1.7f);
     const float Hedge = .5f;
@@ -54,7 +54,7 @@ sealed class WorkerWays
         var body = new Area(feet.X - person.X / 2, feet.Y, feet.X + person.X / 2, feet.Y + person.Y);
         float sum = 1 + OverRails * OnRails(body);
         if (Vector2.Distance(feet, hub) < RailsInner) sum += InWheel;
-        if (MathF.Abs(Vector2.Distance(feet, hub) - Fence) < Pickets) sum += OnFence;
+        if (MathF.Abs(Vector2.Distance(feet, hub) - Fence) < FenceRoom) sum += OnFence;
         if (Simple2DAvoidanceMover.IsBlocked(things, feet, Clear) || water.Contains(feet)) sum += InWall;
         var (along, from) = (hedgeEnd - hedgeStart, new Vector2(MathF.Abs(feet.X), feet.Y) - hedgeStart);
         if (Vector2.Distance(from, along * Math.Clamp(Vector2.Dot(from, along) / along.LengthSquared(), 0, 1)) < Hedge) sum += OnHedge;

@@ -7,14 +7,14 @@ public class FenceTests
     {
         using var farm = new PlayedFarm().Begin();
         var view = farm.World.GetComponent<RegionComponent>().GetComponent<RegionComponentView>();
-        Assert.Empty(Pickets("World1-2", .6f));
-        Assert.All(Pickets("World1-2", .8f), at => Assert.True(at.X > 0));
-        var round = Pickets("region_2");
+        Assert.Empty(Pieces("World1-2", .6f));
+        Assert.All(Pieces("World1-2", .8f), at => Assert.True(at.X > 0));
+        var round = Pieces("region_2");
         Assert.Equal(round.Count(at => at.X < 0), round.Count(at => at.X > 0));
-        var wide = Pickets("region_3");
+        var wide = Pieces("region_3");
         Assert.DoesNotContain(wide, at => round.Contains(at) && at.Y > view.hub.WorldPosition.Y + 1);
 
-        List<Vector2> Pickets(string state, float part = 0)
+        List<Vector2> Pieces(string state, float part = 0)
         {
             view.animator.Play(state, part);
             return [.. Standing(view.scenery.Child("from")).Where(thing => thing.Name.StartsWith("fence_")).Select(thing => thing.WorldPosition)];
