@@ -237,6 +237,31 @@ public class PowerTests
     }
 
     [Fact]
+    public void The_garden_makes_room_for_each_solar_panel_and_for_no_more_than_there_are()
+    {
+        using var farm = new PlayedFarm();
+        farm.OpenRings(3);
+        var roof = Begin(farm).Solar;
+        var scenery = farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境");
+        var places = roof.list.Select(static panel => panel.GetComponent<SolarEnergyView>().upgradeBtn.Node).ToList();
+        int Grown() => places.Count(place => IsGrown(scenery, Area.Around(place.WorldPosition, place.Box!.Size * .006f)));
+        int before = Grown();
+        Assert.True(before > 2);
+        Research(farm, (UnlockSolarEnergy, 1));
+        farm.Wallet.Gem = 1000;
+        do
+        {
+            farm.Wait(.1);
+            foreach (var place in places.Where(static place => place.Shown)) Assert.False(IsGrown(scenery, Area.Around(place.WorldPosition, place.Box!.Size * .006f)), $"something stands on panel {places.IndexOf(place) + 1}");
+            Assert.True(roof.GetCount() > 0 || Grown() > 1);
+        } while (roof.UnlockChild());
+        Assert.Equal(places.Count, roof.GetCount());
+    }
+
+    static bool IsGrown(Node thing, Area place) => thing.Active
+        && (thing.Get<SpriteView>() is { Casts: true } picture && picture.Extent.Through(thing.World).Overlaps(place) || thing.Children.Any(part => IsGrown(part, place)));
+
+    [Fact]
     public void Nothing_asks_for_more_power_until_something_is_slow_and_then_only_what_gives_most_for_its_gems()
     {
         using var farm = new PlayedFarm();

@@ -35,6 +35,8 @@ sealed class SolarEnergyView : Entity, IAwake
 static class SolarEnergyComponentViewSystem
 {
     const float BeforeRow = 1.5f;
+    /// <summary>What grows where a panel will stand is named after it in the scenery.</summary>
+    public const string Garden = "solar_";
 
     [Load]
     public static async Task Load(this SolarEnergyComponentView self, Node area)
@@ -50,7 +52,15 @@ static class SolarEnergyComponentViewSystem
         self.asks = (self.data.Urges(), self.data.IsBest());
         self.templateTransform.Active = self.data.IsUnlock(1);
         if (self.templateTransform.Active) foreach (var panel in self.data.list) panel.GetComponent<SolarEnergyView>()?.Refresh();
+        self.ClearGarden();
         self.LayPlate();
+    }
+
+    static void ClearGarden(this SolarEnergyComponentView self)
+    {
+        if (CurrentFarm.View(self.DomainScene())?.templateObjTransform?.Find("环境/from/ring_3/until") is not { } scenery) return;
+        for (int i = 0; i < self.panels.Children.Count; i++)
+            if (scenery.Find($"{Garden}{i + 1}") is { } garden) garden.Active = !(self.templateTransform.Active && self.panels.Children[i].Active);
     }
 
     /// <summary>The plate is there while a panel is raised, right before the last row.</summary>
