@@ -108,7 +108,7 @@ public sealed class Covered(Stage stage)
     }
 
     /// <summary>
-    /// On what a sign is for, as far as the window goes: there it covers least of what grows round that. A short one lies across its upper edge, and most of it is seen.
+    /// On what a sign is for, as far as the window goes: there it covers least of what grows round that. A short one hangs just above it, so that its soil and the light round it are seen.
     /// On the middle of it a large one hangs a little higher, for what grows below reaches up to it.
     /// </summary>
     Area On(Standing own, in Area home, bool isShort)
@@ -117,8 +117,8 @@ public sealed class Covered(Stage stage)
         return Area.Around(on.Centre + Inside(Sight(on), on) - on.Centre, on.Size);
     }
 
-    /// <summary>From that edge to its middle, in parts of its height.</summary>
-    const float Across = .35f;
+    /// <summary>From that edge to its middle, in parts of its height: higher up it would hide what grows behind.</summary>
+    const float Across = .5f;
 
     /// <summary>What is seen of the farm; of a sign whose place lies outside only its own way is looked for.</summary>
     Area Sight(in Area home)

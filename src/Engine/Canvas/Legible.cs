@@ -39,7 +39,7 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>What hangs on it and is left away where there is no room for both.</summary>
     public Legible? Lesser { get; set; }
     bool leftAway;
-    internal bool IsShort => Lesser is { leftAway: true };
+    internal bool IsShort => Lesser is { } lesser && (lesser.leftAway || !lesser.Node.Active);
 
     /// <summary>From so far it is there only because it matters just now: rather than crowd the farm it waits.</summary>
     internal bool CanWait => Weight == 0 && Stage.View.Size >= Near;

@@ -45,8 +45,14 @@ static class ESProducerUnlockInfoSystem
         var price = self.data.GetUnlockCost();
         UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(price), price.doubleValue);
         self.View.best.Show(BargainsSystem.IsBest(self.data));
+        self.ShowGain();
+    }
+
+    /// <summary>Under a price that can be paid, and under that of the bed to buy next. Who presses another one is told its gain, too: all at once they would be a table in the middle of the farm.</summary>
+    static void ShowGain(this ESProducerUnlockInfo self)
+    {
         string gain = self.data.TellGain(pictured: true);
-        self.View.E_Gain.SetActive(gain != "");
+        self.View.E_Gain.SetActive(gain != "" && (self.sign.Weight == Next || NumericHelper.CanCurrencyCost(self.data.GetUnlockCost())));
         if (gain != "") self.View.E_Gain.Text = gain;
     }
 
@@ -84,6 +90,7 @@ static class ESProducerUnlockInfoSystem
         }
         if (next == null) return;
         (next.sign.Matters, next.sign.Weight) = (true, Next);
+        next.ShowGain();
         next.data.GetComponent<ProducerView>().next.Active = true;
     }
 

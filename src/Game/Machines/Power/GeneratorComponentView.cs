@@ -64,7 +64,7 @@ static class GeneratorComponentViewSystem
         var power = self.data.GetParent<ElectricityComponent>();
         bool lacks = power.IsShort();
         self.best.Show(BargainsSystem.IsBest(self.data));
-        self.upgradeIcon.Active = lacks && self.data.CanLevelUpCost();
+        self.upgradeIcon.Active = self.Asks() && !self.best.View.uiTransform.Active;      // one arrow says it
         self.RefreshGuide();
         self.loadBar.Node.Parent!.Active = lacks;
         self.sign.Scale = new(lacks ? 1 : Quiet);
@@ -86,13 +86,16 @@ static class GeneratorComponentViewSystem
         if (part > 1 && self.IsSeen()) AudioHelper.Play("s_overload");
     }
 
+    /// <summary>More power is lacking, and can be paid.</summary>
+    static bool Asks(this GeneratorComponentView self) => self.data.GetParent<ElectricityComponent>().IsShort() && self.data.CanLevelUpCost();
+
     static bool IsSeen(this GeneratorComponentView self) =>
         self.templateTransform.Shown && WorldHelper.GetCurrentWorld(self.DomainScene()).isShow && self.templateTransform.Stage.View.FarmInSight.Contains(self.templateTransform.WorldPosition);
 
-    /// <summary>A hand shows the way there when more power is lacking and can be paid.</summary>
+    /// <summary>A hand shows the way there until the player has been.</summary>
     static void RefreshGuide(this GeneratorComponentView self)
     {
-        bool wanted = self.data.isUnlock && self.upgradeIcon.Active && !self.HasReached(GameStatsType.HasClickGeneratorUpgrade);
+        bool wanted = self.data.isUnlock && self.Asks() && !self.HasReached(GameStatsType.HasClickGeneratorUpgrade);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI3D, self.upgradeGuide);
     }
 

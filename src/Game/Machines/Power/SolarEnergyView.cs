@@ -21,7 +21,7 @@ sealed class SolarEnergyView : Entity, IAwake
     public Node templateTransform;
     [Bind("已解锁")] public SpriteView skin;
     [Bind("未解锁")] public Node lockTransform;
-    /// <summary>Invites to build one, as long as that is needed.</summary>
+    /// <summary>Invites to build one, as long as that is needed and the generator would not give more for less.</summary>
     [Bind("未解锁/Plus")] public Node plus;
     [Bind("3DCanvas/ES_SolarEnergyUnlock")] public ESSolarEnergyUnlock esSolarEnergyUnlock;
     [Bind("3DCanvas/E_UpgradeButton")] public Button upgradeBtn;
@@ -127,7 +127,7 @@ static class SolarEnergyViewSystem
         if (next) self.esSolarEnergyUnlock.Refresh(roof);
         self.skin.SetActive(built);
         self.lockTransform.Active = !built;
-        self.plus.Active = roof.Urges();
+        self.plus.Active = roof.Urges() && roof.IsBest();
         if (built) self.skin.Sprite = self.skin.Stage.Assets.Sprite(self.data.DocSolarEnergyLevel.Skin, self);
         self.best.Show(next && BargainsSystem.IsBest(roof, 0) || built && roof.First(self.data.curLevel) == self.data && BargainsSystem.IsBest(roof, self.data.curLevel));
         self.redDot.Active = roof.Urges() && self.data.CanFinishUpgrade();

@@ -110,8 +110,9 @@ static class FlyingObjectViewSystem
         return Global.Instance.Stage.Covered.Clearance(self.Below(place), liked);
     }
 
-    /// <summary>It would hang so close to a bed that it seems to hide the crop: leaves and rim are wider than what is pressed.</summary>
-    static bool Crowds(this FlyingObjectView self, Vector2 place) => Global.Instance.Stage.Covered.TouchesThing(self.Below(place, Apart));
+    /// <summary>It would hang so close to a bed that it seems to hide the crop, for leaves and rim are wider than what is pressed; or be wedged under the buttons at the side.</summary>
+    static bool Crowds(this FlyingObjectView self, Vector2 place) =>
+        self.Below(place, Apart) is var room && (Global.Instance.Stage.Covered.TouchesThing(room) || Global.Instance.Stage.Covered.Touches(room));
 
     /// <summary>The part of the farm behind it, or behind so many times its size.</summary>
     static Area Below(this FlyingObjectView self, Vector2 place, float times = 1)

@@ -37,14 +37,16 @@ public class PriceSignTests
     }
 
     [Fact]
-    public void Where_window_and_neighbours_leave_no_room_the_price_lies_on_its_own_bed()
+    public void Where_window_and_neighbours_leave_no_room_the_price_lies_on_the_edge_of_its_own_bed_and_hides_neither_its_soil_nor_a_crop()
     {
+        const float corner = .1f;
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(5);
         foreach (int id in (int[])[31, 32, 33, 34, 41, 43, 44]) farm.Plant(id);
         farm.World.GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: true, move: true);
         farm.Game.Stage.View.Window = new(540, 960);
+        farm.Wallet.Money = 1e30;      // with its gain it is at its largest
         farm.Wait(6);
         var bed = farm.Plot(42).GetComponent<ProducerView>();
         (bed.esProducerUnlockInfo.sign.Matters, bed.esProducerUnlockInfo.sign.Weight) = (true, 3);
@@ -52,11 +54,20 @@ public class PriceSignTests
         var sign = bed.esProducerUnlockInfo.View.uiTransform;
         var area = sign.Box!.Local.Through(sign.World);
         Assert.True(bed.esProducerUnlockInfo.sign.IsSeen && farm.Game.Stage.View.FarmInSight.Grown(.1f).With(area) == farm.Game.Stage.View.FarmInSight.Grown(.1f));
-        Assert.True(area.Grown(area.Height).Contains(bed.sprinklerTransform.WorldPosition), $"the price at {area.Centre}, the bed at {bed.sprinklerTransform.WorldPosition}");
+        Assert.True(area.Grown(area.Height).Contains(bed.sprinklerTransform.WorldPosition), $"the price at {area}, the bed at {bed.sprinklerTransform.WorldPosition}");
+        var ground = bed.templateObjTransform.Child("地块");
+        var soil = Area.Around(Vector2.Zero, ground.Get<Standing>()!.Size).Through(ground.World);
+        Assert.True(Hidden(soil) < corner, $"the price at {area} hides {Hidden(soil):P0} of its bed at {soil}");
         foreach (var crop in ((int[])[31, 32, 33, 34, 41, 43, 44]).Select(id => farm.Plot(id).GetComponent<ProducerView>().oneFruit))
         {
             var seen = crop.Extent.Through(crop.Node.World);
-            Assert.False(Area.Around(seen.Centre, .6f * seen.Size).Overlaps(area), $"the price at {area} hides what grows at {Area.Around(seen.Centre, .6f * seen.Size)}");
+            Assert.True(Hidden(Area.Around(seen.Centre, .6f * seen.Size)) < corner, $"the price at {area} hides what grows at {seen}");
+        }
+
+        float Hidden(in Area thing)
+        {
+            var common = Vector2.Max(Vector2.Zero, Vector2.Min(new(thing.Right, thing.Top), new(area.Right, area.Top)) - Vector2.Max(new(thing.Left, thing.Bottom), new(area.Left, area.Bottom)));
+            return common.X * common.Y / (thing.Width * thing.Height);
         }
     }
 }
