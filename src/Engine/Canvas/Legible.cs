@@ -30,6 +30,8 @@ public sealed class Legible : Component, ILateUpdate
     /// there, it waits. While the camera rests it stands still: if something comes over it, it fades away and comes elsewhere.
     /// </summary>
     public bool GivesWay { get; set; }
+    /// <summary>It does not come out from under the interface: there it would hide what grows beside its own place, and nobody needs it yet.</summary>
+    public bool StaysBehind { get; set; }
     /// <summary>Of two signs that would lie over each other the heavier one stays.</summary>
     public int Weight { get; set; }
 
@@ -134,6 +136,11 @@ public sealed class Legible : Component, ILateUpdate
         }
         Lesser?.leftAway = false;
         var home = Home(area = Extent());
+        if (StaysBehind && Stage.Covered.Touches(home))
+        {
+            Place = default;
+            return false;
+        }
         float most = Leash * area.Width;
         var way = Stage.Covered.WayBeside(this, home, most, out spares);
         if (way == null && Lesser is { Node.Shown: true })

@@ -51,8 +51,10 @@ static class ESProducerUnlockInfoSystem
     /// <summary>Under a price that can be paid, and under that of the bed to buy next. Who presses another one is told its gain, too: all at once they would be a table in the middle of the farm.</summary>
     static void ShowGain(this ESProducerUnlockInfo self)
     {
+        bool matters = self.sign.Weight == Next || NumericHelper.CanCurrencyCost(self.data.GetUnlockCost());
+        self.sign.StaysBehind = !matters;
         string gain = self.data.TellGain(pictured: true);
-        self.View.E_Gain.SetActive(gain != "" && (self.sign.Weight == Next || NumericHelper.CanCurrencyCost(self.data.GetUnlockCost())));
+        self.View.E_Gain.SetActive(gain != "" && matters);
         if (gain != "") self.View.E_Gain.Text = gain;
     }
 
