@@ -51,7 +51,7 @@ public class SaveTests
 
         string deep = string.Concat(Enumerable.Repeat("FA1227 02 01000000", 100_000));
         foreach (string damaged in new[] { "", "09", "03 FFFFFFFF FFFFFFFF 00", "01 FEFFFFFF", "01 FFFFFF7F FF", "01 01000000 FA0100 ", "01 01000000 FA0F27 00", "01 01000000 FF", "FF 00", "01 01000000" + deep })
-            Assert.Throws<SaveFormatException>(() => SaveSerializeHelper.Deserialize<SettingComponent>(Bytes(damaged)));
+            Assert.ThrowsAny<SaveFormatException>(() => SaveSerializeHelper.Deserialize<SettingComponent>(Bytes(damaged)));
     }
 
     [Fact]
@@ -138,6 +138,26 @@ public class SaveTests
         }
         Assert.Equal(changed.Bytes, System.IO.File.ReadAllBytes(current + ".damaged1"));
         Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_farm_of_a_newer_game_waits_for_that_one()
+    {
+        var output = Log.Output;
+        Log.Output = (_, _) => { };
+        string folder = Directory.CreateTempSubdirectory("varnholt").FullName;
+        var files = new DiskFileStore(folder);
+        using (var game = Start(files)) game.Enter();
+        byte[] newer = files.Read(File);
+        newer[0]++;      // a member more
+        files.Write(File, newer);
+        string[] kept = Directory.GetFiles(folder);
+
+        using (var game = Start(files)) Assert.Contains("newer", Assert.Throws<InvalidOperationException>(game.Enter).Message);
+        Assert.Equal(newer, files.Read(File));
+        Assert.Equal(kept, Directory.GetFiles(folder));
+        Directory.Delete(folder, recursive: true);
+        Log.Output = output;
     }
 
     [Fact]

@@ -3,6 +3,9 @@ namespace Varnholt;
 /// <summary>The farm came up, but with errors, and another save may do better.</summary>
 sealed class SaveDoubtedException(string message) : Exception(message);
 
+/// <summary>A newer game has played this farm. To go on from an older save, or anew, would cost the player what he has done there.</summary>
+sealed class NewerSaveException(Exception why) : Exception(why.Message, why);
+
 /// <summary>
 /// Which of the kept saves is played: the newest that comes up without a fault. If none does, the fault may well be the game's
 /// own, and the newest that comes up at all is played on. Only when not even that is possible a new farm begins.
@@ -69,6 +72,7 @@ sealed class SaveChoice(IFileStore files, string name, int slot)
             kept.Verdict = Verdict.Doubtful;
             LogPrinter.Warning($"{name} is doubtful: {string.Join("; ", faults)}");
         }
+        catch (UnknownInSaveException e) when (kept.AsWritten == true) { throw new NewerSaveException(e); }
         catch (SaveFormatException e)
         {
             kept.Verdict = Verdict.Useless;
@@ -93,7 +97,7 @@ sealed class SaveChoice(IFileStore files, string name, int slot)
     /// <summary>The start ended in this exception. True if it is worth another try, with another save or a new farm.</summary>
     public bool Drop(Exception e)
     {
-        if (played == null) return false;
+        if (played == null || e is NewerSaveException) return false;
         played.Verdict = e is SaveDoubtedException ? Verdict.Doubtful : Verdict.Useless;
         return true;
     }

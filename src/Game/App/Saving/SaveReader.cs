@@ -4,7 +4,10 @@ using System.Text;
 namespace Varnholt;
 
 /// <summary>The bytes are no save, or a damaged one.</summary>
-sealed class SaveFormatException(string message) : Exception(message);
+class SaveFormatException(string message) : Exception(message);
+
+/// <summary>They speak of what this game does not have. If they are those that were written, a newer game wrote them.</summary>
+sealed class UnknownInSaveException(string message) : SaveFormatException(message);
 
 /// <summary>Reads what <see cref="SaveWriter"/> wrote, and believes none of it: every count is held against the bytes that are left.</summary>
 sealed class SaveReader(byte[] bytes)
@@ -58,6 +61,7 @@ sealed class SaveReader(byte[] bytes)
     }
 
     public SaveFormatException Damaged(string what) => new($"the save is damaged at byte {at}: {what}");
+    public UnknownInSaveException Unknown(string what) => new($"the save is damaged or newer at byte {at}: {what}");
 
     ReadOnlySpan<byte> Take(int size)
     {

@@ -44,7 +44,7 @@ sealed class SaveRecord
     }
 
     public static SaveRecord Of(int tag, SaveReader reader) =>
-        tags.TryGetValue(tag, out var type) ? Of(type) : throw reader.Damaged($"no class has the tag {tag}");
+        tags.TryGetValue(tag, out var type) ? Of(type) : throw reader.Unknown($"no class has the tag {tag}");
 
     /// <summary>
     /// Those of the base classes first. A declared order moves a member forward, even between those of the base;
@@ -85,7 +85,7 @@ sealed class SaveRecord
     {
         int members = reader.Byte();
         if (members == Null) return null;
-        if (members > fields.Length) throw reader.Damaged($"{type.Name} has {fields.Length} members, not {members}");
+        if (members > fields.Length) throw reader.Unknown($"{type.Name} has {fields.Length} members, not {members}");
         reader.Enter();
         object value = Activator.CreateInstance(type)!;
         for (int i = 0; i < fields.Length; i++)
