@@ -21,4 +21,16 @@ public class PictureWaitTests
         farm.Wait(.9);
         Assert.Equal(1, panel.Get<Fade>()!.Alpha);
     }
+
+    [Fact]
+    public void The_loading_window_covers_the_farm_from_the_first_frame_on()
+    {
+        using var game = new GameHost(new() { Assets = TestContent.Assets });
+        game.Stage.Painter.HasPage = static page => page == 0;
+        for (int frames = 0; !game.Entered; frames++)
+        {
+            game.Frame(.01f);
+            if (UIHelper.Visible<UILoading>() is { } loading) Assert.Equal(1, loading.View.E_WhiteLight.Node.Parent!.Get<Fade>()?.Alpha ?? 1);
+        }
+    }
 }

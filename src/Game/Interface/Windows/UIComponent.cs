@@ -76,7 +76,7 @@ static class UIComponentSystem
     {
         var node = window.UISceneObject!;
         window.changes++;
-        WindowMotion.Open(node);
+        WindowMotion.Open(node, self.uiEventHandlers[window.WindowId].WaitsForPictures);
         self.shade.Open(window);
         node.MoveToFront();
         self.visibleWindowsDic[window.WindowId] = window;

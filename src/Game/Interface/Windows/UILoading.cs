@@ -18,6 +18,8 @@ sealed class UILoadingEventHandler : AUIEventHandler<UILoading>
 {
     /// <summary>Before all others: it goes away from over the finished farm.</summary>
     public override UIWindowType WindowType => UIWindowType.Other;
+    /// <summary>Its large one is there before all others, and covers a farm that has none yet.</summary>
+    public override bool WaitsForPictures => false;
     protected override void Show(UILoading self, Entity? contextData) => (self.isShow, self.View.E_WhiteLight.Alpha) = (true, 0);
 }
 

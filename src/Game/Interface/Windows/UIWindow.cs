@@ -52,6 +52,8 @@ interface IAUIEventHandler
     UIWindowType WindowType { get; }
     /// <summary>While it is shown the farm behind it can be neither dragged nor zoomed.</summary>
     bool CoversFarm { get; }
+    /// <inheritdoc cref="PictureWait"/>
+    bool WaitsForPictures { get; }
     void OnInitComponent(UIWindow window);
     void OnRegisterUIEvent(UIWindow window);
     Task OnShowWindowAsync(UIWindow window, Entity? contextData);
@@ -64,6 +66,7 @@ abstract class AUIEventHandler<T> : IAUIEventHandler where T : WindowModel, new(
 {
     public virtual UIWindowType WindowType => UIWindowType.PopUp;
     public virtual bool CoversFarm => WindowType != UIWindowType.Normal;
+    public virtual bool WaitsForPictures => true;
 
     public void OnInitComponent(UIWindow window)
     {

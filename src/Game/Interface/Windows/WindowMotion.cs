@@ -3,14 +3,14 @@ namespace Varnholt;
 /// <summary>Lets a window come and go. For the game it is gone as soon as it is closed; the player sees it leave.</summary>
 static class WindowMotion
 {
-    public static void Open(Node window)
+    public static void Open(Node window, bool waitsForPictures)
     {
         var fade = window.GetOrAdd<Fade>();
         (fade.Alpha, fade.Interactable) = (1, true);
         window.Stage.Tweens.Kill(window);
         window.Active = false;      // or a window that is just leaving would not come anew
         window.Active = true;
-        Panel(window)?.GetOrAdd<PictureWait>().Begin();
+        if (waitsForPictures) Panel(window)?.GetOrAdd<PictureWait>().Begin();
     }
 
     static readonly string[] panels = ["Panel", "EG_Content/Panel", "Brief"];
