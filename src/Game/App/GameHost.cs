@@ -74,8 +74,11 @@ sealed class GameHost : IDisposable
         Begin();
     }
 
-    /// <summary>With the next frame. The game begins anew for it, from its save: no word of the other language stays anywhere.</summary>
+    /// <summary>As soon as the loading window can cover it, the game begins anew, from its save: no word of the other language stays anywhere.</summary>
     public void Choose(LanguageType other) => chosen = other == language ? null : other;
+
+    /// <summary>It gave its picture back when the game had started. Asking for it brings it.</summary>
+    bool CanCover => Scene.GetComponent<UIComponent>().Prepare(typeof(UILoading)) is { UISceneObject: { } loading } && Stage.Painter.HasPictures(loading);
 
     void ChangeLanguage(LanguageType to)
     {
@@ -121,7 +124,7 @@ sealed class GameHost : IDisposable
     public void Frame(float seconds)
     {
         if (startup.WantsOtherSave) BeginAnew();      // nothing was written yet
-        if (chosen is { } other) ChangeLanguage(other);
+        if (chosen is { } other && CanCover) ChangeLanguage(other);
         SynchronizationContext.SetSynchronizationContext(tasks);      // a test runner puts its own between the game's start and the test
         (Surroundings.Clock as SteppedClock)?.Advance(seconds);
         long before = TimeInfo.Instance.FrameTime;

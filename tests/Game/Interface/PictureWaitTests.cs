@@ -33,4 +33,19 @@ public class PictureWaitTests
             if (UIHelper.Visible<UILoading>() is { } loading) Assert.Equal(1, loading.View.E_WhiteLight.Node.Parent!.Get<Fade>()?.Alpha ?? 1);
         }
     }
+
+    [Fact]
+    public void Another_language_comes_once_the_loading_window_can_cover_the_farm()
+    {
+        using var game = new GameHost(new() { Assets = TestContent.Assets });
+        game.Enter();
+        bool there = false;
+        game.Stage.Painter.HasPage = _ => there;
+        game.Choose(LanguageType.Cn);
+        game.Frame(.01f);
+        Assert.True(game.Entered);
+        there = true;
+        game.Frame(.01f);
+        Assert.NotNull(UIHelper.Visible<UILoading>());
+    }
 }
