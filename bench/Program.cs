@@ -9,6 +9,7 @@ switch (args)
     case ["write-saves", var folder]: SaveTrials.WriteForEver(folder); return 0;
     case ["damage-saves", var rounds, var seed, .. var alone]: SaveTrials.DamageGrownFarm(int.Parse(rounds), int.Parse(seed), alone is ["alone"]); return 0;
     case ["flip-bits", var file, var rounds, var seed]: return SaveTrials.TellFlips(File.ReadAllBytes(file), int.Parse(rounds), int.Parse(seed));
+    case ["monkey", var farm, var acts, var seed]: return Monkey.Tell(farm, int.Parse(acts), int.Parse(seed));
     case ["empty-window"]: Pictures.ShowEmptyWindow(); return 0;
     case ["hold-window", var save, .. var size]: Memory.HoldWindow(save, size); return 0;
     case ["crowd-of-sounds"]: CrowdOfSounds.Play(); return 0;
