@@ -113,6 +113,30 @@ public class EarningsTests
         double Part() => farm.World.GetComponent<Earnings>().part;
     }
 
+    /// <summary>How much beds drink changes all the time, while what arrives is not measured: that alone made the income of a busy player sink.</summary>
+    [Fact]
+    public void What_was_measured_does_not_change_while_the_player_is_busy()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        var earnings = farm.World.GetComponent<Earnings>();
+        farm.Wait(1);
+        earnings.drinks *= 2;
+        double before = Measured(), drank = earnings.drinks;
+        for (int second = 0; second < 60; second++)
+        {
+            earnings.rested = 0;
+            farm.Wait(1);
+        }
+        Assert.InRange(earnings.drinks, .5 * drank, .95 * drank);
+        Assert.Equal(before, Measured(), before * .01);
+
+        double Measured()
+        {
+            (earnings.told, earnings.toldDrinks) = (earnings.part, earnings.drinks);
+            return Told(farm).Own;
+        }
+    }
+
     /// <summary>Each purchase raises one of the two numbers under the money, the one whose sign its promise bears. A little sprinkler changes neither, nor does its end.</summary>
     [Theory]
     [InlineData(false)]

@@ -114,7 +114,7 @@ static class EarningsSystem
         var farm = self.GetParent<World>();
         if (self.told == 0) self.told = self.part;
         if (self.toldDrinks == 0) self.toldDrinks = self.drinks;
-        double bearable = NumericalCalculationComponent.Instance.GetBearable(farm, reached: true), told = Arriving(farm, bearable), measured = self.part * (bearable + self.GetUntold());
+        double told = Arriving(farm, NumericalCalculationComponent.Instance.GetBearable(farm, reached: true)), measured = self.part * self.GetBorne();
         double near = Math.Clamp(told, Least * measured, Most * measured);
         if (self.quiet < Quiet || near == told) return;
         double way = (1 - Math.Exp(-self.seconds / (near < told ? Fall : Drift))) * (near - told) / (measured - told);
@@ -122,11 +122,13 @@ static class EarningsSystem
         self.toldDrinks += way * (self.drinks - self.toldDrinks);
     }
 
-    /// <summary>What could be picked besides by what the beds along the track are measured to drink.</summary>
-    static double GetUntold(this Earnings self)
+    /// <summary>What is picked in a second without the player, by what the beds along the track are measured to drink.</summary>
+    static double GetBorne(this Earnings self)
     {
         var (farm, prices) = (self.GetParent<World>(), NumericalCalculationComponent.Instance);
-        return self.drinks == self.toldDrinks ? 0 : prices.GetPickedIncome(farm, FarmRegion.Track, (float)self.drinks) - prices.GetPickedIncome(farm, FarmRegion.Track, GetDrinks(farm));
+        double bearable = prices.GetBearable(farm, reached: true);
+        return self.drinks == self.toldDrinks ? bearable
+            : bearable + prices.GetPickedIncome(farm, FarmRegion.Track, (float)self.drinks) - prices.GetPickedIncome(farm, FarmRegion.Track, GetDrinks(farm));
     }
 
     /// <summary>What an income that is counted with lasting prices brings in the next seconds: doubled ones may end before.</summary>
@@ -206,11 +208,12 @@ static class EarningsSystem
         self.seconds += TimeScaleComponent.Instance.deltaTime;
         if (self.seconds < 1) return;
         var world = self.GetParent<World>();
+        double before = self.GetBorne();
         if (world.GetComponent<TrainComponent>().Sprinklers.list.Count > 0) self.drinks = self.thirst.Pass(self.drinks > 0 ? self.drinks : FarmBonus.TrainWater(world), self.seconds, CountBeds(world, self.seconds));
-        var prices = NumericalCalculationComponent.Instance;
-        double now = prices.GetBearable(world, reached: true) + self.GetUntold();
+        double now = self.GetBorne();
         self.Watch();
         if (self.IsSettled()) self.part *= MathF.Exp(-self.seconds / Memory);
+        else if (before > 0 && now > 0) self.part *= before / now;      // what beds drink is seen at all times, what arrives is not: the two only tell an income together
         self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
         self.Correct();
         self.seconds = 0;
