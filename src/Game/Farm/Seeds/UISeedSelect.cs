@@ -121,7 +121,8 @@ static class UISeedSelectSystem
         self.View.E_PlantButtonDisabled.SetActive(grows || seed == null && !buys);
         self.View.ESAdBtn.SetActive(!free && !grows && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
         self.View.ESAdBtn.View.E_AdButton.Interactable = seed != null;
-        string choice = L10NHelper.Text(buys ? "store/title" : grows ? "seed-select/grows" : "farm/plant");
+        string choice = !buys && seed != null && now != null && seed != now ? L10NHelper.Text("seed-select/replace", L10NHelper.Within(now.ItemName))      // that plant is gone then
+            : L10NHelper.Text(buys ? "store/title" : grows ? "seed-select/grows" : "farm/plant");
         double? gain = !grows && seed != null && self.curProductionLine?.IsDry(seed) == false ? self.curProductionLine.GetIncomeChange(seed) : null;
         if (gain is { } sum) choice += $" {RichTextHelper.PerSecond(sum)}";
         foreach (var button in (Button[])[self.View.E_PlantButton, self.View.ESAdBtn.View.E_AdButton]) button.SetInviting(gain is not < 0, self);
@@ -177,9 +178,10 @@ static class UISeedSelectSystem
     static void Describe(this UISeedSelect self, DocItem? seed, DocItem? old)
     {
         bool gives = seed?.HasGift() == true, loses = old?.IsPriceless() == true;
-        bool dry = seed != null && self.curProductionLine is { DocData.Region: FarmRegion.Track } row && row.IsDry(seed), both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
-        self.View.E_Desc.SetActive(gives || (dry || both) && !loses);
-        self.View.E_Desc.Text = !gives ? L10NHelper.Text(dry ? "farm/dry" : "seed-select/shared") : self.curProductionLine?.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
+        bool track = seed != null && self.curProductionLine?.DocData.Region == FarmRegion.Track, dry = track && self.curProductionLine!.IsDry(seed!), both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
+        self.View.E_Desc.SetActive(gives || (track || both) && !loses);
+        self.View.E_Desc.Text = !gives ? L10NHelper.Text(dry ? "farm/dry" : both ? "seed-select/shared" : "farm/later")      // or he would wonder why a packet adds more elsewhere
+            : self.curProductionLine?.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
         self.View.E_Loss.SetActive(loses);
         if (loses) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old!.Gift());
     }
