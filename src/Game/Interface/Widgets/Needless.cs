@@ -1,8 +1,7 @@
 namespace Varnholt;
 
 /// <summary>
-/// Guards the buttons of what would bring nothing now. They look resting and say that they want to be held; presses only answer that, however
-/// many come. Who has a reason of his own holds one down, and has bought one.
+/// Guards the buttons of what would bring nothing now. They say that they want to be held; presses only answer that, however many come. Who has a reason of his own holds one down, and has bought one.
 /// </summary>
 sealed class Needless : Entity, IAwake
 {
@@ -20,8 +19,6 @@ sealed class Needless : Entity, IAwake
 
 static class NeedlessSystem
 {
-    /// <summary>How a button looks that wants to be held.</summary>
-    public const float Resting = .65f;
     const int Stays = 5000;
     /// <summary>Seconds that no press takes by mistake.</summary>
     const float Deliberate = .4f;
@@ -48,11 +45,7 @@ static class NeedlessSystem
 
     static void Refresh(this Needless self)
     {
-        foreach (var button in self.buttons)
-        {
-            button.Node.GetOrAdd<Fade>().Alpha = self.guards ? Resting : 1;
-            if (self.guards) Caption(button)?.SetTextByKey("common/hold");
-        }
+        if (self.guards) foreach (var button in self.buttons) Caption(button)?.SetTextByKey("common/hold");
         self.words.Text = self.answers ? L10NHelper.Text("common/hold-to-buy") : self.usual;
     }
 

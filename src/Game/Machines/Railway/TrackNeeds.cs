@@ -60,7 +60,7 @@ static class TrackNeeds
         var open = TrainUpgrade.All(farm.GetComponent<TrainComponent>()).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest }).ToList();
         var asking = open.Where(upgrade => upgrade.Income <= 0 && Find(farm, upgrade.Then).Levels?.Contains(level) == true).ToList();
         if (asking.Find(static upgrade => upgrade.Type == ETrainLevelType.UnlockSprinkle) is { Train: not null } car) return new("need/for-car", Together: true, Number: car.CarNumber);
-        return asking.Count > 0 ? new("need/for-train", Together: true) : open.Count > 0 ? new("need/by-train") : Need.None;
+        return asking.Count > 0 ? new("need/for-train", Together: true) : open.Count > 0 ? new("need/by-train", farm.GetComponent<TrainComponent>()) : Need.None;
     }
 
     /// <summary>Something has to grow along the track, and something to water it.</summary>

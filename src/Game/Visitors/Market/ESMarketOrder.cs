@@ -171,10 +171,7 @@ static class ESMarketReturnSystem
         self.View.ESGemBtn.SetText(Price.value);
         self.View.ESAdBtn.SetActive(!pays);
         foreach (var words in (Label[])[self.View.ESGemBtn.View.E_GetText, self.View.ESAdBtn.View.E_AdText])
-        {
             words.SetTextByKey(order.IsBegun() ? "market/hold" : "market/swap");
-            words.Node.Parent!.GetOrAdd<Fade>().Alpha = order.IsBegun() ? NeedlessSystem.Resting : 1;
-        }
     }
 
     static void OnMoney(this ESMarketReturn self)
