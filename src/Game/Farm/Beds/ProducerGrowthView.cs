@@ -73,7 +73,7 @@ static class ProducerViewProductionProcessSystem
     static int Turn(this ProducerView self)
     {
         var bed = self.data.DocData;
-        return 2 * self.data.GetProductionLine.DocData.Id + (self.home.X < FarmPlan.Hub.X ? bed.InLap : -bed.InLap);
+        return 2 * (self.data.GetProductionLine.DocData.Id - 1) + (self.home.X < FarmPlan.Hub.X ? bed.InLap : -bed.InLap);
     }
 
     /// <summary>The plant has grown.</summary>
