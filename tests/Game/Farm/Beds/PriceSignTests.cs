@@ -36,6 +36,29 @@ public class PriceSignTests
         Assert.True(faults.Count == 0, string.Join("\n", faults.Distinct()));
     }
 
+    /// <summary>Under the counters lies its place; beside that grow other crops.</summary>
+    [Fact]
+    public void A_price_comes_out_from_under_the_interface_and_tells_its_gain_once_it_can_be_paid()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        var (stage, camera) = (farm.Game.Stage, CameraHelper.Camera(farm.Scene));
+        stage.View.Window = new(540, 960);
+        farm.Wallet.Money = 0;
+        farm.Wait(1);
+        var dear = farm.Lines.producerDic.Values.Where(static bed => bed.IsForSale()).Select(static bed => bed.GetComponent<ProducerView>()).Where(static bed => !bed.next.Active).ToList();
+        Assert.All(dear, static bed => Assert.False(bed.esProducerUnlockInfo.View.E_Gain.Node.Active));
+        var lowest = dear.MinBy(static bed => bed.sprinklerTransform.WorldPosition.Y)!;
+        CameraHelper.SetSize(farm.Scene, 11);
+        var (at, seen) = (lowest.sprinklerTransform.WorldPosition, stage.View.FarmInSight);
+        CameraHelper.SetPosition(farm.Scene, camera.Within(seen.Centre + at - stage.View.FarmToWindow.Inverse().Map(new(110, 100)), 11));
+        farm.Wait(1);
+        var sign = lowest.esProducerUnlockInfo;
+        Assert.False(sign.sign.IsSeen);
+        farm.Wallet.Money = 1e30;
+        farm.Wait(2);
+        Assert.True(sign.sign.IsSeen && sign.View.E_Gain.Node.Active);
+    }
+
     [Fact]
     public void Where_window_and_neighbours_leave_no_room_the_price_lies_on_the_edge_of_its_own_bed_and_hides_neither_its_soil_nor_a_crop()
     {
