@@ -122,6 +122,33 @@ public class DiceTests
         Assert.Equal(home, (camera.Target, camera.TargetSize));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_can_pay_for_another_throw_finds_its_price_where_he_has_just_pressed(bool gems)
+    {
+        using var farm = Begun();
+        var dice = Dice(farm);
+        dice.hasUseFree = true;
+        farm.Wallet.Money = gems ? 0 : 2.5 * dice.GetMoneyCost().doubleValue;      // the second one is dearer
+        farm.Wallet.gem = gems ? 2 * Config.TbDiceConfig.DiceGemCost : 0;
+        UIHelper.Show<UILuckyDice>();
+        farm.Wait(1);
+        var window = UIHelper.Visible<UILuckyDice>()!.View;
+        var price = gems ? window.ESGemBtn.View.E_GemButton : window.ESMoneyBtn.View.E_MoneyButton;
+        var place = price.Node.Box!.MiddleInWindow;
+        farm.Click(price);
+        Land();
+        Assert.Null(UIHelper.Visible<UILuckyDice>());
+        farm.Wait(1);
+        farm.Hand.Press(place);
+        Assert.True(dice.isSelecting);
+        Land();
+        Assert.Null(dice.GetComponent<DiceComponentView>().again);      // all is spent
+
+        void Land() { for (int tenths = 0; dice.isSelecting && tenths < 100; tenths++) farm.Wait(.1); }
+    }
+
     [Fact]
     public void The_note_that_tells_what_was_won_never_covers_the_picture_of_it()
     {

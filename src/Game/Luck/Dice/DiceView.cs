@@ -14,11 +14,14 @@ sealed class DiceComponentView : Entity, IAwake
     public (Vector2 Place, float Size)? home;
     /// <summary>What was won, over the bed where the token rests.</summary>
     public Node? sign;
+    /// <summary>The next throw, where the last one was paid for: who throws several times need not move the hand.</summary>
+    public Node? again;
 }
 
 static class DiceComponentViewSystem
 {
-    const int StepTime = 300, LookTime = 500, ReadTime = 3400, Icons = 10;
+    const int StepTime = 300, LookTime = 500, ReadTime = 3400, DecideTime = 5000, Icons = 10;
+    const float Grows = .4f;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
 
@@ -80,7 +83,7 @@ static class DiceComponentViewSystem
         try
         {
             await self.WalkAndLand();
-            await Clock.WaitAsync(ReadTime);
+            await Clock.WaitAsync(self.again == null ? ReadTime : DecideTime);
         }
         finally
         {
@@ -115,6 +118,7 @@ static class DiceComponentViewSystem
         {
             self.templateObjTransform.Active = false;
             self.data.EndSelect();
+            self.OfferAgain();
         }
     }
 
@@ -132,17 +136,34 @@ static class DiceComponentViewSystem
     static void TakeSign(this DiceComponentView self)
     {
         self.sign?.Destroy();
-        self.sign = null;
+        self.again?.Destroy();
+        (self.sign, self.again) = (null, null);
+    }
+
+    /// <summary>For coins or gems, as the last throw; after the free one for coins. Nobody is shown a price that he cannot pay.</summary>
+    static void OfferAgain(this DiceComponentView self)
+    {
+        bool gems = self.data.paid?.type == CurrencyType.Gem;
+        var price = gems ? self.data.GetGemCost() : self.data.GetMoneyCost();
+        if (!NumericHelper.CanCurrencyCost(price)) return;
+        self.again = AssetManagementHelper.Instantiate(self, "DiceAgain", UIComponentSystem.GetTargetRoot(UIWindowType.Normal));
+        foreach (var one in self.again.Children) one.Active = one.Name == (gems ? "Gems" : "Coins");
+        var button = self.again.Children.First(one => one.Active).Get<Button>()!;
+        button.Node.Child("Price").Get<Label>()!.Text = gems ? RichTextHelper.Price(price) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price.doubleValue));
+        button.SetListener(() => { if (self.data.Throw(price)) AudioHelper.Click(); });
+        button.Node.Scale = Vector2.Zero;
+        button.Node.ScaleTo(Vector2.One, Grows, Ease.OutBack);
+        button.Rest(WindowTurns.Surprise);      // a press now is meant for the farm that lay there
     }
 
     /// <summary>Over the bed where the token rests: the picture that the dice window had there, until it has been read or the next throw begins.</summary>
     static void ShowPrize(this DiceComponentView self, ProducerView bed, DicePrize prize, double gain)
     {
-        const float large = 1.3f, growing = .4f;
+        const float large = 1.3f;
         var sign = AssetManagementHelper.Instantiate(self, "DiceTile", UIComponentSystem.GetTargetRoot(UIWindowType.Normal));      // behind a window that is opened meanwhile
         UILuckyDiceSystem.FillTile(sign, prize, gain);
         (sign.WorldPosition, sign.Scale) = (BesideNote(UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), large * sign.Box!.Extent.X / 2), Vector2.Zero);
-        sign.ScaleTo(new(large), growing, Ease.OutBack);
+        sign.ScaleTo(new(large), Grows, Ease.OutBack);
         self.sign = sign;
     }
 
