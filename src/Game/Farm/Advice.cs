@@ -42,6 +42,21 @@ static class Advice
         seed.GetCostValue() is { type: CurrencyType.Gem } price && !seed.IsMax() && !SeedGround.IsInBag(seed.DomainScene(), seed.DocItem)
             ? new(seed, price.value, SeedGround.Weigh(seed.DomainScene(), seed.DocItem).Gain, Gems: true) : default;
 
+    /// <summary>In a window that has nothing left to give: what raises the income next, and a press that leaves for there. Nothing if nothing does.</summary>
+    public static string PointOn(EntityScene scene, Button way)
+    {
+        var offer = OfIncome(scene);
+        way.Node.Active = offer.Thing != null;
+        if (offer.Thing == null) return "";
+        way.SetListener(() =>
+        {
+            AudioHelper.Click();
+            scene.GetComponent<UIComponent>().UncoverFarm();
+            Go(scene, offer);
+        });
+        return L10NHelper.Text("advice/next", Describe(scene, offer));
+    }
+
     /// <summary>The player has asked, and a hand points there. Another press on the sign or on the answer goes there.</summary>
     public static void Answer(EntityScene scene, Purchase offer, string? heading)
     {

@@ -4,6 +4,9 @@ sealed class UIAchievementViewComponent : ViewComponent
 {
     [Bind("Panel/Bg/E_LoopVerticalScrollView")] public ListView E_LoopVerticalScrollView;
     [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
+    /// <summary>Comes with the last cup, and leads on.</summary>
+    [Bind("Panel/E_Next")] public Button E_Next;
+    [Bind("Panel/E_Next/E_NextText")] public Label E_NextText;
 }
 
 /// <summary>The shelf with the cups that the farm has earned and those still to come.</summary>
@@ -16,12 +19,23 @@ sealed class UIAchievementEventHandler : AUIEventHandler<UIAchievement>
         row => row.ESGetBtn.AddListener(() => self.OnGet(row)),
         row => row.RefreshInScrollView(AchievementHelper.GetComponent(self.DomainScene()).childList[row.index]));
 
-    protected override void Show(UIAchievement self, Entity? contextData) =>
+    protected override void Show(UIAchievement self, Entity? contextData)
+    {
         self.View.E_LoopVerticalScrollView.Show(AchievementHelper.GetComponent(self.DomainScene()).childList.Count);
+        self.PointOn();
+    }
 }
 
 static class UIAchievementSystem
 {
+    internal static void PointOn(this UIAchievement self)
+    {
+        bool all = AchievementHelper.GetComponent(self.DomainScene()).childList.TrueForAll(AchievementSystem.IsMax);
+        string next = Advice.PointOn(self.DomainScene(), self.View.E_Next);
+        self.View.E_Next.Node.Active = all;
+        self.View.E_NextText.Text = $"{L10NHelper.Text("achievement/all")}\n{next}".TrimEnd();
+    }
+
     /// <summary>One press takes all that wait.</summary>
     internal static void OnGet(this UIAchievement self, Scroll_ItemAchievementInfo pressed)
     {
@@ -30,6 +44,7 @@ static class UIAchievementSystem
         Prize.ShowIncome(self.DomainScene(), pressed.uiTransform.Box!.Middle, waiting.Sum(AchievementSystem.GetGain));
         foreach (var award in waiting)
             if (award.LevelUp()) self.Children.Values.OfType<Scroll_ItemAchievementInfo>().FirstOrDefault(row => row.uiTransform.Active && row.achievement == award)?.Celebrate();
+        self.PointOn();
     }
 }
 

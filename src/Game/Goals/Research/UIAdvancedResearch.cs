@@ -14,6 +14,9 @@ sealed class UIAdvancedResearchViewComponent : ViewComponent
     [Bind(Info + "/E_Desc/E_Way")] public Button E_Way;
     /// <summary>That it is there, in the place of its price.</summary>
     [Bind(Info + "/E_Done")] public Label E_Done;
+    /// <summary>When all is there: where the farm gains most now.</summary>
+    [Bind(Info + "/E_Next")] public Button E_Next;
+    [Bind(Info + "/E_Next/E_NextText")] public Label E_NextText;
     [Bind(Info + "/ES_AdvancedResaerchItem")] public ESAdvancedResearchItem ESAdvancedResearchItem;
     [Bind(Info + "/ES_CurrencyBtn")] public ESCurrencyBtn ESCurrencyBtn;
     [Bind(Buy + "/ES_MoneyUnlock/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_ForCoins;
@@ -65,7 +68,7 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
         var chosen = self.SetDefaultSelect();
         self.Refresh();
         self.View.EG_Content.Box!.LayoutNow();      // the map has no length before
-        self.View.ScrollView.ScrollTo(self.PlaceOf(chosen));
+        self.View.ScrollView.ScrollTo(self.PlaceOf(self.nextFingerView == null ? chosen : AdvancedResearchHelper.GetComponent(self.DomainScene()).GetDefaultSelect()));
     }
 
     protected override void HideWindow(UIAdvancedResearch self) => self.isShow = false;
@@ -117,13 +120,16 @@ static class UIAdvancedResearchSystem
         foreach (var stop in self.list) foreach (var card in stop.Cards()) card.View.E_Button.Enabled = card.data != item;
         view.ESAdvancedResearchItem.Refresh(item, progressAnim: false);
         var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
-        (view.E_Name.Text, view.E_Desc.Text) = map.IsFinished() && item == self.list[^1].data ? (L10NHelper.Text("lab/finished"), LabGain.DescribeAll(map)) : (item.GetName() + TimeOf(item), Describe(item));
+        bool finished = map.IsFinished() && item == self.list[^1].data;
+        (view.E_Name.Text, view.E_Desc.Text) = finished ? (L10NHelper.Text("lab/finished"), LabGain.DescribeAll(map)) : (item.GetName() + TimeOf(item), Describe(item));
         (LabGain.FindNeed(item) ?? Need.None).LeadFrom(view.E_Way);
         bool built = item.GetWork() == null;
         foreach (var word in (Label[])[view.E_ForCoins, view.E_ForGems, view.E_ForCoinsLater]) word.SetTextByKey(item.DocData.IsGift ? "lab/buy" : "lab/develop");      // what is for sale costs coins
         var buy = view.ESCurrencyBtn.View;
         self.SetNeedless(item.CanUnlock() && !item.IsOfUse() && item.GetAim() == null, view.E_Desc, buy.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, buy.ESGemBtn.View.E_GemButton);
-        view.E_Done.SetActive(item.IsMax() && built);
+        view.E_Next.Node.Active = false;
+        view.E_NextText.Text = finished ? Advice.PointOn(self.DomainScene(), view.E_Next) : "";
+        view.E_Done.SetActive(item.IsMax() && built && !view.E_Next.Node.Active);
         view.E_Done.Text = "<sprite name=tick>" + L10NHelper.Text(item.DocData.IsGift ? "lab/taken" : "lab/yours");
         view.ESCurrencyBtn.SetActive(item.CanUnlock() && !item.IsPast());
         view.ESCurrencyBtn.Refresh(item.GetCostValue());
@@ -183,7 +189,9 @@ static class UIAdvancedResearchSystem
         var next = map.LeadsOn() ? map.GetDefaultSelect() : null;
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, next != null && next == self.data, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
         var card = self.list.Find(stop => stop.data == next)?.View.ESAdvancedResearchItem.View.E_Icon.Node;
-        GuideFinger.Show(self, ref self.nextFingerView, card != null && next != self.data, EBeginnerGuideFingerType.UI, card!);
+        bool elsewhere = card != null && next != self.data;
+        if (elsewhere && self.nextFingerView == null) self.View.ScrollView.ScrollTo(self.PlaceOf(next!));      // it would point at what is written below
+        GuideFinger.Show(self, ref self.nextFingerView, elsewhere, EBeginnerGuideFingerType.UI, card!);
     }
 
     /// <summary>The map stays as it is, also at the last level: a second press must never buy something else.</summary>

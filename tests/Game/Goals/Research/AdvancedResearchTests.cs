@@ -290,4 +290,28 @@ public class AdvancedResearchTests
         Assert.Contains("+10%", promise);
         Assert.StartsWith("<sprite name=coin>+10%", LabGain.Describe(ribbons));
     }
+
+    [Fact]
+    public void Where_nothing_is_left_to_have_the_farm_is_told_what_comes_next_and_led_there()
+    {
+        using var farm = PlayedFarm.AfterDays(12);
+        farm.Wait(3);
+        foreach (var item in AdvancedResearchHelper.GetComponent(farm.Scene).All()) item.GetComponent<WrapLevelComponent>().level = item.GetMaxLevel();
+        foreach (var award in AchievementHelper.GetComponent(farm.Scene).childList) award.GetComponent<WrapLevelComponent>().level = award.GetComponent<WrapLevelComponent>().maxLevel;
+        foreach (var (open, next) in new (Action, Func<Button>)[]
+        {
+            (() => UIHelper.Show<UIAdvancedResearch>(), () => UIHelper.Visible<UIAdvancedResearch>()!.View.E_Next),
+            (() => UIHelper.Show<UIAchievement>(), () => UIHelper.Visible<UIAchievement>()!.View.E_Next),
+        })
+        {
+            open();
+            farm.Wait(1);
+            Assert.Contains(Advice.Describe(farm.Scene, Advice.OfIncome(farm.Scene)), next().Node.Children[0].Get<Label>()!.Text, StringComparison.Ordinal);
+            farm.Click(next());
+            farm.Wait(1);
+            Assert.Null(UIHelper.Visible<UIAdvancedResearch>() as WindowModel ?? UIHelper.Visible<UIAchievement>());
+            farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+            farm.Wait(1);
+        }
+    }
 }
