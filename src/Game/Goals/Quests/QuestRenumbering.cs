@@ -26,13 +26,15 @@ static class QuestRenumbering
                 if (quest.IsDone(scene)) { quest.Finish(); finished.RemoveAt(found); }
                 else (quest.param, quest.progress) = (0, 0);
             }
-        // What was put in between, before the place that the farm has reached, does not ask for what it did long ago.
+        // What was put in between, before the place that the farm has reached, does not ask for what it did long ago: nor for a few hundred carrots on a grown farm.
         foreach (var quest in chain.Take(chain.FindLastIndex(quest => quest.isFinish) + 1))
-            if (!quest.isStart && quest.IsDone(scene)) quest.Finish();
+            if (!quest.isStart && (quest.CountsFromItsTurn() || quest.IsDone(scene))) quest.Finish();
         quests.ListAvailable();
         foreach (var (param, progress) in begun)
             if (quests.availableList.Find(quest => !quest.isStart && quest.IsAbout(param, progress, finished: false)) is { } same) same.progress = progress;
     }
+
+    static bool CountsFromItsTurn(this Quest self) => self.DocData!.Type is QuestType.HarvestFruit or QuestType.Market or QuestType.GetStar or QuestType.Package or QuestType.Research or QuestType.Income;
 
     static bool IsDone(this Quest self, EntityScene scene) => self.Done(scene) >= self.DocData!.Count;
 

@@ -291,7 +291,7 @@ public sealed class QuestTests : IDisposable
         Claim(Current);
         QuestHelper.CurrentQuestAddProgress(farm.Scene, QuestType.HarvestFruit, 1, 4);
 
-        Write((QuestType.Unlock, 1, 1), (QuestType.Unlock, 2, 1), (QuestType.UpgradeSprinkle, 0, 2), (QuestType.HarvestGrass, 0, 3), (QuestType.HarvestFruit, 1, 5));
+        Write((QuestType.Unlock, 1, 1), (QuestType.Unlock, 2, 1), (QuestType.GetStar, 0, 7), (QuestType.UpgradeSprinkle, 0, 2), (QuestType.HarvestGrass, 0, 3), (QuestType.HarvestFruit, 1, 5));
         void Restart()
         {
             var files = farm.Files;
