@@ -20,7 +20,7 @@ sealed class DiceComponentView : Entity, IAwake
 
 static class DiceComponentViewSystem
 {
-    const int StepTime = 300, LookTime = 500, ReadTime = 3400, DecideTime = 5000, Icons = 10;
+    const int StepTime = 300, LookTime = 500, ReadTime = 3400, DecideTime = 6500, Icons = 10;
     const float Grows = .4f;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
