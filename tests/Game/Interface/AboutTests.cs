@@ -76,6 +76,22 @@ public class AboutTests
         Assert.Equal(L10NHelper.Text("about/shed"), Label);
     }
 
+    [Fact]
+    public void A_note_that_comes_leaves_the_label_to_be_read()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Wait(8);
+        farm.Game.Stage.Pointer.Move(UIHelper.Get<UICurrencyBar>()!.View.ESSettingBtn.View.E_SettingButton.Node.Box!.MiddleInWindow);
+        farm.Wait(1);
+        Assert.Equal(L10NHelper.Text("about/button/icon_settings"), Label);
+        farm.Scene.Answer(new("coin", L10NHelper.Text("farm/later")));
+        farm.Wait(1);
+        Assert.Equal(L10NHelper.Text("about/button/icon_settings"), Label);
+        Assert.False(Glance.AreaOf(UIHelper.Visible<UIAbout>()!.View.E_Words.Node).Overlaps(Glance.AreaOf(UIHelper.Visible<UINote>()!.View.E_Button.Node)));
+    }
+
     /// <summary>Also if it is over before the next frame.</summary>
     [Theory, InlineData(0), InlineData(.1)]
     public void Whoever_has_pressed_the_cart_is_not_told_what_it_is_until_he_comes_again(double seconds)

@@ -132,6 +132,18 @@ public class CutTextTests
         }
         UIHelper.Hide<UIBigTankUpgrade>();
 
+        UIHelper.Show<UISeedSelect>(farm.Plot(31).GetProductionLine);
+        var plant = UIHelper.Get<UISeedSelect>()!.View;
+        plant.E_PlantButton.SetActive(true);
+        plant.ESAdBtn.SetActive(true);
+        foreach (var words in (Label[])[plant.E_DisabledText, plant.ESAdBtn.View.E_AdText])
+            foreach (var crop in Config.TbItem.DataList)
+            {
+                words.Text = $"{L10NHelper.Text("seed-select/replace", L10NHelper.Within(crop.ItemName))} {RichTextHelper.PerSecond(88.8e9)}";
+                Look(words);
+            }
+        UIHelper.Hide<UISeedSelect>();
+
         UIHelper.Show<UITrainUpgrade>();
         var first = UIHelper.Get<UITrainUpgrade>()!.list[0].View.E_Gain;
         foreach (string need in (string[])["beds", "cars", "hands", "tank", "tower"])

@@ -56,11 +56,19 @@ static class UIAboutSystem
             return;
         }
         if (self.thing is { } thing && !IsStillThere(thing.Node, thing.Area, stage.View.CanvasToWindow.Inverse().Map(mouse))) self.End();
+        if (self.thing != null && self.IsCovered())
+        {
+            self.End();
+            asks = true;      // beside it there may be room
+        }
         if (self.pressed is { } there && Vector2.Distance(there, mouse) > Away * stage.View.CanvasScale) self.pressed = null;
         if (pointer.Rested < Asks) self.looked = false;
         else if (!self.looked && self.thing == null && self.pressed == null) self.looked = asks = true;
         if (asks) self.Tell(new Glance(stage, mouse));
     }
+
+    /// <summary>A note has come that lies over it.</summary>
+    static bool IsCovered(this UIAbout self) => UIHelper.Visible<UINote>() is { } note && Glance.AreaOf(note.View.E_Button.Node).Overlaps(Glance.AreaOf(self.View.E_Words.Node));
 
     static bool IsStillThere(Node node, Area before, Vector2 mouse) =>
         node.Shown && Glance.AreaOf(node) is var area && area.Contains(mouse) && Vector2.Distance(area.Centre, before.Centre) < Near;

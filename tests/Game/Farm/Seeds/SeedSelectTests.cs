@@ -185,7 +185,7 @@ public class SeedSelectTests
         farm.Plot(31).GetProductionLine.SetItem(other);
         double change = NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - before;
         Assert.Equal(sign, Math.Sign(change));
-        Assert.EndsWith(" " + RichTextHelper.PerSecond(change), told);
+        Assert.Equal($"{L10NHelper.Text("seed-select/replace", L10NHelper.Within(Config.TbItem.Get(now).ItemName))} {RichTextHelper.PerSecond(change)}", told);      // what is lost, too
     }
 
     /// <summary>It costs its packet and perhaps an advertisement, and what grows there may give more than coins.</summary>
