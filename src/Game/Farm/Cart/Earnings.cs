@@ -38,7 +38,7 @@ static class EarningsSystem
     /// <summary>An income that is told may be so many times the one that is measured; beyond, it drifts there in some seconds.</summary>
     const double Least = 1 / 1.1, Most = 1.1, Drift = 60;
     /// <summary>Downwards it takes so many: new crops have yet to ripen, and the dearest beds are few. Within minutes most of such falls end by themselves, and each that is told seems to be somebody's fault.</summary>
-    const double Fall = 240;
+    const double Fall = 300;
     /// <summary>Seconds after a purchase in which it does not: that would seem to come from what was bought.</summary>
     const float Quiet = 15;
     /// <summary>A change of so many seconds from one pair of hands to the next is told.</summary>
