@@ -73,7 +73,8 @@ sealed partial class Monkey : IDisposable
     void Act(bool wantsRest)
     {
         acts.Enqueue(DoAnything());
-        game.Enter();      // it may have pressed another language
+        hand.Wait(.1);
+        game.Enter();      // it may have chosen another language
         if (acts.Count > Remembered) acts.Dequeue();
         game.Stage.Painter.Paint();
         if (!double.IsFinite(Purse.Money) || Purse.Money < 0 || Purse.Gem < 0 || Purse.AdCount < 0) Tell($"the purse holds {Purse.Money} coins, {Purse.Gem} gems, {Purse.AdCount} tickets");

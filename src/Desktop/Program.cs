@@ -25,29 +25,31 @@ static class Program
         }
 
         Log.Output = static (level, message) => Messages.Write($"{level}: {message}");
-        try
-        {
-            if (options.IsPlayed && Start.CallsFirst()) return 0;
-            Sdl.Prepare();
-            XErrors.Survive();
-            using var window = new Window(options);
-            void End(PosixSignalContext signal)
-            {
-                signal.Cancel = true;      // the window ends the game and saves first
-                window.Close();
-            }
-            using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-            using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-            using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
-            window.Run();
-            return window.Failed ? 1 : 0;
-        }
+        try { return Open(options); }
         catch (Exception e)
         {
             Fail(options, e);
             return 1;
         }
         finally { Messages.Finish(); }
+    }
+
+    static int Open(Options options)
+    {
+        if (options.IsPlayed && Start.CallsFirst()) return 0;
+        Sdl.Prepare();
+        XErrors.Survive();
+        using var window = new Window(options);
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;      // the window ends the game and saves first
+            window.Close();
+        }
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
+        window.Run();
+        return window.Failed ? 1 : 0;
     }
 
     static void Fail(Options options, Exception e)
