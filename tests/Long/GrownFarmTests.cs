@@ -76,8 +76,7 @@ public class GrownFarmTests
         UIHelper.Show<UIResearch>();
         farm.Wait(1);
         var rows = UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>();
-        string later = L10NHelper.Text("research/later");
-        Assert.Same(idea, Assert.Single(rows, row => row.E_Wait.Node.Shown && row.E_Wait.Text != later).research);
+        Assert.Same(idea, Assert.Single(rows, row => row.E_Wait.Node.Shown).research);
     }
 
     [Fact]

@@ -57,5 +57,6 @@ public sealed class FormatTests : IDisposable
     [InlineData(61, "61s")]      // not 2 min
     [InlineData(100, "2 min")]
     [InlineData(140, "2 min")]
+    [InlineData(9000, "2 h")]
     public void A_wait_is_told_as_long_as_it_takes(double seconds, string shown) => Assert.Equal(shown, TimeFormat.Soon(seconds));
 }

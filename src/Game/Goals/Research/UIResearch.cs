@@ -32,6 +32,8 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     /// <summary>How long the farm saves for the great idea.</summary>
     [Bind("Panel/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_Wait;
+    /// <summary>When the price has come back: the best measure of an idea, whether there are coins for it or not.</summary>
+    [Bind("Panel/E_Back")] public Label E_Back;
     [Bind("Panel/E_Tick")] public Image E_Tick;
     [Bind("Panel/Best")] public BestMark best;
     public ResearchItem? research;
@@ -137,18 +139,21 @@ static class Scroll_ItemResearchInfoSystem
             (self.E_ResearchDesc.Text, self.E_Gain.Text) = self.GetParent<UIResearch>().told.GetValueOrDefault(item, ("", ""));
             self.ESMoneyBtn.SetActive(false);
             self.ESMoneyGrayBtn.SetActive(false);
+            self.E_Back.SetActive(false);
             return;
         }
-        self.ShowGain();
+        double gain = self.ShowGain();
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
         double wait = BargainsSystem.GetAim(self.DomainScene()) is { } aim && aim.Idea == item ? aim.Seconds : 0;
-        bool good = BargainsSystem.IsGood(Purchase.Of(item));      // each step costs far more than the one before, and brings more only when the farm does
-        self.E_Wait.SetActive(wait > 0 || !good);
-        self.E_Wait.Text = wait > 0 ? L10NHelper.Text("research/wait", TimeFormat.Soon(wait)) : L10NHelper.Text("research/later");
+        self.E_Wait.SetActive(wait > 0);
+        self.E_Wait.Text = L10NHelper.Text("research/wait", TimeFormat.Soon(wait));
+        self.E_Back.SetActive(gain > 0);
+        self.E_Back.Text = L10NHelper.Text("research/back", TimeFormat.Soon(price.doubleValue / gain));
     }
 
     /// <summary>What that is worth on this farm, and what it does. Where no coins tell the worth, what it does stands alone.</summary>
-    static void ShowGain(this Scroll_ItemResearchInfo self)
+    /// <returns>The coins that it adds in a second, as they are told.</returns>
+    static double ShowGain(this Scroll_ItemResearchInfo self)
     {
         var idea = self.research!;
         string what = L10NHelper.Text(idea.DocData.Desc, self.Gain(idea.DocData, idea.DocData.AddValue));
@@ -157,6 +162,7 @@ static class Scroll_ItemResearchInfoSystem
         var told = needless ? (what, L10NHelper.Text("common/not-needed")) : gain > 0 ? (what, RichTextHelper.Earns(gain, byHand).Trim()) : ("", what);
         (self.E_ResearchDesc.Text, self.E_Gain.Text) = self.GetParent<UIResearch>().told[idea] = told;
         self.SetNeedless(needless, self.E_Gain, self.ESMoneyBtn.View.E_MoneyButton);
+        return needless ? 0 : gain;
     }
 
     static string Gain(this Scroll_ItemResearchInfo self, DocResearchItem row, float more)
