@@ -89,8 +89,15 @@ sealed class Appraisal
             best = wanted.Where(offer => IsGreat(offer) && IsBefore(offer, best)).DefaultIfEmpty(best).MaxBy(Held);
         }
         if (offers.Find(offer => offer.IsSameAs(goal) && offer.Price == goal.Price) is { Thing: not null } promised && Delays(best, promised)) best = promised;
-        return FindJewel(best) ?? (best.Price <= money && IsGreat(best) ? best : payable.Where(IsPresent).DefaultIfEmpty(best).MaxBy(offer => offer.Gain * Stay(offer)));
+        return FindJewel(best) ?? FindSoonest(best.Price <= money && IsGreat(best) ? best : payable.Where(IsPresent).DefaultIfEmpty(best).MaxBy(offer => offer.Gain * Stay(offer)));
     }
+
+    /// <summary>
+    /// Ideas lie side by side, each with the time in which it pays off. If there are coins for the best and for one that does so sooner,
+    /// that comes first: nothing is lost by it, and whoever compares the two would doubt the arrow.
+    /// </summary>
+    Purchase FindSoonest(Purchase best) => best.Thing is not ResearchItem ? best
+        : payable.Where(offer => offer.Thing is ResearchItem && offer.Price + best.Price <= money).Append(best).MinBy(static offer => offer.Price / offer.Gain);
 
     /// <summary>
     /// Trifles have their price back soonest, but to the rich that no longer matters. Yet nothing comes before what adds more and has its

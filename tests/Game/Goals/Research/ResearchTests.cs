@@ -59,6 +59,29 @@ public class ResearchTests
         Assert.Equal(before + gain, NumericalCalculationComponent.Instance.GetRealIncomeInSecond(), before * 1e-6);
     }
 
+    /// <summary>The rows stand side by side and say when each pays off.</summary>
+    [Fact]
+    public void The_arrow_leads_to_the_idea_that_pays_off_soonest_where_there_are_coins_for_all()
+    {
+        using var tuned = new Tuned();
+        using var farm = Begun();
+        farm.Plant(1).GetComponent<WrapLevelComponent>().level = 3;
+        farm.Plant(2).GetComponent<WrapLevelComponent>().level = 20;
+        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e30));
+        tuned.Set(Config.TbCommonConfig, ("BaseUnlockCost", 1e30f), ("BaseUpgradeCostMul", 1e20f));
+        foreach (var row in Config.TbResearchItem.DataList) tuned.Set(row, ("Cost", 1e30));
+        var ideas = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList;
+        var (small, great) = (ideas.First(static idea => idea.DocData.Condition == 1), ideas.First(static idea => idea.DocData.Condition == 2));
+        tuned.Set(small.DocData, ("Cost", 60 * small.GetGain()));
+        tuned.Set(great.DocData, ("Cost", 90 * great.GetGain()));
+        farm.Wallet.Money = 1e9;
+        farm.Wait(3);
+        Assert.Same(small, BargainsSystem.GetBest(farm.Scene).Thing);
+        Assert.True(small.LevelUp(CurrencyType.Money));
+        farm.Wait(3);
+        Assert.Same(great, BargainsSystem.GetBest(farm.Scene).Thing);
+    }
+
     static List<Scroll_ItemResearchInfo> Rows() => [.. UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>().Where(row => row.uiTransform.Active).OrderBy(row => row.index)];
 
     static int[] Shelf() => [.. UIHelper.Visible<UIResearch>()!.rows.Select(static idea => idea.configId)];
