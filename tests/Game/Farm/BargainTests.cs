@@ -356,7 +356,7 @@ public class BargainTests
         }
         UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
         farm.Wait(1);
-        Assert.StartsWith(L10NHelper.Text(words), UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.E_Water.Text);
+        Assert.Contains(L10NHelper.Text(words).Split("{0}")[^1], UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.E_Water.Text, StringComparison.Ordinal);
     }
 
     [Theory]

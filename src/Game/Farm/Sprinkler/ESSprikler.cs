@@ -51,7 +51,8 @@ static class ESSpriklerSystem
         view.E_IrrigationVolumeAfter.Text = $"{hub.GetNextWaterCount()}";
         var (gain, byHand) = top ? default : Picking.GetTold(hub.GetParent<World>(), hub.GetLevelGain(), hub.GetLevelGain(reached: true));
         bool wanted = top || BargainsSystem.IsBest(hub) || QuestHelper.IsAskedFor(hub) || !hub.HasRipeCropsWaiting();
-        view.E_Water.Text = L10NHelper.Text(wanted ? "sprinkler/water" : WhatHelps(hub)) + (top ? "" : "  " + RichTextHelper.Earns(gain, byHand));
+        string earns = gain > 0 ? RichTextHelper.Earns(gain, byHand).Trim() : "";
+        view.E_Water.Text = wanted ? $"{L10NHelper.Text("sprinkler/water")}  {earns}" : L10NHelper.Text(WhatHelps(hub), gain > 0 ? earns : RichTextHelper.PerSecond(0));
         view.E_Level.Text = string.Format(TextFormat.levelFormat2, level);
         view.SecondArm.Active = hub.rotaryStickSprinkle.Count > 1;
         view.ESStarBar.Refresh_NowStar(level / LevelsPerStar);
