@@ -42,7 +42,7 @@ static class CardPlace
     {
         var (half, toFarm) = (stage.View.CanvasSize / 2, stage.View.FarmToWindow.Inverse() * stage.View.CanvasToWindow);
         var bed = Bed(card.data);
-        var hub = OnScreen(card.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeBtn.Node);
+        var hub = HubOf(card);
         List<(Area Area, float Cost)> things = [(bed, Own), (hub, Hub)];
         if (CashierCounterViewHelper.GetCurCashierCountView(card.DomainScene()) is { } cart) things.AddRange([(OnScreen(cart.cartButton.Node), Cart), (OnScreen(cart.collectButton.Node), Cart)]);
         foreach (var (node, area) in stage.Pointer.Pressable()) if (node.GetAbove<Canvas>() is { OnScreen: false }) things.Add((area, Other));
@@ -78,12 +78,14 @@ static class CardPlace
     /// <summary>Where the tip leaves the card, and from there to the edge of the bed.</summary>
     public static (Vector2 From, Vector2 Way) TipOf(ESProducerUpgradeInfo card, in Area area) => TipOf(card, area, Bed(card.data));
 
-    /// <summary>It lies over another crop on its way.</summary>
+    /// <summary>It lies over another crop on its way, or over the hub.</summary>
     public static bool IsAcross(ESProducerUpgradeInfo card, in Area area, Vector2 from, Vector2 way)
     {
-        foreach (var plot in card.data.Lines.producerDic.Values)
-            if (plot != card.data && plot.IsUnlock() && Bed(plot) is var other && !other.Overlaps(area) && !other.Contains(from + way) && other.DistanceFrom(from, Vector2.Normalize(way)) < way.Length()) return true;
+        if (IsOver(HubOf(card), area)) return true;
+        foreach (var plot in card.data.Lines.producerDic.Values) if (plot != card.data && plot.IsUnlock() && IsOver(Bed(plot), area)) return true;
         return false;
+
+        bool IsOver(in Area other, in Area card) => !other.Overlaps(card) && !other.Contains(from + way) && other.DistanceFrom(from, Vector2.Normalize(way)) < way.Length();
     }
 
     static (Vector2 From, Vector2 Way) TipOf(ESProducerUpgradeInfo card, in Area area, in Area bed)
@@ -105,6 +107,8 @@ static class CardPlace
 
     /// <summary>The bed with what grows there.</summary>
     static Area Bed(Producer plot) => OnScreen(plot.GetComponent<ProducerView>().openUpgradeUIButton.Node);
+
+    static Area HubOf(ESProducerUpgradeInfo card) => OnScreen(card.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeBtn.Node);
 
     static Area OnScreen(Node thing)
     {

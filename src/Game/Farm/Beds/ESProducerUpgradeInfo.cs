@@ -171,7 +171,7 @@ static class ESProducerUpgradeInfoSystem
         tip.WorldPosition = from;
         tip.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + 90;
         tip.Scale = new(Math.Clamp(Slim / way.Length(), .3f, 1), way.Length() / Tip);      // a broad one would hide what lies between
-        tip.Get<Image>()!.Alpha = CardPlace.IsAcross(self, area, from, way) ? Faint : 1;
+        tip.Get<Image>()!.Alpha = CardPlace.IsAcross(self, area, from, way) ? 0 : 1;      // there the ring round the bed says enough
     }
 
     // ---------- what it shows
@@ -205,8 +205,6 @@ static class ESProducerUpgradeInfoSystem
     const float Tip = 72;
     /// <summary>A longer one gets narrower.</summary>
     const float Slim = 130;
-    /// <summary>How much of it is seen where it lies over other crops.</summary>
-    const float Faint = .45f;
 
     /// <summary>It calls for a press only where the window then has something better to offer.</summary>
     static void RefreshBetterSeed(this ESProducerUpgradeInfo self)
