@@ -62,6 +62,8 @@ public sealed class Legible : Component, ILateUpdate
     Vector2 aside, arm;
     /// <summary>It has found its place, and what that keeps clear of.</summary>
     bool hangs;
+    /// <summary>So many parts of the interface lay over the farm in the last frame.</summary>
+    int parts;
     Covered.Spares spares;
     /// <summary>The scale in which it found that: what it hangs on may still be popping up.</summary>
     Vector2 scale;
@@ -125,8 +127,8 @@ public sealed class Legible : Component, ILateUpdate
     bool MakesWay(float seconds)
     {
         var ground = Node.Parent!.World.Scale;
-        hangs &= there > 0 && !Stage.Covered.Moves && scale == ground;
-        scale = ground;
+        hangs &= there > 0 && !Stage.Covered.Moves && scale == ground && !(IsShort && Stage.Covered.Parts.Count < parts);      // there may be room again for what hangs on it
+        (scale, parts) = (ground, Stage.Covered.Parts.Count);
         var area = Extent();
         if (hangs)
         {

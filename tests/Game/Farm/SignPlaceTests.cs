@@ -52,6 +52,27 @@ public class SignPlaceTests
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
+    [Fact]
+    public void A_price_that_has_made_room_for_a_note_shows_again_what_the_bed_brings()
+    {
+        using var farm = new PlayedFarm(news: true);
+        farm.Game.Stage.View.Window = new(540, 960);
+        farm.Begin();
+        for (int id = 1; id <= 14; id++)
+        {
+            if (id == 11) farm.OpenRings(2);
+            farm.Plant(id);
+        }
+        farm.Wait(30);
+        var gain = farm.Plot(15).GetComponent<ProducerView>().esProducerUnlockInfo.View.E_Gain.Node.Get<Legible>()!;
+        Assert.True(gain.IsSeen);
+        farm.Scene.Tell(new("gem", "") { FromMarta = true });
+        farm.Wait(3);
+        Assert.False(gain.IsSeen);
+        farm.Wait(10);
+        Assert.True(gain.IsSeen);
+    }
+
     /// <summary>A bed can only ask for its seed where it lies.</summary>
     [Theory]
     [InlineData(540, 960), InlineData(1200, 900)]
