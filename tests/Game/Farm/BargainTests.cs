@@ -334,6 +334,27 @@ public class BargainTests
         Assert.Equal(1, farm.Hub.harvestLevel);
     }
 
+    [Fact]
+    public void The_first_harvest_arm_is_told_of_and_a_hand_points_there_until_it_is_bought()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        for (int bed = 1; bed <= 9; bed++) farm.Plant(bed);
+        farm.Wallet.Money = 1e4;
+        farm.Wait(12);
+        farm.Hub.Activate(99, 99);
+        farm.Wait(3);
+        var hub = farm.Hub.GetComponent<RotaryStickComponentView>();
+        Assert.NotNull(hub.beginnerGuideFingerViewUpgrade);
+        Assert.Equal(L10NHelper.Text("harvester/new"), UIHelper.Visible<UINote>()?.shown?.Words);
+        farm.Click(UIHelper.Visible<UINote>()!.View.E_Button);
+        farm.Wait(1);
+        farm.Click(UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESHarvester.View.ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(1);
+        Assert.Equal((1, null), (farm.Hub.harvestLevel, hub.beginnerGuideFingerViewUpgrade));
+    }
+
     [Theory]
     [InlineData(1, false, 0, "sprinkler/water")]
     [InlineData(40, true, 0, "sprinkler/enough-arm")]

@@ -161,8 +161,10 @@ static class RotaryStickComponentViewSystem
     static void RefreshGuideRotaryUnlock(this RotaryStickComponentView self) =>
         GuideFinger.Show(self, ref self.beginnerGuideFingerViewUnlock, !self.data.isUnlock, EBeginnerGuideFingerType.UI3D, self.unlockGuild);
 
+    /// <summary>To its first level, and to the first harvest arm.</summary>
     static void RefreshGuideRotaryUpgrade(this RotaryStickComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerViewUpgrade,
-        self.data.isUnlock && !self.HasReached(GameStatsType.HasOpenSprikler) && BargainsSystem.IsBest(self.data) && self.data.CanCostAddSprinkleLevel(), EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
+        self.data.isUnlock && !self.HasReached(GameStatsType.HasOpenSprikler) && BargainsSystem.IsBest(self.data) && self.data.CanCostAddSprinkleLevel()
+            || self.data.harvestLevel == 0 && BargainsSystem.IsBest(self.data.harvestFeature) && self.data.CallsForHarvestArm(), EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
 
     // ---------- buttons
 
@@ -180,5 +182,11 @@ static class RotaryStickComponentViewSystem
         self.Reach(GameStatsType.HasOpenSprikler);
         self.RefreshGuideRotaryUpgrade();
         UIHelper.Show<UIRotaryStickUpgrade>(self.data);
+    }
+
+    public static void OpenHarvestArms(this RotaryStickComponentView self)
+    {
+        self.OpenUpgradePanel();
+        UIHelper.Get<UIRotaryStickUpgrade>()!.ShowPage(harvester: true);
     }
 }

@@ -33,8 +33,14 @@ static class RotaryStickEvents
         if (a.data.GetComponent<RotaryStickComponentView>() is { } hub) scene.GetComponent<PiggyBankComponent>().AddStar(hub.templateTransform);
     }
 
+    /// <summary>Nothing changes the farm as much as the first harvest arm, and it is sold where only water was: Marta tells of it.</summary>
     [Event]
-    public static void RotaryStickComponentActiveEventRefreshRotaryStickView(EntityScene scene, RotaryStickComponentActiveEvent a) => a.data.GetComponent<RotaryStickComponentView>()?.Refresh();
+    public static void RotaryStickComponentActiveEventRefreshRotaryStickView(EntityScene scene, RotaryStickComponentActiveEvent a)
+    {
+        if (a.data.GetComponent<RotaryStickComponentView>() is not { } hub) return;
+        hub.Refresh();
+        if (a.data.harvestLevel == 0) scene.Tell(new("icon_harvester", L10NHelper.Text("harvester/new"), hub.OpenHarvestArms, Holds: () => a.data.harvestLevel == 0) { FromMarta = true });
+    }
 
     [Event]
     public static void RotaryStickComponentUpgradeStartEventRefreshRotaryStickView(EntityScene scene, UpgradeAdStartCoolDown a) => a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();

@@ -196,6 +196,7 @@ public class CrowTests
             }
             farm.Wait(1.5);
         }
+        farm.Wait(12);      // Marta has told of the harvest arms
         Crows(farm).count = 1;
         Crows(farm).SpawnCrow();
         farm.Wait(6);
