@@ -30,6 +30,7 @@ static class Scenery
             }
         Plant(Wood.Read(assets), assets, new Node("wood", environment), number, shades);
         new Node("clouds", environment).Add(new Clouds());
+        new Node("daylight", environment).Add(new Daylight());
         Fence.Build(assets, Group(environment, "栅栏"), Group(environment, Fenced));
     }
 

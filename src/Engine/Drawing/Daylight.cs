@@ -1,0 +1,37 @@
+namespace Varnholt.Engine;
+
+/// <summary>The sun shines on the middle of the picture, and the land round it lies in a little shade: the eye comes to rest on the farm.</summary>
+public sealed class Daylight : Drawable, ISorted
+{
+    /// <summary>Where the light falls, in parts of the window.</summary>
+    static readonly Vector2 middle = new(.5f, .42f);
+    /// <summary>Colours with their alpha multiplied in: without alpha they only add light.</summary>
+    static readonly Vector4 sunny = new(22, 16, 0, 0), shady = new(0, 17, 14, 80);
+    /// <summary>How far from the middle the light ends and the shade begins, and where it is deepest. 1 is half the window's longer side.</summary>
+    const float Edge = .5f, Deepest = 1.25f;
+    /// <summary>Parts across and down. Between their corners the colour is even.</summary>
+    const int Parts = 14;
+
+    readonly Depth depth;
+
+    public Daylight() => depth = new Depth(this, SortLayers.Still) { Order = int.MaxValue };
+
+    Depth ISorted.Depth => depth;
+    void ISorted.Draw(DrawList list, in Affine toWindow) => Draw(list, toWindow, 1);
+
+    internal override void Draw(DrawList list, in Affine toWindow, float alpha)
+    {
+        for (int y = 0; y < Parts; y++)
+            for (int x = 0; x < Parts; x++) list.AddCorners(DrawList.Plain, Corner(x, y), Corner(x + 1, y), Corner(x, y + 1), Corner(x + 1, y + 1));
+    }
+
+    Vertex Corner(int x, int y)
+    {
+        Vector2 part = new Vector2(x, y) / Parts, window = Stage.View.Window.ToVector2();
+        float far = ((part - middle) * window).Length() / Math.Max(window.X, window.Y) * 2;
+        var color = far < Edge ? sunny * (1 - Smooth(far / Edge)) : shady * Smooth((far - Edge) / (Deepest - Edge));
+        return new(part * window, new Color((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)color.W), default);
+    }
+
+    static float Smooth(float part) => Math.Min(part, 1) is var p ? p * p * (3 - 2 * p) : 0;
+}
