@@ -53,17 +53,18 @@ static class ProducerViewProductionProcessSystem
     {
         var (plot, fruit, leader) = (self.data, self.oneFruit, self.leader ?? self);
         int ring = leader.data.DocData.InLap;
-        bool alone = ring == 1, young = plot.plantLevel <= 1, shares = self.together > 1;
+        bool alone = ring == 1, young = plot.plantLevel <= 1, shares = self.together > 1, orchard = shares && self.IsAlongTheRailway();
         float measure = leader.size / self.size;
         fruit.Node.Active = plot.plantLevel > 0 && !plot.IsDead();
         fruit.Node.Position = alone ? self.fruitPlace : Vector2.Zero;
-        self.soil.Active = self.Leads();
-        if (shares) self.ShareSoil();
-        else (self.soil.Position, self.soil.Rotation, self.soil.Scale) = (Vector2.Zero, 0, new(alone ? InnermostSoil : 1));
-        self.soil.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(shares ? "plot_row" : "plot_plain");
+        self.soil.Active = self.Leads() || orchard;
+        self.top.Get<Calm>()!.Strength = orchard ? 0 : 1;      // a rim round each would part them again
+        if (orchard) self.JoinSoil();
+        else if (shares) self.ShareSoil();
+        else self.LaySoil(alone ? InnermostSoil : 1);
         if (plot.DocItem is not { } item) return;
         int turn = self.Turn();
-        fruit.Sprite = self.plant.Stage.Assets.PictureFor(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], turn, self);
+        fruit.Sprite = self.plant.Stage.Assets.PictureFor(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], orchard ? 0 : turn, self);
         float missing = (float)(plot.GetMaxPlantLevel() - plot.plantLevel) / Math.Max(1, plot.GetMaxPlantLevel() - 2);
         float size = (!young ? float.Lerp(Ripe, FirstFruit, missing) : alone ? YoungFruit : YoungPlant) * rings[ring - 1];
         fruit.Node.Scale = new(size * measure * self.Share() * fruit.Vary(turn));

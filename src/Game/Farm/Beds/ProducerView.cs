@@ -51,12 +51,16 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     public Vector2 fruitPlace;
     /// <summary>Where the bed was bought, and how far from there it is seen.</summary>
     public Vector2 home, aside;
-    /// <summary>Of its plant, by the width of the bed.</summary>
-    public float size;
+    /// <summary>Of its plant and of its ground, by the width of the bed.</summary>
+    public float size, groundSize;
     /// <summary>The bed against which it nestles from afar, or itself, and how many come together there.</summary>
     public ProducerView? leader;
     /// <inheritdoc cref="leader"/>
     public int together;
+    /// <summary>Along the railway: which of them it is, and how far from where it was bought it then stands.</summary>
+    public int nth;
+    /// <inheritdoc cref="nth"/>
+    public Vector2 inOrchard;
     /// <summary>Where it does so, seen from that bed in the third ring.</summary>
     [Bind("Nest")] public Node nest;
     [Bind("植物/3DCanvas")] public Canvas canvas;
@@ -102,7 +106,7 @@ static class ProducerViewSystem
     {
         self.data = self.GetParent<Producer>();
         self.templateObjTransform = plot;
-        (self.home, self.fruitPlace, self.size) = (plot.WorldPosition, self.oneFruit.Node.Position, self.plantTransform.Scale.X);
+        (self.home, self.fruitPlace, self.size, self.groundSize) = (plot.WorldPosition, self.oneFruit.Node.Position, self.plantTransform.Scale.X, self.unlockGround.Parent!.Scale.X);
         self.sprinkleIconBtn.AddListener(self.OnPlant);
         self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
         self.upgradeIcon.Get<Button>()!.AddListener(self.OnOpenUpgradeUI);

@@ -42,10 +42,15 @@ static class Rows
         }
         bool nestles = !self.Leads() && Calm.IsWanted(self.plant.Stage.View);
         var goal = nestles ? leader.home + self.nest.Position * leader.Spread() - self.home : Vector2.Zero;
-        if (self.aside == goal) return;
-        self.uiUnlockedTransform.Scale = new(nestles ? leader.size * self.Share() / self.size : 1);      // what is pressed is as large as what is seen
-        var way = goal - self.aside;
-        self.Shift(way.Length() < Rest ? goal : self.aside + way * (1 - MathF.Exp(-Pace * self.plant.Stage.FrameSeconds)));
+        if (self.aside != goal) self.uiUnlockedTransform.Scale = new(nestles ? leader.size * self.Share() / self.size : 1);      // what is pressed is as large as what is seen
+        self.Come(goal);
+    }
+
+    /// <summary>Smoothly, as far from where it was bought.</summary>
+    public static void Come(this ProducerView self, Vector2 aside)
+    {
+        var way = aside - self.aside;
+        if (way != Vector2.Zero) self.Shift(way.Length() < Rest ? aside : self.aside + way * (1 - MathF.Exp(-Pace * self.plant.Stage.FrameSeconds)));
     }
 
     /// <summary>No plant stands next to the hub when the farm is seen from afar.</summary>
@@ -59,7 +64,7 @@ static class Rows
     /// <summary>What is left of the plants of a row that come together: of the one that leads, and of the others.</summary>
     const float Leading = .9f, Nestling = .52f;
 
-    public static float Share(this ProducerView self) => self.together <= 1 ? 1 : self.Leads() ? Leading : Nestling;
+    public static float Share(this ProducerView self) => self.together <= 1 ? 1 : self.IsAlongTheRailway() ? self.ShareInOrchard() : self.Leads() ? Leading : Nestling;
     public static bool Leads(this ProducerView self) => self.leader == null || self.leader == self;
 
     /// <summary>Further in there is less room: so much of that in the third ring.</summary>
@@ -67,11 +72,23 @@ static class Rows
     const float Rim = 7;
 
     /// <summary>Plants that come together stand in one bed. It is drawn round the hub and as wide as the row, so that between two rows there is a way for the arms.</summary>
-    public static void ShareSoil(this ProducerView leader)
+    public static void ShareSoil(this ProducerView leader) => leader.LaySoil("plot_row", leader.home, leader.home, leader.Spread());
+
+    /// <summary>For pictures that are drawn round the hub, at its right: this one is turned towards a place. The plant may stand beside that.</summary>
+    public static void LaySoil(this ProducerView self, string picture, Vector2 towards, Vector2 plant, float size = 1, bool mirrored = false)
     {
-        var fromHub = leader.home - FarmPlan.Hub;
-        (leader.soil.Position, leader.soil.Scale) = (-fromHub / leader.size, new(leader.Spread() / leader.size));
-        leader.soil.Rotation = float.RadiansToDegrees(MathF.Atan2(fromHub.Y, fromHub.X));
+        var way = towards - FarmPlan.Hub;
+        self.LaySoil(picture, (FarmPlan.Hub - plant) / self.groundSize, size / self.groundSize, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + (mirrored ? 180 : 0), mirrored);
+    }
+
+    /// <summary>The soil of a bed by itself.</summary>
+    public static void LaySoil(this ProducerView self, float size) => self.LaySoil("plot_plain", Vector2.Zero, size, turn: 0, flipped: false);
+
+    static void LaySoil(this ProducerView self, string picture, Vector2 at, float size, float turn, bool flipped)
+    {
+        (self.soil.Position, self.soil.Scale, self.soil.Rotation) = (at, new(size), turn);
+        var soil = self.soil.Get<SpriteView>()!;
+        (soil.Sprite, soil.FlipX) = (self.plant.Stage.Assets.Sprite(picture), flipped);
     }
 
     /// <summary>With all its signs. Only what machines touch stays where it is: what the sprinkler waters must not depend on who looks from where.</summary>

@@ -4,6 +4,8 @@ namespace Varnholt;
 sealed class ProductionLineComponentView : Entity, IAwake
 {
     public Node templateObjTransform;
+    /// <summary>The beds there, one after the other.</summary>
+    public ProducerView[] alongTheRailway = [];
 }
 
 /// <summary>The picture of a line: its plots, its little sprinkler, and the button that chooses its seed.</summary>
@@ -39,10 +41,11 @@ sealed class ProductionLineView : Entity, IAwake
 static class ProductionLineComponentViewSystem
 {
     [Load]
-    public static Task Load(this ProductionLineComponentView self, Node lines)
+    public static async Task Load(this ProductionLineComponentView self, Node lines)
     {
         self.templateObjTransform = lines;
-        return Task.WhenAll(self.Lines().AllLines().Select(line => Views.Add<ProductionLineView>(line, lines.Child($"ShengChanXian{line.DocData.Id}"))));
+        await Task.WhenAll(self.Lines().AllLines().Select(line => Views.Add<ProductionLineView>(line, lines.Child($"ShengChanXian{line.DocData.Id}"))));
+        self.alongTheRailway = Orchards.AlongTheRailway(self.Lines().producerDic.Values);
     }
 
     static ProductionLineComponent Lines(this ProductionLineComponentView self) => self.GetParent<ProductionLineComponent>();

@@ -1,0 +1,76 @@
+namespace Varnholt;
+
+/// <summary>
+/// Along the railway neighbours often grow the same. From afar, where that would be twenty small pictures, they are one orchard: they stand in one arc of soil, a little
+/// closer to each other than to the next kind, and the one in the middle is the largest.
+/// </summary>
+static class Orchards
+{
+    /// <summary>Beds further apart are no neighbours: the water tower stands between them.</summary>
+    const float Near = 3.2f;
+
+    /// <summary>How far from the hub the soil has its middle. Plants keep so much of their way from there, or they would hide each other.</summary>
+    const float Middle = 11.6f, Scattered = .45f;
+
+    /// <summary>What is left of the way between two of them.</summary>
+    const float Closer = .88f;
+
+    /// <summary>From the middle of the soil to a plant's foot: so its fruits lie on the soil, on whichever side of the hub.</summary>
+    static readonly Vector2 foot = new(0, -.65f);
+
+    /// <summary>What is left of the plants: of the one that leads, and of the others.</summary>
+    const float Leading = 1.14f, Others = .94f;
+
+    /// <summary>In the order in which they lie there.</summary>
+    public static ProducerView[] AlongTheRailway(IEnumerable<Producer> plots) =>
+        [.. plots.Select(static plot => plot.GetComponent<ProducerView>()).Where(IsAlongTheRailway).OrderBy(static bed => Angle(bed.home))];
+
+    public static bool IsAlongTheRailway(this ProducerView self) => self.data.GetProductionLine.DocData.Region == FarmRegion.Track;
+
+    [LateUpdate]
+    public static void ProductionLineComponentViewLateUpdateSystem(ProductionLineComponentView self)
+    {
+        var ring = self.alongTheRailway;      // each frame: without garbage
+        for (int first = 0, next; first < ring.Length; first = next)
+        {
+            for (next = first + 1; next < ring.Length && Join(ring[next - 1], ring[next]);) next++;
+            for (int i = first; i < next; i++) ring[i].Follow(ring.AsSpan(first, next - first), i - first);
+        }
+    }
+
+    static bool Join(ProducerView one, ProducerView other) =>
+        Grows(one) && Grows(other) && one.data.DocItem == other.data.DocItem && Vector2.Distance(one.home, other.home) < Near;
+
+    static bool Grows(ProducerView bed) => bed.data.IsManualAvailable() && !bed.data.GetProductionLine.IsUnlockBigFruit();
+
+    static void Follow(this ProducerView self, ReadOnlySpan<ProducerView> orchard, int nth)
+    {
+        var leader = orchard[orchard.Length / 2];
+        if ((self.leader, self.together, self.nth) != (leader, orchard.Length, nth))
+        {
+            (self.leader, self.together, self.nth) = (leader, orchard.Length, nth);
+            self.inOrchard = orchard.Length > 1 ? Place(self.home, (Angle(orchard[0].home) + Angle(orchard[^1].home)) / 2) + foot - self.home : Vector2.Zero;
+            self.RefreshOneFruit();
+        }
+        self.Come(Calm.IsWanted(self.plant.Stage.View) ? self.inOrchard : Vector2.Zero);
+    }
+
+    static Vector2 Place(Vector2 home, float middle)
+    {
+        float angle = float.Lerp(middle, Angle(home), Closer), far = float.Lerp(Middle, Vector2.Distance(home, FarmPlan.Hub), Scattered);
+        return FarmPlan.Hub + far * new Vector2(MathF.Sin(angle), -MathF.Cos(angle));
+    }
+
+    /// <summary>Counter-clockwise from straight below the hub, where the ring is open.</summary>
+    static float Angle(Vector2 place) => MathF.Atan2(FarmPlan.Hub.X - place.X, place.Y - FarmPlan.Hub.Y) + MathF.PI;
+
+    public static float ShareInOrchard(this ProducerView self) => self.Leads() ? Leading : Others;
+
+    /// <summary>Each plant brings its piece of the arc. They lie over each other, so that nobody sees where one ends.</summary>
+    public static void JoinSoil(this ProducerView self)
+    {
+        bool last = self.nth == self.together - 1;
+        var plant = self.home + self.inOrchard;
+        self.LaySoil(self.nth == 0 || last ? "plot_orchard_end" : "plot_orchard", plant - foot, plant, mirrored: last);
+    }
+}
