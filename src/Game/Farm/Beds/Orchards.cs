@@ -16,7 +16,7 @@ static class Orchards
     const float Closer = .88f;
 
     /// <summary>From the middle of the soil to a plant's foot: so its fruits lie on the soil, on whichever side of the hub.</summary>
-    static readonly Vector2 foot = new(0, -.65f);
+    static readonly Vector2 foot = new(0, -.45f);
 
     /// <summary>What is left of the plants: of the one that leads, and of the others.</summary>
     const float Leading = 1.14f, Others = .94f;
@@ -70,7 +70,6 @@ static class Orchards
     public static void JoinSoil(this ProducerView self)
     {
         bool last = self.nth == self.together - 1;
-        var plant = self.home + self.inOrchard;
-        self.LaySoil(self.nth == 0 || last ? "plot_orchard_end" : "plot_orchard", plant - foot, plant, mirrored: last);
+        self.LaySoil(self.nth == 0 || last ? "plot_orchard_end" : "plot_orchard", self.home + self.inOrchard - foot, mirrored: last);
     }
 }

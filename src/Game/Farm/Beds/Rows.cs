@@ -72,21 +72,29 @@ static class Rows
     const float Rim = 7;
 
     /// <summary>Plants that come together stand in one bed. It is drawn round the hub and as wide as the row, so that between two rows there is a way for the arms.</summary>
-    public static void ShareSoil(this ProducerView leader) => leader.LaySoil("plot_row", leader.home, leader.home, leader.Spread());
+    public static void ShareSoil(this ProducerView leader) => leader.LaySoil("plot_row", leader.home, leader.Spread());
 
-    /// <summary>For pictures that are drawn round the hub, at its right: this one is turned towards a place. The plant may stand beside that.</summary>
-    public static void LaySoil(this ProducerView self, string picture, Vector2 towards, Vector2 plant, float size = 1, bool mirrored = false)
+    /// <summary>For pictures that are drawn round the hub, at its right: this one is turned towards a place.</summary>
+    public static void LaySoil(this ProducerView self, string picture, Vector2 towards, float size = 1, bool mirrored = false)
     {
         var way = towards - FarmPlan.Hub;
-        self.LaySoil(picture, (FarmPlan.Hub - plant) / self.groundSize, size / self.groundSize, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + (mirrored ? 180 : 0), mirrored);
+        self.LaySoil(picture, size / self.groundSize, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + (mirrored ? 180 : 0), mirrored);
+        self.HoldSoil();
     }
 
-    /// <summary>The soil of a bed by itself.</summary>
-    public static void LaySoil(this ProducerView self, float size) => self.LaySoil("plot_plain", Vector2.Zero, size, turn: 0, flipped: false);
+    /// <summary>Plants come and go, the soil that they share lies still.</summary>
+    static void HoldSoil(this ProducerView self) => self.soil.Position = (FarmPlan.Hub - self.home - self.aside) / self.groundSize;
 
-    static void LaySoil(this ProducerView self, string picture, Vector2 at, float size, float turn, bool flipped)
+    /// <summary>The soil of a bed by itself.</summary>
+    public static void LaySoil(this ProducerView self, float size)
     {
-        (self.soil.Position, self.soil.Scale, self.soil.Rotation) = (at, new(size), turn);
+        self.LaySoil("plot_plain", size, turn: 0, flipped: false);
+        self.soil.Position = Vector2.Zero;
+    }
+
+    static void LaySoil(this ProducerView self, string picture, float size, float turn, bool flipped)
+    {
+        (self.soil.Scale, self.soil.Rotation) = (new(size), turn);
         var soil = self.soil.Get<SpriteView>()!;
         (soil.Sprite, soil.FlipX) = (self.plant.Stage.Assets.Sprite(picture), flipped);
     }
@@ -98,6 +106,7 @@ static class Rows
         self.aside = aside;
         self.templateObjTransform.WorldPosition = self.home + aside;
         self.touch.WorldPosition = self.home;
+        if (self.together > 1) self.HoldSoil();
         foreach (var sign in (ReadOnlySpan<Node>)[self.upgradeIcon, self.progress.Node, self.star]) sign.WorldPosition += step;
         self.plant.Get<SortingGroup>()!.Order = DepthOrder.Of(self.plant.WorldPosition.Y);
     }

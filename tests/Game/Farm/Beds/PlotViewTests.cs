@@ -414,7 +414,7 @@ public class PlotViewTests
     [Fact]
     public void From_afar_the_plants_of_a_row_come_together_and_near_by_each_is_where_it_was_bought()
     {
-        int[] row = [1, 11, 21], beside = [31, 41];
+        int[] row = [1, 11, 21], beside = [31, 32];
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(5);

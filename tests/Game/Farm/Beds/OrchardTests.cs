@@ -1,0 +1,56 @@
+namespace Varnholt.Tests;
+
+public class OrchardTests
+{
+    const int Pea = 13, GoldApple = 18;
+
+    /// <summary>Along the railway lie 31, 41, 32, 42, 33, 43, 34, 44, 35, 45, the water tower and 46, 36, 47, 37; the last digit is that of the row.</summary>
+    [Theory]
+    [InlineData("a row", new[] { 31, 41 }, new[] { Pea }, "31 41")]
+    [InlineData("rows that grow the same", new[] { 41, 32, 42, 33 }, new[] { Pea, Pea, Pea }, "41 32 42 33")]
+    [InlineData("rows that grow other things", new[] { 31, 41, 32, 42 }, new[] { Pea, GoldApple }, "31 41, 32 42")]
+    [InlineData("an empty bed between them", new[] { 31, 32, 33, 43 }, new[] { Pea, Pea, Pea }, "31, 32, 33 43")]
+    [InlineData("the water tower between them", new[] { 35, 45, 46, 36 }, new[] { Pea, Pea, Pea, Pea, Pea, Pea }, "35 45, 46 36")]
+    public void From_afar_neighbours_along_the_railway_that_grow_the_same_share_one_arc_of_soil(string between, int[] beds, int[] seeds, string orchards)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().OpenRings(5);
+        for (int i = 0; i < seeds.Length; i++) farm.Plot(31 + i).GetProductionLine.SetItem(seeds[i]);
+        var views = beds.Select(id => farm.Plant(id).GetComponent<ProducerView>()).ToList();
+        farm.Wait(2);
+        Assert.True(Calm.IsWanted(farm.Game.Stage.View));
+        string seen = "";
+        for (int i = 0; i < views.Count; i++)
+        {
+            // One arc: the pieces lie round the same middle.
+            bool joined = i > 0 && Vector2.Distance(views[i].soil.WorldPosition, views[i - 1].soil.WorldPosition) < .01f && views[i].leader == views[i - 1].leader;
+            seen += (i == 0 ? "" : joined ? " " : ", ") + beds[i];
+        }
+        Assert.True(orchards == seen, $"{between}: {seen}");
+    }
+
+    [Fact]
+    public void Each_plant_of_an_orchard_is_pressed_where_it_is_seen_watered_where_it_was_bought_and_stands_there_again_near_by()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(5);
+        var beds = Enumerable.Range(31, 20).Select(id => farm.Plant(id).GetComponent<ProducerView>()).ToList();
+        farm.Wait(3);
+        var stage = farm.Game.Stage;
+        foreach (var bed in beds)
+        {
+            bed.data.plantLevel = bed.data.GetMaxPlantLevel();
+            bed.RefreshPlant();
+        }
+        var missed = from bed in beds
+                     let front = stage.Pointer.NodeAt(stage.View.FarmToWindow.Map(bed.oneFruit.Node.World.Map(bed.oneFruit.Extent.At(new(.5f, .4f)))))
+                     where front?.IsIn(bed.templateObjTransform) != true
+                     select $"{bed.data.DocData.Id}: {front?.Path}";
+        Assert.Empty(missed);
+        Assert.All(beds, static bed => Assert.Equal((true, bed.home), (bed.plant.WorldPosition != bed.home, bed.touch.WorldPosition)));
+        CameraHelper.SetSize(farm.Scene, 11);
+        farm.Wait(2);
+        Assert.All(beds, static bed => Assert.Equal(bed.home, bed.plant.WorldPosition));
+    }
+}
