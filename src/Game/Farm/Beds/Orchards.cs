@@ -9,8 +9,8 @@ static class Orchards
     /// <summary>Beds further apart are no neighbours: the water tower stands between them.</summary>
     const float Near = 3.2f;
 
-    /// <summary>How far from the hub the soil has its middle. Plants keep so much of their way from there, or they would hide each other.</summary>
-    const float Middle = 11.6f, Scattered = .45f;
+    /// <summary>How far from the hub the plants stand. So much of their way from there they keep, or they would hide each other.</summary>
+    const float Middle = 11.4f, Scattered = .45f;
 
     /// <summary>What is left of the way between two of them.</summary>
     const float Closer = .88f;
@@ -19,7 +19,7 @@ static class Orchards
     static readonly Vector2 foot = new(0, -.45f);
 
     /// <summary>What is left of the plants: of the one that leads, and of the others.</summary>
-    const float Leading = 1.14f, Others = .94f;
+    const float Leading = 1.06f, Others = .86f;
 
     /// <summary>In the order in which they lie there.</summary>
     public static ProducerView[] AlongTheRailway(IEnumerable<Producer> plots) =>
