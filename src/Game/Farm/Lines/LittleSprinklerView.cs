@@ -14,9 +14,9 @@ static class LittleSprinklerViewSystem
     /// <summary>
     /// From the middle of a sign to the tip of its tail, which touches the post: below it and at its side. Below a post it hangs so
     /// far outwards, clear of the bed beside it, and beside one so much lower, clear of the card of a new crop. The outermost posts stand at
-    /// the edge of a narrow window: below them it hangs a little inwards.
+    /// the edge of a narrow window: it hangs right below them.
     /// </summary>
-    const float Arm = 62, SideArm = 122, Outwards = 64, Inwards = 16, Lower = 16;
+    const float Arm = 62, SideArm = 122, Outwards = 64, Lower = 16;
     /// <summary>Of its height, in units of the farm and of the sign.</summary>
     const float HalfPost = .5f, HalfIcon = 50;
     /// <summary>So much larger is one outside the third ring: with that the whole farm is seen, and from there it would be a speck.</summary>
@@ -70,7 +70,7 @@ static class LittleSprinklerViewSystem
         float size = outermost ? Outermost : 1;
         foreach (var post in (Node[])[self.sh, offer.E_Icon.Node, offer.E_MoneyIcon.Node]) post.Scale = new(size);
         float side = MathF.Sign(goal.X - hub.X);
-        var (nail, arm) = !high ? (new Vector2(0, -HalfIcon), new Vector2((outermost ? -Inwards : Outwards) * Vector2.Normalize(goal - hub).X, -Arm))
+        var (nail, arm) = !high ? (new Vector2(0, -HalfIcon), new Vector2(outermost ? 0 : Outwards * Vector2.Normalize(goal - hub).X, -Arm))
             : outermost ? (new(0, HalfIcon), new(0, Arm)) : (new(side * HalfIcon, -Lower), new(side * SideArm, 0));
         foreach (var tag in (Button[])[offer.E_Tag, offer.E_MoneyTag])
         {
