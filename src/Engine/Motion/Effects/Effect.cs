@@ -201,6 +201,16 @@ public sealed class Effect : Drawable, ISorted, IUpdate
     internal override void Draw(DrawList list, in Affine toWindow, float alpha)
     {
         CatchUp();
-        foreach (var swarm in swarms) swarm.Draw(list, swarm.Emitter.Held ? toWindow * Frame : toWindow, Color, alpha * Strength);
+        var frame = Frame;
+        foreach (var swarm in swarms)
+            if (swarm.Emitter.Held) swarm.Draw(list, toWindow * frame, UpIn(frame), Color, alpha * Strength);
+            else swarm.Draw(list, toWindow, Vector2.UnitY, Color, alpha * Strength);
+    }
+
+    /// <summary>The way to the sky for what turns along with its node.</summary>
+    static Vector2 UpIn(in Affine frame)
+    {
+        float size = MathF.Sqrt(MathF.Abs(frame.Determinant));
+        return size == 0 ? default : frame.Inverse().MapDirection(new(0, size));
     }
 }

@@ -49,7 +49,7 @@ public sealed class EffectPlan
             case "most": to.Most = (int)line.Number(1); most = 2; break;
             case "from":
                 if (!Enum.TryParse(line[1], true, out Birthplace from)) throw line.Error($"'{line[1]}' is none of {string.Join(", ", Enum.GetNames<Birthplace>()).ToLowerInvariant()}");
-                (to.From, to.Extent) = (from, from == Birthplace.Point ? default : new(line.Number(2), line.Count > 3 ? line.Number(3) : 0));
+                (to.From, to.Extent) = (from, from == Birthplace.Point && line.Count == 2 ? default : new(line.Number(2), line.Count > 3 ? line.Number(3) : 0));
                 if (from == Birthplace.Line && line.Count == 3) to.Extent = new(0, to.Extent.X);
                 most = 4;
                 break;
@@ -60,6 +60,7 @@ public sealed class EffectPlan
             case "gravity": to.Pull = new(0, -line.Number(1)); most = 2; break;
             case "pull": to.Pull = new(line.Number(1), line.Number(2)); break;
             case "drag": to.Drag = line.Number(1); most = 2; break;
+            case "arc": to.Arc = line.Number(1); most = 2; break;
             case "held": to.Held = true; most = 1; break;
             case "size": to.Size = Range(); break;
             case "height": to.Height = line.Number(1); most = 2; break;

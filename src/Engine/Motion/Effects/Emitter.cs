@@ -26,7 +26,7 @@ public sealed record Emitter
     public float For { get; set; } = float.PositiveInfinity;
     public int Most { get; set; } = 500;
     public Birthplace From { get; set; }
-    /// <summary>Start and end of a line, width and height of a box, radius of a disc or ring.</summary>
+    /// <summary>Where a point is, start and end of a line, width and height of a box, radius of a disc or ring.</summary>
     public Vector2 Extent { get; set; }
 
     // ---------- moving
@@ -38,6 +38,8 @@ public sealed record Emitter
     public bool Outwards { get; set; }
     public Vector2 Pull { get; set; }
     public float Drag { get; set; }
+    /// <summary>So high over the ground it flies on its way and lands at the end of its life, whichever way its node is turned.</summary>
+    public float Arc { get; set; }
     /// <summary>They go along with the node instead of staying where they came.</summary>
     public bool Held { get; set; }
 

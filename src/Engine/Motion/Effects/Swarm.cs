@@ -67,7 +67,7 @@ sealed class Swarm(Emitter emitter)
         {
             case Birthplace.Line: return new(extent.X + (extent.Y - extent.X) * part, 0);
             case Birthplace.Box: return new(extent.X * (part - .5f), extent.Y * (chance.Next() - .5f));
-            case Birthplace.Point: return Vector2.Zero;
+            case Birthplace.Point: return extent;
             default:
                 (float sin, float cos) = MathF.SinCos(part * MathF.Tau);
                 return new Vector2(cos, sin) * (extent.X * (emitter.From == Birthplace.Ring ? 1 : MathF.Sqrt(chance.Next())));
@@ -104,7 +104,8 @@ sealed class Swarm(Emitter emitter)
 
     // ---------- looking
 
-    public void Draw(DrawList list, in Affine toWindow, Color colour, float alpha)
+    /// <param name="up">The way to the sky, as the particles' places count it.</param>
+    public void Draw(DrawList list, in Affine toWindow, Vector2 up, Color colour, float alpha)
     {
         if (emitter.Pictures.Length == 0) return;
         var tint = colour.ToVector4();
@@ -117,14 +118,16 @@ sealed class Swarm(Emitter emitter)
             if (size <= 0 || look.W < .004f) continue;
             var sprite = emitter.Pictures[Math.Min(p.Picture, emitter.Pictures.Length - 1)];
             float across = size / sprite.Size.X, along = across * emitter.Height, turn = p.Turn;
+            var rise = up * (4 * emitter.Arc * p.Scale);
+            var (place, way) = (p.Place + rise * (part * (1 - part)), p.Velocity + rise * ((1 - 2 * part) / p.Life));
             if (emitter.Stretch > 0)
             {
-                turn += MathF.Atan2(p.Velocity.Y, p.Velocity.X) * (180 / MathF.PI) - 90;
-                along *= 1 + p.Velocity.Length() / p.Scale / 100 * emitter.Stretch;
+                turn += MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90;
+                along *= 1 + way.Length() / p.Scale / 100 * emitter.Stretch;
             }
             float opacity = look.W * 255;
             var color = new Color((byte)(look.X * opacity), (byte)(look.Y * opacity), (byte)(look.Z * opacity), emitter.Glows ? (byte)0 : (byte)opacity);
-            list.Add(sprite, toWindow * Affine.Of(p.Place, turn, new(across, along)), color);
+            list.Add(sprite, toWindow * Affine.Of(place, turn, new(across, along)), color);
         }
     }
 

@@ -51,7 +51,6 @@ static class RotaryStickViewSystem
             (body.Children[piece].Active, body.Children[piece].Rotation) = (true, -Bend * Reach(seen));
             body.Children[piece].Child("Afar").Active = piece == seen - 1;      // from there the whole arm is one picture
         }
-        if (body.Find("洒水特效") is not { } water) return;
-        foreach (var drops in (Node[])[water, water.Child("Afar")]) drops.Get<Effect>()!.Width = length == RotaryStickComponentSystem.LongestArm ? 800 : 300 * length;
+        if (body.Find("洒水特效") is { } water) water.Get<Effect>()!.Width = length == RotaryStickComponentSystem.LongestArm ? 800 : 300 * length;
     }
 }

@@ -31,6 +31,8 @@ sealed class TrainSprinkleView : TrainCarView, IAwake, IDestroy
     [Bind("车厢/洒水管")] public BoxCollider pipe;
     [Bind("车厢/洒水管/Pipe")] public Node pipeSkin;
     [Bind("车厢/洒水管/Spray")] public Effect spray;
+    /// <summary>What is seen of it from afar.</summary>
+    [Bind("车厢/洒水管/Spray/Afar")] public Effect jets;
     /// <summary>Of the watering that goes on.</summary>
     public CancellationTokenSource? cancellationToken;
 }
@@ -88,7 +90,7 @@ static class TrainSpriteViewSystem
         self.templateTransform = car;
         SceneObjectEntityIdComponent.Set(self.pipe.Node, self.data);
         self.pipe.Kinds = (int)Touch.Sprinkle;
-        self.pipe.Enabled = self.spray.Playing = false;
+        self.pipe.Enabled = self.spray.Playing = self.jets.Playing = false;
         self.Refresh();
     }
 
@@ -120,7 +122,7 @@ static class TrainSpriteViewSystem
     internal static void RefreshSpray(this TrainSprinkleView self)
     {
         bool sprays = self.pipe.Enabled && self.Arm.Scale.Y == 1;
-        if (self.spray.Playing != sprays) self.spray.Playing = sprays;
+        if (self.spray.Playing != sprays) self.spray.Playing = self.jets.Playing = sprays;
     }
 
     /// <summary>Waters in even beats, slower when electricity is short, as long as it sprays.</summary>
