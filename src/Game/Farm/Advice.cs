@@ -46,7 +46,7 @@ static class Advice
     public static string PointOn(EntityScene scene, Button way)
     {
         var offer = OfIncome(scene);
-        way.Node.Active = offer.Thing != null;
+        way.Enabled = offer.Thing != null;
         if (offer.Thing == null) return "";
         way.SetListener(() =>
         {

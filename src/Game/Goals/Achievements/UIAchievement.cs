@@ -30,10 +30,8 @@ static class UIAchievementSystem
 {
     internal static void PointOn(this UIAchievement self)
     {
-        bool all = AchievementHelper.GetComponent(self.DomainScene()).childList.TrueForAll(AchievementSystem.IsMax);
-        string next = Advice.PointOn(self.DomainScene(), self.View.E_Next);
-        self.View.E_Next.Node.Active = all;
-        self.View.E_NextText.Text = $"{L10NHelper.Text("achievement/all")}\n{next}".TrimEnd();
+        self.View.E_Next.Node.Active = AchievementHelper.GetComponent(self.DomainScene()).childList.TrueForAll(AchievementSystem.IsMax);
+        if (self.View.E_Next.Node.Active) self.View.E_NextText.Text = $"{L10NHelper.Text("achievement/all")}\n{Advice.PointOn(self.DomainScene(), self.View.E_Next)}".TrimEnd();
     }
 
     /// <summary>One press takes all that wait.</summary>

@@ -127,8 +127,8 @@ static class UIAdvancedResearchSystem
         foreach (var word in (Label[])[view.E_ForCoins, view.E_ForGems, view.E_ForCoinsLater]) word.SetTextByKey(item.DocData.IsGift ? "lab/buy" : "lab/develop");      // what is for sale costs coins
         var buy = view.ESCurrencyBtn.View;
         self.SetNeedless(item.CanUnlock() && !item.IsOfUse() && item.GetAim() == null, view.E_Desc, buy.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, buy.ESGemBtn.View.E_GemButton);
-        view.E_Next.Node.Active = false;
         view.E_NextText.Text = finished ? Advice.PointOn(self.DomainScene(), view.E_Next) : "";
+        view.E_Next.Node.Active = view.E_NextText.Text != "";
         view.E_Done.SetActive(item.IsMax() && built && !view.E_Next.Node.Active);
         view.E_Done.Text = "<sprite name=tick>" + L10NHelper.Text(item.DocData.IsGift ? "lab/taken" : "lab/yours");
         view.ESCurrencyBtn.SetActive(item.CanUnlock() && !item.IsPast());
