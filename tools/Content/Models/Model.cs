@@ -12,6 +12,9 @@ sealed class Model
 {
     const string Ending = ".model";
 
+    /// <summary>What its parts may say of themselves. The flat shapes of a sign are checked with the drawing.</summary>
+    const string Known = " ends href fill at size round top end scale wide on up ";
+
     /// <summary>What is lower than this throws the shade right below the thing.</summary>
     const float Low = 40;
 
@@ -37,8 +40,11 @@ sealed class Model
 
     static XElement Read(string file)
     {
-        try { return XElement.Load(file, LoadOptions.SetLineInfo); }
+        XElement model;
+        try { model = XElement.Load(file, LoadOptions.SetLineInfo); }
         catch (Exception e) when (e is XmlException or IOException) { throw new ContentError(file, (e as XmlException)?.LineNumber ?? 1, e.Message); }
+        var unknown = model.DescendantsAndSelf().Where(part => !part.Ancestors("sign").Any()).Attributes().FirstOrDefault(word => !Known.Contains($" {word.Name} ", StringComparison.Ordinal));
+        return unknown == null ? model : throw new ContentError(file, ((IXmlLineInfo)unknown).LineNumber, $"attribute '{unknown.Name}' is not known");
     }
 
     void Add(XElement model, string file)

@@ -27,6 +27,7 @@ sealed class Solid
     {
         (this.part, this.file, kind) = (part, file, part.Name.LocalName);
         if (kind is not ("box" or "barrel" or "wheel" or "use")) throw Wrong("is not known; a model is made of box, barrel, wheel, use and part");
+        if (part.Elements().FirstOrDefault(static on => on.Name.LocalName is not ("band" or "sign")) is { } unknown) throw Wrong($"holds a {unknown.Name}; it may hold band and sign");
         at = Three(Word(part, "at"));
         size = kind == "use" ? default : Three(Word(part, "size"));
         (round, top) = (Number(part, "round", 0), Number(part, "top", 1));

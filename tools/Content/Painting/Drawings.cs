@@ -22,15 +22,16 @@ sealed class Drawings
         if (!File.Exists(palette)) throw new ContentError(palette, 1, "there is no palette; start the tool inside the repository");
         Palette = [.. Regex.Matches(File.ReadAllText(palette), "#[0-9A-F]{6}").Select(m => m.Value)];
         foreach (string file in Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-        {
-            string key = Path.GetFileNameWithoutExtension(file);
-            if (file == palette) continue;
-            if (!files.TryAdd(key, file)) throw new ContentError(file, 1, $"the key '{key}' belongs to {files[key]} already");
-        }
+            if (file != palette) Add(Path.GetFileNameWithoutExtension(file), file);
         foreach (var (key, file, drawing) in Model.DrawAll(folder))
         {
-            if (!files.TryAdd(key, file)) throw new ContentError(file, 1, $"the key '{key}' belongs to {files[key]} already");
+            Add(key, file);
             texts[file] = drawing;
+        }
+
+        void Add(string key, string file)
+        {
+            if (!files.TryAdd(key, file)) throw new ContentError(file, 1, $"the key '{key}' belongs to {files[key]} already");
         }
     }
 
