@@ -25,6 +25,7 @@ sealed class SoftScreen(AssetStore assets)
         foreach (var list in (DrawList[])[stage.Painter.Ground, stage.Painter.Front])
             foreach (var run in list.Runs)
             {
+                if (run.Page is DrawList.Shade or DrawList.StillShade) continue;      // what the sun casts lies on pages that only a window has
                 var page = Page(stage, run.Page);
                 for (int quad = run.FirstQuad; quad < run.FirstQuad + run.Quads; quad++)
                 {
