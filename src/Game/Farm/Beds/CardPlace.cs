@@ -85,7 +85,7 @@ static class CardPlace
         foreach (var plot in card.data.Lines.producerDic.Values) if (plot != card.data && plot.IsUnlock() && IsOver(Bed(plot), area)) return true;
         return false;
 
-        bool IsOver(in Area other, in Area card) => !other.Overlaps(card) && !other.Contains(from + way) && other.DistanceFrom(from, Vector2.Normalize(way)) < way.Length();
+        bool IsOver(in Area other, in Area covered) => !other.Overlaps(covered) && !other.Contains(from + way) && other.DistanceFrom(from, Vector2.Normalize(way)) < way.Length();
     }
 
     static (Vector2 From, Vector2 Way) TipOf(ESProducerUpgradeInfo card, in Area area, in Area bed)
