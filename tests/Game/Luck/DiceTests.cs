@@ -118,7 +118,7 @@ public class DiceTests
             Assert.True(UIHelper.Get<UIMain>()!.View.ESDiceBtn.View.E_Button.Node.Shown);
             Assert.NotEqual(home, (camera.Target, camera.TargetSize));      // what was won is still told where it is
         }
-        farm.Wait(3);
+        farm.Wait(4);
         Assert.Equal(home, (camera.Target, camera.TargetSize));
     }
 
@@ -147,6 +147,30 @@ public class DiceTests
         Assert.Null(dice.GetComponent<DiceComponentView>().again);      // all is spent
 
         void Land() { for (int tenths = 0; dice.isSelecting && tenths < 100; tenths++) farm.Wait(.1); }
+    }
+
+    [Fact]
+    public void What_a_throw_has_won_stays_as_long_as_ever_and_the_offer_of_the_next_one_with_it_though_others_came_before()
+    {
+        using var farm = Begun();
+        var (dice, view) = (Dice(farm), Dice(farm).GetComponent<DiceComponentView>());
+        dice.hasUseFree = true;
+        farm.Wallet.gem = 5 * Config.TbDiceConfig.DiceGemCost;
+        for (int throws = 0; throws < 3; throws++)
+        {
+            Assert.True(dice.Throw(dice.GetGemCost()));
+            for (int tenths = 0; dice.isSelecting && tenths < 100; tenths++) farm.Wait(.1);
+            farm.Wait(.5);
+        }
+        farm.Wait(5.5);
+        Assert.True(view is { sign.Shown: true, again.Shown: true });
+
+        // Who was on his way to it when it went throws all the same: he never opens what lay behind.
+        var place = view.again.Children.First(static one => one.Active).Box!.MiddleInWindow;
+        for (int frames = 0; view.again != null && frames < 100; frames++) farm.Wait(.02);
+        farm.Wait(.3);
+        farm.Hand.Press(place);
+        Assert.True(dice.isSelecting);
     }
 
     [Fact]

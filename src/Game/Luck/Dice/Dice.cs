@@ -164,16 +164,17 @@ static class DiceComponentSystem
         NumericHelper.AddCurrency(price);
     }
 
+    /// <summary>Always with the same picture, so that what the throw before has won is no news any more.</summary>
     static void Tell(this DiceComponent self, DicePrize prize, double gain)
     {
-        var (sprite, words) = prize switch
+        string words = prize switch
         {
-            DicePrize.Bed => ("plot_site", "dice/won-bed"),
-            DicePrize.Slide => ("slide_3", "dice/won-slide"),
-            DicePrize.Better => ("slide_3", "dice/won-better"),
-            _ => ("icon_dice", "dice/won-back"),
+            DicePrize.Bed => "dice/won-bed",
+            DicePrize.Slide => "dice/won-slide",
+            DicePrize.Better => "dice/won-better",
+            _ => "dice/won-back",
         };
-        self.DomainScene().Tell(new(sprite, L10NHelper.Text(words) + RichTextHelper.Earns(gain).TrimEnd()));
+        self.DomainScene().Tell(new("icon_dice", L10NHelper.Text(words) + RichTextHelper.Earns(gain).TrimEnd()));
     }
 
     /// <summary>The dice were in the air when the game ended, however that was: they have landed meanwhile.</summary>

@@ -16,12 +16,17 @@ sealed class DiceComponentView : Entity, IAwake
     public Node? sign;
     /// <summary>The next throw, where the last one was paid for: who throws several times need not move the hand.</summary>
     public Node? again;
+    /// <summary>Throws so far: only the last one puts the farm back.</summary>
+    public int throws;
 }
 
 static class DiceComponentViewSystem
 {
     const int StepTime = 300, LookTime = 500, ReadTime = 3400, DecideTime = 6500, Icons = 10;
     const float Grows = .4f;
+
+    /// <summary>Seconds in which a press on the next throw still counts after it has gone: whoever meant it must not open what lies behind.</summary>
+    const float Late = .7f;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
 
@@ -42,6 +47,7 @@ static class DiceComponentViewSystem
         var scene = self.DomainScene();
         var camera = CameraHelper.Camera(scene);
         self.home ??= (camera.Target, camera.TargetSize);
+        self.throws++;
         self.TakeSign();
         CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: true);      // the cloth and the whole way of the token: nothing else has to move
         CameraHelper.RefreshRange(scene, new(0, 0, 0, 0), camera.TargetSize, camera.TargetSize);      // the player's hand would tear it off
@@ -80,6 +86,7 @@ static class DiceComponentViewSystem
     /// <summary>Whatever happens on the way, the farm lies as before afterwards. Who throws again at once need not wait for that.</summary>
     static async Task Walk(this DiceComponentView self)
     {
+        int mine = self.throws;
         try
         {
             await self.WalkAndLand();
@@ -87,7 +94,7 @@ static class DiceComponentViewSystem
         }
         finally
         {
-            if (!self.data.isSelecting) self.GoHome();
+            if (mine == self.throws) self.GoHome();
         }
     }
 
@@ -124,6 +131,7 @@ static class DiceComponentViewSystem
 
     static void GoHome(this DiceComponentView self)
     {
+        if (self.again?.Children.First(static one => one.Active) is { } offer) offer.Stage.Pointer.Miss(offer, Late, offer.Get<Button>()!.Click);
         self.TakeSign();
         if (self.home is not { } home) return;
         self.home = null;
