@@ -6,14 +6,18 @@ static class Advice
     /// <summary>Seconds of income after which an award counts as near.</summary>
     const double Near = 1200;
 
-    /// <summary>What coins should buy next, or the tower's next level while its lack of water holds the farm back; or a near award, a seed that waits in the bag, or one that gems can pay if nothing else is worth them more, where that brings more.</summary>
+    /// <summary>
+    /// What coins should buy next, or the tower's next level while its lack of water holds the farm back; or a near award, a seed that waits in the bag, or one that gems can pay if nothing else is worth them more, where that brings more.
+    /// While coins are saved, the player's own seed comes first that he can plant for nothing.
+    /// </summary>
     public static Purchase OfIncome(EntityScene scene)
     {
         var best = WeakestLinkSystem.Of(scene)?.GetTowerLevel() is { Gain: > 0 } level ? level : BargainsSystem.GetBest(scene);
         var wallet = scene.GetComponent<PlayerInfoComponent>();
-        double rival = BargainsSystem.GetJewel(scene).Worth;
-        var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem && seed.Worth >= rival).Prepend(best).Append(GetNearAward(scene)).Append(OfBag(scene)).MaxBy(static offer => offer.Gain);
+        var (rival, own) = (BargainsSystem.GetJewel(scene).Worth, OfBag(scene));
+        var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem && seed.Worth >= rival).Prepend(best).Append(GetNearAward(scene)).Append(own).MaxBy(static offer => offer.Gain);
         bool waits = offer.Thing == null || offer.Coins && offer.Price > wallet.Money;
+        if (waits && own is { Thing: not null, Ad: false }) return own;
         return waits && GetShower(scene) is var shower && shower.Gain > offer.Gain ? shower : offer;
     }
 

@@ -74,9 +74,9 @@ static class ResearchShelf
     /// <param name="Wait">The same where a trifle takes long, however cheap it is.</param>
     readonly record struct Thing(ResearchItem Next, double Gain, double Back, double Wait);
 
-    /// <summary>All that has steps left, the best bargain first.</summary>
+    /// <summary>All that has steps left, the best bargain first. Not what is for a crop that the player had better replace: he would pay for what he soon digs up.</summary>
     static List<Thing> Weigh(this ResearchPage self) =>
-        [.. self.childList.Where(self.IsOpen).GroupBy(static idea => (idea.DocData.Type, idea.DocData.Condition)).Select(self.Weigh).OrderByDescending(self.IsNoticed).ThenBy(static thing => thing.Wait)];
+        [.. self.childList.Where(self.IsOpen).GroupBy(static idea => (idea.DocData.Type, idea.DocData.Condition)).Where(static steps => !steps.First().IsOutgrown()).Select(self.Weigh).OrderByDescending(self.IsNoticed).ThenBy(static thing => thing.Wait)];
 
     static bool IsNoticed(this ResearchPage self, Thing thing) => thing.Gain >= Noticed * self.offeredIncome;
 

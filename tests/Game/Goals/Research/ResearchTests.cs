@@ -112,6 +112,8 @@ public class ResearchTests
         var idea = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList.First(static item => item.DocData.Condition == Seed("radish"));
         Assert.True(idea.GetGain() > 0);
         Assert.Equal(sent, Purchase.Of(idea).Thing != null);
+        farm.Wallet.Money = 1e12;
+        Assert.Equal(sent, idea.GetParent<ResearchPage>().Offer().Contains(idea));
 
         static int Seed(string crop) => Config.TbItem.DataList.First(item => item.ItemName == $"crop/{crop}").Id;
     }
