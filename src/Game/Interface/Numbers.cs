@@ -19,8 +19,9 @@ static class NumberUnitConversion
     public static string Price(double value) => ToUnit(Digits(value, Math.Ceiling));
     public static string Held(double value) => ToUnit(Digits(value, Math.Floor));
 
-    /// <summary>How far something has got on the way to an amount.</summary>
-    public static string Towards(double held, double wanted) => TextFormat.TwoVarSplash(held < wanted ? Held(held) : Price(wanted), Price(wanted));
+    /// <summary>How far something has got on the way to an amount. A few coins towards millions are nothing yet: a number without a unit beside "5M" seems to be more than that.</summary>
+    public static string Towards(double held, double wanted) =>
+        TextFormat.TwoVarSplash(held >= wanted ? Price(wanted) : held < Step && wanted >= Step * Step ? "0" : Held(held), Price(wanted));
 
     /// <summary>Whole numbers, and the three digits that are shown of large ones.</summary>
     static double Digits(double value, Func<double, double> round)

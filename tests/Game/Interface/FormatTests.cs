@@ -34,6 +34,13 @@ public sealed class FormatTests : IDisposable
             (NumberUnitConversion.Price(price), NumberUnitConversion.Held(held), NumberUnitConversion.Towards(held, price), NumberUnitConversion.Towards(price, price)));
 
     [Theory]
+    [InlineData(11, 5e18, "0/5ab")]
+    [InlineData(11, 20e3, "11/20K")]
+    [InlineData(2.5e15, 5e18, "2.5aa/5ab")]
+    public void A_few_coins_never_seem_to_be_more_than_the_millions_that_are_wanted(double held, double wanted, string told) =>
+        Assert.Equal(told, NumberUnitConversion.Towards(held, wanted));
+
+    [Theory]
     [InlineData(1, 12.37, "<sprite name=T_时间>12.3s ")]
     [InlineData(2, 259_200, "3")]
     [InlineData(2, .4, null)]
