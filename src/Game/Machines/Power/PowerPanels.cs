@@ -43,7 +43,7 @@ static class ESSupplyAndConsumptionSystem
         view.ESProgressBarSupply.SetFillAmount(tooMuch ? 1 / part : 1, anim: true);
         view.ESProgressBarConsuption.SetFillAmount(Math.Min(1, part), anim: true);
         view.E_Bg_OverLoad.SetActive(tooMuch);
-        view.E_Enough.Text = power.IsShort() ? L10NHelper.Text("power/enough-now") : PowerText.State(power);
+        view.E_Enough.Text = power.GetDelay() > 0 && power.GetUsePercent() <= 1 ? L10NHelper.Text("power/enough-now") : PowerText.State(power);      // beside the numbers of this moment
         view.E_Speed.SetTextByKey("power/overload", PowerText.Percent(power.GetUsualSpeed()));
         view.E_PowerPercent.Text = PowerText.Percent(part);
     }
