@@ -30,7 +30,8 @@ static class UIBusinessmanSystem
         merchant.BeatCart();
         var wage = merchant.currencyInfo;
         self.View.E_BuyInfo.SetTextL10N($"{merchant.curTotalCount}");
-        self.View.E_Way.SetTextByKey("merchant/way", merchant.curTotalCount, RichTextHelper.Price(CurrencyInfo.Money(merchant.GetCartPrice())).Trim());
+        bool giants = ProducerHelper.Grows(scene, merchant.curFruit, isBigFruit: true, inPlenty: false);      // they are worth much more, and stay out of his crate
+        self.View.E_Way.SetTextByKey(giants ? "merchant/way-plain" : "merchant/way", merchant.curTotalCount, RichTextHelper.Price(CurrencyInfo.Money(merchant.GetCartPrice())).Trim());
         self.View.E_BuyIcon.Sprite = assets.Sprite(merchant.DocItem.BigSpritePath, self);
         self.View.E_Desc.SetTextL10N(RichTextHelper.Price(wage));
         self.View.E_PayIcon.Sprite = assets.Sprite(wage.type == CurrencyType.Money ? "TradeMarket_Money" : "TradeMarket_GoldenTicket", self);
