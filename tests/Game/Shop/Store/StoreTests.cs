@@ -300,6 +300,25 @@ public class StoreTests
         Assert.Equal((farm.Plot(31).GetProductionLine, GoldApple), (window.curProductionLine, window.seeds[window.selectIndex].Id));
     }
 
+    /// <summary>It costs nothing, and what is saved for is a bed that would earn far more.</summary>
+    [Theory]
+    [InlineData(.9, true)]
+    [InlineData(1, false)]
+    public void While_coins_are_saved_the_seed_that_can_be_planted_for_nothing_is_advised_first(double saved, bool seedFirst)
+    {
+        const int Potato = 11, Pepper = 14;
+        using var farm = Opened();
+        AdComponent.Instance.isRemoveReward = true;
+        farm.Plot(31).GetProductionLine.SetItem(Potato);
+        farm.Plant(31);
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        BagHelper.GetComponent(farm.Scene).AddItem(Pepper, 1);
+        farm.Wallet.Money = 1e12;
+        farm.Wait(2);
+        farm.Wallet.Money = saved * BargainsSystem.GetBest(farm.Scene).Price;
+        Assert.Equal(seedFirst, Advice.OfIncome(farm.Scene).Thing is BagItem);
+    }
+
     [Fact]
     public void A_seed_on_the_shelf_sells_out_also_over_a_restart()
     {
