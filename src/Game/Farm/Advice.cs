@@ -16,7 +16,7 @@ static class Advice
         var wallet = scene.GetComponent<PlayerInfoComponent>();
         var (rival, own) = (BargainsSystem.GetJewel(scene).Worth, OfBag(scene));
         var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem && seed.Worth >= rival).Prepend(best).Append(GetNearAward(scene)).Append(own).MaxBy(static offer => offer.Gain);
-        bool waits = offer.Thing == null || offer.Coins && offer.Price > wallet.Money;
+        bool waits = offer.Thing == null || offer.Coins && offer.Price > BargainsSystem.GetCoins(scene);
         if (waits && own is { Thing: not null, Ad: false }) return own;
         return waits && GetShower(scene) is var shower && shower.Gain > offer.Gain ? shower : offer;
     }
@@ -61,6 +61,10 @@ static class Advice
         return L10NHelper.Text("advice/next", Describe(scene, offer));
     }
 
+    /// <summary>The coins that are missing for it lie in the cart.</summary>
+    static bool IsInCart(EntityScene scene, Purchase offer) =>
+        offer is { Coins: true, Thing: not (null or Achievement) } && offer.Price > scene.GetComponent<PlayerInfoComponent>().Money && offer.Price <= BargainsSystem.GetCoins(scene);
+
     /// <summary>The player has asked, and a hand points there. Another press on the sign or on the answer goes there.</summary>
     public static void Answer(EntityScene scene, Purchase offer, string? heading)
     {
@@ -71,7 +75,8 @@ static class Advice
 
     public static string Describe(EntityScene scene, Purchase offer)
     {
-        double income = NumericalCalculationComponent.Instance.GetLastingIncome(), rest = offer.Price - scene.GetComponent<PlayerInfoComponent>().Money;
+        double income = NumericalCalculationComponent.Instance.GetLastingIncome(), rest = offer.Price - BargainsSystem.GetCoins(scene);
+        if (IsInCart(scene, offer)) return L10NHelper.Text("advice/cart", Percent(offer.Gain / income));
         bool saves = offer.Coins && rest > 0;
         var (reason, name) = offer.Thing switch
         {
@@ -105,7 +110,8 @@ static class Advice
     public static void Lead(EntityScene scene, Purchase offer)
     {
         var (strip, wallet) = (UIHelper.Get<UIMain>()!.View.ESQuestBar, scene.GetComponent<PlayerInfoComponent>());
-        if (offer.Coins && offer.Thing is not Achievement && offer.Price > wallet.Money || offer.Gems && offer.Price > wallet.Gem)
+        if (IsInCart(scene, offer) && Cart(scene) is { } cart) QuestWay.Lead(strip, cart);
+        else if (offer.Coins && offer.Thing is not Achievement && offer.Price > wallet.Money || offer.Gems && offer.Price > wallet.Gem)
         {
             QuestWay.End(strip);
             if (Button(offer.Thing) is { } place) UIUtil.Jump(place.Parent!);
@@ -121,6 +127,11 @@ static class Advice
     /// <summary>What is sold in a window opens there, as does the card of a bed. A new bed comes near: it is bought with a press on its price, which is left to the player.</summary>
     public static void Go(EntityScene scene, Purchase offer)
     {
+        if (IsInCart(scene, offer))
+        {
+            Lead(scene, offer);
+            return;
+        }
         if (offer.Thing is SeedStoreItem)
         {
             UISeedStoreSystem.Open(UISeedStoreSystem.SeedPage).Forget();
@@ -161,11 +172,13 @@ static class Advice
         return place is { Shown: true } ? place : null;
     }
 
+    static Node? Cart(EntityScene scene) => CashierCounterViewHelper.GetCurCashierCountView(scene)?.collectGuide;
+
     /// <summary>In the farm.</summary>
     static Node? Place(EntityScene scene, Entity? thing) => thing switch
     {
         Producer bed => bed.GetComponent<ProducerView>()?.flyTransform,
-        Achievement => CashierCounterViewHelper.GetCurCashierCountView(scene)?.collectGuide,
+        Achievement => Cart(scene),
         SprinkleSliderComponent slides => Place(scene, slides.GetParent<Producer>()),
         RotaryStickComponent or WrapFeatureComponent => WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.upgradeGuild,
         TrainComponent train => train.GetComponent<TrainComponentView>()?.upgradeGuildTransform,

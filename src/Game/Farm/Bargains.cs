@@ -65,8 +65,12 @@ static class BargainsSystem
     {
         if (Of(scene) is not { aim: { Thing: ResearchItem idea, Price: var price }, income: var income } || IsBest(idea)) return null;
         double money = scene.GetComponent<PlayerInfoComponent>().Money;
-        return (idea, (float)Math.Min(1, money / price), Math.Max(0, price - money) / Math.Max(income, double.Epsilon));
+        return (idea, (float)Math.Min(1, money / price), Math.Max(0, price - GetCoins(scene)) / Math.Max(income, double.Epsilon));
     }
+
+    /// <summary>What the player can have at once: his coins, and those that wait in the cart.</summary>
+    public static double GetCoins(EntityScene scene) =>
+        scene.GetComponent<PlayerInfoComponent>().Money + (WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().curCashierCounter?.saleMoney ?? 0);
 
     /// <summary>Something of this kind is: an idea of the research, an item of the lab.</summary>
     public static bool IsBest<T>(EntityScene scene) where T : Entity => Of(scene)?.best.Thing is T;
