@@ -49,7 +49,7 @@ public class WindowTurnsTests
         farm.Wait(5);
         Assert.Equal("UISetting", Open(farm));
         UIHelper.Hide<UISetting>();
-        Assert.InRange(Until(farm, window, busy: false), 1, window == "UIRest" ? 35 : 12);      // a break is for who rests already
+        Assert.InRange(Until(farm, window, busy: false), 1, window is "UIRest" or "UIRate" ? 35 : 12);      // a break and thanks are for who rests already
     }
 
     [Theory]

@@ -1,6 +1,10 @@
 namespace Varnholt;
 
-sealed class UIRateViewComponent : ViewComponent { [Bind("Panel/E_YesButton")] public Button E_YesButton; }
+sealed class UIRateViewComponent : ViewComponent
+{
+    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
+    [Bind("Panel/E_YesButton")] public Button E_YesButton;
+}
 
 /// <summary>Thanks the player, once, when the farm has come far. There is no store here in which the game could be rated.</summary>
 sealed class UIRate : WindowModel<UIRateViewComponent>;
@@ -28,5 +32,8 @@ static class UIRateSystem
         if (offer.Scene.GetComponent<RateComponent>().featureComponent.Activate(offer.Line, offer.Level)) offer.Scene.Publish(new RateFeatureActivateEvent());
     }
 
-    [Event] public static Task RateFeatureActivateEventUIRateShow(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().ShowOnce<UIRate>(GameStatsType.HasRate);
+    /// <summary>Whoever is about to press something has no time for it.</summary>
+    internal static Task Thank(this UIComponent windows) => windows.ShowOnce<UIRate>(GameStatsType.HasRate, idle: true);
+
+    [Event] public static Task RateFeatureActivateEventUIRateShow(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().Thank();
 }

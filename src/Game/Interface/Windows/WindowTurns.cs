@@ -37,12 +37,13 @@ static class WindowTurns
     /// <summary>Introduces something once in a farm's life. If the game is closed before its turn, it comes after the next start.</summary>
     /// <param name="seen">Pending until the window has opened.</param>
     /// <param name="soon">The player sees what it is about, and has to know what to do.</param>
-    public static async Task ShowOnce<T>(this UIComponent self, GameStatsType seen, bool soon = false) where T : WindowModel
+    /// <param name="idle">It is only for somebody who rests already.</param>
+    public static async Task ShowOnce<T>(this UIComponent self, GameStatsType seen, bool soon = false, bool idle = false) where T : WindowModel
     {
         var stats = self.DomainScene().GetComponent<GameStatsComponent>();
         stats.TryAdd(seen);
         if (stats.GetBool(seen)) return;
-        await self.ShowInTurn<T>(soon: soon);
+        await self.ShowInTurn<T>(soon: soon, idle: idle);
         stats.SetBool(seen);
     }
 
@@ -53,7 +54,7 @@ static class WindowTurns
         var (stats, windows) = (farm.DomainScene().GetComponent<GameStatsComponent>(), farm.DomainScene().GetComponent<UIComponent>());
         if (stats.IsPending(GameStatsType.HasSeenCrows)) windows.ShowOnce<UICrow>(GameStatsType.HasSeenCrows).Forget();
         if (stats.IsPending(GameStatsType.HasSeenTrack)) windows.ShowOnce<UITrainTrackComplete>(GameStatsType.HasSeenTrack).Forget();
-        if (stats.IsPending(GameStatsType.HasRate)) windows.ShowOnce<UIRate>(GameStatsType.HasRate).Forget();
+        if (stats.IsPending(GameStatsType.HasRate)) windows.Thank().Forget();
     }
 
     /// <summary>Waits until a window may come by itself. False if it was called off.</summary>
