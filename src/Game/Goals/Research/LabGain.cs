@@ -21,6 +21,7 @@ static class LabGain
             change = Change(Minutes(plow.GetRest()), Minutes(item.Ahead(plow.GetRest)));
         }
         else if (type == AdvancedResearchItemType.BusinessReward) change = Change(Wages(), item.Ahead(Wages));
+        else if (type == AdvancedResearchItemType.TotalIncome && !top) change = $"<sprite name={item.DocData.IconPath}>{Percent(item.DocData.AddValue / (1 + item.Map().GetValue(type)))}";      // of what the farm earns now
         else if (item.DocData.AddValue < 1) change = Change(Percent(item.GetLevel() * item.DocData.AddValue), Percent((item.GetLevel() + 1) * item.DocData.AddValue));
         return (change + RichTextHelper.Earns(top ? 0 : Income(item) ?? 0)).Trim();
 
@@ -57,8 +58,9 @@ static class LabGain
         return string.Join("  ", parts) + "\n" + L10NHelper.Text("lab/earns", RichTextHelper.PerSecond(earned));
     }
 
-    /// <summary>Of the railway, which earns nothing before its first car: it is called for all the same.</summary>
-    static bool IsPart(this AdvancedResearchItem item) => item.DocData.Type is AdvancedResearchItemType.UnlockWaterTank or AdvancedResearchItemType.BuildRoil or AdvancedResearchItemType.UnlockTrain;
+    /// <summary>It never earns anything itself, as the railway before its first car, but leads to what does: it is called for all the same.</summary>
+    static bool IsPart(this AdvancedResearchItem item) =>
+        item.DocData.Type is AdvancedResearchItemType.UnlockWaterTank or AdvancedResearchItemType.BuildRoil or AdvancedResearchItemType.UnlockTrain or AdvancedResearchItemType.BigFruit;
 
     /// <summary>The next step of the way that brings something; none beside the way.</summary>
     public static AdvancedResearchItem? GetAim(this AdvancedResearchItem item) =>

@@ -83,7 +83,7 @@ public class AdvancedResearchTests
     }
 
     [Fact]
-    public void What_drones_would_earn_is_told_before_the_way_to_them_is_paid_for()
+    public void What_drones_or_fame_would_earn_is_told_before_the_way_there_is_paid_for()
     {
         using var farm = Begun();
         farm.World.GetComponent<Earnings>().unpicked = .3;      // ripe fruit waits for hands
@@ -94,6 +94,8 @@ public class AdvancedResearchTests
         Assert.False(drones.CanUnlock());
         Assert.EndsWith(earns.Trim(), LabGain.Describe(drones), StringComparison.Ordinal);
         Assert.EndsWith(earns, LabGain.Describe(panels), StringComparison.Ordinal);
+        var (giants, famous) = (map.AllOf(AdvancedResearchItemType.BigFruit).First(), map.mainList[^1]);
+        Assert.EndsWith(RichTextHelper.Earns(LabGain.Income(famous)!.Value), LabGain.Describe(giants), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -288,7 +290,7 @@ public class AdvancedResearchTests
         Assert.True(ribbons.LevelUp());
         Assert.Contains(RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - before), promise);
         Assert.Contains("+10%", promise);
-        Assert.StartsWith("<sprite name=coin>+10%", LabGain.Describe(ribbons));
+        Assert.StartsWith("<sprite name=coin>+9.1%", LabGain.Describe(ribbons));      // the next one adds as many coins, which is less of what there is now
     }
 
     [Fact]
