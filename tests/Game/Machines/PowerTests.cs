@@ -157,6 +157,7 @@ public class PowerTests
             farm.Wait(10);
             Assert.True(power.IsAvailable() && sun.IsPreComplete());
             var view = power.GetComponent<ElectricityComponentView>();
+            Assert.Null(view.openFinger);      // there is power enough, and nothing to do there
             See(farm, view.box);
             farm.Click(view.boxButton);
             farm.Wait(1);
