@@ -62,9 +62,13 @@ static class LabGain
     static bool IsPart(this AdvancedResearchItem item) =>
         item.DocData.Type is AdvancedResearchItemType.UnlockWaterTank or AdvancedResearchItemType.BuildRoil or AdvancedResearchItemType.UnlockTrain or AdvancedResearchItemType.BigFruit;
 
-    /// <summary>The next step of the way that brings something; none beside the way.</summary>
-    public static AdvancedResearchItem? GetAim(this AdvancedResearchItem item) =>
-        item.DocData.Main ? item.Map().mainList.SkipWhile(step => step != item).Skip(1).FirstOrDefault(static step => !step.IsPart() && step.IsOfUse()) : null;
+    /// <summary>The next step of the way that brings something, on this farm and now if there is one; none beside the way.</summary>
+    public static AdvancedResearchItem? GetAim(this AdvancedResearchItem item)
+    {
+        if (!item.DocData.Main) return null;
+        var steps = item.Map().mainList.SkipWhile(step => step != item).Skip(1).Where(static step => !step.IsPart() && step.IsOfUse());
+        return steps.FirstOrDefault(static step => Income(step) is null or > 0) ?? steps.FirstOrDefault();
+    }
 
     /// <summary>Each step on the way there is paid for: nobody is to learn that one by one, nor what they are paid for only at the end.</summary>
     static string LeadTo(this AdvancedResearchItem item, AdvancedResearchItem aim)

@@ -66,8 +66,9 @@ public class AdvancedResearchTests
 
     [Theory]
     [InlineData(nameof(UnlockWaterTank), 3, nameof(UnlockTrainSprinkle), true)]
-    [InlineData(nameof(UnlockElectricity), 5, nameof(Drone), false)]
-    [InlineData(nameof(UnlockSolarEnergy), 4, nameof(Drone), false)]
+    [InlineData(nameof(UnlockElectricity), 9, nameof(TotalIncome), false)]      // drones would find nothing to do
+    [InlineData(nameof(UnlockSolarEnergy), 8, nameof(TotalIncome), false)]
+    [InlineData(nameof(AdvancedResearchItemType.BigFruit), 1, nameof(TotalIncome), true)]
     [InlineData(nameof(TotalIncome), 0, null, true)]
     public void What_brings_nothing_yet_says_after_how_many_steps_it_leads_to_what_and_is_no_bargain(string kind, int steps, string? aim, bool called)
     {
@@ -75,7 +76,9 @@ public class AdvancedResearchTests
         var map = AdvancedResearchHelper.GetComponent(farm.Scene);
         var item = map.AllOf(Enum.Parse<AdvancedResearchItemType>(kind)).First();
         string words = LabGain.Describe(item);
-        Assert.Equal(aim != null, words.EndsWith(L10NHelper.Text("lab/leads-far", steps, aim == null ? "" : map.AllOf(Enum.Parse<AdvancedResearchItemType>(aim)).First().GetPicturedName()), StringComparison.Ordinal));
+        string way = words.Split('\n')[^1];
+        Assert.Equal(steps > 1, way.Contains($" {steps} steps", StringComparison.Ordinal));
+        if (aim != null) Assert.Contains(map.AllOf(Enum.Parse<AdvancedResearchItemType>(aim)).Last().GetPicturedName(), way, StringComparison.Ordinal);
         Assert.DoesNotContain(Need.None.Words, words, StringComparison.Ordinal);      // something waits for it
         Assert.Equal(!called, words.Contains(L10NHelper.Text("lab/enough-power"), StringComparison.Ordinal));
         item.GetCondition()?.LevelUpMax();
@@ -95,7 +98,10 @@ public class AdvancedResearchTests
         Assert.EndsWith(earns.Trim(), LabGain.Describe(drones), StringComparison.Ordinal);
         Assert.EndsWith(earns, LabGain.Describe(panels), StringComparison.Ordinal);
         var (giants, famous) = (map.AllOf(AdvancedResearchItemType.BigFruit).First(), map.mainList[^1]);
-        Assert.EndsWith(RichTextHelper.Earns(LabGain.Income(famous)!.Value), LabGain.Describe(giants), StringComparison.Ordinal);
+        string fame = RichTextHelper.Earns(LabGain.Income(famous)!.Value);
+        Assert.EndsWith(fame, LabGain.Describe(giants), StringComparison.Ordinal);
+        farm.World.GetComponent<Earnings>().unpicked = 0;      // drones would find nothing to do
+        Assert.EndsWith(fame, LabGain.Describe(panels), StringComparison.Ordinal);
     }
 
     [Fact]
