@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can, or a seed brings more that gems buy or that waits in the bag, or a little sprinkler does while coins are saved.</summary>
+/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can, a seed brings more that gems buy or that waits in the bag, the cart holds the coins for more, or a little sprinkler brings more while coins are saved.</summary>
 static class Advice
 {
     /// <summary>Seconds of income after which an award counts as near.</summary>
@@ -15,11 +15,13 @@ static class Advice
         var best = WeakestLinkSystem.Of(scene)?.GetTowerLevel() is { Gain: > 0 } level ? level : BargainsSystem.GetBest(scene);
         var wallet = scene.GetComponent<PlayerInfoComponent>();
         var (rival, own) = (BargainsSystem.GetJewel(scene).Worth, OfBag(scene));
-        var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem && seed.Worth >= rival).Prepend(best).Append(GetNearAward(scene)).Append(own).MaxBy(static offer => offer.Gain);
+        var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem && seed.Worth >= rival).Prepend(best).Append(GetNearAward(scene)).Append(own).Append(OfCart(scene)).MaxBy(static offer => offer.Gain);
         bool waits = offer.Thing == null || offer.Coins && offer.Price > BargainsSystem.GetCoins(scene);
         if (waits && own is { Thing: not null, Ad: false }) return own;
         return waits && GetShower(scene) is var shower && shower.Gain > offer.Gain ? shower : offer;
     }
+
+    static Purchase OfCart(EntityScene scene) => BargainsSystem.GetBestWithCart(scene) is var offer && IsInCart(scene, offer) ? offer : default;
 
     /// <summary>The little sprinkler that bears a sign from afar. What it adds ends with its run, so that it is only named where nothing lasting can be bought.</summary>
     static Purchase GetShower(EntityScene scene) =>

@@ -51,12 +51,12 @@ sealed class Appraisal
     readonly bool keep;
     readonly List<Purchase> offers, payable;
 
+    /// <param name="money">The coins that can be spent.</param>
     /// <param name="last">What bore the mark until now.</param>
     /// <param name="keep">It does so still unless something is clearly better.</param>
-    public Appraisal(World farm, double income, Purchase last, bool keep)
+    public Appraisal(World farm, double money, double income, Purchase last, bool keep)
     {
-        var purse = farm.DomainScene().GetComponent<PlayerInfoComponent>();
-        (money, gems, this.income, this.last, this.keep) = (purse.Money, purse.Gem, income, last, keep);
+        (this.money, gems, this.income, this.last, this.keep) = (money, farm.DomainScene().GetComponent<PlayerInfoComponent>().Gem, income, last, keep);
         quest = QuestHelper.GetCurQuest(farm.DomainScene());
         star = quest?.DocData!.Type == QuestType.GetStar ? QuestWay.NextStar(farm) : null;
         offers = [.. Purchase.All(farm).Where(static offer => offer.Worth > 0)];

@@ -68,6 +68,14 @@ static class BargainsSystem
         return (idea, (float)Math.Min(1, money / price), Math.Max(0, price - GetCoins(scene)) / Math.Max(income, double.Epsilon));
     }
 
+    /// <summary>What would bear the mark if the cart were empty and its coins in the purse.</summary>
+    public static Purchase GetBestWithCart(EntityScene scene)
+    {
+        if (Of(scene) is not { } self) return default;
+        var look = new Appraisal(self.GetParent<World>(), GetCoins(scene), self.income, self.best, keep: true);
+        return look.FindBest(look.FindAim(self.aim), self.goal);
+    }
+
     /// <summary>What the player can have at once: his coins, and those that wait in the cart.</summary>
     public static double GetCoins(EntityScene scene) =>
         scene.GetComponent<PlayerInfoComponent>().Money + (WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().curCashierCounter?.saleMoney ?? 0);
@@ -122,7 +130,7 @@ static class BargainsSystem
         (self.money, self.effort) = (scene.GetComponent<PlayerInfoComponent>().Money, Effort * income);
         self.hasBought |= farm.GetComponent<ProductionLineComponent>().PlantedPlots().Skip(1).Any();      // on an earlier day
 
-        var look = new Appraisal(farm, income, self.best, keep);
+        var look = new Appraisal(farm, self.money, income, self.best, keep);
         var (aim, slide, worth) = (look.FindAim(self.aim), look.FindSlide(self.slide), look.Worth);
         var best = look.FindBest(aim, self.goal);
         if (best.Coins && best.Price > self.money) self.goal = best;
