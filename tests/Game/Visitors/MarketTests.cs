@@ -182,7 +182,7 @@ public class MarketTests
         void Look(Vector2 at)
         {
             CameraHelper.SetPosition(farm.Scene, at);
-            farm.Wait(2);
+            farm.Wait(5);      // one that has come stays for some seconds
         }
         var hall = Hall(farm).openButton.Node.WorldPosition;
         Look(hall);
@@ -193,6 +193,13 @@ public class MarketTests
         Assert.NotNull(UIHelper.Visible<UIMarket>());
         UIHelper.Hide<UIMarket>();
         Look(hall);
+        Assert.False(way.uiTransform.Active);
+        CameraHelper.SetPosition(farm.Scene, new(0, 12));
+        farm.Wait(1);
+        CameraHelper.SetPosition(farm.Scene, hall);
+        farm.Wait(1);
+        Assert.True(way.uiTransform.Active);      // it has only just come
+        farm.Wait(4);
         Assert.False(way.uiTransform.Active);
     }
 

@@ -15,17 +15,20 @@ sealed class Shortcuts(Widget[] buttons, Node[] before) : Component, ILateUpdate
 {
     /// <summary>Seconds until it counts: a farm that glides past calls nobody.</summary>
     const float Patience = .5f;
+    /// <summary>And that one stays at least, while there is something to do: who has seen it come may be on his way there.</summary>
+    const float Stays = 4;
     /// <summary>What the counters take of the screen's upper edge.</summary>
     const float Counters = 115;
 
-    readonly float[] since = new float[buttons.Length];
+    readonly float[] since = new float[buttons.Length], age = new float[buttons.Length];
 
     public void LateUpdate(float seconds)
     {
         for (int i = 0; i < buttons.Length; i++)
         {
             var button = (IShortcut)buttons[i];
-            bool needed = button.Place is { } place && !IsInSight(place);
+            age[i] = button.IsNeeded ? age[i] + seconds : 0;
+            bool needed = button.Place is { } place && (!IsInSight(place) || button.IsNeeded && age[i] < Stays);
             since[i] = needed == button.IsNeeded ? 0 : since[i] + seconds;
             if (since[i] <= Patience) continue;
             button.IsNeeded = needed;
