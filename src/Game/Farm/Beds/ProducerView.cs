@@ -130,6 +130,7 @@ static class ProducerViewSystem
         self.RefreshPlant();
         self.LoadSkin();
         self.LoadWeeds();
+        foreach (var earth in (Node[])[self.lockGround, self.lockGround.Children[0]]) earth.Get<SpriteView>()!.FlipX = self.data.DocData.Id % 2 == 0;      // or the stones of fallow beds would look stamped
         if (self.data.GetComponent<SprinkleSliderComponent>() is { } slides) await Views.Add<SprinkleSliderComponentView>(slides, plot);
     }
 
@@ -203,7 +204,7 @@ static class ProducerViewSystem
         self.ground.Node.Active = plot.haveWeed || plot.IsForSale() || plot.IsPrize() || later || plot.IsUnlock() && !plot.IsManualAvailable();
     }
 
-    /// <summary>Raked earth can be had; the pale soil of all others keeps quiet beside it.</summary>
+    /// <summary>Raked earth can be had; all others lie fallow and keep quiet beside it.</summary>
     static void ShowForSale(this ProducerView self, bool forSale)
     {
         self.lockGround.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(forSale ? "plot_locked" : "plot_later");
