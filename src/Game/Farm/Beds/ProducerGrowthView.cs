@@ -63,6 +63,7 @@ static class ProducerViewProductionProcessSystem
         else if (shares) self.ShareSoil();
         else self.LaySoil(alone ? InnermostSoil : 1);
         if (plot.DocItem is not { } item) return;
+        fruit.Color = self.Light();
         int turn = self.Turn();
         fruit.Sprite = self.plant.Stage.Assets.PictureFor(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], orchard ? 0 : turn, self);
         float missing = (float)(plot.GetMaxPlantLevel() - plot.plantLevel) / Math.Max(1, plot.GetMaxPlantLevel() - 2);

@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>
 /// Round the sprinkler the beds of a row lie one behind the other. From afar, where that would be a tangle of thirty plants, they come together: the outermost bed leads,
-/// and the others nestle against it, each smaller and still to be seen and pressed. Machines go on as if nothing had moved.
+/// and the others nestle against it, each much smaller and still to be seen and pressed. Machines go on as if nothing had moved.
 /// </summary>
 static class Rows
 {
@@ -42,7 +42,7 @@ static class Rows
         }
         bool nestles = !self.Leads() && Calm.IsWanted(self.plant.Stage.View);
         var goal = nestles ? leader.home + self.nest.Position * leader.Spread() - self.home : Vector2.Zero;
-        if (self.aside != goal) self.uiUnlockedTransform.Scale = new(nestles ? leader.size * self.Share() / self.size : 1);      // what is pressed is as large as what is seen
+        if (self.aside != goal) self.uiUnlockedTransform.Scale = new(nestles ? leader.size * Pressed / self.size : 1);
         self.Come(goal);
     }
 
@@ -61,8 +61,13 @@ static class Rows
         return true;
     }
 
-    /// <summary>What is left of the plants of a row that come together: of the one that leads, and of the others.</summary>
-    const float Leading = .9f, Nestling = .52f;
+    /// <summary>What is left of the plants of a row that come together: of the one that leads, and of the others; and of what can be pressed of these, or no finger would find them.</summary>
+    const float Leading = 1.06f, Nestling = .4f, Pressed = .52f;
+
+    /// <summary>Those stand back in the shade, so that the eye goes to the one that leads.</summary>
+    static readonly Color shaded = new(0xEE, 0xE4, 0xDA);
+
+    public static Color Light(this ProducerView self) => self.Leads() || self.IsAlongTheRailway() ? Color.White : shaded;
 
     public static float Share(this ProducerView self) => self.together <= 1 ? 1 : self.IsAlongTheRailway() ? self.ShareInOrchard() : self.Leads() ? Leading : Nestling;
     public static bool Leads(this ProducerView self) => self.leader == null || self.leader == self;

@@ -431,7 +431,7 @@ public class PlotViewTests
             foreach (var other in others)
             {
                 Assert.True(other.oneFruit.Node is { Active: true, Shown: true });
-                Assert.InRange(other.oneFruit.Node.World.Scale.X / leader.oneFruit.Node.World.Scale.X, .5f, .75f);
+                Assert.InRange(other.oneFruit.Node.World.Scale.X / leader.oneFruit.Node.World.Scale.X, .33f, .5f);
                 Assert.InRange(Vector2.Distance(other.plant.WorldPosition, leader.plant.WorldPosition), 1, 3.5f);
                 Assert.Equal(bought[other.data.DocData.Id], other.touch.WorldPosition);      // the sprinkler reaches it as before
             }
