@@ -57,6 +57,7 @@ static class ProducerViewProductionProcessSystem
         float measure = leader.size / self.size;
         fruit.Node.Active = plot.plantLevel > 0 && !plot.IsDead();
         fruit.Node.Position = alone ? self.fruitPlace : Vector2.Zero;
+        self.foot.Active = shares;
         self.soil.Active = self.Leads() || orchard;
         self.top.Get<Calm>()!.Strength = orchard ? 0 : 1;      // a rim round each would part them again
         if (orchard) self.JoinSoil();

@@ -43,12 +43,16 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("地块/地块状态/已解锁已耕种")] public Node unlockGround;
     /// <summary>The same from afar.</summary>
     [Bind("地块/地块状态/已解锁已耕种/Afar")] public Node soil;
+    /// <summary>What is seen of its front if others share it.</summary>
+    [Bind("地块/地块状态/已解锁已耕种/Afar/Front")] public SpriteView soilFront;
     /// <summary>The plant. Its first seven children are its pictures as it grows.</summary>
     [Bind("植物/已解锁")] public Node plantTransform;
     /// <summary>The same from afar: a single large fruit in place of many.</summary>
     [Bind("植物/已解锁/OneFruit")] public SpriteView oneFruit;
     /// <summary>Where that lies if it is a fruit alone.</summary>
     public Vector2 fruitPlace;
+    /// <summary>The low leaves and the shadow of a plant that shares its soil.</summary>
+    [Bind("植物/已解锁/OneFruit/Foot")] public Node foot;
     /// <summary>Where the bed was bought, and how far from there it is seen.</summary>
     public Vector2 home, aside;
     /// <summary>Of its plant and of its ground, by the width of the bed.</summary>

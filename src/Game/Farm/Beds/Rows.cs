@@ -97,11 +97,17 @@ static class Rows
         self.soil.Position = Vector2.Zero;
     }
 
+    /// <summary>How high a bed that plants share rises from the ground, as those of single plants do.</summary>
+    const float Front = .3f;
+
     static void LaySoil(this ProducerView self, string picture, float size, float turn, bool flipped)
     {
         (self.soil.Scale, self.soil.Rotation) = (new(size), turn);
         var soil = self.soil.Get<SpriteView>()!;
         (soil.Sprite, soil.FlipX) = (self.plant.Stage.Assets.Sprite(picture), flipped);
+        var front = self.soilFront;
+        (front.Sprite, front.FlipX, front.Node.Active) = (soil.Sprite, flipped, self.together > 1);
+        front.Node.WorldPosition = self.soil.WorldPosition - new Vector2(0, Front);
     }
 
     /// <summary>With all its signs. Only what machines touch stays where it is: what the sprinkler waters must not depend on who looks from where.</summary>

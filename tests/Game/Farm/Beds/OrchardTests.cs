@@ -49,6 +49,8 @@ public class OrchardTests
                      select $"{bed.data.DocData.Id}: {front?.Path}";
         Assert.Empty(missed);
         Assert.All(beds, static bed => Assert.Equal((true, bed.home), (bed.plant.WorldPosition != bed.home, bed.touch.WorldPosition)));
+        // The front of their soil is seen at its lower edge, however each piece is turned.
+        Assert.All(beds, static bed => Assert.True(bed.soilFront.Node.WorldPosition - bed.soil.WorldPosition is { X: > -.01f and < .01f, Y: < -.1f }));
         CameraHelper.SetSize(farm.Scene, 11);
         farm.Wait(2);
         Assert.All(beds, static bed => Assert.Equal(bed.home, bed.plant.WorldPosition));
