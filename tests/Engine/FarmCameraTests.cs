@@ -288,19 +288,21 @@ public class FarmCameraTests
     }
 
     [Fact]
-    public void What_moves_without_end_is_paler_from_afar_or_gives_way_to_something_plainer()
+    public void What_moves_without_end_is_paler_and_smaller_from_afar_or_gives_way_to_something_plainer()
     {
         var arm = new Node("Arm", stage.Root);
         var look = arm.Add<SpriteView>();
-        arm.Add(new Calm { Strength = .4f });
+        arm.Scale = new(2);
+        arm.Add(new Calm { Strength = .4f, Size = .8f });
         var plain = new Node("Plain", arm).Add<SpriteView>();
         plain.Node.Add(new Calm { Plain = true });
-        foreach (var (size, strength, instead) in new[] { (8f, 1f, 0f), (30, .4f, 1), (15, .7f, 1), (8, 1, 0) })
+        foreach (var (size, strength, instead, scale) in new[] { (8f, 1f, 0f, 2f), (30, .4f, 1, 1.6f), (15, .7f, 1, 1.8f), (8, 1, 0, 2) })
         {
             camera.PlaceSize(size);
             Wait(.1f);
             Assert.Equal(strength, look.Strength, 3);
             Assert.Equal(instead, plain.Strength);
+            Assert.Equal(scale, arm.Scale.X, 3);
         }
     }
 

@@ -12,10 +12,12 @@ public sealed class Calm : Component, ILateUpdate
     /// <summary>In which a picture gives way to a plain one of another shape.</summary>
     const float SwapSeconds = .25f;
 
-    float seen = -1, fitted = -1;
+    float seen = -1, fitted = -1, sized = 1;
 
     /// <summary>What is left of its alpha from afar.</summary>
     public float Strength { get; set; } = 1;
+    /// <summary>What is left of its size from afar, where neighbours are drawn larger and it would lie over them.</summary>
+    public float Size { get; set; } = 1;
     /// <summary>It is the plain picture that takes the place of a fine one from afar, and is not there near by.</summary>
     public bool Plain { get; set; }
     /// <summary>Its plain picture has another shape: it swaps with it in a moment, for half of each would look like neither.</summary>
@@ -36,6 +38,9 @@ public sealed class Calm : Component, ILateUpdate
         if (Swaps) distance = Math.Clamp(IsWanted(Stage.View) ? 1 : 0, seen - seconds / SwapSeconds, seen + seconds / SwapSeconds);
         if (seen == distance && fitted == Strength) return;
         (seen, fitted) = (distance, Strength);
+        float size = 1 + (Size - 1) * distance;
+        if (size != sized) Node.Scale *= size / sized;
+        sized = size;
         // The plain one is whole while the other still goes, longer where their shapes differ: the ground would shine through.
         Node.Get<Drawable>()!.Strength = Plain ? MathF.Min(1, (Swaps ? 4 : 2) * distance) : 1 + (Strength - 1) * distance;
     }
