@@ -102,10 +102,10 @@ public class WorkerTests
         var beds = farm.Lines.producerDic.Values.Where(plot => plot.IsInLap()).ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
         foreach (var (bed, at) in beds)
             Assert.All(beds.Values, plant => Assert.True(Vector2.Distance(plant, at + WorkerPlaces.Aside(bed)) > 1.2f, $"beside {bed.DocData.Id}"));
-        // Along the railway they stand clear of all plants, neither before one nor wedged behind it.
+        // Along the railway they stand clear of all plants, neither before one nor wedged behind it, as large as they are drawn from afar.
         foreach (var (bed, at) in beds.Where(static bed => bed.Key.GetProductionLine.DocData.Region == FarmRegion.Track))
         {
-            var person = Area.Around(at + WorkerPlaces.Aside(bed) + new Vector2(0, 1), new(1, 2));
+            var person = Area.Around(at + WorkerPlaces.Aside(bed) + new Vector2(0, 1.25f), new(1.25f, 2.5f));
             Assert.All(beds.Values, plant => Assert.False(Area.Around(plant + new Vector2(0, .7f), new(2, 2.2f)).Overlaps(person), $"beside {bed.DocData.Id} in the plant at {plant}"));
         }
     }

@@ -46,9 +46,10 @@ static class WorkerPlaces
         return (way.Y < 0 ? -way : way) + outwards * (reach - far);
     }
 
-    const int Sides = 16;
-    const float Step = 1.9f;
-    static readonly Vector2 worker = new(1, 2.1f), crop = new(2.6f, 2.8f);
+    const int Sides = 24;
+    const float Step = 2.2f;
+    /// <summary>As large as they are drawn from afar.</summary>
+    static readonly Vector2 worker = new(1.25f, 2.6f), crop = new(2.6f, 2.8f);
     /// <summary>How much of a crop a step towards the hub, from where he comes, is worth.</summary>
     const float Nearer = .05f;
     /// <summary>Where the train would run over his feet is no place to stand.</summary>

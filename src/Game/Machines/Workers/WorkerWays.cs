@@ -6,8 +6,8 @@ namespace Varnholt;
 /// </summary>
 sealed class WorkerWays
 {
-    /// <summary>The map reaches from the lane of the carts to the last arch of beds over the wheel.</summary>
-    static readonly Area ground = new(-16, -6.4f, 16, 28);
+    /// <summary>The map reaches from the lane of the carts to the last arch of beds over the wheel, and as far to the sides as people are seen on a phone.</summary>
+    static readonly Area ground = new(-15.25f, -6.4f, 15.25f, 28);
     const float Cell = .5f;
     static readonly int wide = (int)(ground.Width / Cell) + 1, high = (int)(ground.Height / Cell) + 1;
 
@@ -27,13 +27,13 @@ sealed class WorkerWays
     /// <summary>The hedge below the beds outside: the ends of its right half. Its left half is the same.</summary>
     static readonly Vector2 hedgeStart = new(9.2f, -3.1f), hedgeEnd = new(12.5f, -1.7f);
     const float Hedge = .5f;
-    /// <summary>How wide and high people are, and crops about their middle.</summary>
-    static readonly Vector2 person = new(.9f, 1.9f), crop = new(2.2f, 2.2f);
+    /// <summary>How wide and high people are from afar, and crops about their middle.</summary>
+    static readonly Vector2 person = new(1.1f, 2.4f), crop = new(2.4f, 2.4f);
     /// <summary>Nobody treads on what grows, so near to its middle.</summary>
     const float Soil = 1.2f;
 
     /// <summary>What it costs to go a unit further, over the unit itself, when all of a person lies over such a thing.</summary>
-    const float OverRails = 5, OverCrops = 2, OverSigns = 12, OnSoil = 30, OnHedge = 8, OnFence = 3, InWall = 60;
+    const float OverRails = 5, OverCrops = 4, OverSigns = 12, OnSoil = 30, OnHedge = 8, OnFence = 3, InWall = 60;
     /// <summary>The wheel of beds is to be calm: who has no work in it goes round it.</summary>
     const float InWheel = 2.5f;
     /// <summary>Ways keep so much further from walls than he has to: he does not walk them to a hair.</summary>
