@@ -21,8 +21,11 @@ public sealed class Daylight : Drawable, ISorted
 
     internal override void Draw(DrawList list, in Affine toWindow, float alpha)
     {
-        for (int y = 0; y < Parts; y++)
-            for (int x = 0; x < Parts; x++) list.AddCorners(DrawList.Plain, Corner(x, y), Corner(x + 1, y), Corner(x, y + 1), Corner(x + 1, y + 1));
+        const int line = Parts + 1;
+        Span<Vertex> corners = stackalloc Vertex[line * line];
+        for (int i = 0; i < corners.Length; i++) corners[i] = Corner(i % line, i / line);
+        for (int i = 0; i < line * Parts; i++)
+            if (i % line < Parts) list.AddCorners(DrawList.Plain, corners[i], corners[i + 1], corners[i + line], corners[i + line + 1]);
     }
 
     Vertex Corner(int x, int y)
