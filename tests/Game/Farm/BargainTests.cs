@@ -215,9 +215,15 @@ public class BargainTests
         farm.Wait(2);
         Assert.Equal(other, farm.Scene.UpgradePanel()!.lastProducer);      // its card is open, and stays so
         Assert.Empty(Marked(farm));
-        Advice.Lead(farm.Scene, BargainsSystem.GetBest(farm.Scene));
+        var best = BargainsSystem.GetBest(farm.Scene);
+        Advice.Lead(farm.Scene, best);
         farm.Wait(2);
         Assert.Equal([marked], Marked(farm));
+        // With the bed's card open a press on the bed would close it: the hand points at the card.
+        ((Producer)best.Thing!).GetComponent<ProducerView>().OpenCard();
+        Advice.Lead(farm.Scene, best);
+        farm.Wait(2);
+        Assert.True(UIHelper.Get<UIMain>()!.View.ESQuestBar.way!.templateObj!.IsIn(farm.Scene.UpgradePanel()!.templateObjTransform!));
     }
 
     [Fact]

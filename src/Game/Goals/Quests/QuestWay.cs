@@ -45,13 +45,17 @@ static class QuestWay
         Point(strip, EBeginnerGuideFingerType.UI, button);
     }
 
-    /// <summary>To a place in the farm.</summary>
+    /// <summary>To a place in the farm. If it is a bed whose card is open, to the button there: a press on the bed would close it.</summary>
     public static void Lead(ESQuestBar strip, Node place)
     {
         End(strip);
-        if (strip.DomainScene().UpgradePanel() is { } card && card.lastProducer?.GetComponent<ProducerView>().flyTransform != place) card.Hide();
+        var card = strip.DomainScene().UpgradePanel();
+        bool open = card?.lastProducer?.GetComponent<ProducerView>().flyTransform == place;
+        if (!open) card?.Hide();
         CameraHelper.LeadTo(strip.DomainScene(), place);
-        Point(strip, EBeginnerGuideFingerType.UI3D, place);
+        if (open) Point(strip, EBeginnerGuideFingerType.UI, card!.esProducerUpgradeInfo.View.E_Guide);
+        else Point(strip, EBeginnerGuideFingerType.UI3D, place);
+        strip.wayTo = place;
     }
 
     /// <summary>To the bed of a line that is closest to a level that something waits for.</summary>
@@ -69,9 +73,9 @@ static class QuestWay
         bed.DomainScene().GetComponent<UIComponent>().UncoverFarm();
         var (strip, view) = (UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.GetComponent<ProducerView>());
         Lead(strip, view.flyTransform);
-        if (!bed.IsManualAvailable() || bed.DomainScene().UpgradePanel() is not { } panel) return;
-        if (panel.lastProducer != bed) view.OpenCard();
-        if (panel.lastProducer == bed) LeadToButton(strip, panel.esProducerUpgradeInfo.View.E_Guide);
+        if (!bed.IsManualAvailable() || bed.DomainScene().UpgradePanel() is not { } card || card.lastProducer == bed) return;
+        view.OpenCard();
+        if (card.lastProducer == bed) Lead(strip, view.flyTransform);
     }
 
     static void Point(ESQuestBar strip, EBeginnerGuideFingerType type, Node at)
