@@ -81,10 +81,26 @@ static class IllustratedComponentSystem
     public static bool UnlockChild(this IllustratedComponent self, int itemId, int level) => self.dict[itemId][level].Unlock();
 
     /// <summary>A plant has got so far, and so has seen all smaller sizes.</summary>
-    public static void UnlockChild(this IllustratedComponent self, Producer plot)
+    public static void UnlockChild(this IllustratedComponent self, Producer plot) => self.UnlockUpTo(plot.DocItem, plot.plantLevel);
+
+    /// <summary>
+    /// The giant of a line counts for all sizes of its crop. Nothing else grows on that line, and once all lines bear giants, a new
+    /// crop would never be found.
+    /// </summary>
+    static void UnlockGiant(this IllustratedComponent self, ProductionLine line)
     {
-        if (plot.DocItem is not { } crop) return;
-        for (int level = plot.plantLevel; level > 0 && self.UnlockChild(crop.Id, level); level--) { }
+        if (line.IsUnlockBigFruit()) self.UnlockUpTo(line.DocItem, Giant);
+    }
+
+    static void UnlockUpTo(this IllustratedComponent self, DocItem? crop, int level)
+    {
+        for (; crop != null && level > 0; level--) self.UnlockChild(crop.Id, level);
+    }
+
+    [FarmShown(27)]
+    public static void UnlockGiants(World farm)
+    {
+        foreach (var line in farm.GetComponent<ProductionLineComponent>().UnlockedLines()) farm.GetComponent<IllustratedComponent>().UnlockGiant(line);
     }
 
     [Event]
@@ -97,7 +113,11 @@ static class IllustratedComponentSystem
 
     [Event]
     public static void BigFruitUnlockEventUnlockIllustrated(EntityScene scene, BigFruitUnlockEvent a) =>
-        WorldHelper.GetCurrentWorld(scene).GetComponent<IllustratedComponent>().UnlockChild(a.data.DocItem!.Id, Giant);
+        WorldHelper.GetCurrentWorld(scene).GetComponent<IllustratedComponent>().UnlockGiant(a.data.Line);
+
+    [Event]
+    public static void ProductionLineItemChangeEventUnlockIllustrated(EntityScene scene, ProductionLineItemChangeEvent a) =>
+        WorldHelper.GetCurrentWorld(scene).GetComponent<IllustratedComponent>().UnlockGiant(a.data);
 
     public static bool HasRedDot(this IllustratedComponent self) => self.typeList.Exists(HasReward);
 

@@ -52,6 +52,24 @@ public class CollectionTests
     }
 
     [Fact]
+    public void A_giant_counts_for_all_sizes_of_its_crop_also_of_one_sown_later()
+    {
+        var files = new MemoryFileStore();
+        using (var farm = new PlayedFarm(files).Begin())
+        {
+            var line = farm.Plant(1).GetProductionLine;
+            Assert.Equal("1", Page(farm, 1).Found);
+            line.DoBigFruit();
+            Assert.Equal("12345678", Page(farm, 1).Found);
+            line.ClearItem();
+            line.SetItem(5);
+            Assert.Equal("12345678", Page(farm, 5).Found);
+            foreach (int size in (int[])[3, 8]) Book(farm).dict[5][size].isUnlock = false;      // as a farm may have it that was saved before giants counted
+        }
+        using (var farm = new PlayedFarm(files)) Assert.Equal("12345678", Page(farm, 5).Found);
+    }
+
+    [Fact]
     public void One_press_claims_the_whole_book_at_once()
     {
         using var farm = new PlayedFarm().Begin();
