@@ -42,7 +42,7 @@ static class ESPiggyBankBtnSystem
     public static void Refresh(this ESPiggyBankBtn self)
     {
         var (view, bank) = (self.View, self.DomainScene().GetComponent<PiggyBankComponent>());
-        self.SetActive(bank.IsActivate());
+        self.SetActive(bank.IsOfUse());
         view.E_Stars.Fill = bank.GetFillAmount();
         bool full = bank.IsMaxStar();
         view.E_RedDot.SetActive(full);

@@ -42,8 +42,17 @@ static class PiggyBankComponentSystem
     }
 
     public static int GetMaxStarCount(this PiggyBankComponent self) => Config.PiggyBankNeedStarCount;
-    public static bool IsMaxStar(this PiggyBankComponent self) => self.nowStarCount >= Config.PiggyBankNeedStarCount;
-    public static float GetFillAmount(this PiggyBankComponent self) => self.nowStarCount / (float)Config.PiggyBankNeedStarCount;
+
+    /// <summary>The very last stars fill it, however few they are: they would lie in it for ever.</summary>
+    public static bool IsMaxStar(this PiggyBankComponent self) => self.nowStarCount >= Config.PiggyBankNeedStarCount || self.nowStarCount > 0 && !self.AwaitsStars();
+    public static float GetFillAmount(this PiggyBankComponent self) => self.IsMaxStar() ? 1 : self.nowStarCount / (float)Config.PiggyBankNeedStarCount;
+
+    /// <summary>Some plot or the sprinkler has yet to earn one.</summary>
+    static bool AwaitsStars(this PiggyBankComponent self) =>
+        ProducerHelper.CanGetStar(self.DomainScene()) || !WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>().IsMaxSprinkleLevel();
+
+    /// <summary>It holds something, or will.</summary>
+    public static bool IsOfUse(this PiggyBankComponent self) => self.IsActivate() && (self.nowStarCount > 0 || self.AwaitsStars());
 
     /// <summary>While stars are missing it promises something for later.</summary>
     public static CurrencyInfo GetValue(this PiggyBankComponent self) => self.IsMaxStar() ? CurrencyInfo.OfIncome(Config.Value) : CurrencyInfo.OfLastingIncome(Config.Value);
