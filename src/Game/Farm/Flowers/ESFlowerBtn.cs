@@ -14,13 +14,18 @@ static class ESFlowerBtnSystem
 {
     [Bound] public static void RegisterUIEvent(this ESFlowerBtn self) => self.View.E_Button.AddListener(OnClick);
 
-    /// <summary>The basket is there once something lies in it; its dot tells that they fetch the best price: whoever sells sooner gets less for each.</summary>
+    /// <summary>
+    /// The basket is there once something lies in it; its dot tells that they fetch the best price: whoever sells sooner gets less for each.
+    /// Once no weeds grow any more, it calls to sell what can be sold, and then it is gone.
+    /// </summary>
     [Redraw]
     public static void Refresh(this ESFlowerBtn self)
     {
         var flowers = FlowerHelper.GetComponent(self.DomainScene());
-        self.SetActive(flowers.petalCount > 0 || flowers.count > 0);
-        NewsDot.Show<UIFlowerBasket>(self.View.E_RedDot, Config.TbFlowerSell.DataList.TakeLast(1).Where(sale => flowers.count >= sale.Cost).Select(static sale => sale.Id));
+        bool more = ProducerHelper.CanSpawnGrass(self.DomainScene());
+        var sales = Config.TbFlowerSell.DataList.Where(sale => flowers.count >= sale.Cost);
+        self.SetActive(more ? flowers.petalCount > 0 || flowers.count > 0 : sales.Any());
+        NewsDot.Show<UIFlowerBasket>(self.View.E_RedDot, sales.Where(sale => !more || sale == Config.TbFlowerSell.DataList[^1]).Select(static sale => sale.Id));
     }
 
     static void OnClick()
@@ -30,6 +35,7 @@ static class ESFlowerBtnSystem
     }
 
     [Event] public static void FlowerChangeEventUIMainRefresh(EntityScene scene, FlowerChangeEvent a) => MainScreen.Refresh<ESFlowerBtn>();
+    [Event] public static void ProducerUnlockEventFlowersRefresh(EntityScene scene, ProducerUnlockEvent a) => MainScreen.Refresh<ESFlowerBtn>();
 
     [Event]
     public static void FlowerFoundEventFly(EntityScene scene, FlowerFoundEvent a)
