@@ -120,6 +120,22 @@ public class FarmTests
     }
 
     [Fact]
+    public void A_star_revives_a_withered_bed_for_good()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var plot = farm.Plant(1);
+        plot.Dead();
+        plot.AddWater(1).Forget();      // its bar is still seen when the star comes
+        farm.Wait(1);
+        farm.Wallet.Money = 1e30;
+        while (plot.GetStar() == 0) plot.LevelUp();
+        int grown = plot.plantLevel;
+        farm.Wait(4);
+        Assert.Equal((false, plot.GetMaxPlantLevel(), grown), (plot.IsDead(), grown, plot.plantLevel));
+    }
+
+    [Fact]
     public void The_next_beds_for_sale_stay_bare_as_long_as_weeds_find_other_ground()
     {
         using var quick = new Tuned().Set(Config.TbProducerConfig, ("ProducerWeedGenPbl", 1f));

@@ -168,10 +168,10 @@ static class ProducerProductionProcessSystem
         if (!self.IsDead()) self.DeadFinish();
     }
 
+    /// <summary>It goes on from where the crow has left it. The last watering tells so late that a star may have let it grow already.</summary>
     static void DeadFinish(this Producer self)
     {
         self.deadCount = 0;
-        self.plantLevel = 1;
         self.Publish(new ProducerDeadFinish { data = self });
     }
 

@@ -105,9 +105,7 @@ static class BigFruitSystem
     {
         self.deadCount--;
         await self.PublishAsync(new BigFruitDeadAddWater { data = self });
-        if (self.IsDead()) return;
-        self.plantLevel = 1;
-        self.Publish(new BigFruitDeadFinish { data = self });
+        if (!self.IsDead()) self.Publish(new BigFruitDeadFinish { data = self });
     }
 
     public static Task Fertilize(this BigFruit self) => Fertilizer.Spray(self, water => self.AddWater(water));
