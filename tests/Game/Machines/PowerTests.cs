@@ -332,6 +332,23 @@ public class PowerTests
     }
 
     [Fact]
+    public void However_many_want_to_charge_each_has_its_turn()
+    {
+        using var farm = new PlayedFarm();
+        var generator = Begin(farm).Generator;
+        var batteries = Enumerable.Range(0, 3).Select(_ => farm.World.AddChild<Battery>()).ToList();
+        var turns = new List<int>();
+        for (int i = 0; i < 6; i++)
+        {
+            turns.Add(batteries.FindIndex(generator.Claim));      // all ask in each frame, always in the same order
+            foreach (var battery in batteries) generator.Claim(battery);
+            generator.curBattery = null;
+        }
+        Assert.Equal([0, 1, 2, 0, 1, 2], turns);
+        foreach (var battery in batteries) battery.Dispose();
+    }
+
+    [Fact]
     public void The_generators_card_is_opened_and_put_away_by_a_press_and_sells_what_it_says()
     {
         using var tuned = new Tuned();

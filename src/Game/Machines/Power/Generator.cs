@@ -8,6 +8,8 @@ sealed class GeneratorComponent : Entity, IAwake, IDeserialize, ISerializeToEnti
     public WrapLevelComponent levelComponent;
     /// <summary>Has the charging place, from the moment its owner sets out for it until it is full.</summary>
     public Battery? curBattery;
+    /// <summary>Those that want it meanwhile, whoever asked first at the head.</summary>
+    public readonly List<Battery> waiting = [];
 }
 
 struct GeneratorComponentUnlockEvent { public GeneratorComponent data; }
@@ -56,12 +58,21 @@ static class GeneratorComponentSystem
 
     // ---------- the charging place
 
-    /// <summary>Takes the charging place for a battery. False while there is none or another battery has it: there is no queue, whoever asks first once it is free gets it.</summary>
+    /// <summary>
+    /// Takes the charging place for a battery. False while there is none, another one has it or has waited for longer: on a farm with many
+    /// workers the last of them would else never get there.
+    /// </summary>
     public static bool Claim(this GeneratorComponent self, Battery battery)
     {
         if (!self.isUnlock) return false;
-        if (self.curBattery is null or { IsDisposed: true }) self.curBattery = battery;
-        return self.curBattery == battery;
+        if (self.curBattery == battery) return true;
+        if (self.curBattery is { IsDisposed: true }) self.curBattery = null;
+        self.waiting.RemoveAll(static other => other.IsDisposed);
+        if (!self.waiting.Contains(battery)) self.waiting.Add(battery);
+        if (self.curBattery != null || self.waiting[0] != battery) return false;
+        self.waiting.RemoveAt(0);
+        self.curBattery = battery;
+        return true;
     }
 
     /// <summary>So many seconds of charging. A full battery leaves the place.</summary>
