@@ -136,6 +136,21 @@ public class FarmTests
     }
 
     [Fact]
+    public void What_happens_while_the_interface_comes_back_is_shown_as_well()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        var show = farm.Scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show;
+        bool shown = false;
+        show.Add(farm.Scene, static _ => Task.CompletedTask).Forget();
+        farm.Wait(.8);      // the player can press again
+        Assert.True(show.IsOn);
+        show.Add(farm.Scene, _ => { shown = true; return Task.CompletedTask; }).Forget();
+        farm.Wait(2);
+        Assert.Equal((true, false), (shown, show.IsOn));
+    }
+
+    [Fact]
     public void The_next_beds_for_sale_stay_bare_as_long_as_weeds_find_other_ground()
     {
         using var quick = new Tuned().Set(Config.TbProducerConfig, ("ProducerWeedGenPbl", 1f));

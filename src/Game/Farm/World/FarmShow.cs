@@ -61,6 +61,7 @@ sealed class FarmShow
             if (window != null) UIHelper.Show<UIProducerUpgrade>(window);
             await UIChangeAlpha(1);
         }
+        if (coming.Count > 0) await Run(scene);      // he could press again while the interface came back
     }
 
     internal static Task Wait(float seconds) => TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(seconds * 1000);
