@@ -77,6 +77,23 @@ public class EffectTests
         }
     }
 
+    [Theory, InlineData(""), InlineData("held")]
+    public void Where_a_drop_lands_it_splashes_and_the_splash_stays_there(string held)
+    {
+        stage.Assets.Effects.Add("shower", $"particles drops\npicture drop\ncount 1\nspeed 300\ntowards 0\nlife 1\nsize 20\n{held}\nparticles splash\nafter drops\npicture drop\nlife 1\nsize 20");
+        var shower = Add("shower", new(2, 1));
+        shower.Node.Rotation = 90;
+        Assert.Equal(2, shower.Length);
+        Advance(1.1f, seen: true);
+        shower.Node.Rotation = 200;
+        Advance(.5f, seen: true);
+        Assert.Equal(1, Seen());
+        var at = stage.Painter.Front.Vertices[..4].ToArray().Aggregate(Vector2.Zero, (sum, corner) => sum + corner.Position / 4);
+        Assert.InRange(Vector2.Distance(stage.View.WindowToFarm(at), new(2, 4)), 0, .2f);
+        Advance(.6f, seen: true);
+        Assert.Equal(0, Seen());
+    }
+
     [Fact]
     public void Rain_keeps_its_density_stops_softly_and_makes_no_garbage()
     {

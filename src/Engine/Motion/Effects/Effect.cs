@@ -53,7 +53,7 @@ public sealed class Effect : Drawable, ISorted, IUpdate
     public int Order { get => depth.Order; set => depth.Order = value; }
 
     /// <summary>Seconds until the last particle is gone; without end for what never stops.</summary>
-    public float Length => swarms.Length == 0 ? 0 : swarms.Max(swarm => swarm.Emitter.Length) / speed;
+    public float Length => swarms.Length == 0 ? 0 : swarms.Max(swarm => swarm.Length) / speed;
 
     /// <summary>One sort of its particles, to be changed as the game needs it.</summary>
     public Emitter this[string particles] =>
@@ -113,12 +113,13 @@ public sealed class Effect : Drawable, ISorted, IUpdate
     void Make()
     {
         swarms = [.. Stage.Assets.Effects.Get(kind).Make(Stage.Assets).Select(emitter => new Swarm(emitter))];
+        foreach (var swarm in swarms) swarm.Next = [.. swarms.Where(next => next.Emitter.After == swarm.Emitter.Name)];
         Widen();
         Measure();
         if (Running && playing) Play();
     }
 
-    void Measure() => longest = swarms.Length == 0 ? 0 : swarms.Max(swarm => swarm.Emitter.Life.To);
+    void Measure() => longest = swarms.Length == 0 ? 0 : swarms.Max(swarm => swarm.Longest);
 
     void Widen()
     {
@@ -171,7 +172,7 @@ public sealed class Effect : Drawable, ISorted, IUpdate
             for (; lived > 0; lived -= Step)
             {
                 float step = MathF.Min(lived, Step);
-                arrived += swarm.Move(step, target);
+                arrived += swarm.Move(step, target, frame, ref chance);
                 if (playing) swarm.Emit(step, swarm.Emitter.Held ? Affine.Identity : frame, ref chance);
             }
             left += swarm.Count;

@@ -25,6 +25,8 @@ public sealed record Emitter
     /// <summary>Seconds for which <see cref="Rate"/> counts.</summary>
     public float For { get; set; } = float.PositiveInfinity;
     public int Most { get; set; } = 500;
+    /// <summary>They come where particles of this name end, one for each.</summary>
+    public string? After { get; set; }
     public Birthplace From { get; set; }
     /// <summary>Where a point is, start and end of a line, width and height of a box, radius of a disc or ring.</summary>
     public Vector2 Extent { get; set; }

@@ -16,7 +16,15 @@ sealed class Swarm(Emitter emitter)
     double time;
 
     public Emitter Emitter => emitter;
+    /// <summary>What comes where one of these ends.</summary>
+    public Swarm[] Next { get; set; } = [];
     public int Count { get; private set; }
+
+    /// <summary>Seconds from the coming of one until nothing is left of it.</summary>
+    public float Longest => emitter.Life.To + Rest;
+    /// <summary>Seconds until nothing is left of the last one.</summary>
+    public float Length => emitter.Length + Rest;
+    float Rest => Next.Length == 0 ? 0 : Next.Max(static next => next.Longest);
 
     public void Restart() => (time, owed) = (-1e-6, 0);
     public void Clear() => Count = 0;
@@ -38,7 +46,7 @@ sealed class Swarm(Emitter emitter)
         float share = (float)(Math.Min(after, emitter.For) - Math.Max(before, 0));
         if (emitter.Rate <= 0 || share <= 0) return;
         owed += share * emitter.Rate;
-        for (; owed >= 1; owed--) Add(frame, seconds * chance.Next(), chance.Next(), ref chance);
+        for (; owed >= 1; owed--) Add(frame, (owed - 1) / emitter.Rate, chance.Next(), ref chance);      // each at its own moment: a jet has no gaps where frames are long
     }
 
     /// <param name="part">Where on the line or round the circle, from 0 to 1.</param>
@@ -51,9 +59,10 @@ sealed class Swarm(Emitter emitter)
         if (emitter.Outwards) way = place == Vector2.Zero ? chance.Next() * MathF.Tau : MathF.Atan2(place.Y, place.X);
         (float sin, float cos) = MathF.SinCos(way);
         var velocity = frame.MapDirection(new Vector2(cos, sin) * emitter.Speed.Pick(ref chance));
+        var start = frame.Map(place) + velocity * age;
         particles[Count++] = new Particle
         {
-            Place = frame.Map(place), Free = frame.Map(place), Velocity = velocity, Scale = MathF.Sqrt(MathF.Abs(frame.Determinant)),
+            Place = start, Free = start, Velocity = velocity, Scale = MathF.Sqrt(MathF.Abs(frame.Determinant)),
             Age = age, Life = MathF.Max(.01f, emitter.Life.Pick(ref chance)), Size = emitter.Size.Pick(ref chance),
             Turn = emitter.Turn.Pick(ref chance), Spin = emitter.Spin.Pick(ref chance),
             Picture = (int)(chance.Next() * emitter.Pictures.Length),
@@ -74,11 +83,15 @@ sealed class Swarm(Emitter emitter)
         }
     }
 
+    /// <param name="frame">From where that one lived to the stage.</param>
+    void Follow(in Particle ended, in Affine frame, ref Chance chance) =>
+        Add(frame * new Affine(ended.Scale, 0, 0, ended.Scale, ended.Place.X, ended.Place.Y), 0, chance.Next(), ref chance);
+
     // ---------- moving
 
     /// <summary>Returns how many have come to their end.</summary>
     /// <param name="target">Where they fly to, if anywhere.</param>
-    public int Move(float seconds, Vector2? target)
+    public int Move(float seconds, Vector2? target, in Affine frame, ref Chance chance)
     {
         int kept = 0;
         float slower = 1 / (1 + emitter.Drag * seconds);
@@ -87,7 +100,11 @@ sealed class Swarm(Emitter emitter)
         {
             var p = particles[i];
             p.Age += seconds;
-            if (p.Age >= p.Life) continue;
+            if (p.Age >= p.Life)
+            {
+                foreach (var next in Next) next.Follow(p, emitter.Held && !next.Emitter.Held ? frame : Affine.Identity, ref chance);
+                continue;
+            }
             p.Velocity = (p.Velocity + pull * p.Scale) * slower;
             p.Free += p.Velocity * seconds;
             p.Turn += p.Spin * seconds;
