@@ -53,12 +53,13 @@ static class Rows
         if (way != Vector2.Zero) self.Shift(way.Length() < Rest ? aside : self.aside + way * (1 - MathF.Exp(-Pace * self.plant.Stage.FrameSeconds)));
     }
 
-    /// <summary>No plant stands next to the hub when the farm is seen from afar.</summary>
-    public static bool IsMiddleFree(World farm)
+    /// <summary>The ring next to the hub in which something grows when the farm is seen from afar; a fourth if only giant crops do, which stand furthest out.</summary>
+    public static int InnermostRing(World farm)
     {
+        int ring = 4;
         foreach (var (_, plot) in farm.GetComponent<ProductionLineComponent>().producerDic)
-            if (plot.DocData.InLap == 1 && plot.IsManualAvailable() && plot.GetComponent<ProducerView>() is { together: <= 1 } && !plot.GetProductionLine.IsUnlockBigFruit()) return false;
-        return true;
+            if (plot.DocData.InLap < ring && plot.IsManualAvailable() && plot.GetComponent<ProducerView>() is { } bed && bed.Leads() && !plot.GetProductionLine.IsUnlockBigFruit()) ring = plot.DocData.InLap;
+        return ring;
     }
 
     /// <summary>What is left of the plants of a row that come together: of the one that leads, and of the others; and of what can be pressed of these, or no finger would find them.</summary>

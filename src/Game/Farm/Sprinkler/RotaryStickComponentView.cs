@@ -20,6 +20,7 @@ sealed class RotaryStickComponentView : Entity, IAwake
     public BeginnerGuideFingerView? beginnerGuideFingerViewUnlock, beginnerGuideFingerViewUpgrade;
     /// <summary>The one that the player drags.</summary>
     [Bind("手动收割")] public Node harvester;
+    [Bind("水桶/Fountain")] public Node fountain;
     /// <summary>Where workers fill their buckets, a place for each.</summary>
     [Bind("水桶/接水位置")] public Node waterPlaces;
 }
@@ -54,8 +55,10 @@ static class RotaryStickComponentViewSystem
             if (arm.GetComponent<RotaryStickView>() is { } view) view.templateObjTransform.Rotation = (view.templateObjTransform.Rotation + degrees) % 360;
     }
 
-    /// <summary>Of the bucket from afar, where it is still the heart of the machine: beside plants that stand at its foot, and once all of them have come together further out.</summary>
-    const float Larger = 1.95f, Largest = 2.7f;
+    /// <summary>Of the bucket from afar, where it is still the heart of the farm: the further out the nearest plants stand, by ring, the more room it has.</summary>
+    static readonly float[] sizes = [1.7f, 2.15f, 2.7f, 3f];
+    /// <summary>Of the bucket beside which its arms and its fountain are drawn as they are seen from afar.</summary>
+    const float Drawn = 2.7f;
 
     /// <summary>Its picture and the place to press are one: whoever presses its rim means no bed behind it.</summary>
     [LateUpdate]
@@ -63,9 +66,13 @@ static class RotaryStickComponentViewSystem
     {
         if (self.data == null) return;
         var stage = self.templateTransform.Stage;
-        float afar = Calm.Distance(stage.View), goal = afar == 0 ? 1 : float.Lerp(1, Rows.IsMiddleFree(self.data.GetParent<World>()) ? Largest : Larger, afar);
+        float afar = Calm.Distance(stage.View), goal = afar == 0 ? 1 : float.Lerp(1, sizes[Rows.InnermostRing(self.data.GetParent<World>()) - 1], afar);
         self.larger = self.larger == 0 ? goal : float.Lerp(goal, self.larger, MathF.Exp(-Pace * stage.FrameSeconds));
         self.upgradeBtn.Node.Box!.Size = self.bucketSize * self.larger;
+        float size = self.larger / Drawn;
+        self.fountain.Scale = new(size);
+        foreach (var arm in self.data.rotaryStickSprinkle) arm.GetComponent<RotaryStickView>()?.ScaleAfar(size);
+        foreach (var arm in self.data.rotaryStickHarvest) arm.GetComponent<RotaryStickView>()?.ScaleAfar(size);
     }
 
     /// <summary>How fast it grows, in a second; as fast as the plants make room.</summary>

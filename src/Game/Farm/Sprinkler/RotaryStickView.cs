@@ -7,6 +7,8 @@ sealed class RotaryStickView : Entity, IAwake, IDestroy
     public Node templateObjTransform;
     /// <summary>What swells when the player takes hold of it. Below it is what touches beds.</summary>
     [Bind("Root")] public Node root;
+    /// <summary>An arm as it is seen from afar.</summary>
+    public Node? afar;
     public Vector2 indexScale;
     /// <summary>Where hints point to.</summary>
     [Bind("GuildTransform")] public Node guildTransform;
@@ -22,6 +24,7 @@ static class RotaryStickViewSystem
         var stick = self.GetParent<RotaryStick>();
         self.templateObjTransform = arm;
         self.indexScale = arm.Scale;
+        self.afar = self.root.Find("Afar");
         var touching = self.root.Children[0];
         SceneObjectEntityIdComponent.Set(touching, stick);
         touching.Get<Collider>()!.Kinds = (int)(stick.stickType switch { StickType.Sprinkle => Touch.Sprinkle, StickType.ManualHarvest => Touch.HarvestByHand, _ => Touch.Harvest });
@@ -35,6 +38,13 @@ static class RotaryStickViewSystem
     /// <summary>Degrees by which the drawn arm bends aside with each unit. It is turned back by so much that its tip is where it touches.</summary>
     const float Bend = 2;
 
+    /// <summary>From afar, where it is short, a longer arm is still the larger one: so much of its size is missing for each ring that it doesn't reach.</summary>
+    const float Shorter = .13f;
+
+    /// <param name="hub">Of the bucket, beside which it is drawn.</param>
+    public static void ScaleAfar(this RotaryStickView self, float hub) =>
+        self.afar!.Scale = new(hub * (1 - Shorter * (RotaryStickComponentSystem.LongestArm - self.GetParent<RotaryStick>().length)));
+
     /// <summary>An arm reaches over as many rings of beds as it has pieces.</summary>
     public static void RefreshLength(this RotaryStickView self)
     {
@@ -46,11 +56,7 @@ static class RotaryStickViewSystem
         box.Offset = new(reach / 2 + 1, 0);
         int rings = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().nowUnlockLaps;
         int seen = Math.Clamp(rings, 1, length);      // a longer one would stick out over the fence
-        for (int piece = 0; piece < seen; piece++)
-        {
-            (body.Children[piece].Active, body.Children[piece].Rotation) = (true, -Bend * Reach(seen));
-            body.Children[piece].Child("Afar").Active = piece == seen - 1;      // from there the whole arm is one picture
-        }
+        for (int piece = 0; piece < seen; piece++) (body.Children[piece].Active, body.Children[piece].Rotation) = (true, -Bend * Reach(seen));
         if (body.Find("洒水特效") is { } water) water.Get<Effect>()!.Width = length == RotaryStickComponentSystem.LongestArm ? 800 : 300 * length;
     }
 }
