@@ -97,20 +97,29 @@ static class WrapRepeatedRestTimerSystem
     public static bool ContinueWithTarget(this WrapRepeatedRestTimer self, int invokeType, Entity target)
     {
         if (!self.hasTimer) return false;
+        if (IsWait(invokeType)) self.PassAbsence();
         self.duration = self.restTime;
         self.Register(invokeType, target);
         return true;
     }
 
-    /// <summary>
-    /// The same for what rests until it is offered again: nobody finds it still tired after a night. The clock may have been set back
-    /// meanwhile, but nobody waits longer for that.
-    /// </summary>
-    public static bool ContinueWait(this WrapRepeatedRestTimer self, int invokeType, Entity target)
+    /// <summary>It rests until it is offered again, and does so also while the game stands still: nobody finds it still tired after a night.</summary>
+    static bool IsWait(int invokeType) => invokeType is TimerInvokeType.SideBarAdReappear or TimerInvokeType.SpecialAdReappear or TimerInvokeType.ResearchAdReappear
+        or TimerInvokeType.SeedMonsterComponentReappear or TimerInvokeType.FlyingObjectReappear or TimerInvokeType.SideBarInformationSpawn;
+
+    /// <summary>The clock may have been set back meanwhile, but nobody waits longer for that.</summary>
+    static void PassAbsence(this WrapRepeatedRestTimer self)
     {
         self.restTime = Math.Min(self.restTime, Math.Max(0, self.finishTime - TimeHelper.ClientFrameTime));
         self.finishTime = self.restTime + TimeHelper.ClientFrameTime;
-        return self.ContinueWithTarget(invokeType, target);
+    }
+
+    /// <summary>The computer has slept.</summary>
+    [Event]
+    public static void AppFocusEventWaitsPass(EntityScene scene, AppFocusEvent a)
+    {
+        if (!a.isFocus) return;
+        foreach (var timer in Root.Instance.AllEntities.Values.OfType<WrapRepeatedRestTimer>()) if (timer.hasTimer && IsWait(timer.timerInvokeType)) timer.PassAbsence();
     }
 
     static void Register(this WrapRepeatedRestTimer self, int invokeType, Entity target)

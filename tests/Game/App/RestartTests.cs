@@ -1,9 +1,9 @@
 namespace Varnholt.Tests;
 
-/// <summary>Nothing that the player has paid for or waits for is lost or won by closing the game or choosing another language.</summary>
+/// <summary>Nothing that the player has paid for or waits for is lost or won by closing the game, by choosing another language or by closing the lid.</summary>
 public class RestartTests
 {
-    public enum End { AnotherLanguage, Closed, ClosedForTheNight }
+    public enum End { AnotherLanguage, Closed, ClosedForTheNight, AsleepForTheNight }
 
     static readonly ESpecialAdType[] boosts = Enum.GetValues<ESpecialAdType>();
 
@@ -37,6 +37,11 @@ public class RestartTests
             farm.Game.Enter();
             return farm;
         }
+        if (end == End.AsleepForTheNight)
+        {
+            farm.Clock.Advance(9 * 3600);
+            return farm;
+        }
         farm.Dispose();
         return new(farm.Files, now: farm.Clock.GetUtcNow() + (end == End.Closed ? TimeSpan.Zero : TimeSpan.FromHours(9)));
     }
@@ -45,6 +50,7 @@ public class RestartTests
     [InlineData(End.AnotherLanguage)]
     [InlineData(End.Closed)]
     [InlineData(End.ClosedForTheNight)]
+    [InlineData(End.AsleepForTheNight)]
     public void Visitors_stay_and_boosts_go_on(End end)
     {
         var farm = Begun(new MemoryFileStore());
@@ -82,6 +88,7 @@ public class RestartTests
     [InlineData(End.AnotherLanguage, false)]
     [InlineData(End.Closed, false)]
     [InlineData(End.ClosedForTheNight, true)]
+    [InlineData(End.AsleepForTheNight, true)]
     public void What_is_waited_for_comes_neither_sooner_nor_later(End end, bool over)
     {
         var farm = Begun(new MemoryFileStore());

@@ -72,7 +72,7 @@ static class ResearchComponentSystem
         self.featureComponent = self.Gate(Config.TbResearchConfig.ResearchFeatureId);
         self.addOptionFeatureComponent = self.Gate(Config.TbResearchConfig.ResearchAddOptionFeatureId);
         self.reappearTimer = self.GetComponent<WrapRepeatedRestTimer>() ?? WrapRepeatedRestTimerFactory.NewComponent(self);
-        self.reappearTimer.ContinueWait(TimerInvokeType.ResearchAdReappear, self);
+        self.reappearTimer.ContinueWithTarget(TimerInvokeType.ResearchAdReappear, self);
     }
 
     static void AddPage(this ResearchComponent self, ResearchPage page) => self.researchPageDict.Add(page.DocData.Type, page);

@@ -43,7 +43,7 @@ static class SideBarAdSystem
         self.actionTimer = self.Children.Values.OfType<WrapRepeatedRestTimer>().First();
         self.reappearTimer = self.GetComponent<WrapRepeatedRestTimer>() ?? WrapRepeatedRestTimerFactory.NewComponent(self);
         if (self.featureComponent.active) self.actionTimer.ContinueWithTarget(TimerInvokeType.SideBarAdStart, self);
-        self.reappearTimer.ContinueWait(TimerInvokeType.SideBarAdReappear, self);
+        self.reappearTimer.ContinueWithTarget(TimerInvokeType.SideBarAdReappear, self);
     }
 
     public static SideBarAd? GetChild(this SideBarAdComponent self, ESideBarAdType type) => self.GetComponent<ConfigIdChildDictComponent>().Get((int)type) as SideBarAd;

@@ -40,7 +40,7 @@ static class SideBarInformationSystem
             WrapRepeatedRestTimerFactory.NewComponent(self);
             self.StartSpawn(Rules.SideBarInformationInterval);
         }
-        else if (!timer.ContinueWait(TimerInvokeType.SideBarInformationSpawn, self)) self.StartSpawn(1);
+        else if (!timer.ContinueWithTarget(TimerInvokeType.SideBarInformationSpawn, self)) self.StartSpawn(1);
     }
 
     [Awake] public static void SideBarInformationAwakeSystem(SideBarInformation self, int configId) => self.configId = configId;

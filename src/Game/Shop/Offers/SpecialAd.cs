@@ -47,7 +47,7 @@ static class SpecialAdSystem
         self.actionTimer = self.GetComponent<WrapRepeatedRestTimer>();
         self.reappearTimer = self.Children.Values.OfType<WrapRepeatedRestTimer>().FirstOrDefault() ?? WrapRepeatedRestTimerFactory.NewChild(self);
         self.actionTimer.ContinueWithTarget(TimerInvokeType.SpecialAdStart, self);
-        self.reappearTimer.ContinueWait(TimerInvokeType.SpecialAdReappear, self);
+        self.reappearTimer.ContinueWithTarget(TimerInvokeType.SpecialAdReappear, self);
     }
 
     public static SpecialAd? GetChild(this SpecialAdComponent self, ESpecialAdType type) => self.GetComponent<ConfigIdChildDictComponent>().Get((int)type) as SpecialAd;

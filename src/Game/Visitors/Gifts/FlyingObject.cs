@@ -75,7 +75,7 @@ static class FlyingObjectComponentSystem
             gift.ContinueActionTimer();
             if (gift.underWay) self.Send(gift).Forget();
         }
-        if (!self.reappearTimer.ContinueWait(TimerInvokeType.FlyingObjectReappear, self)) self.StartReappear();
+        if (!self.reappearTimer.ContinueWithTarget(TimerInvokeType.FlyingObjectReappear, self)) self.StartReappear();
     }
 
     [Invoke(TimerInvokeType.FlyingObjectReappear)]
