@@ -418,7 +418,7 @@ public class SeedSelectTests
     }
 
     [Fact]
-    public void With_an_empty_bag_the_window_leads_to_the_store()
+    public void With_an_empty_bag_the_window_leads_to_the_store_and_the_bag_tells_of_it()
     {
         using var farm = new PlayedFarm();
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
@@ -431,6 +431,8 @@ public class SeedSelectTests
         farm.Wait(1);
         Assert.Null(UIHelper.Visible<UISeedSelect>());
         Assert.NotNull(UIHelper.Visible<UISeedStore>());
+        UIHelper.Show<UIBag>();
+        Assert.Contains("store", UIHelper.Visible<UIBag>()!.View.E_Hint.Text);
     }
 
     [Fact]
