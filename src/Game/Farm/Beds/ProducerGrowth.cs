@@ -101,7 +101,7 @@ static class ProducerProductionProcessSystem
     static void GenWeed(this Producer self)
     {
         var scene = self.DomainScene();
-        if (!scene.GetComponent<GuideComponent>().IsFinish() || !scene.HasReached(GameStatsType.HasHarvest2) || FlowerHelper.GetComponent(scene).IsMax() || self.weedBeFlowers) return;
+        if (!scene.GetComponent<GuideComponent>().IsFinish() || !scene.HasReached(GameStatsType.HasHarvest2) || self.weedBeFlowers) return;
         bool hadWeed = self.haveWeed;
         bool wanted = QuestHelper.WantsWeeds(scene);      // nobody is sent to pull what does not grow
         if (!hadWeed && (self.IsKeptBare() || !wanted && Global.Instance.Stage.Seconds < self.Lines.cleanUntil)) return;
@@ -112,7 +112,8 @@ static class ProducerProductionProcessSystem
             self.Lines.weedCount++;
         }
         if (!self.haveWeed) return;
-        self.weedBeFlowers = NumericalCalculationComponentProducerOperatorSystem.GenFlowerPbl(scene) > RandomGenerator.RandFloat(0, 1, 100000);
+        // A full basket has no room for what they would hide; plain ones go on growing, or who is asked to pull some would wait for ever.
+        self.weedBeFlowers = !FlowerHelper.GetComponent(scene).IsMax() && NumericalCalculationComponentProducerOperatorSystem.GenFlowerPbl(scene) > RandomGenerator.RandFloat(0, 1, 100000);
         if (hadWeed && !self.weedBeFlowers) return;
         self.Publish(new ProducerGenWeed { data = self });
         if (self.HasHarvest()) self.HarvestByItself();
