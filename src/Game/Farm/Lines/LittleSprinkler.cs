@@ -159,10 +159,10 @@ static class LittleSprinklerSystem
     /// <summary>Waters at once and then at intervals, until the time is used up; also goes on with a run of the last game.</summary>
     public static async Task StartSH(this ProductionLine self)
     {
+        self.Publish(new ProductionLineSHStart { data = self });      // also when it is filled again while its last drops fall
         if (self.shRunning) return;
         self.shRunning = true;
         bool ran = self.shTime > 0;
-        self.Publish(new ProductionLineSHStart { data = self });
         while (self.shTime > 0 && !self.IsDisposed)
         {
             self.SH();

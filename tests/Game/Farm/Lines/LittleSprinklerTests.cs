@@ -92,6 +92,23 @@ public class LittleSprinklerTests
     }
 
     [Fact]
+    public void One_that_is_filled_again_while_its_last_drops_fall_is_seen_at_work()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        foreach (int bed in (int[])[1, 2, 3]) farm.Plant(bed);
+        var line = farm.Lines.GetChild(3)!;
+        line.UnlockSH();
+        farm.Wait(Config.TbProductionLineConfig.FirstSHDuration - 1);
+        farm.Wallet.Money++;      // all offers are drawn anew
+        farm.Wait(.1);
+        Assert.False(line.GetComponent<ProductionLineView>().sh.Shown);
+        line.UnlockSH();
+        farm.Wait(.1);
+        Assert.True(line.GetComponent<ProductionLineView>().sh.Shown);
+    }
+
+    [Fact]
     public void Of_several_that_are_offered_one_tells_what_it_brings_and_each_can_be_seen_and_pressed_from_the_start()
     {
         using var farm = new PlayedFarm();
