@@ -216,6 +216,17 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
+    public void A_boost_that_runs_at_midnight_does_not_double_what_a_day_and_a_week_ask_for()
+    {
+        double[] Asked() => [Quest(DailyQuestType.Daily, QuestType.Income).totalProgress, Quest(DailyQuestType.Weekly, QuestType.Income).totalProgress];
+        double[] before = Asked();
+        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
+        farm.Wait(70);
+        Assert.True(FarmBonus.DoubleIncome(farm.Scene) > 1);
+        Assert.All(before.Zip(Asked()), static asked => Assert.InRange(asked.Second / asked.First, .8, 1.25));
+    }
+
+    [Fact]
     public void An_older_farm_gets_what_was_written_since_with_something_to_do()
     {
         PullWeed(farm);
