@@ -114,8 +114,7 @@ static class LabGain
     {
         float known = lab.GetValue(type);
         lab.valueDict[type] = value;
-        var told = formula();
-        lab.valueDict[type] = known;
-        return told;
+        try { return formula(); }
+        finally { lab.valueDict[type] = known; }
     }
 }

@@ -218,9 +218,8 @@ static class ResearchItemSystem
         var (key, sums) = ((self.DocData.Type, self.DocData.Condition), self.Page().sumValue);
         float known = self.Page().GetOneTypeSum(key.Type, key.Condition);
         sums[key] = known + more;
-        var seen = look();
-        sums[key] = known;
-        return seen;
+        try { return look(); }
+        finally { sums[key] = known; }
     }
 
     /// <summary>Also with this the bag has better seeds for all beds of its crop, which will soon be gone from there.</summary>
