@@ -60,6 +60,7 @@ sealed class UIGuideResearchEventHandler : AUIEventHandler<UIGuideResearch>
 
     protected override void RegisterUIEvent(UIGuideResearch self) => self.View.ESGetBtn.AddListener(() =>
     {
+        AudioHelper.Click();
         UIHelper.Show<UIResearch>();
         UIHelper.Hide<UIGuideResearch>();
     });

@@ -36,6 +36,7 @@ static class ESTurnTableTipBtnSystem
     static void OnBtn(this ESTurnTableTipBtn self)
     {
         self.Start();
+        AudioHelper.Click();
         UIHelper.Show<UIGuideSpin>();
     }
 }
