@@ -141,8 +141,19 @@ static class DailyQuestComponentSystem
 
     public static bool HasCanFinish(this DailyQuestComponent self) => self.HasCanFinish(DailyQuestType.Daily) || self.HasCanFinish(DailyQuestType.Weekly);
 
-    /// <summary>At one point on the way an advertisement helps on.</summary>
-    public static bool CanShowAdReward(this DailyQuestComponent self, DailyQuestType type) => self.GetCurrentCount(type) == Config.TbQuestConfig.DailyQuestCurrencyRewardCount;
+    static IEnumerable<DailyQuest> Claimed(this DailyQuestComponent self, DailyQuestType type) => self.list.Where(quest => quest.isFinish && quest.DocData.DailyQuestType == type);
+    public static int CountClaimed(this DailyQuestComponent self, DailyQuestType type) => self.Claimed(type).Count();
+
+    /// <summary>
+    /// From some point on the way an advertisement helps on, once a day and as long as a chest is still closed. One press claims several
+    /// quests, so no single sum will do. That it has been watched shows in points that no quest has paid.
+    /// </summary>
+    public static bool CanShowAdReward(this DailyQuestComponent self, DailyQuestType type)
+    {
+        var (rules, points) = (Config.TbQuestConfig, self.GetCurrentCount(type));
+        return type == DailyQuestType.Daily && points >= rules.DailyQuestCurrencyRewardCount && points != self.Claimed(type).Sum(static quest => quest.DocData.CurrencyCount) + rules.DailyQuestCurrencyReward
+            && self.rewardList.Exists(chest => chest.DocData.DailyQuestType == type && !chest.IsMax());
+    }
 
     public static void GetAdReward(this DailyQuestComponent self)
     {

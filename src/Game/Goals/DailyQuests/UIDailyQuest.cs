@@ -99,6 +99,7 @@ static class UIDailyQuestSystem
         if (UIHelper.Visible<UIDailyQuest>() is not { } self) return;
         self.View.ESDailyQuest.RefreshQuest(a.data);
         self.View.ESWeelQuest.RefreshQuest(a.data);
+        if (a.data.IsMax()) self.RefreshRedDot();
     }
 
     [Event]

@@ -41,6 +41,7 @@ static class QuestSystem
         QuestType.Research when self.IsFirstOfItsKind() => Math.Max(self.progress, ResearchHelper.GetFinishCount(scene)),
         QuestType.Train => TrainHelper.GetTrainComponent(scene)!.GetBoughtLevels(),
         QuestType.Flower => FlowerHelper.GetComponent(scene).totalCount,
+        QuestType.FinishWeekQuest => Math.Max(self.progress, scene.GetComponent<DailyQuestComponent>().CountClaimed(DailyQuestType.Weekly)),      // else who has done them all would wait until Monday
         _ => self.progress,
     };
 

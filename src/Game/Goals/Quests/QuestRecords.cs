@@ -11,7 +11,7 @@ class DocQuestConfig : ConfigRecord
     [Unused] public readonly int QuestFeatureId;
     [RefersTo<TbQuest>] public readonly int FirstQuest;
     [RefersTo<TbFeature>] public readonly int DailyQuestFeatureId;
-    public readonly int DailyQuestCurrencyRewardCount; // at exactly this many points an ad offers more
+    public readonly int DailyQuestCurrencyRewardCount; // from this many points on an ad offers more, once a day
     [Positive] public readonly int DailyQuestCurrencyReward;
     [Within(0, 23)] public readonly int DailyQuestEvening; // from this hour on the player is shown what midnight would take
     [Unused] public readonly int DailyQuestCurrencyRewardOneCount;

@@ -279,6 +279,26 @@ public sealed class DailyQuestTests : IDisposable
         Assert.False(bar.E_ProgressText.Node.Shown);
     }
 
+    [Theory]
+    [InlineData(5, 50, 70)]
+    [InlineData(6, 60, 80)]
+    public void Once_a_day_an_advertisement_brings_the_next_chest_nearer_however_many_quests_were_claimed_at_once(int done, int points, int then)
+    {
+        var daily = Quests.list.FindAll(quest => quest.DocData is { DailyQuestType: DailyQuestType.Daily, CurrencyCount: 10 });
+        foreach (var quest in daily.Take(done)) quest.progress = quest.totalProgress;
+        farm.Wallet.AdCount = 2;
+        UIHelper.Show<UIDailyQuest>();
+        farm.Wait(1);
+        var view = UIHelper.Visible<UIDailyQuest>()!.View;
+        var bar = view.ESDailyQuestRewardBar.View;
+        farm.Click(view.ESDailyQuest.Children.Values.OfType<Scroll_ItemDailyQuest>().First(row => row.index == 0).ESGetBtn.View.E_GetButton);
+        farm.Wait(3);
+        Assert.Equal(($"{points}/80", true), (bar.E_ProgressText.Text, bar.E_Button.Node.Shown));
+        farm.Click(bar.E_Button);
+        farm.Wait(1);
+        Assert.Equal(($"{then}/80", false), (bar.E_ProgressText.Text, bar.E_Button.Node.Shown));
+    }
+
     [Fact]
     public void The_window_opens_where_something_waits_and_one_press_claims_all_of_it()
     {

@@ -245,10 +245,13 @@ public sealed class QuestTests : IDisposable
     [Fact]
     public void What_was_done_before_counts_and_nobody_waits_for_what_cannot_happen()
     {
-        Ask((QuestType.Unlock, 1, 1), (QuestType.UpgradeSprinkle, 0, 3), (QuestType.HarvestGrass, 0, 4));
+        Ask((QuestType.Unlock, 1, 1), (QuestType.UpgradeSprinkle, 0, 3), (QuestType.FinishWeekQuest, 0, 2), (QuestType.HarvestGrass, 0, 4));
         farm.Hub.sprinkleLevel = 7;
+        foreach (var quest in farm.Scene.GetComponent<DailyQuestComponent>().list) quest.isFinish = true;      // the next ones come on Monday
         Claim(Current);
         Assert.Equal((3, true), State);
+        Claim(Current);
+        Assert.Equal((2, true), State);
         Claim(Current);
         Assert.Equal((0, false), State);
 
