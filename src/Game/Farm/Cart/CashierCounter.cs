@@ -107,13 +107,15 @@ static class CashierCounterComponentSystem
         self.Publish(new CashierCounterRefreshEvent { data = self.curCashierCounter });
     }
 
-    /// <summary>Picked fruits fly to the counter whose turn it is and are sold there, at the price of the moment in which they were picked.</summary>
+    /// <summary>
+    /// Picked fruits fly to the counter whose turn it is, at the price of the moment in which they were picked. If its cart has left
+    /// meanwhile the next one sells them: their money would else wait until all carts have had their turn.
+    /// </summary>
     public static async Task Sell(this CashierCounterComponent self, Entity plant, DocItem item, string sprite, int count, double price)
     {
-        var counter = self.curCashierCounter;
         self.Publish(new FarmIncomeEvent { from = plant, money = price });
-        await self.PublishAsync(new FruitFlyEvent { from = plant, to = counter, count = count, sprite = sprite });
-        counter.Sell(item.Id, count, price);
+        await self.PublishAsync(new FruitFlyEvent { from = plant, to = self.curCashierCounter, count = count, sprite = sprite });
+        self.curCashierCounter.Sell(item.Id, count, price);
     }
 }
 
