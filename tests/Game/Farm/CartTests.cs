@@ -78,6 +78,22 @@ public class CartTests
     }
 
     [Fact]
+    public void What_is_sold_while_the_cart_is_away_counts_like_all_other_income()
+    {
+        using var farm = Selling();
+        var achievements = AchievementHelper.GetComponent(farm.Scene);
+        achievements.Activate(99, 99);
+        var cart = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!;
+        double before = farm.Wallet.Money;
+        cart.Sell(item: 1, count: 1, price: 1e6);
+        farm.Click(cart.GetComponent<CashierCounterView>().collectButton);
+        cart.Sell(item: 1, count: 1, price: 1e9);
+        farm.Wait(5);
+        Assert.InRange(farm.Wallet.Money - before, 1.001e9, 1.002e9);
+        Assert.Equal(farm.Wallet.Money - before, achievements.childList[^1].totalAchievementPoint, 1.0);
+    }
+
+    [Fact]
     public void What_flies_to_a_cart_that_drives_off_is_sold_at_the_next_one()
     {
         using var farm = Selling();
