@@ -55,6 +55,7 @@ static class ESMarketOrderSystem
         string crop = order.DocItem.ItemName;
         view.E_OrderLevel.Text = order.isBigFruit ? L10NHelper.Text("market/giant", L10NHelper.Text(crop)) : L10NHelper.Text(crop);
         view.ESMarketReturn.Refresh(order);
+        order.Promise();      // what the player reads he gets, though the income may fall meanwhile
         bool grows = MarketHelper.GetComponent(self.DomainScene()).GetCurPopularityLevel() is { NeedExp: > 0 };
         view.ESMarketOrderRewardItemExp.SetTextAndActive($"+{ticket.Exp}", grows && ticket.Exp > 0);
         double money = order.GetMoneyReward();

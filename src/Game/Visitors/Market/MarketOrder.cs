@@ -12,7 +12,7 @@ sealed class MarketOrder : Entity, IAwake, ISerializeToEntity
     [SaveMember] public bool accept;
     /// <summary>The seed that it pays, or 0.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int rewardItemId;
-    /// <summary>What a fruit was worth when the order came, was accepted or got the last ones, or when prices were doubled.</summary>
+    /// <summary>What a fruit was worth when the order came, was accepted, got the last ones or was read, or when prices were doubled.</summary>
     [SaveMember] public double itemPrice;
     /// <summary>It asks for giants.</summary>
     [SaveMember] public bool isBigFruit;
