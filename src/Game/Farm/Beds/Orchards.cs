@@ -38,21 +38,25 @@ static class Orchards
         }
     }
 
-    static bool Join(ProducerView one, ProducerView other) =>
-        Grows(one) && Grows(other) && one.data.DocItem == other.data.DocItem && Vector2.Distance(one.home, other.home) < Near;
+    /// <summary>The two beds of a row lie in one frame, even if one of them is yet to be bought.</summary>
+    static bool Join(ProducerView one, ProducerView other) => one.data.GetProductionLine == other.data.GetProductionLine
+        ? one.data.IsInLap() && other.data.IsInLap()
+        : Grows(one) && Grows(other) && one.data.DocItem == other.data.DocItem && Vector2.Distance(one.home, other.home) < Near;
 
     static bool Grows(ProducerView bed) => bed.data.IsManualAvailable() && !bed.data.GetProductionLine.IsUnlockBigFruit();
 
     static void Follow(this ProducerView self, ReadOnlySpan<ProducerView> orchard, int nth)
     {
         var leader = orchard[orchard.Length / 2];
+        if (!Grows(leader)) leader = orchard[0];
         if ((self.leader, self.together, self.nth) != (leader, orchard.Length, nth))
         {
             (self.leader, self.together, self.nth) = (leader, orchard.Length, nth);
-            self.inOrchard = orchard.Length > 1 ? Place(self.home, (Angle(orchard[0].home) + Angle(orchard[^1].home)) / 2) + foot - self.home : Vector2.Zero;
+            self.inOrchard = Place(self.home, (Angle(orchard[0].home) + Angle(orchard[^1].home)) / 2) + foot - self.home;
             self.RefreshOneFruit();
+            self.LayLight();
         }
-        self.Come(Calm.IsWanted(self.plant.Stage.View) ? self.inOrchard : Vector2.Zero);
+        self.Come(Grows(self) && Calm.IsWanted(self.plant.Stage.View) ? self.inOrchard : Vector2.Zero);
     }
 
     static Vector2 Place(Vector2 home, float middle)
@@ -66,10 +70,6 @@ static class Orchards
 
     public static float ShareInOrchard(this ProducerView self) => self.Leads() ? Leading : Others;
 
-    /// <summary>Each plant brings its piece of the arc. They lie over each other, so that nobody sees where one ends.</summary>
-    public static void JoinSoil(this ProducerView self)
-    {
-        bool last = self.nth == self.together - 1;
-        self.LaySoil(self.nth == 0 || last ? "plot_orchard_end" : "plot_orchard", self.home + self.inOrchard - foot, mirrored: last);
-    }
+    /// <summary>Where the soil of this plant has its middle.</summary>
+    public static Vector2 PlaceInSoil(this ProducerView self) => self.home + self.inOrchard - foot;
 }

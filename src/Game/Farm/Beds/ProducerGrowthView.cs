@@ -57,10 +57,11 @@ static class ProducerViewProductionProcessSystem
         float measure = leader.size / self.size;
         fruit.Node.Active = plot.plantLevel > 0 && !plot.IsDead();
         fruit.Node.Position = alone ? self.fruitPlace : Vector2.Zero;
-        self.foot.Active = shares;
-        self.soil.Active = self.Leads() || orchard;
-        self.top.Get<Calm>()!.Strength = orchard ? 0 : 1;      // a rim round each would part them again
-        if (orchard) self.JoinSoil();
+        bool framed = plot.GetProductionLine.IsFramed();
+        self.foot.Active = shares || framed;
+        self.soil.Active = self.Leads() || framed;
+        self.top.Get<Calm>()!.Strength = framed ? 0 : 1;      // a rim round each would part them again
+        if (framed) self.LayFrame();
         else if (shares) self.ShareSoil();
         else self.LaySoil(alone ? InnermostSoil : 1);
         if (plot.DocItem is not { } item) return;

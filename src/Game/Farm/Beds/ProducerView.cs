@@ -43,6 +43,10 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("地块/地块状态/已解锁已耕种")] public Node unlockGround;
     /// <summary>The same from afar.</summary>
     [Bind("地块/地块状态/已解锁已耕种/Afar")] public Node soil;
+    /// <summary>Where that is pinned to the farm, when others share it.</summary>
+    public Vector2 soilAt;
+    /// <summary>The ground from afar before it has been bought.</summary>
+    [Bind("地块/地块状态/未解锁/Afar")] public Node fallow;
     /// <summary>What is seen of its front if others share it.</summary>
     [Bind("地块/地块状态/已解锁已耕种/Afar/Front")] public SpriteView soilFront;
     /// <summary>The plant. Its first seven children are its pictures as it grows.</summary>
@@ -134,7 +138,7 @@ static class ProducerViewSystem
         self.RefreshPlant();
         self.LoadSkin();
         self.LoadWeeds();
-        foreach (var earth in (Node[])[self.lockGround, self.lockGround.Children[0]]) earth.Get<SpriteView>()!.FlipX = self.data.DocData.Id % 2 == 0;      // or the stones of fallow beds would look stamped
+        foreach (var earth in (Node[])[self.lockGround, self.fallow]) earth.Get<SpriteView>()!.FlipX = self.data.DocData.Id % 2 == 0;      // or the stones of fallow beds would look stamped
         if (self.data.GetComponent<SprinkleSliderComponent>() is { } slides) await Views.Add<SprinkleSliderComponentView>(slides, plot);
     }
 
@@ -213,6 +217,7 @@ static class ProducerViewSystem
     {
         self.lockGround.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(forSale ? "plot_locked" : "plot_later");
         self.lockGround.Scale = new(forSale ? 1 : Later);
+        if (self.data.GetProductionLine.IsFramed()) self.LayFrame();
     }
 
     public static void Bury(this ProducerView self)

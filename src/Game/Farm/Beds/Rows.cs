@@ -78,37 +78,21 @@ static class Rows
     const float Rim = 7;
 
     /// <summary>Plants that come together stand in one bed. It is drawn round the hub and as wide as the row, so that between two rows there is a way for the arms.</summary>
-    public static void ShareSoil(this ProducerView leader) => leader.LaySoil("plot_row", leader.home, leader.Spread());
-
-    /// <summary>For pictures that are drawn round the hub, at its right: this one is turned towards a place.</summary>
-    public static void LaySoil(this ProducerView self, string picture, Vector2 towards, float size = 1, bool mirrored = false)
+    public static void ShareSoil(this ProducerView leader)
     {
-        var way = towards - FarmPlan.Hub;
-        self.LaySoil(picture, size / self.groundSize, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + (mirrored ? 180 : 0), mirrored);
-        self.HoldSoil();
+        leader.soil.Lay(leader.plant.Stage.Assets.Sprite("plot_row"), leader.home - FarmPlan.Hub, leader.Spread(), leader.groundSize);
+        leader.soilAt = FarmPlan.Hub;
+        leader.HoldSoil();
     }
 
     /// <summary>Plants come and go, the soil that they share lies still.</summary>
-    static void HoldSoil(this ProducerView self) => self.soil.Position = (FarmPlan.Hub - self.home - self.aside) / self.groundSize;
+    static void HoldSoil(this ProducerView self) => self.soil.Position = (self.soilAt - self.home - self.aside) / self.groundSize;
 
     /// <summary>The soil of a bed by itself.</summary>
     public static void LaySoil(this ProducerView self, float size)
     {
-        self.LaySoil("plot_plain", size, turn: 0, flipped: false);
+        self.soil.Lay(self.plant.Stage.Assets.Sprite("plot_plain"), size, holder: 1, turn: 0, flipped: false, raised: false);
         self.soil.Position = Vector2.Zero;
-    }
-
-    /// <summary>How high a bed that plants share rises from the ground, as those of single plants do.</summary>
-    const float Front = .3f;
-
-    static void LaySoil(this ProducerView self, string picture, float size, float turn, bool flipped)
-    {
-        (self.soil.Scale, self.soil.Rotation) = (new(size), turn);
-        var soil = self.soil.Get<SpriteView>()!;
-        (soil.Sprite, soil.FlipX) = (self.plant.Stage.Assets.Sprite(picture), flipped);
-        var front = self.soilFront;
-        (front.Sprite, front.FlipX, front.Node.Active) = (soil.Sprite, flipped, self.together > 1);
-        front.Node.WorldPosition = self.soil.WorldPosition - new Vector2(0, Front);
     }
 
     /// <summary>With all its signs. Only what machines touch stays where it is: what the sprinkler waters must not depend on who looks from where.</summary>
@@ -118,7 +102,7 @@ static class Rows
         self.aside = aside;
         self.templateObjTransform.WorldPosition = self.home + aside;
         self.touch.WorldPosition = self.home;
-        if (self.together > 1) self.HoldSoil();
+        if (self.together > 1 || self.data.GetProductionLine.IsFramed()) self.HoldSoil();
         foreach (var sign in (ReadOnlySpan<Node>)[self.upgradeIcon, self.progress.Node, self.star]) sign.WorldPosition += step;
         self.plant.Get<SortingGroup>()!.Order = DepthOrder.Of(self.plant.WorldPosition.Y);
     }

@@ -13,6 +13,12 @@ sealed class BigFruitView : Entity, IAwake, IFruitPlace
     /// <summary>All that stands on the ground; sorted as one.</summary>
     [Bind("已解锁/巨大植物")] public Node plant;
     Node IFruitPlace.FruitPlace => plant;
+    /// <summary>The frame in which it lies from afar, in place of its round bed, and the small plants beside it.</summary>
+    [Bind("已解锁/Afar")] public Node frame;
+    /// <inheritdoc cref="frame"/>
+    [Bind("已解锁/巨大植物/Soil")] public Calm soil;
+    /// <inheritdoc cref="frame"/>
+    [Bind("已解锁/巨大植物/Small")] public Node small;
     /// <summary>The plant. Its first two children are its pictures: growing and ripe.</summary>
     [Bind("已解锁/巨大植物/已解锁")] public Node plantTransform;
     [Bind("已解锁/巨大植物/3DCanvas/ES_ProgressBarBuilding")] public FarmWaterBar progress;
@@ -49,6 +55,7 @@ static class BigFruitViewSystem
         MonoTrigger2DCheck.Watch(self.touch, self.data);
         for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Scale *= self.plantTransform.Children[i].Get<SpriteView>()!.Vary(self.data.Line.DocData.Id);
         self.LoadSkin();
+        self.LayFrame();
         self.Refresh();
     }
 
@@ -57,6 +64,27 @@ static class BigFruitViewSystem
     {
         if (self.data.DocItem is not { } item) return;
         for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.PictureFor(item.BigSpriteList[i], self.data.Line.DocData.Id, self);
+        foreach (var plant in self.small.Children) plant.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(item.SpriteList[1], self);
+    }
+
+    /// <summary>How far beside it the small plants stand, and their size.</summary>
+    const float Beside = 1.5f, Small = .62f;
+
+    static void LayFrame(this BigFruitView self)
+    {
+        int region = self.data.Line.DocData.Region;
+        if (region == FarmRegion.Hub) return;
+        self.soil.Strength = 0;
+        self.frame.Active = self.small.Active = true;
+        var away = Vector2.Normalize(self.templateTransform.WorldPosition - FarmPlan.Hub);
+        self.frame.Get<SpriteView>()!.Order = DepthOrder.OnGround(self.templateTransform.WorldPosition.Y);
+        self.frame.Lay(self.plant.Stage.Assets.Sprite(region == FarmRegion.Track ? "plot_orchard_whole" : "plot_bank"), away);
+        for (int i = 0; i < 2; i++)
+        {
+            var at = Beside * (i == 0 ? -1 : 1) * new Vector2(away.Y, -away.X);
+            var plant = self.small.Children[i];
+            (plant.Position, plant.Scale, plant.Get<SpriteView>()!.Order, plant.Get<SpriteView>()!.FlipX) = (at, new(Small), at.Y > 0 ? -1 : 1, i == 1);
+        }
     }
 
     // ---------- showing
