@@ -10,7 +10,17 @@ static class Frames
     const float Front = .3f;
 
     /// <summary>From the hub to the middle of the frames along the railway.</summary>
-    public const float Middle = 11.6f;
+    const float Middle = 11.6f;
+
+    /// <summary>From the middle of the soil to a plant's foot: so its fruits lie on the soil, on whichever side of the hub.</summary>
+    public static readonly Vector2 Foot = new(0, -.4f);
+
+    /// <summary>Where the frame of a plant has its middle.</summary>
+    public static Vector2 Under(Vector2 plant, int region)
+    {
+        var fromHub = plant - Foot - FarmPlan.Hub;
+        return FarmPlan.Hub + (region == FarmRegion.Track ? Middle / fromHub.Length() : 1) * fromHub;
+    }
 
     public static bool IsFramed(this ProductionLine line) => line.DocData.Region != FarmRegion.Hub;
 
@@ -21,8 +31,8 @@ static class Frames
         var (picture, towards, pivot) = (self.IsAlongTheRailway(), self.together > 1) switch
         {
             (true, true) => (!bought ? "plot_orchard_later" : self.nth == 0 || last ? "plot_orchard_end" : "plot_orchard", self.PlaceInSoil(), FarmPlan.Hub),
-            (true, _) => (bought ? "plot_orchard_one" : "plot_orchard_one_later", self.home, FarmPlan.Hub + Middle * Vector2.Normalize(self.home - FarmPlan.Hub)),
-            _ => (bought ? "plot_bank" : "plot_bank_later", self.home, self.home),
+            (true, _) => (bought ? "plot_orchard_one" : "plot_orchard_one_later", self.PlaceInSoil(), Under(self.home + self.inOrchard, FarmRegion.Track)),
+            _ => (bought ? "plot_bank" : "plot_bank_later", self.home - Foot, self.home - Foot),
         };
         (self.soilAt, last) = (pivot, last && self.together > 1);
         var (soil, holder) = bought ? (self.soil, self.groundSize) : (self.fallow, self.groundSize * self.lockGround.Scale.X);

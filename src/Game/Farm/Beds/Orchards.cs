@@ -15,9 +15,6 @@ static class Orchards
     /// <summary>What is left of the way between two of them.</summary>
     const float Closer = .88f;
 
-    /// <summary>From the middle of the soil to a plant's foot: so its fruits lie on the soil, on whichever side of the hub.</summary>
-    static readonly Vector2 foot = new(0, -.45f);
-
     /// <summary>What is left of the plants: of the one that leads, and of the others.</summary>
     const float Leading = 1.06f, Others = .86f;
 
@@ -52,7 +49,7 @@ static class Orchards
         if ((self.leader, self.together, self.nth) != (leader, orchard.Length, nth))
         {
             (self.leader, self.together, self.nth) = (leader, orchard.Length, nth);
-            self.inOrchard = Place(self.home, (Angle(orchard[0].home) + Angle(orchard[^1].home)) / 2) + foot - self.home;
+            self.inOrchard = Place(self.home, (Angle(orchard[0].home) + Angle(orchard[^1].home)) / 2) + Frames.Foot - self.home;
             self.RefreshOneFruit();
             self.LayLight();
         }
@@ -71,5 +68,5 @@ static class Orchards
     public static float ShareInOrchard(this ProducerView self) => self.Leads() ? Leading : Others;
 
     /// <summary>Where the soil of this plant has its middle.</summary>
-    public static Vector2 PlaceInSoil(this ProducerView self) => self.home + self.inOrchard - foot;
+    public static Vector2 PlaceInSoil(this ProducerView self) => self.home + self.inOrchard - Frames.Foot;
 }

@@ -68,7 +68,7 @@ static class BigFruitViewSystem
     }
 
     /// <summary>How far beside it the small plants stand, and their size.</summary>
-    const float Beside = 1.5f, Small = .62f;
+    const float Beside = 1.5f, Apart = .6f, Small = .62f;
 
     static void LayFrame(this BigFruitView self)
     {
@@ -76,14 +76,20 @@ static class BigFruitViewSystem
         if (region == FarmRegion.Hub) return;
         self.soil.Strength = 0;
         self.frame.Active = self.small.Active = true;
-        var away = Vector2.Normalize(self.templateTransform.WorldPosition - FarmPlan.Hub);
+        var soil = Frames.Under(self.templateTransform.WorldPosition, region);
+        var away = Vector2.Normalize(soil - FarmPlan.Hub);
         self.frame.Get<SpriteView>()!.Order = DepthOrder.OnGround(self.templateTransform.WorldPosition.Y);
         self.frame.Lay(self.plant.Stage.Assets.Sprite(region == FarmRegion.Track ? "plot_orchard_whole" : "plot_bank"), away);
+        self.frame.WorldPosition = soil;
+        // Where the frame stands upright they would be hidden behind the giant: both are in front.
+        var along = new Vector2(away.Y, -away.X) * (away.X < 0 ? -1 : 1);
+        bool upright = along.Y < -.6f;
         for (int i = 0; i < 2; i++)
         {
-            var at = Beside * (i == 0 ? -1 : 1) * new Vector2(away.Y, -away.X);
+            int side = i == 0 ? -1 : 1;
             var plant = self.small.Children[i];
-            (plant.Position, plant.Scale, plant.Get<SpriteView>()!.Order, plant.Get<SpriteView>()!.FlipX) = (at, new(Small), at.Y > 0 ? -1 : 1, i == 1);
+            plant.WorldPosition = soil + Frames.Foot / 2 + (upright ? Beside * along + side * Apart * away : side * Beside * along);
+            (plant.Scale, plant.Get<SpriteView>()!.Order, plant.Get<SpriteView>()!.FlipX) = (new(Small), plant.Position.Y > 0 ? -1 : 1, i == 1);
         }
     }
 
