@@ -15,40 +15,44 @@ static class Frames
     /// <summary>From the middle of the soil to a plant's foot: so its fruits lie on the soil, on whichever side of the hub.</summary>
     public static readonly Vector2 Foot = new(0, -.4f);
 
-    /// <summary>Where the frame of a plant has its middle.</summary>
-    public static Vector2 Under(Vector2 plant, int region)
-    {
-        var fromHub = plant - Foot - FarmPlan.Hub;
-        return FarmPlan.Hub + (region == FarmRegion.Track ? Middle / fromHub.Length() : 1) * fromHub;
-    }
-
     public static bool IsFramed(this ProductionLine line) => line.DocData.Region != FarmRegion.Hub;
 
     /// <summary>Each bed brings its piece. Those of an orchard lie over each other, so that nobody sees where one ends.</summary>
     public static void LayFrame(this ProducerView self)
     {
-        bool bought = self.data.IsUnlock(), last = self.nth == self.together - 1;
-        var (picture, towards, pivot) = (self.IsAlongTheRailway(), self.together > 1) switch
-        {
-            (true, true) => (!bought ? "plot_orchard_later" : self.nth == 0 || last ? "plot_orchard_end" : "plot_orchard", self.PlaceInSoil(), FarmPlan.Hub),
-            (true, _) => (bought ? "plot_orchard_one" : "plot_orchard_one_later", self.PlaceInSoil(), Under(self.home + self.inOrchard, FarmRegion.Track)),
-            _ => (bought ? "plot_bank" : "plot_bank_later", self.home - Foot, self.home - Foot),
-        };
-        (self.soilAt, last) = (pivot, last && self.together > 1);
-        var (soil, holder) = bought ? (self.soil, self.groundSize) : (self.fallow, self.groundSize * self.lockGround.Scale.X);
-        soil.Lay(self.plant.Stage.Assets.Sprite(picture), towards - FarmPlan.Hub, 1, holder, last);
-        soil.Position = (pivot - self.home - self.aside) / holder;
+        bool shares = self.together > 1, last = self.nth == self.together - 1;
+        string picture = !self.IsAlongTheRailway() ? "plot_bank" : !shares ? "plot_orchard_one" : self.nth == 0 || last ? "plot_orchard_end" : "plot_orchard";
+        var (soil, holder) = (self.soil, self.groundSize);
+        if (!self.data.IsUnlock()) (soil, holder, picture) = (self.fallow, self.FallowSize(), shares ? "plot_orchard_later" : picture + "_later");
+        soil.Lay(self.plant.Stage.Assets.Sprite(picture), self.PlaceInSoil() - FarmPlan.Hub, size: 1, holder, mirrored: shares && last);
+        self.soilAt = shares ? FarmPlan.Hub : self.PlaceInSoil();
+        self.HoldSoil();
     }
+
+    static float FallowSize(this ProducerView self) => self.groundSize * self.lockGround.Scale.X;
 
     /// <summary>The light on the bed to buy next has the form of the frames, too.</summary>
     public static void LayLight(this ProducerView self)
     {
-        var way = Vector2.Normalize(self.PlaceInSoil() - FarmPlan.Hub);
-        var (light, holder) = (self.next.Children[0], self.next.Scale.X);
+        var fromHub = self.PlaceInSoil() - FarmPlan.Hub;
+        self.lightAt = self.together > 1 ? AlongTheRailway(fromHub) : self.PlaceInSoil();
         self.next.Get<Calm>()!.Strength = 0;
-        light.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite("plot_orchard_next");
-        (light.Scale, light.Rotation) = (new(1 / holder), float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
-        light.Position = (FarmPlan.Hub + Middle * way - self.home) / holder;
+        self.light.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite("plot_orchard_next");
+        (self.light.Scale, self.light.Rotation) = (new(1 / self.next.Scale.X), float.RadiansToDegrees(MathF.Atan2(fromHub.Y, fromHub.X)));
+        self.HoldSoil();
+    }
+
+    /// <summary>In the middle of the frames there.</summary>
+    public static Vector2 AlongTheRailway(Vector2 fromHub) => FarmPlan.Hub + Middle * Vector2.Normalize(fromHub);
+
+    /// <summary>Plants come and go, the soil that they share lies still.</summary>
+    public static void HoldSoil(this ProducerView self)
+    {
+        var gone = self.home + self.aside;
+        self.soil.Position = (self.soilAt - gone) / self.groundSize;
+        if (!self.data.GetProductionLine.IsFramed()) return;
+        self.fallow.Position = (self.soilAt - gone) / self.FallowSize();
+        if (self.IsAlongTheRailway()) self.light.Position = (self.lightAt - gone) / self.next.Scale.X;
     }
 
     /// <summary>For pictures that are drawn at the right of the hub: this one is turned to where it lies.</summary>

@@ -53,7 +53,7 @@ static class Orchards
             self.RefreshOneFruit();
             self.LayLight();
         }
-        self.Come(Grows(self) && Calm.IsWanted(self.plant.Stage.View) ? self.inOrchard : Vector2.Zero);
+        self.Come(Calm.IsWanted(self.plant.Stage.View) ? self.inOrchard : Vector2.Zero);
     }
 
     static Vector2 Place(Vector2 home, float middle)

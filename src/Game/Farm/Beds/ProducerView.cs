@@ -93,6 +93,10 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("地块/Top")] public Node top;
     /// <summary>A light round the plot to buy next.</summary>
     [Bind("地块/Next")] public Node next;
+    /// <summary>The same from afar.</summary>
+    [Bind("地块/Next/Afar")] public Node light;
+    /// <inheritdoc cref="light"/>
+    public Vector2 lightAt;
     /// <summary>A ring round the plot whose card is open.</summary>
     [Bind("地块/Chosen")] public Node chosen;
     [Bind("地块/Partner")] public Node partner;

@@ -85,9 +85,6 @@ static class Rows
         leader.HoldSoil();
     }
 
-    /// <summary>Plants come and go, the soil that they share lies still.</summary>
-    static void HoldSoil(this ProducerView self) => self.soil.Position = (self.soilAt - self.home - self.aside) / self.groundSize;
-
     /// <summary>The soil of a bed by itself.</summary>
     public static void LaySoil(this ProducerView self, float size)
     {
@@ -103,7 +100,7 @@ static class Rows
         self.templateObjTransform.WorldPosition = self.home + aside;
         self.touch.WorldPosition = self.home;
         if (self.together > 1 || self.data.GetProductionLine.IsFramed()) self.HoldSoil();
-        foreach (var sign in (ReadOnlySpan<Node>)[self.upgradeIcon, self.progress.Node, self.star]) sign.WorldPosition += step;
+        foreach (var sign in (ReadOnlySpan<Node>)[self.upgradeIcon, self.progress.Node, self.star, self.sprinkleIconBtn.Node]) sign.WorldPosition += step;
         self.plant.Get<SortingGroup>()!.Order = DepthOrder.Of(self.plant.WorldPosition.Y);
     }
 }

@@ -76,7 +76,8 @@ static class BigFruitViewSystem
         if (region == FarmRegion.Hub) return;
         self.soil.Strength = 0;
         self.frame.Active = self.small.Active = true;
-        var soil = Frames.Under(self.templateTransform.WorldPosition, region);
+        var soil = self.templateTransform.WorldPosition - Frames.Foot;
+        if (region == FarmRegion.Track) soil = Frames.AlongTheRailway(soil - FarmPlan.Hub);
         var away = Vector2.Normalize(soil - FarmPlan.Hub);
         self.frame.Get<SpriteView>()!.Order = DepthOrder.OnGround(self.templateTransform.WorldPosition.Y);
         self.frame.Lay(self.plant.Stage.Assets.Sprite(region == FarmRegion.Track ? "plot_orchard_whole" : "plot_bank"), away);

@@ -29,6 +29,28 @@ public class OrchardTests
         Assert.True(orchards == seen, $"{between}: {seen}");
     }
 
+    [Theory]
+    [InlineData("beside the planted one of its row", 5, 41)]
+    [InlineData("as long as there is no other in its row", 4, 32)]
+    public void From_afar_a_bed_to_buy_lies_in_a_frame_and_is_pressed_where_it_is_seen(string which, int rings, int id)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(rings);
+        var planted = farm.Plant(31).GetComponent<ProducerView>();
+        var bed = farm.Plot(id).GetComponent<ProducerView>();
+        farm.Wait(2);
+        var stage = farm.Game.Stage;
+        Assert.True(Calm.IsWanted(stage.View));
+        Assert.True(bed.fallow.Shown && (bed.leader == planted) == (rings == 5), which);
+        var (seen, soil) = (bed.lightAt, bed.fallow.Get<SpriteView>()!.Extent.Through(bed.fallow.World));
+        Assert.True(soil.Contains(seen), which);
+        Assert.True(stage.Pointer.NodeAt(stage.View.FarmToWindow.Map(seen))?.IsIn(bed.templateObjTransform) == true, which);
+        CameraHelper.SetSize(farm.Scene, 11);
+        farm.Wait(2);
+        Assert.Equal(bed.home, bed.plant.WorldPosition);
+    }
+
     [Fact]
     public void Each_plant_of_an_orchard_is_pressed_where_it_is_seen_watered_where_it_was_bought_and_stands_there_again_near_by()
     {

@@ -436,7 +436,7 @@ public class PlotViewTests
                 Assert.Equal(bought[other.data.DocData.Id], other.touch.WorldPosition);      // the sprinkler reaches it as before
             }
         }
-        Assert.All(beside, id => Assert.Equal(bought[id], View(farm, id).plant.WorldPosition));
+        Assert.All(beside, id => Assert.InRange(Vector2.Distance(bought[id], View(farm, id).plant.WorldPosition), 0, .6f));      // within their own frames
         CameraHelper.SetSize(farm.Scene, 11);
         farm.Wait(2);
         Assert.All(row, id => Assert.Equal(bought[id], View(farm, id).plant.WorldPosition));
