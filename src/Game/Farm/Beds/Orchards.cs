@@ -45,7 +45,7 @@ static class Orchards
     static void Follow(this ProducerView self, ReadOnlySpan<ProducerView> orchard, int nth)
     {
         var leader = orchard[orchard.Length / 2];
-        if (!Grows(leader)) leader = orchard[0];
+        if (!Grows(leader)) leader = orchard[0];      // of two beds only the first was bought
         if ((self.leader, self.together, self.nth) != (leader, orchard.Length, nth))
         {
             (self.leader, self.together, self.nth) = (leader, orchard.Length, nth);
@@ -53,7 +53,18 @@ static class Orchards
             self.RefreshOneFruit();
             self.LayLight();
         }
-        self.Come(Calm.IsWanted(self.plant.Stage.View) ? self.inOrchard : Vector2.Zero);
+        var place = Calm.IsWanted(self.plant.Stage.View) ? self.inOrchard : Vector2.Zero;
+        self.Come(Grows(self) ? place : Vector2.Zero);
+        self.Lean(Grows(self) ? Vector2.Zero : place);
+    }
+
+    /// <summary>Of a bed on which nothing grows yet only what is pressed there goes along. Its price stays: that has found a place among others.</summary>
+    static void Lean(this ProducerView self, Vector2 goal)
+    {
+        var next = Rows.Approach(self.leaning, goal, self.plant.Stage);
+        if (next == self.leaning) return;
+        foreach (var thing in (ReadOnlySpan<Node>)[self.ground.Node, self.grass, self.flower, self.sprinkleIconBtn.Node]) thing.WorldPosition += next - self.leaning;
+        self.leaning = next;
     }
 
     static Vector2 Place(Vector2 home, float middle)

@@ -43,12 +43,10 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("地块/地块状态/已解锁已耕种")] public Node unlockGround;
     /// <summary>The same from afar.</summary>
     [Bind("地块/地块状态/已解锁已耕种/Afar")] public Node soil;
-    /// <summary>Where that is pinned to the farm, when others share it.</summary>
+    /// <summary>Where the pivot of that picture lies on the farm.</summary>
     public Vector2 soilAt;
     /// <summary>The ground from afar before it has been bought.</summary>
     [Bind("地块/地块状态/未解锁/Afar")] public Node fallow;
-    /// <summary>What is seen of its front if others share it.</summary>
-    [Bind("地块/地块状态/已解锁已耕种/Afar/Front")] public SpriteView soilFront;
     /// <summary>The plant. Its first seven children are its pictures as it grows.</summary>
     [Bind("植物/已解锁")] public Node plantTransform;
     /// <summary>The same from afar: a single large fruit in place of many.</summary>
@@ -69,6 +67,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     public int nth;
     /// <inheritdoc cref="nth"/>
     public Vector2 inOrchard;
+    /// <summary>So far what is pressed there has gone, as long as nothing grows.</summary>
+    public Vector2 leaning;
     /// <summary>Where it does so, seen from that bed in the third ring.</summary>
     [Bind("Nest")] public Node nest;
     [Bind("植物/3DCanvas")] public Canvas canvas;

@@ -49,9 +49,12 @@ static class Rows
     /// <summary>Smoothly, as far from where it was bought.</summary>
     public static void Come(this ProducerView self, Vector2 aside)
     {
-        var way = aside - self.aside;
-        if (way != Vector2.Zero) self.Shift(way.Length() < Rest ? aside : self.aside + way * (1 - MathF.Exp(-Pace * self.plant.Stage.FrameSeconds)));
+        var next = Approach(self.aside, aside, self.plant.Stage);
+        if (next != self.aside) self.Shift(next);
     }
+
+    public static Vector2 Approach(Vector2 now, Vector2 goal, Stage stage) =>
+        Vector2.Distance(now, goal) < Rest ? goal : Vector2.Lerp(now, goal, 1 - MathF.Exp(-Pace * stage.FrameSeconds));
 
     /// <summary>The ring next to the hub in which something grows when the farm is seen from afar; a fourth if only giant crops do, which stand furthest out.</summary>
     public static int InnermostRing(World farm)
@@ -100,7 +103,7 @@ static class Rows
         self.templateObjTransform.WorldPosition = self.home + aside;
         self.touch.WorldPosition = self.home;
         if (self.together > 1 || self.data.GetProductionLine.IsFramed()) self.HoldSoil();
-        foreach (var sign in (ReadOnlySpan<Node>)[self.upgradeIcon, self.progress.Node, self.star, self.sprinkleIconBtn.Node]) sign.WorldPosition += step;
+        foreach (var sign in (ReadOnlySpan<Node>)[self.upgradeIcon, self.progress.Node, self.star]) sign.WorldPosition += step;
         self.plant.Get<SortingGroup>()!.Order = DepthOrder.Of(self.plant.WorldPosition.Y);
     }
 }

@@ -48,7 +48,7 @@ public class OrchardTests
         Assert.True(stage.Pointer.NodeAt(stage.View.FarmToWindow.Map(seen))?.IsIn(bed.templateObjTransform) == true, which);
         CameraHelper.SetSize(farm.Scene, 11);
         farm.Wait(2);
-        Assert.Equal(bed.home, bed.plant.WorldPosition);
+        Assert.True(Vector2.Distance(bed.home, bed.ground.Node.WorldPosition) < .2f, which);
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public class OrchardTests
         Assert.Empty(missed);
         Assert.All(beds, static bed => Assert.Equal((true, bed.home), (bed.plant.WorldPosition != bed.home, bed.touch.WorldPosition)));
         // The front of their soil is seen at its lower edge, however each piece is turned.
-        Assert.All(beds, static bed => Assert.True(bed.soilFront.Node.WorldPosition - bed.soil.WorldPosition is { X: > -.01f and < .01f, Y: < -.1f }));
+        Assert.All(beds, static bed => Assert.True(bed.soil.Child("Front").WorldPosition - bed.soil.WorldPosition is { X: > -.01f and < .01f, Y: < -.1f }));
         CameraHelper.SetSize(farm.Scene, 11);
         farm.Wait(2);
         Assert.All(beds, static bed => Assert.Equal(bed.home, bed.plant.WorldPosition));
