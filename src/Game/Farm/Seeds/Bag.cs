@@ -41,6 +41,7 @@ static class BagComponentSystem
         item.count += count;
         self.Reach(GameStatsType.HasGetSeed);
         NoviceGuide.Guide_SelectSeed(self.DomainScene());
+        QuestHelper.HandleHarvestQuest(self.DomainScene());      // nobody researches a crop any more that this one will replace
     }
 
     public static void RemoveItem(this BagComponent self, int itemId, int count)
@@ -57,6 +58,7 @@ static class BagComponentSystem
         self.RemoveItem(itemId, 1);
         line.GetWay(Config.TbItem.Get(itemId))?.Expect(line.GetWorld());
         line.SetItem(itemId);
+        QuestHelper.HandleHarvestQuest(self.DomainScene());      // nor one that has gone
         self.Reach(GameStatsType.HasSelectSeed);
         return true;
     }

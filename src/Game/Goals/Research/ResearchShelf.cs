@@ -59,14 +59,13 @@ static class ResearchShelf
 
     /// <summary>It can be researched, and its crop grows on this farm.</summary>
     static bool IsOpen(this ResearchPage self, ResearchItem idea) =>
-        !idea.IsMax() && idea.DocData.Condition <= self.offeredLine && self.Grows(idea.DocData.Condition);
+        !idea.IsMax() && idea.DocData.Condition <= self.LastLine() && self.Grows(idea.DocData.Condition);
 
     static bool Grows(this ResearchPage self, int crop) =>
         crop == 0 || self.GetWorld().GetComponent<ProductionLineComponent>().UnlockedLines().Any(line => line.itemId == crop && line.UnlockedPlots().Any());
 
-    /// <summary>Not even a new line will bring anything more: what is left is about seeds that the player does not sow.</summary>
-    public static bool IsFinished(this ResearchPage self) =>
-        self.childList.All(idea => idea.IsMax() || idea.DocData.Condition <= self.LastLine() && !self.Grows(idea.DocData.Condition));
+    /// <summary>Not even a new line will bring anything more: what is left is about seeds that the player does not sow, or had better replace.</summary>
+    public static bool IsFinished(this ResearchPage self) => self.childList.All(idea => idea.IsMax() || idea.DocData.Condition <= self.LastLine()) && !self.Open().Any();
 
     /// <param name="Next">Its cheapest step, which alone is offered: a dearer one that brought it along would hide it.</param>
     /// <param name="Gain">What the best step adds to the income, with those before it.</param>
@@ -74,9 +73,12 @@ static class ResearchShelf
     /// <param name="Wait">The same where a trifle takes long, however cheap it is.</param>
     readonly record struct Thing(ResearchItem Next, double Gain, double Back, double Wait);
 
-    /// <summary>All that has steps left, the best bargain first. Not what is for a crop that the player had better replace: he would pay for what he soon digs up.</summary>
-    static List<Thing> Weigh(this ResearchPage self) =>
-        [.. self.childList.Where(self.IsOpen).GroupBy(static idea => (idea.DocData.Type, idea.DocData.Condition)).Where(static steps => !steps.First().IsOutgrown()).Select(self.Weigh).OrderByDescending(self.IsNoticed).ThenBy(static thing => thing.Wait)];
+    /// <summary>The steps that are left, of each thing together. Not what is for a crop that the player had better replace: he would pay for what he soon digs up.</summary>
+    static IEnumerable<IEnumerable<ResearchItem>> Open(this ResearchPage self) =>
+        self.childList.Where(self.IsOpen).GroupBy(static idea => (idea.DocData.Type, idea.DocData.Condition)).Where(static steps => !steps.First().IsOutgrown());
+
+    /// <summary>The best bargain first.</summary>
+    static List<Thing> Weigh(this ResearchPage self) => [.. self.Open().Select(self.Weigh).OrderByDescending(self.IsNoticed).ThenBy(static thing => thing.Wait)];
 
     static bool IsNoticed(this ResearchPage self, Thing thing) => thing.Gain >= Noticed * self.offeredIncome;
 

@@ -362,6 +362,22 @@ public sealed class QuestTests : IDisposable
 
     /// <summary>Beds of new land bear two fruits a minute: hundreds of these would hold up the chain for weeks.</summary>
     [Fact]
+    public void Nobody_waits_for_ideas_that_research_hides_because_better_seeds_lie_in_the_bag()
+    {
+        const int goldenApple = 18;
+        Ask((QuestType.Research, 0, 999));
+        farm.Wallet.Money = 1e30;
+        farm.Plant(60);
+        int[] shown = [0, farm.Plot(1).DocItem!.Id];
+        var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
+        foreach (var idea in page.childList.Where(idea => shown.Contains(idea.DocData.Condition))) Assert.True(idea.LevelUp(CurrencyType.Money));
+        Assert.False(State.CanFinish);
+        BagHelper.GetComponent(farm.Scene).AddItem(goldenApple, 1);
+        page.PopulateToUpgradeList();
+        Assert.Equal((0, true), (page.Offer().Count, State.CanFinish));
+    }
+
+    [Fact]
     public void Hundreds_are_asked_for_only_of_what_the_sprinkler_reaches()
     {
         Ask((QuestType.HarvestFruit, 0, 200));
