@@ -26,6 +26,7 @@ public class EventTests
         }
 
         [Event] public static void AppFocusEventDayCheck(EntityScene scene, AppFocusEvent a) => Story.Add("day");
+        [Event] public static void AppFocusEventWaitsPass(EntityScene scene, AppFocusEvent a) => Story.Add("waits");
 
         [Event] public static void NestedHandler(EntityScene scene, Nested a) => Story.Add("nested");
     }
@@ -40,7 +41,7 @@ public class EventTests
         var all = EntityEventSystem.Instance.PublishAsync(framework.Scene, record);
         record.isFocus = false;
 
-        Assert.Equal(["nested", "day", "show"], Story);
+        Assert.Equal(["nested", "day", "waits", "show"], Story);
         Assert.Contains("disk full", Assert.Single(framework.Errors));
         framework.Frame(1.9);
         Assert.False(all.IsCompleted);
