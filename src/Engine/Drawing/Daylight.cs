@@ -6,9 +6,9 @@ public sealed class Daylight : Drawable, ISorted
     /// <summary>Where the light falls, in parts of the window.</summary>
     static readonly Vector2 middle = new(.5f, .42f);
     /// <summary>Colours with their alpha multiplied in: without alpha they only add light.</summary>
-    static readonly Vector4 sunny = new(26, 20, 0, 0), shady = new(0, 12, 20, 120);
+    static readonly Vector4 sunny = new(26, 20, 0, 0), shady = new(2, 14, 8, 84);
     /// <summary>How far from the middle the light ends and the shade begins, and where it is deepest. 1 is half the window's longer side.</summary>
-    const float Edge = .55f, Deepest = 1.15f;
+    const float Edge = .55f, Deepest = 1.2f;
     /// <summary>Parts across and down. Between their corners the colour is even.</summary>
     const int Parts = 14;
 
