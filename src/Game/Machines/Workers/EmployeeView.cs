@@ -14,6 +14,9 @@ sealed class EmployeeView : Entity, IAwake, IDestroy
     public Employee data;
     public Node figure;
     [Bind("Root/Breath/外观")] public Figure model;
+    /// <summary>All of him but what he carries, and the can that he tips.</summary>
+    [Bind("Root/Breath")] public Node pose;
+    [Bind("Root/Breath/Pour")] public Node pouring;
     [Bind("Root/飞鱼点")] public Node arms;
     [Bind("Root/水桶")] public Node bucket;
     [Bind("Root/水桶")] public SpriteView bucketPicture;
@@ -31,6 +34,8 @@ sealed class EmployeeView : Entity, IAwake, IDestroy
     public bool playAnim;
     /// <summary>He walks up, and his back is seen.</summary>
     public bool isAway;
+    /// <summary>So many seconds he is still seen at what he has just done.</summary>
+    public float atWork;
 }
 
 static class EmployeeComponentViewSystem
@@ -76,6 +81,10 @@ static class EmployeeViewSystem
     const float BetweenLooks = .4f;
     /// <summary>Degrees.</summary>
     const float Lean = 7;
+    /// <summary>Seconds in which one sees what somebody does.</summary>
+    const float Watering = 1.6f, Picking = 1;
+    /// <summary>From afar a head is so much larger: it is what makes a dot somebody.</summary>
+    const float Head = 1.35f;
 
     static GeneratorComponentView? Generator(EntityScene scene) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>();
 
@@ -86,6 +95,7 @@ static class EmployeeViewSystem
         self.data = worker;
         self.figure.WorldPosition = self.idlePlace.WorldPosition;
         self.model.Skin = EmployeeHelper.LooksOf(worker.index);
+        foreach (string head in (string[])["head", "nape"]) self.model.Part(head).Add(new Calm { Size = Head });
         var body = self.figure.Get<Body>()!;
         body.Mass = RandomGenerator.RandomNumber(1, 100);      // so that one of two who meet gives way
         self.mover = new(body, Config.TbProducerConfig.EmployeeMoveSpeed);
@@ -123,15 +133,41 @@ static class EmployeeViewSystem
         self.lackElectric.Active = battery.power <= 0 && !battery.usage;
         self.figure.Get<SortingGroup>()!.Order = WorkerPlaces.Depth(self.figure.WorldPosition);
         if (battery.usage) return;
+        if (self.atWork > 0)
+        {
+            battery.Use(seconds);
+            self.Turn(default, seconds);
+            if ((self.atWork -= seconds) <= 0) self.Finish();
+            return;
+        }
         if (worker.IsFree() && battery.power <= 0) { self.MoveToCharge(seconds); return; }
 
         battery.Use(seconds);
         if ((self.untilLook -= seconds) <= 0) self.Look();
         if (self.target == null) { self.MoveToIdle(self.idlePlace, seconds); return; }
         if (!self.Walk(self.target.WorldPosition + self.aside, self.aside == default ? AtWork : InPlace, seconds)) return;
+        bool waters = worker.waterer.hasWater;
         worker.Arrive();
-        self.Refresh();
         self.untilLook = 0;
+        if (self.aside == default || !self.HasRoom()) self.Refresh();
+        else self.Work(waters);
+    }
+
+    /// <summary>The plant has its water, or he its fruits: he stays for a moment, so that one sees it.</summary>
+    static void Work(this EmployeeView self, bool waters)
+    {
+        self.mover.Stop();
+        (self.atWork, self.isAway, self.playAnim) = (waters ? Watering : Picking, false, false);
+        self.Refresh();
+        self.pouring.Active = waters;
+        self.pose.Scale = new(waters && self.aside.X > 0 ? -1 : 1, 1);
+        self.model.Play(waters ? "Pour" : "Hold");
+    }
+
+    static void Finish(this EmployeeView self)
+    {
+        self.pouring.Active = false;
+        self.pose.Scale = Vector2.One;
     }
 
     static void Look(this EmployeeView self)

@@ -49,11 +49,11 @@ static class WorkerPlaces
     const int Sides = 24;
     const float Step = 2.2f;
     /// <summary>As large as they are drawn from afar.</summary>
-    static readonly Vector2 worker = new(1.25f, 2.6f), crop = new(2.6f, 2.8f);
+    static readonly Vector2 worker = new(1.25f, 2.6f), crop = new(2.1f, 2.4f);
     /// <summary>How much of a crop a step towards the hub, from where he comes, is worth.</summary>
-    const float Nearer = .05f;
-    /// <summary>Where the train would run over his feet is no place to stand.</summary>
-    const float OnRails = 100;
+    const float Nearer = .01f;
+    /// <summary>Where the train would run over his feet is no place to stand, and in the hedge he would seem to have left the farm.</summary>
+    const float NoPlace = 100, InsideHedge = 13.6f, DiceField = 18;
 
     /// <summary>Outside the railway the beds lie as there was room: there he stands where he hides least of what grows.</summary>
     static Vector2 Beside(Entity target, Vector2 plant)
@@ -69,7 +69,7 @@ static class WorkerPlaces
         for (int i = 0; i < Sides; i++)
         {
             float far = Vector2.Distance(plant + Side(i), middle);
-            hidden[i] += Nearer * far + (far < OutsideRails ? OnRails : 0);
+            hidden[i] += Nearer * far + (far < OutsideRails || Vector2.Distance(plant + Side(i), hub) > InsideHedge && plant.Y < DiceField ? NoPlace : 0);
             if (hidden[i] < hidden[best]) best = i;
         }
         return Side(best);
@@ -78,7 +78,7 @@ static class WorkerPlaces
 
         static void Hide(Vector2 other, Span<float> hidden, Vector2 plant)
         {
-            var leaves = Area.Around(other + new Vector2(0, crop.Y / 4), crop);
+            var leaves = Area.Around(other + new Vector2(0, crop.Y * .3f), crop);
             for (int i = 0; i < Sides; i++)
             {
                 var both = leaves.Cut(Area.Around(plant + Side(i) + new Vector2(0, worker.Y / 2), worker));

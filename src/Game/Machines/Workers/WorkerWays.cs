@@ -27,13 +27,17 @@ sealed class WorkerWays
     /// <summary>The hedge below the beds outside: the ends of its right half. Its left half is the same.</summary>
     static readonly Vector2 hedgeStart = new(9.2f, -3.1f), hedgeEnd = new(12.5f, -1.7f);
     const float Hedge = .5f;
+    /// <summary>The field of the dice lies over the wheel, as high as wide: the hedge goes round it too.</summary>
+    static readonly Area diceField = new(-11.5f, 16, 11.5f, 27);
     /// <summary>How wide and high people are from afar, and crops about their middle.</summary>
-    static readonly Vector2 person = new(1.1f, 2.4f), crop = new(2.4f, 2.4f);
+    static readonly Vector2 person = new(1.4f, 2.7f), crop = new(2.4f, 2.4f);
     /// <summary>Nobody treads on what grows, so near to its middle.</summary>
     const float Soil = 1.2f;
 
     /// <summary>What it costs to go a unit further, over the unit itself, when all of a person lies over such a thing.</summary>
-    const float OverRails = 5, OverCrops = 4, OverSigns = 12, OnSoil = 30, OnHedge = 8, OnFence = 3, InWall = 60;
+    const float OverRails = 3, OverCrops = 7, OverSigns = 12, OnSoil = 30, OnHedge = 8, OnFence = 3, OnTrack = 2, InWall = 60;
+    /// <summary>Beyond the hedge they would seem to have left the farm, and on a phone the edge of the picture cuts them.</summary>
+    const float Outside = 12, OnDiceField = 2.5f;
     /// <summary>The wheel of beds is to be calm: who has no work in it goes round it.</summary>
     const float InWheel = 2.5f;
     /// <summary>Ways keep so much further from walls than he has to: he does not walk them to a hair.</summary>
@@ -53,8 +57,10 @@ sealed class WorkerWays
     {
         var body = new Area(feet.X - person.X / 2, feet.Y, feet.X + person.X / 2, feet.Y + person.Y);
         float sum = 1 + OverRails * OnRails(body);
-        if (Vector2.Distance(feet, hub) < RailsInner) sum += InWheel;
+        if (Vector2.Distance(feet, hub) is var far && far < RailsInner) sum += InWheel;
+        else if (far < RailsOuter) sum += OnTrack;
         if (MathF.Abs(Vector2.Distance(feet, hub) - Fence) < FenceRoom) sum += OnFence;
+        if (feet.Y > hedgeStart.Y && Vector2.Distance(feet, hub) > Fence) sum += diceField.Contains(feet) ? OnDiceField : Outside;
         if (Simple2DAvoidanceMover.IsBlocked(things, feet, Clear) || water.Contains(feet)) sum += InWall;
         var (along, from) = (hedgeEnd - hedgeStart, new Vector2(MathF.Abs(feet.X), feet.Y) - hedgeStart);
         if (Vector2.Distance(from, along * Math.Clamp(Vector2.Dot(from, along) / along.LengthSquared(), 0, 1)) < Hedge) sum += OnHedge;
@@ -149,7 +155,9 @@ sealed class WorkerWays
     /// <summary>Who meet keep so far to their right of the way.</summary>
     const float Side = .8f;
     /// <summary>Where he has to turn sooner than this there is no room for it.</summary>
-    const float Bend = 2;
+    const float Bend = 1;
+    /// <summary>So much dearer than the way itself the one beside it may be.</summary>
+    const float Detour = 2f;
 
     Vector2 Round(Vector2 from, Vector2 to)
     {
@@ -166,7 +174,7 @@ sealed class WorkerWays
         if (first == to || Vector2.Distance(from, first) < Bend) return first;
         var on = Vector2.Normalize(first - from);
         var beside = first + Side * new Vector2(on.Y, -on.X);
-        return !ground.Contains(beside) || Straight(from, beside) > Straight(from, first) + Side ? first : beside;
+        return !ground.Contains(beside) || Straight(from, beside) > Straight(from, first) * Detour ? first : beside;
     }
 
     /// <summary>What the straight way costs.</summary>

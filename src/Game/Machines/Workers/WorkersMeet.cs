@@ -4,7 +4,7 @@ namespace Varnholt;
 static class WorkersMeet
 {
     /// <summary>Two who walk the same way part when they are so near to each other, and use so much of their speed for it.</summary>
-    const float Together = 4, Hurry = .3f;
+    const float Together = 4, Hurry = .45f;
 
     /// <summary>Who walks behind another lets him go ahead, and that one hastens: one gains what the other loses, so the work takes no longer.</summary>
     public static float Pace(this EmployeeView self)
@@ -21,9 +21,9 @@ static class WorkersMeet
     }
 
     /// <summary>So far ahead one sees who comes towards him, and so much room they leave each other.</summary>
-    const float Sight = 7, Room = 1.9f;
+    const float Sight = 7, Room = 2.3f;
     /// <summary>The most that one steps aside, in parts of the way ahead.</summary>
-    const float Aside = .6f;
+    const float Aside = .8f;
     /// <summary>Who is already so far to one's right is passed on that side.</summary>
     const float OnRight = .3f;
     /// <summary>Who is so near to where he goes walks straight to it.</summary>
@@ -47,6 +47,10 @@ static class WorkersMeet
         }
         return to;
     }
+
+    /// <summary>Nobody else stands or walks where he is: there he may linger.</summary>
+    public static bool HasRoom(this EmployeeView self) =>
+        !self.data.GetParent<EmployeeComponent>().employees.Any(worker => self.Sees(worker, out var from, out _) && from.Length() < Room);
 
     /// <param name="from">The way from oneself to him.</param>
     static bool Sees(this EmployeeView self, Employee worker, out Vector2 from, out Vector2 velocity)
