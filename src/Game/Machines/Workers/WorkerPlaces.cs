@@ -53,7 +53,9 @@ static class WorkerPlaces
     /// <summary>How much of a crop a step towards the hub, from where he comes, is worth.</summary>
     const float Nearer = .01f;
     /// <summary>Where the train would run over his feet is no place to stand, and in the hedge he would seem to have left the farm.</summary>
-    const float NoPlace = 100, InsideHedge = 13.6f, DiceField = 18;
+    const float NoPlace = 100, InsideHedge = 13.6f;
+    /// <summary>The beds of the dice lie above this, within a hedge of their own.</summary>
+    const float DiceField = 18;
 
     /// <summary>Outside the railway the beds lie as there was room: there he stands where he hides least of what grows.</summary>
     static Vector2 Beside(Entity target, Vector2 plant)
@@ -68,8 +70,10 @@ static class WorkerPlaces
         int best = 0;
         for (int i = 0; i < Sides; i++)
         {
-            float far = Vector2.Distance(plant + Side(i), middle);
-            hidden[i] += Nearer * far + (far < OutsideRails || Vector2.Distance(plant + Side(i), hub) > InsideHedge && plant.Y < DiceField ? NoPlace : 0);
+            var stand = plant + Side(i);
+            float far = Vector2.Distance(stand, middle);
+            hidden[i] += Nearer * far;
+            if (far < OutsideRails || plant.Y < DiceField && Vector2.Distance(stand, hub) > InsideHedge) hidden[i] += NoPlace;
             if (hidden[i] < hidden[best]) best = i;
         }
         return Side(best);

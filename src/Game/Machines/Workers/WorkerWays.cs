@@ -35,7 +35,7 @@ sealed class WorkerWays
     const float Soil = 1.2f;
 
     /// <summary>What it costs to go a unit further, over the unit itself, when all of a person lies over such a thing.</summary>
-    const float OverRails = 3, OverCrops = 7, OverSigns = 12, OnSoil = 30, OnHedge = 8, OnFence = 3, OnTrack = 2, InWall = 60;
+    const float OverRails = 3, OverCrops = 9, OverSigns = 12, OnSoil = 30, OnHedge = 8, OnFence = 3, OnTrack = 2, InWall = 60;
     /// <summary>Beyond the hedge they would seem to have left the farm, and on a phone the edge of the picture cuts them.</summary>
     const float Outside = 12, OnDiceField = 2.5f;
     /// <summary>The wheel of beds is to be calm: who has no work in it goes round it.</summary>
@@ -57,10 +57,10 @@ sealed class WorkerWays
     {
         var body = new Area(feet.X - person.X / 2, feet.Y, feet.X + person.X / 2, feet.Y + person.Y);
         float sum = 1 + OverRails * OnRails(body);
-        if (Vector2.Distance(feet, hub) is var far && far < RailsInner) sum += InWheel;
-        else if (far < RailsOuter) sum += OnTrack;
-        if (MathF.Abs(Vector2.Distance(feet, hub) - Fence) < FenceRoom) sum += OnFence;
-        if (feet.Y > hedgeStart.Y && Vector2.Distance(feet, hub) > Fence) sum += diceField.Contains(feet) ? OnDiceField : Outside;
+        float far = Vector2.Distance(feet, hub);
+        if (far < RailsOuter) sum += far < RailsInner ? InWheel : OnTrack;
+        if (MathF.Abs(far - Fence) < FenceRoom) sum += OnFence;
+        if (feet.Y > hedgeStart.Y && far > Fence) sum += diceField.Contains(feet) ? OnDiceField : Outside;
         if (Simple2DAvoidanceMover.IsBlocked(things, feet, Clear) || water.Contains(feet)) sum += InWall;
         var (along, from) = (hedgeEnd - hedgeStart, new Vector2(MathF.Abs(feet.X), feet.Y) - hedgeStart);
         if (Vector2.Distance(from, along * Math.Clamp(Vector2.Dot(from, along) / along.LengthSquared(), 0, 1)) < Hedge) sum += OnHedge;
@@ -157,7 +157,7 @@ sealed class WorkerWays
     /// <summary>Where he has to turn sooner than this there is no room for it.</summary>
     const float Bend = 1;
     /// <summary>So much dearer than the way itself the one beside it may be.</summary>
-    const float Detour = 2f;
+    const float Detour = 2;
 
     Vector2 Round(Vector2 from, Vector2 to)
     {
