@@ -306,4 +306,13 @@ public class WeakestLinkTests
         farm.Wait(2);
         Assert.Equal(FarmLack.None, Link(farm).told);
     }
+
+    /// <summary>One from a window would come late and keep the pictures of all windows in memory.</summary>
+    [Fact]
+    public void Its_sign_is_drawn_with_pictures_that_farm_and_main_screen_have_anyway()
+    {
+        var assets = TestContent.Assets;
+        int[] there = [assets.Sprite("coin").Page, assets.Sprite("shed").Page];
+        Assert.All(Enum.GetValues<FarmLack>(), lack => Assert.Contains(assets.Sprite(WeakestLinkViewSystem.IconOf(lack)).Page, there));
+    }
 }
