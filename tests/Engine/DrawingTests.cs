@@ -228,4 +228,44 @@ public class DrawingTests
             Node.Get<SpriteView>()!.Order = -(int)(Node.Position.Y * 10);
         }
     }
+
+    public static TheoryData<string, Action<Image>> WaysToShowAPicture => new()
+    {
+        { "whole", _ => { } },
+        { "filled upwards", image => (image.FillWay, image.Fill) = (FillWay.Up, .6f) },
+        { "filled to the right", image => (image.FillWay, image.Fill) = (FillWay.Right, .6f) },
+        { "with corners that keep their size", image => image.Sprite = Picture(slice: new(30, 30, 30, 30)) },
+        { "with a middle of no pixels", image => image.Sprite = Picture(slice: new(50, 50, 50, 50)) },
+    };
+
+    static Sprite Picture(Area slice) => new() { Key = "apple", Page = 0, Uv = new(.2f, .6f, .6f, .2f), Place = Area.Around(default, new(100)), Slice = slice };
+
+    /// <summary>Other pictures lie there on the page.</summary>
+    [Theory, MemberData(nameof(WaysToShowAPicture))]
+    public void What_is_empty_round_a_picture_is_left_out_and_the_rest_stays_where_it_was(string way, Action<Image> show)
+    {
+        var image = Boxes.Screen(stage).Box(way, default, new(300, 200)).Add(new Image { Sprite = Picture(slice: default) });
+        show(image);
+        List<(Vertex UpperLeft, Vertex LowerRight)> Quads()
+        {
+            stage.Painter.Paint();
+            var front = stage.Painter.Front;
+            return [.. Enumerable.Range(0, front.Quads).Select(quad => (front.Vertices[quad * 4], front.Vertices[quad * 4 + 3]))];
+        }
+        var whole = Quads();
+        var kept = image.Sprite!.Kept = new(.25f, .5f, .55f, .3f);
+        var drawn = Quads();
+
+        Assert.NotEmpty(drawn);
+        foreach (var corner in drawn.SelectMany(quad => (Vertex[])[quad.UpperLeft, quad.LowerRight]))
+        {
+            Assert.InRange(corner.Uv.X, kept.Left, kept.Right);
+            Assert.InRange(corner.Uv.Y, kept.Top, kept.Bottom);
+            Assert.Contains(whole, quad =>
+            {
+                var part = (corner.Position - quad.UpperLeft.Position) / (quad.LowerRight.Position - quad.UpperLeft.Position);
+                return part is { X: > -.001f and < 1.001f, Y: > -.001f and < 1.001f } && (quad.UpperLeft.Uv + part * (quad.LowerRight.Uv - quad.UpperLeft.Uv) - corner.Uv).Length() < .001f;
+            });
+        }
+    }
 }

@@ -4,7 +4,7 @@ namespace Varnholt.Engine;
 public sealed record Atlas(IReadOnlyList<AtlasPage> Pages, IReadOnlyList<Sprite> Sprites)
 {
     /// <summary>Changes with the layout of this list or of the pages, so that an old build is told from a broken one.</summary>
-    const int Format = 0x01484156;
+    const int Format = 0x02484156;
 
     public static string File(string folder, bool half) => Path.Combine(folder, "pictures", half ? "half.atlas" : "full.atlas");
 
@@ -18,7 +18,7 @@ public sealed record Atlas(IReadOnlyList<AtlasPage> Pages, IReadOnlyList<Sprite>
             pages[i] = new AtlasPage { File = Path.Combine(folder, reader.ReadString()), Width = reader.ReadInt32(), Height = reader.ReadInt32() };
         var sprites = new Sprite[reader.ReadInt32()];
         for (int i = 0; i < sprites.Length; i++)
-            sprites[i] = new Sprite { Key = reader.ReadString(), Page = reader.ReadInt32(), Uv = ReadArea(reader), Place = ReadArea(reader), Slice = ReadArea(reader) };
+            sprites[i] = new Sprite { Key = reader.ReadString(), Page = reader.ReadInt32(), Uv = ReadArea(reader), Kept = ReadArea(reader), Place = ReadArea(reader), Slice = ReadArea(reader) };
         return new Atlas(pages, sprites);
     }
 
@@ -38,7 +38,7 @@ public sealed record Atlas(IReadOnlyList<AtlasPage> Pages, IReadOnlyList<Sprite>
         {
             writer.Write(sprite.Key);
             writer.Write(sprite.Page);
-            foreach (var area in (ReadOnlySpan<Area>)[sprite.Uv, sprite.Place, sprite.Slice])
+            foreach (var area in (ReadOnlySpan<Area>)[sprite.Uv, sprite.Kept, sprite.Place, sprite.Slice])
                 foreach (float side in (ReadOnlySpan<float>)[area.Left, area.Bottom, area.Right, area.Top]) writer.Write(side);
         }
     }

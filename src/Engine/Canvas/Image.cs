@@ -66,8 +66,8 @@ public sealed class Image : Drawable
     {
         var uv = sprite.Uv;
         if (FillWay == FillWay.Up)
-            list.Add(sprite.Page, toWindow, area with { Top = area.Bottom + area.Height * Fill }, uv with { Top = uv.Bottom + uv.Height * Fill }, tint);
+            list.Add(sprite, toWindow, area with { Top = area.Bottom + area.Height * Fill }, uv with { Top = uv.Bottom + uv.Height * Fill }, tint);
         else
-            list.Add(sprite.Page, toWindow, area with { Right = area.Left + area.Width * Fill }, uv with { Right = uv.Left + uv.Width * Fill }, tint);
+            list.Add(sprite, toWindow, area with { Right = area.Left + area.Width * Fill }, uv with { Right = uv.Left + uv.Width * Fill }, tint);
     }
 }

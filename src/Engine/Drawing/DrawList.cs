@@ -73,7 +73,25 @@ public sealed class DrawList
     }
 
     /// <summary>A sprite in its own size and place.</summary>
-    public void Add(Sprite sprite, in Affine toWindow, Color color) => Add(sprite.Page, toWindow, sprite.Place, sprite.Uv, color);
+    public void Add(Sprite sprite, in Affine toWindow, Color color) => Add(sprite, toWindow, sprite.Place, sprite.Uv, color);
+
+    /// <summary>A part of a sprite on a rectangle of the node, without what is empty of it.</summary>
+    public void Add(Sprite sprite, in Affine toWindow, in Area place, in Area uv, Color color)
+    {
+        var kept = sprite.Kept;
+        if (kept == sprite.Uv)
+        {
+            Add(sprite.Page, toWindow, place, uv, color);
+            return;
+        }
+        var part = new Area(MathF.Max(uv.Left, kept.Left), MathF.Min(uv.Bottom, kept.Bottom), MathF.Min(uv.Right, kept.Right), MathF.Max(uv.Top, kept.Top));
+        if (part.Right < part.Left || part.Bottom < part.Top) return;
+        // A middle that is all stretched out of one line of pixels has no size on the page.
+        float across = uv.Width == 0 ? 0 : place.Width / uv.Width, up = uv.Height == 0 ? 0 : place.Height / uv.Height;
+        Add(sprite.Page, toWindow, new(
+            place.Left + (part.Left - uv.Left) * across, place.Bottom + (part.Bottom - uv.Bottom) * up,
+            place.Right + (part.Right - uv.Right) * across, place.Top + (part.Top - uv.Top) * up), part, color);
+    }
 
     /// <summary>A part of a page (y down there) on a rectangle of the node (y up there).</summary>
     public void Add(int page, in Affine toWindow, in Area place, in Area uv, Color color)

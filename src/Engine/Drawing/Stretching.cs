@@ -10,7 +10,7 @@ static class Stretching
     public static void Slices(DrawList list, Sprite sprite, in Area area, in Affine toWindow, Color tint, Vector2 whole = default)
     {
         var cut = sprite.Slice;
-        if (cut == default) { list.Add(sprite.Page, toWindow, area, sprite.Uv, tint); return; }
+        if (cut == default) { list.Add(sprite, toWindow, area, sprite.Uv, tint); return; }
 
         var (size, uv) = (sprite.Size, sprite.Uv);
         float squeeze = MathF.Min(1, MathF.Min(area.Width / MathF.Max(1, cut.Left + cut.Right), area.Height / MathF.Max(1, cut.Bottom + cut.Top)));
@@ -27,7 +27,7 @@ static class Stretching
             if (y[row + 1] - y[row] < .001f) continue;
             for (int column = 0; column < 3; column++)
                 if (x[column + 1] - x[column] >= .001f)
-                    list.Add(sprite.Page, toWindow, new(x[column], y[row], x[column + 1], y[row + 1]), new(
+                    list.Add(sprite, toWindow, new(x[column], y[row], x[column + 1], y[row + 1]), new(
                         column == 1 ? left : u[column], row == 1 ? bottom : v[row], column == 1 ? right : u[column + 1], row == 1 ? top : v[row + 1]), tint);
         }
     }
@@ -49,7 +49,7 @@ static class Stretching
             {
                 var part = Vector2.Min(Vector2.One, new Vector2(area.Right - x, area.Top - y) / size);
                 var cut = new Area(uv.Left, uv.Bottom, uv.Left + (uv.Right - uv.Left) * part.X, uv.Bottom + (uv.Top - uv.Bottom) * part.Y);
-                list.Add(sprite.Page, toWindow, new(x, y, x + size.X * part.X, y + size.Y * part.Y), cut, tint);
+                list.Add(sprite, toWindow, new(x, y, x + size.X * part.X, y + size.Y * part.Y), cut, tint);
             }
     }
 
@@ -73,10 +73,13 @@ static class Stretching
 
     static Vector2 Turned(Vector2 way, int quarters) => quarters switch { 0 => way, 1 => new(way.Y, -way.X), 2 => -way, _ => new(-way.Y, way.X) };
 
-    /// <summary>A point from -1, -1 (lower left) to 1, 1.</summary>
+    /// <summary>A point from -1, -1 (lower left) to 1, 1; or, where the picture is empty there, the nearest that is on its page.</summary>
     static Vertex Corner(Vector2 at, Sprite sprite, in Area area, in Affine toWindow, Color tint)
     {
         var part = (at + Vector2.One) / 2;
+        if (sprite.Kept != sprite.Uv) part = Vector2.Clamp(part, Part(sprite, sprite.Kept.Left, sprite.Kept.Bottom), Part(sprite, sprite.Kept.Right, sprite.Kept.Top));
         return new(toWindow.Map(area.At(part)), tint, sprite.Uv.At(part));
     }
+
+    static Vector2 Part(Sprite sprite, float u, float v) => (new Vector2(u, v) - new Vector2(sprite.Uv.Left, sprite.Uv.Bottom)) / sprite.Uv.Size;
 }

@@ -35,7 +35,7 @@ sealed class TextShape
         foreach (ref readonly var quad in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(quads))
         {
             if (quad.Sign >= label.Reveal) continue;
-            if (quad.Picture is { } picture) list.Add(picture.Page, map, quad.Place, picture.Uv, white);
+            if (quad.Picture is { } picture) list.Add(picture, map, quad.Place, picture.Uv, white);
             else list.Add(quad.Page, map, quad.Place, quad.Uv, quad.Outline ? edge : quad.Color is { } own ? Drawable.Tint(own, alpha * label.Alpha) : plain);
         }
     }
