@@ -68,13 +68,19 @@ static class Scroll_ItemAchievementInfoSystem
         var (row, wanted) = (achievement.DocData, achievement.GetAchievementPoint());
         self.E_Icon.Sprite = self.uiTransform.Stage.Assets.Sprite($"achievement_{row.Id}", self);
         self.E_RewardText.SetTextByKey(row.Title);
-        if (achievement.CanLevelUp()) self.E_DescText.Text = RichTextHelper.PerSecond(achievement.GetGain());
-        else self.E_DescText.SetTextByKey(row.Desc);
+        self.RefreshDesc();
         double earned = Math.Min(achievement.totalAchievementPoint, wanted);
         self.ESProgressBar.SetFillAmount((float)(earned / wanted), anim: true);
         self.ESProgressBar.SetText(NumberUnitConversion.Towards(earned, wanted));
         self.ESGrayGetBtn.PointAt(self.ESProgressBar.View.uiTransform);
         self.RefreshBtn();
+    }
+
+    /// <summary>Once it is earned nothing has to be collected any more: it tells what it brings.</summary>
+    static void RefreshDesc(this Scroll_ItemAchievementInfo self)
+    {
+        string gain = RichTextHelper.PerSecond(self.achievement.GetGain());
+        self.E_DescText.Text = self.achievement.IsMax() ? L10NHelper.Text("gift/earns", gain) : self.achievement.IsUnlock() ? gain : L10NHelper.Text(self.achievement.DocData.Desc);
     }
 
     static void RefreshBtn(this Scroll_ItemAchievementInfo self)
@@ -87,6 +93,7 @@ static class Scroll_ItemAchievementInfoSystem
 
     internal static void Celebrate(this Scroll_ItemAchievementInfo self)
     {
+        self.RefreshDesc();
         self.RefreshBtn();
         UIUtil.Jump(self.E_Prize.Node);
     }
