@@ -136,8 +136,14 @@ static class IllustratedComponentSystem
     public static int NextGems(this IllustratedComponent self) => Math.Max(1, self.CountFullBars()) * Config.TbIllustratedConfig.IllustratedFinishProgressReward;
 
     /// <summary>So often what waits to be claimed fills the bar, which pays gems.</summary>
-    public static int CountFullBars(this IllustratedComponent self) =>
-        (self.rewardCount + self.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()).Sum(static entry => entry.DocData.RewardValue)) / self.GetRewardProgressValue();
+    public static int CountFullBars(this IllustratedComponent self)
+    {
+        int points = self.rewardCount + self.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()).Sum(static entry => entry.DocData.RewardValue);
+        return self.HasRedDot() && self.typeList.TrueForAll(static page => page.TrueForAll(static entry => entry.isUnlock)) ? self.CountBars(points) : points / self.GetRewardProgressValue();
+    }
+
+    /// <summary>With the last one, which the end of the book fills.</summary>
+    static int CountBars(this IllustratedComponent self, int points) => (points + self.GetRewardProgressValue() - 1) / self.GetRewardProgressValue();
 
     // ---------- as an open book: two crops side by side
 
@@ -149,18 +155,19 @@ static class IllustratedComponentSystem
 
     /// <summary>The gift that the bar fills, from 1.</summary>
     public static int GetGift(this IllustratedComponent self) =>
-        1 + (self.typeList.SelectMany(static page => page).Where(static entry => entry.hasGetReward).Sum(static entry => entry.DocData.RewardValue) - self.rewardCount) / self.GetRewardProgressValue();
+        1 + self.CountBars(self.typeList.SelectMany(static page => page).Where(static entry => entry.hasGetReward).Sum(static entry => entry.DocData.RewardValue) - self.rewardCount);
 
     public static int GetRewardProgressValue(this IllustratedComponent self) => Config.TbIllustratedConfig.IllustratedFinishProgressValue;
 
-    public static float GetProgress(this IllustratedComponent self) => self.rewardCount / (float)self.GetRewardProgressValue();
+    /// <summary>Of a finished book it stays full.</summary>
+    public static float GetProgress(this IllustratedComponent self) => self.IsComplete() ? 1 : self.rewardCount / (float)self.GetRewardProgressValue();
 
-    /// <summary>True if that filled the bar: then it has paid its gems, and the rest counts for the next ones.</summary>
+    /// <summary>True if that filled the bar: then it has paid its gems, and the rest counts for the next ones. The last discovery of all fills it, too: nothing else ever could.</summary>
     public static bool AddRewardCount(this IllustratedComponent self, int count)
     {
         self.rewardCount += count;
-        if (self.rewardCount < self.GetRewardProgressValue()) return false;
-        self.rewardCount -= self.GetRewardProgressValue();
+        if (self.rewardCount < self.GetRewardProgressValue() && !self.IsComplete()) return false;
+        self.rewardCount = Math.Max(0, self.rewardCount - self.GetRewardProgressValue());
         NumericHelper.AddCurrency(CurrencyInfo.Gem(Config.TbIllustratedConfig.IllustratedFinishProgressReward));
         return true;
     }

@@ -83,7 +83,9 @@ static class UIIllustratedSystem
     internal static void RefreshProgress(this UIIllustrated self)
     {
         self.gifts.RefreshProgress(self.book.GetGift(), self.book.GetProgress()).Forget();
-        self.View.E_RewardCount.Text = $"{self.book.NextGems()}";
+        bool complete = self.book.IsComplete();
+        self.View.E_Reward.Sprite = self.View.E_Reward.Stage.Assets.Sprite(complete ? "medal" : "gem", self);
+        self.View.E_RewardCount.Text = complete ? "" : $"{self.book.NextGems()}";
         self.ShowGift();
     }
 
@@ -91,6 +93,13 @@ static class UIIllustratedSystem
     internal static void ShowGift(this UIIllustrated self)
     {
         int full = self.book.GetRewardProgressValue(), gift = self.gifts.currentLevel;
+        if (gift == self.gifts.targetLevel && self.book.IsComplete())
+        {
+            int found = self.book.typeList.Sum(static page => page.Count);
+            self.View.E_Gift.SetTextByKey("collection/complete");
+            self.View.E_ProgressText.Text = string.Format(TextFormat.splashFormat, found, found);
+            return;
+        }
         self.View.E_Gift.SetTextByKey("collection/gift", gift);
         self.View.E_ProgressText.Text = string.Format(TextFormat.splashFormat, gift < self.gifts.targetLevel ? full : self.book.rewardCount, full);
     }

@@ -87,6 +87,27 @@ public class CollectionTests
     }
 
     [Fact]
+    public void The_last_discovery_fills_the_last_bar_and_the_book_says_that_it_is_finished()
+    {
+        using var farm = new PlayedFarm().Begin();
+        var entries = Book(farm).typeList.SelectMany(static page => page).ToList();
+        foreach (var entry in entries) entry.Unlock();
+        entries[^1].isUnlock = false;
+        Book(farm).ClaimAll();
+        Assert.NotEqual(0, Book(farm).rewardCount);
+        entries[^1].Unlock();
+        UIHelper.Show<UIIllustrated>();
+        farm.Wait(1);
+        Assert.Equal(1, Book(farm).CountFullBars());
+        int gems = farm.Wallet.Gem;
+        Book(farm).ClaimAll();
+        farm.Wait(3);
+        var view = UIHelper.Visible<UIIllustrated>()!.View;
+        Assert.Equal((gems + Config.TbIllustratedConfig.IllustratedFinishProgressReward, 0), (farm.Wallet.Gem, Book(farm).CountFullBars()));
+        Assert.Equal((L10NHelper.Text("collection/complete"), $"{entries.Count}/{entries.Count}", 1), (view.E_Gift.Text, view.E_ProgressText.Text, view.ESProgressBar.View.E_Progress.Fill));
+    }
+
+    [Fact]
     public void The_bar_is_seen_to_be_full_before_it_begins_the_next_gift()
     {
         using var farm = new PlayedFarm().Begin();
