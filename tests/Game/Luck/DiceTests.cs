@@ -246,6 +246,25 @@ public class DiceTests
     }
 
     [Fact]
+    public void Once_all_is_won_the_dice_leave_the_screen()
+    {
+        using var farm = Begun();
+        var (dice, button) = (Dice(farm), UIHelper.Get<UIMain>()!.View.ESDiceBtn);
+        dice.hasUseFree = true;
+        farm.Wallet.Money = 1e30;
+        for (int tile = 1; tile <= DiceComponentSystem.Tiles; tile++)
+        {
+            Assert.True(button.View.uiTransform.Active);
+            var bed = dice.Bed(tile)!;
+            bed.UnlockFree(bed.GetProductionLine.Plots());
+            while (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) { }
+            if (tile == DiceComponentSystem.Tiles) Assert.True(dice.Throw(dice.GetMoneyCost()));      // it was the last one
+            farm.Wait(tile == DiceComponentSystem.Tiles ? 10 : 1);
+        }
+        Assert.False(dice.isSelecting || button.View.uiTransform.Active || dice.GetComponent<DiceComponentView>().again != null);
+    }
+
+    [Fact]
     public void A_thousand_throws_show_every_sum_and_win_every_bed()
     {
         using var farm = Begun();

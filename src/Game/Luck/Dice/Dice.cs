@@ -71,6 +71,9 @@ static class DiceComponentSystem
     public static bool IsActivate(this DiceComponent self) => self.GetComponent<WrapFeatureComponent>().active;
     public static bool CanThrow(this DiceComponent self) => self.IsActivate() && !self.isSelecting;
 
+    /// <summary>Once everything is won, a throw would only give its price back.</summary>
+    public static bool HasPrizes(this DiceComponent self) => Enumerable.Range(1, Tiles).Any(tile => self.Prize(tile) != DicePrize.Back);
+
     // ---------- the price
 
     public static CurrencyInfo GetGemCost(this DiceComponent self) => CurrencyInfo.Gem(Config.TbDiceConfig.DiceGemCost);

@@ -148,12 +148,12 @@ static class DiceComponentViewSystem
         (self.sign, self.again) = (null, null);
     }
 
-    /// <summary>For coins or gems, as the last throw; after the free one for coins. Nobody is shown a price that he cannot pay.</summary>
+    /// <summary>For coins or gems, as the last throw; after the free one for coins. Nobody is shown a price that he cannot pay, or that wins nothing.</summary>
     static void OfferAgain(this DiceComponentView self)
     {
         bool gems = self.data.paid?.type == CurrencyType.Gem;
         var price = gems ? self.data.GetGemCost() : self.data.GetMoneyCost();
-        if (!NumericHelper.CanCurrencyCost(price)) return;
+        if (!NumericHelper.CanCurrencyCost(price) || !self.data.HasPrizes()) return;
         self.again = AssetManagementHelper.Instantiate(self, "DiceAgain", UIComponentSystem.GetTargetRoot(UIWindowType.Normal));
         foreach (var one in self.again.Children) one.Active = one.Name == (gems ? "Gems" : "Coins");
         var button = self.again.Children.First(one => one.Active).Get<Button>()!;

@@ -7,7 +7,7 @@ sealed class ESDiceBtnViewComponent : ViewComponent
     [Bind("E_Button/EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>The way to the dice, as long as none are in the air.</summary>
+/// <summary>The way to the dice, as long as none are in the air and something is left to win.</summary>
 sealed class ESDiceBtn : Widget<ESDiceBtnViewComponent>, IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESDiceBtnSystem
@@ -18,7 +18,7 @@ static class ESDiceBtnSystem
     public static void Refresh(this ESDiceBtn self)
     {
         var (scene, dice) = (self.DomainScene(), DiceHelper.GetComponent(self.DomainScene()));
-        self.SetActive(dice.CanThrow());
+        self.SetActive(dice.CanThrow() && dice.HasPrizes());
         self.View.best.Show(BargainsSystem.IsBest(dice));
         bool hint = AdvancedResearchHelper.GetComponent(scene).IsActive() && !scene.HasReached(GameStatsType.HasClickDice);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);

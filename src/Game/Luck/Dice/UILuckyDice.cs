@@ -60,8 +60,7 @@ static class UILuckyDiceSystem
         {
             DicePrize.Bed => "dice/text",
             DicePrize.Slide => "dice/text-slide",
-            DicePrize.Better => "dice/text-better",
-            _ => "dice/text-back",
+            _ => "dice/text-better",
         });
         self.View.E_Picture.Sprite = self.View.E_Picture.Stage.Assets.Sprite(best == DicePrize.Bed ? "plot_site" : "slide_1", self);
     }
