@@ -87,8 +87,15 @@ static class ProducerHelper
 
     static List<int> GetFruitsInPlenty(EntityScene scene) => GetItemsNoBigFruit(scene, FruitLines(scene).Where(IsInPlenty), 1);
 
-    /// <summary>For whoever wants hundreds of one fruit.</summary>
-    public static int GetRandomItemInPlenty(EntityScene scene) => GetFruitsInPlenty(scene) is { Count: > 0 } fruits ? RandomGenerator.RandomArray(fruits) : 1;
+    /// <summary>For whoever wants hundreds of one fruit. Where all are giants, which count for several, it is one of these.</summary>
+    /// <param name="last">Was wanted before: now it is the turn of another one, if there is any.</param>
+    public static int GetRandomItemInPlenty(EntityScene scene, int last)
+    {
+        var crops = GetFruitsInPlenty(scene);
+        if (crops.Count == 0) crops = GetBigFruitItems(scene, Lines(scene).UnlockedLines().Where(IsInPlenty));
+        if (crops.Exists(crop => crop != last)) crops.RemoveAll(crop => crop == last);
+        return crops.Count == 0 ? 1 : RandomGenerator.RandomArray(crops);
+    }
 
     /// <summary>What is ordered in hundreds: fruits or giants that there are plenty of and nobody waits for.</summary>
     public static (int ItemId, bool IsBigFruit) GetRandomBigFruitItem(EntityScene scene)

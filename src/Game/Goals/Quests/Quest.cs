@@ -97,11 +97,14 @@ static class QuestSystem
         self.isStart = true;
         var (scene, row) = (self.DomainScene(), self.DocData!);
         if (row.Type is QuestType.HarvestFruit or QuestType.Upgrade or QuestType.Unlock) self.param = row.Param;
-        if (row.Type == QuestType.HarvestFruit && self.param == 0) self.param = ProducerHelper.GetRandomItemInPlenty(scene);
+        if (row.Type == QuestType.HarvestFruit && self.param == 0) self.param = self.DrawCrop();
         self.progress = Math.Min(self.Done(scene), row.Count);
-        self.wasDone = self.IsMax() && row.Type != QuestType.Guide;
         QuestHelper.HandleHarvestQuest(scene);
+        self.wasDone = self.IsMax() && row.Type != QuestType.Guide;
     }
+
+    static int DrawCrop(this Quest self) =>
+        ProducerHelper.GetRandomItemInPlenty(self.DomainScene(), self.GetParent<QuestComponent>().InOrder().FindLast(static quest => quest is { isFinish: true, DocData.Type: QuestType.HarvestFruit })?.param ?? 0);
 
     /// <summary>After a load. The quest may be new to this farm, or have counted otherwise until now.</summary>
     public static void Resume(this Quest self)
@@ -109,7 +112,7 @@ static class QuestSystem
         if (!self.isStart) { self.Start(); return; }
         var (scene, row) = (self.DomainScene(), self.DocData!);
         bool drawn = row.Type == QuestType.HarvestFruit && row.Param == 0;
-        if (drawn && !ProducerHelper.IsInPlenty(scene, self.param)) self.param = ProducerHelper.GetRandomItemInPlenty(scene);      // it would take weeks
+        if (drawn && !ProducerHelper.IsInPlenty(scene, self.param)) self.param = self.DrawCrop();      // it would take weeks
         self.progress = Math.Min(Math.Max(self.progress, self.Done(scene)), row.Count);
         QuestHelper.HandleHarvestQuest(scene);
     }

@@ -360,7 +360,22 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((9, true), State);      // he buys no giants
     }
 
-    /// <summary>Beds of new land bear two fruits a minute: hundreds of these would hold up the chain for weeks.</summary>
+    [Fact]
+    public void With_the_last_quest_the_strip_goes_and_Marta_gives_thanks()
+    {
+        var chain = farm.Begin().Scene.GetComponent<QuestComponent>();
+        foreach (var quest in chain.InOrder().SkipLast(1)) quest.isFinish = true;
+        chain.ListAvailable();
+        Current.Start();
+        Current.FinishProgress();
+        var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
+        EntityEventSystem.Instance.Redraw(strip);
+        farm.Wait(1);
+        farm.Click(strip.View.E_Button);
+        farm.Wait(2);
+        Assert.Equal((false, L10NHelper.Text("quest/all")), (strip.View.uiTransform.Active, UIHelper.Visible<UINote>()?.View.E_Text.Text));
+    }
+
     [Fact]
     public void Nobody_waits_for_ideas_that_research_hides_because_better_seeds_lie_in_the_bag()
     {
@@ -377,6 +392,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((0, true), (page.Offer().Count, State.CanFinish));
     }
 
+    /// <summary>Beds of new land bear two fruits a minute: hundreds of these would hold up the chain for weeks.</summary>
     [Fact]
     public void Hundreds_are_asked_for_only_of_what_the_sprinkler_reaches()
     {
@@ -395,6 +411,30 @@ public sealed class QuestTests : IDisposable
         farm.Dispose();
         farm = new(files);
         Assert.Equal(1, Current.param);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Hundreds_are_not_asked_for_of_the_same_crop_twice_in_a_row(bool giants)
+    {
+        Ask((QuestType.HarvestFruit, 0, 200), (QuestType.HarvestFruit, 0, 200), (QuestType.HarvestFruit, 0, 200), (QuestType.HarvestFruit, 0, 200));
+        foreach (int bed in (int[])[1, 2, 3, 4])
+        {
+            var line = farm.Plant(bed).GetProductionLine;
+            if (giants && !line.IsUnlockBigFruit()) line.DoBigFruit();
+        }
+        List<int> asked = [];
+        for (int quests = 0; quests < 4; quests++)
+        {
+            Current.isStart = false;
+            Current.param = 0;
+            Current.Start();
+            asked.Add(Current.param);
+            Current.FinishProgress();
+            Claim(Current);
+        }
+        Assert.All(asked.Zip(asked.Skip(1)), static pair => Assert.NotEqual(pair.First, pair.Second));
     }
 
     /// <summary>The first chain that players had: number, kind, count, and the crop or bed.</summary>
