@@ -40,7 +40,7 @@ sealed class UIBagEventHandler : AUIEventHandler<UIBag>
     {
         self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(self.Weigh).OrderByDescending(static seed => seed.Gain).ThenBy(static seed => seed.IsSpare)];
         self.View.E_ScrollView.Show(self.seeds.Count);
-        self.View.E_Hint.SetTextByKey(self.seeds.Count == 0 ? "seed-select/empty" : SeedGround.Find(self.DomainScene()) == null ? "bag/no-ground" : "bag/plant");
+        self.View.E_Hint.SetTextByKey(self.seeds.Count == 0 ? "seed-select/empty" : SeedGround.Find(self.DomainScene()) == null ? "bag/no-ground" : self.seeds.TrueForAll(static seed => seed.IsSpare) ? "bag/all-spare" : "bag/plant");
     }
 
     protected override void HideWindow(UIBag self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();

@@ -8,7 +8,7 @@ static class StoreGifts
     [
         CountGems(scene) > 0 || RemoveAdStoreComponentSystem.HasGift(scene),
         StoreHelper.GetSeedStoreComponent(scene) is var seeds && seeds.IsActive() && seeds.GetMoneyCost() == 0,      // the first sack; all later seeds have their price
-        CountSeeds(scene) > 0,
+        Bundles(scene).SelectMany(SeedStoreComponentSystem.GetBundle).Any(seed => BagHelper.GetComponent(scene).GetCount(seed) == 0),      // others lie unused already
         !StoreHelper.GetGemStoreComponent(scene).hasBuyGoldSH,
     ];
 

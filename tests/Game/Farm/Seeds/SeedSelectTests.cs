@@ -374,19 +374,21 @@ public class SeedSelectTests
         farm.Plant(31);
         farm.World.GetComponent<Earnings>().drinks = 100;
         BagHelper.GetComponent(farm.Scene).AddItem(Pea, 1);
-        void Press()
+        void Press(string hint)
         {
             UIHelper.Show<UIBag>();
-            farm.Wait(1).Click(UIHelper.Visible<UIBag>()!.View.E_ScrollView.Cells[0].Find("Panel/E_Button")!.Get<Button>()!);
+            farm.Wait(1);
+            Assert.Equal(L10NHelper.Text(hint), UIHelper.Visible<UIBag>()!.View.E_Hint.Text);
+            farm.Click(UIHelper.Visible<UIBag>()!.View.E_ScrollView.Cells[0].Find("Panel/E_Button")!.Get<Button>()!);
             farm.Wait(2);
         }
-        Press();
+        Press("bag/all-spare");
         Assert.Null(UIHelper.Visible<UISeedSelect>());
         Assert.Contains(L10NHelper.Text(Config.TbItem.Get(Pea).ItemName), UIHelper.Visible<UIBag>()!.View.E_Hint.Text);
         UIHelper.Hide<UIBag>();
         farm.Plot(41).UnlockFree(farm.Plot(41).GetProductionLine.Plots());
         farm.Wait(3);
-        Press();
+        Press("bag/plant");
         Assert.NotNull(UIHelper.Visible<UISeedSelect>());
     }
 

@@ -77,6 +77,8 @@ public class StoreTests
         Assert.Equal("dot ---x opens 3", Taken("seeds_fine"));
         Assert.Equal(" ---- opens 3", Taken("golden_sprinkler"));
         farm.Scene.Publish(new DailyMidnightCycleEvent());
+        Assert.Equal("gems x--- opens 0", Dots());      // yesterday's seeds lie unused in the bag
+        BagHelper.GetComponent(farm.Scene).RemoveItem(Config.TbSeedStoreConfig.SeedGiftItemList[1], 1);
         Assert.Equal("gems x-x- opens 0", Dots());
     }
 
