@@ -500,5 +500,10 @@ public class RailwayTests
         farm.Wait(3);
         Assert.Null(UIHelper.Visible<UITrainUpgrade>());
         Assert.False(train.GetComponent<TrainComponentView>().best.View.uiTransform.Active);
+
+        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+        train.GetComponent<TrainComponentView>().upgradeBtn.Click();      // it has nothing to sell, but an answer
+        farm.Wait(2);
+        Assert.Equal((null, L10NHelper.Text("train/complete")), (UIHelper.Visible<UITrainUpgrade>(), UIHelper.Visible<UINote>()?.View.E_Text.Text));
     }
 }

@@ -117,8 +117,12 @@ static class TrainComponentViewSystem
 
     internal static void OnUpgrade(this TrainComponentView self)
     {
-        if (self.data.IsMaxUpgrade()) return;
         AudioHelper.Click();
+        if (self.data.IsMaxUpgrade())
+        {
+            self.DomainScene().Answer(new("locomotive", L10NHelper.Text("train/complete")));
+            return;
+        }
         self.Reach(GameStatsType.HasClickTrainUpgrade);
         UIHelper.Show<UITrainUpgrade>();
     }
