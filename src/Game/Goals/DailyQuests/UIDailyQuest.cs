@@ -41,7 +41,8 @@ sealed class UIDailyQuestEventHandler : AUIEventHandler<UIDailyQuest>
     protected override void Show(UIDailyQuest self, Entity? contextData)
     {
         var quests = self.DomainScene().GetComponent<DailyQuestComponent>();
-        self.Turn(!quests.HasCanFinish(DailyQuestType.Daily) && quests.HasCanFinish(DailyQuestType.Weekly) ? DailyQuestType.Weekly : DailyQuestType.Daily);
+        var (first, other) = QuestHelper.WantsWeek(self.DomainScene()) ? (DailyQuestType.Weekly, DailyQuestType.Daily) : (DailyQuestType.Daily, DailyQuestType.Weekly);
+        self.Turn(!quests.HasCanFinish(first) && quests.HasCanFinish(other) ? other : first);
     }
 }
 

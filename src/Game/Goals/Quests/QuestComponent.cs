@@ -97,6 +97,9 @@ static class QuestHelper
     /// <summary>The player has yet to pull some.</summary>
     public static bool WantsWeeds(EntityScene scene) => GetCurQuest(scene) is { DocData.Type: QuestType.HarvestGrass } quest && !quest.IsMax();
 
+    /// <summary>He has yet to do some tasks of the week.</summary>
+    public static bool WantsWeek(EntityScene scene) => GetCurQuest(scene) is { DocData.Type: QuestType.FinishWeekQuest } quest && !quest.IsMax();
+
     /// <summary>The player claims the reward, once.</summary>
     public static void GetQuestReward(EntityScene scene, int configId)
     {

@@ -120,7 +120,7 @@ static class QuestWay
             QuestType.Market => MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>()?.openGuild,
             QuestType.Package => BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>()?.Place(),
             QuestType.Train => farm.GetComponent<TrainComponent>().GetComponent<TrainComponentView>()?.upgradeGuildTransform,
-            QuestType.Income => CashierCounterViewHelper.GetCurCashierCountView(scene)?.cashierBtnTransform,
+            QuestType.Income => CashierCounterViewHelper.GetCurCashierCountView(scene)?.collectGuide,
             QuestType.HarvestGrass => Weed(farm)?.GetComponent<ProducerView>().flyTransform,
             QuestType.Flower => Weed(farm, inFlower: true)?.GetComponent<ProducerView>().flyTransform,
             QuestType.GetStar => (NextStar(farm) ?? farm.GetComponent<ProductionLineComponent>().FindRingOpener())?.GetComponent<ProducerView>().flyTransform,

@@ -130,6 +130,7 @@ public sealed class QuestTests : IDisposable
     [InlineData(nameof(QuestType.HarvestFruit), 1, "手动收割")]
     [InlineData(nameof(QuestType.Package), 0, "商人")]
     [InlineData(nameof(QuestType.Market), 0, "市场")]
+    [InlineData(nameof(QuestType.Income), 0, "收银按钮/E_Guide")]      // not on the ground beside it
     public void The_strip_leads_to_where_its_quest_is_done(string kind, int param, string place)
     {
         var type = Enum.Parse<QuestType>(kind);
@@ -140,6 +141,10 @@ public sealed class QuestTests : IDisposable
         MainScreen.Refresh<ESResearchBtn>();
         MarketHelper.GetComponent(farm.Scene).Unlock(99, 99);
         UIHelper.Hide<UINewPipe>();
+        var carts = farm.World.GetComponent<CashierCounterComponent>();
+        carts.UnlockFirst();
+        farm.Wait(4);
+        carts.curCashierCounter.Sell(1, 1, 1);
         farm.Wait(1);
         var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
         farm.Click(strip.View.E_Way);
@@ -150,6 +155,21 @@ public sealed class QuestTests : IDisposable
         farm.Game.Stage.Pointer.Down(Vector2.One);
         farm.Wait(.1);
         Assert.Null(strip.way);
+    }
+
+    [Fact]
+    public void Who_is_asked_for_tasks_of_the_week_finds_them_first()
+    {
+        Ask((QuestType.FinishWeekQuest, 0, 2));
+        farm.Plant(1);
+        var tasks = farm.Scene.GetComponent<DailyQuestComponent>();
+        tasks.Activate(99, 99);
+        UIHelper.Show<UIDailyQuest>();
+        Assert.Equal(DailyQuestType.Weekly, UIHelper.Get<UIDailyQuest>()!.dailyQuestType);
+        UIHelper.Hide<UIDailyQuest>();
+        Current.FinishProgress();
+        UIHelper.Show<UIDailyQuest>();
+        Assert.Equal(DailyQuestType.Daily, UIHelper.Get<UIDailyQuest>()!.dailyQuestType);
     }
 
     [Fact]
