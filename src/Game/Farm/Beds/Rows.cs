@@ -56,10 +56,10 @@ static class Rows
     public static Vector2 Approach(Vector2 now, Vector2 goal, Stage stage) =>
         Vector2.Distance(now, goal) < Rest ? goal : Vector2.Lerp(now, goal, 1 - MathF.Exp(-Pace * stage.FrameSeconds));
 
-    /// <summary>The ring next to the hub in which something grows when the farm is seen from afar; a fourth if only giant crops do, which stand furthest out.</summary>
+    /// <summary>The ring next to the hub in which something grows when the farm is seen from afar. The soil of giant crops begins where that of the third does.</summary>
     public static int InnermostRing(World farm)
     {
-        int ring = 4;
+        int ring = 3;
         foreach (var (_, plot) in farm.GetComponent<ProductionLineComponent>().producerDic)
             if (plot.DocData.InLap < ring && plot.IsManualAvailable() && plot.GetComponent<ProducerView>() is { } bed && bed.Leads() && !plot.GetProductionLine.IsUnlockBigFruit()) ring = plot.DocData.InLap;
         return ring;
@@ -87,6 +87,19 @@ static class Rows
         leader.soilAt = FarmPlan.Hub;
         leader.HoldSoil();
     }
+
+    /// <summary>The same for a giant crop, which has the row for itself.</summary>
+    /// <param name="holder">The scale of what the soil lies in.</param>
+    /// <returns>The middle of the soil.</returns>
+    public static Vector2 LayRow(this Node soil, Vector2 away, float holder)
+    {
+        soil.Lay(soil.Stage.Assets.Sprite("plot_row"), away, Outermost / Rim, holder);
+        soil.WorldPosition = FarmPlan.Hub;
+        return FarmPlan.Hub + Middle * away;
+    }
+
+    /// <summary>From the hub to the third ring, and to the middle of the soil of a row.</summary>
+    const float Outermost = 6.74f, Middle = 5.65f;
 
     /// <summary>The soil of a bed by itself.</summary>
     public static void LaySoil(this ProducerView self, float size)

@@ -16,8 +16,6 @@ sealed class BigFruitView : Entity, IAwake, IFruitPlace
     /// <summary>The frame in which it lies from afar, in place of its round bed, and the small plants beside it.</summary>
     [Bind("已解锁/Afar")] public Node frame;
     /// <inheritdoc cref="frame"/>
-    [Bind("已解锁/巨大植物/Soil")] public Calm soil;
-    /// <inheritdoc cref="frame"/>
     [Bind("已解锁/巨大植物/Small")] public Node small;
     /// <summary>The plant. Its first two children are its pictures: growing and ripe.</summary>
     [Bind("已解锁/巨大植物/已解锁")] public Node plantTransform;
@@ -67,30 +65,32 @@ static class BigFruitViewSystem
         foreach (var plant in self.small.Children) plant.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(item.SpriteList[1], self);
     }
 
-    /// <summary>How far beside it the small plants stand, and their size.</summary>
-    const float Beside = 1.5f, Apart = .6f, Small = .62f;
+    /// <summary>From the middle of the soil to where small plants can stand: along the ring, and away from the hub.</summary>
+    static readonly Vector2 inRow = new(1.05f, 1.15f), inFrame = new(1.5f, .45f);
+
+    /// <summary>Of the small plants.</summary>
+    const float Small = .68f;
 
     static void LayFrame(this BigFruitView self)
     {
-        int region = self.data.Line.DocData.Region;
-        if (region == FarmRegion.Hub) return;
-        self.soil.Strength = 0;
-        self.frame.Active = self.small.Active = true;
-        var soil = self.templateTransform.WorldPosition - Frames.Foot;
-        if (region == FarmRegion.Track) soil = Frames.AlongTheRailway(soil - FarmPlan.Hub);
+        var (region, foot, holder) = (self.data.Line.DocData.Region, self.templateTransform.WorldPosition, self.templateTransform.Scale.X);
+        var soil = foot - Frames.Foot;
         var away = Vector2.Normalize(soil - FarmPlan.Hub);
-        self.frame.Get<SpriteView>()!.Order = DepthOrder.OnGround(self.templateTransform.WorldPosition.Y);
-        self.frame.Lay(self.plant.Stage.Assets.Sprite(region == FarmRegion.Track ? "plot_orchard_whole" : "plot_bank"), away);
-        self.frame.WorldPosition = soil;
-        // Where the frame stands upright they would be hidden behind the giant: both are in front.
-        var along = new Vector2(away.Y, -away.X) * (away.X < 0 ? -1 : 1);
-        bool upright = along.Y < -.6f;
-        for (int i = 0; i < 2; i++)
+        self.frame.Get<SpriteView>()!.Order = DepthOrder.OnGround(foot.Y);
+        if (region == FarmRegion.Hub) soil = self.frame.LayRow(away, holder);
+        else
         {
-            int side = i == 0 ? -1 : 1;
-            var plant = self.small.Children[i];
-            plant.WorldPosition = soil + Frames.Foot / 2 + (upright ? Beside * along + side * Apart * away : side * Beside * along);
-            (plant.Scale, plant.Get<SpriteView>()!.Order, plant.Get<SpriteView>()!.FlipX) = (new(Small), plant.Position.Y > 0 ? -1 : 1, i == 1);
+            if (region == FarmRegion.Track) soil = Frames.AlongTheRailway(soil - FarmPlan.Hub);
+            self.frame.Lay(self.plant.Stage.Assets.Sprite(region == FarmRegion.Track ? "plot_orchard_whole" : "plot_bank"), away, holder: holder);
+            self.frame.WorldPosition = soil;
+        }
+        // In the two corners that are furthest in front, or the giant would hide them.
+        var (along, corner) = (new Vector2(away.Y, -away.X), region == FarmRegion.Hub ? inRow : inFrame);
+        var corners = from side in (float[])[-1, 1] from far in (float[])[-1, 1] select soil + side * corner.X * along + far * corner.Y * away;
+        foreach (var (place, plant) in corners.OrderBy(static place => place.Y).Zip(self.small.Children))
+        {
+            plant.WorldPosition = place + Frames.Foot / 2;
+            (plant.Scale, plant.Get<SpriteView>()!.Order, plant.Get<SpriteView>()!.FlipX) = (new(Small / holder), plant.Position.Y > 0 ? -1 : 1, plant.Position.X > 0);
         }
     }
 

@@ -56,7 +56,7 @@ static class RotaryStickComponentViewSystem
     }
 
     /// <summary>Of the bucket from afar, where it is still the heart of the farm: the further out the nearest plants stand, by ring, the more room it has.</summary>
-    static readonly float[] sizes = [1.7f, 2.15f, 2.7f, 3f];
+    static readonly float[] sizes = [1.7f, 2.15f, 2.7f];
     /// <summary>Of the bucket beside which its arms and its fountain are drawn as they are seen from afar.</summary>
     const float Drawn = 2.7f;
 
