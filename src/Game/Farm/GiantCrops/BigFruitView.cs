@@ -25,6 +25,8 @@ sealed class BigFruitView : Entity, IAwake, IFruitPlace
     /// <summary>Feels water and harvesters.</summary>
     [Bind("已解锁/巨大植物/地块检测")] public Node touch;
     [Bind("已解锁/巨大植物/3DCanvas/打开升级界面按钮")] public Button openUpgradeUIButton;
+    /// <summary>The same for the small plants, as long as these are there.</summary>
+    [Bind("已解锁/巨大植物/3DCanvas/Beside")] public Node beside;
     /// <summary>Lets the plant hop.</summary>
     [Bind("已解锁/巨大植物/已解锁")] public Animator tweenAnimation;
     [Bind("已解锁/巨大植物/已解锁/烂掉")] public Node deadTransform;
@@ -43,7 +45,7 @@ static class BigFruitViewSystem
     {
         self.data = self.GetParent<BigFruit>();
         self.templateTransform = giant;
-        self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
+        foreach (var button in self.beside.Children.Append(self.openUpgradeUIButton.Node)) button.Get<Button>()!.AddListener(self.OnOpenUpgradeUI);
         self.openUpgradeUIButton.Hovered += over =>
         {
             self.pointed = over;
@@ -85,13 +87,33 @@ static class BigFruitViewSystem
             self.frame.WorldPosition = soil;
         }
         // In the two corners that are furthest in front, or the giant would hide them.
-        var (along, corner) = (new Vector2(away.Y, -away.X), region == FarmRegion.Hub ? inRow : inFrame);
-        var corners = from side in (float[])[-1, 1] from far in (float[])[-1, 1] select soil + side * corner.X * along + far * corner.Y * away;
-        foreach (var (place, plant) in corners.OrderBy(static place => place.Y).Zip(self.small.Children))
+        var places = Corners(soil, region == FarmRegion.Hub ? inRow : inFrame).OrderBy(static place => place.Y).ToArray();
+        for (int i = 0; i < self.small.Children.Count; i++)
         {
-            plant.WorldPosition = place + Frames.Foot / 2;
+            var plant = self.small.Children[i];
+            self.beside.Children[i].WorldPosition = plant.WorldPosition = places[i] + Frames.Foot / 2;
             (plant.Scale, plant.Get<SpriteView>()!.Order, plant.Get<SpriteView>()!.FlipX) = (new(Small / holder), plant.Position.Y > 0 ? -1 : 1, plant.Position.X > 0);
         }
+        // Giants reach over their neighbours: the one that stands in front is pressed there.
+        self.beside.GetAbove<Canvas>()!.Order = DepthOrder.Of(foot.Y) - BelowSigns;
+    }
+
+    /// <summary>Of the order of what is pressed: all signs lie over it.</summary>
+    const int BelowSigns = 100;
+
+    /// <summary>Soil is the narrower the closer it lies to the hub.</summary>
+    static IEnumerable<Vector2> Corners(Vector2 soil, Vector2 corner)
+    {
+        var away = soil - FarmPlan.Hub;
+        foreach (float far in (float[])[-corner.Y, corner.Y])
+            foreach (float side in (float[])[-corner.X, corner.X])
+                yield return FarmPlan.Hub + (1 + far / away.Length()) * (away + side * Vector2.Normalize(new(away.Y, -away.X)));
+    }
+
+    [LateUpdate]
+    public static void BigFruitViewLateUpdateSystem(BigFruitView self)
+    {
+        if (self.data != null) self.beside.Active = Calm.IsWanted(self.plant.Stage.View);
     }
 
     // ---------- showing

@@ -64,6 +64,40 @@ public class BedPressTests
         Assert.True(missed.Count == 0, string.Join("\n", missed));
     }
 
+    /// <summary>The giant itself and the small plants beside it, which are there only from afar.</summary>
+    [Theory]
+    [InlineData(540, 960), InlineData(1920, 1080)]
+    public void From_afar_all_that_is_seen_of_a_giant_crops_bed_opens_it(int width, int height)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.OpenRings(6);
+        var stage = farm.Game.Stage;
+        stage.View.Window = new(width, height);
+        var lines = farm.Lines.AllLines().ToList();
+        foreach (var line in lines)
+        {
+            farm.Plant(line.AllPlots().First().DocData.Id);
+            line.DoBigFruit();
+            line.GetComponent<BigFruit>().plantLevel = 2;
+        }
+        farm.Wait(60);
+        Assert.True(Calm.IsWanted(stage.View));
+        var missed = new List<string>();
+        foreach (var line in lines)
+        {
+            var view = line.GetComponent<BigFruit>().GetComponent<BigFruitView>();
+            view.RefreshPlant();
+            foreach (var seen in view.small.Children.Append(view.plantTransform.Children[1]))
+            {
+                var at = stage.View.FarmToWindow.Map(seen.World.Map(seen.Get<SpriteView>()!.Extent.At(new(.5f, .4f))));
+                if (stage.Pointer.NodeAt(at) is var front && front?.IsIn(view.templateTransform) != true) missed.Add($"line {line.DocData.Id}, {seen.Name}: {front?.Path}");
+            }
+        }
+        Assert.True(missed.Count == 0, string.Join("\n", missed));
+    }
+
     [Theory]
     [InlineData(1), InlineData(3), InlineData(6)]
     public void Wherever_the_bucket_is_seen_a_press_on_it_means_the_sprinkler(int rings)
