@@ -89,11 +89,10 @@ static class Rows
     }
 
     /// <summary>The same for a giant crop, which has the row for itself.</summary>
-    /// <param name="holder">The scale of what the soil lies in.</param>
     /// <returns>The middle of the soil.</returns>
-    public static Vector2 LayRow(this Node soil, Vector2 away, float holder)
+    public static Vector2 LayRow(this Node soil, Vector2 away)
     {
-        soil.Lay(soil.Stage.Assets.Sprite("plot_row"), away, Outermost / Rim, holder);
+        soil.Lay(soil.Stage.Assets.Sprite("plot_row"), away, Outermost / Rim);
         soil.WorldPosition = FarmPlan.Hub;
         return FarmPlan.Hub + Middle * away;
     }

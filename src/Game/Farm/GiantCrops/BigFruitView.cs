@@ -75,15 +75,15 @@ static class BigFruitViewSystem
 
     static void LayFrame(this BigFruitView self)
     {
-        var (region, foot, holder) = (self.data.Line.DocData.Region, self.templateTransform.WorldPosition, self.templateTransform.Scale.X);
+        var (region, foot) = (self.data.Line.DocData.Region, self.templateTransform.WorldPosition);
         var soil = foot - Frames.Foot;
         var away = Vector2.Normalize(soil - FarmPlan.Hub);
         self.frame.Get<SpriteView>()!.Order = DepthOrder.OnGround(foot.Y);
-        if (region == FarmRegion.Hub) soil = self.frame.LayRow(away, holder);
+        if (region == FarmRegion.Hub) soil = self.frame.LayRow(away);
         else
         {
             if (region == FarmRegion.Track) soil = Frames.AlongTheRailway(soil - FarmPlan.Hub);
-            self.frame.Lay(self.plant.Stage.Assets.Sprite(region == FarmRegion.Track ? "plot_orchard_whole" : "plot_bank"), away, holder: holder);
+            self.frame.Lay(self.plant.Stage.Assets.Sprite(region == FarmRegion.Track ? "plot_orchard_whole" : "plot_bank"), away);
             self.frame.WorldPosition = soil;
         }
         // In the two corners that are furthest in front, or the giant would hide them.
@@ -92,7 +92,7 @@ static class BigFruitViewSystem
         {
             var plant = self.small.Children[i];
             self.beside.Children[i].WorldPosition = plant.WorldPosition = places[i] + Frames.Foot / 2;
-            (plant.Scale, plant.Get<SpriteView>()!.Order, plant.Get<SpriteView>()!.FlipX) = (new(Small / holder), plant.Position.Y > 0 ? -1 : 1, plant.Position.X > 0);
+            (plant.Scale, plant.Get<SpriteView>()!.Order, plant.Get<SpriteView>()!.FlipX) = (new(Small), plant.Position.Y > 0 ? -1 : 1, plant.Position.X > 0);
         }
         // Giants reach over their neighbours: the one that stands in front is pressed there.
         self.beside.GetAbove<Canvas>()!.Order = DepthOrder.Of(foot.Y) - BelowSigns;
