@@ -61,19 +61,19 @@ public class EffectTests
     }
 
     [Theory]
-    [InlineData(0, ""), InlineData(90, ""), InlineData(200, ""), InlineData(0, "held"), InlineData(90, "held"), InlineData(200, "held")]
-    public void A_jet_rises_to_the_sky_and_lands_where_its_pipe_points(float turn, string held)
+    [InlineData(0, ""), InlineData(90, ""), InlineData(200, ""), InlineData(0, "held"), InlineData(90, "held"), InlineData(200, "held"), InlineData(200, "held", 2)]
+    public void A_jet_rises_to_the_sky_and_lands_where_its_pipe_points(float turn, string held, float above = 0)
     {
-        stage.Assets.Effects.Add("jet", $"particles drops\npicture drop\ncount 1\nspeed 300\ntowards 0\narc 200\nlife 1\nsize 20\n{held}");
+        stage.Assets.Effects.Add("jet", $"particles drops\npicture drop\ncount 1\nspeed 300\ntowards 0\narc 200 {100 * above}\nlife 1\nsize 20\n{held}");
         var pipe = Add("jet", new(2, 1)).Node;
         pipe.Rotation = turn;
         var way = new Vector2(MathF.Cos(MathHelper.ToRadians(turn)), MathF.Sin(MathHelper.ToRadians(turn))) * 3;
-        foreach (var (seconds, flown, high) in new[] { (.5f, .5f, 2f), (.45f, .95f, .3f) })
+        foreach (var (seconds, flown, high) in new[] { (.55f, .5f, 2f), (.4f, .9f, .72f) })      // it comes at the end of the first step
         {
             Advance(seconds, seen: true);
             Assert.Equal(1, Seen());
             var at = stage.Painter.Front.Vertices[..4].ToArray().Aggregate(Vector2.Zero, (sum, corner) => sum + corner.Position / 4);
-            Assert.InRange(Vector2.Distance(stage.View.WindowToFarm(at), pipe.Position + way * flown + new Vector2(0, high)), 0, .5f);
+            Assert.InRange(Vector2.Distance(stage.View.WindowToFarm(at), pipe.Position + way * flown + new Vector2(0, high + above * (1 - flown))), 0, .05f);
         }
     }
 

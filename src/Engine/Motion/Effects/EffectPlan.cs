@@ -65,7 +65,7 @@ public sealed class EffectPlan
             case "gravity": to.Pull = new(0, -line.Number(1)); most = 2; break;
             case "pull": to.Pull = new(line.Number(1), line.Number(2)); break;
             case "drag": to.Drag = line.Number(1); most = 2; break;
-            case "arc": to.Arc = line.Number(1); most = 2; break;
+            case "arc": (to.Arc, to.Above) = (line.Number(1), line.Count > 2 ? line.Number(2) : 0); break;
             case "held": to.Held = true; most = 1; break;
             case "size": to.Size = Range(); break;
             case "height": to.Height = line.Number(1); most = 2; break;

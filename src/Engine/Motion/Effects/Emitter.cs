@@ -42,6 +42,8 @@ public sealed record Emitter
     public float Drag { get; set; }
     /// <summary>So high over the ground it flies on its way and lands at the end of its life, whichever way its node is turned.</summary>
     public float Arc { get; set; }
+    /// <summary>So high over the ground it comes.</summary>
+    public float Above { get; set; }
     /// <summary>They go along with the node instead of staying where they came.</summary>
     public bool Held { get; set; }
 

@@ -135,8 +135,9 @@ sealed class Swarm(Emitter emitter)
             if (size <= 0 || look.W < .004f) continue;
             var sprite = emitter.Pictures[Math.Min(p.Picture, emitter.Pictures.Length - 1)];
             float across = size / sprite.Size.X, along = across * emitter.Height, turn = p.Turn;
-            var rise = up * (4 * emitter.Arc * p.Scale);
-            var (place, way) = (p.Place + rise * (part * (1 - part)), p.Velocity + rise * ((1 - 2 * part) / p.Life));
+            var (arc, above) = (up * (4 * emitter.Arc * p.Scale), up * (emitter.Above * p.Scale));
+            var place = p.Place + (arc * part + above) * (1 - part);
+            var way = p.Velocity + (arc * (1 - 2 * part) - above) / p.Life;
             if (emitter.Stretch > 0)
             {
                 turn += MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90;

@@ -35,9 +35,6 @@ static class RotaryStickViewSystem
     /// <summary>From the hub, over so many rings of beds.</summary>
     public static float Reach(int rings) => 1 + 2 * rings + .5f * (rings - 1);
 
-    /// <summary>Degrees by which the drawn arm bends aside with each unit. It is turned back by so much that its tip is where it touches.</summary>
-    const float Bend = 2;
-
     /// <summary>From afar, where it is short, a longer arm is still the larger one: so much of its size is missing for each ring that it doesn't reach.</summary>
     const float Shorter = .13f;
 
@@ -56,7 +53,7 @@ static class RotaryStickViewSystem
         box.Offset = new(reach / 2 + 1, 0);
         int rings = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().nowUnlockLaps;
         int seen = Math.Clamp(rings, 1, length);      // a longer one would stick out over the fence
-        for (int piece = 0; piece < seen; piece++) (body.Children[piece].Active, body.Children[piece].Rotation) = (true, -Bend * Reach(seen));
+        for (int piece = 0; piece < seen; piece++) body.Children[piece].Active = true;
         if (body.Find("洒水特效") is { } water) water.Get<Effect>()!.Width = length == RotaryStickComponentSystem.LongestArm ? 800 : 300 * length;
     }
 }
