@@ -26,8 +26,8 @@ sealed class Surroundings
 /// </summary>
 sealed class GameHost : IDisposable
 {
-    /// <summary>Seconds that a frame may last at the most: train, drones and workers that go further at once miss beds, and the farm earns a quarter less.</summary>
-    public const float LongestStep = .1f;
+    /// <summary>Seconds that a frame may last at the most: train, drones and workers that go further at once miss beds and turn late, and the farm earns less.</summary>
+    public const float LongestStep = 1 / 15f;
     /// <summary>A frame that comes later than this finds a computer that slept; in seconds.</summary>
     const int Asleep = 10;
     /// <summary>Who was told so many seconds ago what closing would cost still knows it.</summary>
