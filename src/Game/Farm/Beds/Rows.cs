@@ -56,10 +56,10 @@ static class Rows
     public static Vector2 Approach(Vector2 now, Vector2 goal, Stage stage) =>
         Vector2.Distance(now, goal) < Rest ? goal : Vector2.Lerp(now, goal, 1 - MathF.Exp(-Pace * stage.FrameSeconds));
 
-    /// <summary>The ring next to the hub in which something grows when the farm is seen from afar. The soil of giant crops begins where that of the third does.</summary>
+    /// <summary>The ring next to the hub in which something grows when the farm is seen from afar. A fourth if only giant crops do.</summary>
     public static int InnermostRing(World farm)
     {
-        int ring = 3;
+        int ring = 4;
         foreach (var (_, plot) in farm.GetComponent<ProductionLineComponent>().producerDic)
             if (plot.DocData.InLap < ring && plot.IsManualAvailable() && plot.GetComponent<ProducerView>() is { } bed && bed.Leads() && !plot.GetProductionLine.IsUnlockBigFruit()) ring = plot.DocData.InLap;
         return ring;
@@ -88,17 +88,17 @@ static class Rows
         leader.HoldSoil();
     }
 
-    /// <summary>The same for a giant crop, which has the row for itself.</summary>
-    /// <returns>The middle of the soil.</returns>
-    public static Vector2 LayRow(this Node soil, Vector2 away)
+    /// <summary>A giant crop has the row for itself. Its bed is smaller than one that is shared, so that lawn shows between it and its neighbours.</summary>
+    /// <param name="middle">Of the soil.</param>
+    public static void LayRow(this Node soil, Vector2 middle)
     {
-        soil.Lay(soil.Stage.Assets.Sprite("plot_row"), away, Outermost / Rim);
-        soil.WorldPosition = FarmPlan.Hub;
-        return FarmPlan.Hub + Middle * away;
+        var away = middle - FarmPlan.Hub;
+        soil.Lay(soil.Stage.Assets.Sprite("plot_row"), away, Giant);
+        soil.WorldPosition = middle - Giant * Middle * Vector2.Normalize(away);
     }
 
-    /// <summary>From the hub to the third ring, and to the middle of the soil of a row.</summary>
-    const float Outermost = 6.74f, Middle = 5.65f;
+    /// <summary>Of the picture of a row's bed: its size under a giant crop, and how far from the hub its middle is drawn.</summary>
+    const float Giant = .9f, Middle = 5.85f;
 
     /// <summary>The soil of a bed by itself.</summary>
     public static void LaySoil(this ProducerView self, float size)

@@ -55,8 +55,8 @@ static class RotaryStickComponentViewSystem
             if (arm.GetComponent<RotaryStickView>() is { } view) view.templateObjTransform.Rotation = (view.templateObjTransform.Rotation + degrees) % 360;
     }
 
-    /// <summary>Of the bucket from afar, where it is still the heart of the farm: the further out the nearest plants stand, by ring, the more room it has.</summary>
-    static readonly float[] sizes = [1.7f, 2.15f, 2.7f];
+    /// <summary>Of the bucket from afar, where it is still the heart of the farm: the further out the nearest plants stand, by ring, the more room it has. Amid giant crops it steps back, and its jets fly further.</summary>
+    static readonly (float Bucket, float Jets)[] sizes = [(1.7f, 1), (2.15f, 1), (2.7f, 1), (2.2f, 1.45f)];
     /// <summary>Of the bucket beside which its arms and its fountain are drawn as they are seen from afar.</summary>
     const float Drawn = 2.7f;
 
@@ -66,13 +66,15 @@ static class RotaryStickComponentViewSystem
     {
         if (self.data == null) return;
         var stage = self.templateTransform.Stage;
-        float afar = Calm.Distance(stage.View), goal = afar == 0 ? 1 : float.Lerp(1, sizes[Rows.InnermostRing(self.data.GetParent<World>()) - 1], afar);
+        float afar = Calm.Distance(stage.View);
+        var (bucket, jets) = afar == 0 ? (1, 1) : sizes[Rows.InnermostRing(self.data.GetParent<World>()) - 1];
+        float goal = float.Lerp(1, bucket, afar);
         self.larger = self.larger == 0 ? goal : float.Lerp(goal, self.larger, MathF.Exp(-Pace * stage.FrameSeconds));
         self.upgradeBtn.Node.Box!.Size = self.bucketSize * self.larger;
         float size = self.larger / Drawn;
         self.fountain.Scale = new(size);
-        foreach (var arm in self.data.rotaryStickSprinkle) arm.GetComponent<RotaryStickView>()?.ScaleAfar(size);
-        foreach (var arm in self.data.rotaryStickHarvest) arm.GetComponent<RotaryStickView>()?.ScaleAfar(size);
+        foreach (var arm in self.data.rotaryStickSprinkle) arm.GetComponent<RotaryStickView>()?.ScaleAfar(size, jets);
+        foreach (var arm in self.data.rotaryStickHarvest) arm.GetComponent<RotaryStickView>()?.ScaleAfar(size, jets);
     }
 
     /// <summary>How fast it grows, in a second; as fast as the plants make room.</summary>

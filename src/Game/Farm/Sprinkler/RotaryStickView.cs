@@ -9,6 +9,8 @@ sealed class RotaryStickView : Entity, IAwake, IDestroy
     [Bind("Root")] public Node root;
     /// <summary>An arm as it is seen from afar.</summary>
     public Node? afar;
+    /// <summary>Its water then. Blades have none.</summary>
+    public Node? jet;
     public Vector2 indexScale;
     /// <summary>Where hints point to.</summary>
     [Bind("GuildTransform")] public Node guildTransform;
@@ -25,6 +27,7 @@ static class RotaryStickViewSystem
         self.templateObjTransform = arm;
         self.indexScale = arm.Scale;
         self.afar = self.root.Find("Afar");
+        self.jet = self.afar?.Find("Jet");
         var touching = self.root.Children[0];
         SceneObjectEntityIdComponent.Set(touching, stick);
         touching.Get<Collider>()!.Kinds = (int)(stick.stickType switch { StickType.Sprinkle => Touch.Sprinkle, StickType.ManualHarvest => Touch.HarvestByHand, _ => Touch.Harvest });
@@ -39,8 +42,12 @@ static class RotaryStickViewSystem
     const float Shorter = .13f;
 
     /// <param name="hub">Of the bucket, beside which it is drawn.</param>
-    public static void ScaleAfar(this RotaryStickView self, float hub) =>
+    /// <param name="jets">Of its water, seen from the arm.</param>
+    public static void ScaleAfar(this RotaryStickView self, float hub, float jets)
+    {
         self.afar!.Scale = new(hub * (1 - Shorter * (RotaryStickComponentSystem.LongestArm - self.GetParent<RotaryStick>().length)));
+        if (self.jet != null) self.jet.Scale = new(jets);
+    }
 
     /// <summary>An arm reaches over as many rings of beds as it has pieces.</summary>
     public static void RefreshLength(this RotaryStickView self)

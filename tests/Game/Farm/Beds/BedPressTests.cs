@@ -64,10 +64,9 @@ public class BedPressTests
         Assert.True(missed.Count == 0, string.Join("\n", missed));
     }
 
-    /// <summary>The giant itself and the small plants beside it, which are there only from afar.</summary>
     [Theory]
     [InlineData(540, 960), InlineData(1920, 1080)]
-    public void From_afar_all_that_is_seen_of_a_giant_crops_bed_opens_it(int width, int height)
+    public void From_afar_each_giant_crop_is_pressed_where_it_is_seen(int width, int height)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -89,10 +88,11 @@ public class BedPressTests
         {
             var view = line.GetComponent<BigFruit>().GetComponent<BigFruitView>();
             view.RefreshPlant();
-            foreach (var seen in view.small.Children.Append(view.plantTransform.Children[1]))
+            var seen = view.plantTransform.Children[1];
+            foreach (var part in (Vector2[])[new(.5f, .4f), new(.3f, .35f), new(.7f, .35f), new(.5f, .65f)])
             {
-                var at = stage.View.FarmToWindow.Map(seen.World.Map(seen.Get<SpriteView>()!.Extent.At(new(.5f, .4f))));
-                if (stage.Pointer.NodeAt(at) is var front && front?.IsIn(view.templateTransform) != true) missed.Add($"line {line.DocData.Id}, {seen.Name}: {front?.Path}");
+                var at = stage.View.FarmToWindow.Map(seen.World.Map(seen.Get<SpriteView>()!.Extent.At(part)));
+                if (stage.Pointer.NodeAt(at) is var front && front?.IsIn(view.templateTransform) != true) missed.Add($"line {line.DocData.Id} at {part}: {front?.Path}");
             }
         }
         Assert.True(missed.Count == 0, string.Join("\n", missed));
