@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>
-/// Outside the railway each row lies in a frame that follows the ring, when the farm is seen from afar: dark soil where something was bought, clover where nothing was yet. The
+/// Outside the railway each row lies in a frame that follows the ring, when the farm is seen from afar: bare where something was bought, with wild flowers where nothing was yet. The
 /// frames are all of one make, so that they are a garland of beds with paths between them and no crowd of round pots.
 /// </summary>
 static class Frames
@@ -11,6 +11,9 @@ static class Frames
 
     /// <summary>From the hub to the middle of the frames along the railway.</summary>
     const float Middle = 11.6f;
+
+    /// <summary>So many pictures there are of wild flowers.</summary>
+    const int Mixtures = 4;
 
     /// <summary>From the middle of the soil to a plant's foot: so its fruits lie on the soil, on whichever side of the hub.</summary>
     public static readonly Vector2 Foot = new(0, -.4f);
@@ -23,10 +26,23 @@ static class Frames
         bool shares = self.together > 1, last = self.nth == self.together - 1;
         string picture = !self.IsAlongTheRailway() ? "plot_bank" : !shares ? "plot_orchard_one" : self.nth == 0 || last ? "plot_orchard_end" : "plot_orchard";
         var (soil, holder) = (self.soil, self.groundSize);
-        if (!self.data.IsUnlock()) (soil, holder, picture) = (self.fallow, self.FallowSize(), shares ? "plot_orchard_later" : picture + "_later");
+        if (!self.data.IsUnlock())
+        {
+            (soil, holder) = (self.fallow, self.FallowSize());
+            self.SowWildflowers();
+        }
         soil.Lay(self.plant.Stage.Assets.Sprite(picture), self.PlaceInSoil() - FarmPlan.Hub, size: 1, holder, mirrored: shares && last);
         self.soilAt = shares ? FarmPlan.Hub : self.PlaceInSoil();
         self.HoldSoil();
+    }
+
+    /// <summary>Beds side by side never bear the same mixture, whichever of them were bought, and the next one of its kind is mirrored.</summary>
+    static void SowWildflowers(this ProducerView self)
+    {
+        int bed = self.data.DocData.Id;
+        var flowers = self.wildflowers.Get<SpriteView>()!;
+        (flowers.Sprite, flowers.FlipX) = (self.plant.Stage.Assets.Sprite($"wildflowers_{bed % Mixtures + 1}"), bed / Mixtures % 2 == 0);
+        (self.wildflowers.Active, self.wildflowers.Scale) = (true, new(1 / self.FallowSize()));
     }
 
     static float FallowSize(this ProducerView self) => self.groundSize * self.lockGround.Scale.X;
@@ -52,7 +68,9 @@ static class Frames
         self.soil.Position = (self.soilAt - gone) / self.groundSize;
         if (!self.data.GetProductionLine.IsFramed()) return;
         self.fallow.Position = (self.soilAt - gone) / self.FallowSize();
-        if (self.IsAlongTheRailway()) self.light.Position = (self.lightAt - gone) / self.next.Scale.X;
+        bool turns = self.IsAlongTheRailway();
+        self.wildflowers.Position = ((turns ? self.lightAt : self.soilAt) - gone) / self.FallowSize();
+        if (turns) self.light.Position = (self.lightAt - gone) / self.next.Scale.X;
     }
 
     /// <summary>For pictures that are drawn at the right of the hub: this one is turned to where it lies.</summary>

@@ -47,6 +47,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     public Vector2 soilAt;
     /// <summary>The ground from afar before it has been bought.</summary>
     [Bind("地块/地块状态/未解锁/Afar")] public Node fallow;
+    /// <summary>What grows there by itself.</summary>
+    [Bind("地块/地块状态/未解锁/Wildflowers")] public Node wildflowers;
     /// <summary>The plant. Its first seven children are its pictures as it grows.</summary>
     [Bind("植物/已解锁")] public Node plantTransform;
     /// <summary>The same from afar: a single large fruit in place of many.</summary>
