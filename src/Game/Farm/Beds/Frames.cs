@@ -36,13 +36,13 @@ static class Frames
         self.HoldSoil();
     }
 
-    /// <summary>Beds side by side never bear the same mixture, whichever of them were bought, and the next one of its kind is mirrored.</summary>
+    /// <summary>Beds side by side never bear the same mixture, whichever of them were bought, and the next one of its kind is mirrored. A weed stands alone, or nobody would find it.</summary>
     static void SowWildflowers(this ProducerView self)
     {
         int bed = self.data.DocData.Id;
         var flowers = self.wildflowers.Get<SpriteView>()!;
         (flowers.Sprite, flowers.FlipX) = (self.plant.Stage.Assets.Sprite($"wildflowers_{bed % Mixtures + 1}"), bed / Mixtures % 2 == 0);
-        (self.wildflowers.Active, self.wildflowers.Scale) = (true, new(1 / self.FallowSize()));
+        (self.wildflowers.Active, self.wildflowers.Scale) = (!self.data.haveWeed, new(1 / self.FallowSize()));
     }
 
     static float FallowSize(this ProducerView self) => self.groundSize * self.lockGround.Scale.X;
