@@ -77,4 +77,26 @@ public class OrchardTests
         farm.Wait(2);
         Assert.All(beds, static bed => Assert.Equal(bed.home, bed.plant.WorldPosition));
     }
+
+    [Fact]
+    public void Beds_yet_to_be_bought_bear_other_wild_flowers_than_their_neighbours_and_none_beside_a_weed()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(5);
+        farm.Wait(2);
+        var beds = Orchards.AlongTheRailway(farm.Lines.producerDic.Values);
+        Assert.All(beds, static bed => Assert.True(bed.wildflowers.Shown && bed.fallow.Get<SpriteView>()!.Extent.Through(bed.fallow.World).Contains(bed.wildflowers.WorldPosition)));
+        Assert.All(beds.Zip(beds.Skip(1)), static pair => Assert.NotEqual(pair.First.wildflowers.Get<SpriteView>()!.Sprite, pair.Second.wildflowers.Get<SpriteView>()!.Sprite));
+
+        var weed = beds[3];
+        void Grow(bool grows)
+        {
+            weed.data.haveWeed = grows;
+            weed.RefreshPlant();
+            Assert.Equal(!grows, weed.wildflowers.Shown);
+        }
+        Grow(true);
+        Grow(false);
+    }
 }
