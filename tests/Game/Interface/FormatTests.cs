@@ -30,8 +30,14 @@ public sealed class FormatTests : IDisposable
     [InlineData(999.6e6, 999.5e6, "1B", "999M")]
     [InlineData(1000, 999.9, "1000", "999")]
     public void Coins_that_are_too_few_never_look_like_the_price(double price, double held, string told, string shown) =>
-        Assert.Equal((told, shown, $"{shown}/{told}", $"{told}/{told}"),
-            (NumberUnitConversion.Price(price), NumberUnitConversion.Held(held), NumberUnitConversion.Towards(held, price), NumberUnitConversion.Towards(price, price)));
+        Assert.Equal((told, shown, $"{shown}/{told}"), (NumberUnitConversion.Price(price), NumberUnitConversion.Held(held), NumberUnitConversion.Towards(held, price)));
+
+    [Theory]
+    [InlineData(2.092e6, 2.095e6, "2.09M")]
+    [InlineData(60_620, 60_680, "60.6K")]
+    [InlineData(12.3, 12.4, "12")]
+    public void A_price_that_can_be_paid_never_looks_like_more_than_there_is(double price, double held, string told) =>
+        Assert.Equal((told, told, $"{told}/{told}"), (NumberUnitConversion.Price(price, payable: true), NumberUnitConversion.Held(held), NumberUnitConversion.Towards(held, price)));
 
     [Theory]
     [InlineData(11, 5e18, "0/5ab")]
