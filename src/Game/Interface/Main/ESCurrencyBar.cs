@@ -181,12 +181,12 @@ static class ESCurrencyBarSystem
 
     const float HintSeconds = 5;
 
-    /// <summary>Who taps the gems hears what they buy best, and is led there from the farm. Before the store they are to be saved, and he hears what opens it.</summary>
+    /// <summary>Who taps the gems hears what they buy best, and is led there from the farm. Before it sells seeds they are to be saved, and he hears when that will be.</summary>
     static void Tell(this ESGemBar self)
     {
         AudioHelper.Click();
         var (scene, use) = (self.DomainScene(), Advice.OfGems(self.DomainScene()));
-        bool store = StoreHelper.GetStore(scene).IsActive();
+        bool store = FarmBonus.SeedStore(scene);
         string words = use.Thing != null ? Advice.Describe(scene, use) : store ? L10NHelper.Text("hud/gems-seeds") : StoreHelper.TellOfGems(scene);
         if (scene.GetComponent<UIComponent>().IsFarmCovered())
         {

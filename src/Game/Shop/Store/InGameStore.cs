@@ -32,18 +32,12 @@ static class InGameStoreComponentSystem
 static class StoreHelper
 {
     public static InGameStoreComponent GetStore(EntityScene scene) => scene.GetComponent<InGameStoreComponent>();
-    /// <summary>While there is no store yet: that gems are for it, and what opens it.</summary>
-    public static string TellOfGems(EntityScene scene) => GetGemQuest(scene) is { } quest ? L10NHelper.Text("hud/gems-quest", quest.DocData!.Reward.Count)
-        : L10NHelper.Text("hud/gems", GetStore(scene).GetComponent<WrapFeatureComponent>().GetOpener());
+    static DocFeature SeedGate(EntityScene scene) => GetSeedStoreComponent(scene).GetComponent<WrapFeatureComponent>().DocData;
 
-    public static void LeadToOpener(EntityScene scene)
-    {
-        if (GetGemQuest(scene) != null) QuestWay.Show(UIHelper.Get<UIMain>()!.View.ESQuestBar);
-        else QuestWay.LeadToLine(scene, GetStore(scene).GetComponent<WrapFeatureComponent>().FindOpener().Line);
-    }
+    /// <summary>While gems buy nothing yet: what will, and when. It names the very level, be it rings away: else the next ring would seem to bring it.</summary>
+    public static string TellOfGems(EntityScene scene) => L10NHelper.Text("hud/gems", WrapFeatureComponentSystem.Crop(SeedGate(scene).ActiveId)!, SeedGate(scene).ActiveValue);
 
-    /// <summary>A quest that brings more gems is a nearer aim than the store, which may be hours away.</summary>
-    static Quest? GetGemQuest(EntityScene scene) => QuestHelper.GetCurQuest(scene) is { DocData.Reward.Type: ERewardType.Gem } quest ? quest : null;
+    public static void LeadToOpener(EntityScene scene) => QuestWay.LeadToLine(scene, SeedGate(scene).ActiveId);
 
     public static GemStoreComponent GetGemStoreComponent(EntityScene scene) => GetStore(scene).GetComponent<GemStoreComponent>();
     public static SeedStoreComponent GetSeedStoreComponent(EntityScene scene) => GetStore(scene).GetComponent<SeedStoreComponent>();
