@@ -52,6 +52,10 @@ static class DailyQuestSystem
         return gate?.active == false ? gate : null;
     }
 
+    /// <summary>Why the player can do nothing for it just now, and when he can; null if he can.</summary>
+    public static string? GetObstacle(this DailyQuest self) => self.IsMax() ? null : self.ClosedGate()?.GetOpener()
+        ?? (self.DocData.Type == QuestType.Package && BusinessmanHelper.GetComponent(self.DomainScene()).GetSecondsAway() is > 0 and var seconds ? L10NHelper.Text("daily/merchant-away", TimeFormat.Soon(seconds)) : null);
+
     public static bool IsMax(this DailyQuest self) => self.progress >= self.totalProgress;
     public static bool CanFinish(this DailyQuest self) => !self.isFinish && self.IsMax();
     public static float GetProgressPercentage(this DailyQuest self) => self.IsMax() ? 1 : (float)(self.progress / self.totalProgress);

@@ -36,6 +36,13 @@ static class ESDailyQuestSystem
         self.View.E_ScrollView.Show(self.list.Length);
     }
 
+    [Update]
+    public static void ESDailyQuestUpdateSystem(ESDailyQuest self)
+    {
+        if (!self.View.uiTransform.Shown) return;
+        foreach (var child in self.Children.Values) if (child is Scroll_ItemDailyQuest { data.DocData.Type: QuestType.Package } row) row.RefreshObstacle();
+    }
+
     public static void RefreshQuest(this ESDailyQuest self, DailyQuest quest)
     {
         foreach (var child in self.Children.Values) if (child is Scroll_ItemDailyQuest row && row.data == quest) row.Refresh();
@@ -79,12 +86,18 @@ static class Scroll_ItemDailyQuestSystem
         self.ESGetBtn.SetActive(quest.CanFinish());
         self.ESGrayGetBtn.SetActive(!quest.IsMax());
         self.EG_Finish.SetActive(quest.isFinish);
-        var closed = quest.IsMax() ? null : quest.ClosedGate();
-        self.EG_Closed.SetActive(closed != null);
-        if (closed != null) self.E_Opener.Text = closed.GetOpener();
+        self.RefreshObstacle();
         self.ESProgressBar.SetFillAmount(quest.GetProgressPercentage(), anim: false);
         self.E_ProgressText.Text = quest.DocData.Type == QuestType.Income ? NumberUnitConversion.Towards(quest.progress, quest.totalProgress)
             : TextFormat.TwoVarSplash(Amount(quest, quest.progress), Amount(quest, quest.totalProgress));
+    }
+
+    /// <summary>The merchant comes while the player looks.</summary>
+    public static void RefreshObstacle(this Scroll_ItemDailyQuest self)
+    {
+        string? obstacle = self.data.GetObstacle();
+        self.EG_Closed.SetActive(obstacle != null);
+        self.E_Opener.Text = obstacle ?? "";
     }
 
     static string Amount(DailyQuest quest, double amount) => quest.DocData.Type == QuestType.GameTime ? TimeFormat.MinuteSecondFormat(amount) : $"{amount}";

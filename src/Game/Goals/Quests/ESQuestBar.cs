@@ -60,7 +60,7 @@ static class ESQuestBarSystem
     }
 
     static long GetAway(this ESQuestBar self) =>
-        self.quest?.DocData?.Type == QuestType.Package && BusinessmanHelper.GetComponent(self.DomainScene()).reappearTimer is { hasTimer: true } timer ? timer.restTime / 1000 : 0;
+        self.quest?.DocData?.Type == QuestType.Package ? BusinessmanHelper.GetComponent(self.DomainScene()).GetSecondsAway() : 0;
 
     /// <summary>The coins for it may be there, but it is not bought yet: a full bar would bear the mark of what is done.</summary>
     const float Nearly = .98f;

@@ -80,6 +80,9 @@ static class BusinessComponentSystem
     /// <summary>He has a wish, and has not packed it yet.</summary>
     public static bool IsHere(this BusinessComponent self) => self.curFruit != 0 && !self.reappearTimer.HasTimer();
 
+    /// <summary>Whole seconds until he comes; 0 if he is here.</summary>
+    public static long GetSecondsAway(this BusinessComponent self) => self.reappearTimer is { hasTimer: true } timer ? timer.restTime / 1000 : 0;
+
     /// <summary>He is away for a while.</summary>
     public static void StartReappear(this BusinessComponent self)
     {

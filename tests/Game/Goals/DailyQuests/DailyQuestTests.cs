@@ -341,10 +341,25 @@ public sealed class DailyQuestTests : IDisposable
         Assert.Contains(true, closed);
         Assert.Equal(closed.Order(), closed);
         Assert.Equal(QuestType.Market, list.list[closed.IndexOf(true)].DocData.Type);
-        foreach (var child in list.Children.Values) if (child is Scroll_ItemDailyQuest item) Assert.Equal(item.data.ClosedGate() != null, item.EG_Closed.Active);
+        foreach (var child in list.Children.Values) if (child is Scroll_ItemDailyQuest item) Assert.Equal(item.data.GetObstacle() != null, item.EG_Closed.Active);
         MarketHelper.GetComponent(farm.Scene).GetComponent<WrapFeatureComponent>().active = true;
         list.Refresh();
         Assert.Equal(closed.Count(c => c) - 1, list.list.Count(quest => quest.ClosedGate() != null));
+    }
+
+    [Fact]
+    public void While_the_merchant_is_away_his_quest_says_when_he_comes()
+    {
+        var merchant = BusinessmanHelper.GetComponent(farm.Scene);
+        merchant.wrapFeatureComponent.active = true;
+        merchant.StartReappear();
+        UIHelper.Show<UIDailyQuest>();
+        farm.Wait(1);
+        var row = UIHelper.Visible<UIDailyQuest>()!.View.ESDailyQuest.Children.Values.OfType<Scroll_ItemDailyQuest>().First(static row => row.data.DocData.Type == QuestType.Package);
+        Assert.Equal((true, L10NHelper.Text("daily/merchant-away", TimeFormat.Soon(merchant.GetSecondsAway()))), (row.EG_Closed.Active, row.E_Opener.Text));
+        merchant.Call();
+        farm.Wait(.1);
+        Assert.False(row.EG_Closed.Active);
     }
 
     [Fact]
