@@ -29,9 +29,10 @@ static class Gains
     }
 
     /// <summary>What a bed would bring more in a second while more water falls on it.</summary>
-    public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more) => LastingOfMore(plot.GetWorld, plot.GetProductionLine.DocData.Region == FarmRegion.Dice
+    /// <param name="besides">That falls there from elsewhere by then.</param>
+    public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more, float besides = 0) => LastingOfMore(plot.GetWorld, plot.GetProductionLine.DocData.Region == FarmRegion.Dice
         ? self.GetProducerIncome(plot) / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * more      // besides its slides
-        : self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, more)) - self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, 0)));
+        : self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, besides + more)) - self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, besides)));
 
     /// <summary>What another amount of water a second would add to it, in one region.</summary>
     /// <param name="reached">Without what only the player picks.</param>

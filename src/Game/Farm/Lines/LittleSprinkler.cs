@@ -54,18 +54,28 @@ static class LittleSprinklerSystem
     }
 
     /// <summary>What it adds to the farm's income in a second while it runs, by the beds that it waters.</summary>
-    static double GetSHGain(this ProductionLine self, bool golden)
+    /// <param name="besides">So much more falls there from the sprinkler by then.</param>
+    static double GetSHGain(this ProductionLine self, bool golden, float besides = 0)
     {
         float water = GetSHWater(golden) / Interval;
-        return self.GetShowerGain(water) + (self.LineBefore()?.GetShowerGain(water) ?? 0);
+        return self.GetShowerGain(water, besides) + (self.LineBefore()?.GetShowerGain(water, besides) ?? 0);
     }
 
-    static double GetShowerGain(this ProductionLine self, float water)
+    /// <summary>What the next run will add. The sprinkler's next arm leaves little of that: where the player can have it before an advertisement has paid off, he is promised no more than will come then.</summary>
+    static double GetNextSHGain(this ProductionLine self)
+    {
+        var scene = self.DomainScene();
+        float arm = self.IsFirstSH() || self.DocData.Region != FarmRegion.Hub ? 0 : self.GetWorld().GetComponent<RotaryStickComponent>()
+            .GetWaterOfNextArm(BargainsSystem.GetCoins(scene) + Rules.SHDuration * NumericalCalculationComponent.Instance.GetRealIncomeInSecond());
+        return self.GetSHGain(FarmBonus.GoldenSprinkler(scene), arm);
+    }
+
+    static double GetShowerGain(this ProductionLine self, float water, float besides)
     {
         double sum = 0;
         if (self.DocItem == null) return sum;
         // Without helpers: a note about the offer asks in each frame, and that must leave no garbage.
-        foreach (var bed in self.Plots().GetUnlockChildDict().list) sum += NumericalCalculationComponent.Instance.GetShowerGain((Producer)bed, water);
+        foreach (var bed in self.Plots().GetUnlockChildDict().list) sum += NumericalCalculationComponent.Instance.GetShowerGain((Producer)bed, water, besides);
         return sum;
     }
 
@@ -80,7 +90,7 @@ static class LittleSprinklerSystem
     public static float GetSHWaterNow(this ProductionLine self) => self.HasSHWater() ? self.GetSHWater() / Interval : 0;
 
     /// <summary>What the next run brings in.</summary>
-    public static double GetSHYield(this ProductionLine self) => EarningsSystem.During(self.DomainScene(), self.GetNextDuration(), self.GetSHGain(FarmBonus.GoldenSprinkler(self.DomainScene())));
+    public static double GetSHYield(this ProductionLine self) => EarningsSystem.During(self.DomainScene(), self.GetNextDuration(), self.GetNextSHGain());
 
     /// <summary>What is left of that when the price is paid; an advertisement costs no money.</summary>
     public static double GetSHProfit(this ProductionLine self) => self.LessPrice(self.GetSHYield());
@@ -99,7 +109,7 @@ static class LittleSprinklerSystem
 
     /// <summary>What the next run costs, and adds to the income while it lasts.</summary>
     public static Purchase OfferRun(this ProductionLine self) =>
-        new(self, self.IsFirstSH() ? Price : new(CurrencyType.Ad, 1), self.GetSHGain(FarmBonus.GoldenSprinkler(self.DomainScene())));
+        new(self, self.IsFirstSH() ? Price : new(CurrencyType.Ad, 1), self.GetNextSHGain());
 
     /// <summary>What a golden one would add to a run for good, whatever boosts there are just now.</summary>
     public static double GetGoldenGain(this ProductionLine self) => self.GetNextDuration() * (self.GetSHGain(golden: true) - self.GetSHGain(golden: false));

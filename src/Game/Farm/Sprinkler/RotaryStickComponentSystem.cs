@@ -166,6 +166,15 @@ static class RotaryStickComponentSystem
     public static float GetValuePreSecond(this RotaryStickComponent self, int ahead = 0) =>
         self.GetWaterCount(ahead) / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count + (self.sprinkleLevel + ahead) / LevelsPerArm - self.sprinkleLevel / LevelsPerArm);
 
+    /// <summary>What falls on each plot in a second besides, once the next arm is there; nothing if so many coins do not pay for all levels up to it.</summary>
+    public static float GetWaterOfNextArm(this RotaryStickComponent self, double coins)
+    {
+        int ahead = LevelsPerArm - self.sprinkleLevel % LevelsPerArm;
+        if (self.sprinkleLevel + ahead > Sprinkling.MaxLevel) return 0;
+        for (int level = 1; level <= ahead; level++) coins -= Config.TbSprinkleLevel.Get(self.sprinkleLevel + level).LevelUpCost;
+        return coins < 0 ? 0 : self.GetValuePreSecond(ahead) - self.GetValuePreSecond();
+    }
+
     /// <summary>What the farm would earn more in a second with the next level.</summary>
     /// <param name="reached">Without what only the player picks.</param>
     public static double GetLevelGain(this RotaryStickComponent self, bool reached = false) =>

@@ -173,6 +173,7 @@ public class LittleSprinklerTests
     [Fact]
     public void None_is_offered_for_an_advertisement_in_whose_time_hands_bring_more()
     {
+        using var complete = new Tuned().Set(Config.TbSprinkleConfig, ("MaxLevel", 9));      // no further arm of the sprinkler will do their work
         using var farm = new PlayedFarm();
         farm.Begin();
         for (int bed = 1; bed <= 10; bed++) farm.Plant(bed);
@@ -183,6 +184,26 @@ public class LittleSprinklerTests
         Assert.DoesNotContain(lines, LittleSprinklerSystem.IsSHOffered);
         farm.Hub.AddHarvestLength();
         Assert.Contains(lines, LittleSprinklerSystem.IsSHOffered);      // now arms go on picking
+    }
+
+    [Fact]
+    public void What_an_advertisement_brings_is_still_true_when_the_sprinkler_gets_its_next_arm_meanwhile()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        for (int bed = 1; bed <= 9; bed++) farm.Plant(bed);
+        farm.Hub.Unlock();
+        farm.Hub.AddHarvestLength();
+        farm.Lines.unlockSHCount = 1;
+        var line = farm.Lines.GetChild(9)!;
+        farm.Wallet.Money = 0;
+        double far = line.GetSHPromise();
+        farm.Wallet.Money = 1e6;
+        double near = line.GetSHPromise();
+        while (farm.Hub.rotaryStickSprinkle.Count < 2) Assert.True(farm.Hub.AddSprinkleLevel());
+        farm.Wallet.Money = 0;
+        Assert.Equal(near, line.GetSHYield(), near * .01);
+        Assert.True(far > 2 * near);
     }
 
     [Fact]
@@ -208,7 +229,7 @@ public class LittleSprinklerTests
         var level = farm.Plot(9).GetComponent<WrapLevelComponent>();
         while (level.LevelUp())
         {
-            bool same = line.GetSHYield() <= 2 * yield;
+            bool same = line.GetSHYield() <= 2 * yield && 2 * line.GetSHYield() >= yield;
             Assert.Equal(same, told == line.GetSHPromise());
             if (!same) return;
         }
