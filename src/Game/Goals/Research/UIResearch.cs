@@ -86,7 +86,7 @@ static class UIResearchSystem
 
     internal static void Admire(this UIResearch self) => self.admired = Admiring;
 
-    /// <summary>What was bought shows its tick for a moment. Then the next step for the same thing takes its place; without one the tick stays. All else that is new comes below.</summary>
+    /// <summary>What was bought shows its tick for a moment. Then the next step for the same thing takes its place; without one the tick stays. All else that is new comes below, but what bears the mark: out of sight nobody would find it, so that it comes in the place of a tick, or of a step that is no bargain yet.</summary>
     [Update]
     public static void UIResearchUpdateSystem(UIResearch self)
     {
@@ -102,7 +102,9 @@ static class UIResearchSystem
         {
             var bought = self.rows[i];
             if (!bought.IsMax()) continue;
-            if (page.NextAfter(bought) is { } next) self.rows[i] = next;
+            var next = page.NextAfter(bought);
+            if (self.rows.Count >= ResearchShelf.Places && !page.Offer().Contains(next!) && page.Offer().Find(BargainsSystem.IsBest) is { } best && !self.rows.Any(best.IsStepOf)) next = best;
+            if (next != null) self.rows[i] = next;
             else if (!bought.Steps().All(ResearchItemSystem.IsMax)) self.told[bought] = (L10NHelper.Text("research/more"), self.told.GetValueOrDefault(bought).Gain);      // the row leaves with the window
         }
         self.rows.AddRange(page.Offer().Where(idea => !self.rows.Any(idea.IsStepOf)).ToList().InOrder());      // one row for each thing

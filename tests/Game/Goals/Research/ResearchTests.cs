@@ -267,6 +267,27 @@ public class ResearchTests
     }
 
     [Fact]
+    public void What_bears_the_mark_comes_where_something_was_bought_if_it_would_lie_out_of_sight()
+    {
+        using var farm = Begun();
+        for (int bed = 2; bed <= 6; bed++) farm.Plant(bed);
+        farm.Wallet.Money = 1e4;
+        Reopen(farm);
+        int place = Rows().ToList().FindIndex(static row => row.research!.DocData.Condition == 6);
+        farm.Click(Rows()[place].ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(.5);
+        var rows = UIHelper.Visible<UIResearch>()!.rows;
+        var hidden = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.Offer().First(idea => !rows.Any(idea.IsStepOf));
+        var marks = farm.World.GetComponent<Bargains>();
+        for (int i = 0; i < 20; i++)
+        {
+            (marks.best, marks.seconds) = (Purchase.Of(hidden), 0);
+            farm.Wait(.1);
+        }
+        Assert.Equal(hidden, rows[place]);
+    }
+
+    [Fact]
     public void An_idea_that_a_grown_farm_would_not_notice_is_offered_last()
     {
         using var farm = Begun();
