@@ -79,4 +79,26 @@ public class NoteTests
         farm.Wait(.5);
         Assert.Null(Shown());
     }
+
+    [Fact]
+    public void None_comes_between_a_price_and_the_hand_that_waits_on_it_for_coins()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        farm.Scene.Tell(new("coin", "First"));
+        farm.Wait(1);
+        var (card, view, pointer) = (UIHelper.Visible<UINote>()!.View.Panel.Box!.MiddleInWindow, farm.Game.Stage.View, farm.Game.Stage.Pointer);
+        farm.Wait(10);
+        var price = farm.Plot(2).GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform;
+        CameraHelper.SetPosition(farm.Scene, view.Position + view.WindowToFarm(price.Box!.MiddleInWindow) - view.WindowToFarm(card));
+        farm.Wait(1);
+        pointer.Move(price.Box!.MiddleInWindow);
+        farm.Scene.Tell(new("coin", "Second"));
+        farm.Wait(10);
+        Assert.Null(UIHelper.Visible<UINote>());
+        pointer.Move(new(10, 900));
+        farm.Wait(1);
+        Assert.Equal("Second", UIHelper.Visible<UINote>()?.View.E_Text.Text);
+    }
 }

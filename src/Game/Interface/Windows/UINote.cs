@@ -84,6 +84,11 @@ static class Notes
     /// <summary>A gift flies where notes lie: it is there to be pressed, so that news waits until it has gone.</summary>
     static bool IsSkyTaken(this UINote self) => self.DomainScene().GetComponent<FlyingObjectComponent>().IsFlying();
 
+    /// <summary>The hand lies on a price or a bed that would be covered or give way: whoever waits there for his coins must not miss it.</summary>
+    static bool IsUnderHand(this UINote self) =>
+        Global.Instance.Stage.Pointer is { Mouse: { } at, AroundHand: { } hand } pointer && self.View.Panel is { Box: { } card } panel
+        && hand.Overlaps(card.Local.Through(panel.World)) && pointer.NodeAt(at)?.GetAbove<Button>() != null;
+
     /// <summary>Tells it as soon as the farm is to be seen. Of several with the same picture only the newest is still news, and takes the place of one that is shown.</summary>
     public static void Tell(this EntityScene scene, Note note)
     {
@@ -129,7 +134,7 @@ static class Notes
     public static void UINoteUpdateSystem(UINote self)
     {
         var windows = self.DomainScene().GetComponent<UIComponent>();
-        var (seconds, busy) = (Global.Instance.Stage.RealFrameSeconds, Global.Instance.Stage.Pointer.Unpressed < Breath);
+        var (seconds, busy) = (Global.Instance.Stage.RealFrameSeconds, Global.Instance.Stage.Pointer.Unpressed < Breath || self.waiting.Count > 0 && self.IsUnderHand());
         self.left -= seconds;
         if (!busy) foreach (var note in self.waiting) note.Age += seconds;
         if (self.waiting.Count > 0 && !self.answers) self.waiting.RemoveAll(static note => !IsNews(note));
