@@ -161,6 +161,27 @@ public class WeakestLinkTests
     }
 
     [Fact]
+    public void The_tower_sends_nobody_to_a_train_that_waits_for_the_tower()
+    {
+        using var farm = PlayedFarm.AfterDays(12);
+        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
+        train.levels![ETrainLevelType.Speed] = train.levels[ETrainLevelType.WaterTank] = 10;
+        int waiting = 0;
+        for (int more = 0; more < 5; more++)
+            for (int room = 0; room < 5; room++)
+            {
+                (tower.levels![EBigWaterTankLevelType.AddWaterValue], tower.levels[EBigWaterTankLevelType.AddWaterMaxValue]) = (more, room);
+                if (TrainUpgrade.All(train).Any(static upgrade => upgrade.Income > 0)) continue;
+                foreach (var level in tower.levels.Keys.Where(level => tower.GetLevelGain(level) <= 0))
+                {
+                    waiting++;
+                    Assert.Null(TrackNeeds.FindAtTower(farm.World, level).Thing);
+                }
+            }
+        Assert.NotEqual(0, waiting);
+    }
+
+    [Fact]
     public void Nobody_is_sent_for_more_hands_when_all_are_hired()
     {
         using var farm = WithTrain();

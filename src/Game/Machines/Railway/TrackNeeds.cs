@@ -32,6 +32,8 @@ static class TrackNeeds
 {
     /// <summary>Less of the further water is picked as fruits.</summary>
     const double Hardly = .2;
+    /// <summary>More water would be left lying: what was bought meanwhile brings all that the beds want.</summary>
+    static readonly Need Enough = new("need/enough");
 
     /// <param name="then">The way of the water with what is offered; null if that only picks.</param>
     public static Need Find(World farm, WaterWay? then = null)
@@ -42,7 +44,7 @@ static class TrackNeeds
         // The tower comes first: without it the next car stays dry.
         if (missing is { Count: > 0 }) return new("need/tower", tower, [.. missing.Select(static level => level.Key)], Number: missing.Sum(static level => level.Value));
         if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank", Together: true);
-        return farm.GetComponent<Earnings>().GetTaken() < Hardly && FindHands(farm) is { } hands ? new("need/hands", hands, Together: true) : Need.None;
+        return farm.GetComponent<Earnings>().GetTaken() < Hardly && FindHands(farm) is { } hands ? new("need/hands", hands, Together: true) : then != null ? Enough : Need.None;
     }
 
     /// <summary>Its cars would only shed the same water sooner, but more of it with a larger tank, if need be from a better tower.</summary>
@@ -58,10 +60,17 @@ static class TrackNeeds
     {
         if (FindStart(farm) is { } start) return start;
         var open = TrainUpgrade.All(farm.GetComponent<TrainComponent>()).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest }).ToList();
-        var asking = open.Where(upgrade => upgrade.Income <= 0 && Find(farm, upgrade.Then).Levels?.Contains(level) == true).ToList();
-        if (asking.Find(static upgrade => upgrade.Type == ETrainLevelType.UnlockSprinkle) is { Train: not null } car) return new("need/for-car", Together: true, Number: car.CarNumber);
-        return asking.Count > 0 ? new("need/for-train", Together: true) : open.Count > 0 ? new("need/by-train", farm.GetComponent<TrainComponent>()) : Need.None;
+        var asking = open.Where(static upgrade => upgrade.Income <= 0).Select(upgrade => (Upgrade: upgrade, Find(farm, upgrade.Then).Levels)).Where(static asked => asked.Levels != null).ToList();
+        var forThis = asking.Where(asked => asked.Levels!.Contains(level)).Select(static asked => asked.Upgrade).ToList();
+        if (forThis.Find(static upgrade => upgrade.Type == ETrainLevelType.UnlockSprinkle) is { Train: not null } car) return new("need/for-car", Together: true, Number: car.CarNumber);
+        if (forThis.Count > 0) return new("need/for-train", Together: true);
+        // Another level here comes before a train that itself waits for the tower.
+        if ((farm.GetComponent<BigWaterTankComponent>().FindOpener(level) ?? asking.FirstOrDefault().Levels?[0]) is { } first) return new(firsts[(int)first]);
+        return open.Exists(static upgrade => upgrade.Income > 0) ? new("need/by-train", farm.GetComponent<TrainComponent>()) : Enough;
     }
+
+    /// <summary>Levels of the tower as what comes first, each in its place.</summary>
+    static readonly string[] firsts = ["need/first-more", "need/first-faster", "need/first-room"];
 
     /// <summary>Something has to grow along the track, and something to water it.</summary>
     static Need? FindStart(World farm)

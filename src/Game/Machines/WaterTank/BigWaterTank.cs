@@ -117,6 +117,16 @@ static class BigWaterTankComponentSystem
     public static bool IsMaxLevel(this BigWaterTankComponent self) => self.levels!.Keys.All(self.IsMaxLevel);
     public static float GetLevelProgress(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.levels![type] / (float)self.maxLevels![type];
 
+    /// <summary>The other level with which this one, too, would bring something; null if none does.</summary>
+    public static EBigWaterTankLevelType? FindOpener(this BigWaterTankComponent self, EBigWaterTankLevelType type)
+    {
+        var (farm, now) = (self.GetParent<World>(), WaterWay.Of(self.GetParent<World>()));
+        return Enum.GetValues<EBigWaterTankLevelType>().Where(other => other != type && !self.IsMaxLevel(other)).Cast<EBigWaterTankLevelType?>()
+            .FirstOrDefault(other => self.With(More(other, type), now).GetAhead(farm, self.With(More(other), now)) > 0);
+
+        Dictionary<EBigWaterTankLevelType, int> More(params EBigWaterTankLevelType?[] levels) => self.levels!.Keys.ToDictionary(static level => level, level => levels.Count(more => more == level));
+    }
+
     /// <summary>The way of the water with the next level.</summary>
     static WaterWay Then(this BigWaterTankComponent self, EBigWaterTankLevelType type) => WaterWay.Of(self.GetParent<World>()) is var now && self.IsMaxLevel(type) ? now : type switch
     {
