@@ -58,6 +58,8 @@ sealed class ESAdvancedResearchItemViewComponent : ViewComponent
     [Bind("ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("E_ProgressText")] public Label E_ProgressText;
     [Bind("E_RewardText")] public Label E_RewardText;
+    [Bind("Tag")] public Node Tag;
+    [Bind("Tag/E_Price")] public Label E_Price;
     [Bind("EG_XingXingLight")] public Node EG_XingXingLight;
     [Bind("E_Taken")] public Image E_Taken;
     [Bind("Best")] public BestMark best;
@@ -97,6 +99,8 @@ static class ESAdvancedResearchItemSystem
 
         view.E_RewardText.SetActive(reward);
         view.E_RewardText.Text = $"{row.AddValue}";
+        view.Tag.Active = reward && !data.IsMax();      // without its price it would look like a prize
+        view.E_Price.Text = RichTextHelper.Price(data.GetCostValue()).TrimEnd();
         self.RefreshProgress(progressAnim);
         view.E_Icon.Node.GetOrAdd<Fade>().Alpha = view.E_RewardText.Node.GetOrAdd<Fade>().Alpha = (reward ? data.IsMax() : !row.Main && data.CanUnlock() && !data.IsOfUse()) ? Gone : 1;
         self.RefreshAble();

@@ -119,6 +119,7 @@ static class UIAdvancedResearchSystem
         var view = self.View;
         foreach (var stop in self.list) foreach (var card in stop.Cards()) card.View.E_Button.Enabled = card.data != item;
         view.ESAdvancedResearchItem.Refresh(item, progressAnim: false);
+        view.ESAdvancedResearchItem.View.Tag.Active = false;      // the price stands beside it
         var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
         bool finished = map.IsFinished() && item == self.list[^1].data;
         (view.E_Name.Text, view.E_Desc.Text) = finished ? (L10NHelper.Text("lab/finished"), LabGain.DescribeAll(map)) : (item.GetName() + TimeOf(item), Describe(item));
