@@ -247,7 +247,7 @@ static class ESProducerUpgradeInfoSystem
         self.View.best.Show(BargainsSystem.IsBest(self.data));
         int? nextStar = self.data.GetNextStarLevel();      // without one all are there, and the bar is full
         self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
-        self.View.ESProgressBar_UpGrade.SetText(nextStar is { } at ? self.TellStar(at - level.level) : "");
+        self.View.ESProgressBar_UpGrade.SetText(nextStar is { } at ? self.TellNewLand(at) ?? self.TellStar(at - level.level) : "");
         if (!top) UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, affordable, self.data.GetLevelUpCost().doubleValue);
         else
         {
@@ -255,6 +255,10 @@ static class ESProducerUpgradeInfoSystem
             self.View.ESMoneyGrayBtn.SetActive(false);
         }
     }
+
+    /// <summary>Whole new ground is worth more than a star that comes no sooner.</summary>
+    static string? TellNewLand(this ESProducerUpgradeInfo self, int star) =>
+        self.data.GetWorld.GetComponent<RegionComponent>().GetOpeningLevel(self.data) is { } level && level <= star ? L10NHelper.Text("farm/new-land", level) : null;
 
     /// <summary>What the star itself brings: that stays the same however near it is.</summary>
     static string TellStar(this ESProducerUpgradeInfo self, int levels) => L10NHelper.Text(levels == 1 ? "farm/star-next" : "farm/to-star", levels, self.data.GetStarFruit()).Trim();

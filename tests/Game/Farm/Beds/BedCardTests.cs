@@ -29,6 +29,26 @@ public class BedCardTests
     }
 
     [Fact]
+    public void The_last_bed_by_the_railway_tells_of_the_new_land_until_that_is_open()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(5);
+        var region = farm.World.GetComponent<RegionComponent>();
+        region.UnlockRegion();
+        var last = farm.Plant(50);
+        int opens = region.GetOpeningLevel(last)!.Value;
+        last.GetComponent<WrapLevelComponent>().level = opens - 1;
+        farm.Scene.UpgradePanel()!.Show(last).Forget();
+        var (words, land) = (farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESProgressBar_UpGrade.View.E_Text, L10NHelper.Text("farm/new-land", opens));
+        Assert.Equal(land, words.Text);
+        farm.Wallet.Money = 1e30;
+        Assert.True(last.LevelUp());
+        farm.Wait(1);
+        Assert.Equal((3, false), (region.region, words.Text == land));
+    }
+
+    [Fact]
     public void The_card_of_a_giant_follows_its_growth_too()
     {
         using var farm = new PlayedFarm();
