@@ -54,7 +54,12 @@ static class DailyQuestSystem
 
     /// <summary>Why the player can do nothing for it just now, and when he can; null if he can.</summary>
     public static string? GetObstacle(this DailyQuest self) => self.IsMax() ? null : self.ClosedGate()?.GetOpener()
-        ?? (self.DocData.Type == QuestType.Package && BusinessmanHelper.GetComponent(self.DomainScene()).GetSecondsAway() is > 0 and var seconds ? L10NHelper.Text("daily/merchant-away", TimeFormat.Soon(seconds)) : null);
+        ?? self.DocData.Type switch
+        {
+            QuestType.Package when BusinessmanHelper.GetComponent(self.DomainScene()).GetSecondsAway() is > 0 and var seconds => L10NHelper.Text("daily/merchant-away", TimeFormat.Soon(seconds)),
+            QuestType.HarvestGrass when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().weedCount == 0 => L10NHelper.Text("daily/no-weeds"),
+            _ => null,
+        };
 
     public static bool IsMax(this DailyQuest self) => self.progress >= self.totalProgress;
     public static bool CanFinish(this DailyQuest self) => !self.isFinish && self.IsMax();

@@ -40,7 +40,7 @@ static class ESDailyQuestSystem
     public static void ESDailyQuestUpdateSystem(ESDailyQuest self)
     {
         if (!self.View.uiTransform.Shown) return;
-        foreach (var child in self.Children.Values) if (child is Scroll_ItemDailyQuest { data.DocData.Type: QuestType.Package } row) row.RefreshObstacle();
+        foreach (var child in self.Children.Values) if (child is Scroll_ItemDailyQuest { data.DocData.Type: QuestType.Package or QuestType.HarvestGrass } row) row.RefreshObstacle();
     }
 
     public static void RefreshQuest(this ESDailyQuest self, DailyQuest quest)
@@ -92,7 +92,7 @@ static class Scroll_ItemDailyQuestSystem
             : TextFormat.TwoVarSplash(Amount(quest, quest.progress), Amount(quest, quest.totalProgress));
     }
 
-    /// <summary>The merchant comes while the player looks.</summary>
+    /// <summary>The merchant comes, or a weed, while the player looks.</summary>
     public static void RefreshObstacle(this Scroll_ItemDailyQuest self)
     {
         string? obstacle = self.data.GetObstacle();

@@ -363,6 +363,18 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
+    public void While_no_weed_stands_their_quest_says_that_some_will_sprout()
+    {
+        UIHelper.Show<UIDailyQuest>();
+        farm.Wait(1);
+        var row = UIHelper.Visible<UIDailyQuest>()!.View.ESDailyQuest.Children.Values.OfType<Scroll_ItemDailyQuest>().First(static row => row.data.DocData.Type == QuestType.HarvestGrass);
+        Assert.Equal((true, L10NHelper.Text("daily/no-weeds")), (row.EG_Closed.Active, row.E_Opener.Text));
+        (farm.Plot(5).haveWeed, farm.Lines.weedCount) = (true, 1);
+        farm.Wait(.1);
+        Assert.False(row.EG_Closed.Active);
+    }
+
+    [Fact]
     public void Giants_are_asked_for_only_once_the_farm_has_some()
     {
         bool IsAskedFor()
