@@ -82,7 +82,7 @@ public sealed class Covered(Stage stage)
     internal Vector2? WayBeside(Legible sign, in Area home, float most, out Spares spares)
     {
         Measure();
-        var (start, inside) = Start(home);
+        var (start, inside) = Start(sign, home);
         if (WayOut(sign, start, (sign.CanWait ? NearEnough : Near) * most, spares = Spares.All) is { } free) return inside + free;
         if (sign.CanWait) return null;
         return WayOut(sign, start, Near * most, spares = Spares.AllButEdges) is { } beside ? inside + beside : null;
@@ -94,16 +94,16 @@ public sealed class Covered(Stage stage)
         Measure();
         spares = Spares.AllButEdges;
         if (sign.CanWait) return null;
-        var (start, inside) = Start(home);
-        if (sign.For is { } own && On(own, home, sign.IsShort) is var on && WayOut(sign, on, most, spares, own) is { } upon) return on.Centre + upon - home.Centre;
+        var (start, inside) = Start(sign, home);
+        if (sign.For is { } own && On(sign, own, home) is var on && WayOut(sign, on, most, spares, own) is { } upon) return on.Centre + upon - home.Centre;
         if (WayOut(sign, start, most, spares) is { } further) return inside + further;
         return sign.Weight > 0 && WayOut(sign, start, most, spares = Spares.Signs) is { } last ? inside + last : null;
     }
 
     /// <summary>What the edge of the window takes does not count as way.</summary>
-    (Area Start, Vector2 Inside) Start(in Area home)
+    (Area Start, Vector2 Inside) Start(Legible sign, in Area home)
     {
-        var inside = Inside(Sight(home), home) - home.Centre;
+        var inside = Inside(Sight(sign, home), home) - home.Centre;
         return (Area.Around(home.Centre + inside, home.Size), inside);
     }
 
@@ -111,20 +111,20 @@ public sealed class Covered(Stage stage)
     /// On what a sign is for, as far as the window goes: there it covers least of what grows round that. A short one hangs just above it, so that its soil and the light round it are seen.
     /// On the middle of it a large one hangs a little higher, for what grows below reaches up to it.
     /// </summary>
-    Area On(Standing own, in Area home, bool isShort)
+    Area On(Legible sign, Standing own, in Area home)
     {
-        var on = Area.Around(isShort ? own.Area.At(new(.5f, 1)) + new Vector2(0, Across * home.Height) : own.Area.At(new(.5f, .75f)), home.Size);
-        return Area.Around(on.Centre + Inside(Sight(on), on) - on.Centre, on.Size);
+        var on = Area.Around(sign.IsShort ? own.Area.At(new(.5f, 1)) + new Vector2(0, Across * home.Height) : own.Area.At(new(.5f, .75f)), home.Size);
+        return Area.Around(on.Centre + Inside(Sight(sign, on), on) - on.Centre, on.Size);
     }
 
     /// <summary>From that edge to its middle, in parts of its height: higher up it would hide what grows behind.</summary>
     const float Across = .5f;
 
-    /// <summary>What is seen of the farm; of a sign whose place lies outside only its own way is looked for.</summary>
-    Area Sight(in Area home)
+    /// <summary>What is seen of the farm. If what a sign is for lies outside, or its place, only its own way is looked for.</summary>
+    Area Sight(Legible sign, in Area home)
     {
         var sight = stage.View.FarmInSight.Grown(-Margin * stage.View.Size);
-        return sight.Contains(home.Centre) ? sight : sight.With(home);
+        return sight.Contains(sign.For?.Area.Centre ?? home.Centre) ? sight : sight.With(home);
     }
 
     static Vector2 Inside(in Area sight, in Area home) =>
@@ -161,7 +161,7 @@ public sealed class Covered(Stage stage)
     {
         Span<Area> near = stackalloc Area[Most];
         int count = 0, rank = RankOf(sign);
-        var sight = Sight(home);
+        var sight = Sight(sign, home);
         bool free = Holds(sight, home);
         var reach = home.Grown(most);
         for (int i = 0; i < taken.Count && count < Most; i++)

@@ -4,7 +4,7 @@ namespace Varnholt;
 sealed class PriceMark : Component, ILateUpdate
 {
     /// <summary>From its place beside the sign, the best first.</summary>
-    static readonly Vector2[] places = [Vector2.Zero, new(-300, 0), new(-98, 118), new(-206, 118), new(14, -50), new(-152, -150)];
+    static readonly Vector2[] places = [Vector2.Zero, new(-300, 0), new(-98, 94), new(-206, 94), new(14, -50), new(-152, -150)];
 
     /// <summary>What the price is for: the eye is to find that, too.</summary>
     public required Area Bed { get; init; }

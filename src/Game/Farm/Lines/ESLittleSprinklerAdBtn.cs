@@ -4,7 +4,7 @@ sealed class ESLittleSprinklerAdBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_Button/E_Tag")] public Button E_Tag;
-    [Bind("E_Button/E_Tag/Words/ES_AdMark")] public ESAdMark ESAdMark;
+    [Bind("E_Button/E_Tag/ES_AdMark")] public ESAdMark ESAdMark;
     [Bind("E_Button/E_Icon")] public Image E_Icon;
     [Bind("E_MoneyButton")] public Button E_MoneyButton;
     [Bind("E_MoneyButton/E_MoneyTag")] public Button E_MoneyTag;

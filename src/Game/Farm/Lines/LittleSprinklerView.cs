@@ -17,6 +17,9 @@ static class LittleSprinklerViewSystem
     /// the edge of a narrow window: it hangs right below them.
     /// </summary>
     const float Arm = 62, SideArm = 122, Outwards = 64, Lower = 16;
+    /// <summary>Units from the hub, to its side, from which on a post stands at the hedge. Its sign hangs outside that, where it lies over no bed and nobody walks.</summary>
+    const float AtHedge = 13;
+    static readonly Vector2 outside = new(64, -100);
     /// <summary>Of its height, in units of the farm and of the sign.</summary>
     const float HalfPost = .5f, HalfIcon = 50;
     /// <summary>So much larger is one outside the third ring: with that the whole farm is seen, and from there it would be a speck.</summary>
@@ -70,7 +73,8 @@ static class LittleSprinklerViewSystem
         float size = outermost ? Outermost : 1;
         foreach (var post in (Node[])[self.sh, offer.E_Icon.Node, offer.E_MoneyIcon.Node]) post.Scale = new(size);
         float side = MathF.Sign(goal.X - hub.X);
-        var (nail, arm) = !high ? (new Vector2(0, -HalfIcon), new Vector2(outermost ? 0 : Outwards * Vector2.Normalize(goal - hub).X, -Arm))
+        var (nail, arm) = !high && MathF.Abs(goal.X - hub.X) > AtHedge ? (new Vector2(0, -HalfIcon), outside * new Vector2(side, 1))
+            : !high ? (new(0, -HalfIcon), new Vector2(outermost ? 0 : Outwards * Vector2.Normalize(goal - hub).X, -Arm))
             : outermost ? (new(0, HalfIcon), new(0, Arm)) : (new(side * HalfIcon, -Lower), new(side * SideArm, 0));
         foreach (var tag in (Button[])[offer.E_Tag, offer.E_MoneyTag])
         {

@@ -25,7 +25,7 @@ sealed class GeneratorComponentView : Entity, IAwake
     /// <summary>Says that it is the load, or that it is too much.</summary>
     [Bind("3DCanvas/Sign/Words/E_Title")] public Label title;
     /// <summary>The same from afar, once it matters.</summary>
-    [Bind("3DCanvas/Sign/E_Load/E_Fill")] public Image loadBar;
+    [Bind("3DCanvas/E_Load/E_Fill")] public Image loadBar;
     [Bind("3DCanvas/ES_ProgressBar")] public ESProgressBar chargeProgressBar;
     [Bind("3DCanvas/ES_ProgressBar/E_ProgressText")] public Label progressText;
     [Bind("充电位置")] public Node chargeTransform;
