@@ -94,6 +94,13 @@ sealed class FarmBuilder
         wind.Blow(plot.Child("植物/花丛").Children[0], .1f);
     }
 
+    /// <summary>
+    /// Beds so far from the hub's side lie at the edge of a phone's window, which leaves no room beside them. From afar, where the next crop is drawn larger, their
+    /// price rises from them in this direction as it grows: it comes between that crop and the hedge.
+    /// </summary>
+    const float AtEdge = 12;
+    static readonly Vector2 rises = new(1.2f, 3.6f);
+
     /// <summary>What is nearest to the bed stays there: from afar the sign grows away from it.</summary>
     static void HangBeside(Node price, in FarmPlan.Bed bed)
     {
@@ -102,6 +109,7 @@ sealed class FarmBuilder
         var gain = price.Child("E_Gain");
         var whole = price.Box!.Local.Through(price.World).With(gain.Box!.Local.Through(gain.World));
         var nearest = Vector2.Clamp(bed.At, new(whole.Left, whole.Bottom), new(whole.Right, whole.Top));
+        if (MathF.Abs(bed.At.X) > AtEdge) nearest -= rises * new Vector2(MathF.Sign(bed.At.X), 1);
         var nail = price.Parent!.World.Inverse().Map(nearest);
         sign.Hang(nail, price.Position - nail);
     }
