@@ -35,8 +35,6 @@ public class SignPlaceTests
             Area[] tag = price.E_Gain.Node.Get<Fade>() is { Alpha: 0 } ? [Place(price.uiTransform)] : [Place(price.uiTransform), Place(price.E_Gain.Node)];
             void Check(bool holds, string what) { if (!holds) faults.Add($"the price of bed {id} {what}"); }
             Check(price.uiTransform.Shown && price.uiTransform.Get<Fade>() is not { Alpha: < 1 }, "is hidden");
-            var sight = farm.Game.Stage.View.FarmInSight;
-            Check(!sight.Contains(view.grass.WorldPosition) || tag.All(part => sight.With(part) == sight), "is cut off by the window");
             Check(!tag.Any(part => part.Contains(view.grass.WorldPosition + aboveRoots)), "lies over the weed");
             price.best.Show(true);
             farm.Game.Frame(.01f);

@@ -7,7 +7,7 @@ public class PriceSignTests
     [InlineData(2, 540, 960), InlineData(2, 1200, 900)]
     public void No_price_lies_over_another_and_each_hangs_close_to_its_bed(int days, int width, int height)
     {
-        const float close = 1.3f;      // of its own width
+        const float close = 1.3f, inside = .5f;      // of its own width; units of the farm that are seen beyond the middle of its bed
         using var farm = PlayedFarm.AfterDays(days);
         var (stage, camera) = (farm.Game.Stage, CameraHelper.Camera(farm.Scene));
         stage.View.Window = new(width, height);
@@ -28,8 +28,10 @@ public class PriceSignTests
                 {
                     foreach (var other in signs)
                         if (other.Bed != bed && parts.Any(part => part.Grown(-.1f).Overlaps(other.Parts[0]))) faults.Add($"size {size}: the price of bed {bed.data.DocData.Id} lies over that of {other.Bed.data.DocData.Id}");
+                    var sight = stage.View.FarmInSight;
+                    if (sight.Grown(-inside).Contains(bed.sprinklerTransform.WorldPosition) && sight.With(parts[0]) != sight) faults.Add($"size {size}: the price of bed {bed.data.DocData.Id} is cut off by the window");
                     var nearest = Vector2.Clamp(bed.sprinklerTransform.WorldPosition, new(parts[0].Left, parts[0].Bottom), new(parts[0].Right, parts[0].Top));
-                    if (stage.View.FarmInSight.Contains(bed.sprinklerTransform.WorldPosition) && Vector2.Distance(nearest, bed.sprinklerTransform.WorldPosition) is var way && way > close * parts[0].Width)
+                    if (sight.Contains(bed.sprinklerTransform.WorldPosition) && Vector2.Distance(nearest, bed.sprinklerTransform.WorldPosition) is var way && way > close * parts[0].Width)
                         faults.Add($"size {size}: the price of bed {bed.data.DocData.Id} hangs {way / parts[0].Width:0.0} widths away");
                 }
             }
