@@ -13,6 +13,9 @@ public class EffectTests
 
     Effect Add(string kind, Vector2 place = default) => new Node(kind, stage.Root) { Position = place }.Add(new Effect { Kind = kind });
 
+    /// <summary>Where on the farm the first particle is seen.</summary>
+    Vector2 Place() => stage.View.WindowToFarm(stage.Painter.Front.Vertices[..4].ToArray().Aggregate(Vector2.Zero, static (sum, corner) => sum + corner.Position / 4));
+
     int Seen()
     {
         stage.Painter.Paint();
@@ -72,9 +75,17 @@ public class EffectTests
         {
             Advance(seconds, seen: true);
             Assert.Equal(1, Seen());
-            var at = stage.Painter.Front.Vertices[..4].ToArray().Aggregate(Vector2.Zero, (sum, corner) => sum + corner.Position / 4);
-            Assert.InRange(Vector2.Distance(stage.View.WindowToFarm(at), pipe.Position + way * flown + new Vector2(0, high + above * (1 - flown))), 0, .05f);
+            Assert.InRange(Vector2.Distance(Place(), pipe.Position + way * flown + new Vector2(0, high + above * (1 - flown))), 0, .05f);
         }
+    }
+
+    [Fact]
+    public void Splashes_are_there_as_soon_as_somebody_looks()
+    {
+        stage.Assets.Effects.Add("drizzle", "particles drops\npicture drop\nrate 20\nlife .5\nsize 20\nparticles splash\nafter drops\npicture drop\nlife .5\nsize 20");
+        Add("drizzle");
+        Advance(5);
+        Assert.InRange(Seen(), 17, 23);
     }
 
     [Theory, InlineData(""), InlineData("held")]
@@ -88,8 +99,7 @@ public class EffectTests
         shower.Node.Rotation = 200;
         Advance(.5f, seen: true);
         Assert.Equal(1, Seen());
-        var at = stage.Painter.Front.Vertices[..4].ToArray().Aggregate(Vector2.Zero, (sum, corner) => sum + corner.Position / 4);
-        Assert.InRange(Vector2.Distance(stage.View.WindowToFarm(at), new(2, 4)), 0, .2f);
+        Assert.InRange(Vector2.Distance(Place(), new(2, 4)), 0, .2f);
         Advance(.6f, seen: true);
         Assert.Equal(0, Seen());
     }

@@ -16,7 +16,7 @@ public sealed class Calm : Component, ILateUpdate
 
     /// <summary>What is left of its alpha from afar.</summary>
     public float Strength { get; set; } = 1;
-    /// <summary>What is left of its size from afar, where neighbours are drawn larger and it would lie over them.</summary>
+    /// <summary>So many times as large it is from afar: smaller where it would lie over its neighbours, larger where it would hardly be seen.</summary>
     public float Size { get; set; } = 1;
     /// <summary>It is the plain picture that takes the place of a fine one from afar, and is not there near by.</summary>
     public bool Plain { get; set; }

@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>
 /// A countdown that survives a save. It keeps the rest itself, and a game timer calls the owner's handler each second:
-/// time counts only while the game runs.
+/// time counts only while the game runs, but for what rests until it is offered again.
 /// </summary>
 [SaveTag(1011)]
 sealed class WrapRepeatedRestTimer : Entity, IAwake, IDestroy, ISerializeToEntity

@@ -165,18 +165,18 @@ public sealed class Effect : Drawable, ISorted, IUpdate
         if (Target is { IsDestroyed: true }) Target = null;
         Vector2? target = Target?.WorldPosition;
         int arrived = 0, left = 0;
-        foreach (var swarm in swarms)
+        float lived = MathF.Min(passed, longest + Step);
+        foreach (var swarm in swarms) swarm.Skip(passed - lived);
+        for (; lived > 0; lived -= Step)
         {
-            float lived = MathF.Min(passed, longest + Step);
-            swarm.Skip(passed - lived);
-            for (; lived > 0; lived -= Step)
+            float step = MathF.Min(lived, Step);
+            foreach (var swarm in swarms)      // side by side: some come where others end
             {
-                float step = MathF.Min(lived, Step);
                 arrived += swarm.Move(step, target, frame, ref chance);
                 if (playing) swarm.Emit(step, swarm.Emitter.Held ? Affine.Identity : frame, ref chance);
             }
-            left += swarm.Count;
         }
+        foreach (var swarm in swarms) left += swarm.Count;
         if (target != null && arrived > 0) Tell(arrived, left);
     }
 

@@ -261,7 +261,7 @@ static class ESProducerUpgradeInfoSystem
         self.data.GetWorld.GetComponent<RegionComponent>().GetOpeningLevel(self.data) is { } level && level <= star ? L10NHelper.Text("farm/new-land", level) : null;
 
     /// <summary>What the star itself brings: that stays the same however near it is.</summary>
-    static string TellStar(this ESProducerUpgradeInfo self, int levels) => L10NHelper.Text(levels == 1 ? "farm/star-next" : "farm/to-star", levels, self.data.GetStarFruit()).Trim();
+    static string TellStar(this ESProducerUpgradeInfo self, int levels) => L10NHelper.Text(levels == 1 ? "farm/star-next" : "farm/to-star", levels, self.data.GetStarFruit()).TrimEnd(' ', ':', '：');      // a giant gets no fruit by it
 
     static void RefreshIncome(this ESProducerUpgradeInfo self)
     {

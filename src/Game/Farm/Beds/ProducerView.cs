@@ -97,7 +97,7 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("地块/Next")] public Node next;
     /// <summary>The same from afar.</summary>
     [Bind("地块/Next/Afar")] public Node light;
-    /// <inheritdoc cref="light"/>
+    /// <summary>Where that lies on the farm, along the railway; there the wild flowers grow, too.</summary>
     public Vector2 lightAt;
     /// <summary>A ring round the plot whose card is open.</summary>
     [Bind("地块/Chosen")] public Node chosen;
@@ -139,12 +139,12 @@ static class ProducerViewSystem
         self.esProducerUnlockInfo.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data, Touch.Machines);
         MonoTrigger2DCheck.Watch(self.reach, self.data, Touch.HarvestByHand);
+        foreach (var earth in (Node[])[self.lockGround, self.fallow]) earth.Get<SpriteView>()!.FlipX = self.data.DocData.Id % 2 == 0;      // or the stones of fallow beds would look stamped
         self.Refresh();
         self.RefreshSprinkle();
         self.RefreshPlant();
         self.LoadSkin();
         self.LoadWeeds();
-        foreach (var earth in (Node[])[self.lockGround, self.fallow]) earth.Get<SpriteView>()!.FlipX = self.data.DocData.Id % 2 == 0;      // or the stones of fallow beds would look stamped
         if (self.data.GetComponent<SprinkleSliderComponent>() is { } slides) await Views.Add<SprinkleSliderComponentView>(slides, plot);
     }
 

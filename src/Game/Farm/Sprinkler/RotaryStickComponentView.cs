@@ -21,7 +21,7 @@ sealed class RotaryStickComponentView : Entity, IAwake
     /// <summary>The one that the player drags.</summary>
     [Bind("手动收割")] public Node harvester;
     [Bind("水桶/Fountain")] public Node fountain;
-    /// <summary>Where workers fill their buckets, a place for each.</summary>
+    /// <summary>Where workers fill their cans, a place for each.</summary>
     [Bind("水桶/接水位置")] public Node waterPlaces;
 }
 

@@ -36,7 +36,7 @@ static class PiggyBankComponentSystem
     /// <param name="transform">Where the star flies from.</param>
     public static void AddStar(this PiggyBankComponent self, Node transform)
     {
-        if (!self.IsActivate() || self.IsMaxStar()) return;
+        if (!self.IsActivate() || self.nowStarCount >= Config.PiggyBankNeedStarCount) return;
         self.nowStarCount++;
         self.Publish(new PiggyBankAddStar { data = self, transform = transform });
     }

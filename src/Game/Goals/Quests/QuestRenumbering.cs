@@ -12,7 +12,7 @@ static class QuestRenumbering
         var (scene, chain) = (quests.DomainScene(), quests.InOrder());
         var changed = chain.Where(quest => quest.isStart && !quest.IsAbout(quest.param, quest.progress, quest.isFinish)).ToList();
         if (changed.Count == 0) return;
-        changed.AddRange(chain.Where(quest => quest.isStart && !quest.isFinish && quest.progress == 0 && !changed.Contains(quest)));      // one that has just begun tells nothing of what it was about
+        changed.AddRange(chain.Where(quest => quest.isStart && !quest.isFinish && (quest.progress == 0 || quest.param == 0) && !changed.Contains(quest)));      // without a crop or bed a number alone does not tell what it was about
         var finished = changed.Where(quest => quest.isFinish).Select(quest => (quest.param, quest.progress)).ToList();
         var begun = changed.Where(quest => !quest.isFinish && quest.progress > 0).Select(quest => (quest.param, quest.progress)).ToList();
         foreach (var quest in changed) (quest.isStart, quest.isFinish, quest.param, quest.progress) = (false, false, 0, 0);

@@ -53,9 +53,8 @@ static class QuestWay
         bool open = card?.lastProducer?.GetComponent<ProducerView>().flyTransform == place;
         if (!open) card?.Hide();
         CameraHelper.LeadTo(strip.DomainScene(), place);
-        if (open) Point(strip, EBeginnerGuideFingerType.UI, card!.esProducerUpgradeInfo.View.E_Guide);
+        if (open) Point(strip, EBeginnerGuideFingerType.UI, card!.esProducerUpgradeInfo.View.E_Guide, place);
         else Point(strip, EBeginnerGuideFingerType.UI3D, place);
-        strip.wayTo = place;
     }
 
     /// <summary>To the bed of a line that is closest to a level that something waits for.</summary>
@@ -78,11 +77,12 @@ static class QuestWay
         if (card.lastProducer == bed) Lead(strip, view.flyTransform);
     }
 
-    static void Point(ESQuestBar strip, EBeginnerGuideFingerType type, Node at)
+    /// <param name="place">What it leads to, if it does not point right there.</param>
+    static void Point(ESQuestBar strip, EBeginnerGuideFingerType type, Node at, Node? place = null)
     {
         var finger = strip.AddChild<BeginnerGuideFingerView>();
         finger.Load(type, at).Forget();
-        (strip.way, strip.wayTo) = (finger, at);
+        (strip.way, strip.wayTo) = (finger, place ?? at);
         RedrawArrow(strip);
     }
 

@@ -121,7 +121,7 @@ static class BigWaterTankComponentSystem
     public static EBigWaterTankLevelType? FindOpener(this BigWaterTankComponent self, EBigWaterTankLevelType type)
     {
         var (farm, now) = (self.GetParent<World>(), WaterWay.Of(self.GetParent<World>()));
-        return Enum.GetValues<EBigWaterTankLevelType>().Where(other => other != type && !self.IsMaxLevel(other)).Cast<EBigWaterTankLevelType?>()
+        return Enum.GetValues<EBigWaterTankLevelType>().Where(other => other != type && self.GetLevelGain(other) > 0).Cast<EBigWaterTankLevelType?>()
             .FirstOrDefault(other => self.With(More(other, type), now).GetAhead(farm, self.With(More(other), now)) > 0);
 
         Dictionary<EBigWaterTankLevelType, int> More(params EBigWaterTankLevelType?[] levels) => self.levels!.Keys.ToDictionary(static level => level, level => levels.Count(more => more == level));

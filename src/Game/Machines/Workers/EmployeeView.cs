@@ -149,7 +149,7 @@ static class EmployeeViewSystem
         bool waters = worker.waterer.hasWater;
         worker.Arrive();
         self.untilLook = 0;
-        if (self.aside == default || !self.HasRoom()) self.Refresh();
+        if (self.aside == default || !waters && worker.IsFree() || !self.HasRoom()) self.Refresh();
         else self.Work(waters);
     }
 

@@ -11,7 +11,7 @@ sealed class Waterer : Entity, IAwake
 
 static class WatererSystem
 {
-    /// <summary>The well, or with a full bucket a plant. Null if none is thirsty.</summary>
+    /// <summary>The well, or with a full can a plant. Null if none is thirsty.</summary>
     public static Entity? GetTarget(this Waterer self)
     {
         if (!self.hasWater) return WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>();

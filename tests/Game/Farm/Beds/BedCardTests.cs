@@ -60,6 +60,7 @@ public class BedCardTests
         farm.Wait(1);
         var (giant, stage) = (plot.GetProductionLine.GetComponent<BigFruit>(), UIHelper.Visible<UIProducerUpgrade>()!.View.ESProducerUpgradeInfo.View.E_Stage);
         string young = stage.Text;
+        Assert.EndsWith("levels", UIHelper.Visible<UIProducerUpgrade>()!.View.ESProducerUpgradeInfo.View.ESProgressBar_UpGrade.View.E_Text.Text);
         giant.AddWater(giant.GetMaxNeedWater()).Forget();
         farm.Wait(3);
         Assert.True(stage.Node.Shown && giant.PlantIsMaxLevel());

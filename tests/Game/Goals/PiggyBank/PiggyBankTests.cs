@@ -53,8 +53,8 @@ public class PiggyBankTests
         Assert.False(bank.IsMaxStar());      // the sprinkler has some to come
         var sprinkler = farm.World.GetComponent<RotaryStickComponent>();
         sprinkler.sprinkleLevel = sprinkler.GetMaxSprinkleLevel();
-        MainScreen.Refresh<ESPiggyBankBtn>();
-        farm.Wait(1);
+        bank.AddStar(farm.Plot(1).GetComponent<ProducerView>().flyTransform);      // the last one: it is earned before it flies
+        farm.Wait(3);
         var button = UIHelper.Get<UIMain>()!.View.ESPiggyBankBtn.View;
         Assert.True(button.E_RedDot.Node.Active);
         farm.Click(button.E_PiggybanButton);

@@ -457,6 +457,18 @@ public sealed class QuestTests : IDisposable
         Assert.All(asked.Zip(asked.Skip(1)), static pair => Assert.NotEqual(pair.First, pair.Second));
     }
 
+    [Fact]
+    public void Who_was_asked_for_weeds_before_the_longer_arm_misses_no_quest_now_that_the_arm_comes_first()
+    {
+        Ask((QuestType.UpgradeHarvest, 0, 2), (QuestType.HarvestGrass, 0, 3));
+        var chain = farm.Scene.GetComponent<QuestComponent>();
+        var (arm, weeds) = (chain.Get(1)!, chain.Get(2)!);
+        (arm.isStart, arm.isFinish, arm.progress) = (true, true, 3);      // these were the weeds
+        (weeds.isStart, weeds.progress) = (true, 1);      // and this the arm
+        chain.Resume();
+        Assert.Equal((arm, 1), (Current, chain.childDict.Values.Count(static quest => quest.isFinish)));
+    }
+
     /// <summary>The first chain that players had: number, kind, count, and the crop or bed.</summary>
     const string FirstChain = """
         1 Guide 1 0, 2 Unlock 1 2, 3 HarvestFruit 4 1, 4 UpgradeSprinkle 1 0, 5 Unlock 1 3, 6 Upgrade 6 1, 7 UpgradeSprinkle 3 0, 8 Unlock 1 5,
