@@ -15,13 +15,15 @@ static class NumberUnitConversion
         return shown < Step ? $"{shown:G15}{GetUnit(units)}" : $"1{GetUnit(units + 1)}";
     }
 
-    /// <summary>A price: rounded up, as what is there for it is cut off. Else both could show the same while a coin is missing. One that can be paid is cut off, too: it must not seem to be more than there is.</summary>
-    public static string Price(double value, bool payable = false) => payable ? Held(value) : ToUnit(Digits(value, Math.Ceiling));
+    /// <summary>A price: rounded up, as what is there for it is cut off. Else both could show the same while a coin is missing.</summary>
+    /// <param name="held">What it is paid from. If that is enough, though it would look like less, the price is cut off, too.</param>
+    public static string Price(double value, double held = 0) =>
+        held >= value && Digits(held, Math.Floor) < Digits(value, Math.Ceiling) ? Held(value) : ToUnit(Digits(value, Math.Ceiling));
     public static string Held(double value) => ToUnit(Digits(value, Math.Floor));
 
     /// <summary>How far something has got on the way to an amount. A few coins towards millions are nothing yet: a number without a unit beside "5M" seems to be more than that.</summary>
     public static string Towards(double held, double wanted) =>
-        TextFormat.TwoVarSplash(held < Step && wanted >= Step * Step ? "0" : Held(Math.Min(held, wanted)), Price(wanted, payable: held >= wanted));
+        TextFormat.TwoVarSplash(held >= wanted ? Price(wanted, held) : held < Step && wanted >= Step * Step ? "0" : Held(held), Price(wanted, held));
 
     /// <summary>Whole numbers, and the three digits that are shown of large ones.</summary>
     static double Digits(double value, Func<double, double> round)

@@ -37,7 +37,11 @@ public sealed class FormatTests : IDisposable
     [InlineData(60_620, 60_680, "60.6K")]
     [InlineData(12.3, 12.4, "12")]
     public void A_price_that_can_be_paid_never_looks_like_more_than_there_is(double price, double held, string told) =>
-        Assert.Equal((told, told, $"{told}/{told}"), (NumberUnitConversion.Price(price, payable: true), NumberUnitConversion.Held(held), NumberUnitConversion.Towards(held, price)));
+        Assert.Equal((told, told, $"{told}/{told}"), (NumberUnitConversion.Price(price, held), NumberUnitConversion.Held(held), NumberUnitConversion.Towards(held, price)));
+
+    [Fact]
+    public void A_price_stays_the_same_when_there_is_enough_for_it() =>
+        Assert.Equal(("4.79K", "4.79K", "4.79K/4.79K"), (NumberUnitConversion.Price(4785, 0), NumberUnitConversion.Price(4785, 5000), NumberUnitConversion.Towards(5000, 4785)));
 
     [Theory]
     [InlineData(11, 5e18, "0/5ab")]

@@ -96,8 +96,8 @@ static class PriceButtonSystem
     /// <summary>Milliseconds for which it says why it has stopped.</summary>
     const int Stays = 2000;
 
-    static string Money(double money, bool payable) =>
-        money == 0 ? L10NHelper.GetTextByLanguage(ResourcesPathWrap.FreeText) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(money, payable));
+    static string Money(double money, double held = 0) =>
+        money == 0 ? L10NHelper.GetTextByLanguage(ResourcesPathWrap.FreeText) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(money, held));
     static string Gems(double gems) => RichTextHelper.GetGemFormat(NumberUnitConversion.Price(gems));
 
     public static void SetText(this ESMoneyText self, double money) => self.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(money));
@@ -106,12 +106,12 @@ static class PriceButtonSystem
     public static void SetText(this ESCurrencyText self, CurrencyInfo amount) => self.View.E_CurrencyValueText.Text = RichTextHelper.Price(amount);
     public static void SetText(this ESIncomeText self, double money) => self.View.E_Text.Text = NumberUnitConversion.ToUnit(money);
 
-    public static void SetText(this ESMoneyBtn self, double money) => self.View.E_MoneyValue.Text = Money(money, payable: true);
-    public static void SetText(this ESMoneyGrayBtn self, double money) => self.View.E_MoneyGrayValue.Text = Money(money, payable: false);
+    public static void SetText(this ESMoneyBtn self, double money) => self.View.E_MoneyValue.Text = Money(money, NumericHelper.GetMoney());
+    public static void SetText(this ESMoneyGrayBtn self, double money) => self.View.E_MoneyGrayValue.Text = Money(money);
     public static void SetText(this ESGemBtn self, double gems) => self.View.E_GemValue.Text = Gems(gems);
     public static void SetText(this ESGemGrayBtn self, double gems) => self.View.E_GemGrayValue.Text = Gems(gems);
     public static void SetText(this ESRealCurrencyBtn self, float dollars) => self.View.E_RealCurrencyText.Text = string.Format(TextFormat.dollarFormat, dollars);
-    public static void SetText(this ESMoneyUnlockBtn self, double price) => self.View.ESMoneyText.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price, payable: true));
+    public static void SetText(this ESMoneyUnlockBtn self, double price) => self.View.ESMoneyText.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price, NumericHelper.GetMoney()));
     public static void SetText(this ESMoneyUnlockGrayBtn self, double price) => self.View.ESMoneyText.View.E_MoneyValueText.Text = RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price));
 
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);

@@ -157,7 +157,7 @@ static class DiceComponentViewSystem
         self.again = AssetManagementHelper.Instantiate(self, "DiceAgain", UIComponentSystem.GetTargetRoot(UIWindowType.Normal));
         foreach (var one in self.again.Children) one.Active = one.Name == (gems ? "Gems" : "Coins");
         var button = self.again.Children.First(one => one.Active).Get<Button>()!;
-        button.Node.Child("Price").Get<Label>()!.Text = gems ? RichTextHelper.Price(price) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price.doubleValue, payable: true));
+        button.Node.Child("Price").Get<Label>()!.Text = gems ? RichTextHelper.Price(price) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price.doubleValue, NumericHelper.GetMoney()));
         button.SetListener(() => { if (self.data.Throw(price)) AudioHelper.Click(); });
         button.Node.Scale = Vector2.Zero;
         button.Node.ScaleTo(Vector2.One, Grows, Ease.OutBack);
