@@ -88,10 +88,14 @@ public class EffectTests
         Assert.InRange(Seen(), 17, 23);
     }
 
-    [Theory, InlineData(""), InlineData("held")]
-    public void Where_a_drop_lands_it_splashes_and_the_splash_stays_there(string held)
+    [Theory]
+    [InlineData("", "", 90)]
+    [InlineData("held", "", 90)]
+    [InlineData("", "held", 200)]
+    [InlineData("held", "held", 200)]
+    public void Where_a_drop_lands_it_splashes_and_the_splash_stays_there_or_goes_along(string held, string splashHeld, float seen)
     {
-        stage.Assets.Effects.Add("shower", $"particles drops\npicture drop\ncount 1\nspeed 300\ntowards 0\nlife 1\nsize 20\n{held}\nparticles splash\nafter drops\npicture drop\nlife 1\nsize 20");
+        stage.Assets.Effects.Add("shower", $"particles drops\npicture drop\ncount 1\nspeed 300\ntowards 0\nlife 1\nsize 20\n{held}\nparticles splash\nafter drops\npicture drop\nlife 1\nsize 20\n{splashHeld}");
         var shower = Add("shower", new(2, 1));
         shower.Node.Rotation = 90;
         Assert.Equal(2, shower.Length);
@@ -99,7 +103,8 @@ public class EffectTests
         shower.Node.Rotation = 200;
         Advance(.5f, seen: true);
         Assert.Equal(1, Seen());
-        Assert.InRange(Vector2.Distance(Place(), new(2, 4)), 0, .2f);
+        var (sin, cos) = MathF.SinCos(MathHelper.ToRadians(seen));
+        Assert.InRange(Vector2.Distance(Place(), new Vector2(2, 1) + 3 * new Vector2(cos, sin)), 0, .2f);
         Advance(.6f, seen: true);
         Assert.Equal(0, Seen());
     }

@@ -83,7 +83,7 @@ sealed class Swarm(Emitter emitter)
         }
     }
 
-    /// <param name="frame">From where that one lived to the stage.</param>
+    /// <param name="frame">From where that one lived to where these live.</param>
     void Follow(in Particle ended, in Affine frame, ref Chance chance) =>
         Add(frame * new Affine(ended.Scale, 0, 0, ended.Scale, ended.Place.X, ended.Place.Y), 0, chance.Next(), ref chance);
 
@@ -102,7 +102,7 @@ sealed class Swarm(Emitter emitter)
             p.Age += seconds;
             if (p.Age >= p.Life)
             {
-                foreach (var next in Next) next.Follow(p, emitter.Held && !next.Emitter.Held ? frame : Affine.Identity, ref chance);
+                foreach (var next in Next) next.Follow(p, emitter.Held == next.Emitter.Held ? Affine.Identity : emitter.Held ? frame : frame.Inverse(), ref chance);
                 continue;
             }
             p.Velocity = (p.Velocity + pull * p.Scale) * slower;
