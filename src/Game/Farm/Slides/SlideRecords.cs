@@ -15,7 +15,7 @@ class DocSprinkleSliderLevel : ConfigRecord
     [Sprite] public readonly string Skin;
     [Positive] public readonly int Water;
     [Positive] public readonly float Duration; // s for a stroke
-    public readonly double LevelCost;
+    public readonly double LevelCost; // nobody is asked for it: the dice make slides better
     public readonly int UseValue; // electricity
 }
 [CountedFrom(1), Rows(5, 5)] sealed class TbSprinkleSliderLevel : MapTable<int, DocSprinkleSliderLevel>;
