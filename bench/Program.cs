@@ -13,6 +13,7 @@ switch (args)
     case ["empty-window"]: Pictures.ShowEmptyWindow(); return 0;
     case ["hold-window", var save, .. var size]: Memory.HoldWindow(save, size); return 0;
     case ["crowd-of-sounds"]: CrowdOfSounds.Play(); return 0;
+    case ["late-sound-device", var folder]: LateSoundDevice.Play(folder); return 0;
     case ["read-tables"]: TableReading.Once(); return 0;
     case ["grow-farm", var rings, var file]: GrownFarm.Save(int.Parse(rings), file); return 0;
     case ["live-farm", "days", var days, var who, var seed, var file]: GrownFarm.Live(who, int.Parse(seed), int.Parse(days), file); return 0;

@@ -3,14 +3,14 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Varnholt.Desktop;
 
-/// <summary>Plays what the stage's sounds say. Without a sound device the game goes on silently.</summary>
+/// <summary>Plays what the stage's sounds say. Without a sound device the game goes on silently, until there is one.</summary>
 sealed class Speaker(Sounds sounds) : IDisposable
 {
     /// <summary>A dozen plants picked at once sound like one: together they would roar.</summary>
     static readonly TimeSpan together = TimeSpan.FromSeconds(.05);
 
     /// <summary>Done as long as there is a device. It is opened before all else: two sounds that begin together would open it twice, and nothing would be heard.</summary>
-    Task device = Task.Run(() => new SoundEffect(new byte[4], 44100, AudioChannels.Mono).Dispose());
+    Task device = Task.Run(Open);
     readonly Dictionary<string, Task<SoundEffect>> effects = [];
     readonly Dictionary<string, TimeSpan> started = [];
     readonly Dictionary<Voice, SoundEffectInstance?> playing = [];
@@ -18,6 +18,12 @@ sealed class Speaker(Sounds sounds) : IDisposable
     readonly List<Voice> ended = [];
     readonly Stopwatch clock = Stopwatch.StartNew();
     bool silent;
+
+    static async Task Open()
+    {
+        await SoundDevice.Arrival();
+        new SoundEffect(new byte[4], 44100, AudioChannels.Mono).Dispose();
+    }
 
     public void Update()
     {
@@ -43,7 +49,7 @@ sealed class Speaker(Sounds sounds) : IDisposable
             }
             ended.Clear();
         }
-        catch (NoAudioHardwareException) { FallSilent("there is no sound device"); }
+        catch (NoAudioHardwareException) { FallSilent("the sound device cannot be used"); }
         catch (IOException e) { FallSilent(e.Message); }      // the disk with the sounds is gone: no reason to end the game
     }
 
