@@ -170,10 +170,10 @@ static class RotaryStickComponentViewSystem
     static void RefreshGuideRotaryUnlock(this RotaryStickComponentView self) =>
         GuideFinger.Show(self, ref self.beginnerGuideFingerViewUnlock, !self.data.isUnlock, EBeginnerGuideFingerType.UI3D, self.unlockGuild);
 
-    /// <summary>To its first level, and to the first harvest arm.</summary>
+    /// <summary>To its first level, and to the first harvest arm, as soon as that can be paid.</summary>
     static void RefreshGuideRotaryUpgrade(this RotaryStickComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerViewUpgrade,
         self.data.isUnlock && !self.HasReached(GameStatsType.HasOpenSprikler) && BargainsSystem.IsBest(self.data) && self.data.CanCostAddSprinkleLevel()
-            || self.data.harvestLevel == 0 && BargainsSystem.IsBest(self.data.harvestFeature) && self.data.CallsForHarvestArm(), EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
+            || self.data.harvestLevel == 0 && BargainsSystem.IsBest(self.data.harvestFeature) && self.data.CanCostAddHarvestLevel(), EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
 
     // ---------- buttons
 

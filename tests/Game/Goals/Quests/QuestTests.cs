@@ -177,11 +177,17 @@ public sealed class QuestTests : IDisposable
     {
         Ask((QuestType.UpgradeHarvest, 0, 1));
         farm.Hub.Unlock();
-        for (int bed = 1; bed <= 10; bed++) farm.Plant(bed);
+        for (int bed = 1; bed <= 10; bed++) while (farm.Plant(bed).GetComponent<WrapLevelComponent>().LevelUp());      // nothing else is left to buy
+        farm.Hub.sprinkleLevel = farm.Hub.GetMaxSprinkleLevel();
         farm.Hub.Activate(99, 99);
+        var hub = farm.Hub.GetComponent<RotaryStickComponentView>();
+        farm.Wallet.Money = farm.Hub.GetCostAddHarvestLevel() - 1;
+        farm.Wait(2);
+        Assert.Equal((true, null), (BargainsSystem.IsBest(farm.Hub.harvestFeature), hub.beginnerGuideFingerViewUpgrade));      // no hand before it can be paid
         farm.Wallet.Money = 1e6;
         farm.Wait(2);
-        farm.Click(farm.Hub.GetComponent<RotaryStickComponentView>().upgradeHarvestIcon);
+        Assert.NotNull(hub.beginnerGuideFingerViewUpgrade);
+        farm.Click(hub.upgradeHarvestIcon);
         farm.Wait(1);
         var arms = UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESHarvester.View;
         Assert.True(arms.uiTransform.Shown);
