@@ -4,7 +4,7 @@ namespace Varnholt;
 static class LittleSprinklerViewSystem
 {
     /// <summary>Units from the hub, by open rings; with the third ring it has come to where the farm's plan puts it.</summary>
-    static readonly float[] radius = [3.9f, 5.3f];
+    static readonly float[] radius = [3.6f, 5.3f];
     /// <summary>
     /// Posts so far above the hub bear their words at their outer side, or on top where other beds lie beside them: below them
     /// crops grow, and above a small farm lie the counters and all notes. All others bear them below, where they are seen also at a
