@@ -5,7 +5,8 @@ sealed class Says : Component { public Func<string> Words; }
 
 /// <summary>
 /// Looks at a point of the window: what lies there and has words in the texts "about", under the key of its picture or of its
-/// kind of figure, and where other words are to be read, which no label may cover. All in units of the screen.
+/// kind of figure, where other words are to be read, which no label may cover, and where other things are that have words, which it
+/// spares if it can. All in units of the screen.
 /// </summary>
 sealed class Glance
 {
@@ -18,6 +19,7 @@ sealed class Glance
     /// <summary>What lies there; of what stands in something larger the smaller one.</summary>
     public (Node Node, string Words, Area Area)? Thing { get; private set; }
     public List<Area> Taken { get; } = [];
+    public List<Area> Others { get; } = [];
 
     public Glance(Stage stage, Vector2 pixel)
     {
@@ -50,6 +52,7 @@ sealed class Glance
     void Offer(Node node, string words)
     {
         var area = AreaOf(node, ofFarm);
+        Others.Add(area);
         if (area.Contains(point) && (Thing is not { } other || area.Width * area.Height < other.Area.Width * other.Area.Height)) Thing = (node, words, area);
     }
 

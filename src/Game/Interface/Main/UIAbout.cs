@@ -7,6 +7,8 @@ sealed class UIAbout : WindowModel<UIAboutViewComponent>
 {
     /// <summary>What is told about, and where it was then.</summary>
     public (Node Node, Area Area)? thing;
+    /// <summary>Seconds that it stays.</summary>
+    public float left;
     /// <summary>This rest of the mouse has had its answer.</summary>
     public bool looked;
     /// <summary>The first press here met nothing that could be pressed: it is a question.</summary>
@@ -25,6 +27,8 @@ static class UIAboutSystem
 {
     /// <summary>Seconds until a mouse that rests asks.</summary>
     const float Asks = .6f;
+    /// <summary>Seconds after which the few words have been read, and whoever still rests there looks at the thing.</summary>
+    const float Stays = 6;
     /// <summary>
     /// In units of the screen: the edge round the words, the way from the thing to its label, what still counts as the same place,
     /// and how far a hand that was at work has to go until it rests elsewhere.
@@ -55,7 +59,7 @@ static class UIAboutSystem
             self.End();
             return;
         }
-        if (self.thing is { } thing && !IsStillThere(thing.Node, thing.Area, stage.View.CanvasToWindow.Inverse().Map(mouse))) self.End();
+        if (self.thing is { } thing && ((self.left -= stage.RealFrameSeconds) <= 0 || !IsStillThere(thing.Node, thing.Area, stage.View.CanvasToWindow.Inverse().Map(mouse)))) self.End();
         if (self.thing != null && self.IsCovered())
         {
             self.End();
@@ -80,9 +84,10 @@ static class UIAboutSystem
         label.Text = thing.Words;
         label.Node.Box!.Size = Widest;
         var size = label.TextSize + 2 * new Vector2(Edge, Edge / 2);
-        if (Place(thing.Area, size, label.Stage.View.CanvasSize, glance.Taken) is not { } place) return;
+        var window = label.Stage.View.CanvasSize;
+        if ((Place(thing.Area, size, window, [.. glance.Taken, .. glance.Others]) ?? Place(thing.Area, size, window, glance.Taken)) is not { } place) return;
         (label.Node.Box.Size, label.Node.Box.Offset) = (size, place);
-        self.thing = (thing.Node, thing.Area);
+        (self.thing, self.left) = ((thing.Node, thing.Area), Stays);
         UIHelper.Show<UIAbout>();
     }
 
