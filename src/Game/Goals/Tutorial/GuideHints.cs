@@ -32,6 +32,8 @@ sealed class BeginnerGuideArrowView : Entity, IAwake, IDestroy
     public Node? owner;
     /// <summary>They stand before what it points to, and can still be read.</summary>
     public Node[] signs = [];
+    /// <summary>Nobody has asked for it: it is not there while a hand points at something else, or Marta tells of that.</summary>
+    public bool yields;
 }
 
 static class BeginnerGuideFingerViewSystem
@@ -127,6 +129,8 @@ static class BeginnerGuideFingerViewSystem
 
 static class PointingHandsSystem
 {
+    public static bool IsHandPointing(this EntityScene scene) => scene.GetComponent<PointingHands>()?.points != null;
+
     /// <summary>The newest one points, for it belongs to what has just happened. One that cannot be followed now leaves it to others.</summary>
     [Update]
     public static void PointingHandsUpdateSystem(PointingHands self)
@@ -166,6 +170,7 @@ static class BeginnerGuideArrowViewSystem
     public static void BeginnerGuideArrowViewLateUpdateSystem(BeginnerGuideArrowView self)
     {
         if (!self.owner.IsLive() || !self.templateObj.IsLive()) return;
+        self.templateObj.Active = !self.yields || !self.DomainScene().IsHandPointing() && UIHelper.Visible<UINote>()?.shown is not { FromMarta: true, Shows: null };
         var at = self.owner.WorldPosition;
         var way = self.target - at;
         float length = way.Length(), reach = length - BeforeTarget;
@@ -186,7 +191,7 @@ static class BeginnerGuideArrowViewSystem
     /// <summary>Another hand that points says what comes first. The arrow stays.</summary>
     static void DragAlong(this BeginnerGuideArrowView self, Vector2 from)
     {
-        self.hand.Active = self.DomainScene().GetComponent<PointingHands>()?.points == null;
+        self.hand.Active = !self.DomainScene().IsHandPointing();
         float part = MathF.Min(1, (float)((self.hand.Stage.Seconds - self.since) % DragEvery) / DragSeconds);
         self.hand.WorldPosition = Vector2.Lerp(from, self.target, part * part * (3 - 2 * part));
         self.hand.WorldRotation = 0;

@@ -15,8 +15,7 @@ static class NoviceGuide
     public static void Guide_6(Producer plot)
     {
         if (!plot.DomainScene().GetComponent<GuideComponent>().IsFinish() || Stats.GetBool(GameStatsType.HasHarvestGrass) || Arrows(plot).Any()) return;
-        LeadHarvester(plot);
-        plot.DomainScene().Tell(new("icon_weed", L10NHelper.Text("farm/weed"), Holds: () => plot.haveWeed) { FromMarta = true });
+        plot.DomainScene().Tell(new("icon_weed", L10NHelper.Text("farm/weed"), Holds: () => plot.haveWeed) { FromMarta = true, Shows = () => LeadHarvester(plot, yields: true) });
     }
 
     /// <summary>A weed was pulled, whichever it was.</summary>
@@ -96,11 +95,11 @@ static class NoviceGuide
     static IEnumerable<BeginnerGuideArrowView> Arrows(Producer plot) =>
         plot.Lines.producerDic.Values.Select(p => p.GetComponent<ProducerView>()?.GetComponent<BeginnerGuideArrowView>()).OfType<BeginnerGuideArrowView>();
 
-    static void LeadHarvester(Producer plot)
+    static void LeadHarvester(Producer plot, bool yields = false)
     {
         plot.DomainScene().UpgradePanel()?.Hide();      // it may lie over harvester and way
         var harvester = plot.GetWorld.GetComponent<RotaryStickComponent>().manualRotaryStick!.GetComponent<RotaryStickView>();
         harvester.templateObjTransform.Active = true;
-        plot.GetComponent<ProducerView>().ShowHarvestGuide(harvester.guildTransform);
+        plot.GetComponent<ProducerView>().ShowHarvestGuide(harvester.guildTransform, yields);
     }
 }

@@ -9,6 +9,8 @@ sealed record Note(string Sprite, string Words, Action? Leads = null, Func<bool>
     public bool FromMarta { get; init; }
     /// <summary>What the words are about, in a line of its own above them.</summary>
     public string? Heading { get; init; }
+    /// <summary>What leads the eye to a place on the farm while it is told. Such a note waits until no hand points elsewhere: two hints at once would say nothing.</summary>
+    public Action? Shows { get; init; }
     /// <summary>Seconds since it was told.</summary>
     public float Age;
 }
@@ -110,6 +112,7 @@ static class Notes
         view.E_Text.Text = note.Heading == null ? note.Words : $"<color={HeadingColour}>{note.Heading}</color>\n{note.Words}";
         view.Leads.Active = note.Leads != null;
         view.E_Text.Node.Box!.SetExtent(new(note.Leads != null ? WidthToLead : Width, Height + heading));
+        note.Shows?.Invoke();
     }
 
     /// <summary>The player has asked by a press: it comes before all news, at once. Who asks again while he is told wants to get there.</summary>
@@ -148,8 +151,9 @@ static class Notes
             if (self.left <= 0 || covered || self.shown.Holds?.Invoke() == false) self.End();
         }
         if (self.left > -Distance || self.waiting.Count == 0 || covered || windows.IsWindowInVisible<UIAdInterstitialTip>() || !self.answers && (busy || self.IsSkyTaken())) return;
-        self.shown = self.waiting[0];
-        self.waiting.RemoveAt(0);
+        if (self.waiting.Find(note => note.Shows == null || !self.DomainScene().IsHandPointing()) is not { } next) return;
+        self.shown = next;
+        self.waiting.Remove(next);
         (self.left, self.answers) = (Time(self.shown), false);
         UIHelper.Show<UINote>();
     }

@@ -227,6 +227,7 @@ public class PlotViewTests
         farm.Scene.UpgradePanel()!.Show(farm.Plot(1)).Forget();
         farm.Wait(1);
         Assert.True(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
+        foreach (var hand in farm.Scene.GetComponent<PointingHands>().wanted.ToArray()) hand.Dispose();      // a weed waits for them
         void Grow(int bed)
         {
             (farm.Plot(bed).haveWeed, farm.Lines.weedCount) = (true, 1);
@@ -338,6 +339,28 @@ public class PlotViewTests
         {
             farm.Wait(Config.TbProducerConfig.ProducerFramingTime + 1);
             Assert.Equal((true, 1), (farm.Plot(1).IsAvailable(), farm.Lines.weedCount));
+        }
+    }
+
+    [Fact]
+    public void The_arrow_at_a_bed_leaves_its_water_to_be_read()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(3);
+        farm.Wait(2);
+        var beds = Enumerable.Range(1, 30).Select(bed => View(farm, bed)).ToArray();
+        foreach (var bed in beds) bed.uiUnlockedTransform.Active = bed.upgradeIcon.Active = bed.progress.Node.Active = true;
+        foreach (float size in (float[])[12, 21, 28])
+        {
+            CameraHelper.SetSize(farm.Scene, size);
+            farm.Game.Frame(.05f);
+            Assert.All(beds, static bed =>
+            {
+                var (arrow, bar) = (bed.upgradeIcon, bed.progress.View.E_ProgressBg.Node);
+                Assert.True(bar.Shown);
+                Assert.False(arrow.Box!.Local.Through(arrow.World).Overlaps(bar.Box!.Local.Through(bar.World)), $"bed {bed.data.DocData.Id}");
+            });
         }
     }
 

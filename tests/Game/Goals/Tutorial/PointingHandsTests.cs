@@ -58,6 +58,35 @@ public class PointingHandsTests
         Assert.True(way.hand.Shown);
     }
 
+    [Fact]
+    public void The_first_weed_waits_until_no_hand_points_elsewhere_and_its_way_goes_aside_for_the_next_hand()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Wait(8);
+        foreach (var other in farm.Scene.GetComponent<PointingHands>()?.wanted.ToArray() ?? []) other.Dispose();
+        BeginnerGuideFingerView? claim = null;
+        void Point(bool points)
+        {
+            GuideFinger.Show(farm.World, ref claim, points, EBeginnerGuideFingerType.UI, UIHelper.Get<UIMain>()!.View.ESQuestBar.View.EG_Guide);
+            farm.Wait(2);
+        }
+        (string? Words, bool? Way) Hint() => (UIHelper.Visible<UINote>()?.shown?.Words, farm.Plot(6).GetComponent<ProducerView>().GetComponent<BeginnerGuideArrowView>()?.templateObj!.Shown);
+
+        Point(true);
+        (farm.Plot(6).haveWeed, farm.Lines.weedCount) = (true, 1);
+        farm.Plot(6).Publish(new ProducerGenWeed { data = farm.Plot(6) });
+        farm.Wait(3);
+        Assert.Equal((null, null), Hint());
+        Point(false);
+        Assert.Equal((L10NHelper.Text("farm/weed"), true), Hint());
+        Point(true);
+        Assert.False(Hint().Way);
+        Point(false);
+        Assert.True(Hint().Way);
+    }
+
     [Theory]
     [InlineData(16)]      // whose price hangs above it
     [InlineData(18)]      // and below
