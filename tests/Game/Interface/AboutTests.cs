@@ -77,6 +77,25 @@ public class AboutTests
     }
 
     [Fact]
+    public void What_is_said_of_the_market_covers_neither_its_goods_nor_the_cart_and_goes_when_it_has_been_read()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        farm.Game.Stage.View.Window = new(540, 960);
+        farm.Wait(1);
+        UIHelper.Hide<UIOfflineRevenue>();
+        farm.Wait(1);
+        var hall = MarketHelper.GetComponent(farm.Scene).GetComponent<MarketComponentView>()!.marketTransform.Child("Hall");
+        var roof = hall.Get<SpriteView>()!.Extent.Through(hall.World).At(new(.15f, .7f));
+        farm.Game.Stage.Pointer.Move(farm.Game.Stage.View.FarmToWindow.Map(roof));
+        farm.Wait(1);
+        Assert.Equal(L10NHelper.Text("about/market"), Label);
+        var words = Glance.AreaOf(UIHelper.Visible<UIAbout>()!.View.E_Words.Node);
+        foreach (var thing in (Node[])[hall, CashierCounterViewHelper.GetCurCashierCountView(farm.Scene)!.cart.Node]) Assert.False(words.Overlaps(Glance.AreaOf(thing)));
+        farm.Wait(8);
+        Assert.Null(Label);
+    }
+
+    [Fact]
     public void A_note_that_comes_leaves_the_label_to_be_read()
     {
         using var farm = new PlayedFarm();
