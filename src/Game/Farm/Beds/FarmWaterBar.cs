@@ -35,6 +35,16 @@ static class FarmWaterBarSystem
     public static void Watch(this FarmWaterBar self, bool asked) =>
         self.View.E_ProgressBg.Matters = asked || self.DomainScene()?.GetComponent<GuideComponent>() is { } guide && !guide.IsFinish();      // the mouse also leaves a farm that ends
 
+    /// <summary>From the bed's one side to the other, and how fast it grows outwards from afar, where the arrow grows, too: in its own growth on that side.</summary>
+    const float Across = 164, Outwards = 1.6f;
+
+    /// <summary>Half of all beds bear the arrow of the best purchase where this lies: then it comes to the other side.</summary>
+    public static void MakeWay(this FarmWaterBar self, bool arrow)
+    {
+        var arm = new Vector2((arrow ? 1 : -1) * Outwards * self.Node.Box!.Extent.X / 2, 0);
+        self.View.E_ProgressBg.Hang(new Vector2(arrow ? Across : 0, 0) - arm, arm);
+    }
+
     public static void Empty(this FarmWaterBar self) => self.View.E_Progress.Fill = 0;
 
     /// <summary>

@@ -167,7 +167,6 @@ static class ProducerViewSystem
         self.top.Active = planted && plot.IsMax() && plot.GetProductionLine.DocData.Region != 1;
         self.RefreshEarth();
         self.RefreshThirst();
-        self.RefreshBar();
         self.RefreshGuideUpgrade();
         self.RefreshGuidePlant();
     }
@@ -181,20 +180,24 @@ static class ProducerViewSystem
         bool best = !self.chosen.Active && (grows && BargainsSystem.IsBest(self.data) || self.WantsSlide());
         self.upgradeIcon.Active = best;
         self.best.Show(best);
+        self.RefreshBar();
     }
 
     /// <summary>Its card is open.</summary>
     public static void Choose(this ProducerView self, bool chosen)
     {
         self.chosen.Active = chosen;
-        self.RefreshBar();
         self.ShowBest();
     }
 
     /// <summary>What is done to another bed of its row is done to it, too.</summary>
     public static void Ring(this ProducerView self, bool ringed) => self.partner.Active = ringed;
 
-    public static void RefreshBar(this ProducerView self) => self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());
+    public static void RefreshBar(this ProducerView self)
+    {
+        self.progress.Watch(self.pointed || self.chosen.Active || self.data.IsDead());
+        self.progress.MakeWay(self.upgradeIcon.Active && self.upgradeIcon.WorldPosition.X < self.plant.WorldPosition.X);
+    }
 
     /// <summary>What is left of the size of a bed that cannot be had yet.</summary>
     const float Later = .9f;

@@ -126,23 +126,17 @@ sealed class FarmBuilder
         if (Vector2.Distance(plot.Position, hub) < InnermostRing) plot.Child("植物/已解锁/OneFruit").WorldPosition += new Vector2(0, Lying);
     }
 
-    /// <summary>How fast the water bar leaves the mark, which grows towards it from afar: in its own growth on that side.</summary>
-    const float Leaves = 1.6f;
-
     /// <summary>
     /// On the lower edge of its own bed, on the outer side. Above the hub the next bed of its ring begins there: it lies on the inner side. The hand
-    /// that points at it goes along, and the water bar lies on its other side.
+    /// that points at it goes along.
     /// </summary>
     static void PlaceMark(Node mark, in FarmPlan.Bed bed)
     {
         var before = mark.Position;
         var fromHub = bed.At - hub;
         bool inner = fromHub.Length() < InnermostRing && fromHub.Y > 1;
-        var water = mark.Parent!.Child("ES_ProgressBarBuilding");
-        if (fromHub.X < 0 != inner) foreach (var sign in (Node[])[mark, water]) sign.Position *= new Vector2(-1, 1);
-        mark.Parent.Child("新手引导位置").Position += mark.Position - before;
-        var (bar, arm) = (water.Child("E_ProgressBg"), new Vector2(MathF.CopySign(Leaves * water.Box!.Extent.X / 2, water.Position.X), 0));
-        bar.Get<Legible>()!.Hang(bar.Position - arm, arm);
+        if (fromHub.X < 0 != inner) mark.Position *= new Vector2(-1, 1);
+        mark.Parent!.Child("新手引导位置").Position += mark.Position - before;
     }
 
     /// <summary>

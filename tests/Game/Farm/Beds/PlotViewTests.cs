@@ -350,7 +350,11 @@ public class PlotViewTests
         farm.OpenRings(3);
         farm.Wait(2);
         var beds = Enumerable.Range(1, 30).Select(bed => View(farm, bed)).ToArray();
-        foreach (var bed in beds) bed.uiUnlockedTransform.Active = bed.upgradeIcon.Active = bed.progress.Node.Active = true;
+        foreach (var bed in beds)
+        {
+            bed.uiUnlockedTransform.Active = bed.upgradeIcon.Active = bed.progress.Node.Active = true;
+            bed.RefreshBar();
+        }
         foreach (float size in (float[])[12, 21, 28])
         {
             CameraHelper.SetSize(farm.Scene, size);
