@@ -1,22 +1,22 @@
 namespace Varnholt;
 
 /// <summary>
-/// Along the railway neighbours often grow the same. From afar, where that would be twenty small pictures, they are one orchard: they stand in one arc of soil, a little
-/// closer to each other than to the next kind, and the one in the middle is the largest.
+/// Along the railway neighbours often grow the same. From afar, where that would be twenty small pictures, they are one orchard: an even line in one arc of soil, a little closer
+/// to each other than to the next kind. A plant that stands alone is larger.
 /// </summary>
 static class Orchards
 {
     /// <summary>Beds further apart are no neighbours: the water tower stands between them.</summary>
     const float Near = 3.2f;
 
-    /// <summary>How far from the hub the plants stand. So much of their way from there they keep, or they would hide each other.</summary>
-    const float Middle = 11.4f, Scattered = .45f;
+    /// <summary>How far from the hub all plants stand, so that they form a line.</summary>
+    const float Middle = 11.4f;
 
     /// <summary>What is left of the way between two of them.</summary>
     const float Closer = .88f;
 
-    /// <summary>What is left of the plants: of the one that leads, and of the others.</summary>
-    const float Leading = 1.06f, Others = .86f;
+    /// <summary>How large a plant is that has none of its kind beside it, and one in a line.</summary>
+    const float Alone = 1.12f, InLine = .96f;
 
     /// <summary>In the order in which they lie there.</summary>
     public static ProducerView[] AlongTheRailway(IEnumerable<Producer> plots) =>
@@ -35,17 +35,13 @@ static class Orchards
         }
     }
 
-    /// <summary>The two beds of a row lie in one frame, even if one of them is yet to be bought.</summary>
-    static bool Join(ProducerView one, ProducerView other) => one.data.GetProductionLine == other.data.GetProductionLine
-        ? one.data.IsInLap() && other.data.IsInLap()
-        : Grows(one) && Grows(other) && one.data.DocItem == other.data.DocItem && Vector2.Distance(one.home, other.home) < Near;
+    static bool Join(ProducerView one, ProducerView other) => Grows(one) && Grows(other) && one.data.DocItem == other.data.DocItem && Vector2.Distance(one.home, other.home) < Near;
 
     static bool Grows(ProducerView bed) => bed.data.IsManualAvailable() && !bed.data.GetProductionLine.IsUnlockBigFruit();
 
     static void Follow(this ProducerView self, ReadOnlySpan<ProducerView> orchard, int nth)
     {
         var leader = orchard[orchard.Length / 2];
-        if (!Grows(leader)) leader = orchard[0];      // of two beds only the first was bought
         if ((self.leader, self.together, self.nth) != (leader, orchard.Length, nth))
         {
             (self.leader, self.together, self.nth) = (leader, orchard.Length, nth);
@@ -69,14 +65,14 @@ static class Orchards
 
     static Vector2 Place(Vector2 home, float middle)
     {
-        float angle = float.Lerp(middle, Angle(home), Closer), far = float.Lerp(Middle, Vector2.Distance(home, FarmPlan.Hub), Scattered);
-        return FarmPlan.Hub + far * new Vector2(MathF.Sin(angle), -MathF.Cos(angle));
+        var (sin, cos) = MathF.SinCos(float.Lerp(middle, Angle(home), Closer));
+        return FarmPlan.Hub + Middle * new Vector2(sin, -cos);
     }
 
     /// <summary>Counter-clockwise from straight below the hub, where the ring is open.</summary>
     static float Angle(Vector2 place) => MathF.Atan2(FarmPlan.Hub.X - place.X, place.Y - FarmPlan.Hub.Y) + MathF.PI;
 
-    public static float ShareInOrchard(this ProducerView self) => self.Leads() ? Leading : Others;
+    public static float ShareInOrchard(this ProducerView self) => self.together > 1 ? InLine : Alone;
 
     /// <summary>Where the soil of this plant has its middle.</summary>
     public static Vector2 PlaceInSoil(this ProducerView self) => self.home + self.inOrchard - Frames.Foot;

@@ -67,17 +67,17 @@ static class ProducerViewProductionProcessSystem
         if (plot.DocItem is not { } item) return;
         fruit.Color = self.Light();
         int turn = self.Turn();
-        fruit.Sprite = self.plant.Stage.Assets.PictureFor(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], orchard ? 0 : turn, self);
+        fruit.Sprite = self.plant.Stage.Assets.PictureFor(alone ? item.SpritePath : item.SpriteList[young ? 0 : 1], turn, self);
         float missing = (float)(plot.GetMaxPlantLevel() - plot.plantLevel) / Math.Max(1, plot.GetMaxPlantLevel() - 2);
         float size = (!young ? float.Lerp(Ripe, FirstFruit, missing) : alone ? YoungFruit : YoungPlant) * rings[ring - 1];
-        fruit.Node.Scale = new(size * measure * self.Share() * fruit.Vary(turn));
+        fruit.Node.Scale = new(size * measure * self.Share() * fruit.Vary(orchard ? Variety.Upright : turn));
     }
 
-    /// <summary>Which look it has if others beside it grow the same: counted along the ring, where the two beds of a row lie side by side.</summary>
+    /// <summary>Which look it has if others beside it grow the same: along the railway that of its row, elsewhere one of its own.</summary>
     static int Turn(this ProducerView self)
     {
-        var bed = self.data.DocData;
-        return 2 * (self.data.GetProductionLine.DocData.Id - 1) + (self.home.X < FarmPlan.Hub.X ? bed.InLap : -bed.InLap);
+        var (bed, row) = (self.data.DocData, self.data.GetProductionLine.DocData.Id);
+        return self.IsAlongTheRailway() ? row : 2 * (row - 1) + (self.home.X < FarmPlan.Hub.X ? bed.InLap : -bed.InLap);
     }
 
     /// <summary>The plant has grown.</summary>

@@ -47,8 +47,6 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     public Vector2 soilAt;
     /// <summary>The ground from afar before it has been bought.</summary>
     [Bind("地块/地块状态/未解锁/Afar")] public Node fallow;
-    /// <summary>What grows there by itself.</summary>
-    [Bind("地块/地块状态/未解锁/Wildflowers")] public Node wildflowers;
     /// <summary>The plant. Its first seven children are its pictures as it grows.</summary>
     [Bind("植物/已解锁")] public Node plantTransform;
     /// <summary>The same from afar: a single large fruit in place of many.</summary>
@@ -97,8 +95,6 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("地块/Next")] public Node next;
     /// <summary>The same from afar.</summary>
     [Bind("地块/Next/Afar")] public Node light;
-    /// <summary>Where that lies on the farm, along the railway; there the wild flowers grow, too.</summary>
-    public Vector2 lightAt;
     /// <summary>A ring round the plot whose card is open.</summary>
     [Bind("地块/Chosen")] public Node chosen;
     [Bind("地块/Partner")] public Node partner;

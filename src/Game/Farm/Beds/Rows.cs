@@ -69,11 +69,11 @@ static class Rows
     const float Leading = 1.06f, Nestling = .4f, Pressed = .46f;
 
     /// <summary>Those stand back in the shade, so that the eye goes to the one that leads.</summary>
-    static readonly Color shaded = new(0xEE, 0xE4, 0xDA);
+    static readonly Color shaded = new(0xF2, 0xE8, 0xDE, 0xD4);
 
     public static Color Light(this ProducerView self) => self.Leads() || self.IsAlongTheRailway() ? Color.White : shaded;
 
-    public static float Share(this ProducerView self) => self.together <= 1 ? 1 : self.IsAlongTheRailway() ? self.ShareInOrchard() : self.Leads() ? Leading : Nestling;
+    public static float Share(this ProducerView self) => self.IsAlongTheRailway() ? self.ShareInOrchard() : self.together <= 1 ? 1 : self.Leads() ? Leading : Nestling;
     public static bool Leads(this ProducerView self) => self.leader == null || self.leader == self;
 
     /// <summary>Further in there is less room: so much of that in the third ring.</summary>

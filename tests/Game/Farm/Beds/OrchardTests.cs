@@ -32,19 +32,18 @@ public class OrchardTests
     [Theory]
     [InlineData("beside the planted one of its row", 5, 41)]
     [InlineData("as long as there is no other in its row", 4, 32)]
-    public void From_afar_a_bed_to_buy_lies_in_a_frame_and_is_pressed_where_it_is_seen(string which, int rings, int id)
+    public void From_afar_a_bed_to_buy_is_pressed_where_it_is_seen(string which, int rings, int id)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(rings);
-        var planted = farm.Plant(31).GetComponent<ProducerView>();
+        farm.Plant(31);
         var bed = farm.Plot(id).GetComponent<ProducerView>();
         farm.Wait(2);
         var stage = farm.Game.Stage;
         Assert.True(Calm.IsWanted(stage.View));
-        Assert.True(bed.fallow.Shown && (bed.leader == planted) == (rings == 5), which);
-        var (seen, soil) = (bed.lightAt, bed.fallow.Get<SpriteView>()!.Extent.Through(bed.fallow.World));
-        Assert.True(soil.Contains(seen), which);
+        Assert.True(bed.fallow.Shown, which);
+        var seen = bed.fallow.WorldPosition;
         Assert.True(stage.Pointer.NodeAt(stage.View.FarmToWindow.Map(seen))?.IsIn(bed.templateObjTransform) == true, which);
         CameraHelper.SetSize(farm.Scene, 11);
         farm.Wait(2);
@@ -79,24 +78,23 @@ public class OrchardTests
     }
 
     [Fact]
-    public void Beds_yet_to_be_bought_bear_other_wild_flowers_than_their_neighbours_and_none_beside_a_weed()
+    public void When_a_neighbour_of_its_kind_joins_it_a_plant_bears_the_same_fruit_as_before_and_all_form_an_even_line()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(5);
+        foreach (int id in (int[])[31, 32, 33]) farm.Plot(id).GetProductionLine.SetItem(GoldApple);
+        var first = farm.Plant(32).GetComponent<ProducerView>();
         farm.Wait(2);
-        var beds = Orchards.AlongTheRailway(farm.Lines.producerDic.Values);
-        Assert.All(beds, static bed => Assert.True(bed.wildflowers.Shown && bed.fallow.Get<SpriteView>()!.Extent.Through(bed.fallow.World).Contains(bed.wildflowers.WorldPosition)));
-        Assert.All(beds.Zip(beds.Skip(1)), static pair => Assert.NotEqual(pair.First.wildflowers.Get<SpriteView>()!.Sprite, pair.Second.wildflowers.Get<SpriteView>()!.Sprite));
-
-        var weed = beds[3];
-        void Grow(bool grows)
+        var fruit = first.oneFruit.Sprite;
+        ProducerView[] line = [first, .. new[] { 31, 41, 42, 33 }.Select(id => farm.Plant(id).GetComponent<ProducerView>())];
+        farm.Wait(2);
+        Assert.Equal(fruit, first.oneFruit.Sprite);
+        Assert.All(line, bed =>
         {
-            weed.data.haveWeed = grows;
-            weed.RefreshPlant();
-            Assert.Equal(!grows, weed.wildflowers.Shown);
-        }
-        Grow(true);
-        Grow(false);
+            Assert.Same(first.leader, bed.leader);
+            Assert.Equal(Vector2.Distance(first.plant.WorldPosition, FarmPlan.Hub), Vector2.Distance(bed.plant.WorldPosition, FarmPlan.Hub), .5f);
+            Assert.Equal(first.oneFruit.Node.World.Scale.X, bed.oneFruit.Node.World.Scale.X, .05f);
+        });
     }
 }
