@@ -93,11 +93,12 @@ sealed class Appraisal
     }
 
     /// <summary>
-    /// Ideas lie side by side, each with the time in which it pays off. If there are coins for the best and for one that does so sooner,
-    /// that comes first: nothing is lost by it, and whoever compares the two would doubt the arrow.
+    /// Ideas lie side by side in their window, each with what it costs and brings, and so do the upgrades of the train and what the lab has.
+    /// If there are coins for the best and for one that pays off sooner, that comes first: nothing is lost by it, and whoever compares the
+    /// two would doubt the arrow.
     /// </summary>
-    Purchase FindSoonest(Purchase best) => best.Thing is not ResearchItem ? best
-        : payable.Where(offer => offer.Thing is ResearchItem && offer.Price + best.Price <= money).Append(best).MinBy(static offer => offer.Price / offer.Gain);
+    Purchase FindSoonest(Purchase best) => best.Thing is not (ResearchItem or TrainComponent or AdvancedResearchItem) ? best
+        : payable.Where(offer => offer.Thing!.GetType() == best.Thing.GetType() && offer.Price + best.Price <= money).Append(best).MinBy(static offer => offer.Price / offer.Gain);
 
     /// <summary>
     /// Trifles have their price back soonest, but to the rich that no longer matters. Yet nothing comes before what adds more and has its

@@ -358,6 +358,27 @@ public class RailwayTests
         Assert.Equal(before, Open(1e60));
     }
 
+    /// <summary>The larger tank adds most and costs 1e10.</summary>
+    [Theory]
+    [InlineData(2.5e8, nameof(ETrainLevelType.SprinkleLevel))]
+    [InlineData(2.5e9, nameof(ETrainLevelType.WaterTank))]
+    public void Of_all_upgrades_that_can_be_paid_the_one_that_pays_off_soonest_bears_the_mark(double carLevel, string marked)
+    {
+        using var tuned = new Tuned();
+        tuned.Set(Config.TbCommonConfig, ("BaseUpgradeCostMul", 1e30f), ("BaseUnlockCost", 1e30f));
+        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e60));
+        foreach (var row in Config.TbHarvestLevel.DataList) tuned.Set(row, ("Cost", 1e60));
+        foreach (var row in Config.TbTrainSprinkleLevel.DataList) tuned.Set(row, ("BaseCost", carLevel));
+        using var farm = new PlayedFarm();
+        var train = Railway(farm, sprinklers: 3);
+        for (int bed = 31; bed <= 45; bed++) farm.Plant(bed);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Wallet.Gem = farm.Wallet.AdCount = 0;
+        farm.Wallet.Money = 1e30;
+        farm.Wait(2);
+        Assert.Equal(marked, TrainUpgrade.All(train).Single(BargainsSystem.IsBest).Type.ToString());
+    }
+
     [Fact]
     public void A_list_opens_at_the_best_bargain_and_takes_presses_at_once_and_a_held_price_stops_before_it_is_another_one()
     {
