@@ -80,6 +80,9 @@ static class BargainsSystem
     public static double GetCoins(EntityScene scene) =>
         scene.GetComponent<PlayerInfoComponent>().Money + (WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().curCashierCounter?.saleMoney ?? 0);
 
+    /// <summary>Neither the purse nor the cart has the coins for it: only then may an advertisement stand in for them.</summary>
+    public static bool IsTooDear(EntityScene scene, double price) => GetCoins(scene) < price;
+
     /// <summary>Something of this kind is: an idea of the research, an item of the lab.</summary>
     public static bool IsBest<T>(EntityScene scene) where T : Entity => Of(scene)?.best.Thing is T;
 

@@ -53,7 +53,7 @@ static class ESHarvesterSystem
         view.ESCanNotUnlockBtn.SetGate(hub.harvestLevel < 1 ? hub.harvestFeature : hub.harvestAddFeature);
         view.ESMoneyBtn.SetActive(forSale && affordable);
         // Without advertisements the button would be away, and what it gives is then free: it must stay.
-        bool forAd = forSale && !affordable && hub.harvestLevel >= 1 && gain > 0;
+        bool forAd = forSale && BargainsSystem.IsTooDear(self.DomainScene(), hub.GetCostAddHarvestLevel()) && hub.harvestLevel >= 1 && gain > 0;
         view.ESAdBtn_Harvester.SetActive(forAd);
         view.ESAdBtn_Harvester.View.uiTransform.Active = forAd;
         view.ESMoneyGrayBtn.SetActive(forSale && !affordable);

@@ -59,7 +59,7 @@ static class ESSpriklerSystem
         view.ESProgressBar.SetActive(!top);
         view.ESProgressBar.SetFillAmount((float)(level % LevelsPerStar) / LevelsPerStar, anim: true);
 
-        bool affordable = hub.CanCostAddSprinkleLevel(), forAd = !affordable && AdComponent.Instance.IsRewardAdEnable() && hub.IsEnableUpgradeAd();
+        bool affordable = hub.CanCostAddSprinkleLevel(), forAd = BargainsSystem.IsTooDear(self.DomainScene(), hub.GetCostAddSprinkleLevel()) && AdComponent.Instance.IsRewardAdEnable() && hub.IsEnableUpgradeAd();
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, affordable, hub.GetCostAddSprinkleLevel());
         view.ESAdBtn.SetActive(forAd);
         view.best.Show(BargainsSystem.IsBest(hub));

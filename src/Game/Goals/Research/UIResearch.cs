@@ -196,7 +196,7 @@ sealed class ESResearchItemAdditionOptionViewComponent : ViewComponent
     [Bind("Bg/bg/ES_MoneyText")] public ESMoneyText ESMoneyText;
 }
 
-/// <summary>Offers money for an advertisement while the cheapest idea is too dear.</summary>
+/// <summary>Offers money for an advertisement while the cheapest idea is too dear also with what waits in the cart.</summary>
 sealed class ESResearchItemAdditionOption : Widget<ESResearchItemAdditionOptionViewComponent>
 {
     public ResearchItem? research;
@@ -213,7 +213,7 @@ static class ESResearchItemAdditionOptionSystem
     public static void Refresh(this ESResearchItemAdditionOption self, ResearchItem? cheapest)
     {
         self.research = cheapest;
-        bool shown = ResearchHelper.GetComponent(self.DomainScene()).OffersCoins() && cheapest?.CanLevelUp(CurrencyType.Money) == false, goes = self.View.uiTransform.Shown && !shown;
+        bool shown = ResearchHelper.GetComponent(self.DomainScene()).OffersCoins() && cheapest != null && BargainsSystem.IsTooDear(self.DomainScene(), cheapest.GetCostValue(CurrencyType.Money).doubleValue), goes = self.View.uiTransform.Shown && !shown;
         if (goes && self.View.uiTransform is { Box: { } box } sign) sign.Stage.Pointer.Rest(Late, box.Local.Through(sign.World));      // it hangs beside the window, where a press closes that
         self.SetActive(shown);
         self.View.ESAdBtn.SetActive(true);

@@ -333,6 +333,15 @@ public class ResearchTests
         UIHelper.Show<UIResearch>();
         farm.Wait(1);
         var offer = UIHelper.Visible<UIResearch>()!.View.ESResearchItemAdditionOption.View;
+        var cart = farm.World.GetComponent<CashierCounterComponent>();
+        cart.UnlockFirst();
+        cart.curCashierCounter!.saleMoney = 1e6;
+        UIHelper.Get<UIResearch>()!.RefreshItems();
+        Assert.False(offer.uiTransform.Active);      // the cart pays for an idea already
+        cart.curCashierCounter!.saleMoney = 0;
+        farm.Wait(4);
+        UIHelper.Get<UIResearch>()!.RefreshItems();
+        farm.Wait(1);
         double reward = NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.TbResearchConfig.ResearchAdMul;
         farm.Click(offer.ESAdBtn.View.E_AdButton);
         Assert.Equal((0, Math.Round(reward)), (farm.Wallet.adCount, farm.Wallet.Money));
