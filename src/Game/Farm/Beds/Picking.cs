@@ -38,18 +38,21 @@ static class Picking
     }
 
     /// <summary>
-    /// What a bed takes in a second where more water falls on it than usual. Along the track it takes nothing while it is ripe: the
-    /// fewer fruits it holds and the more it drinks already, the sooner it only waits for hands.
+    /// What a bed takes in a second where more water falls on it than usual. Along the track it takes nothing while it is ripe: first it
+    /// grows, then it waits for hands. So the fewer fruits it holds and the more it drinks already, the less it makes of more.
     /// </summary>
     /// <param name="usual">Of water that falls in its region.</param>
     public static float GetDrinks(Producer plot, float usual, float more, int stars = 0)
     {
         if (plot.GetProductionLine.DocData.Region == FarmRegion.Track) usual *= GetThirst(plot, stars);
-        if (more == 0 || plot.GetProductionLine.DocData.Region != FarmRegion.Track) return usual + more;
+        if (more == 0) return usual;
+        if (plot.GetProductionLine.IsUnlockBigFruit()) return usual + more * plot.GetProductionLine.GetComponent<BigFruit>().GetShare();
+        if (plot.GetProductionLine.DocData.Region != FarmRegion.Track) return usual + more;
         float most = NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * (plot.GetMaxPlantLevel() - 1) / plot.GetWorld.GetComponent<Earnings>().visit;
         float now = Math.Min(plot.drinks > 0 ? plot.drinks : usual, .9f * most);
-        float falls = now / MathF.Sqrt(1 - now * now / (most * most)) + more;
-        return usual - now + falls / MathF.Sqrt(1 + falls * falls / (most * most));
+        float fallen = Math.Min(now, usual);      // the rest was carried there, and will then be carried elsewhere
+        float falls = fallen / (1 - fallen / most) + more;
+        return usual - now + Math.Max(now, falls / (1 + falls / most));
     }
 
     /// <summary>What a bed brings in a second with so much water.</summary>

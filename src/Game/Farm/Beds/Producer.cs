@@ -16,8 +16,10 @@ sealed class Producer : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 
     /// <summary>Water gathered for the next plant level.</summary>
     public int nowWaterCount;
-    /// <summary>What it has drunk since the last look, and what it drinks in a second on the average of the last minutes; 0 before that is known. Only beds along the track are watched.</summary>
-    public float drunk, drinks;
+    /// <summary>What it drinks in a second on the average of the last minutes; 0 before that is known. Only beds along the track are watched.</summary>
+    [SaveMember, Within(0)] public float drinks;
+    /// <summary>What it has drunk since the last look.</summary>
+    public float drunk;
     /// <summary>Harvesters over the plot.</summary>
     public int harvestCount;
     /// <summary>A worker is on the way here.</summary>

@@ -48,6 +48,10 @@ static class BigFruitSystem
     /// <summary>What its plots would need from seed to top, together.</summary>
     public static int GetMaxNeedWater(this BigFruit self) => self.Line.UnlockedPlots().Sum(NumericalCalculationComponentProducerOperatorSystem.WaterRequirementsMaxLevel);
 
+    /// <summary>What falls on it falls once for all its plots, and takes longer to bear as much: it counts as so much on each of them.</summary>
+    public static float GetShare(this BigFruit self) =>
+        (float)FruitsOfEachPlot / Config.TbItemConfig.WaterNeedLevelMul.Sum() / self.Line.Plots().GetUnlockChildDict().list.Count;
+
     public static async Task AddWater(this BigFruit self, int amount)
     {
         if (self.IsDead()) { self.ReduceDead().Forget(); return; }

@@ -96,14 +96,14 @@ static class LittleSprinklerSystem
     public static double GetSHProfit(this ProductionLine self) => self.LessPrice(self.GetSHYield());
     static double LessPrice(this ProductionLine self, double yield) => yield - (self.IsFirstSH() ? Price.doubleValue : 0);
 
-    /// <summary>So many times as much or as little is another promise.</summary>
-    const double Other = 2;
+    /// <summary>So many times as much is another promise, and so is so much less: more than comes is never told.</summary>
+    const double More = 2, Less = 1.05;
 
     /// <summary>The same as it is told: it keeps still while the offer stands, unless the farm has become another one.</summary>
     public static double GetSHPromise(this ProductionLine self)
     {
         double yield = self.GetSHYield();
-        if (yield > Other * self.shPromise || yield * Other < self.shPromise) self.shPromise = yield;
+        if (yield > More * self.shPromise || yield * Less < self.shPromise) self.shPromise = yield;
         return self.LessPrice(self.shPromise);
     }
 

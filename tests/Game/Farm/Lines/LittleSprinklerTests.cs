@@ -207,6 +207,34 @@ public class LittleSprinklerTests
     }
 
     [Fact]
+    public void What_is_promised_of_giants_is_what_they_bear_of_its_water()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(2);
+        foreach (int bed in (int[])[2, 3, 12, 13]) farm.Plant(bed);
+        farm.Hub.AddHarvestLength();
+        farm.Lines.unlockSHCount = 1;
+        var line = farm.Lines.GetChild(3)!;
+        foreach (var row in line.LinesOfSH()) row.DoBigFruit();
+        double water = Config.TbProductionLineConfig.SHAddWater * line.GetNextDuration() / Config.TbProductionLineConfig.SHAddWaterDuration;
+        double borne = line.LinesOfSH().Select(static row => row.GetComponent<BigFruit>()).Sum(giant => giant.GetIncome() * water / giant.GetMaxNeedWater());
+        Assert.InRange(line.GetSHPromise(), .4 * borne, borne);
+    }
+
+    [Fact]
+    public void More_than_comes_is_never_promised_for_long()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        for (int bed = 1; bed <= 9; bed++) farm.Plant(bed);
+        farm.Lines.unlockSHCount = 1;
+        var line = farm.Lines.GetChild(9)!;
+        line.shPromise = 1.3 * line.GetSHYield();
+        Assert.Equal(line.GetSHYield(), line.GetSHPromise());
+    }
+
+    [Fact]
     public void A_run_that_ends_between_two_waterings_leaves_a_sound_save()
     {
         using var slow = new Tuned().Set(Config.TbProductionLineConfig, ("SHAddWaterDuration", 7f));
