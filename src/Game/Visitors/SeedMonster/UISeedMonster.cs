@@ -54,6 +54,7 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         var row = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene()) ?? ProducerHelper.GetNextMaxLevelProductionLine(self.DomainScene());
         view.E_ButtonEvolveUnable.SetActive(!can);
         view.E_Where.SetTextByKey(row == null ? "monster/full" : "monster/where");
+        view.E_ButtonEvolveUnable.Node.Get<Image>()!.Override = row == null ? null : view.E_SeedIcon.Stage.Assets.Sprite("shelf_button", self);      // a press leads there: grey looks dead
         if (row?.DocItem is not { } crop)
         {
             view.E_Dig.SetTextByKey("monster/evolve-all");
