@@ -12,6 +12,9 @@ static class Picking
     /// <summary>A ripe bed along the track waits for hands about so many times as long as one of its fruits needs to grow.</summary>
     const float Rest = .5f;
 
+    /// <summary>The part of the time from one pair of hands to the next that such a bed stands ripe, if it grows fast.</summary>
+    const float Ripe = .6f;
+
     /// <summary>Some arm reaches it, or workers do.</summary>
     public static bool IsReached(Producer plot) =>
         plot.GetProductionLine.DocData.Region != FarmRegion.Hub || Hub(plot).CountHarvestArms(plot.DocData.InLap, 0) > 0 || plot.GetWorld.GetComponent<EmployeeComponent>().employees.Count > 0;
@@ -48,10 +51,11 @@ static class Picking
         if (more == 0) return usual;
         if (plot.GetProductionLine.IsUnlockBigFruit()) return usual + more * plot.GetProductionLine.GetComponent<BigFruit>().GetShare();
         if (plot.GetProductionLine.DocData.Region != FarmRegion.Track) return usual + more;
-        float most = NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * (plot.GetMaxPlantLevel() - 1) / plot.GetWorld.GetComponent<Earnings>().visit;
+        int need = NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot);
+        float most = need * (plot.GetMaxPlantLevel() - 1) / (Ripe * plot.GetWorld.GetComponent<Earnings>().visit);
         float now = Math.Min(plot.drinks > 0 ? plot.drinks : usual, .9f * most);
         float fallen = Math.Min(now, usual);      // the rest was carried there, and will then be carried elsewhere
-        float falls = fallen / (1 - fallen / most) + more;
+        float falls = fallen / (1 - fallen / most) + LittleSprinklerSystem.GetDrunk(more, need);
         return usual - now + Math.Max(now, falls / (1 + falls / most));
     }
 

@@ -53,6 +53,9 @@ static class LittleSprinklerSystem
         return true;
     }
 
+    /// <summary>What a bed drinks of so much water a second: of the last fall before its plant grows, a quarter is lost on average.</summary>
+    public static float GetDrunk(float water, int need) => water * need / (need + water * Interval / 4);
+
     /// <summary>What it adds to the farm's income in a second while it runs, by the beds that it waters.</summary>
     /// <param name="besides">So much more falls there from the sprinkler by then.</param>
     static double GetSHGain(this ProductionLine self, bool golden, float besides = 0)
@@ -122,7 +125,7 @@ static class LittleSprinklerSystem
     /// <summary>Seconds in which hands rest for an advertisement.</summary>
     const double Advertisement = 30;
     /// <summary>And those of the whole farm's work that it has to bring at least, and as long as the offer stands: the farm stands still meanwhile, and what is given for that must be worth clearly more.</summary>
-    const double Trifle = 2.4 * UISponsor.Seconds, Loss = 2 * UISponsor.Seconds;
+    const double Trifle = 1.7 * UISponsor.Seconds, Loss = 1.4 * UISponsor.Seconds;
 
     /// <summary>An offer that stands ends only when it has become so small a part of what it had to be: purchases beside it change that a little.</summary>
     const double Stays = .5;
