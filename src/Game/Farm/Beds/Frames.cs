@@ -1,13 +1,13 @@
 namespace Varnholt;
 
 /// <summary>
-/// Outside the railway each plant stands in a patch of pale soil that follows the ring, when the farm is seen from afar, and neighbours of one kind in an arc of it. Where nothing was
-/// bought yet there is only a hint of a bed: what grows is to be seen, not the ground.
+/// Outside the railway each plant stands in a framed bed that follows the ring, when the farm is seen from afar, and neighbours of one kind in an arc of it. Where nothing was bought
+/// yet there is only a hint of a bed: the eye has sand to rest on between what grows.
 /// </summary>
 static class Frames
 {
-    /// <summary>How high the soil rises from the ground: its only rim.</summary>
-    const float Front = .14f;
+    /// <summary>How high a frame rises from the ground.</summary>
+    const float Front = .26f;
 
     /// <summary>From the hub to the middle of the frames along the railway.</summary>
     const float Middle = 11.6f;
