@@ -12,7 +12,7 @@ static class CardPlace
     /// <summary>The tip begins so far inside the card, which hides its foot also where it leans, and reaches so far towards the middle of the bed.</summary>
     const float Foot = 40, Reach = .6f;
     /// <summary>What the counters take at the top, or in the tutorial what Marta says; the quest and the shelf below; and what is left free at the sides.</summary>
-    const float Above = 130, Speech = 520, Below = 276, Beside = 12;
+    const float Above = 130, Speech = 520, Below = 246, Beside = 12;
     /// <summary>Between the middle of the tip and the end of the tab with the stars, out of which it comes.</summary>
     const float InTab = 44;
 

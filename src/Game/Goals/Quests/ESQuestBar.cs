@@ -10,7 +10,9 @@ sealed class ESQuestBarViewComponent : ViewComponent
     [Bind("E_QuestName")] public Label E_QuestName;
     [Bind("E_QuestCommIcon")] public Image E_QuestCommIcon;
     [Bind("E_QuestFruitIcon")] public Image E_QuestFruitIcon;
-    [Bind("E_ProgressText")] public Label E_ProgressText;
+    /// <summary>Holds the progress.</summary>
+    [Bind("Room")] public Node Room;
+    [Bind("Room/E_ProgressText")] public Label E_ProgressText;
     [Bind("E_RewardGrid/E_RewardIcon")] public Image E_RewardIcon;
     [Bind("E_RewardGrid/E_RewardNum")] public Label E_RewardNum;
     [Bind("EG_Guide")] public Node EG_Guide;
@@ -30,8 +32,8 @@ sealed class ESQuestBar : Widget<ESQuestBarViewComponent>
 
 static class ESQuestBarSystem
 {
-    /// <summary>Width of the name beside the reward, and beside the button as well.</summary>
-    const float Wide = 690, Narrow = 444;
+    /// <summary>How high the strip is, and with something to claim.</summary>
+    const float Low = 78, High = 104;
 
     [Bound]
     public static void RegisterUIEvent(this ESQuestBar self)
@@ -73,11 +75,22 @@ static class ESQuestBarSystem
         var (done, wanted) = price is { } cost ? (Math.Min(self.DomainScene().GetComponent<PlayerInfoComponent>().Money, cost), cost) : (quest.progress, row.Count);
         self.View.ESProgressBar.SetFillAmount(Math.Min(Nearly, (float)(done / wanted)), anim: true);
         string progress = price != null ? RichTextHelper.GetMoneyFormat(Coins()) : row.Type == QuestType.Income ? Coins() : TextFormat.TwoVarSplash($"{done}", $"{wanted}");
-        if (price != null && row.Type == QuestType.Unlock && quest.GetBed() is { DocItem: { } first } bed && bed.DocData.Id != quest.param) progress = L10NHelper.Text("hud/bed-before", L10NHelper.Within(first.ItemName), progress);
+        var before = price != null && row.Type == QuestType.Unlock && quest.GetBed() is { DocItem: not null } bed && bed.DocData.Id != quest.param ? bed.DocItem : null;
+        if (before != null) progress = L10NHelper.Text("hud/bed-before", L10NHelper.Within(before.ItemName), progress);
+        self.View.E_QuestName.SetActive(before == null);      // the line has room for what is to be done first
         self.away = self.GetAway();
         self.View.E_ProgressText.Text = self.away == 0 ? progress : L10NHelper.Text("hud/merchant-away", progress, TimeFormat.MinuteSecondFormat(self.away));
 
         string Coins() => NumberUnitConversion.Towards(done, wanted);
+    }
+
+    /// <summary>Coins come all the time, and with each the number is a little wider or narrower: the strip is as long as before, if that does.</summary>
+    [LateUpdate]
+    public static void ESQuestBarLateUpdateSystem(ESQuestBar self)
+    {
+        const float spare = 50;
+        var (room, words) = (self.View.Room.Box!, self.View.E_ProgressText.Node.Box!.Extent.X);
+        if (words > room.Size.X || words < room.Size.X - spare) room.Size = room.Size with { X = words };
     }
 
     [Redraw]
@@ -122,8 +135,10 @@ static class ESQuestBarSystem
         self.View.E_FinishBg.SetActive(done);
         self.View.E_FinishText.SetTextByKey(quest.wasDone ? "hud/done-before" : "hud/done");
         self.View.E_Button.SetActive(done);
-        var name = self.View.E_QuestName.Node.Box!;
-        name.Size = name.Size with { X = done ? Narrow : Wide };
+        self.View.Room.Active = !done;
+        self.View.E_QuestName.Align = done ? TextAlign.TopLeft : TextAlign.Left;      // what is told of it stands below
+        var strip = self.View.uiTransform.Box!;
+        strip.Size = strip.Size with { Y = done ? High : Low };
         self.RefreshGuide();
     }
 

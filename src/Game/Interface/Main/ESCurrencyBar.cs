@@ -34,7 +34,7 @@ static class ESTotalIncomePerSecondInfoSystem
     /// <summary>What the hand brings is not told if it is less than this part of the farm's own income.</summary>
     const double Trifle = .01;
     /// <summary>How wide the number is, and both of them.</summary>
-    const float One = 260, Both = 316;
+    const float One = 290, Both = 350;
     /// <summary>How high, and with a line that says when it comes.</summary>
     const float Low = 48, High = 82;
 

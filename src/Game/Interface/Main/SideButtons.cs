@@ -6,7 +6,7 @@ namespace Varnholt;
 /// Some share a place, for they are seldom wanted together.
 /// </summary>
 /// <param name="left">The places from the top down, and who may stand there: the first one of those that are wanted.</param>
-/// <param name="boards">What they lie on: the farm shines through, yet those that stand together are one thing on it. There are enough for any gaps.</param>
+/// <param name="boards">Nothing is seen of them, yet who misses a button presses nothing on the farm behind it. There are enough for any gaps.</param>
 sealed class SideButtons(Node[][] left, Node[][] right, IReadOnlyList<Node> boards) : Component, ILateUpdate
 {
     const float Top = 115, Gap = 6, FromEdge = 66;
@@ -71,7 +71,7 @@ sealed class SideButtons(Node[][] left, Node[][] right, IReadOnlyList<Node> boar
         LayBoards();
     }
 
-    /// <summary>One under all that stand together: where a button has left the farm is seen, as an empty board would look like a fault.</summary>
+    /// <summary>One under all that stand together: where a button has left the farm can be pressed.</summary>
     void LayBoards()
     {
         int laid = Lay(onTheLeft: false, Lay(onTheLeft: true, 0));
