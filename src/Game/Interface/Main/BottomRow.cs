@@ -14,7 +14,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     /// <summary>The quest on the tray lies so far below its middle.</summary>
     const float Low = 4;
     /// <summary>Of the tray beside its buttons; of a shelf they lie outside the window.</summary>
-    const float Ends = 30;
+    const float Ends = 60;
 
     /// <summary>How fast all glides, and the seconds after the start in which it is simply there.</summary>
     const float Haste = 5, Start = 1;
