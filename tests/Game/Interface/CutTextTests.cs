@@ -135,7 +135,7 @@ public class CutTextTests
 
         UIHelper.Show<UIBigTankUpgrade>();
         var waits = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().E_Gain;
-        foreach (string need in (string[])["by-train", "for-car", "for-train"])
+        foreach (string need in (string[])["enough", "for-car", "for-train"])
         {
             waits.Text = L10NHelper.Text($"need/{need}", 4);
             Look(waits);

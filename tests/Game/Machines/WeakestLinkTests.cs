@@ -25,7 +25,8 @@ public class WeakestLinkTests
     {
         var farm = WithTrain();
         var train = farm.World.GetComponent<TrainComponent>();
-        for (int car = 0; car < 8; car++) train.Sprinklers.UnlockSprinkle();
+        for (int car = 0; car < 2; car++) train.Sprinklers.UnlockSprinkle();
+        foreach (var car in train.Sprinklers.list) car.levelComponent.level = 6;
         train.levels![ETrainLevelType.WaterTank] = 5;
         return farm;
     }
@@ -161,7 +162,7 @@ public class WeakestLinkTests
     }
 
     [Fact]
-    public void The_tower_sends_nobody_to_a_train_that_waits_for_the_tower()
+    public void The_tower_sends_nobody_to_the_train_which_sends_to_the_tower()
     {
         using var farm = PlayedFarm.AfterDays(12);
         var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
@@ -171,7 +172,6 @@ public class WeakestLinkTests
             for (int room = 0; room < 5; room++)
             {
                 (tower.levels![EBigWaterTankLevelType.AddWaterValue], tower.levels[EBigWaterTankLevelType.AddWaterMaxValue]) = (more, room);
-                if (TrainUpgrade.All(train).Any(static upgrade => upgrade.Income > 0)) continue;
                 foreach (var level in tower.levels.Keys.Where(level => tower.GetLevelGain(level) <= 0))
                 {
                     waiting++;

@@ -55,18 +55,17 @@ static class TrackNeeds
         return Enumerable.Range(1, levels).Select(ahead => train.GetWaterTankMaxValue(ahead)).Any(tank => tower.AtBest(then with { Tank = tank }).GetAhead(farm, tower.AtBest(now with { Tank = tank })) > 0);
     }
 
-    /// <summary>Why a level of the tower brings nothing by itself. Where the train asks for it, it says what for: else the two would send the player to and fro.</summary>
+    /// <summary>Why a level of the tower brings nothing by itself. Where the train asks for it, it says what for. Never does it send to the train, which sends to the tower: whoever followed the two would go in circles.</summary>
     public static Need FindAtTower(World farm, EBigWaterTankLevelType level)
     {
         if (FindStart(farm) is { } start) return start;
-        var open = TrainUpgrade.All(farm.GetComponent<TrainComponent>()).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest }).ToList();
-        var asking = open.Where(static upgrade => upgrade.Income <= 0).Select(upgrade => (Upgrade: upgrade, Find(farm, upgrade.Then).Levels)).Where(static asked => asked.Levels != null).ToList();
+        var asking = TrainUpgrade.All(farm.GetComponent<TrainComponent>())
+            .Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Income: <= 0 }).Select(upgrade => (Upgrade: upgrade, Find(farm, upgrade.Then).Levels)).Where(static asked => asked.Levels != null).ToList();
         var forThis = asking.Where(asked => asked.Levels!.Contains(level)).Select(static asked => asked.Upgrade).ToList();
         if (forThis.Find(static upgrade => upgrade.Type == ETrainLevelType.UnlockSprinkle) is { Train: not null } car) return new("need/for-car", Together: true, Number: car.CarNumber);
         if (forThis.Count > 0) return new("need/for-train", Together: true);
         // Another level here comes before a train that itself waits for the tower.
-        if ((farm.GetComponent<BigWaterTankComponent>().FindOpener(level) ?? asking.FirstOrDefault().Levels?[0]) is { } first) return new(firsts[(int)first]);
-        return open.Exists(static upgrade => upgrade.Income > 0) ? new("need/by-train", farm.GetComponent<TrainComponent>()) : Enough;
+        return (farm.GetComponent<BigWaterTankComponent>().FindOpener(level) ?? asking.FirstOrDefault().Levels?[0]) is { } first ? new(firsts[(int)first]) : Enough;
     }
 
     /// <summary>Levels of the tower as what comes first, each in its place.</summary>

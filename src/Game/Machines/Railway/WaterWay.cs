@@ -53,8 +53,8 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
         return 1 + grows * (Lap > now.Lap ? change : Math.Max(0, change));      // only a slower train takes something away
     }
 
-    /// <summary>Parts of the income: less than the first cannot be told from chance, so nothing is promised; more than the second is something in any case.</summary>
-    const double Least = .001, Clear = .003;
+    /// <summary>Parts of the income: less than the first cannot be told from chance, so nothing is promised; for less than the second nobody is sent anywhere.</summary>
+    const double Least = .001, Clear = .01;
 
     /// <summary>What a bed with one fruit will drink in a second. As long as none has been watered from the track, that is what will fall there.</summary>
     float GetDrinks(World farm) => Of(farm).Drain > 0 ? (float)Times(farm) * EarningsSystem.GetDrinks(farm) : Drain / Lap;

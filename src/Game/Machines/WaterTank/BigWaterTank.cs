@@ -135,8 +135,12 @@ static class BigWaterTankComponentSystem
         _ => now with { Room = self.GetWaterMaxValue(ahead: 1) },
     };
 
-    /// <summary>What the farm would earn more in a second with it.</summary>
-    public static double GetLevelGain(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.Then(type).Gain(self.GetParent<World>());
+    /// <summary>Of the income. Gems are too rare for less.</summary>
+    const double Trifle = .005;
+
+    /// <summary>What the farm would earn more in a second with it; nothing where that is a trifle.</summary>
+    public static double GetLevelGain(this BigWaterTankComponent self, EBigWaterTankLevelType type) =>
+        self.Then(type).Gain(self.GetParent<World>()) is var gain && gain > Trifle * NumericalCalculationComponent.Instance.GetLastingIncome() ? gain : 0;
 
     /// <summary>Of what the train's offer would bring with the best tower. Less would be gone with the next small change on the farm, and the player would be asked for another level.</summary>
     const double Enough = .5;
