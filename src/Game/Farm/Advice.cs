@@ -144,6 +144,11 @@ static class Advice
             ground.Lead(own).Forget();
             return;
         }
+        if (offer.Thing is SolarEnergyComponent roof)
+        {
+            roof.LeadTo();
+            return;
+        }
         var bed = offer.Thing is SprinkleSliderComponent slides ? slides.GetParent<Producer>() : offer.Thing as Producer;
         if (bed?.GetComponent<ProducerView>() is { } view)
         {
@@ -187,7 +192,7 @@ static class Advice
         BigWaterTankComponent tower => tower.GetComponent<BigWaterTankComponentView>()?.upgradeGuildTransform,
         GeneratorComponent generator => generator.GetComponent<GeneratorComponentView>()?.upgradeGuide,
         ProductionLine line => line.GetComponent<ProductionLineView>()?.esLittleSprinklerAdBtn.Press,
-        SolarEnergyComponent roof => (roof.Next() ?? roof.list[0]).GetComponent<SolarEnergyView>()?.openGuild,
+        SolarEnergyComponent roof => roof.Site()?.openGuild,
         _ => null,
     };
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Varnholt.AdvancedResearchItemType;
 
 namespace Varnholt.Tests;
@@ -135,6 +136,71 @@ public class PowerTests
         var (use, row) = Assert.Single(list.rows, row => row.Value.View.uiTransform.Shown);
         Assert.Equal((true, PowerUse.WaterTank, list.View.E_PowerGenerationKw.Text), (tank.IsMaxWater(), use, row.View.E_UsageNum.Text));
         Assert.Equal($"{power.useValue} kW", row.View.E_UsageNum.Text);
+    }
+
+    [Fact]
+    public void Supply_need_and_verdict_agree_and_stay_the_same_while_machines_rest_in_turns()
+    {
+        using var farm = new PlayedFarm();
+        var power = Begin(farm);
+        UIHelper.Show<UIElectricPower>();
+        farm.Wait(1);
+        var view = UIHelper.Visible<UIElectricPower>()!.View.ESSupplyAndConsumption.View;
+        var verdicts = new HashSet<string>();
+        for (int level = 1; level <= 8; level++)
+        {
+            power.Generator.levelComponent.level = level;
+            var (resting, working) = (Look(working: 0), Look(working: 1));
+            Assert.Equal(resting, working);
+            Assert.Equal(resting.Needed <= power.GetSpawnValue(), resting.Verdict.StartsWith("Enough", StringComparison.Ordinal));
+            verdicts.Add(resting.Verdict[..5]);
+        }
+        Assert.Equal(3, verdicts.Count);      // too little, a little short, enough
+
+        (int Needed, string Percent, string Verdict) Look(int working)
+        {
+            power.demand = new(farm.World);
+            power.demand.Add(PowerUse.Sprinkle1, 1, 1, 88);
+            power.demand.Add(PowerUse.Train, 1, working, 48);
+            power.useValue = power.demand.Kilowatts;
+            power.Rebalance();
+            var verdict = ((Label[])[view.E_Speed, view.E_Little, view.E_Enough]).First(static label => label.Node.Shown);
+            return (int.Parse(view.E_ConsuputionText.Text.Split(' ')[0], CultureInfo.InvariantCulture), view.E_PowerPercent.Text, verdict.Text);
+        }
+    }
+
+    [Fact]
+    public void Once_research_knows_solar_panels_a_note_the_power_window_and_the_generator_lead_to_where_they_are_built()
+    {
+        using var farm = new PlayedFarm();
+        farm.OpenRings(3);
+        var power = Begin(farm);
+        var site = power.Solar.list[0].GetComponent<SolarEnergyView>();
+        UIHelper.Show<UIGeneratorUpgrade>();
+        farm.Wait(1);
+        Assert.False(UIHelper.Visible<UIGeneratorUpgrade>()!.View.E_Sun.Node.Shown);
+        UIHelper.Hide<UIGeneratorUpgrade>();
+        Research(farm, (UnlockSolarEnergy, 1));
+        for (int second = 0; second < 60 && UIHelper.Visible<UINote>()?.View.E_Text.Text != L10NHelper.Text("solar/researched"); second++) farm.Wait(1);
+        Assert.True(site.plus.Shown);      // also from afar it is seen that there is something new
+        Follow(() => UIHelper.Visible<UINote>()!.View.E_Button);
+        Assert.False(site.plus.Shown);      // from now on it is calm: no machine needs more power
+        UIHelper.Show<UIElectricPower>();
+        Follow(() => UIHelper.Visible<UIElectricPower>()!.View.ESPowerGenerationInfo.View.E_Build);
+        UIHelper.Show<UIGeneratorUpgrade>();
+        Follow(() => UIHelper.Visible<UIGeneratorUpgrade>()!.View.E_Sun);
+
+        void Follow(Func<Button> way)
+        {
+            CameraHelper.SetPosition(farm.Scene, new(0, 12));
+            farm.Wait(1);
+            farm.Click(way());
+            farm.Wait(2);
+            Assert.NotNull(UIHelper.Visible<UISolarPanelUpgrade>());
+            Assert.True(farm.Game.Stage.View.FarmInSight.Contains(site.templateTransform.WorldPosition));
+            Assert.True(UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESNewSolarPanel.View.ESGemBtn.View.uiTransform.Shown);
+            UIHelper.Hide<UISolarPanelUpgrade>();
+        }
     }
 
     [Fact]

@@ -8,6 +8,7 @@ static class LabGain
     {
         var (type, top) = (item.DocData.Type, item.IsMax());
         if (type == AdvancedResearchItemType.CultivatorSpeed && !item.IsOfUse()) return L10NHelper.Text("lab/plowed");
+        if (FindPlace(item) is { } place) return place.Words;
         if (FindNeed(item) is { } need) return (item.IsIdlePower() ? L10NHelper.Text("lab/enough-power") + "\n" : "") + (item.GetAim() is { } aim ? item.LeadTo(aim) : need.Words);
         string change = "";
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
@@ -29,6 +30,10 @@ static class LabGain
         static string Minutes(float seconds) => L10NHelper.Text("hud/minutes", MathF.Ceiling(seconds / 60));
         string Wages() => string.Join("/ ", item.Map().GetParent<World>().GetComponent<BusinessComponent>().GetWages(later: true).Select(RichTextHelper.Price)).TrimEnd();
     }
+
+    /// <summary>Where there is now what it allows, if the player may have to look for it.</summary>
+    public static Need? FindPlace(AdvancedResearchItem item) => item.DocData.Type == AdvancedResearchItemType.UnlockSolarEnergy && item.IsMax()
+        && ElectricityHelper.GetComponent(item.DomainScene()).Solar is var roof && roof.CanUnlockChild() ? new("solar/build", roof) : null;
 
     /// <summary>What has to come first where it would bring nothing yet; null where it brings something.</summary>
     public static Need? FindNeed(AdvancedResearchItem item)

@@ -123,7 +123,7 @@ static class UIAdvancedResearchSystem
         var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
         bool finished = map.IsFinished() && item == self.list[^1].data;
         (view.E_Name.Text, view.E_Desc.Text) = finished ? (L10NHelper.Text("lab/finished"), LabGain.DescribeAll(map)) : (item.GetName() + TimeOf(item), Describe(item));
-        (LabGain.FindNeed(item) ?? Need.None).LeadFrom(view.E_Way);
+        (LabGain.FindPlace(item) ?? LabGain.FindNeed(item) ?? Need.None).LeadFrom(view.E_Way);
         bool built = item.GetWork() == null;
         foreach (var word in (Label[])[view.E_ForCoins, view.E_ForGems, view.E_ForCoinsLater]) word.SetTextByKey(item.DocData.IsGift ? "lab/buy" : "lab/develop");      // what is for sale costs coins
         var buy = view.ESCurrencyBtn.View;

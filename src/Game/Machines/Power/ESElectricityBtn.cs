@@ -37,16 +37,17 @@ static class ESElectricityBtnSystem
         view.E_Generator.SetActive(generates);
         Image[] levels = [view.E_Image1, view.E_Image2, view.E_Image3, view.E_Image4];
         for (int i = 0; i < levels.Length; i++) levels[i].SetActive(level == i + 1);
-        bool hint = shown && !self.HasReached(GameStatsType.HasGoElectricity);
+        bool knows = self.HasReached(generates ? GameStatsType.HasClickGeneratorUpgrade : GameStatsType.HasLevelUpSolarEnergy);      // who has been there needs no hand that goes with the button
+        bool hint = shown && !knows && !self.HasReached(GameStatsType.HasGoElectricity);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
 
-    /// <summary>Goes there and opens what sells it; if that is the next panel, a hand points at its price.</summary>
+    /// <summary>Goes there and opens what sells it.</summary>
     static void OnClick(this ESElectricityBtn self)
     {
         AudioHelper.Click();
         if (self.Power().GetBestOffer()?.Source is GeneratorComponent generator) self.LeadToGenerator(generator);
-        else self.LeadToRoof(self.Power().Solar);
+        else self.Power().Solar.LeadTo();
         self.Reach(GameStatsType.HasGoElectricity);
         self.Refresh();
     }
@@ -55,16 +56,5 @@ static class ESElectricityBtnSystem
     {
         if (generator.GetComponent<GeneratorComponentView>() is { } view) CameraHelper.LeadTo(self.DomainScene(), view.upgradeBtn.Node);
         UIHelper.Show<UIGeneratorUpgrade>();
-    }
-
-    /// <summary>All panels are raised at the first one; or else it is where the next one will stand.</summary>
-    static SolarEnergyView? Site(this SolarEnergyComponent roof) => (roof.CanLevelUpCost() ? roof.list[0] : roof.Next())?.GetComponent<SolarEnergyView>();
-
-    static void LeadToRoof(this ESElectricityBtn self, SolarEnergyComponent roof)
-    {
-        if (roof.Site() is not { } view) return;
-        if (!roof.CanLevelUpCost()) { QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, view.unlockGuild); return; }
-        CameraHelper.LeadTo(self.DomainScene(), view.templateTransform);
-        UIHelper.Show<UISolarPanelUpgrade>();
     }
 }

@@ -124,14 +124,11 @@ static class ElectricityComponentSystem
 
     public static int GetSpawnValue(this ElectricityComponent self) => self.Generator.GetSpawnValue() + self.Solar.GetSpawnValue();
 
-    /// <summary>The part of the supply that is wanted; above 1 is too much.</summary>
-    public static float GetUsePercent(this ElectricityComponent self) => self.useValue / (float)self.GetSpawnValue();
+    /// <summary>The part of the supply that is needed; above 1 is too much. All that is told of the farm's power follows this: what is drawn just now changes every few seconds.</summary>
+    public static float GetUsePercent(this ElectricityComponent self) => self.GetNeeded() / (float)self.GetSpawnValue();
 
     /// <summary>More power would make machines faster, and the farm richer. As long as it would not, nothing on the farm asks for it.</summary>
     public static bool IsShort(this ElectricityComponent self) => self.GetUsualSpeed() < PowerGain.Enough;
-
-    /// <summary>The same as it is told: a moment in which a little is missing is no lack.</summary>
-    public static float GetLoad(this ElectricityComponent self) => self.IsShort() ? self.GetUsePercent() : Math.Min(1, self.GetUsePercent());
 
     /// <summary>How fast machines run: 1, or less when they want more than there is.</summary>
     public static float GetSpeedMul(this ElectricityComponent self)

@@ -58,7 +58,7 @@ static class GeneratorComponentViewSystem
         self.RefreshValue();
     }
 
-    /// <summary>Idle, running or overloaded: then the current hardly gets through.</summary>
+    /// <summary>What it says holds for as long as the machines are the same; it smokes only while one of them draws. When it is overloaded the current hardly gets through.</summary>
     public static void RefreshValue(this GeneratorComponentView self)
     {
         var power = self.data.GetParent<ElectricityComponent>();
@@ -68,22 +68,23 @@ static class GeneratorComponentViewSystem
         self.RefreshGuide();
         self.loadBar.Node.Parent!.Active = lacks;
         self.sign.Scale = new(lacks ? 1 : Quiet);
-        float part = power.GetLoad();
-        self.title.SetTextByKey(part > 1 ? "power/too-little" : "power/load");
+        float part = power.GetUsePercent();
+        self.title.SetTextByKey(lacks ? "power/too-little" : "power/load");
         string text = PowerText.Percent(part);
-        foreach (var (label, shown) in new[] { (self.overLoadText, part > 1), (self.generatingText, part is > 0 and <= 1), (self.basicText, part == 0) })
+        foreach (var (label, shown) in new[] { (self.overLoadText, lacks), (self.generatingText, part > 0 && !lacks), (self.basicText, part == 0) })
         {
             label.Text = text;
             label.SetActive(shown);
         }
         self.loadBar.Fill = Math.Min(part, 1);
-        self.loadBar.Sprite = self.loadBar.Stage.Assets.Sprite(part > 1 ? "bar_orange" : "bar_green", self);
-        self.supply.Active = self.smoke.Active = part > 0;
+        self.loadBar.Sprite = self.loadBar.Stage.Assets.Sprite(lacks ? "bar_orange" : "bar_green", self);
+        bool runs = power.useValue > 0;
+        self.supply.Active = self.smoke.Active = runs;
         self.supplyAnimator.Speed = part > 1 ? 1 / part : 1;
-        string state = part > 1 ? "OverLoad" : part > 0 ? "Start" : "Idle";
+        string state = !runs ? "Idle" : lacks ? "OverLoad" : "Start";
         if (self.powerAnimator.Animator.State == state) return;
         self.powerAnimator.Play(state);
-        if (part > 1 && self.IsSeen()) AudioHelper.Play("s_overload");
+        if (state == "OverLoad" && self.IsSeen()) AudioHelper.Play("s_overload");
     }
 
     /// <summary>More power is lacking, and can be paid.</summary>

@@ -13,12 +13,15 @@ static class PowerGain
     /// <summary>The part of the further water that is drunk: beds have had enough now and then.</summary>
     const double Drunk = .7;
 
-    /// <summary>How fast machines run on the average. They rest in turns, so any demand between that of the restless ones and that of all is as likely.</summary>
+    /// <summary>How fast machines run on the average.</summary>
     /// <param name="more">With so many kilowatts more.</param>
-    public static float GetUsualSpeed(this ElectricityComponent self, int more = 0)
+    public static float GetUsualSpeed(this ElectricityComponent self, int more = 0) =>
+        self is { isUnlock: true, demand: { } demand } ? demand.GetSpeed(self.GetSpawnValue() + more) : 1;
+
+    /// <summary>With so much power. They rest in turns, so any demand between that of the restless ones and that of all is as likely.</summary>
+    static float GetSpeed(this PowerDemand demand, float supply)
     {
-        if (!self.isUnlock || self.demand is not { } demand) return 1;
-        float supply = self.GetSpawnValue() + more, most = demand.FullKilowatts, least = demand.SteadyKilowatts;
+        float most = demand.FullKilowatts, least = demand.SteadyKilowatts;
         if (supply >= most) return 1;
         if (least == most) return supply / most;
         float slow = Math.Max(supply, least);      // from there on they slow down
@@ -26,7 +29,16 @@ static class PowerGain
     }
 
     /// <summary>Percent by which machines are slower for want of power. Where that is too little to call for more, it is told all the same.</summary>
-    public static int GetDelay(this ElectricityComponent self) => (int)MathF.Round((1 - self.GetUsualSpeed()) * 100);
+    public static int GetDelay(this ElectricityComponent self) => GetDelay(self.GetUsualSpeed());
+    static int GetDelay(float speed) => (int)MathF.Round((1 - speed) * 100);
+
+    /// <summary>The power with which no machine is slower that anybody could tell: less than all draw together, as they rest in turns. It changes only with the machines there are, not from moment to moment.</summary>
+    public static int GetNeeded(this ElectricityComponent self)
+    {
+        int needed = self.demand?.FullKilowatts ?? 0;
+        while (needed > 1 && GetDelay(self.demand!.GetSpeed(needed - 1)) == 0) needed--;
+        return needed;
+    }
 
     /// <summary>How many times as much the farm earns with so many kilowatts more. The sprinkler in its middle needs none.</summary>
     static double EarnsTimes(this ElectricityComponent self, int more)

@@ -24,6 +24,8 @@ sealed class ESSupplyAndConsumptionViewComponent : ViewComponent
     [Bind("ES_ProgressBarSupply")] public ESProgressBar ESProgressBarSupply;
     [Bind("ES_ProgressBarConsuption")] public ESProgressBar ESProgressBarConsuption;
     [Bind("E_Bg/E_Enough")] public Label E_Enough;
+    /// <summary>In its place: something is missing, but too little to call for more.</summary>
+    [Bind("E_Bg/E_Little")] public Label E_Little;
     [Bind("E_Bg/E_Bg_OverLoad")] public Image E_Bg_OverLoad;
     [Bind("E_Bg/E_Bg_OverLoad/E_Speed")] public Label E_Speed;
     [Bind("E_Bg/E_PowerPercent")] public Label E_PowerPercent;
@@ -35,15 +37,16 @@ static class ESSupplyAndConsumptionSystem
 {
     public static void Refresh(this ESSupplyAndConsumption self, ElectricityComponent power)
     {
-        var (view, part) = (self.View, power.GetLoad());
-        bool tooMuch = part > 1;
+        var (view, part) = (self.View, power.GetUsePercent());
+        bool tooMuch = power.IsShort();
         view.E_SupplyText.Text = RichTextHelper.GetElectricFormat(power.GetSpawnValue());
-        view.E_ConsuputionText.Text = RichTextHelper.GetElectricFormat(power.useValue);
+        view.E_ConsuputionText.Text = RichTextHelper.GetElectricFormat(power.GetNeeded());
         view.ESProgressBarSupply.SetImage(tooMuch ? "ElectricBox_GreenProgressOverLoad" : "ElectricBox_GreenProgress");
-        view.ESProgressBarSupply.SetFillAmount(tooMuch ? 1 / part : 1, anim: true);
+        view.ESProgressBarSupply.SetFillAmount(part > 1 ? 1 / part : 1, anim: true);
         view.ESProgressBarConsuption.SetFillAmount(Math.Min(1, part), anim: true);
         view.E_Bg_OverLoad.SetActive(tooMuch);
-        view.E_Enough.Text = power.GetDelay() > 0 && power.GetUsePercent() <= 1 ? L10NHelper.Text("power/enough-now") : PowerText.State(power);      // beside the numbers of this moment
+        view.E_Little.SetActive(part > 1);
+        view.E_Enough.Text = view.E_Little.Text = PowerText.State(power);
         view.E_Speed.SetTextByKey("power/overload", PowerText.Percent(power.GetUsualSpeed()));
         view.E_PowerPercent.Text = PowerText.Percent(part);
     }
@@ -67,6 +70,8 @@ sealed class ESPowerGenerationInfoViewComponent : ViewComponent
     [Bind(List + "SolarEnergy2")] public ESGenerationItemInfo ESGenerationItemInfoSolarEnergy2;
     [Bind(List + "SolarEnergy3")] public ESGenerationItemInfo ESGenerationItemInfoSolarEnergy3;
     [Bind(List + "SolarEnergy4")] public ESGenerationItemInfo ESGenerationItemInfoSolarEnergy4;
+    /// <summary>Leads to where the next solar panel is built.</summary>
+    [Bind("EG_GenerationList/E_Build")] public Button E_Build;
 }
 sealed class ESPowerGenerationInfo : Widget<ESPowerGenerationInfoViewComponent>;
 
@@ -79,6 +84,7 @@ static class ESPowerGenerationInfoSystem
         view.ESGenerationItemInfoGenerator.Refresh(1, power.Generator.GetSpawnValue());
         ESGenerationItemInfo[] panels = [view.ESGenerationItemInfoSolarEnergy1, view.ESGenerationItemInfoSolarEnergy2, view.ESGenerationItemInfoSolarEnergy3, view.ESGenerationItemInfoSolarEnergy4];
         for (int level = 1; level <= panels.Length; level++) panels[level - 1].Refresh(power.Solar.GetCount(level), Config.TbSolarEnergyLevel.Get(level).SpawnValue);
+        (power.Solar.CanUnlockChild() ? new Need("common/build", power.Solar) : Need.None).LeadFrom(view.E_Build);
     }
 
     static void Refresh(this ESGenerationItemInfo self, int count, int kilowattsEach)

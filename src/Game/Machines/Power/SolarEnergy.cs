@@ -92,9 +92,14 @@ static class SolarEnergyComponentSystem
 
     static void Unlock(this SolarEnergyComponent self)
     {
+        bool isFirst = !self.isUnlock;
         self.isUnlock = true;
         self.Publish(new SolarEnergyComponentUnlockEvent { data = self });
+        if (isFirst) self.DomainScene().Tell(new("icon_solar_1", L10NHelper.Text("solar/researched"), self.LeadTo, self.IsNew));
     }
+
+    /// <summary>The player has not seen yet where they are built.</summary>
+    public static bool IsNew(this SolarEnergyComponent self) => self.GetCount() == 0 && !self.HasReached(GameStatsType.HasLevelUpSolarEnergy);
 
     /// <summary>Research knows panels of this level.</summary>
     public static bool IsUnlock(this SolarEnergyComponent self, int level) => FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.UnlockSolarEnergy) >= level;

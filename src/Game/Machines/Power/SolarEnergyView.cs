@@ -21,7 +21,7 @@ sealed class SolarEnergyView : Entity, IAwake
     public Node templateTransform;
     [Bind("已解锁")] public SpriteView skin;
     [Bind("未解锁")] public Node lockTransform;
-    /// <summary>Invites to build one, as long as that is needed and the generator would not give more for less.</summary>
+    /// <summary>Invites to build one: until the player has looked what that is, and later as long as it is needed and the generator would not give more for less.</summary>
     [Bind("未解锁/Plus")] public Node plus;
     [Bind("3DCanvas/ES_SolarEnergyUnlock")] public ESSolarEnergyUnlock esSolarEnergyUnlock;
     [Bind("3DCanvas/E_UpgradeButton")] public Button upgradeBtn;
@@ -54,6 +54,23 @@ static class SolarEnergyComponentViewSystem
         if (self.templateTransform.Active) foreach (var panel in self.data.list) panel.GetComponent<SolarEnergyView>()?.Refresh();
         self.ClearGarden();
         self.LayPlate();
+    }
+
+    /// <summary>Where the next one will stand; the first one if all stand, or one of them can be raised.</summary>
+    public static SolarEnergyView? Site(this SolarEnergyComponent roof) => ((roof.CanLevelUpCost() ? null : roof.Next()) ?? roof.list[0]).GetComponent<SolarEnergyView>();
+
+    /// <summary>From anywhere: the farm glides to them, and their window opens.</summary>
+    public static void LeadTo(this SolarEnergyComponent roof)
+    {
+        if (roof.Site() is { } site) CameraHelper.LeadTo(roof.DomainScene(), site.templateTransform);
+        roof.OpenWindow();
+    }
+
+    public static void OpenWindow(this SolarEnergyComponent roof)
+    {
+        roof.Reach(GameStatsType.HasLevelUpSolarEnergy);
+        UIHelper.Show<UISolarPanelUpgrade>();
+        roof.GetComponent<SolarEnergyComponentView>()?.Refresh();
     }
 
     static void ClearGarden(this SolarEnergyComponentView self)
@@ -127,7 +144,7 @@ static class SolarEnergyViewSystem
         if (next) self.esSolarEnergyUnlock.Refresh(roof);
         self.skin.SetActive(built);
         self.lockTransform.Active = !built;
-        self.plus.Active = roof.Urges() && roof.IsBest();
+        self.plus.Active = roof.Urges() && roof.IsBest() || roof.IsNew();
         if (built) self.skin.Sprite = self.skin.Stage.Assets.Sprite(self.data.DocSolarEnergyLevel.Skin, self);
         self.best.Show(next && BargainsSystem.IsBest(roof, 0) || built && roof.First(self.data.curLevel) == self.data && BargainsSystem.IsBest(roof, self.data.curLevel));
         self.redDot.Active = roof.Urges() && self.data.CanFinishUpgrade();
@@ -144,9 +161,7 @@ static class SolarEnergyViewSystem
     static void OnUpgrade(this SolarEnergyView self)
     {
         AudioHelper.Click();
-        self.Reach(GameStatsType.HasLevelUpSolarEnergy);
-        UIHelper.Show<UISolarPanelUpgrade>();
-        self.RefreshGuide(self.data.GetParent<SolarEnergyComponent>());
+        self.data.GetParent<SolarEnergyComponent>().OpenWindow();
     }
 }
 

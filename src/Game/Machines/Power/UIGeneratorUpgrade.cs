@@ -8,7 +8,9 @@ sealed class UIGeneratorUpgradeViewComponent : ViewComponent
     [Bind("Panel/ES_LevelText")] public ESLevelText ESLevelText;
     [Bind("Panel/ES_ProgressBar_UpGrade")] public ESProgressBar ESProgressBar_UpGrade;
     [Bind("Panel/E_ValueBg/E_PowerText")] public Label E_PowerText;
-    [Bind("Panel/E_ValueBg/E_SolarPanelText")] public Label E_SolarPanelText;
+    /// <summary>What the sun adds, and the way there; nothing before research has come to it.</summary>
+    [Bind("Panel/E_ValueBg/E_Sun")] public Button E_Sun;
+    [Bind("Panel/E_ValueBg/E_Sun/E_SolarPanelText")] public Label E_SolarPanelText;
     /// <summary>Whether more power would bring anything.</summary>
     [Bind("Panel/E_State")] public Label E_State;
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
@@ -28,7 +30,16 @@ sealed class UIGeneratorUpgradeEventHandler : AUIEventHandler<UIGeneratorUpgrade
 {
     public override UIWindowType WindowType => UIWindowType.Normal;
 
-    protected override void RegisterUIEvent(UIGeneratorUpgrade self) => self.View.ESGemBtn.AddRepeatingListener(self.OnLevelUp, () => new(self.Generator(), self.Generator().GetLevelUpCost(), gain: 0));
+    protected override void RegisterUIEvent(UIGeneratorUpgrade self)
+    {
+        self.View.ESGemBtn.AddRepeatingListener(self.OnLevelUp, () => new(self.Generator(), self.Generator().GetLevelUpCost(), gain: 0));
+        self.View.E_Sun.AddListener(() =>
+        {
+            AudioHelper.Click();
+            UIHelper.Hide<UIGeneratorUpgrade>();
+            self.Generator().GetParent<ElectricityComponent>().Solar.LeadTo();
+        });
+    }
 
     protected override void Show(UIGeneratorUpgrade self, Entity? contextData)
     {
@@ -53,7 +64,8 @@ static class UIGeneratorUpgradeSystem
         if (top) view.ESGemGrayBtn.SetActive(false);
         view.ESMaxBtn.SetActive(top);
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
-        view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
+        view.E_SolarPanelText.Text = power.Solar.GetCount() == 0 ? L10NHelper.Text("solar/build") : RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
+        view.E_Sun.SetActive(power.Solar.IsUnlock(1));
         view.E_State.Text = PowerText.State(power);
         self.SetNeedless(!top && power.GetDelay() == 0, view.E_State, view.ESGemBtn.View.E_GemButton);
         view.best.Show(BargainsSystem.IsBest(generator));

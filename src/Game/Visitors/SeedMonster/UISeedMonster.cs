@@ -116,7 +116,10 @@ static class UISeedMonsterSystem
         var row = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene());
         self.data.Evolve();
         self.Leave();
-        if (row?.DocItem is { } crop) self.DomainScene().Answer(new(crop.BigSpineName, L10NHelper.Text($"monster/dug-{Use(row)}")) { Heading = L10NHelper.Text("monster/dug") });
+        if (row?.DocItem is not { } crop) return;
+        var roof = ElectricityHelper.GetComponent(self.DomainScene()).Solar;
+        Action? leads = Use(row) == "solar" && roof.IsUnlock(1) ? roof.LeadTo : null;      // the words name what he may never have seen
+        self.DomainScene().Answer(new(crop.BigSpineName, L10NHelper.Text($"monster/dug-{Use(row)}"), leads) { Heading = L10NHelper.Text("monster/dug") });
     }
 
     static void Leave(this UISeedMonster self)
