@@ -347,7 +347,12 @@ public class PowerTests
         CameraHelper.SetPosition(farm.Scene, new(0, 12));      // a button is needed only for what is out of sight
         farm.Wait(2);
         Assert.Equal((true, false), (button.Active, site.esSolarEnergyUnlock.View.uiTransform.Shown));
-        farm.Wait(2).Click(UIHelper.Get<UIMain>()!.View.ESElectricityBtn.View.E_Button);
+        var call = UIHelper.Get<UIMain>()!.View.ESElectricityBtn;
+        Assert.NotNull(call.beginnerGuideFingerView);
+        power.Reach(GameStatsType.HasClickGeneratorUpgrade);
+        call.Refresh();
+        Assert.Null(call.beginnerGuideFingerView);      // who has been there needs no hand: it would go with the button
+        farm.Wait(2).Click(call.View.E_Button);
         farm.Wait(1);
         Assert.NotNull(UIHelper.Visible<UIGeneratorUpgrade>());
         UIHelper.Hide<UIGeneratorUpgrade>();
