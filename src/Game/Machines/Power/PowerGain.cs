@@ -32,10 +32,11 @@ static class PowerGain
     public static int GetDelay(this ElectricityComponent self) => GetDelay(self.GetUsualSpeed());
     static int GetDelay(float speed) => (int)MathF.Round((1 - speed) * 100);
 
-    /// <summary>The power with which no machine is slower that anybody could tell: less than all draw together, as they rest in turns. It changes only with the machines there are, not from moment to moment.</summary>
+    /// <summary>What all draw together. Where there is not so much: the power with which none is slower that anybody could tell, as they rest in turns. It changes only with what there is on the farm, not from moment to moment.</summary>
     public static int GetNeeded(this ElectricityComponent self)
     {
         int needed = self.demand?.FullKilowatts ?? 0;
+        if (self.GetSpawnValue() >= needed) return needed;
         while (needed > 1 && GetDelay(self.demand!.GetSpeed(needed - 1)) == 0) needed--;
         return needed;
     }

@@ -140,10 +140,10 @@ static class ESSolarPanelUpgradeSystem
         view.E_State.SetActive(!top && count > 0);
         view.E_GoldTicketBg.SetActive(!top && count > 0);
         view.E_HugeFruitBg.SetActive(!top && count > 0);
-        view.E_NotEnoughText.SetActive(count == 0 && (best || !top));
+        view.E_NotEnoughText.SetActive(count == 0);
         view.E_NotEnoughText.SetTextByKey(level > 1 ? "solar/none" : roof.GetCount() > 0 ? "solar/all-better" : "solar/none-built");      // the first level is bought, not reached
         view.E_MaxText.SetActive(best && count > 0);
-        view.E_LabText.SetActive(top && !best);
+        view.E_LabText.SetActive(top && !best && count > 0);
         view.E_CollectBtn.SetActive(roof.CanStartLevelUp(level) && giant != null && roof.Helps());
         view.E_CollectingText.SetActive(raised == level && !collected && giant != null);
         view.E_NoGiantText.SetActive(giant == null && (raised == level ? !collected : roof.CanStartLevelUp(level)));
