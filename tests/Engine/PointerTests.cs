@@ -129,6 +129,20 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_button_that_is_not_seen_itself_lights_up_the_picture_that_lies_on_it()
+    {
+        var button = Button("button", screen, default);
+        button.Add<Image>().Color = Color.White with { A = 0 };
+        var picture = Box("picture", button, default, new(80)).Add<Image>();
+        stage.Pointer.Move(button.Box!.MiddleInWindow);
+        Wait(.2f);
+        Assert.InRange(picture.Light, .1f, 1);
+        stage.Pointer.Move(default);
+        Wait(1);
+        Assert.Equal(0, picture.Light);
+    }
+
+    [Fact]
     public void A_window_on_its_way_takes_no_press_and_lets_none_through()
     {
         stage.Assets.Clips.Add("panel", "open .2 busy\n . scale 0:.9 .2:1");

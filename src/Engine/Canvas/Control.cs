@@ -105,8 +105,18 @@ public abstract class Control : Touchable
         rests &= shaking == 0;
         shaking = Math.Max(0, shaking - seconds);
         if (depth != 0 || shaking != 0 || Node.Nudge != Affine.Identity && rests) Nudge();
-        if (Node.Get<Image>() is { } image) image.Light = light;
+        Shine(light);
         return !rests;
+    }
+
+    /// <summary>One that only lies behind its pictures, and is not seen itself, lights these.</summary>
+    void Shine(float light)
+    {
+        if (Node.Get<Image>() is not { } own) return;
+        own.Light = light;
+        if (own.Color.A > 0) return;
+        foreach (var part in Node.Children)
+            if (part.Get<Control>() == null && part.Get<Image>() is { } picture) picture.Light = light;
     }
 
     bool Spring(float goal, float seconds)
@@ -156,6 +166,6 @@ public abstract class Control : Touchable
         (IsHovered, IsPressed, depth, speed, light, presence, shaking) = (false, false, 0, 0, 0, PresenceGoal, 0);
         Node.Nudge = Affine.Identity;
         StandUp();
-        if (Node.Get<Image>() is { } image) image.Light = 0;
+        Shine(0);
     }
 }

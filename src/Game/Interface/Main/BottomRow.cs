@@ -31,7 +31,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     /// <summary>A window lies low: beside it half the shelf would stick out, whose buttons hear nothing meanwhile.</summary>
     public bool Covered { private get; set; }
 
-    /// <summary>The quest is seen as long as the tray that it lies on, which would be a bare board without it.</summary>
+    /// <summary>The quest is seen as long as the tray that it lies on, which would be bare without it.</summary>
     public bool ShowsQuest => beside > 0 && !Covered;
 
     public static bool IsIn(Point window) => window.X >= Wide * window.Y;
