@@ -58,20 +58,22 @@ public class CameraRangeTests
     }
 
     [Theory]
-    [InlineData(540, 960), InlineData(900, 1000), InlineData(1200, 900), InlineData(1920, 1080)]
-    public void With_the_third_ring_market_merchant_and_his_truck_lie_free_of_the_quest(int width, int height)
+    [InlineData(1, 1200, 900), InlineData(1, 1920, 1080), InlineData(2, 1200, 900), InlineData(2, 1920, 1080)]
+    [InlineData(3, 540, 960), InlineData(3, 900, 1000), InlineData(3, 1200, 900), InlineData(3, 1920, 1080)]
+    public void The_cart_and_with_the_third_ring_market_merchant_and_his_truck_lie_free_of_the_quest(int rings, int width, int height)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.Plant(1);
-        farm.OpenRings(3);
+        farm.World.GetComponent<CashierCounterComponent>().UnlockFirst();
+        farm.OpenRings(rings);
         farm.World.GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: true, move: true);
         var stage = farm.Game.Stage;
         stage.View.Window = new(width, height);
         farm.Wait(3);
         Assert.True(UIHelper.Get<UIMain>()!.View.ESQuestBar.View.uiTransform.Shown);
         var places = farm.World.GetComponent<WorldView>().templateObjTransform!;
-        foreach (string path in (string[])["收银", "市场", "商人/3DCanvas/EG_BussinessAccept", "商人/停靠点"])
+        foreach (string path in (string[])(rings < 3 ? ["收银/point/FinalPoint"] : ["收银/point/FinalPoint", "市场", "商人/3DCanvas/EG_BussinessAccept", "商人/停靠点"]))
         {
             var at = stage.View.FarmToWindow.Map(places.Find(path)!.WorldPosition - new Vector2(0, .5f));
             Assert.True(farm.Hand.IsInWindow(at) && !stage.Pointer.IsCovered(at), $"{path} lies at {at}");
