@@ -150,6 +150,35 @@ public class DiceTests
     }
 
     [Fact]
+    public void Below_a_hand_that_waits_for_the_next_throw_nothing_else_ever_lies()
+    {
+        using var farm = Begun();
+        var (dice, pointer) = (Dice(farm), farm.Game.Stage.Pointer);
+        dice.hasUseFree = true;
+        farm.Wallet.gem = 3 * Config.TbDiceConfig.DiceGemCost;
+        UIHelper.Show<UILuckyDice>();
+        farm.Wait(1);
+        var price = UIHelper.Visible<UILuckyDice>()!.View.ESGemBtn.View.E_GemButton;
+        var place = price.Node.Box!.MiddleInWindow;
+        pointer.Move(place);
+        farm.Click(price);
+        farm.Wait(.6);      // the window folds up
+        for (int tenths = 0; tenths < 250; tenths++)
+        {
+            Assert.Same(dice.GetComponent<DiceComponentView>().again, pointer.NodeAt(place)?.Parent);
+            if (tenths % 10 == 0 && dice.isSelecting) farm.Hand.Press(place);      // too soon: it is not paid for
+            farm.Wait(.1);
+        }
+        Assert.Equal(2 * Config.TbDiceConfig.DiceGemCost, farm.Wallet.gem);
+        farm.Hand.Press(place);
+        Assert.True(dice.isSelecting);
+
+        pointer.Move(Vector2.Zero);
+        farm.Wait(25);
+        Assert.Null(dice.GetComponent<DiceComponentView>().again);
+    }
+
+    [Fact]
     public void What_a_throw_has_won_stays_as_long_as_ever_and_the_offer_of_the_next_one_with_it_though_others_came_before()
     {
         using var farm = Begun();

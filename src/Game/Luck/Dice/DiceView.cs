@@ -14,7 +14,10 @@ sealed class DiceComponentView : Entity, IAwake
     public (Vector2 Place, float Size)? home;
     /// <summary>What was won, over the bed where the token rests.</summary>
     public Node? sign;
-    /// <summary>The next throw, where the last one was paid for: who throws several times need not move the hand.</summary>
+    /// <summary>
+    /// The next throw, where the last one was paid for: who throws several times need not move the hand. It is there from the throw on, grey
+    /// until the token rests, and does not go from under the mouse: what lies behind it is never pressed in its stead.
+    /// </summary>
     public Node? again;
     /// <summary>Throws so far: only the last one puts the farm back.</summary>
     public int throws;
@@ -24,9 +27,15 @@ static class DiceComponentViewSystem
 {
     const int StepTime = 300, LookTime = 500, ReadTime = 3400, DecideTime = 6500, Icons = 10;
     const float Grows = .4f;
+    /// <summary>From this part of its size the offer grows that was there already: so it says that it can be pressed now.</summary>
+    const float Waiting = .9f;
 
     /// <summary>Seconds in which a press on the next throw still counts after it has gone: whoever meant it must not open what lies behind.</summary>
     const float Late = .7f;
+
+    /// <summary>Nor does it go from under a hand that rests there, unless that has been still for so many seconds: nobody is at the mouse any more.</summary>
+    const double Forgotten = 60;
+    const int Look = 100;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
 
@@ -49,6 +58,7 @@ static class DiceComponentViewSystem
         self.home ??= (camera.Target, camera.TargetSize);
         self.throws++;
         self.TakeSign();
+        self.OfferAgain();
         CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: true);      // the cloth and the whole way of the token: nothing else has to move
         CameraHelper.RefreshRange(scene, new(0, 0, 0, 0), camera.TargetSize, camera.TargetSize);      // the player's hand would tear it off
         self.templateObjTransform.Active = true;
@@ -91,6 +101,7 @@ static class DiceComponentViewSystem
         {
             await self.WalkAndLand();
             await Clock.WaitAsync(self.again == null ? ReadTime : DecideTime);
+            while (mine == self.throws && self.Offer() is { } offer && offer.IsUnderMouse() && offer.Stage.Pointer.Rested < Forgotten) await Clock.WaitAsync(Look);
         }
         finally
         {
@@ -129,9 +140,13 @@ static class DiceComponentViewSystem
         }
     }
 
+    static Node? Offer(this DiceComponentView self) => self.again?.Children.First(static one => one.Active);
+    static bool IsUnderMouse(this Node offer) => offer.Stage.Pointer is { Mouse: { } mouse } pointer && pointer.NodeAt(mouse)?.IsIn(offer) == true;
+
     static void GoHome(this DiceComponentView self)
     {
-        if (self.again?.Children.First(static one => one.Active) is { } offer) offer.Stage.Pointer.Miss(offer, Late, offer.Get<Button>()!.Click);
+        if (self.Offer() is { } offer && !offer.IsUnderMouse()) offer.Stage.Pointer.Miss(offer, Late, offer.Get<Button>()!.Click);
+        self.TakeOffer();
         self.TakeSign();
         if (self.home is not { } home) return;
         self.home = null;
@@ -144,8 +159,15 @@ static class DiceComponentViewSystem
     static void TakeSign(this DiceComponentView self)
     {
         self.sign?.Destroy();
+        self.sign = null;
+    }
+
+    /// <summary>If a hand still rests on it, its next press was meant for it.</summary>
+    static void TakeOffer(this DiceComponentView self)
+    {
+        if (self.Offer() is { } offer && offer.IsUnderMouse()) offer.Stage.Pointer.RestOnce(offer.Box!.Local.Through(offer.World));
         self.again?.Destroy();
-        (self.sign, self.again) = (null, null);
+        self.again = null;
     }
 
     /// <summary>For coins or gems, as the last throw; after the free one for coins. Nobody is shown a price that he cannot pay, or that wins nothing.</summary>
@@ -153,15 +175,22 @@ static class DiceComponentViewSystem
     {
         bool gems = self.data.paid?.type == CurrencyType.Gem;
         var price = gems ? self.data.GetGemCost() : self.data.GetMoneyCost();
-        if (!NumericHelper.CanCurrencyCost(price) || !self.data.HasPrizes()) return;
-        self.again = AssetManagementHelper.Instantiate(self, "DiceAgain", UIComponentSystem.GetTargetRoot(UIWindowType.Normal));
-        foreach (var one in self.again.Children) one.Active = one.Name == (gems ? "Gems" : "Coins");
-        var button = self.again.Children.First(one => one.Active).Get<Button>()!;
-        button.Node.Child("Price").Get<Label>()!.Text = gems ? RichTextHelper.Price(price) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price.doubleValue, NumericHelper.GetMoney()));
+        if (!NumericHelper.CanCurrencyCost(price) || !self.data.HasPrizes())
+        {
+            self.TakeOffer();
+            return;
+        }
+        bool came = self.again == null;
+        string wanted = (gems ? "Gems" : "Coins") + (self.data.CanThrow() ? "" : "Soon");
+        self.again ??= AssetManagementHelper.Instantiate(self, "DiceAgain", UIComponentSystem.GetTargetRoot(UIWindowType.Normal));
+        foreach (var one in self.again.Children) one.Active = one.Name == wanted;
+        var offer = self.Offer()!;
+        offer.Child("Price").Get<Label>()!.Text = gems ? RichTextHelper.Price(price) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price.doubleValue, NumericHelper.GetMoney()));
+        if (offer.Get<Button>() is not { } button) return;
         button.SetListener(() => { if (self.data.Throw(price)) AudioHelper.Click(); });
-        button.Node.Scale = Vector2.Zero;
-        button.Node.ScaleTo(Vector2.One, Grows, Ease.OutBack);
-        button.Rest(WindowTurns.Surprise);      // a press now is meant for the farm that lay there
+        offer.Scale = came ? Vector2.Zero : new(Waiting);
+        offer.ScaleTo(Vector2.One, Grows, Ease.OutBack);
+        if (came) button.Rest(WindowTurns.Surprise);      // a press now is meant for the farm that lay there
     }
 
     /// <summary>Over the bed where the token rests: the picture that the dice window had there, until it has been read or the next throw begins.</summary>
