@@ -121,6 +121,6 @@ static class ESGoldTicketSystem
         view.ESAdRemoveItem2.Refresh(packs[1]);
         view.ESAdRemoveItem3.Refresh(packs[2]);
         view.TicketShelf.Active = AdComponent.Instance.IsRewardAdEnable();      // or there is nothing to pay with them
-        view.Peace.Active = packs.Any(RemoveAdStoreComponentSystem.IsOffered);
+        view.Peace.Active = packs.Any(pack => RemoveAdStoreComponentSystem.IsOffered(scene, pack));
     }
 }

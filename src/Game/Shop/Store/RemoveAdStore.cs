@@ -4,21 +4,26 @@ namespace Varnholt;
 
 static class RemoveAdStoreComponentSystem
 {
-    /// <summary>Something that this pack removes is still there. Each can be taken once: there is no second peace to be had.</summary>
-    public static bool IsOffered(DocRemoveAdStoreItem pack) =>
-        pack.RemoveAll ? AdComponent.Instance.IsRewardAdEnable() : AdComponent.Instance.IsInterstitialAdEnable() && AdComponent.Instance.IsRewardAdEnable();
+    /// <summary>
+    /// Something that this pack removes is still there. Each can be taken once: there is no second peace to be had. A smaller one beside the
+    /// whole one, which costs no more, would only make the player wonder.
+    /// </summary>
+    public static bool IsOffered(EntityScene scene, DocRemoveAdStoreItem pack) =>
+        AdComponent.Instance.IsRewardAdEnable() && (pack.RemoveAll || AdComponent.Instance.IsInterstitialAdEnable() && !IsWholeOpen(scene));
+
+    public static bool IsOpen(EntityScene scene, DocRemoveAdStoreItem pack) => !pack.RemoveAll || IsWholeOpen(scene);
 
     /// <summary>Without any advertisement the farm earns so much more that only a grown one keeps its measure.</summary>
-    public static bool IsOpen(EntityScene scene, DocRemoveAdStoreItem pack) => !pack.RemoveAll || DiceHelper.GetComponent(scene).IsActivate();
+    static bool IsWholeOpen(EntityScene scene) => DiceHelper.GetComponent(scene).IsActivate();
 
-    public static bool HasGift(EntityScene scene) => Config.TbRemoveAdStoreItem.DataList.Any(pack => IsOffered(pack) && IsOpen(scene, pack));
+    public static bool HasGift(EntityScene scene) => Config.TbRemoveAdStoreItem.DataList.Any(pack => IsOffered(scene, pack) && IsOpen(scene, pack));
 
     /// <summary>What the dice, and with them the last pack, wait for, and the line where that is done.</summary>
     public static (string Words, int Line) FindOpener(EntityScene scene) => DiceHelper.GetComponent(scene).GetComponent<WrapFeatureComponent>().FindOpener();
 
     public static bool Buy(EntityScene scene, DocRemoveAdStoreItem pack)
     {
-        if (!IsOffered(pack) || !IsOpen(scene, pack)) return false;
+        if (!IsOffered(scene, pack) || !IsOpen(scene, pack)) return false;
         var (ads, got) = (AdComponent.Instance, new List<ItemCount>());
         if (pack.AdCount > 0) got.Add(new() { count = pack.AdCount, rewardType = ERewardType.AdTicket });
         if (pack.GemCount > 0) got.Add(new() { count = pack.GemCount, rewardType = ERewardType.Gem });
@@ -33,7 +38,7 @@ static class RemoveAdStoreComponentSystem
         return true;
 
         // The button has just gone from the farm: nobody is to believe that the last pack went with it, open or not.
-        static bool IsLeft() => Config.TbRemoveAdStoreItem.DataList.Any(IsOffered);
+        bool IsLeft() => Config.TbRemoveAdStoreItem.DataList.Any(pack => IsOffered(scene, pack));
     }
 
     [Event]

@@ -25,7 +25,7 @@ static class ESAdRemoveItemSystem
     {
         self.data = pack;
         bool open = RemoveAdStoreComponentSystem.IsOpen(self.DomainScene(), pack);
-        self.SetActive(RemoveAdStoreComponentSystem.IsOffered(pack));
+        self.SetActive(RemoveAdStoreComponentSystem.IsOffered(self.DomainScene(), pack));
         self.View.ESDollarBtn.SetActive(open);
         self.View.Later.SetActive(!open);
         if (!open) self.View.E_Opener.Text = RemoveAdStoreComponentSystem.FindOpener(self.DomainScene()).Words;

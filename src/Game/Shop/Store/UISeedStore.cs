@@ -61,17 +61,20 @@ static class UISeedStoreSystem
     [Event] public static void GemStoreResetEventUISeedStoreRefresh(EntityScene scene, GemStoreResetEvent a) => StoreHelper.RefreshWindow();
     [Event] public static void SeedStoreBuyEventUISeedStoreRefresh(EntityScene scene, SeedStoreBuyEvent a) => StoreHelper.RefreshWindow();
 
+    /// <summary>At the top of a page, wherever that was left.</summary>
     public static async Task Open(int page)
     {
         await Root.Instance.EntityScene.GetComponent<UIComponent>().ShowWindow<UISeedStore>();
-        UIHelper.Get<UISeedStore>()!.View.ESMenuGroup.OnChangePage(page);
+        var tabs = UIHelper.Get<UISeedStore>()!.View.ESMenuGroup;
+        tabs.OnChangePage(page);
+        tabs.pages[page].Get<ScrollArea>()?.ScrollTo(Vector2.Zero);
     }
 
     /// <summary>To what removes advertisements: that lies last on its page.</summary>
     public static async Task OpenPeace()
     {
         await Open(GemPage);
-        await Task.Yield();      // until then the page has no length
+        for (int frames = 0; frames < 2; frames++) await Task.Yield();      // until then the page has no length
         var page = UIHelper.Get<UISeedStore>()!.View.ESGoldTicket.View;
         page.uiTransform.Get<ScrollArea>()!.Reveal(page.Peace, around: 0);
     }
