@@ -33,11 +33,17 @@ static class SeedGround
 
     /// <summary>
     /// The bag holds as good a packet for each row where nothing grows yet, or at least for the one where this seed is best: whoever gets another can
-    /// do no more for his beds than before.
+    /// do no more for his beds than before. This is the packet to plant instead, if there is one of the same kind that.
     /// </summary>
-    public static bool IsInBag(EntityScene scene, DocItem seed) => Find(scene, seed) is { } ground
-        && BagHelper.GetComponent(scene).list.Where(packet => packet.DocItem is { } own && ground.IsAsGood(own, seed)).Sum(static packet => packet.count)
-            >= Math.Max(1, Rows(scene).Count(static line => line.DocItem == null));
+    public static DocItem? FindInBag(EntityScene scene, DocItem seed)
+    {
+        if (Find(scene, seed) is not { } ground) return null;
+        var packets = BagHelper.GetComponent(scene).list.FindAll(packet => packet.DocItem is { } own && ground.IsAsGood(own, seed));
+        return packets.Sum(static packet => packet.count) < Math.Max(1, Rows(scene).Count(static line => line.DocItem == null)) ? null
+            : packets.ConvertAll(static packet => packet.DocItem!).MaxBy(own => (own == seed, ground.GetWorth(own)));
+    }
+
+    public static bool IsInBag(EntityScene scene, DocItem seed) => FindInBag(scene, seed) != null;
 
     /// <summary>Another one would bring the player nothing now.</summary>
     public static bool IsSurplus(EntityScene scene, DocItem seed) => IsSpare(scene, seed) || IsInBag(scene, seed);

@@ -134,8 +134,8 @@ sealed class Scroll_ItemSeedStore : Widget<Scroll_ItemSeedStoreViewComponent>
     /// <summary>Where it is best planted, null as long as there is no such row, and what it would add there in a second.</summary>
     public ProductionLine? ground;
     public double gain;
-    /// <summary>The player can plant as good a one without buying it.</summary>
-    public bool inBag;
+    /// <summary>As good a one, which the player can plant without buying anything.</summary>
+    public DocItem? inBag;
     /// <summary>Since the store was opened.</summary>
     public bool bought;
 }
@@ -163,7 +163,7 @@ static class Scroll_ItemSeedStoreSystem
     public static void Weigh(this Scroll_ItemSeedStore self)
     {
         (self.ground, self.gain) = SeedGround.Weigh(self.DomainScene(), self.data.DocItem);
-        (self.inBag, self.bought) = (SeedGround.IsInBag(self.DomainScene(), self.data.DocItem), false);
+        (self.inBag, self.bought) = (SeedGround.FindInBag(self.DomainScene(), self.data.DocItem), false);
     }
 
     public static void Refresh(this Scroll_ItemSeedStore self)
@@ -177,7 +177,7 @@ static class Scroll_ItemSeedStoreSystem
         bool special = seed.DocItem.ItemType == ItemType.Special;
         view.E_Desc.SetActive(special);
         if (special) view.E_Desc.Text = self.Describe();
-        view.E_OwnedCount.Text = !special && self.gain > 0 && !self.inBag && !seed.IsMax() ? RichTextHelper.PerSecond(self.gain) : L10NHelper.Text("store/owned", BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id));
+        view.E_OwnedCount.Text = !special && self.gain > 0 && self.inBag == null && !seed.IsMax() ? RichTextHelper.PerSecond(self.gain) : L10NHelper.Text("store/owned", BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id));
         view.E_Plant.SetActive(self.bought && self.ground?.IsHelpedBy(seed.DocItem) == true);
         view.EG_SoldOut.Active = seed.IsMax();
     }
@@ -186,7 +186,11 @@ static class Scroll_ItemSeedStoreSystem
     static string Describe(this Scroll_ItemSeedStore self)
     {
         var seed = self.data.DocItem;
-        if (!seed.IsPriceless() && self.gain > 0) return self.inBag ? L10NHelper.Text("store/in-bag") : L10NHelper.Text(self.ground!.ChoosesFreely() ? "store/planted" : "store/planted-ad", RichTextHelper.PerSecond(self.gain));
+        if (!seed.IsPriceless() && self.gain > 0)
+        {
+            if (self.inBag is { } own) return own == seed ? L10NHelper.Text("store/has-one") : L10NHelper.Text("store/in-bag", L10NHelper.Within(own.ItemName));
+            return L10NHelper.Text(self.ground!.ChoosesFreely() ? "store/planted" : "store/planted-ad", RichTextHelper.PerSecond(self.gain));
+        }
         return L10NHelper.Text(self.ground?.IsHelpedBy(seed) == false ? "store/no-bed" : EffectText(seed.ItemEffectType));
     }
 
