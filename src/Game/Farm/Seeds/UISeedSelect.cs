@@ -190,6 +190,7 @@ static class UISeedSelectSystem
     public static void Choose(this UISeedSelect self, int itemId)
     {
         (self.selectIndex, self.inHand) = (self.seeds.FindIndex(seed => seed.Id == itemId), itemId);
+        self.View.E_ScrollView.Reveal(Math.Max(0, self.selectIndex));
         self.View.E_ScrollView.Refill();
         self.Refresh();
     }

@@ -97,6 +97,20 @@ static class IllustratedComponentSystem
         for (; crop != null && level > 0; level--) self.UnlockChild(crop.Id, level);
     }
 
+    /// <summary>So many sizes of a crop would be found at once if it were sown on a row of giants. Nobody is to give up a better plant elsewhere for some that may come in time.</summary>
+    public static int CountNews(this IllustratedComponent self, DocItem crop, ProductionLine row) =>
+        row.IsUnlockBigFruit() ? self.dict[crop.Id].Values.Count(static entry => !entry.isUnlock) : 0;
+
+    /// <summary>What the player can do to find it, as the key of a text.</summary>
+    public static string GetWay(this Illustrated self)
+    {
+        var (scene, crop) = (self.DomainScene(), self.DocItem);
+        bool packed = BagHelper.GetComponent(scene).GetCount(crop.Id) > 0;
+        if (packed && SeedGround.Find(scene, crop) is { } ground && (ground.IsHelpedBy(crop) || self.GetParent<IllustratedComponent>().CountNews(crop, ground) > 0)) return "collection/plant";
+        if (ProducerHelper.HasItemNoBigFruit(scene, crop.Id)) return self.DocData.Level < Giant ? "collection/grows" : "collection/giant";
+        return packed || crop.ItemType == ItemType.None ? "collection/bed" : "collection/seed";
+    }
+
     [FarmShown(27)]
     public static void UnlockGiants(World farm)
     {

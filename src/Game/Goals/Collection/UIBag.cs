@@ -15,9 +15,10 @@ sealed class UIBag : WindowModel<UIBagViewComponent>
 
 /// <param name="Ground">Where it is best planted; null as long as there is no such row.</param>
 /// <param name="Gain">What it would add there in a second.</param>
-readonly record struct PackedSeed(DocItem Crop, int Count, ProductionLine? Ground, double Gain)
+/// <param name="News">If that is nothing, so many discoveries it would bring to the collection.</param>
+readonly record struct PackedSeed(DocItem Crop, int Count, ProductionLine? Ground, double Gain, int News)
 {
-    public bool IsSpare => Ground?.IsHelpedBy(Crop) == false;
+    public bool IsSpare => News == 0 && Ground?.IsHelpedBy(Crop) == false;
 }
 
 /// <summary>A kind of seed.</summary>
@@ -51,7 +52,8 @@ static class UIBagSystem
     internal static PackedSeed Weigh(this UIBag self, BagItem packet)
     {
         var (ground, gain) = SeedGround.Weigh(self.DomainScene(), packet.DocItem!);
-        return new(packet.DocItem!, packet.count, ground, Math.Max(0, gain));
+        int news = ground?.IsHelpedBy(packet.DocItem!) == false ? WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>().CountNews(packet.DocItem!, ground) : 0;
+        return new(packet.DocItem!, packet.count, ground, Math.Max(0, gain), news);
     }
 
     internal static void RefreshRow(this UIBag self, Scroll_ItemBag row)
@@ -60,7 +62,7 @@ static class UIBagSystem
         var crop = seed.Crop;
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(crop.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(crop.ItemName);
-        row.E_Effect.Text = seed.Gain > 0 ? RichTextHelper.PerSecond(seed.Gain) : seed.IsSpare ? L10NHelper.Text("bag/spare") : crop.HasGift() ? crop.Effect() : "";
+        row.E_Effect.Text = seed.Gain > 0 ? RichTextHelper.PerSecond(seed.Gain) : seed.News > 0 ? L10NHelper.Text("bag/news", seed.News) : seed.IsSpare ? L10NHelper.Text("bag/spare") : crop.HasGift() ? crop.Effect() : "";
         row.E_Count.Text = $"{seed.Count}";
     }
 

@@ -5,7 +5,7 @@ sealed class UIIllustratedViewComponent : ViewComponent
     [Bind("Panel/E_LoopVerticalScrollView")] public ListView E_LoopVerticalScrollView;
     [Bind("Panel/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/E_ProgressText")] public Label E_ProgressText;
-    /// <summary>Which gift the bar fills: it begins anew with each.</summary>
+    /// <summary>Which gift the bar fills: it begins anew with each. Or how to find what was pressed.</summary>
     [Bind("Panel/E_Gift")] public Label E_Gift;
     [Bind("Panel/E_Star")] public Image E_Star;
     [Bind("Panel/E_Reward")] public Image E_Reward;
@@ -39,7 +39,7 @@ sealed class Scroll_ItemIllustratedViewComponent : ViewComponent
     [Bind("Panel/E_NoUnlockBg/E_NoUnlock/Shadow")] public Image Shadow;
     [Bind("Panel/E_Level")] public Label E_Level;
     [Bind("Panel/E_RedDot")] public Image E_RedDot;
-    /// <summary>All of it: the picture claims as well.</summary>
+    /// <summary>All of it: the picture claims as well, and a riddle tells how it is solved.</summary>
     [Bind("E_Button")] public Button E_Button;
     [Bind("ES_GetBtn")] public ESGetBtn ESGetBtn;
 }
@@ -118,7 +118,7 @@ static class UIIllustratedSystem
     public static void RegisterUIEvent(this Scroll_ItemIllustrated self)
     {
         self.View.ESGetBtn.AddListener(self.OnGet);
-        self.View.E_Button.SetListener(self.OnGet);
+        self.View.E_Button.SetListener(self.OnPicture);
     }
 
     static void Refresh(this Scroll_ItemIllustrated self, Illustrated data)
@@ -131,10 +131,23 @@ static class UIIllustratedSystem
         view.Shadow.Sprite = picture;
         view.E_Level.Text = data.isUnlock ? string.Format(TextFormat.levelFormat2, level) : "";
         view.ESGetBtn.SetActive(data.CanGetReward());
-        view.E_Button.SetActive(data.CanGetReward());
+        view.E_Button.SetActive(!data.hasGetReward);
         view.E_RedDot.SetActive(data.CanGetReward());
         view.E_NoUnlockBg.SetActive(!data.hasGetReward);
         view.E_NoUnlock.SetActive(!data.isUnlock);
+    }
+
+    static void OnPicture(this Scroll_ItemIllustrated self)
+    {
+        if (self.data.isUnlock)
+        {
+            self.OnGet();
+            return;
+        }
+        AudioHelper.Click();
+        var line = self.GetParent<Scroll_ItemIllustratedItemList>().GetParent<UIIllustrated>().View.E_Gift;
+        line.SetTextByKey(self.data.GetWay());
+        UIUtil.Jump(line.Node);
     }
 
     static void OnGet(this Scroll_ItemIllustrated self) => self.GetParent<Scroll_ItemIllustratedItemList>().GetParent<UIIllustrated>().ClaimAll(self.View.Panel.Node.Box!.Middle);
