@@ -154,6 +154,17 @@ public class CutTextTests
             }
         UIHelper.Hide<UISeedSelect>();
 
+        UIHelper.Show<UISeedMonster>();
+        var guest = UIHelper.Get<UISeedMonster>()!.View;
+        foreach (var (words, names) in ((Label, string[])[])[(guest.E_Dig, ["evolve-needs", "evolve-market", "evolve-solar"]), (guest.E_Seed, ["research-what", "research-spare"])])
+            foreach (string name in names)
+                foreach (var crop in Config.TbItem.DataList)
+                {
+                    words.Text = L10NHelper.Text($"monster/{name}", L10NHelper.Text(crop.ItemName), 88);
+                    Look(words);
+                }
+        UIHelper.Hide<UISeedMonster>();
+
         UIHelper.Show<UITrainUpgrade>();
         var first = UIHelper.Get<UITrainUpgrade>()!.list[0].View.E_Gain;
         foreach (string need in (string[])["beds", "cars", "hands", "tank", "tower"])

@@ -60,7 +60,7 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
             view.E_Dig.SetTextByKey("monster/evolve-all");
             return;
         }
-        view.E_Dig.Text = L10NHelper.Text(can ? $"monster/evolve-{UISeedMonsterSystem.Use(row)}" : "monster/evolve-needs", L10NHelper.Within(crop.ItemName), row.GetLevelsToTop());
+        view.E_Dig.Text = L10NHelper.Text(can ? $"monster/evolve-{UISeedMonsterSystem.Use(row)}" : "monster/evolve-needs", L10NHelper.Text(crop.ItemName), row.GetLevelsToTop());
         view.E_Giant.Sprite = view.E_Giant.Stage.Assets.Sprite(crop.BigSpineName, self);
     }
 }

@@ -60,7 +60,7 @@ public class SeedMonsterTests
         foreach (int id in (int[])[2, 12, 22]) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 88;
         farm.Plot(12).GetComponent<WrapLevelComponent>().level = 87;
         var window = Visit(farm).View;
-        Assert.Equal(L10NHelper.Text("monster/evolve-needs", L10NHelper.Within(farm.Plot(2).DocItem!.ItemName), 7), window.E_Dig.Text);
+        Assert.Equal(L10NHelper.Text("monster/evolve-needs", L10NHelper.Text(farm.Plot(2).DocItem!.ItemName), 7), window.E_Dig.Text);
         farm.Click(window.E_ButtonEvolveUnable);
         farm.Wait(1);
         Assert.Equal((null, farm.Plot(12)), (UIHelper.Visible<UISeedMonster>(), farm.Scene.UpgradePanel()!.lastProducer));
