@@ -261,7 +261,7 @@ static class ESProducerUpgradeInfoSystem
         self.data.GetWorld.GetComponent<RegionComponent>().GetOpeningLevel(self.data) is { } level && level <= star ? L10NHelper.Text("farm/new-land", level) : null;
 
     /// <summary>What the star itself brings: that stays the same however near it is.</summary>
-    static string TellStar(this ESProducerUpgradeInfo self, int levels) => L10NHelper.Text(levels == 1 ? "farm/star-next" : "farm/to-star", levels, self.data.GetStarFruit()).TrimEnd(' ', ':', '：');      // a giant gets no fruit by it
+    static string TellStar(this ESProducerUpgradeInfo self, int levels) => L10NHelper.Text(levels == 1 ? "farm/star-next" : "farm/to-star", levels, self.data.GetStarGift(stars: 1)).TrimEnd(' ', ':', '：');
 
     static void RefreshIncome(this ESProducerUpgradeInfo self)
     {
@@ -285,8 +285,10 @@ static class ESProducerUpgradeInfoSystem
 
     static string Each(this Entity plant, double price) => RichTextHelper.GetMoneyFormat(L10NHelper.Text("farm/each", NumberUnitConversion.ToUnit(FarmBonus.Lasting(plant.DomainScene(), price))));
 
-    /// <summary>The fruit that each star adds to every harvest. A giant stays a single one.</summary>
-    public static string GetStarFruit(this Producer bed) => bed.DocItem is { } crop && !bed.GetProductionLine.IsUnlockBigFruit() ? $"+1<sprite name={crop.SpritePath}>" : "";
+    /// <summary>The fruit that a star adds to every harvest or, where that is hardly felt, as much as it puts into the piggy bank. A giant stays a single one.</summary>
+    /// <param name="stars">1 for the next star, 0 for the last one.</param>
+    public static string GetStarGift(this Producer bed, int stars) => bed.DocItem is { } crop && !bed.GetProductionLine.IsUnlockBigFruit() && Picking.IsStarFelt(bed, stars)
+        ? $"+1<sprite name={crop.SpritePath}>" : bed.DomainScene().GetComponent<PiggyBankComponent>().GetShare();
 
     /// <summary>What one fruit is sold for.</summary>
     public static string GetPrice(this Producer bed) => bed.Each(NumericalCalculationComponent.Instance.GetProducerIncome(bed));
@@ -325,7 +327,7 @@ static class ESProducerUpgradeInfoSystem
         self.TellOfHolding();
         if (self.data.GetStar() == stars) return true;
         UIUtil.Jump(self.View.E_Brings.Node);
-        self.View.ESMoneyBtn.SayStar(self.data.GetStarFruit());
+        self.View.ESMoneyBtn.SayStar(self.data.GetStarGift(stars: 0));
         return false;
     }
 

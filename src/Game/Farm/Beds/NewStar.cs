@@ -13,7 +13,7 @@ static class NewStar
             if (card is { isShow: true } && card.data == a.data) card.Stars.Earn(a.data.GetStar());
         var view = a.data.GetComponent<ProducerView>();
         view.Shine();
-        if (a.data.GetStarFruit() is { Length: > 0 } fruit) FarmEffects.ShowGain(scene, view.flyTransform, fruit).Forget();
+        if (a.data.GetStarGift(stars: 0) is { Length: > 0 } gift) FarmEffects.ShowGain(scene, view.flyTransform, gift).Forget();
         scene.GetComponent<PiggyBankComponent>().AddStar(view.flyTransform);
         if (a.data.Lines.producerDic.Values.Sum(static bed => bed.GetStar()) == 1) scene.Tell(new("star", L10NHelper.Text("farm/first-star")) { FromMarta = true });
     }

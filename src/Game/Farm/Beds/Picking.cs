@@ -41,6 +41,19 @@ static class Picking
     }
 
     /// <summary>
+    /// The fruit that a star adds to what a bed can hold shows in what the bed brings, if only by a twentieth. Outer beds that hold several drink hardly more
+    /// for it, and those of the dice ground nothing.
+    /// </summary>
+    /// <param name="stars">It has so many more by then: 1 for the next star, 0 for the last one.</param>
+    public static bool IsStarFelt(Producer plot, int stars) => plot.GetProductionLine.DocData.Region switch
+    {
+        FarmRegion.Hub => true,
+        FarmRegion.Track => GetThirst(plot, stars) >= Felt * GetThirst(plot, stars - 1),
+        _ => false,
+    };
+    const float Felt = 1.05f;
+
+    /// <summary>
     /// What a bed takes in a second where more water falls on it than usual. Along the track it takes nothing while it is ripe: first it
     /// grows, then it waits for hands. So the fewer fruits it holds and the more it drinks already, the less it makes of more.
     /// </summary>

@@ -47,6 +47,10 @@ static class PiggyBankComponentSystem
     public static bool IsMaxStar(this PiggyBankComponent self) => self.nowStarCount >= Config.PiggyBankNeedStarCount || self.nowStarCount > 0 && !self.AwaitsStars();
     public static float GetFillAmount(this PiggyBankComponent self) => self.IsMaxStar() ? 1 : self.nowStarCount / (float)Config.PiggyBankNeedStarCount;
 
+    /// <summary>What the next star puts into it; empty if it takes none.</summary>
+    public static string GetShare(this PiggyBankComponent self) =>
+        self.IsActivate() && self.nowStarCount < Config.PiggyBankNeedStarCount ? $"+{100f / Config.PiggyBankNeedStarCount:0}%<sprite name=icon_piggy>" : "";
+
     /// <summary>Some plot or the sprinkler has yet to earn one.</summary>
     static bool AwaitsStars(this PiggyBankComponent self) =>
         ProducerHelper.CanGetStar(self.DomainScene()) || !WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>().IsMaxSprinkleLevel();
