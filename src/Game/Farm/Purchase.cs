@@ -39,8 +39,8 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     public static Purchase Of(RotaryStickComponent hub) =>
         hub.isUnlock && !hub.IsMaxSprinkleLevel() ? new(hub, hub.GetCostAddSprinkleLevel(), hub.GetLevelGain()) : default;
 
-    public static Purchase OfArms(RotaryStickComponent hub) => hub.CanAddHarvestLength() && !hub.IsMaxHarvestCount()
-        ? new(hub.harvestFeature, hub.GetCostAddHarvestLevel(), NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>())) : default;
+    public static Purchase OfArms(RotaryStickComponent hub) =>
+        hub.CanAddHarvestLength() && hub.GetHarvestStep() is { Pieces: > 0 } step ? new(hub.harvestFeature, step.Price, step.Gain) : default;
 
     public static Purchase Of(TrainUpgrade upgrade) =>
         !upgrade.IsOpen || upgrade.IsCheaperInLab ? default : new(upgrade.Train, upgrade.Price, upgrade.Income, PartOf(upgrade));

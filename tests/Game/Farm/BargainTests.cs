@@ -414,6 +414,33 @@ public class BargainTests
         Assert.Equal(level + 1, farm.Hub.harvestLevel);
     }
 
+    [Fact]
+    public void An_arm_that_waits_for_the_third_ring_tells_of_the_second_arm_that_follows_and_a_held_button_buys_one_piece()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(2);
+        farm.Hub.Unlock();
+        for (int bed = 1; bed <= 14; bed++) farm.Plant(bed);
+        farm.Hub.Activate(99, 99);
+        farm.Hub.Activate(99, 99);
+        farm.Wallet.Money = 1e12;
+        while (farm.Hub.harvestLevel < 2) farm.Hub.AddHarvestLength();
+        farm.Hub.GetComponent<RotaryStickComponentView>().OpenUpgradePanel();
+        farm.Wait(1);
+        farm.Click(UIHelper.Visible<UIRotaryStickUpgrade>()!.View.E_HarvesterTitle);
+        farm.Wait(1);
+        var arms = UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESHarvester.View;
+        double promised = Purchase.OfArms(farm.Hub).Gain, before = NumericalCalculationComponent.Instance.GetLastingIncome();
+        Assert.Contains(L10NHelper.Text("harvester/second", RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(promised))), arms.E_Desc.Text);
+        farm.Click(arms.ESMoneyBtn.View.E_MoneyButton);
+        Assert.Equal(3, farm.Hub.harvestLevel);
+        farm.Wait(1);
+        farm.Hand.Hold(arms.ESMoneyBtn.View.E_MoneyButton, 2);
+        Assert.Equal(4, farm.Hub.harvestLevel);
+        Assert.Equal(promised, NumericalCalculationComponent.Instance.GetLastingIncome() - before, promised * 1e-6);
+    }
+
     [Theory]
     [InlineData(1, 1e9, 1)]      // what the quest asks for
     [InlineData(9, 200, 2)]      // the third one costs six times as much

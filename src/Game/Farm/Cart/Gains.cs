@@ -39,14 +39,14 @@ static class Gains
     public static double GetWaterGain(this NumericalCalculationComponent self, World world, int region, float now, float then, bool reached = false) =>
         Lasting(world, self.GetPickedIncome(world, region, then, reached, lasting: true) - self.GetPickedIncome(world, region, now, reached, lasting: true));
 
-    /// <summary>What the next piece of a harvest arm would pick by itself, also where the player's hand has done it till now.</summary>
-    public static double GetHarvestGain(this NumericalCalculationComponent self, World world)
+    /// <summary>What the next pieces of the harvest arms would pick by themselves, also where the player's hand has done it till now.</summary>
+    public static double GetHarvestGain(this NumericalCalculationComponent self, World world, int pieces = 1)
     {
         var hub = world.GetComponent<RotaryStickComponent>();
         double gain = 0;
         foreach (var plot in world.GetComponent<ProductionLineComponent>().producerDic.Values)
-            if (plot.GetProductionLine.DocData.Region == FarmRegion.Hub && plot.DocItem != null && plot.IsManualAvailable() && !plot.GetProductionLine.IsUnlockBigFruit() && hub.CountHarvestArms(plot.DocData.InLap, 1) > 0)
-                gain += self.GetPickedIncome(plot, Water(plot), arms: 1) - (Picking.IsReached(plot) ? self.GetPickedIncome(plot, Water(plot)) : 0);
+            if (plot.GetProductionLine.DocData.Region == FarmRegion.Hub && plot.DocItem != null && plot.IsManualAvailable() && !plot.GetProductionLine.IsUnlockBigFruit() && hub.CountHarvestArms(plot.DocData.InLap, pieces) > 0)
+                gain += self.GetPickedIncome(plot, Water(plot), arms: pieces) - (Picking.IsReached(plot) ? self.GetPickedIncome(plot, Water(plot)) : 0);
         return Lasting(world, gain);
     }
 }

@@ -35,12 +35,12 @@ static class ESHarvesterSystem
         var (hub, view) = (self.data, self.View);
         bool open = hub.CanAddHarvestLength(), top = hub.IsMaxHarvestCount(), forSale = open && !top, affordable = hub.CanCostAddHarvestLevel();
         int length = hub.GetNowAllHarvestCount();
-        double gain = top ? 0 : NumericalCalculationComponent.Instance.GetHarvestGain(hub.GetParent<World>());
+        var (pieces, _, gain) = hub.GetHarvestStep();
         view.E_Harvester.Text = length > 0 ? $"{length}" : "";
         bool needless = forSale && length > 0 && gain <= 0 && !QuestHelper.IsAskedFor(hub.harvestFeature);      // it would reach no bed
         var need = needless ? TrackNeeds.FindReach(hub.GetParent<World>()) : Need.None;
         need.LeadFrom(view.E_Way);
-        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : L10NHelper.Text("harvester/length") + (top ? "" : "\n" + (needless ? need.Words : self.TellNext(gain)));
+        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : L10NHelper.Text("harvester/length") + (top ? "" : "\n" + (needless ? need.Words : TellNext(gain, pieces)));
         view.SecondArm.Active = hub.rotaryStickHarvest.Count > 1;
         view.ESMoneyBtn.View.E_GetText.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
         self.SetNeedless(needless, view.E_Desc, view.ESMoneyBtn.View.E_MoneyButton);
@@ -52,18 +52,22 @@ static class ESHarvesterSystem
         view.ESCanNotUnlockBtn.SetActive(!open && !top);
         view.ESCanNotUnlockBtn.SetGate(hub.harvestLevel < 1 ? hub.harvestFeature : hub.harvestAddFeature);
         view.ESMoneyBtn.SetActive(forSale && affordable);
-        // Without advertisements the button would be away, and what it gives is then free: it must stay.
-        bool forAd = forSale && BargainsSystem.IsTooDear(self.DomainScene(), hub.GetCostAddHarvestLevel()) && hub.harvestLevel >= 1 && gain > 0;
+        // Without advertisements the button would be away, and what it gives is then free: it must stay. Nobody watches one for what brings nothing yet.
+        bool forAd = forSale && BargainsSystem.IsTooDear(self.DomainScene(), hub.GetCostAddHarvestLevel()) && hub.harvestLevel >= 1 && gain > 0 && pieces == 1;
         view.ESAdBtn_Harvester.SetActive(forAd);
         view.ESAdBtn_Harvester.View.uiTransform.Active = forAd;
         view.ESMoneyGrayBtn.SetActive(forSale && !affordable);
     }
 
-    /// <summary>What the next piece picks, or, where nothing grows yet, what the arm will reach with it.</summary>
-    static string TellNext(this ESHarvester self, double gain) => gain > 0
-        ? RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain))
-        : L10NHelper.Text("harvester/reach");
+    /// <summary>What the next piece picks, or the one after it; where nothing grows yet, what the arm will reach with it.</summary>
+    static string TellNext(double gain, int pieces)
+    {
+        if (gain <= 0) return L10NHelper.Text("harvester/reach");
+        string earns = RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain));
+        return pieces > 1 ? L10NHelper.Text("harvester/second", earns) : earns;
+    }
 
+    /// <summary>A held button buys one piece: the next costs minutes again.</summary>
     static bool OnMoney(this ESHarvester self)
     {
         if (!self.IsWanted() || !self.data.AddHarvestLevel()) return false;
@@ -74,7 +78,7 @@ static class ESHarvesterSystem
             UIHelper.Hide<UIRotaryStickUpgrade>();      // the arm is at work behind it
             UIHelper.Show<UIFirstHarvester>();
         }
-        return true;
+        return false;
     }
 
     static void OnAd(this ESHarvester self)

@@ -234,6 +234,18 @@ static class RotaryStickComponentSystem
     /// <summary>The ring of beds into which the next purchase lengthens a harvest arm.</summary>
     public static int GetNextReach(this RotaryStickComponent self) => self.harvestLevel % LongestArm + 1;
 
+    /// <summary>
+    /// How many pieces have to be bought until there is something to gain, and what they cost and bring together. A piece that reaches no bed
+    /// itself is worth its price where the next one begins another arm.
+    /// </summary>
+    public static (int Pieces, double Price, double Gain) GetHarvestStep(this RotaryStickComponent self)
+    {
+        if (self.IsMaxHarvestCount()) return default;
+        var (prices, farm, price) = (NumericalCalculationComponent.Instance, self.GetParent<World>(), self.GetCostAddHarvestLevel());
+        double next = prices.GetHarvestGain(farm), further = next > 0 || self.harvestLevel + 2 > Harvesting.MaxLevel ? 0 : prices.GetHarvestGain(farm, pieces: 2);
+        return further > 0 ? (2, price + Config.TbHarvestLevel.Get(self.harvestLevel + 2).Cost, further) : (1, price, next);
+    }
+
     /// <summary>So many harvest arms reach a ring of beds, now or after further purchases.</summary>
     public static int CountHarvestArms(this RotaryStickComponent self, int ring, int ahead)
     {
