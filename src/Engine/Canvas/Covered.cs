@@ -6,7 +6,8 @@ public sealed class Covered(Stage stage)
     /// <param name="Rank">Who has a smaller one gives way to it.</param>
     /// <param name="Bears">Only who comes from elsewhere, and has another place.</param>
     /// <param name="By">What stands there.</param>
-    readonly record struct Taken(Area Area, int Rank, bool Bears = false, Standing? By = null);
+    /// <param name="Passes">What hangs there already lets it cover its rim.</param>
+    readonly record struct Taken(Area Area, int Rank, bool Bears = false, Standing? By = null, bool Passes = false);
 
     /// <summary>Units of the farm between a sign and what it has given way to.</summary>
     const float Gap = .05f;
@@ -130,12 +131,16 @@ public sealed class Covered(Stage stage)
     static Vector2 Inside(in Area sight, in Area home) =>
         Vector2.Clamp(home.Centre, new Vector2(sight.Left, sight.Bottom) + home.Size / 2, new Vector2(sight.Right, sight.Top) - home.Size / 2);
 
+    /// <summary>The part of a sign's height that a card with its shadow covers before it comes over what is written there.</summary>
+    const float Rim = .4f;
+
     /// <summary>Nothing has come where a sign hangs.</summary>
     internal bool IsFree(Legible sign, in Area place, Spares spares)
     {
         Measure();
         int rank = RankOf(sign);
-        for (int i = 0; i < taken.Count; i++) if (taken[i].Rank > rank && !taken[i].Bears && Counts(i, spares) && taken[i].Area.Overlaps(place)) return false;
+        var written = place.Grown(-Rim * place.Height);
+        for (int i = 0; i < taken.Count; i++) if (taken[i].Rank > rank && !taken[i].Bears && Counts(i, spares) && taken[i].Area.Overlaps(taken[i].Passes ? written : place)) return false;
         return true;
     }
 
@@ -166,7 +171,7 @@ public sealed class Covered(Stage stage)
         var reach = home.Grown(most);
         for (int i = 0; i < taken.Count && count < Most; i++)
         {
-            var (area, above, bears, by) = taken[i];
+            var (area, above, bears, by, _) = taken[i];
             if (above <= rank || by != null && by == open || !area.Overlaps(reach) || !Counts(i, spares)) continue;
             bool own = by != null && by == sign.For;
             if (own) area = Area.Around(area.Centre, Whole * area.Size);
@@ -223,15 +228,15 @@ public sealed class Covered(Stage stage)
         (moves, before) = (before != stage.View.FarmToWindow, stage.View.FarmToWindow);
         taken.Clear();
         var toFarm = stage.View.FarmToWindow.Inverse() * stage.View.CanvasToWindow;
-        foreach (var part in Parts) Take(part.Node.Box!.Local.Through(toFarm * part.Node.World), int.MaxValue);
+        foreach (var part in Parts) Take(part.Node.Box!.Local.Through(toFarm * part.Node.World), int.MaxValue, passes: part.Passes);
         parts = taken.Count;
         foreach (var thing in Standing) Take(thing.Area, int.MaxValue, thing.Bears, thing);
         things = taken.Count;
         for (int i = 0; i < Signs.Count; i++) Take(Signs[i].Place, Signs[i].Weight * Step - i);
     }
 
-    void Take(in Area area, int rank, bool bears = false, Standing? by = null)
+    void Take(in Area area, int rank, bool bears = false, Standing? by = null, bool passes = false)
     {
-        if (!area.IsEmpty) taken.Add(new(area, rank, bears, by));      // a button without a place is squeezed to nothing
+        if (!area.IsEmpty) taken.Add(new(area, rank, bears, by, passes));      // a button without a place is squeezed to nothing
     }
 }

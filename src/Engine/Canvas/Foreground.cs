@@ -3,6 +3,9 @@ namespace Varnholt.Engine;
 /// <summary>Its rectangle covers part of the farm for good. Signs that come under it fade away: half a price is a wrong one.</summary>
 public sealed class Foreground : Component
 {
+    /// <summary>It soon goes again, and may lie over the rim of a sign: if that made way for it, it would slip from under a hand that is about to press it.</summary>
+    public bool Passes { get; set; }
+
     protected internal override void OnEnable() => Stage.Covered.Parts.Add(this);
     protected internal override void OnDisable() => Stage.Covered.Parts.Remove(this);
 }

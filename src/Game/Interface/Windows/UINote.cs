@@ -43,7 +43,7 @@ sealed class UINoteEventHandler : AUIEventHandler<UINote>
 
     protected override void RegisterUIEvent(UINote self)
     {
-        self.View.E_Button.Node.Add<Foreground>();      // the price of what it announces comes out from under it
+        self.View.E_Button.Node.Add<Foreground>().Passes = true;      // the price of what it announces comes out from under it
         self.View.E_Button.AddListener(() =>
         {
             if (self.shown!.Leads != null) self.Follow(self.shown);
