@@ -72,7 +72,7 @@ static class ESQuestBarSystem
     {
         if (self.quest is not { DocData: { } row } quest) return;
         double? price = quest.GetPrice();
-        var (done, wanted) = price is { } cost ? (Math.Min(self.DomainScene().GetComponent<PlayerInfoComponent>().Money, cost), cost) : (quest.progress, row.Count);
+        var (done, wanted) = price is { } cost ? (self.DomainScene().GetComponent<PlayerInfoComponent>().Money, cost) : (quest.progress, row.Count);
         self.View.ESProgressBar.SetFillAmount(Math.Min(Nearly, (float)(done / wanted)), anim: true);
         string progress = price != null ? RichTextHelper.GetMoneyFormat(Coins()) : row.Type == QuestType.Income ? Coins() : TextFormat.TwoVarSplash($"{done}", $"{wanted}");
         var before = price != null && row.Type == QuestType.Unlock && quest.GetBed() is { DocItem: not null } bed && bed.DocData.Id != quest.param ? bed.DocItem : null;

@@ -221,6 +221,17 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void The_strip_names_the_price_that_the_bed_bears()
+    {
+        Ask((QuestType.Unlock, 8, 1));
+        for (int bed = 1; bed < 8; bed++) farm.Plant(bed);
+        farm.Wallet.Money = 1.1 * farm.Plot(8).GetUnlockCost().doubleValue;
+        farm.Wait(1);
+        string price = farm.Plot(8).GetComponent<ProducerView>().esProducerUnlockInfo.View.ESMoneyBtn.View.E_MoneyValue.Text;
+        Assert.EndsWith("/" + price[(price.LastIndexOf('>') + 1)..].Trim(), UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_ProgressText.Text.Trim());
+    }
+
+    [Fact]
     public void Who_is_sent_to_pull_weeds_finds_some()
     {
         using var barren = new Tuned().Set(Config.TbProducerConfig, ("ProducerWeedGenPbl", 0f));
