@@ -295,11 +295,12 @@ static class ProducerViewSystem
         return bed?.GetComponent<ProducerView>();
     }
 
-    /// <summary>A hand points there. The farm moves only if it is out of sight.</summary>
+    /// <summary>A hand points there once it can be paid. The farm moves only if it is out of sight.</summary>
     static void ShowFirst(this ProducerView self)
     {
         self.TellPrice("farm/locked");
-        QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, self.flyTransform);
+        if (NumericHelper.CanCurrencyCost(self.data.GetUnlockCost())) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, self.flyTransform);
+        else CameraHelper.LeadTo(self.DomainScene(), self.flyTransform);
         UIUtil.Jump(self.sprinklerTransform);
     }
 

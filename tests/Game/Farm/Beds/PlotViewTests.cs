@@ -279,8 +279,10 @@ public class PlotViewTests
         Assert.False(weed.haveWeed);
         Assert.True(farm.Wallet.Money > money);
         farm.Wait(6);
+        farm.Wallet.Money = farm.Plot(2).GetUnlockCost().doubleValue - 1;
         farm.Click(View(farm, 6).ground);      // of its bare earth he hears which bed comes first
         farm.Wait(.5);
+        Assert.Null(UIHelper.Get<UIMain>()!.View.ESQuestBar.way);      // it has yet to be saved for
         Assert.StartsWith(L10NHelper.Text("farm/locked", L10NHelper.GetTextByLanguage(farm.Plot(2).DocItem!.ItemName), NumberUnitConversion.Price(farm.Plot(2).GetUnlockCost().doubleValue)), UIHelper.Visible<UINote>()?.View.E_Text.Text);
     }
 
