@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can, a seed brings more that gems buy or that waits in the bag, the cart holds the coins for more, or a little sprinkler brings more while coins are saved.</summary>
+/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can, a seed brings more that gems buy or that waits in the bag, the cart holds the coins for more, or a little sprinkler brings more or the piggy bank is filled cheaply while coins are saved.</summary>
 static class Advice
 {
     /// <summary>Seconds of income after which an award counts as near.</summary>
@@ -18,7 +18,18 @@ static class Advice
         var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem && seed.Worth >= rival).Prepend(best).Append(GetNearAward(scene)).Append(own).Append(OfCart(scene)).MaxBy(static offer => offer.Gain);
         bool waits = offer.Thing == null || offer.Coins && offer.Price > BargainsSystem.GetCoins(scene);
         if (waits && own is { Thing: not null, Ad: false }) return own;
-        return waits && GetShower(scene) is var shower && shower.Gain > offer.Gain ? shower : offer;
+        if (waits && GetShower(scene) is var shower && shower.Gain > offer.Gain) return shower;
+        return waits && OfPiggyBank(scene) is { Thing: not null } bank ? bank : offer;
+    }
+
+    /// <summary>So many times its price a plant's next star has to be worth as a part of what the piggy bank pays: then filling that shortens the wait.</summary>
+    const double Cheap = 2;
+
+    static Purchase OfPiggyBank(EntityScene scene)
+    {
+        var bank = scene.GetComponent<PiggyBankComponent>();
+        return bank.IsActivate() && !bank.IsMaxStar() && QuestWay.NextStar(WorldHelper.GetCurrentWorld(scene)) is { } bed
+            && Cheap * bed.GetStarCost() * bank.GetMaxStarCount() <= bank.GetValue().doubleValue ? new(bank, 0, 0) : default;
     }
 
     static Purchase OfCart(EntityScene scene) => BargainsSystem.GetBestWithCart(scene) is var offer && IsInCart(scene, offer) ? offer : default;
@@ -97,6 +108,7 @@ static class Advice
             AdvancedResearchItem item => (saves ? "save" : "lab", item.GetName()),
             SeedStoreItem seed => ("seed", L10NHelper.Within(seed.DocItem.ItemName)),
             BagItem packet => ("bag", L10NHelper.Within(packet.DocItem!.ItemName)),
+            PiggyBankComponent bank => ("piggy", RichTextHelper.Price(bank.GetValue())),
             ProductionLine line => ("shower", TimeFormat.MinFormat(line.GetNextDuration())),
             Achievement award when !award.IsUnlock() => ("near-award", NumberUnitConversion.ToUnit(offer.Price)),
             _ => ("award", ""),
@@ -132,6 +144,11 @@ static class Advice
         if (IsInCart(scene, offer))
         {
             Lead(scene, offer);
+            return;
+        }
+        if (offer.Thing is PiggyBankComponent)
+        {
+            UIHelper.Show<UIPiggyBank>();
             return;
         }
         if (offer.Thing is SeedStoreItem)
@@ -174,6 +191,7 @@ static class Advice
             SeedStoreItem => main.ESSeedStore.View.EG_Guide,
             BagItem => main.ESBag.View.EG_Guide,
             DiceComponent => main.ESDiceBtn.View.EG_Guide,
+            PiggyBankComponent => main.ESPiggyBankBtn.View.EG_Guide,
             _ => null,
         };
         return place is { Shown: true } ? place : null;
