@@ -66,9 +66,10 @@ sealed class Appraisal
     /// <summary>What the best that can be paid adds for each coin.</summary>
     public double Worth => payable.Select(static offer => offer.Worth).DefaultIfEmpty().Max();
 
-    /// <summary>The great idea that is worth saving for.</summary>
+    /// <summary>The great idea that is worth saving for. None while another can be paid that has its price back far sooner: whoever compares them would doubt the button.</summary>
     public Purchase FindAim(Purchase last) => MostGain(last, offer =>
-        offer.Thing is ResearchItem && offer.Gain >= Great * income && offer.Price <= Math.Min(money + Far * income, offer.Gain * Back));
+        offer.Thing is ResearchItem && offer.Gain >= Great * income && offer.Price <= Math.Min(money + Far * income, offer.Gain * Back)
+        && !payable.Exists(other => other.Thing is ResearchItem && other.Gain > Worthwhile * income && Clearly * other.Price / other.Gain < offer.Price / offer.Gain));
 
     public Purchase FindSlide(Purchase last) => MostGain(last, offer => offer.Thing is SprinkleSliderComponent && offer.Gain > Worthwhile * income);
 

@@ -59,6 +59,26 @@ public class ResearchTests
         Assert.Equal(before + gain, NumericalCalculationComponent.Instance.GetRealIncomeInSecond(), before * 1e-6);
     }
 
+    [Fact]
+    public void No_great_idea_is_saved_for_while_one_can_be_paid_that_pays_off_far_sooner()
+    {
+        using var tuned = new Tuned();
+        using var farm = Begun();
+        farm.Plant(1).GetComponent<WrapLevelComponent>().level = 10;
+        farm.Plant(2).GetComponent<WrapLevelComponent>().level = 20;
+        foreach (var row in Config.TbResearchItem.DataList) tuned.Set(row, ("Cost", 1e30));
+        var ideas = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList;
+        var (small, great) = (ideas.First(static idea => idea.DocData.Condition == 1), ideas.First(static idea => idea.DocData.Condition == 2));
+        tuned.Set(small.DocData, ("Cost", 60 * small.GetGain()));
+        tuned.Set(great.DocData, ("Cost", 600 * great.GetGain()));
+        farm.Wallet.Money = small.DocData.Cost;
+        farm.Wait(3);
+        Assert.Null(farm.World.GetComponent<Bargains>().aim.Thing);
+        Assert.True(small.LevelUp(CurrencyType.Money));
+        farm.Wait(3);
+        Assert.Same(great, farm.World.GetComponent<Bargains>().aim.Thing);
+    }
+
     /// <summary>The rows stand side by side and say when each pays off.</summary>
     [Fact]
     public void The_arrow_leads_to_the_idea_that_pays_off_soonest_where_there_are_coins_for_all()
