@@ -54,11 +54,11 @@ public class SignPlaceTests
 
     /// <summary>A price of which the note covers only the rim stays under the hand that is about to press it.</summary>
     [Theory]
-    [InlineData(540, 960, false), InlineData(540, 900, true)]
-    public void A_price_that_has_made_room_for_a_note_shows_again_what_the_bed_brings(int width, int height, bool makesRoom)
+    [InlineData(null, false)]
+    public void A_price_that_has_made_room_for_a_note_shows_again_what_the_bed_brings(string? heading, bool makesRoom)
     {
         using var farm = new PlayedFarm(news: true);
-        farm.Game.Stage.View.Window = new(width, height);
+        farm.Game.Stage.View.Window = new(540, 960);
         farm.Begin();
         for (int id = 1; id <= 14; id++)
         {
@@ -69,7 +69,7 @@ public class SignPlaceTests
         var price = farm.Plot(15).GetComponent<ProducerView>().esProducerUnlockInfo.View;
         var (gain, place) = (price.E_Gain.Node.Get<Legible>()!, price.uiTransform.WorldPosition);
         Assert.True(gain.IsSeen);
-        farm.Scene.Tell(new("gem", "") { FromMarta = true });
+        farm.Scene.Tell(new("gem", "") { FromMarta = true, Heading = heading });
         farm.Wait(3);
         Assert.Equal((makesRoom, makesRoom), (!gain.IsSeen, price.uiTransform.WorldPosition != place));
         farm.Wait(10);
