@@ -29,6 +29,9 @@ public sealed class Covered(Stage stage)
     internal bool Moves { get { Measure(); return moves; } }
     bool moves;
 
+    /// <summary>Parts of the interface that lie over the farm in this frame, as all places in it are found by.</summary>
+    internal int Covering { get { Measure(); return parts; } }
+
     internal List<Foreground> Parts { get; } = [];
     internal List<Standing> Standing { get; } = [];
     internal List<Legible> Signs { get; } = [];

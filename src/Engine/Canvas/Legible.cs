@@ -127,8 +127,8 @@ public sealed class Legible : Component, ILateUpdate
     bool MakesWay(float seconds)
     {
         var ground = Node.Parent!.World.Scale;
-        hangs &= there > 0 && !Stage.Covered.Moves && scale == ground && !(IsShort && Stage.Covered.Parts.Count < parts);      // there may be room again for what hangs on it
-        (scale, parts) = (ground, Stage.Covered.Parts.Count);
+        hangs &= there > 0 && !Stage.Covered.Moves && scale == ground && !(IsShort && Stage.Covered.Covering < parts);      // there may be room again for what hangs on it
+        (scale, parts) = (ground, Stage.Covered.Covering);
         var area = Extent();
         if (hangs)
         {

@@ -54,7 +54,7 @@ public class SignPlaceTests
 
     /// <summary>A price of which the note covers only the rim stays under the hand that is about to press it.</summary>
     [Theory]
-    [InlineData(null, false)]
+    [InlineData(null, false), InlineData("Under a heading a note is higher", true)]
     public void A_price_that_has_made_room_for_a_note_shows_again_what_the_bed_brings(string? heading, bool makesRoom)
     {
         using var farm = new PlayedFarm(news: true);
