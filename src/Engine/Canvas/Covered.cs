@@ -112,13 +112,16 @@ public sealed class Covered(Stage stage)
     }
 
     /// <summary>
-    /// On what a sign is for, as far as the window goes: there it covers least of what grows round that. A short one hangs just above it, so that its soil and the light round it are seen.
+    /// On what a sign is for, as far as the window goes: there it covers least of what grows round that. A short one hangs just above it, so that its soil and the light round it are seen;
+    /// if the window ends where its own place would be, on that side: next to its soil grow other crops.
     /// On the middle of it a large one hangs a little higher, for what grows below reaches up to it.
     /// </summary>
     Area On(Legible sign, Standing own, in Area home)
     {
-        var on = Area.Around(sign.IsShort ? own.Area.At(new(.5f, 1)) + new Vector2(0, Across * home.Height) : own.Area.At(new(.5f, .75f)), home.Size);
-        return Area.Around(on.Centre + Inside(Sight(sign, on), on) - on.Centre, on.Size);
+        var middle = own.Area.At(new(.5f, .75f));
+        if (sign.IsShort) middle = new(Holds(Sight(sign, home), home) ? middle.X : Math.Clamp(home.Centre.X, own.Area.Left, own.Area.Right), own.Area.Top + Across * home.Height);
+        var on = Area.Around(middle, home.Size);
+        return Area.Around(Inside(Sight(sign, on), on), on.Size);
     }
 
     /// <summary>From that edge to its middle, in parts of its height: higher up it would hide what grows behind.</summary>
@@ -154,8 +157,8 @@ public sealed class Covered(Stage stage)
     /// <summary>The same for one that would otherwise wait.</summary>
     const float NearEnough = .66f;
 
-    /// <summary>The part of a bed that is always left to be pressed.</summary>
-    const float Core = .3f;
+    /// <summary>The part of a bed that is always left to be seen and pressed: of what grows there only the tips of its leaves may be covered.</summary>
+    const float Core = .85f;
     /// <summary>Of the bed that a sign is for all is to be seen, also the light round it.</summary>
     const float Whole = 1.4f;
     /// <summary>Units of the farm between a sign that can wait and a plant, or a sign that weighs more and its arrow: side by side they would be one heap.</summary>

@@ -7,7 +7,7 @@ namespace Varnholt;
 static class Frames
 {
     /// <summary>How high a frame rises from the ground.</summary>
-    const float Front = .26f;
+    const float Front = .15f;
 
     /// <summary>From the hub to the middle of the frames along the railway.</summary>
     const float Middle = 11.6f;
@@ -25,7 +25,7 @@ static class Frames
         self.soilAt = shares ? FarmPlan.Hub : self.PlaceInSoil();
         if (self.data.IsUnlock())
         {
-            string picture = !self.IsAlongTheRailway() ? "plot_bank" : !shares ? "plot_orchard_one" : self.nth == 0 || last ? "plot_orchard_end" : "plot_orchard";
+            string picture = !self.IsAlongTheRailway() ? "plot_bank" : !shares ? self.squeezed ? "plot_orchard_slim" : "plot_orchard_one" : self.nth == 0 || last ? "plot_orchard_end" : "plot_orchard";
             self.soil.Lay(pictures.Sprite(picture), self.PlaceInSoil() - FarmPlan.Hub, size: 1, self.groundSize, mirrored: shares && last);
         }
         else self.fallow.Lay(pictures.Sprite("plot_hint"), size: 1, self.FallowSize(), turn: 0, flipped: self.data.DocData.Id % 2 == 0, raised: false);

@@ -15,8 +15,11 @@ static class Orchards
     /// <summary>What is left of the way between two of them.</summary>
     const float Closer = .88f;
 
-    /// <summary>How large a plant is that has none of its kind beside it, and one in a line.</summary>
-    const float Alone = 1.12f, InLine = .96f;
+    /// <summary>How large a plant is that has none of its kind beside it, one in a line, and one by itself between beds that lie close.</summary>
+    const float Alone = 1.12f, InLine = .96f, Squeezed = .84f;
+
+    /// <summary>So far such a plant stands aside on its soil from a bed where nothing grows yet: that is to lie free.</summary>
+    const float Shy = .25f;
 
     /// <summary>In the order in which they lie there.</summary>
     public static ProducerView[] AlongTheRailway(IEnumerable<Producer> plots) =>
@@ -31,21 +34,37 @@ static class Orchards
         for (int first = 0, next; first < ring.Length; first = next)
         {
             for (next = first + 1; next < ring.Length && Join(ring[next - 1], ring[next]);) next++;
-            for (int i = first; i < next; i++) ring[i].Follow(ring.AsSpan(first, next - first), i - first);
+            bool anew = next == first + 1 && ring[first].MakesRoom(first > 0 ? ring[first - 1] : null, next < ring.Length ? ring[next] : null);
+            for (int i = first; i < next; i++) ring[i].Follow(ring.AsSpan(first, next - first), i - first, anew);
         }
+    }
+
+    /// <summary>Between its neighbours a plant by itself has only half the room of a row.</summary>
+    /// <returns>Whether it has another place than before.</returns>
+    static bool MakesRoom(this ProducerView self, ProducerView? before, ProducerView? after)
+    {
+        var shy = Shy * (Away(before) + Away(after));
+        bool squeezed = IsTaken(before) || IsTaken(after);
+        bool anew = (self.squeezed, self.shy) != (squeezed, shy);
+        (self.squeezed, self.shy) = (squeezed, shy);
+        return anew;
+
+        bool IsTaken(ProducerView? other) => other != null && Vector2.Distance(self.home, other.home) < Near && (other.next.Active || other.data.IsUnlock());
+        Vector2 Away(ProducerView? other) => !IsTaken(other) || Grows(other!) || other!.data.GetProductionLine.IsUnlockBigFruit() ? Vector2.Zero
+            : Vector2.Normalize(Frames.AlongTheRailway(self.home - FarmPlan.Hub) - Frames.AlongTheRailway(other.home - FarmPlan.Hub));
     }
 
     static bool Join(ProducerView one, ProducerView other) => Grows(one) && Grows(other) && one.data.DocItem == other.data.DocItem && Vector2.Distance(one.home, other.home) < Near;
 
     static bool Grows(ProducerView bed) => bed.data.IsManualAvailable() && !bed.data.GetProductionLine.IsUnlockBigFruit();
 
-    static void Follow(this ProducerView self, ReadOnlySpan<ProducerView> orchard, int nth)
+    static void Follow(this ProducerView self, ReadOnlySpan<ProducerView> orchard, int nth, bool anew)
     {
         var leader = orchard[orchard.Length / 2];
-        if ((self.leader, self.together, self.nth) != (leader, orchard.Length, nth))
+        if (anew || (self.leader, self.together, self.nth) != (leader, orchard.Length, nth))
         {
             (self.leader, self.together, self.nth) = (leader, orchard.Length, nth);
-            self.inOrchard = Place(self.home, (Angle(orchard[0].home) + Angle(orchard[^1].home)) / 2) + Frames.Foot - self.home;
+            self.inOrchard = Place(self.home, (Angle(orchard[0].home) + Angle(orchard[^1].home)) / 2) + self.InSoil() - self.home;
             self.RefreshOneFruit();
             self.LayLight();
         }
@@ -72,8 +91,11 @@ static class Orchards
     /// <summary>Counter-clockwise from straight below the hub, where the ring is open.</summary>
     static float Angle(Vector2 place) => MathF.Atan2(FarmPlan.Hub.X - place.X, place.Y - FarmPlan.Hub.Y) + MathF.PI;
 
-    public static float ShareInOrchard(this ProducerView self) => self.together > 1 ? InLine : Alone;
+    public static float ShareInOrchard(this ProducerView self) => self.together > 1 ? InLine : self.squeezed ? Squeezed : Alone;
+
+    /// <summary>From the middle of its soil to the foot of the plant.</summary>
+    static Vector2 InSoil(this ProducerView self) => self.together > 1 ? Frames.Foot : Frames.Foot + self.shy;
 
     /// <summary>Where the soil of this plant has its middle.</summary>
-    public static Vector2 PlaceInSoil(this ProducerView self) => self.home + self.inOrchard - Frames.Foot;
+    public static Vector2 PlaceInSoil(this ProducerView self) => self.home + self.inOrchard - self.InSoil();
 }

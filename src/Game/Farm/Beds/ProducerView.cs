@@ -67,6 +67,10 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     public int nth;
     /// <inheritdoc cref="nth"/>
     public Vector2 inOrchard;
+    /// <summary>Along the railway, by itself: beds lie close beside it, and how far it stands aside from one that is to be seen.</summary>
+    public bool squeezed;
+    /// <inheritdoc cref="squeezed"/>
+    public Vector2 shy;
     /// <summary>So far what is pressed there has gone, as long as nothing grows.</summary>
     public Vector2 leaning;
     /// <summary>Where it does so, seen from that bed in the third ring.</summary>

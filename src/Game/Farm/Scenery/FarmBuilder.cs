@@ -87,7 +87,9 @@ sealed class FarmBuilder
         HangBeside(price, bed);
         (price.Get<Legible>()!.For, price.Get<Legible>()!.Lesser) = (plot.Child("地块").Get<Standing>(), price.Child("E_Gain").Get<Legible>());
         price.Child("Tail").Add(new PriceTail { Bed = bed.At, Edge = bed.Width * BedHeight / 2, Growth = [plot.Child("植物/杂草"), plot.Child("植物/花丛")], Gain = price.Child("E_Gain") });
-        price.Child("Best").Add(new PriceMark { Bed = Area.Around(bed.At, bed.Width * new Vector2(.8f, BedHeight)) });
+        var seen = Area.Around(bed.At, bed.Width * new Vector2(.8f, BedHeight));
+        if (region == FarmRegion.Track) seen = seen.With(Area.Around(Frames.AlongTheRailway(bed.At - FarmPlan.Hub), bed.Width * new Vector2(.9f, .8f)));      // from afar
+        price.Child("Best").Add(new PriceMark { Bed = seen });
         PlaceMark(plot.Child("植物/3DCanvas/已解锁/升级红点"), bed);
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);

@@ -77,6 +77,54 @@ public class OrchardTests
         Assert.All(beds, static bed => Assert.Equal(bed.home, bed.plant.WorldPosition));
     }
 
+    /// <summary>The last ring fills the gaps between beds where something grows already.</summary>
+    [Theory]
+    [InlineData(540, 960), InlineData(1200, 900)]
+    public void From_afar_the_bed_to_buy_next_lies_free_and_no_crop_lies_under_its_price(int width, int height)
+    {
+        const float seen = .75f, corner = .2f;      // of its soil, and of a crop without the tips of its leaves
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(width, height);
+        farm.Begin().OpenRings(5);
+        for (int id = 1; id <= 40; id++) farm.Plant(id);
+        for (int id = 31; id <= 40; id++) farm.Plot(id).GetProductionLine.SetItem(Pea + id % 4);
+        farm.World.GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: true, move: true);
+        var faults = new List<string>();
+        for (int id = 41; id <= 50; id++)
+        {
+            foreach (var plot in farm.Lines.producerDic.Values.Where(static plot => plot.IsManualAvailable()))
+            {
+                plot.plantLevel = plot.GetMaxPlantLevel();
+                plot.GetComponent<ProducerView>().RefreshPlant();
+            }
+            var bed = farm.Plot(id).GetComponent<ProducerView>();
+            farm.Wallet.Money = 2 * bed.data.GetUnlockCost().doubleValue;
+            farm.Wait(3);
+            Assert.True(Calm.IsWanted(farm.Game.Stage.View) && bed.next.Active);
+            var soil = Area.Around(bed.light.WorldPosition, new(1.7f, 1.7f));
+            var price = bed.esProducerUnlockInfo.View.uiTransform;
+            var sign = price.Box!.Local.Through(price.World);
+            float free = 1 - Hidden(soil, sign);
+            foreach (var plot in Enumerable.Range(31, 20).Select(farm.Plot).Where(static plot => plot.IsManualAvailable()))
+            {
+                var fruit = plot.GetComponent<ProducerView>().oneFruit;
+                var whole = fruit.Extent.Through(fruit.Node.World);
+                var crop = Area.Around(whole.Centre, .8f * whole.Size);
+                free -= Hidden(soil, crop);
+                if (Hidden(crop, sign) > corner) faults.Add($"the price of bed {id} hides {Hidden(crop, sign):P0} of what grows on {plot.DocData.Id}");
+            }
+            if (free < seen) faults.Add($"only {free:P0} of bed {id} are seen");
+            farm.Plant(id);
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+
+        static float Hidden(in Area thing, in Area by)
+        {
+            var common = Vector2.Max(Vector2.Zero, Vector2.Min(new(thing.Right, thing.Top), new(by.Right, by.Top)) - Vector2.Max(new(thing.Left, thing.Bottom), new(by.Left, by.Bottom)));
+            return common.X * common.Y / (thing.Width * thing.Height);
+        }
+    }
+
     [Fact]
     public void When_a_neighbour_of_its_kind_joins_it_a_plant_bears_the_same_fruit_as_before_and_all_form_an_even_line()
     {
