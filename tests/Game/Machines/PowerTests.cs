@@ -169,6 +169,18 @@ public class PowerTests
         }
     }
 
+    [Theory]
+    [InlineData(0, "solar/for-later")]
+    [InlineData(2, "solar/researched")]
+    public void Solar_panels_are_cheered_only_where_machines_want_more_power(int times, string words)
+    {
+        using var farm = new PlayedFarm();
+        var power = Begin(farm);
+        power.demand!.Add(PowerUse.Train, 1, working: 1, times * power.GetSpawnValue());
+        Research(farm, (UnlockSolarEnergy, 1));
+        Assert.Equal(L10NHelper.Text(words), UIHelper.Get<UINote>()!.waiting.Single(static note => note.Sprite == "icon_solar_1").Words);
+    }
+
     [Fact]
     public void Once_research_knows_solar_panels_a_note_the_power_window_and_the_generator_lead_to_where_they_are_built()
     {
@@ -181,7 +193,7 @@ public class PowerTests
         Assert.False(UIHelper.Visible<UIGeneratorUpgrade>()!.View.E_Sun.Node.Shown);
         UIHelper.Hide<UIGeneratorUpgrade>();
         Research(farm, (UnlockSolarEnergy, 1));
-        for (int second = 0; second < 60 && UIHelper.Visible<UINote>()?.View.E_Text.Text != L10NHelper.Text("solar/researched"); second++) farm.Wait(1);
+        for (int second = 0; second < 60 && UIHelper.Visible<UINote>()?.View.E_Text.Text != L10NHelper.Text("solar/for-later"); second++) farm.Wait(1);
         Assert.True(site.plus.Shown);      // also from afar it is seen that there is something new
         Follow(() => UIHelper.Visible<UINote>()!.View.E_Button);
         Assert.False(site.plus.Shown);      // from now on it is calm: no machine needs more power

@@ -31,6 +31,12 @@ static class LabGain
         string Wages() => string.Join("/ ", item.Map().GetParent<World>().GetComponent<BusinessComponent>().GetWages(later: true).Select(RichTextHelper.Price)).TrimEnd();
     }
 
+    /// <summary>What it is for, in lines. Once solar panels are known the next level only makes them better.</summary>
+    public static IEnumerable<string> DescribeUse(AdvancedResearchItem item) =>
+        item is { DocData.Type: AdvancedResearchItemType.UnlockSolarEnergy } && item.GetLevel() > 0 && !item.IsMax()
+            ? [L10NHelper.Text("lab/solar-better", RichTextHelper.GetElectricFormat(Config.TbSolarEnergyLevel.Get(item.GetLevel() + 1).SpawnValue))]
+            : L10NHelper.Text(item.DocData.Title).Split('\n')[1..];
+
     /// <summary>Where there is now what it allows, if the player may have to look for it.</summary>
     public static Need? FindPlace(AdvancedResearchItem item) => item.DocData.Type == AdvancedResearchItemType.UnlockSolarEnergy && item.IsMax()
         && ElectricityHelper.GetComponent(item.DomainScene()).Solar is var roof && roof.CanUnlockChild() ? new("solar/build", roof) : null;

@@ -148,7 +148,7 @@ static class UIAdvancedResearchSystem
     {
         var row = item.DocData;
         if (row.IsGift && item.IsMax()) return L10NHelper.Text(row.Type == AdvancedResearchItemType.GoldTicket ? "lab/had-gems" : "lab/had-tickets", row.AddValue);
-        return string.Join('\n', [.. L10NHelper.Text(row.Title).Split('\n')[1..], LabGain.Describe(item)]).TrimEnd();
+        return string.Join('\n', [.. LabGain.DescribeUse(item), LabGain.Describe(item)]).TrimEnd();
     }
 
     static string WaitsFor(AdvancedResearchItem item)

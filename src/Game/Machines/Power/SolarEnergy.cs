@@ -95,7 +95,7 @@ static class SolarEnergyComponentSystem
         bool isFirst = !self.isUnlock;
         self.isUnlock = true;
         self.Publish(new SolarEnergyComponentUnlockEvent { data = self });
-        if (isFirst) self.DomainScene().Tell(new("icon_solar_1", L10NHelper.Text("solar/researched"), self.LeadTo, self.IsNew));
+        if (isFirst) self.DomainScene().Tell(new("icon_solar_1", L10NHelper.Text(self.Urges() ? "solar/researched" : "solar/for-later"), self.LeadTo, self.IsNew));
     }
 
     /// <summary>The player has not seen yet where they are built.</summary>
