@@ -17,7 +17,11 @@ static class Refusal
         {
             Blink.On(words);
             foreach (var (sign, type) in signs)
-                if (words.Text.StartsWith(sign.TrimEnd(), StringComparison.Ordinal)) Point(type);
+            {
+                if (!words.Text.StartsWith(sign.TrimEnd(), StringComparison.Ordinal)) continue;
+                Point(type);
+                if (type == CurrencyType.Gem) GemsAtHand.Tell(scene);
+            }
         }
     }
 

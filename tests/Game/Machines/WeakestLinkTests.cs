@@ -144,6 +144,45 @@ public class WeakestLinkTests
     }
 
     [Fact]
+    public void Who_cannot_pay_what_the_train_needs_is_led_to_gems_that_wait_and_no_hand_points_at_a_grey_price()
+    {
+        using var farm = WithDryTower();
+        var (market, tower) = (farm.World.GetComponent<MarketComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
+        market.Unlock(Config.TbFeature.Get(Config.TbMarketConfig.MarketFeatureId).ActiveId, 1000);
+        farm.Wait(5);
+        farm.Wallet.Gem = 0;
+        Ask();
+        Assert.Equal((true, null), (UIHelper.Visible<UIBigTankUpgrade>() != null, UIHelper.Get<UIMain>()!.View.ESQuestBar.way));      // none wait anywhere
+        UIHelper.Hide<UIBigTankUpgrade>();
+        var order = market.list[0];
+        order.levelId = Config.TbTransactionTicket.DataList.First(static ticket => ticket.GemReward > 0).Id;
+        order.curCount = order.GetTotalCount();
+        UIHelper.Show<UIBigTankUpgrade>();
+        farm.Wait(1);
+        farm.Press(UIHelper.Visible<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().ESGemGrayBtn.View.E_GemGrayValue.Node.GetAbove<Control>()!);
+        UIHelper.Hide<UIBigTankUpgrade>();
+        farm.Wait(1.5);
+        Assert.Equal(L10NHelper.Text("gems/market", order.DocTransactionTicket.GemReward), UIHelper.Visible<UINote>()?.shown?.Words);
+        Ask();
+        Assert.Null(UIHelper.Visible<UIBigTankUpgrade>());
+        farm.Click(UIHelper.Visible<UINote>()!.View.E_Button);
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIMarket>());
+        UIHelper.Hide<UIMarket>();
+        farm.Wallet.Gem = (int)tower.GetLevelUpCost(EBigWaterTankLevelType.AddWaterMaxValue).value;
+        Ask();
+        Assert.NotNull(UIHelper.Get<UIMain>()!.View.ESQuestBar.way);
+
+        void Ask()
+        {
+            UIHelper.Show<UITrainUpgrade>();
+            farm.Wait(1);
+            UIHelper.Visible<UITrainUpgrade>()!.list.First(static row => row.data.Type == ETrainLevelType.SprinkleLevel).View.E_Way.Click();
+            farm.Wait(2);
+        }
+    }
+
+    [Fact]
     public void The_tower_needs_just_the_levels_that_the_train_asks_for_and_then_its_offer_earns_something()
     {
         using var farm = WithDryTower();

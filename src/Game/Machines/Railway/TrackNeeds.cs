@@ -17,10 +17,12 @@ readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevel
     {
         words.Node.Active = Thing != null;
         if (this is not { Thing: { } thing, Levels: var levels }) return;
+        string wish = Words.Split('<')[0];      // without the arrow that leads there
         words.SetListener(() =>
         {
             AudioHelper.Click();
             thing.DomainScene().GetComponent<UIComponent>().UncoverFarm();
+            if (thing is BigWaterTankComponent tower && levels?.Any(tower.CanPay) == false && GemsAtHand.Answer(thing.DomainScene(), wish)) return;
             Advice.Go(thing.DomainScene(), new(thing, 0, 0));
             if (levels != null) UIHelper.Visible<UIBigTankUpgrade>()?.PointAt(levels);
         });

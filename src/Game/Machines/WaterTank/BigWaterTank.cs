@@ -180,7 +180,9 @@ static class BigWaterTankComponentSystem
 
     /// <summary>And there are gems for it.</summary>
     public static bool CanPayUse(this BigWaterTankComponent self) =>
-        Enum.GetValues<EBigWaterTankLevelType>().Any(type => NumericHelper.CanCurrencyCost(self.GetLevelUpCost(type)) && self.GetLevelGain(type) > 0);
+        Enum.GetValues<EBigWaterTankLevelType>().Any(type => self.CanPay(type) && self.GetLevelGain(type) > 0);
+
+    public static bool CanPay(this BigWaterTankComponent self, EBigWaterTankLevelType type) => NumericHelper.CanCurrencyCost(self.GetLevelUpCost(type));
 
     /// <summary>Buys a level with gems.</summary>
     public static bool LevelUp(this BigWaterTankComponent self, EBigWaterTankLevelType type)

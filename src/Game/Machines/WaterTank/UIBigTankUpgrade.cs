@@ -54,7 +54,7 @@ static class UIBigTankUpgradeSystem
     {
         var (tank, type, look) = (Tank(self), self.Type, looks[self.index]);
         var cost = tank.GetLevelUpCost(type);
-        bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
+        bool max = tank.IsMaxLevel(type), can = tank.CanPay(type);
         self.E_Desc.Text = L10NHelper.Text(look.Text);
         bool alone = max || tank.GetLevelGain(type) > 0;
         var need = alone ? Need.None : TrackNeeds.FindAtTower(tank.GetParent<World>(), type);
@@ -80,10 +80,12 @@ static class UIBigTankUpgradeSystem
         _ => RichTextHelper.Gain("drop", top, NumberUnitConversion.ToUnit(tank.GetWaterMaxValue()), NumberUnitConversion.ToUnit(tank.GetWaterMaxValue(ahead: 1))),
     };
 
-    /// <summary>A hand shows what is needed, until the next press; first what helps by itself.</summary>
-    public static void PointAt(this UIBigTankUpgrade self, EBigWaterTankLevelType[] levels) =>
-        QuestWay.LeadToButton(UIHelper.Get<UIMain>()!.View.ESQuestBar, self.Children.Values.OfType<Scroll_ItemBigTankUpgrade>()
-            .Where(row => levels.Contains(row.Type)).MaxBy(static row => Tank(row).GetLevelGain(row.Type))!.EG_Guild);
+    /// <summary>A hand shows what is needed and can be paid, until the next press; first what helps by itself.</summary>
+    public static void PointAt(this UIBigTankUpgrade self, EBigWaterTankLevelType[] levels)
+    {
+        var rows = self.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().Where(row => levels.Contains(row.Type) && Tank(row).CanPay(row.Type));
+        if (rows.MaxBy(static row => Tank(row).GetLevelGain(row.Type)) is { } best) QuestWay.LeadToButton(UIHelper.Get<UIMain>()!.View.ESQuestBar, best.EG_Guild);
+    }
 
     static bool OnMoney(this Scroll_ItemBigTankUpgrade self)
     {
