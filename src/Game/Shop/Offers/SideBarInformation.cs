@@ -15,6 +15,7 @@ sealed class SideBarInformation : Entity, IAwake<int>
     public DocSideBarInformation DocData => Config.TbSideBarInformation.Get(configId);
 }
 
+/// <summary>An offer lies about, for the first time or again.</summary>
 struct SideBarInformationSpawnEvent { public SideBarInformation data; }
 /// <summary>An offer that belongs to no farm: it waits until it is pressed, whichever farm is on screen.</summary>
 struct CommonSideBarInformationSpawnEvent { public SideBarInformation data; }

@@ -7,6 +7,8 @@ sealed class UISideBarInformationViewComponent : ViewComponent
     [Bind("Panel/Btn/ES_AdCurrencyValueBtnInformation")] public ESAdCurrencyValueBtn ESAdCurrencyValueBtnInformation;
     [Bind("Panel/ES_NoThanksBtn")] public ESNoThanksBtn ESNoThanksBtn;
     [Bind("Panel/ES_GreatBtn")] public ESGreatBtn ESGreatBtn;
+    /// <summary>Decides nothing.</summary>
+    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/MiddleArea/E_BigImage")] public Image E_BigImage;
     [Bind("Panel/Bg/E_TitleBg/E_Title")] public Label E_Title;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
@@ -40,6 +42,13 @@ sealed class UISideBarInformationEventHandler : AUIEventHandler<UISideBarInforma
         self.row = self.data?.DocData ?? Config.TbSideBarInformation.DataList[0];
         (self.offered, self.offeredForAd) = (self.row.GetPlainReward() ?? default, self.row.GetReward(forAd: true));
         self.Refresh();
+    }
+
+    /// <summary>What was neither taken nor declined lies there again.</summary>
+    protected override void HideWindow(UISideBarInformation self)
+    {
+        if (self.data is { IsDisposed: false } offer) offer.Publish(new SideBarInformationSpawnEvent { data = offer });
+        self.data = null;
     }
 }
 

@@ -174,6 +174,31 @@ public class OfferTests
         Assert.Single(offers.Children.Values.OfType<SideBarInformation>());
     }
 
+    [Theory]
+    [InlineData((int)ESideBarInformationType.Get)]
+    [InlineData((int)ESideBarInformationType.Ad)]
+    public void An_offer_that_was_left_without_an_answer_lies_there_again(int type)
+    {
+        using var farm = Begun();
+        var offers = farm.Scene.GetComponent<SideBarInformationComponent>();
+        offers.pool.RemoveAll(row => row.Type != (ESideBarInformationType)type);
+        offers.Spawn();
+        farm.Wait(1);
+        ESSideBarInformation Bubble() => Assert.Single(Assert.Single(offers.Children.Values.OfType<SideBarInformation>()).Children.Values.OfType<ESSideBarInformation>());
+        for (int time = 0; time < 2; time++)
+        {
+            farm.Click(Bubble().View.E_Button);
+            farm.Wait(1);
+            farm.Game.Stage.Keyboard.Press("Escape");
+            farm.Wait(1);
+            Assert.Null(UIHelper.Visible<UISideBarInformation>());
+        }
+        farm.Click(Bubble().View.E_Button);
+        farm.Wait(1);
+        UIHelper.Visible<UISideBarInformation>()!.OnClose();
+        Assert.Empty(offers.Children.Values.OfType<SideBarInformation>());
+    }
+
     [Fact]
     public void Offers_go_and_come_with_their_farm_except_the_common_ones()
     {
