@@ -8,8 +8,12 @@ static class RemoveAdStoreComponentSystem
     /// Something that this pack removes is still there. Each can be taken once: there is no second peace to be had. A smaller one beside the
     /// whole one, which costs no more, would only make the player wonder.
     /// </summary>
-    public static bool IsOffered(EntityScene scene, DocRemoveAdStoreItem pack) =>
+    static bool IsOfUse(EntityScene scene, DocRemoveAdStoreItem pack) =>
         AdComponent.Instance.IsRewardAdEnable() && (pack.RemoveAll || AdComponent.Instance.IsInterstitialAdEnable() && !IsWholeOpen(scene));
+
+    /// <summary>And none that is free as well removes the same and gives more.</summary>
+    public static bool IsOffered(EntityScene scene, DocRemoveAdStoreItem pack) =>
+        IsOfUse(scene, pack) && pack == Config.TbRemoveAdStoreItem.DataList.Where(other => other.RemoveAll == pack.RemoveAll).MaxBy(static other => other.GemCount + other.AdCount);
 
     public static bool IsOpen(EntityScene scene, DocRemoveAdStoreItem pack) => !pack.RemoveAll || IsWholeOpen(scene);
 
@@ -23,7 +27,7 @@ static class RemoveAdStoreComponentSystem
 
     public static bool Buy(EntityScene scene, DocRemoveAdStoreItem pack)
     {
-        if (!IsOffered(scene, pack) || !IsOpen(scene, pack)) return false;
+        if (!IsOfUse(scene, pack) || !IsOpen(scene, pack)) return false;
         var (ads, got) = (AdComponent.Instance, new List<ItemCount>());
         if (pack.AdCount > 0) got.Add(new() { count = pack.AdCount, rewardType = ERewardType.AdTicket });
         if (pack.GemCount > 0) got.Add(new() { count = pack.GemCount, rewardType = ERewardType.Gem });

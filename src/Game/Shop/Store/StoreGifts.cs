@@ -50,7 +50,7 @@ static class StoreGifts
     public static int CountSeeds(EntityScene scene) => Bundles(scene).Count();
 
     /// <summary>Says on a button that it takes more than what it belongs to.</summary>
-    public static void Name(Label button, int packs) => button.SetTextByKey(packs > 1 ? "store/take-all" : ResourcesPathWrap.FreeText);
+    public static void Name(Label button, int packs) => button.SetTextByKey(packs > 1 ? "store/take-all" : ResourcesPathWrap.FreeText, packs);
 
     /// <summary>All gems and tickets of today. What changes the farm for good, the player takes for himself.</summary>
     public static void TakeGems(EntityScene scene)

@@ -89,20 +89,20 @@ public class StoreTests
         UIHelper.Show<UISeedStore>();
         farm.Wait(1);
         var store = UIHelper.Visible<UISeedStore>()!.View;
-        void Press(int page, ESDollarBtn button)
+        void Press(int page, ESDollarBtn button, int packs)
         {
             store.ESMenuGroup.OnChangePage(page);
             farm.Wait(.5);
-            Assert.Equal("Take all", button.View.E_Value.Text);
+            Assert.Equal($"Take all ({packs})", button.View.E_Value.Text);
             farm.Click(button.View.E_Button);
             farm.Wait(.5);
         }
-        Press(0, store.ESGoldTicket.gems[1].View.ESDollarBtn);
+        Press(0, store.ESGoldTicket.gems[1].View.ESDollarBtn, packs: 7);
         int gems = Config.TbGemStoreItem.DataList.Where(static pack => pack.CostValue > 0).Sum(static pack => 2 * pack.GemCount), tickets = Config.TbAdTicketStoreItem.DataList.Sum(static pack => pack.AdTicketCount);
         Assert.Equal((gems, tickets, 0, false, true, true), Owned(farm));
         Assert.Equal([gems, tickets], UIHelper.Visible<UIGetItems>()!.items.Select(static gift => gift.count));
         UIHelper.Hide<UIGetItems>();
-        Press(2, store.ESSeedStorePackage.View.ESSeedPackageCommon.View.ESDollarBtn);
+        Press(2, store.ESSeedStorePackage.View.ESSeedPackageCommon.View.ESDollarBtn, packs: 2);
         Assert.Equal((gems, tickets, 6, false, true, true), Owned(farm));
         Assert.Equal((6, false), (UIHelper.Visible<UIGetItems>()!.items.Count, UIHelper.Visible<UIGetItems>()!.isBrief));      // it stays until it has been read
         Assert.False(StoreGifts.OnPages(farm.Scene)[2]);
