@@ -81,6 +81,27 @@ public class NoteTests
     }
 
     [Fact]
+    public void None_comes_while_levels_are_bought_in_several_goes()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Wallet.Money = 1e6;
+        farm.Plant(1).GetComponent<ProducerView>().OpenCard();
+        farm.Wait(10);
+        var price = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton;
+        farm.Hand.Hold(price, 1);
+        farm.Scene.Tell(new("card_crow", "Crows", Holds: static () => true));
+        for (int go = 0; go < 3; go++)
+        {
+            farm.Wait(2.5);
+            Assert.Null(UIHelper.Visible<UINote>());
+            farm.Hand.Hold(price, 1);
+        }
+        farm.Wait(5);
+        Assert.NotNull(UIHelper.Visible<UINote>());
+    }
+
+    [Fact]
     public void None_comes_between_a_price_and_the_hand_that_waits_on_it_for_coins()
     {
         using var farm = new PlayedFarm();

@@ -64,6 +64,8 @@ static class Notes
 
     /// <summary>Seconds without a press before anything is told: whoever sweeps or buys looks elsewhere, and a bed that he has bought first introduces its crop.</summary>
     const float Breath = 1.6f;
+    /// <summary>The same while the card of a bed is open: between two levels he holds its price again, and reads.</summary>
+    const float Reads = 4;
 
     /// <summary>For so long after it has gone, a press there still follows it.</summary>
     const float Late = 1.2f;
@@ -137,7 +139,7 @@ static class Notes
     public static void UINoteUpdateSystem(UINote self)
     {
         var windows = self.DomainScene().GetComponent<UIComponent>();
-        var (seconds, busy) = (Global.Instance.Stage.RealFrameSeconds, Global.Instance.Stage.Pointer.Unpressed < Breath || self.waiting.Count > 0 && self.IsUnderHand());
+        var (seconds, busy) = (Global.Instance.Stage.RealFrameSeconds, Global.Instance.Stage.Pointer.Unpressed < (self.DomainScene().UpgradePanel()?.lastProducer == null ? Breath : Reads) || self.waiting.Count > 0 && self.IsUnderHand());
         self.left -= seconds;
         if (!busy) foreach (var note in self.waiting) note.Age += seconds;
         if (self.waiting.Count > 0 && !self.answers) self.waiting.RemoveAll(static note => !IsNews(note));
