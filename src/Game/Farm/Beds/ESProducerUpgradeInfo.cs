@@ -64,7 +64,7 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     /// <summary>Where it lay for each bed in this view of the farm: there it is looked for again.</summary>
     public readonly Dictionary<Producer, Vector2> places = [];
     public Affine view;
-    /// <summary>It tells that a fruit sells for more than further in. That stays as it was when it opened: in a card that grows the buttons would move under the mouse.</summary>
+    /// <summary>It tells that a fruit sells for more than further in, as long as the bed is new. That stays as it was when it opened: in a card that grows the buttons would move under the mouse.</summary>
     public bool compares;
 
     public ESStarBar Stars => View.E_Icon.Active ? View.ESStarBar : View.ESTabStarBar;
@@ -101,7 +101,7 @@ static class ESProducerUpgradeInfoSystem
         if (!self.isShow || self.data != plot)
         {
             self.Rest();
-            self.compares = inFarm && !plot.IsMax() && plot.GetKnownBed() is { } known && Price(plot) > Price(known);
+            self.compares = inFarm && plot.GetStar() == 0 && !plot.IsMax() && plot.GetKnownBed() is { } known && Price(plot) > Price(known);
         }
         (self.isShow, self.isClosing, self.data, self.inFarm) = (true, false, plot, inFarm);
         self.SetActive(true);
