@@ -72,7 +72,8 @@ static class UIProducerUpgradeSystem
 
     internal static void RefreshTitle(this UIProducerUpgrade self)
     {
-        if (self.View.ESProducerUpgradeInfo.data.DocItem is { } item) self.View.E_Text.SetTextByKey(item.ItemName);
-        else self.View.E_Text.Text = "";
+        var bed = self.View.ESProducerUpgradeInfo.data;
+        string crop = bed.DocItem is { } item ? L10NHelper.Text(item.ItemName) : "";
+        self.View.E_Text.Text = bed.GetProductionLine.IsUnlockBigFruit() ? L10NHelper.Text("market/giant", crop) : crop;      // it is why this card is another one
     }
 }
