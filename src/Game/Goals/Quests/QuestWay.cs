@@ -45,7 +45,7 @@ static class QuestWay
         Point(strip, EBeginnerGuideFingerType.UI, button);
     }
 
-    /// <summary>To a place in the farm. If it is a bed whose card is open, to the button there: a press on the bed would close it.</summary>
+    /// <summary>To a place in the farm. If it is a bed whose card is open, to the button there: a press on the bed would close it. No hand points at a price that has yet to be saved for.</summary>
     public static void Lead(ESQuestBar strip, Node place)
     {
         End(strip);
@@ -53,7 +53,8 @@ static class QuestWay
         bool open = card?.lastProducer?.GetComponent<ProducerView>().flyTransform == place;
         if (!open) card?.Hide();
         CameraHelper.LeadTo(strip.DomainScene(), place);
-        if (open) Point(strip, EBeginnerGuideFingerType.UI, card!.esProducerUpgradeInfo.View.E_Guide, place);
+        if (open && !card!.lastProducer!.CanLevelUp()) UIUtil.Jump(card.esProducerUpgradeInfo.View.EG_Buy);
+        else if (open) Point(strip, EBeginnerGuideFingerType.UI, card!.esProducerUpgradeInfo.View.E_Guide, place);
         else Point(strip, EBeginnerGuideFingerType.UI3D, place);
     }
 
