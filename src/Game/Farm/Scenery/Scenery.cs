@@ -96,7 +96,7 @@ static class Scenery
             case "grass_tuft" or "daisy" or "poppies" or "cornflowers" or "buttercups": wind.Blow(thing, .22f); break;
             case "sunflowers": wind.Blow(thing, .11f); break;
             case "flowerbed" or "bush" or "bush_flower": wind.Blow(thing, .05f); break;
-            case "tree_round" or "tree_poplar" or "tree_apple" or "tree_blossom" or "tree_pine": wind.Blow(thing, .026f); break;
+            case "tree_round" or "tree_oak" or "tree_linden" or "tree_poplar" or "tree_apple" or "tree_blossom" or "tree_pine": wind.Blow(thing, .026f); break;
         }
     }
 

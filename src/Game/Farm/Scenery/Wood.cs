@@ -11,20 +11,24 @@ sealed class Wood
     const float Across = 2.1f, Down = 1.6f, AstrayX = .8f, AstrayY = .6f;
     /// <summary>Where the trees begin, counted from the edge of a glade: before them grow bushes, before these flowers.</summary>
     const float Trees = 1.6f, Ragged = 3;
-    const float ShadeEach = 5.5f, Warmest = .2f;
+    const float ShadeEach = 5.5f;
+    /// <summary>How far a tree's colour may be from its kind's: in the sun, or in the shade of the others.</summary>
+    const float Warmest = .24f, Coolest = .55f;
     /// <summary>How many of the round trees bloom, and how many of the others bear apples.</summary>
     const float Blossoming = .05f, Fruiting = .08f;
     /// <summary>On how many places of a meadow something low grows.</summary>
     const float Flowers = .08f;
     /// <summary>How wide groves and meadows are, and how much of the land is meadow.</summary>
     const float Grove = 17, Meadow = .52f;
+    /// <summary>How wide the glades within a grove are, and how much of it they take.</summary>
+    const float Opening = 7, Open = .36f;
 
-    static readonly Color shade = new(0x1F, 0x4A, 0x2C, 0x4C), sunny = new(0xFB, 0xF6, 0xC4);
+    static readonly Color shade = new(0x1F, 0x4A, 0x2C, 0x4C), sunny = new(0xFB, 0xF6, 0xC4), shady = new(0xB4, 0xC8, 0xB8);
     static readonly string[] low = ["grass_tuft", "daisy", "grass_tuft", "buttercups", "grass_tuft", "cornflowers", "daisy", "poppies", "grass_tuft", "stone"];
 
     readonly record struct Glade(Vector2 At, Vector2 Half, bool Clear);
 
-    /// <param name="Tint">How much warmer than its kind.</param>
+    /// <param name="Tint">How much warmer than its kind, or cooler where it is less than nothing.</param>
     public readonly record struct Plant(string Picture, Vector2 Foot, float Size, bool Flip, float Tint);
 
     readonly List<Glade> glades = [];
@@ -59,15 +63,26 @@ sealed class Wood
             string? picture = room < 0 || IsGap(at) ? luck < Flowers ? low[(int)(luck / Flowers * low.Length)] : null
                 : room < Trees ? luck < .25f ? "bush" : luck < .35f ? "bush_flower" : null
                 : Wave(at, 24, 10) + (luck - .5f) * .06f > .56f ? "tree_pine"
-                : Chance(cell, 14) < Blossoming ? "tree_blossom" : Chance(cell, 15) < Fruiting ? "tree_apple" : "tree_round";
+                : Chance(cell, 14) < Blossoming ? "tree_blossom" : Chance(cell, 15) < Fruiting ? "tree_apple" : Broadleaf(at, cell);
             if (picture == null) continue;
-            float size = .9f + .3f * Wave(at, 7, 5) + .16f * Chance(cell, 6) - (room < 2 * Trees ? .12f : 0);
+            float size = .76f + .4f * Wave(at, 7, 5) + .32f * Chance(cell, 6) - (room < 2 * Trees ? .1f : 0);
             bool foremost = IsGap(at - new Vector2(0, 2 * Down));
-            yield return new(picture, at, size, Chance(cell, 7) < .5f, Warmest * (foremost ? 1 : .5f * Wave(at, 9, 8)));
+            float warmth = .7f * Wave(at, 9, 8) + .3f * Chance(cell, 17);
+            yield return new(picture, at, size, Chance(cell, 7) < .5f, foremost ? Warmest : MathHelper.Lerp(-Coolest, Warmest, warmth));
         }
     }
 
-    bool IsGap(Vector2 at) => .8f * Wave(at, Grove, 11) + .2f * Wave(at, 5, 13) < Meadow && !groves.Any(grove => ((at - grove.At) / grove.Half).LengthSquared() < 1);
+    /// <summary>Each kind likes its own company, with a few strangers among it.</summary>
+    static string Broadleaf(Vector2 at, Point cell) => (Wave(at, 8, 16) + .9f * (Chance(cell, 18) - .5f)) switch
+    {
+        < .32f => "tree_linden",
+        > .62f => "tree_oak",
+        _ => "tree_round",
+    };
+
+    bool IsGap(Vector2 at) => groves.Any(grove => ((at - grove.At) / grove.Half).LengthSquared() < 1)
+        ? Wave(at, Opening, 19) < Open
+        : .8f * Wave(at, Grove, 11) + .2f * Wave(at, 5, 13) < Meadow;
 
     /// <summary>Each row is shifted by a third: only the fourth has its trees above those of the first, and no crown bears a trunk.</summary>
     IEnumerable<(Vector2 At, Point Cell)> Places(float across, float down)
@@ -114,6 +129,6 @@ sealed class Wood
         return (mix >> 8) / (float)(1 << 24);
     }
 
-    /// <summary>The colour that a plant's picture is multiplied with: some stand in the sun.</summary>
-    public static Color Lit(Color own, in Plant plant) => Color.Lerp(own, sunny, plant.Tint);
+    /// <summary>The colour that a plant's picture is multiplied with: some stand in the sun, some in the shade.</summary>
+    public static Color Lit(Color own, in Plant plant) => Color.Lerp(own, plant.Tint < 0 ? shady : sunny, MathF.Abs(plant.Tint));
 }
