@@ -135,6 +135,20 @@ public class WorkerTests
                 }
     }
 
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void Nobody_walks_before_the_train_while_the_other_way_round_the_wheel_is_free(int side)
+    {
+        using var farm = Begun();
+        var ways = new WorkerWays(farm.Game.Stage.Physics);
+        Vector2 at = new(0, -4.8f), top = new(0, 13);
+        Vector2[] beds = [.. farm.Lines.producerDic.Values.Select(bed => bed.GetComponent<ProducerView>().flyTransform.WorldPosition)];
+        ways.Look(beds, beds, [.. new[] { -20, 0, 20 }.Select(degrees => FarmPlan.Hub + 8.9f * side * new Vector2(MathF.Cos(float.DegreesToRadians(degrees)), MathF.Sin(float.DegreesToRadians(degrees))))]);
+        while (at.Y < FarmPlan.Hub.Y) at += .1f * Vector2.Normalize(ways.First(at, top) - at);
+        Assert.Equal(-side, MathF.Sign(at.X));
+    }
+
     [Fact]
     public void Everybody_goes_where_his_work_brings_most_and_nobody_else_is_going()
     {

@@ -1,12 +1,5 @@
 namespace Varnholt;
 
-sealed class EmployeeComponentView : Entity, IAwake
-{
-    /// <summary>Where those without a job stand, a place for each.</summary>
-    public Node places;
-    public WorkerWays ways;
-}
-
 /// <summary>A worker on his ways over the farm.</summary>
 [DrawnAs("员工")]
 sealed class EmployeeView : Entity, IAwake, IDestroy
@@ -38,46 +31,10 @@ sealed class EmployeeView : Entity, IAwake, IDestroy
     public float atWork;
 }
 
-static class EmployeeComponentViewSystem
-{
-    [Load]
-    public static void Load(this EmployeeComponentView self, Node area)
-    {
-        self.places = area.Child("站位点");
-        var workers = self.GetParent<EmployeeComponent>();
-        var lines = workers.GetParent<World>().GetComponent<ProductionLineComponent>();
-        var plants = lines.producerDic.Values.Select(static bed => FruitFlight.PlaceOf(bed)!.WorldPosition);
-        // Within the wheel little sprinklers move on with each ring.
-        var sprinklers = lines.AllLines().Where(static line => line.DocData.Region != FarmRegion.Hub && line.HasSHPlace()).Select(static line => line.GetComponent<ProductionLineView>().shPlace.WorldPosition);
-        self.ways = new(plants.Concat(sprinklers), area.Stage.Physics);
-        foreach (var worker in workers.employees) self.AddEmployee(worker);
-    }
-
-    public static void AddEmployee(this EmployeeComponentView self, Employee worker)
-    {
-        var farm = self.Parent.Parent.GetComponent<WorldView>().templateObjTransform!;
-        var view = worker.AddComponent<EmployeeView>();
-        view.figure = AssetManagementHelper.Instantiate(view, "员工", farm);
-        Binder.Bind(view, view.figure);
-        view.ways = self.ways;
-        view.idlePlace = self.places.Children[worker.index % self.places.Children.Count];
-        view.Load(worker);
-    }
-
-    /// <summary>He is there before his card is read, and walks when it is closed.</summary>
-    [Event]
-    public static async Task EmployeeUnlockChildEventRefreshView(EntityScene scene, EmployeeUnlockChildEvent a)
-    {
-        MainScreen.Refresh<ESEmployee>();
-        a.data.Parent.GetComponent<EmployeeComponentView>()?.AddEmployee(a.data);
-        await scene.GetComponent<UIComponent>().ShowWindow<UIGetEmployee>(a.data);
-    }
-}
-
 static class EmployeeViewSystem
 {
     /// <summary>How near is near enough, for work and for standing in a place.</summary>
-    const float AtWork = .8f, InPlace = .3f;
+    const float AtWork = 1.6f, InPlace = .3f;
     const float BetweenLooks = .4f;
     /// <summary>Degrees.</summary>
     const float Lean = 7;

@@ -21,7 +21,7 @@ static class WorkerPlaces
     const int OverTrain = 51;
     const float LastBed = -1;
     /// <summary>Who stands on the soil, so near before a plant, is drawn behind it, or he would hide its fruit.</summary>
-    const float OnSoil = .9f;
+    public const float OnSoil = .9f;
     const float Fence = 13.2f;
 
     public static int Depth(Vector2 at)
@@ -50,12 +50,12 @@ static class WorkerPlaces
     const float Step = 2.2f;
     /// <summary>As large as they are drawn from afar.</summary>
     static readonly Vector2 worker = new(1.25f, 2.6f), crop = new(2.1f, 2.4f);
-    /// <summary>How much of a crop a step towards the hub, from where he comes, is worth.</summary>
-    const float Nearer = .01f;
+    /// <summary>How much of a crop a step towards the hub, from where he comes, is worth; and how much all of him over the railway, where the train would pass behind him.</summary>
+    const float Nearer = .01f, OverRails = .2f;
     /// <summary>Where the train would run over his feet is no place to stand, and in the hedge he would seem to have left the farm.</summary>
     const float NoPlace = 100, InsideHedge = 13.6f;
     /// <summary>The beds of the dice lie above this, within a hedge of their own.</summary>
-    const float DiceField = 18;
+    public const float DiceField = 18;
 
     /// <summary>Outside the railway the beds lie as there was room: there he stands where he hides least of what grows.</summary>
     static Vector2 Beside(Entity target, Vector2 plant)
@@ -72,7 +72,7 @@ static class WorkerPlaces
         {
             var stand = plant + Side(i);
             float far = Vector2.Distance(stand, middle);
-            hidden[i] += Nearer * far;
+            hidden[i] += Nearer * far + OverRails * WorkerWays.OnRails(Body(stand)) + WorkerWays.OverSigns(Body(stand));
             if (far < OutsideRails || plant.Y < DiceField && Vector2.Distance(stand, hub) > InsideHedge) hidden[i] += NoPlace;
             if (hidden[i] < hidden[best]) best = i;
         }
@@ -80,12 +80,14 @@ static class WorkerPlaces
 
         static Vector2 Side(int i) => Step * new Vector2(MathF.Cos(i * MathF.Tau / Sides), MathF.Sin(i * MathF.Tau / Sides));
 
+        static Area Body(Vector2 stand) => Area.Around(stand + new Vector2(0, worker.Y / 2), worker);
+
         static void Hide(Vector2 other, Span<float> hidden, Vector2 plant)
         {
             var leaves = Area.Around(other + new Vector2(0, crop.Y * .3f), crop);
             for (int i = 0; i < Sides; i++)
             {
-                var both = leaves.Cut(Area.Around(plant + Side(i) + new Vector2(0, worker.Y / 2), worker));
+                var both = leaves.Cut(Body(plant + Side(i)));
                 if (!both.IsEmpty) hidden[i] += both.Width * both.Height;
             }
         }

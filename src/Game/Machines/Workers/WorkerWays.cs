@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>
 /// The ways of workers over the farm. People stand up from where they walk, so the shortest way would lead them before rails, wagons, signs and
-/// fruits. Each step costs the more the more of these it hides, and everybody takes the cheapest way there is.
+/// fruits. Each step costs the more the more of these it hides, and everybody takes the cheapest way there is: mostly along the railway, on the side where the train is not.
 /// </summary>
 sealed class WorkerWays
 {
@@ -16,60 +16,114 @@ sealed class WorkerWays
     const float RailsInner = 8.1f, RailsOuter = 9.7f;
     /// <summary>The spring behind the tower.</summary>
     static readonly Area water = new(-1.7f, 18.8f, 1.7f, 20.8f);
-    /// <summary>The halt of the train, the cart with its coins, the cutting wheel, the seed monster with its wish, the tower and its spring, the silos behind the sheds.</summary>
+    /// <summary>
+    /// As they are drawn from afar: the halt of the train, the cart with its coins, the cutting wheel, the seed monster with its wish, the cart that waits, the tower and its
+    /// spring, the silos behind the sheds.
+    /// </summary>
     static readonly Area[] signs =
     [
-        new(-8.7f, -5.7f, -5.6f, -3.3f), new(-1.4f, -7, 6.8f, -4.5f), new(-1, -3, 1, -.8f),
-        new(7.6f, -3.9f, 11, -.9f), new(-1.3f, 14.3f, 1.3f, 20.5f), water, new(-13.9f, -3.6f, -12, -1.1f), new(12, -3.6f, 13.9f, -1.1f),
+        new(-8.7f, -5.7f, -5.6f, -3.3f), new(-1.4f, -7, 6.8f, -4.6f), new(-1.1f, -1.7f, 1.1f, .5f),
+        new(6.7f, -4.8f, 11.3f, -2), new(8, -7, 10.6f, -5), new(-1.3f, 14.3f, 1.3f, 20.5f), water, new(-13.9f, -3.6f, -12, -1.1f), new(12, -3.6f, 13.9f, -1.1f),
     ];
     /// <summary>From the hub to the fence round the grown farm, beside which one walks, not on it. With the field of the dice it stands a little further out.</summary>
     const float Fence = 14.2f, FenceRoom = 1;
     /// <summary>The hedge below the beds outside: the ends of its right half. Its left half is the same.</summary>
     static readonly Vector2 hedgeStart = new(9.2f, -3.1f), hedgeEnd = new(12.5f, -1.7f);
     const float Hedge = .5f;
-    /// <summary>The field of the dice lies over the wheel, as high as wide: the hedge goes round it too.</summary>
+    /// <summary>The field of the dice lies over the wheel, as high as wide: once something grows there the hedge goes round it too.</summary>
     static readonly Area diceField = new(-11.5f, 16, 11.5f, 27);
-    /// <summary>How wide and high people are from afar, and crops about their middle.</summary>
-    static readonly Vector2 person = new(1.4f, 2.7f), crop = new(2.4f, 2.4f);
+    /// <summary>How wide and high people are from afar, and crops and cars of the train about their middle.</summary>
+    static readonly Vector2 person = new(1.6f, 2.6f), crop = new(2.4f, 2.4f), car = new(2.2f, 2);
     /// <summary>Nobody treads on what grows, so near to its middle.</summary>
     const float Soil = 1.2f;
 
     /// <summary>What it costs to go a unit further, over the unit itself, when all of a person lies over such a thing.</summary>
-    const float OverRails = 3, OverCrops = 9, OverSigns = 12, OnSoil = 30, OnHedge = 8, OnFence = 3, OnTrack = 2, InWall = 60;
+    const float OverRails = .3f, OverCrops = 12, OverTrain = 10, OverSign = 12, OnSoil = 30, OnHedge = 8, OnFence = 1, OnTrack = .3f, InWall = 60;
     /// <summary>Beyond the hedge they would seem to have left the farm, and on a phone the edge of the picture cuts them.</summary>
     const float Outside = 12, OnDiceField = 2.5f;
     /// <summary>The wheel of beds is to be calm: who has no work in it goes round it.</summary>
-    const float InWheel = 2.5f;
+    const float InWheel = 1;
     /// <summary>Ways keep so much further from walls than he has to: he does not walk them to a hair.</summary>
     const float Clear = .15f;
 
-    readonly Vector2[] plants;
     readonly Physics things;
-    /// <summary>Reckoned when the first one walks: before the farm is shown there are no walls.</summary>
-    float[] Costs => field ??= [.. Enumerable.Range(0, wide * high).Select(cell => CostAt(PlaceOf(cell)))];
+    /// <summary>What always lies and stands there. Reckoned when the first one walks: before the farm is shown there are no walls.</summary>
+    float[] Ground => field ??= [.. Enumerable.Range(0, wide * high).Select(cell => CostAt(PlaceOf(cell)))];
+    float[]? costs;
+    /// <summary>With what grows and drives there just now.</summary>
+    float[] Costs => costs ??= Reckon();
+    Vector2[] plants = [], crops = [], cars = [];
     /// <summary>To a place from anywhere: what the way costs, and the next step on it.</summary>
     readonly Dictionary<int, (float[] Cost, int[] Next)> ways = [];
+    Queue<int> outdated = [];
 
-    /// <param name="plants">And what else stands beside the field, such as little sprinklers.</param>
-    public WorkerWays(IEnumerable<Vector2> plants, Physics things) => (this.plants, this.things) = ([.. plants.Where(static plant => ground.Contains(plant))], things);
+    public WorkerWays(Physics things) => this.things = things;
+
+    /// <summary>Other ways are the best ones as soon as something new grows there or the train has driven on.</summary>
+    /// <param name="plants">Where nobody treads. Little sprinklers beside the field are such places, too.</param>
+    /// <param name="crops">What is not to be hidden.</param>
+    public void Look(Vector2[] plants, Vector2[] crops, Vector2[] cars)
+    {
+        if (plants.AsSpan().SequenceEqual(this.plants) && crops.AsSpan().SequenceEqual(this.crops) && cars.AsSpan().SequenceEqual(this.cars)) return;
+        (this.plants, this.crops, this.cars, costs) = (plants, crops, cars, null);
+        outdated = new(ways.Keys);
+    }
+
+    /// <summary>To be called in each frame: one way at a time is sought anew, for all at once would be a long frame.</summary>
+    public void Forget()
+    {
+        if (outdated.TryDequeue(out int goal)) ways.Remove(goal);
+    }
+
+    float[] Reckon()
+    {
+        float[] sum = [.. Ground];
+        foreach (var plant in plants)
+            foreach (int cell in Cells(Area.Around(plant, new(2 * Soil))))
+                if (Vector2.Distance(plant, PlaceOf(cell)) < Soil) sum[cell] += OnSoil;
+        foreach (var plant in crops) Hide(Area.Around(plant + new Vector2(0, crop.Y / 4), crop), OverCrops, plant.Y - WorkerPlaces.OnSoil);
+        foreach (var place in cars) Hide(Area.Around(place, car), OverTrain, float.MaxValue);
+        if (crops.Any(static plant => plant.Y > WorkerPlaces.DiceField))
+            foreach (int cell in Cells(diceField))
+                if (IsOutside(PlaceOf(cell))) sum[cell] -= Outside - OnDiceField;
+        return sum;
+
+        void Hide(Area thing, float cost, float foot)
+        {
+            foreach (int cell in Cells(new(thing.Left - person.X / 2, thing.Bottom - person.Y, thing.Right + person.X / 2, thing.Top)))
+                if (PlaceOf(cell) is var feet && feet.Y < foot) sum[cell] += cost * Part(BodyAt(feet), thing);
+        }
+    }
+
+    static IEnumerable<int> Cells(Area area)
+    {
+        for (int row = Row(area.Bottom); row <= Row(area.Top); row++)
+            for (int column = Column(area.Left); column <= Column(area.Right); column++) yield return row * wide + column;
+    }
+
+    static bool IsOutside(Vector2 feet) => feet.Y > hedgeStart.Y && Vector2.Distance(feet, hub) > Fence;
+
+    static Area BodyAt(Vector2 feet) => new(feet.X - person.X / 2, feet.Y, feet.X + person.X / 2, feet.Y + person.Y);
 
     float CostAt(Vector2 feet)
     {
-        var body = new Area(feet.X - person.X / 2, feet.Y, feet.X + person.X / 2, feet.Y + person.Y);
+        var body = BodyAt(feet);
         float sum = 1 + OverRails * OnRails(body);
         float far = Vector2.Distance(feet, hub);
         if (far < RailsOuter) sum += far < RailsInner ? InWheel : OnTrack;
         if (MathF.Abs(far - Fence) < FenceRoom) sum += OnFence;
-        if (feet.Y > hedgeStart.Y && far > Fence) sum += diceField.Contains(feet) ? OnDiceField : Outside;
+        if (IsOutside(feet)) sum += Outside;
         if (Simple2DAvoidanceMover.IsBlocked(things, feet, Clear) || water.Contains(feet)) sum += InWall;
         var (along, from) = (hedgeEnd - hedgeStart, new Vector2(MathF.Abs(feet.X), feet.Y) - hedgeStart);
         if (Vector2.Distance(from, along * Math.Clamp(Vector2.Dot(from, along) / along.LengthSquared(), 0, 1)) < Hedge) sum += OnHedge;
-        foreach (var sign in signs) sum += OverSigns * Part(body, sign);
-        foreach (var plant in plants)
-        {
-            if (Vector2.Distance(plant, feet) < Soil) sum += OnSoil;
-            if (plant.Y > feet.Y) sum += OverCrops * Part(body, Area.Around(plant + new Vector2(0, crop.Y / 4), crop));
-        }
+        return sum + OverSign * OverSigns(body);
+    }
+
+    /// <summary>How much of him lies over signs and machines.</summary>
+    public static float OverSigns(in Area body)
+    {
+        float sum = 0;
+        foreach (var sign in signs) sum += Part(body, sign);
         return sum;
     }
 
@@ -79,7 +133,8 @@ sealed class WorkerWays
         return both.IsEmpty ? 0 : both.Width * both.Height / (person.X * person.Y);
     }
 
-    static float OnRails(in Area body)
+    /// <summary>How much of him lies over the railway.</summary>
+    public static float OnRails(in Area body)
     {
         const int Points = 6;
         int on = 0;
@@ -153,7 +208,7 @@ sealed class WorkerWays
     /// <summary>So many steps ahead he looks for the next place that he can walk to straight.</summary>
     const int Sight = 12;
     /// <summary>Who meet keep so far to their right of the way.</summary>
-    const float Side = .8f;
+    const float Side = .5f;
     /// <summary>Where he has to turn sooner than this there is no room for it.</summary>
     const float Bend = 1;
     /// <summary>So much dearer than the way itself the one beside it may be.</summary>
