@@ -53,7 +53,7 @@ static class WorkerPlaces
     /// <summary>How much of a crop a step towards the hub, from where he comes, is worth; and how much all of him over the railway, where the train would pass behind him.</summary>
     const float Nearer = .01f, OverRails = .2f;
     /// <summary>Where the train would run over his feet is no place to stand, and in the hedge he would seem to have left the farm.</summary>
-    const float NoPlace = 100, InsideHedge = 13.6f;
+    const float NoPlace = 100, InsideHedge = 13.8f;
     /// <summary>The beds of the dice lie above this, within a hedge of their own.</summary>
     public const float DiceField = 18;
 
