@@ -115,7 +115,7 @@ public abstract class Control : Touchable
         if (Node.Get<Image>() is not { } own) return;
         own.Light = light;
         if (own.Color.A > 0) return;
-        foreach (var part in Node.Children)
+        foreach (var part in Node.ChildList)
             if (part.Get<Control>() == null && part.Get<Image>() is { } picture) picture.Light = light;
     }
 

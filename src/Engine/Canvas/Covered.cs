@@ -29,7 +29,7 @@ public sealed class Covered(Stage stage)
     internal bool Moves { get { Measure(); return moves; } }
     bool moves;
 
-    /// <summary>Parts of the interface that lie over the farm in this frame, as all places in it are found by.</summary>
+    /// <summary>How many parts of the interface lie over the farm, as measured for this frame: <see cref="Parts"/> may change in the middle of it.</summary>
     internal int Covering { get { Measure(); return parts; } }
 
     internal List<Foreground> Parts { get; } = [];
@@ -157,7 +157,7 @@ public sealed class Covered(Stage stage)
     /// <summary>The same for one that would otherwise wait.</summary>
     const float NearEnough = .66f;
 
-    /// <summary>The part of a bed that is always left to be seen and pressed: of what grows there only the tips of its leaves may be covered.</summary>
+    /// <summary>The part of a bed that a sign leaves free where it goes aside: of what grows there it covers only the tips of the leaves. At its own place it may cover more, but not the middle.</summary>
     const float Core = .85f;
     /// <summary>Of the bed that a sign is for all is to be seen, also the light round it.</summary>
     const float Whole = 1.4f;

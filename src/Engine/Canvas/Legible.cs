@@ -167,7 +167,7 @@ public sealed class Legible : Component, ILateUpdate
     Area Extent()
     {
         var area = Node.Box!.Local.Through(Node.World);
-        foreach (var part in Node.Children)
+        foreach (var part in Node.ChildList)
             if (part is { Shown: true, Box: { } box } && part.Get<Legible>() is { leftAway: false }) area = area.With(box.Local.Through(part.World));
         return area;
     }

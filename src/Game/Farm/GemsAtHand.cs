@@ -11,7 +11,7 @@ static class GemsAtHand
         return null;
     }
 
-    static Note? Tells(EntityScene scene) => Find(scene) is var (words, leads) ? new("gem", words, leads, () => Find(scene) != null) : null;
+    static Note? Tells(EntityScene scene) => Find(scene) is var (words, leads) ? new("gem", words, leads, () => Find(scene)?.Words == words) : null;
 
     /// <summary>A price was refused: it is told as soon as the farm is in sight. Who presses that price again does not ask to be led away.</summary>
     public static void Tell(EntityScene scene)

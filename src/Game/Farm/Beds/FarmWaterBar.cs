@@ -35,7 +35,7 @@ static class FarmWaterBarSystem
     public static void Watch(this FarmWaterBar self, bool asked) =>
         self.View.E_ProgressBg.Matters = asked || self.DomainScene()?.GetComponent<GuideComponent>() is { } guide && !guide.IsFinish();      // the mouse also leaves a farm that ends
 
-    /// <summary>From the bed's one side to the other, and how fast it grows outwards from afar, where the arrow grows, too: in its own growth on that side.</summary>
+    /// <summary>From the bed's one side to the other; and how far it moves outwards as it grows from afar, in halves of what it grows by. With 1 its inner edge would stay, but the arrow beside it grows, too.</summary>
     const float Across = 164, Outwards = 1.6f;
 
     /// <summary>Half of all beds bear the arrow of the best purchase where this lies: then it comes to the other side.</summary>

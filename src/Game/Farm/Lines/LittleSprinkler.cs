@@ -99,7 +99,7 @@ static class LittleSprinklerSystem
     public static double GetSHProfit(this ProductionLine self) => self.LessPrice(self.GetSHYield());
     static double LessPrice(this ProductionLine self, double yield) => yield - (self.IsFirstSH() ? Price.doubleValue : 0);
 
-    /// <summary>So many times as much is another promise, and so is so much less: more than comes is never told.</summary>
+    /// <summary>So many times as much as was told is another promise. Downwards far less is enough: hardly more than comes may be told.</summary>
     const double More = 2, Less = 1.05;
 
     /// <summary>The same as it is told: it keeps still while the offer stands, unless the farm has become another one.</summary>

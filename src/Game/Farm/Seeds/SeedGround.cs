@@ -32,8 +32,8 @@ static class SeedGround
     public static bool IsSpare(EntityScene scene, DocItem seed) => Find(scene, seed)?.IsHelpedBy(seed) == false;
 
     /// <summary>
-    /// The bag holds as good a packet for each row where nothing grows yet, or at least for the one where this seed is best: whoever gets another can
-    /// do no more for his beds than before. This is the packet to plant instead, if there is one of the same kind that.
+    /// What can be planted from the bag instead, the same seed if it is there. Null unless the bag holds as good a packet for each row where nothing
+    /// grows yet, or at least for the one where this seed is best: only then can another packet do no more for the beds.
     /// </summary>
     public static DocItem? FindInBag(EntityScene scene, DocItem seed)
     {

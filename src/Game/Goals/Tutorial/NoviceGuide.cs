@@ -15,7 +15,7 @@ static class NoviceGuide
     public static void Guide_6(Producer plot)
     {
         if (!plot.DomainScene().GetComponent<GuideComponent>().IsFinish() || Stats.GetBool(GameStatsType.HasHarvestGrass) || Arrows(plot).Any()) return;
-        plot.DomainScene().Tell(new("icon_weed", L10NHelper.Text("farm/weed"), Holds: () => plot.haveWeed) { FromMarta = true, Shows = () => LeadHarvester(plot, yields: true) });
+        plot.DomainScene().Tell(new("icon_weed", L10NHelper.Text("farm/weed"), Holds: () => plot.haveWeed && !Stats.GetBool(GameStatsType.HasHarvestGrass)) { FromMarta = true, Shows = () => LeadHarvester(plot, yields: true) });
     }
 
     /// <summary>A weed was pulled, whichever it was.</summary>

@@ -81,6 +81,6 @@ static class EmployeeComponentViewSystem
         Vector2[] cars = [.. farm.GetComponent<TrainComponent>().GetComponent<TrainComponentView>().cars.Where(static car => car.body.Shown).Select(static car => car.body.WorldPosition - FarmPlan.Hub)];
         var way = cars.Length > 0 && cars.Length == self.cars.Length ? MathF.Atan2(self.cars[0].X * cars[0].Y - self.cars[0].Y * cars[0].X, Vector2.Dot(self.cars[0], cars[0])) : 0;
         self.cars = cars;
-        return [.. cars.SelectMany(car => Enumerable.Range(0, Ahead + 1).Select(looks => FarmPlan.Hub + Vector2.Transform(car, Matrix.CreateRotationZ(way * looks))))];
+        return [.. cars.SelectMany(car => Enumerable.Range(0, Ahead + 1).Select(looks => FarmPlan.Hub + Vector2.Transform(car, Matrix.CreateRotationZ(way * looks)))).Distinct()];
     }
 }

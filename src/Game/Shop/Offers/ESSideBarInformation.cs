@@ -67,6 +67,7 @@ static class ESSideBarInformationSystem
     {
         AudioHelper.Click();
         UIHelper.Show<UISideBarInformation>(self.GetParent<SideBarInformation>());
+        UIHelper.Get<UIMain>()?.esSideBarInformationList.Remove(self);
         self.Dispose();
     }
 }

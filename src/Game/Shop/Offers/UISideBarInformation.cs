@@ -7,8 +7,6 @@ sealed class UISideBarInformationViewComponent : ViewComponent
     [Bind("Panel/Btn/ES_AdCurrencyValueBtnInformation")] public ESAdCurrencyValueBtn ESAdCurrencyValueBtnInformation;
     [Bind("Panel/ES_NoThanksBtn")] public ESNoThanksBtn ESNoThanksBtn;
     [Bind("Panel/ES_GreatBtn")] public ESGreatBtn ESGreatBtn;
-    /// <summary>Decides nothing.</summary>
-    [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/MiddleArea/E_BigImage")] public Image E_BigImage;
     [Bind("Panel/Bg/E_TitleBg/E_Title")] public Label E_Title;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;

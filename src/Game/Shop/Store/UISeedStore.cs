@@ -74,8 +74,8 @@ static class UISeedStoreSystem
     public static async Task OpenPeace()
     {
         await Open(GemPage);
-        for (int frames = 0; frames < 2; frames++) await Task.Yield();      // until then the page has no length
         var page = UIHelper.Get<UISeedStore>()!.View.ESGoldTicket.View;
+        page.uiTransform.Box!.LayoutNow();      // it has no length before
         page.uiTransform.Get<ScrollArea>()!.Reveal(page.Peace, around: 0);
     }
 

@@ -148,4 +148,19 @@ public class PointingHandsTests
         var strip = main.ESQuestBar.View.uiTransform;
         Assert.InRange(hand.Box!.Local.Through(hand.World).Top, float.NegativeInfinity, strip.Box!.Local.Through(strip.World).Bottom + Frame);
     }
+
+    [Fact]
+    public void Who_pulls_a_weed_before_the_words_about_another_come_is_not_taught_any_more()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Wait(8);
+        foreach (var hand in farm.Scene.GetComponent<PointingHands>()?.wanted.ToArray() ?? []) hand.Dispose();
+        (farm.Plot(6).haveWeed, farm.Lines.weedCount) = (true, 1);
+        farm.Plot(6).Publish(new ProducerGenWeed { data = farm.Plot(6) });
+        NoviceGuide.Guide_7(farm.Plot(7));
+        farm.Wait(5);
+        Assert.Null(farm.Plot(6).GetComponent<ProducerView>().GetComponent<BeginnerGuideArrowView>());
+    }
 }
