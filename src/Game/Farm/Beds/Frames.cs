@@ -28,7 +28,7 @@ static class Frames
             string picture = !self.IsAlongTheRailway() ? "plot_bank" : !shares ? self.squeezed ? "plot_orchard_slim" : "plot_orchard_one" : self.nth == 0 || last ? "plot_orchard_end" : "plot_orchard";
             self.soil.Lay(pictures.Sprite(picture), self.PlaceInSoil() - FarmPlan.Hub, size: 1, self.groundSize, mirrored: shares && last);
         }
-        else self.fallow.Lay(pictures.Sprite("plot_hint"), size: 1, self.FallowSize(), turn: 0, flipped: self.data.DocData.Id % 2 == 0, raised: false);
+        else (self.fallow.Get<SpriteView>()!.Sprite, self.fallow.Scale) = (pictures.Sprite("plot_hint"), new(1 / self.FallowSize()));
         self.HoldSoil();
     }
 

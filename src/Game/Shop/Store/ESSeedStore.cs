@@ -4,8 +4,6 @@ sealed class ESSeedStoreViewComponent : ViewComponent
 {
     [Bind("E_SeedStoreButton")] public Button E_SeedStoreButton;
     [Bind("E_SeedStoreButton/E_SeedStoreDotImage")] public Image E_SeedStoreDotImage;
-    /// <summary>In its place where there are gems among what is free.</summary>
-    [Bind("E_SeedStoreButton/E_GemDot")] public Image E_GemDot;
     [Bind("E_SeedStoreButton/EG_Guide")] public Node EG_Guide;
 }
 
@@ -21,9 +19,7 @@ static class ESSeedStoreSystem
     {
         var (scene, seeds) = (self.DomainScene(), StoreHelper.GetSeedStoreComponent(self.DomainScene()));
         self.SetActive(StoreHelper.GetStore(scene).IsActive());
-        bool gems = StoreGifts.HasGems(scene);
-        self.View.E_GemDot.SetActive(gems);
-        self.View.E_SeedStoreDotImage.SetActive(!gems && StoreGifts.OnPages(scene).Contains(true));
+        self.View.E_SeedStoreDotImage.SetActive(StoreGifts.OnPages(scene).Contains(true));
         bool hint = seeds.IsActive() && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(seeds.GetMoneyCost())) && !scene.HasReached(GameStatsType.HasGetSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

@@ -60,7 +60,7 @@ public class StoreTests
             UIHelper.Show<UISeedStore>();
             farm.Wait(1);
             var tabs = UIHelper.Visible<UISeedStore>()!.View.ESMenuGroup;
-            string dot = (way.E_GemDot.Node.Active, way.E_SeedStoreDotImage.Node.Active) switch { (true, false) => "gems", (false, true) => "dot", (false, false) => "", _ => "both" };
+            string dot = way.E_SeedStoreDotImage.Node.Active ? "dot" : "";
             return $"{dot} {string.Concat(tabs.View.Tabs.Select(tab => tab.View.E_RedDot.Shown ? 'x' : '-'))} opens {tabs.curPage}";
         }
         string Taken(params string[] products)
@@ -68,18 +68,18 @@ public class StoreTests
             foreach (string product in products) farm.Scene.Publish(new IAPPurchaseSuccessEvent { id = product, count = 1 });
             return Dots();
         }
-        Assert.Equal("gems xxxx opens 0", Dots());
+        Assert.Equal("dot xxxx opens 0", Dots());
         StoreHelper.GetSeedStoreComponent(farm.Scene).BuyForMoney();      // only the first sack is free
-        Assert.Equal("gems x-xx opens 0", Dots());
+        Assert.Equal("dot x-xx opens 0", Dots());
         Assert.Equal("dot x-xx opens 0", Taken("gems_1", "gems_2", "gems_3", "gems_4", "tickets_1", "tickets_2", "tickets_3"));
         Assert.Equal("dot --xx opens 2", Taken("no_breaks"));
         Assert.Equal("dot --xx opens 2", Taken("seeds_common"));
         Assert.Equal("dot ---x opens 3", Taken("seeds_fine"));
         Assert.Equal(" ---- opens 3", Taken("golden_sprinkler"));
         farm.Scene.Publish(new DailyMidnightCycleEvent());
-        Assert.Equal("gems x--- opens 0", Dots());      // yesterday's seeds lie unused in the bag
+        Assert.Equal("dot x--- opens 0", Dots());      // yesterday's seeds lie unused in the bag
         BagHelper.GetComponent(farm.Scene).RemoveItem(Config.TbSeedStoreConfig.SeedGiftItemList[1], 1);
-        Assert.Equal("gems x-x- opens 0", Dots());
+        Assert.Equal("dot x-x- opens 0", Dots());
     }
 
     [Fact]
