@@ -33,8 +33,8 @@ static class ESTotalIncomePerSecondInfoSystem
     const float Seconds = .25f;
     /// <summary>What the hand brings is not told if it is less than this part of the farm's own income.</summary>
     const double Trifle = .01;
-    /// <summary>How wide the number is, and both of them.</summary>
-    const float One = 290, Both = 350;
+    /// <summary>How wide the number is, with that line, and both of them.</summary>
+    const float One = 220, Alone = 260, Both = 316;
     /// <summary>How high, and with a line that says when it comes.</summary>
     const float Low = 48, High = 82;
 
@@ -106,7 +106,7 @@ static class ESTotalIncomePerSecondInfoSystem
         self.View.E_Doubled.Text = times > 1 ? L10NHelper.Text("hud/boosted", RichTextHelper.Rate(times * (own + hand) + shower))
             : $"<sprite name={LittleSprinklerSystem.GetSHSprite(self.DomainScene())}>{RichTextHelper.PerSecond(shower)}";
         var box = self.View.uiTransform.Box!;
-        box.SetExtent(new(own > 0 && hand > 0 ? Both : One, alone ? High : Low));
+        box.SetExtent(new(own > 0 && hand > 0 ? Both : alone ? Alone : One, alone ? High : Low));
     }
 
     public static void Refresh(this ESTotalIncomePerSecondInfo self)

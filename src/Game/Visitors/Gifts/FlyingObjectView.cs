@@ -63,9 +63,7 @@ static class FlyingObjectViewSystem
     {
         self.templateObjTransform = await AssetManagementHelper.InstantiateAsync(self, Gift(self).DocData.PrefabPath, Global.Instance.uiNormalRoot);
         self.templateObjTransform.SiblingIndex = 0;
-        var balloon = self.templateObjTransform.Child("Gift/Button").Get<Button>()!;
-        balloon.AddListener(self.OnFlyButton);
-        balloon.Hovered += over => self.templateObjTransform.Child("Gift/Button/Plate").Active = over && self.size == 1;      // a small one has no room for it
+        self.templateObjTransform.Child("Gift/Button").Get<Button>()!.AddListener(self.OnFlyButton);
         self.ShowWhatItBrings();
         var cost = self.templateObjTransform.Child("Gift/Button/ES_AdMark");
         if (Gift(self).CostsAd()) Binder.Widget<ESAdMark>(self, cost);
@@ -156,6 +154,7 @@ static class FlyingObjectViewSystem
         if (self.Loss(place) > 0)
         {
             self.size = Small;
+            self.templateObjTransform.Child("Gift/Button/Plate").Active = false;      // too small to read
             self.templateObjTransform.Child("Gift/Button").Box!.Size = bare;
             place = self.FindPlace();
         }
