@@ -32,7 +32,7 @@ sealed class ESQuestBar : Widget<ESQuestBarViewComponent>
 
 static class ESQuestBarSystem
 {
-    /// <summary>How high the strip is, and with something to claim.</summary>
+    /// <summary>How high the strip is with one line, and with two.</summary>
     const float Low = 78, High = 104;
 
     [Bound]
@@ -76,8 +76,8 @@ static class ESQuestBarSystem
         self.View.ESProgressBar.SetFillAmount(Math.Min(Nearly, (float)(done / wanted)), anim: true);
         string progress = price != null ? RichTextHelper.GetMoneyFormat(Coins()) : row.Type == QuestType.Income ? Coins() : TextFormat.TwoVarSplash($"{done}", $"{wanted}");
         var before = price != null && row.Type == QuestType.Unlock && quest.GetBed() is { DocItem: not null } bed && bed.DocData.Id != quest.param ? bed.DocItem : null;
-        if (before != null) progress = L10NHelper.Text("hud/bed-before", L10NHelper.Within(before.ItemName), progress);
-        self.View.E_QuestName.SetActive(before == null);      // the line has room for what is to be done first
+        self.ShowLines(before != null);
+        if (before != null) self.View.E_FinishText.Text = L10NHelper.Text("hud/bed-before", L10NHelper.Within(before.ItemName), RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(wanted, done)));
         self.away = self.GetAway();
         self.View.E_ProgressText.Text = self.away == 0 ? progress : L10NHelper.Text("hud/merchant-away", progress, TimeFormat.MinuteSecondFormat(self.away));
 
@@ -110,6 +110,19 @@ static class ESQuestBarSystem
         self.RefreshCount();
     }
 
+    /// <summary>Below its name stands that it is done, or which bed has to be bought first: beside it there is no room.</summary>
+    static void ShowLines(this ESQuestBar self, bool first)
+    {
+        bool done = self.quest!.CanFinish(), both = done || first;
+        self.View.ESProgressBar.SetActive(!done);
+        self.View.E_FinishBg.SetActive(both);
+        self.View.E_FinishBg.Color = done ? Color.White : Color.Transparent;
+        self.View.Room.Active = !both;
+        self.View.E_QuestName.Align = both ? TextAlign.TopLeft : TextAlign.Left;
+        var strip = self.View.uiTransform.Box!;
+        strip.Size = strip.Size with { Y = both ? High : Low };
+    }
+
     static void RefreshReward(this ESQuestBar self, DocQuest row)
     {
         self.View.E_RewardIcon.Sprite = self.Sprite(row.Reward.Image);
@@ -131,14 +144,8 @@ static class ESQuestBarSystem
         bool done = quest.CanFinish();
         self.RefreshReward(row);
         self.RefreshProgress();
-        self.View.ESProgressBar.SetActive(!done);
-        self.View.E_FinishBg.SetActive(done);
-        self.View.E_FinishText.SetTextByKey(quest.wasDone ? "hud/done-before" : "hud/done");
+        if (done) self.View.E_FinishText.SetTextByKey(quest.wasDone ? "hud/done-before" : "hud/done");
         self.View.E_Button.SetActive(done);
-        self.View.Room.Active = !done;
-        self.View.E_QuestName.Align = done ? TextAlign.TopLeft : TextAlign.Left;      // what is told of it stands below
-        var strip = self.View.uiTransform.Box!;
-        strip.Size = strip.Size with { Y = done ? High : Low };
         self.RefreshGuide();
     }
 

@@ -116,7 +116,7 @@ static class QuestWay
         var farm = WorldHelper.GetCurrentWorld(scene);
         return quest.DocData!.Type switch
         {
-            QuestType.Upgrade or QuestType.Unlock => quest.GetBed()?.GetComponent<ProducerView>().flyTransform,
+            QuestType.Upgrade or QuestType.Unlock => Spot(quest.GetBed()),
             QuestType.UpgradeSprinkle or QuestType.UpgradeHarvest => farm.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeGuild,
             QuestType.Market => MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>()?.openGuild,
             QuestType.Package => BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>()?.Place(),
@@ -124,10 +124,13 @@ static class QuestWay
             QuestType.Income => CashierCounterViewHelper.GetCurCashierCountView(scene)?.collectGuide,
             QuestType.HarvestGrass => Weed(farm)?.GetComponent<ProducerView>().flyTransform,
             QuestType.Flower => Weed(farm, inFlower: true)?.GetComponent<ProducerView>().flyTransform,
-            QuestType.GetStar => (NextStar(farm) ?? farm.GetComponent<ProductionLineComponent>().FindRingOpener())?.GetComponent<ProducerView>().flyTransform,
+            QuestType.GetStar => Spot(NextStar(farm) ?? farm.GetComponent<ProductionLineComponent>().FindRingOpener()),
             _ => null,
         };
     }
+
+    /// <summary>The fruit itself, where something grows: at its foot the hand would seem to point at the bed below.</summary>
+    static Node? Spot(Producer? bed) => bed?.GetComponent<ProducerView>() is { } view ? bed.IsManualAvailable() ? view.openUpgradeUIButton.Node : view.flyTransform : null;
 
     /// <summary>
     /// Of those whose next star can be paid the plot that bears the arrow, or the one whose star is the best bargain; or else the cheapest.

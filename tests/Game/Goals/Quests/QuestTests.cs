@@ -96,10 +96,10 @@ public sealed class QuestTests : IDisposable
         Ask((QuestType.Unlock, 3, 1));
         ConfigTablesComponent.Instance.SwitchLanguage(Enum.Parse<LanguageType>(language));
         var view = UIHelper.Get<UIMain>()!.View.ESQuestBar.View;
-        var (words, bar) = (view.E_ProgressText, view.ESProgressBar.View.E_Progress.Node.Box!);
+        var (words, bar) = (view.E_FinishText, view.ESProgressBar.View.E_Progress.Node.Box!);
         foreach (var crop in Config.TbItem.DataList.Where(static item => item.WaterNeed.Length > 0))
         {
-            words.Text = L10NHelper.Text("hud/bed-before", L10NHelper.Within(crop.ItemName), RichTextHelper.GetMoneyFormat("888.8aa/888.8aa"));
+            words.Text = L10NHelper.Text("hud/bed-before", L10NHelper.Within(crop.ItemName), RichTextHelper.GetMoneyFormat("888.8aa"));
             farm.Wait(.02);
             Assert.True(!words.IsCut && words.ShownSize >= 28 && words.TextSize.X < bar.Extent.X && words.TextSize.Y < bar.Extent.Y, $"{words.Text}: letters of {words.ShownSize}, {words.TextSize} in {bar.Extent}");
         }
@@ -209,9 +209,10 @@ public sealed class QuestTests : IDisposable
             double price = farm.Plot(next).GetUnlockCost().doubleValue;
             farm.Wallet.Money = price - 9;
             farm.Wait(1);
-            string progress = strip.View.E_ProgressText.Text;
-            Assert.Contains($"{price - 9}/{price}", progress);
-            Assert.Equal(next == 2, progress.Contains(L10NHelper.Within(farm.Plot(2).DocItem!.ItemName), StringComparison.Ordinal));
+            bool before = next == 2;      // that stands below the quest's name, with its price alone: the strip itself fills with the coins for it
+            Assert.Equal((before, !before), (strip.View.E_FinishText.Node.Shown, strip.View.E_ProgressText.Node.Shown));
+            Assert.Contains(before ? $"{price}" : $"{price - 9}/{price}", (before ? strip.View.E_FinishText : strip.View.E_ProgressText).Text);
+            if (before) Assert.Contains(L10NHelper.Within(farm.Plot(2).DocItem!.ItemName), strip.View.E_FinishText.Text);
             farm.Click(strip.View.E_Way);
             farm.Wait(1);
             Assert.Contains($"ShengChanZhe{next}", strip.way!.templateObj!.Path);
