@@ -153,11 +153,18 @@ static class Notes
             if (self.left <= 0 || covered || self.shown.Holds?.Invoke() == false) self.End();
         }
         if (self.left > -Distance || self.waiting.Count == 0 || covered || windows.IsWindowInVisible<UIAdInterstitialTip>() || !self.answers && (busy || self.IsSkyTaken())) return;
-        if (self.waiting.Find(note => note.Shows == null || !self.DomainScene().IsHandPointing()) is not { } next) return;
+        if (self.Next() is not { } next) return;
         self.shown = next;
         self.waiting.Remove(next);
         (self.left, self.answers) = (Time(self.shown), false);
         UIHelper.Show<UINote>();
+    }
+
+    static Note? Next(this UINote self)
+    {
+        bool pointed = self.DomainScene().IsHandPointing();
+        foreach (var note in self.waiting) if (note.Shows == null || !pointed) return note;
+        return null;
     }
 
     /// <summary>A hand may be on its way.</summary>

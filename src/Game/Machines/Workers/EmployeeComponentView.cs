@@ -45,9 +45,9 @@ static class EmployeeComponentViewSystem
 
     // ---------- looking round
 
-    const float BetweenLooks = 1;
+    const float BetweenLooks = 4;
     /// <summary>So many looks ahead they heed the train.</summary>
-    const int Ahead = 2;
+    const int Ahead = 1;
 
     [Update]
     public static void EmployeeComponentViewUpdateSystem(EmployeeComponentView self)

@@ -8,7 +8,7 @@ sealed class WorkerWays
 {
     /// <summary>The map reaches from the lane of the carts to the last arch of beds over the wheel, and as far to the sides as people are seen on a phone.</summary>
     static readonly Area ground = new(-15.25f, -6.4f, 15.25f, 28);
-    const float Cell = .5f;
+    const float Cell = .5f, Across = Cell * 1.4142f;
     static readonly int wide = (int)(ground.Width / Cell) + 1, high = (int)(ground.Height / Cell) + 1;
 
     static readonly Vector2 hub = FarmPlan.Hub;
@@ -150,18 +150,11 @@ sealed class WorkerWays
     static int CellOf(Vector2 place) => Row(place.Y) * wide + Column(place.X);
     static Vector2 PlaceOf(int cell) => new(ground.Left + cell % wide * Cell, ground.Bottom + cell / wide * Cell);
 
-    static IEnumerable<(int Cell, float Far)> Around(int cell)
-    {
-        int column = cell % wide, row = cell / wide;
-        for (int x = Math.Max(0, column - 1); x <= Math.Min(wide - 1, column + 1); x++)
-            for (int y = Math.Max(0, row - 1); y <= Math.Min(high - 1, row + 1); y++)
-                if (x != column || y != row) yield return (y * wide + x, x != column && y != row ? Cell * 1.4142f : Cell);
-    }
-
     (float[] Cost, int[] Next) To(int goal)
     {
         if (ways.TryGetValue(goal, out var known)) return known;
-        var (way, steps) = (new float[Costs.Length], new int[Costs.Length]);
+        var costs = Costs;
+        var (way, steps) = (new float[costs.Length], new int[costs.Length]);
         Array.Fill(way, float.MaxValue);
         var next = new PriorityQueue<int, float>();
         way[goal] = 0;
@@ -169,13 +162,16 @@ sealed class WorkerWays
         while (next.TryDequeue(out int at, out float spent))
         {
             if (spent > way[at]) continue;
-            foreach (var (cell, far) in Around(at))
-            {
-                float costs = spent + far * (Costs[at] + Costs[cell]) / 2;
-                if (costs >= way[cell]) continue;
-                (way[cell], steps[cell]) = (costs, at);
-                next.Enqueue(cell, costs);
-            }
+            int column = at % wide, row = at / wide;      // many times a second: without garbage
+            for (int y = Math.Max(0, row - 1); y <= Math.Min(high - 1, row + 1); y++)
+                for (int x = Math.Max(0, column - 1); x <= Math.Min(wide - 1, column + 1); x++)
+                {
+                    int cell = y * wide + x;
+                    float spentThere = spent + (x != column && y != row ? Across : Cell) * (costs[at] + costs[cell]) / 2;
+                    if (spentThere >= way[cell]) continue;
+                    (way[cell], steps[cell]) = (spentThere, at);
+                    next.Enqueue(cell, spentThere);
+                }
         }
         return ways[goal] = (way, steps);
     }
