@@ -89,7 +89,10 @@ static class ESQuestBarSystem
     public static void ESQuestBarLateUpdateSystem(ESQuestBar self)
     {
         const float spare = 50;
-        var (room, words) = (self.View.Room.Box!, self.View.E_ProgressText.Node.Box!.Extent.X);
+        var view = self.View;
+        // The second line may be longer than the name above it.
+        float words = view.E_FinishBg.Node.Active ? MathF.Max(0, view.E_FinishText.TextSize.X - view.E_QuestName.Node.Box!.Extent.X) : view.E_ProgressText.Node.Box!.Extent.X;
+        var room = view.Room.Box!;
         if (words > room.Size.X || words < room.Size.X - spare) room.Size = room.Size with { X = words };
     }
 
@@ -117,7 +120,7 @@ static class ESQuestBarSystem
         self.View.ESProgressBar.SetActive(!done);
         self.View.E_FinishBg.SetActive(both);
         self.View.E_FinishBg.Color = done ? Color.White : Color.Transparent;
-        self.View.Room.Active = !both;
+        self.View.E_ProgressText.SetActive(!both);
         self.View.E_QuestName.Align = both ? TextAlign.TopLeft : TextAlign.Left;
         var strip = self.View.uiTransform.Box!;
         strip.Size = strip.Size with { Y = both ? High : Low };
