@@ -358,6 +358,17 @@ public class RailwayTests
         Assert.Equal(before, Open(1e60));
     }
 
+    /// <summary>With all its beds planted, and coins for every upgrade.</summary>
+    static TrainComponent RichRailway(PlayedFarm farm)
+    {
+        var train = Railway(farm, sprinklers: 3);
+        for (int bed = 31; bed <= 45; bed++) farm.Plant(bed);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Wallet.Gem = farm.Wallet.AdCount = 0;
+        farm.Wallet.Money = 1e30;
+        return train;
+    }
+
     /// <summary>The larger tank adds most and costs 1e10.</summary>
     [Theory]
     [InlineData(2.5e8, nameof(ETrainLevelType.SprinkleLevel))]
@@ -370,11 +381,7 @@ public class RailwayTests
         foreach (var row in Config.TbHarvestLevel.DataList) tuned.Set(row, ("Cost", 1e60));
         foreach (var row in Config.TbTrainSprinkleLevel.DataList) tuned.Set(row, ("BaseCost", carLevel));
         using var farm = new PlayedFarm();
-        var train = Railway(farm, sprinklers: 3);
-        for (int bed = 31; bed <= 45; bed++) farm.Plant(bed);
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Wallet.Gem = farm.Wallet.AdCount = 0;
-        farm.Wallet.Money = 1e30;
+        var train = RichRailway(farm);
         farm.Wait(2);
         Assert.Equal(marked, TrainUpgrade.All(train).Single(BargainsSystem.IsBest).Type.ToString());
     }
@@ -385,11 +392,7 @@ public class RailwayTests
         using var tuned = new Tuned();
         foreach (var row in Config.TbTrainSprinkleLevel.DataList) tuned.Set(row, ("BaseCost", 10.0), ("AddCost", 10.0));
         using var farm = new PlayedFarm();
-        var train = Railway(farm, sprinklers: 3);
-        for (int bed = 31; bed <= 45; bed++) farm.Plant(bed);
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Wallet.Gem = farm.Wallet.AdCount = 0;
-        farm.Wallet.Money = 1e30;
+        var train = RichRailway(farm);
         while (!train.IsMaxLevel(ETrainLevelType.WaterTank)) train.LevelUp(ETrainLevelType.WaterTank);      // what is best now lies at the head of the list
         farm.Wait(1.5);
         UIHelper.Show<UITrainUpgrade>();

@@ -33,7 +33,7 @@ static class ESTotalIncomePerSecondInfoSystem
     const float Seconds = .25f;
     /// <summary>What the hand brings is not told if it is less than this part of the farm's own income.</summary>
     const double Trifle = .01;
-    /// <summary>How wide the number is, with that line, and both of them.</summary>
+    /// <summary>How wide the number is, the same with a line that says when it comes, and the farm's and the hand's beside each other.</summary>
     const float One = 220, Alone = 260, Both = 316;
     /// <summary>How high, and with a line that says when it comes.</summary>
     const float Low = 48, High = 82;
