@@ -4,11 +4,13 @@ namespace Varnholt.Engine;
 public sealed class Daylight : Drawable, ISorted
 {
     /// <summary>Where the light falls, in parts of the window.</summary>
-    static readonly Vector2 middle = new(.5f, .42f);
+    static readonly Vector2 middle = new(.5f, .46f);
+    /// <summary>The farm is higher than wide, and so is its light.</summary>
+    static readonly Vector2 round = new(1, .7f);
     /// <summary>Colours with their alpha multiplied in: without alpha they only add light.</summary>
-    static readonly Vector4 sunny = new(26, 20, 0, 0), shady = new(2, 14, 8, 84);
-    /// <summary>How far from the middle the light ends and the shade begins, and where it is deepest. 1 is half the window's longer side.</summary>
-    const float Edge = .55f, Deepest = 1.2f;
+    static readonly Vector4 sunny = new(34, 22, 0, 16), shady = new(4, 20, 18, 88);
+    /// <summary>How far from the middle the light ends and the shade begins, and where it is deepest. 1 is half the window's shorter side.</summary>
+    const float Edge = .9f, Deepest = 1.9f;
     /// <summary>Parts across and down. Between their corners the colour is even.</summary>
     const int Parts = 14;
 
@@ -31,7 +33,7 @@ public sealed class Daylight : Drawable, ISorted
     Vertex Corner(int x, int y)
     {
         Vector2 part = new Vector2(x, y) / Parts, window = Stage.View.Window.ToVector2();
-        float far = ((part - middle) * window).Length() / Math.Max(window.X, window.Y) * 2;
+        float far = ((part - middle) * window * round).Length() / Math.Min(window.X, window.Y) * 2;
         var color = far < Edge ? sunny * (1 - Smooth(far / Edge)) : shady * Smooth((far - Edge) / (Deepest - Edge));
         return new(part * window, new Color((byte)color.X, (byte)color.Y, (byte)color.Z, (byte)color.W), default);
     }

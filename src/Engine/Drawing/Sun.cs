@@ -9,7 +9,7 @@ static class Sun
     static readonly Vector2 start = new(.19f, -.22f);
 
     /// <summary>Enough for depth; the lawn stays fresh.</summary>
-    public static readonly Color Shade = new(0, 0, 0, 63);
+    public static readonly Color Shade = new(0, 9, 14, 84);
 
     /// <summary>Among the plants, what lies flat has orders far below those of all feet, and what flies far above.</summary>
     const int Farthest = 8000;
