@@ -66,10 +66,10 @@ static class Rows
     }
 
     /// <summary>What is left of the plants of a row that come together: of the one that leads, and of the others; and of what can be pressed of these, or no finger would find them.</summary>
-    const float Leading = 1.06f, Nestling = .4f, Pressed = .46f;
+    const float Leading = 1.06f, Nestling = .46f, Pressed = .5f;
 
     /// <summary>Those stand back in the shade, so that the eye goes to the one that leads.</summary>
-    static readonly Color shaded = new(0xF2, 0xE8, 0xDE, 0xD4);
+    static readonly Color shaded = new(0xF8, 0xF4, 0xEE, 0xFF);
 
     public static Color Light(this ProducerView self) => self.Leads() || self.IsAlongTheRailway() ? Color.White : shaded;
 
