@@ -66,7 +66,7 @@ static class Rows
     }
 
     /// <summary>What is left of the plants of a row that come together: of the one that leads, and of the others; and of what can be pressed of these, or no finger would find them.</summary>
-    const float Leading = 1.06f, Nestling = .46f, Pressed = .5f;
+    const float Leading = 1.06f, Nestling = .43f, Pressed = .46f;
 
     /// <summary>Those stand back in the shade, so that the eye goes to the one that leads.</summary>
     static readonly Color shaded = new(0xF8, 0xF4, 0xEE, 0xFF);
