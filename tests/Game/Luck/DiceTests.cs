@@ -267,11 +267,11 @@ public class DiceTests
         dice.Land();
         Assert.Equal(Config.TbDiceConfig.DiceGemCost, farm.Wallet.gem);
 
-        // The next throw costs more than this one did; what comes back is what was paid.
+        // What comes back is what was paid, and the next throw costs no more than this one did.
         (dice.owedSteps, dice.paid) = (2, CurrencyInfo.Money(price));
         double before = farm.Wallet.Money;
         dice.Land();
-        Assert.Equal(before + price, farm.Wallet.Money);
+        Assert.Equal((before + price, price), (farm.Wallet.Money, dice.GetMoneyCost().doubleValue));
     }
 
     [Fact]

@@ -25,7 +25,7 @@ sealed class DiceComponent : Entity, IAwake, ISerializeToEntity
     /// <summary>What the last throw cost; null if it was free.</summary>
     public CurrencyInfo? paid;
 
-    /// <summary>Throws paid for with money: each makes the next one dearer.</summary>
+    /// <summary>Throws paid for with money that won something, and the one under way: each makes the next one dearer.</summary>
     public WrapLevelComponent MoneyThrows => GetComponent<WrapLevelComponent>();
 }
 
@@ -161,8 +161,9 @@ static class DiceComponentSystem
         // Beds are priced in the order in which they are won, wherever the dice took the token.
         if (bed.UnlockFree(bed.GetProductionLine.Plots())) bed.configId = FirstWonBed + self.unlockCount++;
         if (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) return;
-        // Not the next throw's price, which is higher: whoever has everything could live on dice.
+        // Not the next throw's price, which was higher: whoever has everything could live on dice.
         var price = self.paid ?? self.GetGemCost();
+        if (price.type == CurrencyType.Money) self.MoneyThrows.level--;      // a throw that won nothing makes none dearer
         self.back = price;
         NumericHelper.AddCurrency(price);
     }

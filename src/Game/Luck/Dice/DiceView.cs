@@ -198,7 +198,7 @@ static class DiceComponentViewSystem
     {
         const float large = 1.3f;
         var sign = AssetManagementHelper.Instantiate(self, "DiceTile", UIComponentSystem.GetTargetRoot(UIWindowType.Normal));      // behind a window that is opened meanwhile
-        UILuckyDiceSystem.FillTile(sign, prize, gain);
+        UILuckyDiceSystem.FillTile(sign, bed.data, prize, gain);
         (sign.WorldPosition, sign.Scale) = (BesideNote(UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), large * sign.Box!.Extent.X / 2), Vector2.Zero);
         sign.ScaleTo(new(large), Grows, Ease.OutBack);
         self.sign = sign;

@@ -52,25 +52,29 @@ static class UILuckyDiceSystem
         for (int tile = 1; tile <= DiceComponentSystem.Tiles; tile++)
         {
             var place = self.View.EG_MiddleArea.Child($"Tile{tile}");
-            FillTile(place, dice.Prize(tile), dice.GetGain(tile));
+            FillTile(place, dice.Bed(tile), dice.Prize(tile), dice.GetGain(tile));
             place.Child("Here").Active = tile == dice.preSelect;
         }
         var best = Enumerable.Range(1, DiceComponentSystem.Tiles).Min(dice.Prize);
-        self.View.E_Text.SetTextByKey(best switch
+        self.View.E_Text.Text = L10NHelper.Text(best switch
         {
             DicePrize.Bed => "dice/text",
             DicePrize.Slide => "dice/text-slide",
             _ => "dice/text-better",
-        });
+        }) + TellMean(dice);
         self.View.E_Picture.Sprite = self.View.E_Picture.Stage.Assets.Sprite(best == DicePrize.Bed ? "plot_site" : "slide_1", self);
     }
 
-    /// <summary>A round picture of what a tile gives, also for the place where the token has come to rest.</summary>
-    internal static void FillTile(Node place, DicePrize prize, double gain)
+    /// <summary>What a throw brings, roughly. Slides that find no power bring nothing, whatever their rows promise.</summary>
+    static string TellMean(DiceComponent dice) => dice.GetMeanGain() is > 0 and var mean ? "\n" + L10NHelper.Text("dice/mean", RichTextHelper.PerSecond(mean))
+        : ElectricityHelper.GetComponent(dice.DomainScene()).IsShort() ? "\n" + L10NHelper.Text("dice/power") : "";
+
+    /// <summary>A round picture of a row and what it gives, also for the place where the token has come to rest.</summary>
+    internal static void FillTile(Node place, Producer? bed, DicePrize prize, double gain)
     {
-        place.Child("Bed").Active = prize == DicePrize.Bed;
-        place.Child("Slide").Active = prize is DicePrize.Slide or DicePrize.Better;
-        place.Child("Slide/Better").Active = prize == DicePrize.Better;
+        place.Child("Row").Get<Image>()!.Override = prize != DicePrize.Bed && bed?.DocItem is { } crop ? place.Stage.Assets.Sprite(crop.SpritePath) : null;
+        place.Child("Slide").Active = prize == DicePrize.Slide;
+        place.Child("Better").Active = prize == DicePrize.Better;
         place.Child("Back").Active = prize == DicePrize.Back;
         place.Child("Gain").Active = gain > 0;
         place.Child("Gain").Get<Label>()!.Text = RichTextHelper.PerSecond(gain);
