@@ -73,7 +73,6 @@ static class UIProducerUpgradeSystem
     internal static void RefreshTitle(this UIProducerUpgrade self)
     {
         var bed = self.View.ESProducerUpgradeInfo.data;
-        string crop = bed.DocItem is { } item ? L10NHelper.Text(item.ItemName) : "";
-        self.View.E_Text.Text = bed.GetProductionLine.IsUnlockBigFruit() ? L10NHelper.Text("market/giant", crop) : crop;      // it is why this card is another one
+        self.View.E_Text.Text = bed.DocItem?.GetName(giant: bed.GetProductionLine.IsUnlockBigFruit()) ?? "";      // it is why this card is another one
     }
 }

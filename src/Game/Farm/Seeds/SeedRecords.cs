@@ -24,6 +24,8 @@ class DocItem : ConfigRecord
 
     /// <summary>Its first plant near by, where hands look for what is ripe: the fruit is still green. From afar each crop keeps its colour.</summary>
     public string UnripePath => "unripe_" + SpritePath;
+
+    public string GetName(bool giant) => giant ? L10NHelper.Text("market/giant", L10NHelper.Within(ItemName)) : L10NHelper.Text(ItemName);
 }
 [CountedFrom(1)] sealed class TbItem : MapTable<int, DocItem>;
 

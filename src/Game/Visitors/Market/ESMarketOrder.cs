@@ -52,8 +52,7 @@ static class ESMarketOrderSystem
         view.E_Count.Node.Get<Image>()!.Sprite = assets.Sprite($"badge_{colour}", self);
         view.E_Icon.Sprite = assets.Sprite(order.GetPicture(), self);
         view.E_Count.Text = $"x{order.GetTotalCount()}";
-        string crop = order.DocItem.ItemName;
-        view.E_OrderLevel.Text = order.isBigFruit ? L10NHelper.Text("market/giant", L10NHelper.Text(crop)) : L10NHelper.Text(crop);
+        view.E_OrderLevel.Text = order.DocItem.GetName(order.isBigFruit);
         view.ESMarketReturn.Refresh(order);
         order.Promise();      // what the player reads he gets, though the income may fall meanwhile
         bool grows = MarketHelper.GetComponent(self.DomainScene()).GetCurPopularityLevel() is { NeedExp: > 0 };
