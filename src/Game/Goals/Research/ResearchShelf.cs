@@ -35,8 +35,13 @@ static class ResearchShelf
     static int LastLine(this ResearchPage self) => self.GetWorld().GetComponent<ProductionLineComponent>().GetLastUnlockChild()?.DocData.Id ?? 1;
     static double GetIncome(this ResearchPage self) => EarningsSystem.Lasting(self.GetWorld(), NumericalCalculationComponent.Instance.GetBearable(self.GetWorld(), lasting: true));
 
-    /// <summary>As a window shows it: by price, whatever is the best now. So each idea is found again where it was, below what is cheaper.</summary>
-    public static IEnumerable<ResearchItem> InOrder(this IEnumerable<ResearchItem> shelf) => shelf.OrderBy(static idea => idea.DocData.Cost).ThenBy(static idea => idea.configId);
+    /// <summary>
+    /// As a window shows it: what bears the mark, what is worth saving for, then what pays off soonest, as the rows say. Many press the first
+    /// one from habit.
+    /// </summary>
+    public static IEnumerable<ResearchItem> InOrder(this IEnumerable<ResearchItem> shelf) =>
+        shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(static idea => BargainsSystem.GetAim(idea.DomainScene())?.Idea == idea)
+            .ThenBy(static idea => idea.GetGain() is > 0 and var gain ? idea.DocData.Cost / gain : double.MaxValue).ThenBy(static idea => idea.DocData.Cost).ThenBy(static idea => idea.configId);
 
     /// <summary>The shelf is before the player's eyes.</summary>
     public static void See(this ResearchPage self, IEnumerable<ResearchItem> shelf) => self.seen = [.. shelf.Select(static idea => idea.configId)];

@@ -51,7 +51,7 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
         self.View.ESResearchItemAdditionOption.offered = CurrencyInfo.OfIncome(Config.TbResearchConfig.ResearchAdMul);
         self.admired = 0;
         self.Fill();
-        self.View.E_LoopVerticalScrollView.Show(self.rows.Count, from: Math.Max(0, self.rows.FindIndex(BargainsSystem.IsBest) + 1 - ResearchShelf.Places));      // the mark is in sight
+        self.View.E_LoopVerticalScrollView.Show(self.rows.Count);
     }
 
     protected override void HideWindow(UIResearch self)
@@ -163,7 +163,8 @@ static class Scroll_ItemResearchInfoSystem
         bool needless = !idea.IsOfUse();
         var told = needless ? (what, L10NHelper.Text("common/not-needed")) : gain > 0 ? (what, RichTextHelper.Earns(gain, byHand).Trim()) : ("", what);
         (self.E_ResearchDesc.Text, self.E_Gain.Text) = self.GetParent<UIResearch>().told[idea] = told;
-        self.SetNeedless(needless, self.E_Gain, self.ESMoneyBtn.View.E_MoneyButton);
+        string? doubt = needless ? NeedlessSystem.NotNeeded : BargainsSystem.IsRash(Purchase.Of(idea)) ? "common/hold-rash" : null;
+        self.SetDoubt(doubt, self.E_Gain, self.ESMoneyBtn.View.E_MoneyButton);
         return needless ? 0 : gain;
     }
 

@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>
-/// Guards the buttons of what would bring nothing now. They say that they want to be held; presses only answer that, however many come. Who has a reason of his own holds one down, and has bought one.
+/// Guards the buttons of what would bring nothing now, or far less than it takes. They say that they want to be held; presses only answer that, however many come. Who has a reason of his own holds one down, and has bought one.
 /// </summary>
 sealed class Needless : Entity, IAwake
 {
@@ -9,7 +9,9 @@ sealed class Needless : Entity, IAwake
     /// <summary>What stands beside them, and makes room for the answer.</summary>
     public Label words;
     public string usual;
-    public bool guards;
+    /// <summary>The words that answer a press; null while nothing speaks against buying.</summary>
+    public string? doubt;
+    public bool Guards => doubt != null;
     public bool answers;
     /// <summary>What stands over the prices when it is needed; null where nothing does.</summary>
     public string?[] captions = [];
@@ -23,19 +25,25 @@ static class NeedlessSystem
     /// <summary>Seconds that no press takes by mistake.</summary>
     const float Deliberate = .4f;
 
+    public const string NotNeeded = "common/hold-to-buy";
+
     /// <summary>Call this each time the offer is drawn, when all its words are there.</summary>
-    public static void SetNeedless(this Entity offer, bool needless, Label words, params Button[] buttons)
+    public static void SetNeedless(this Entity offer, bool needless, Label words, params Button[] buttons) => offer.SetDoubt(needless ? NotNeeded : null, words, buttons);
+
+    /// <summary>The same with words of its own for what speaks against it, if anything does.</summary>
+    public static void SetDoubt(this Entity offer, string? doubt, Label words, params Button[] buttons)
     {
+        bool needless = doubt != null;
         var self = offer.AddOrGetComponent<Needless>();
-        if (!self.guards) self.captions = [.. buttons.Select(static button => Caption(button) is { Node.Active: true } caption ? caption.Text : null)];
-        if (self.guards || needless)
+        if (!self.Guards) self.captions = [.. buttons.Select(static button => Caption(button) is { Node.Active: true } caption ? caption.Text : null)];
+        if (self.Guards || needless)
             foreach (var (button, usual) in buttons.Zip(self.captions))
             {
                 if (Caption(button) is not { } caption) continue;
                 caption.SetActive(needless || usual != null);
                 if (!needless && usual != null && caption.Text == L10NHelper.Text("common/hold")) caption.Text = usual;
             }
-        (self.buttons, self.words, self.usual, self.guards) = (buttons, words, words.Text, needless);
+        (self.buttons, self.words, self.usual, self.doubt) = (buttons, words, words.Text, doubt);
         self.answers &= needless;
         self.Refresh();
     }
@@ -45,14 +53,14 @@ static class NeedlessSystem
 
     static void Refresh(this Needless self)
     {
-        if (self.guards) foreach (var button in self.buttons) Caption(button)?.SetTextByKey("common/hold");
-        self.words.Text = self.answers ? L10NHelper.Text("common/hold-to-buy") : self.usual;
+        if (self.Guards) foreach (var button in self.buttons) Caption(button)?.SetTextByKey("common/hold");
+        self.words.Text = self.answers ? L10NHelper.Text(self.doubt!) : self.usual;
     }
 
     /// <summary>Whether a press on one of its buttons is to buy. If not, it has been answered.</summary>
     public static bool IsWanted(this Entity offer)
     {
-        if (offer.GetComponent<Needless>() is not { guards: true } self) return true;
+        if (offer.GetComponent<Needless>() is not { Guards: true } self) return true;
         double now = Global.Instance.Stage.Pointer.Now, held = self.buttons.Min(static button => button.SincePress);
         bool wanted = held >= Deliberate && held < now - self.bought;
         if (wanted) (self.answers, self.bought) = (false, now);

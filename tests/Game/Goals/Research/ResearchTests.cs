@@ -176,22 +176,22 @@ public class ResearchTests
     }
 
     [Fact]
-    public void Each_idea_stands_by_its_price_and_is_found_there_again_whatever_has_become_the_best_and_no_trifle_is_among_them()
+    public void The_best_idea_stands_on_top_then_what_pays_off_soonest_and_no_trifle_is_among_them()
     {
         using var farm = Begun();
         for (int bed = 2; bed <= 5; bed++) farm.Plant(bed);
         farm.Plot(5).GetComponent<WrapLevelComponent>().level = 40;      // one crop bears nearly all of the income
         for (int level = 0; level < 10; level++) farm.Hub.AddSprinkleLevelByAd();      // and has water enough
-        var page = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!;
         Reopen(farm);
         var shelf = UIHelper.Visible<UIResearch>()!.rows.ToList();
-        Assert.Equal(shelf.OrderBy(static idea => idea.DocData.Cost), shelf);
+        Assert.Equal(shelf.OrderBy(static idea => idea.DocData.Cost / idea.GetGain()), shelf);
         Assert.Contains(shelf, idea => idea.DocData.Condition == farm.Plot(5).GetProductionLine.itemId);
         Assert.All(shelf, idea => Assert.True(idea.GetGain() >= shelf.Max(static other => other.GetGain()) / 100, $"{idea.configId}"));
-        farm.Wallet.Money = shelf[^1].DocData.Cost;
-        page.GetWorld().GetComponent<Bargains>().best = Purchase.Of(shelf[^1]);
-        Reopen(farm);
-        Assert.Equal(shelf, UIHelper.Visible<UIResearch>()!.rows.Where(shelf.Contains));
+        UIHelper.Hide<UIResearch>();
+        farm.Wait(1);
+        (farm.World.GetComponent<Bargains>().best, farm.World.GetComponent<Bargains>().aim) = (Purchase.Of(shelf[^1]), default);
+        UIHelper.Show<UIResearch>();
+        Assert.Equal([shelf[^1], .. shelf[..^1]], UIHelper.Visible<UIResearch>()!.rows.Where(shelf.Contains));
     }
 
     /// <summary>Somebody may be saving for it. But it hides nothing better.</summary>
@@ -211,22 +211,22 @@ public class ResearchTests
             Assert.DoesNotContain(best, static idea => idea is 1 or 2);
             page.See(page.childList.Where(static idea => idea.configId is 1 or 2));
             Reopen(farm);
-            Assert.Equal([1, 2, .. best], Shelf());      // which are the cheapest
+            Assert.Equal([.. best, 2, 1], Shelf());      // though they pay off last
         }
         using (var farm = new PlayedFarm(files))
         {
             farm.Wait(1);
             Reopen(farm);
             int[] shelf = Shelf();
-            Assert.Equal([1, 2], shelf[..2]);
+            Assert.Equal([2, 1], shelf[^2..]);
             farm.Wallet.Money = 1e5;
             farm.Wait(.5);
-            var bought = UIHelper.Visible<UIResearch>()!.rows[2];
-            farm.Click(Rows()[2].ESMoneyBtn.View.E_MoneyButton);
+            var bought = UIHelper.Visible<UIResearch>()!.rows[0];
+            farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
             farm.Wait(2);
-            var next = UIHelper.Visible<UIResearch>()!.rows[2];
+            var next = UIHelper.Visible<UIResearch>()!.rows[0];
             Assert.Equal((true, true, false), (bought.IsMax(), next.IsStepOf(bought), next.IsMax()));      // though it is no bargain yet
-            shelf[2] = next.configId;
+            shelf[0] = next.configId;
             Assert.Equal(shelf, Shelf()[..shelf.Length]);      // no other thing comes under the hand
             Assert.Distinct(UIHelper.Visible<UIResearch>()!.rows.Select(static idea => (idea.DocData.Type, idea.DocData.Condition)));      // each thing has one row
         }
@@ -278,6 +278,8 @@ public class ResearchTests
         var row = Rows().First(row => row.research!.DocData.Condition == 6);
         var bought = row.research!;
         farm.Click(row.ESMoneyBtn.View.E_MoneyButton);
+        Assert.Equal((false, L10NHelper.Text("common/hold-rash")), (bought.IsMax(), row.E_Gain.Text));      // half of the coins, though a bed brings more for far fewer
+        farm.Hand.Hold(row.ESMoneyBtn.View.E_MoneyButton, 1);
         farm.Wait(3);
         Assert.True(bought.IsMax());
         Assert.Equal(shelf, Shelf()[..shelf.Length]);      // its tick stays
@@ -294,8 +296,8 @@ public class ResearchTests
         farm.Wallet.Money = 1e4;
         Reopen(farm);
         int place = Rows().ToList().FindIndex(static row => row.research!.DocData.Condition == 6);
-        farm.Click(Rows()[place].ESMoneyBtn.View.E_MoneyButton);
-        farm.Wait(.5);
+        farm.Hand.Hold(Rows()[place].ESMoneyBtn.View.E_MoneyButton, 1);
+        farm.Wait(.1);
         var rows = UIHelper.Visible<UIResearch>()!.rows;
         var hidden = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.Offer().First(idea => !rows.Any(idea.IsStepOf));
         var marks = farm.World.GetComponent<Bargains>();
