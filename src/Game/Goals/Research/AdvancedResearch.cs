@@ -118,8 +118,8 @@ static class AdvancedResearchComponentSystem
         return rest;
     }
 
-    /// <summary>What is left to buy is of no use to this farm.</summary>
-    public static bool IsFinished(this AdvancedResearchComponent self) => self.All().All(static item => item.IsMax() || !item.IsOfUse());
+    /// <summary>The whole chain is there, and what is left beside it is of no use to this farm.</summary>
+    public static bool IsFinished(this AdvancedResearchComponent self) => self.All().All(static item => item.IsMax() || !item.DocData.Main && !item.IsOfUse());
 
     /// <summary>Something can be had now.</summary>
     public static bool HasRedDot(this AdvancedResearchComponent self, bool isMain) => self.GetDefaultSelect() is var next && next.IsCalledFor() && (!isMain || next.DocData.Main);

@@ -89,7 +89,7 @@ static class ESAdvancedResearchItemSystem
     {
         self.data = data;
         var (view, row) = (self.View, data.DocData);
-        bool open = data.IsPreUnlock() && data.IsPreComplete(), reward = row.IsGift;
+        bool open = data.IsMax() || data.IsPreUnlock() && data.IsPreComplete(), reward = row.IsGift;
         view.E_Bg.SetActive(!open);
         view.E_BgActive.SetActive(open);
         view.E_Bg.Sprite = self.Sprite(reward ? "AdvancedLab_RewardGrayBg" : "AdvancedLab_GrayBg");

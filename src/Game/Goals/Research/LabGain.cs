@@ -9,7 +9,8 @@ static class LabGain
         var (type, top) = (item.DocData.Type, item.IsMax());
         if (type == AdvancedResearchItemType.CultivatorSpeed && !item.IsOfUse()) return L10NHelper.Text("lab/plowed");
         if (FindPlace(item) is { } place) return place.Words;
-        if (FindNeed(item) is { } need) return (item.IsIdlePower() ? L10NHelper.Text("lab/enough-power") + "\n" : "") + (item.GetAim() is { } aim ? item.LeadTo(aim) : need.Words);
+        if (item.IsIdlePower()) return L10NHelper.Text("lab/enough-power");
+        if (FindNeed(item) is { } need) return item.GetAim() is { } aim ? item.LeadTo(aim) : need.Words;
         string change = "";
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
         {
@@ -55,7 +56,7 @@ static class LabGain
     }
 
     /// <summary>It opens the way to more power, which costs gems of its own, while all machines have enough.</summary>
-    static bool IsIdlePower(this AdvancedResearchItem item) => item.DocData.Type is AdvancedResearchItemType.UnlockElectricity or AdvancedResearchItemType.UnlockSolarEnergy && !item.IsOfUse();
+    static bool IsIdlePower(this AdvancedResearchItem item) => !item.IsMax() && item.DocData.Type is AdvancedResearchItemType.UnlockElectricity or AdvancedResearchItemType.UnlockSolarEnergy && !item.IsOfUse();
 
     static string Percent(float part) => $"+{part * 100:0.#}%";
 

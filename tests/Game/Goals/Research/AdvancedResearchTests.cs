@@ -66,8 +66,9 @@ public class AdvancedResearchTests
 
     [Theory]
     [InlineData(nameof(UnlockWaterTank), 3, nameof(UnlockTrainSprinkle), true)]
-    [InlineData(nameof(UnlockElectricity), 9, nameof(TotalIncome), false)]      // drones would find nothing to do
-    [InlineData(nameof(UnlockSolarEnergy), 8, nameof(TotalIncome), false)]
+    [InlineData(nameof(AdvancedResearchItemType.Drone), 4, nameof(TotalIncome), true)]      // they would find nothing to do
+    [InlineData(nameof(UnlockElectricity), 0, null, false)]
+    [InlineData(nameof(UnlockSolarEnergy), 0, null, false)]
     [InlineData(nameof(AdvancedResearchItemType.BigFruit), 1, nameof(TotalIncome), true)]
     [InlineData(nameof(TotalIncome), 0, null, true)]
     public void What_brings_nothing_yet_says_after_how_many_steps_it_leads_to_what_and_is_no_bargain(string kind, int steps, string? aim, bool called)
@@ -75,14 +76,14 @@ public class AdvancedResearchTests
         using var farm = Begun();
         var map = AdvancedResearchHelper.GetComponent(farm.Scene);
         var item = map.AllOf(Enum.Parse<AdvancedResearchItemType>(kind)).First();
+        item.GetCondition()?.LevelUpMax();
         string words = LabGain.Describe(item);
         string way = words.Split('\n')[^1];
         Assert.Equal(steps > 1, way.Contains($" {steps} steps", StringComparison.Ordinal));
         if (aim != null) Assert.Contains(map.AllOf(Enum.Parse<AdvancedResearchItemType>(aim)).Last().GetPicturedName(), way, StringComparison.Ordinal);
         Assert.DoesNotContain(Need.None.Words, words, StringComparison.Ordinal);      // something waits for it
         Assert.Equal(!called, words.Contains(L10NHelper.Text("lab/enough-power"), StringComparison.Ordinal));
-        item.GetCondition()?.LevelUpMax();
-        Assert.Equal((aim != null, called), (Purchase.Of(item).Worth == 0, item.IsOfUse()));
+        Assert.Equal((kind != nameof(TotalIncome), called), (Purchase.Of(item).Worth == 0, item.IsOfUse()));
     }
 
     [Fact]
@@ -91,17 +92,14 @@ public class AdvancedResearchTests
         using var farm = Begun();
         farm.World.GetComponent<Earnings>().unpicked = .3;      // ripe fruit waits for hands
         var map = AdvancedResearchHelper.GetComponent(farm.Scene);
-        var (panels, drones) = (map.AllOf(UnlockSolarEnergy).First(), map.AllOf(AdvancedResearchItemType.Drone).First());
+        var drones = map.AllOf(AdvancedResearchItemType.Drone).First();
         string earns = RichTextHelper.Earns(LabGain.Income(drones) ?? 0);
         Assert.NotEqual("", earns);
         Assert.False(drones.CanUnlock());
         Assert.EndsWith(earns.Trim(), LabGain.Describe(drones), StringComparison.Ordinal);
-        Assert.EndsWith(earns, LabGain.Describe(panels), StringComparison.Ordinal);
-        var (giants, famous) = (map.AllOf(AdvancedResearchItemType.BigFruit).First(), map.mainList[^1]);
+        var (giants, famous) = (map.AllOf(AdvancedResearchItemType.BigFruit).First(), map.AllOf(TotalIncome).Last());
         string fame = RichTextHelper.Earns(LabGain.Income(famous)!.Value);
         Assert.EndsWith(fame, LabGain.Describe(giants), StringComparison.Ordinal);
-        farm.World.GetComponent<Earnings>().unpicked = 0;      // drones would find nothing to do
-        Assert.EndsWith(fame, LabGain.Describe(panels), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -224,7 +222,7 @@ public class AdvancedResearchTests
         using var farm = Begun();
         var (map, power) = (AdvancedResearchHelper.GetComponent(farm.Scene), ElectricityHelper.GetComponent(farm.Scene));
         AdvancedResearchItem box = map.AllOf(UnlockElectricity).Single(), sun = map.AllOf(UnlockSolarEnergy).Single();
-        Buy(farm, UnlockTrainHarvest);
+        box.GetCondition()!.LevelUpMax();
         Assert.False(box.LevelUp());
         power.Unlock();
         farm.Wait(1);
@@ -234,7 +232,10 @@ public class AdvancedResearchTests
         var view = UIHelper.Visible<UIAdvancedResearch>()!.View;
         UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(box);
         Assert.Contains($"{power.Box.DocData.CostTime / 60000} min", view.E_Name.Text);
-        farm.Click(view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton);      // one press is enough, though all machines run at full speed: drones wait for it
+        var price = view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton;
+        farm.Click(price);
+        Assert.False(box.IsMax());      // all machines run at full speed: no press by mistake buys more power
+        farm.Hand.Hold(price, 1);
         Assert.Equal((true, false), (box.IsMax(), sun.LevelUp()));
         Assert.Equal((false, false, true), (view.E_Done.Node.Active, view.ESAdvancedResearchItem.View.E_Taken.Node.Active, view.ESAdvancedResearchItem.View.E_ProgressText.Node.Active));
         UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(sun);
