@@ -5,7 +5,7 @@ static class GemsAtHand
 {
     static (string Words, Action Leads)? Find(EntityScene scene)
     {
-        int orders = MarketHelper.GetComponent(scene).list.Where(MarketOrderSystem.CanComplete).Sum(static order => order.DocTransactionTicket.GemReward);
+        int orders = MarketHelper.GetComponent(scene).list.Where(MarketOrderSystem.CanComplete).Sum(MarketOrderSystem.GetGemReward);
         if (orders > 0) return (L10NHelper.Text("gems/market", orders), static () => UIHelper.Show<UIMarket>());
         if (StoreHelper.GetStore(scene).IsActive() && StoreGifts.HasGems(scene)) return (L10NHelper.Text("gems/store"), static () => UISeedStoreSystem.Open(UISeedStoreSystem.GemPage).Forget());
         return null;

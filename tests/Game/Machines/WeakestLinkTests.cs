@@ -162,7 +162,7 @@ public class WeakestLinkTests
         farm.Press(UIHelper.Visible<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().ESGemGrayBtn.View.E_GemGrayValue.Node.GetAbove<Control>()!);
         UIHelper.Hide<UIBigTankUpgrade>();
         farm.Wait(1.5);
-        Assert.Equal(L10NHelper.Text("gems/market", order.DocTransactionTicket.GemReward), UIHelper.Visible<UINote>()?.shown?.Words);
+        Assert.Equal(L10NHelper.Text("gems/market", order.GetGemReward()), UIHelper.Visible<UINote>()?.shown?.Words);
         Ask();
         Assert.Null(UIHelper.Visible<UIBigTankUpgrade>());
         farm.Click(UIHelper.Visible<UINote>()!.View.E_Button);

@@ -103,6 +103,25 @@ public class MarketTests
     }
 
     [Fact]
+    public void An_order_pays_a_seed_that_the_bag_lacks_or_a_gem_in_its_place()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        InGameStoreComponentSystem.StoreFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
+        tuned.Set(Config.TbPopularityLevel.Get(1), ("ProbabilityList", new float[] { 0, 0, 1, 0 }));
+        var (order, bag, promised) = (Market(farm).list[0], BagHelper.GetComponent(farm.Scene), new List<int>());
+        while (promised.Count < 100)
+        {
+            order.Cancel();
+            if (order.rewardItemId == 0) break;
+            promised.Add(order.rewardItemId);
+            bag.AddItem(order.rewardItemId, 1);
+        }
+        Assert.Equal((12, 12), (promised.Count, promised.Distinct().Count()));
+        Assert.Equal(order.DocTransactionTicket.GemReward + 1, order.GetGemReward());
+    }
+
+    [Fact]
     public void An_order_is_exchanged_for_a_gem_and_what_was_on_its_way_to_it_is_sold()
     {
         using var tuned = new Tuned();

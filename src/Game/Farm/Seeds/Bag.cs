@@ -70,11 +70,9 @@ static class BagHelper
 {
     public static BagComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<BagComponent>();
 
-    public static int GetRandomItem(ItemType type)
-    {
-        var ids = GetItems(type);
-        return ids.Count == 0 ? 1 : RandomGenerator.RandomArray(ids);
-    }
+    /// <summary>A seed of this type that the bag lacks and some bed needs, or else of a finer one; 0 if there is none.</summary>
+    public static int GetRandomItem(EntityScene scene, ItemType type) => Config.TbItem.DataList.Where(seed => seed.ItemType >= type && GetComponent(scene).GetCount(seed.Id) == 0)
+        .OrderBy(static seed => seed.ItemType).ThenBy(static _ => RandomGenerator.RandFloat01()).FirstOrDefault(seed => !SeedGround.IsSurplus(scene, seed))?.Id ?? 0;
 
     /// <summary>One of those that the bag has fewest of.</summary>
     public static int GetRarestItem(this BagComponent self, ItemType type)

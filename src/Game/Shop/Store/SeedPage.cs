@@ -65,9 +65,9 @@ static class ESSeedGiftSystem
     [Bound]
     public static void RegisterUIEvent(this ESSeedGift self)
     {
-        self.View.ESMoneyBtn.AddListener(() => self.Open(self.Store().BuyForMoney(), isBag: true));
-        self.View.ESBlindBoxBtnOne.AddListener(() => self.Open(self.Store().BuyBoxes(ten: false), isBag: false));
-        self.View.ESBlindBoxBtnTen.AddListener(() => self.Open(self.Store().BuyBoxes(ten: true), isBag: false));
+        self.View.ESMoneyBtn.AddListener(() => self.Open(static store => store.BuyForMoney(), isBag: true));
+        self.View.ESBlindBoxBtnOne.AddListener(() => self.Open(static store => store.BuyBoxes(ten: false), isBag: false));
+        self.View.ESBlindBoxBtnTen.AddListener(() => self.Open(static store => store.BuyBoxes(ten: true), isBag: false));
     }
 
     public static void Refresh(this ESSeedGift self)
@@ -100,11 +100,12 @@ static class ESSeedGiftSystem
         float helps = kinds.Zip(chances, (seeds, chance) => chance * seeds.Count(seed => !spare.Contains(seed)) / seeds.Length).Sum();
         self.View.E_BlindBoxDesc.Text = spare.Count == 0 ? L10NHelper.Text("store/box", MathF.Round(100 * chances[2]), MathF.Round(100 * chances[1]))
             : helps > 0 ? L10NHelper.Text("store/box-helps", MathF.Round(100 * helps)) : L10NHelper.Text("store/box-spare");
+        self.SetNeedless(helps == 0, self.View.E_BlindBoxDesc, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESBlindBoxBtnOne.View.ESGemBtn.View.E_GemButton, self.View.ESBlindBoxBtnTen.View.ESGemBtn.View.E_GemButton);
     }
 
-    static void Open(this ESSeedGift self, List<ItemCount>? seeds, bool isBag)
+    static void Open(this ESSeedGift self, Func<SeedStoreComponent, List<ItemCount>?> buy, bool isBag)
     {
-        if (seeds == null) return;
+        if (!self.IsWanted() || buy(self.Store()) is not { } seeds) return;
         AudioHelper.Click();
         ItemHelper.ShowUIGetSeed(seeds, isBag).Forget();
         self.Weigh();      // the next box may hold what the bag has now

@@ -60,7 +60,7 @@ static class ESMarketOrderSystem
         double money = order.GetMoneyReward();
         view.ESMarketOrderRewardItemMoney.SetTextAndActive(NumberUnitConversion.ToUnit(money), money > 0);
         view.ESMarketOrderRewardItemMoney.View.E_Icon.Sprite = assets.Sprite(order.IsBoosted() ? "icon_double" : "coin", self);      // or the next order would seem to pay badly
-        view.ESMarketOrderRewardItemGem.SetTextAndActive($"{ticket.GemReward}", ticket.GemReward > 0);
+        view.ESMarketOrderRewardItemGem.SetTextAndActive($"{order.GetGemReward()}", order.GetGemReward() > 0);
         view.ESMarketOrderRewardItemItem.Load(order.rewardItemId);
         self.Refresh();
     }
@@ -84,7 +84,7 @@ static class ESMarketOrderSystem
     {
         var (scene, from, order) = (self.DomainScene(), self.View.E_IconBg.Box!.Middle, self.data);
         if (order.GetMoneyReward() > 0) UIUtil.FlyCurrency(scene, from, Coins, CurrencyType.Money, typeof(UIMarket));
-        if (order.DocTransactionTicket.GemReward > 0) UIUtil.FlyCurrency(scene, from, order.DocTransactionTicket.GemReward, CurrencyType.Gem, typeof(UIMarket));
+        if (order.GetGemReward() > 0) UIUtil.FlyCurrency(scene, from, order.GetGemReward(), CurrencyType.Gem, typeof(UIMarket));
         order.Complete();
         self.View.ESMarketReturn.View.uiTransform.ComeLate().Forget();      // it costs gems
     }

@@ -92,7 +92,7 @@ static class MarketComponentSystem
         (order.itemId, order.isBigFruit) = ProducerHelper.GetRandomBigFruitItem(scene);
         var seed = order.DocTransactionTicket.RewardItemType;
         // Without the seed store nobody could tell what a seed is for.
-        order.rewardItemId = seed == ItemType.None || !FarmBonus.SeedStore(scene) ? 0 : BagHelper.GetRandomItem(seed);
+        order.rewardItemId = seed == ItemType.None || !FarmBonus.SeedStore(scene) ? 0 : BagHelper.GetRandomItem(scene, seed);
         order.itemPrice = 0;
         order.Promise();
     }

@@ -10,7 +10,7 @@ sealed class MarketOrder : Entity, IAwake, ISerializeToEntity
     [SaveMember(1)] public int curCount;
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int itemId;
     [SaveMember] public bool accept;
-    /// <summary>The seed that it pays, or 0.</summary>
+    /// <summary>The seed that it pays, or 0 if the farm has no use for one.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int rewardItemId;
     /// <summary>What a fruit was worth when the order came, was accepted, got the last ones or was read, or when prices were doubled.</summary>
     [SaveMember] public double itemPrice;
@@ -92,6 +92,10 @@ static class MarketOrderSystem
     public static double GetMoneyFactor(this MarketOrder self) => self.GetTicketFactor() * self.GetPrice() / self.GetCartPrice();
     public static double GetMoneyReward(this MarketOrder self) => self.GetPrice() * self.GetTotalCount() * self.GetTicketFactor();
 
+    /// <summary>One stands in for a seed that the farm has no use for.</summary>
+    public static int GetGemReward(this MarketOrder self) =>
+        self.DocTransactionTicket.GemReward + (self.rewardItemId == 0 && self.DocTransactionTicket.RewardItemType != ItemType.None ? 1 : 0);
+
     /// <summary>It pays so much because prices were doubled when that was promised, or are now.</summary>
     public static bool IsBoosted(this MarketOrder self) => self.GetPrice() > self.itemPrice ? FarmBonus.DoubleIncome(self.DomainScene()) > 1 : self.boosted;
 
@@ -103,7 +107,7 @@ static class MarketOrderSystem
     {
         if (self.IsDisposed || !self.CanComplete()) return;
         NumericHelper.AddCurrency(CurrencyInfo.Money(self.GetMoneyReward()));
-        NumericHelper.AddCurrency(CurrencyInfo.Gem(self.DocTransactionTicket.GemReward));
+        NumericHelper.AddCurrency(CurrencyInfo.Gem(self.GetGemReward()));
         if (self.rewardItemId != 0) BagHelper.GetComponent(self.DomainScene()).AddItem(self.rewardItemId, 1);
         self.Publish(new MarketOrderFinishEvent { data = self });
         self.Market.Finish(self);

@@ -221,6 +221,24 @@ public class StoreTests
         Assert.Equal("2 .*.....*..", Stars(11, 14, 11, 11, 18, 11, 11, 11, 11, 11));
     }
 
+    [Fact]
+    public void Seeds_that_no_bed_needs_are_bought_by_chance_only_if_the_price_is_held()
+    {
+        using var farm = Opened();
+        foreach (var seed in Config.TbItem.DataList) if (seed.ItemType != ItemType.None) BagHelper.GetComponent(farm.Scene).AddItem(seed.Id, 100);
+        farm.Plot(31).GetProductionLine.SetItem(17);
+        farm.Plant(31);
+        int had = Seeds(farm);
+        UISeedStoreSystem.Open(UISeedStoreSystem.SeedPage).Forget();
+        farm.Wait(1);
+        var sack = UIHelper.Visible<UISeedStore>()!.View.ESSeedStoreGroupScrollView.View.ESSeedGift.View.ESMoneyBtn.View.E_MoneyButton;
+        farm.Click(sack);
+        farm.Wait(1);
+        Assert.Equal(had, Seeds(farm));
+        farm.Hand.Hold(sack, 1);
+        Assert.Equal(had + 1, Seeds(farm));
+    }
+
     [Theory]
     [InlineData(0, nameof(ItemType.Common))]
     [InlineData(.45f, nameof(ItemType.Common))]
