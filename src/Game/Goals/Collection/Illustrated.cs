@@ -105,9 +105,10 @@ static class IllustratedComponentSystem
     public static string GetWay(this Illustrated self)
     {
         var (scene, crop) = (self.DomainScene(), self.DocItem);
+        if (ProducerHelper.HasItemNoBigFruit(scene, crop.Id))
+            return self.DocData.Level < Giant ? "collection/grows" : FarmBonus.AdvancedResearch(scene, AdvancedResearchItemType.BigFruit) > 0 ? "collection/giant" : "collection/lab";
         bool packed = BagHelper.GetComponent(scene).GetCount(crop.Id) > 0;
         if (packed && SeedGround.Find(scene, crop) is { } ground && (ground.IsHelpedBy(crop) || self.GetParent<IllustratedComponent>().CountNews(crop, ground) > 0)) return "collection/plant";
-        if (ProducerHelper.HasItemNoBigFruit(scene, crop.Id)) return self.DocData.Level < Giant ? "collection/grows" : "collection/giant";
         return packed || crop.ItemType == ItemType.None ? "collection/bed" : "collection/seed";
     }
 

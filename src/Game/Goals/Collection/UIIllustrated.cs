@@ -5,7 +5,7 @@ sealed class UIIllustratedViewComponent : ViewComponent
     [Bind("Panel/E_LoopVerticalScrollView")] public ListView E_LoopVerticalScrollView;
     [Bind("Panel/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/E_ProgressText")] public Label E_ProgressText;
-    /// <summary>Which gift the bar fills: it begins anew with each. Or how to find what was pressed.</summary>
+    /// <summary>What the bar pays, or what claiming brings at once. Or how to find what was pressed.</summary>
     [Bind("Panel/E_Gift")] public Label E_Gift;
     [Bind("Panel/E_Star")] public Image E_Star;
     [Bind("Panel/E_Reward")] public Image E_Reward;
@@ -100,7 +100,8 @@ static class UIIllustratedSystem
             self.View.E_ProgressText.Text = string.Format(TextFormat.splashFormat, found, found);
             return;
         }
-        self.View.E_Gift.SetTextByKey("collection/gift", gift);
+        if (self.book.CountFullBars() > 0) self.View.E_Gift.SetTextByKey("collection/claim", self.book.NextGems());
+        else self.View.E_Gift.SetTextByKey("collection/stars", full, Config.TbIllustratedConfig.IllustratedFinishProgressReward);
         self.View.E_ProgressText.Text = string.Format(TextFormat.splashFormat, gift < self.gifts.targetLevel ? full : self.book.rewardCount, full);
     }
 

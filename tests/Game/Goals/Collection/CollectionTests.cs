@@ -72,7 +72,7 @@ public class CollectionTests
     [Fact]
     public void A_riddle_tells_how_it_is_solved_and_the_bag_leads_a_seed_there_that_no_bed_needs()
     {
-        const int GoldApple = 18, Potato = 11;
+        const int GoldApple = 18, Potato = 11, Cocoa = 21;
         using var farm = new PlayedFarm();
         farm.Begin().Plant(1);
         farm.OpenRings(2);
@@ -83,7 +83,7 @@ public class CollectionTests
         farm.Wait(3);
         var bag = BagHelper.GetComponent(farm.Scene);
         string Way(int crop, int size) => Book(farm).dict[crop][size].GetWay();
-        Assert.Equal(("collection/grows", "collection/giant", "collection/bed", "collection/seed"), (Way(1, 7), Way(1, 8), Way(2, 1), Way(Potato, 1)));
+        Assert.Equal(("collection/grows", "collection/lab", "collection/bed", "collection/seed"), (Way(1, 7), Way(1, 8), Way(2, 1), Way(Potato, 1)));
         bag.AddItem(Potato, 2);
         UIHelper.Show<UIIllustrated>();
         farm.Wait(1);
@@ -108,6 +108,9 @@ public class CollectionTests
         bag.Plant(Potato, row);
         row.SetItem(GoldApple);
         Assert.Equal(("12345678", L10NHelper.Text("bag/spare")), (Page(farm, Potato).Found, Packet()));
+        bag.AddItem(Cocoa, 1);
+        farm.Plot(1).GetProductionLine.SetItem(Cocoa);
+        Assert.Equal("collection/lab", Way(Cocoa, 8));      // another packet would not help
     }
 
     [Fact]
@@ -157,11 +160,11 @@ public class CollectionTests
         UIHelper.Show<UIIllustrated>();
         farm.Wait(1);
         var view = UIHelper.Visible<UIIllustrated>()!.View;
-        Assert.Equal(("New discoveries earn you gift 1", $"0/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
-        int gems = Book(farm).ClaimAll();
-        Assert.Equal(("New discoveries earn you gift 1", $"{full}/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
+        Assert.Equal((L10NHelper.Text("collection/claim", Book(farm).NextGems()), $"0/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
+        Book(farm).ClaimAll();
+        Assert.Equal($"{full}/{full}", view.E_ProgressText.Text);
         farm.Wait(5);
-        Assert.Equal(($"New discoveries earn you gift {1 + gems / Config.TbIllustratedConfig.IllustratedFinishProgressReward}", $"{Book(farm).rewardCount}/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
+        Assert.Equal((L10NHelper.Text("collection/stars", full, Book(farm).NextGems()), $"{Book(farm).rewardCount}/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
     }
 
     [Fact]
