@@ -296,7 +296,7 @@ public class FarmCameraTests
         arm.Add(new Calm { Strength = .4f, Size = .8f });
         var plain = new Node("Plain", arm).Add<SpriteView>();
         plain.Node.Add(new Calm { Plain = true });
-        foreach (var (size, strength, instead, scale) in new[] { (8f, 1f, 0f, 2f), (30, .4f, 1, 1.6f), (15, .7f, 1, 1.8f), (8, 1, 0, 2) })
+        foreach (var (size, strength, instead, scale) in new[] { (8f, 1f, 0f, 2f), (30, .4f, 1, 1.6f), (15, .7f, 0, 1.8f), (8, 1, 0, 2) })
         {
             camera.PlaceSize(size);
             Wait(.1f);
@@ -307,20 +307,24 @@ public class FarmCameraTests
     }
 
     [Fact]
-    public void Two_pictures_of_different_shape_swap_in_a_moment_wherever_the_camera_stops()
+    public void A_picture_and_what_takes_its_place_from_afar_are_never_seen_both()
     {
         var fine = new Node("Fine", stage.Root).Add<SpriteView>();
-        fine.Node.Add(new Calm { Strength = 0, Swaps = true });
+        fine.Node.Add(new Calm { Strength = 0 });
         var plain = new Node("Plain", stage.Root).Add<SpriteView>();
-        plain.Node.Add(new Calm { Plain = true, Swaps = true });
-        foreach (var (size, strength, instead) in new[] { (15.5f, 0f, 1f), (14.5f, 1f, 0f) })
+        plain.Node.Add(new Calm { Plain = true });
+        camera.LargestSize = 20;
+        camera.PlaceSize(8);
+        var seen = new List<(float, float)>();
+        foreach (float size in new[] { 20f, 8 })
         {
-            camera.PlaceSize(size);
-            Wait(.05f);
-            Assert.InRange(fine.Strength, .1f, .9f);      // it does not jump
-            Assert.InRange(fine.Strength + plain.Strength, 1, 2);      // and the ground never shines through
-            Wait(.4f);
-            Assert.Equal((strength, instead), (fine.Strength, plain.Strength));
+            camera.MoveToSize(size);
+            for (int frame = 0; frame < 120; frame++)
+            {
+                Wait(1 / 60f);
+                if (seen.LastOrDefault() != (fine.Strength, plain.Strength)) seen.Add((fine.Strength, plain.Strength));
+            }
         }
+        Assert.Equal([(1, 0), (0, 1), (1, 0)], seen);
     }
 }

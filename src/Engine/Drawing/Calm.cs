@@ -2,26 +2,22 @@ namespace Varnholt.Engine;
 
 /// <summary>
 /// What moves over the farm without end steps back the further away the camera is, for there the crops are small and it
-/// would be all that one sees. Near by it is as lively as it was drawn.
+/// would be all that one sees. Near by it is as lively as it was drawn. What is gone from afar, and what is seen in its place, change in
+/// one moment, wherever that is: half of each would look like neither.
 /// </summary>
 public sealed class Calm : Component, ILateUpdate
 {
     /// <summary>The sizes of the camera's picture between which it steps back.</summary>
     const float Near = 12, Far = 18;
 
-    /// <summary>In which a picture gives way to a plain one of another shape.</summary>
-    const float SwapSeconds = .25f;
-
     float seen = -1, fitted = -1, sized = 1;
 
-    /// <summary>What is left of its alpha from afar.</summary>
+    /// <summary>What is left of its alpha from afar; 0 if it is not there.</summary>
     public float Strength { get; set; } = 1;
     /// <summary>So many times as large it is from afar: smaller where it would lie over its neighbours, larger where it would hardly be seen.</summary>
     public float Size { get; set; } = 1;
     /// <summary>It is the plain picture that takes the place of a fine one from afar, and is not there near by.</summary>
     public bool Plain { get; set; }
-    /// <summary>Its plain picture has another shape: it swaps with it in a moment, for half of each would look like neither.</summary>
-    public bool Swaps { get; set; }
 
     /// <summary>From 0 near by to 1 from afar.</summary>
     public static float Distance(View view) => Math.Clamp((view.Size - Near) / (Far - Near), 0, 1);
@@ -29,19 +25,17 @@ public sealed class Calm : Component, ILateUpdate
     /// <summary>The farm is seen from so far away that many small things would only be a tangle.</summary>
     public static bool IsWanted(View view) => Distance(view) > .5f;
 
-    protected internal override void OnEnable() => Fit(float.PositiveInfinity);
-    public void LateUpdate(float seconds) => Fit(seconds);
+    protected internal override void OnEnable() => Fit();
+    public void LateUpdate(float seconds) => Fit();
 
-    void Fit(float seconds)
+    void Fit()
     {
-        float distance = Distance(Stage.View);
-        if (Swaps) distance = Math.Clamp(IsWanted(Stage.View) ? 1 : 0, seen - seconds / SwapSeconds, seen + seconds / SwapSeconds);
+        float distance = !Plain && Strength > 0 ? Distance(Stage.View) : IsWanted(Stage.View) ? 1 : 0;
         if (seen == distance && fitted == Strength) return;
         (seen, fitted) = (distance, Strength);
         float size = 1 + (Size - 1) * distance;
         if (size != sized) Node.Scale *= size / sized;
         sized = size;
-        // The plain one is whole while the other still goes, longer where their shapes differ: the ground would shine through.
-        Node.Get<Drawable>()!.Strength = Plain ? MathF.Min(1, (Swaps ? 4 : 2) * distance) : 1 + (Strength - 1) * distance;
+        Node.Get<Drawable>()!.Strength = Plain ? distance : 1 + (Strength - 1) * distance;
     }
 }

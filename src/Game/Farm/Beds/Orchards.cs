@@ -68,7 +68,8 @@ static class Orchards
             self.RefreshOneFruit();
             self.LayLight();
         }
-        var place = Calm.IsWanted(self.plant.Stage.View) ? self.inOrchard : Vector2.Zero;
+        self.Look();
+        var place = self.afar ? self.inOrchard : Vector2.Zero;
         self.Come(Grows(self) ? place : Vector2.Zero);
         self.Lean(Grows(self) ? Vector2.Zero : place);
     }
@@ -76,7 +77,7 @@ static class Orchards
     /// <summary>Of a bed on which nothing grows yet only what is pressed there goes along. Its price stays: that has found a place among others.</summary>
     static void Lean(this ProducerView self, Vector2 goal)
     {
-        var next = Rows.Approach(self.leaning, goal, self.plant.Stage);
+        var next = self.Approach(self.leaning, goal);
         if (next == self.leaning) return;
         foreach (var thing in (ReadOnlySpan<Node>)[self.ground.Node, self.grass, self.flower, self.sprinkleIconBtn.Node]) thing.WorldPosition += next - self.leaning;
         self.leaning = next;

@@ -57,6 +57,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     [Bind("植物/已解锁/OneFruit/Foot")] public Node foot;
     /// <summary>Where the bed was bought, and how far from there it is seen.</summary>
     public Vector2 home, aside;
+    /// <summary>It is seen from afar, and was not in the last frame, or the other way round.</summary>
+    public bool afar, swaps;
     /// <summary>Of its plant and of its ground, by the width of the bed.</summary>
     public float size, groundSize;
     /// <summary>The bed against which it nestles from afar, or itself, and how many come together there.</summary>

@@ -40,21 +40,29 @@ static class Rows
             self.canvas.Order = self.Leads() && together > 1 ? -1 : 0;      // what nestles against it is pressed where it is seen
             self.RefreshOneFruit();
         }
-        bool nestles = !self.Leads() && Calm.IsWanted(self.plant.Stage.View);
+        self.Look();
+        bool nestles = !self.Leads() && self.afar;
         var goal = nestles ? leader.home + self.nest.Position * leader.Spread() - self.home : Vector2.Zero;
         if (self.aside != goal) self.uiUnlockedTransform.Scale = new(nestles ? leader.size * Pressed / self.size : 1);
         self.Come(goal);
     }
 
-    /// <summary>Smoothly, as far from where it was bought.</summary>
+    public static void Look(this ProducerView self)
+    {
+        bool afar = Calm.IsWanted(self.plant.Stage.View);
+        (self.afar, self.swaps) = (afar, afar != self.afar);
+    }
+
+    /// <summary>So far from where it was bought.</summary>
     public static void Come(this ProducerView self, Vector2 aside)
     {
-        var next = Approach(self.aside, aside, self.plant.Stage);
+        var next = self.Approach(self.aside, aside);
         if (next != self.aside) self.Shift(next);
     }
 
-    public static Vector2 Approach(Vector2 now, Vector2 goal, Stage stage) =>
-        Vector2.Distance(now, goal) < Rest ? goal : Vector2.Lerp(now, goal, 1 - MathF.Exp(-Pace * stage.FrameSeconds));
+    /// <summary>Smoothly; but with its other pictures it is at its other place at once.</summary>
+    public static Vector2 Approach(this ProducerView self, Vector2 now, Vector2 goal) =>
+        self.swaps || Vector2.Distance(now, goal) < Rest ? goal : Vector2.Lerp(now, goal, 1 - MathF.Exp(-Pace * self.plant.Stage.FrameSeconds));
 
     /// <summary>The ring next to the hub in which something grows when the farm is seen from afar. A fourth if only giant crops do.</summary>
     public static int InnermostRing(World farm)

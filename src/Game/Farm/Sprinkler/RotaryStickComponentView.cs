@@ -66,10 +66,9 @@ static class RotaryStickComponentViewSystem
     {
         if (self.data == null) return;
         var stage = self.templateTransform.Stage;
-        float afar = Calm.Distance(stage.View);
-        var (bucket, jets) = afar == 0 ? (1, 1) : sizes[Rows.InnermostRing(self.data.GetParent<World>()) - 1];
-        float goal = float.Lerp(1, bucket, afar);
-        self.larger = self.larger == 0 ? goal : float.Lerp(goal, self.larger, MathF.Exp(-Pace * stage.FrameSeconds));
+        bool afar = Calm.IsWanted(stage.View);
+        var (bucket, jets) = afar ? sizes[Rows.InnermostRing(self.data.GetParent<World>()) - 1] : (1, 1);
+        self.larger = !afar || self.larger <= 1 ? bucket : float.Lerp(bucket, self.larger, MathF.Exp(-Pace * stage.FrameSeconds));
         self.upgradeBtn.Node.Box!.Size = self.bucketSize * self.larger;
         float size = self.larger / Drawn;
         self.fountain.Scale = new(size);

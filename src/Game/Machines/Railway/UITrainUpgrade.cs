@@ -58,8 +58,8 @@ static class UITrainUpgradeSystem
 {
     /// <summary>Where the train is seen, from the middle of the window up.</summary>
     const float AbovePanel = .55f;
-    /// <summary>Of the camera: the train with most of its cars.</summary>
-    internal const float Near = 15;
+    /// <summary>Of the camera: the train with most of its cars, and just so far that the farm goes on looking as it does from afar.</summary>
+    internal const float Near = 15.5f;
     /// <summary>Seconds until the camera is at the train.</summary>
     const float Arrival = 1.5f;
     /// <summary>Milliseconds to enjoy a train that has everything.</summary>
