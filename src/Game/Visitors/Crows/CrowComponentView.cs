@@ -11,8 +11,10 @@ sealed class CrowComponentView : Entity, IAwake
     public bool heeded;
     /// <summary>He needs no word about this wave: he has had it, or minded the last one.</summary>
     public bool told;
-    /// <summary>It was put down on a crow or beside one.</summary>
+    /// <summary>It was put down on a crow or beside one, or set out for one.</summary>
     public Finger? sweep;
+    /// <summary>The last one that dragged: where it set out for has been seen.</summary>
+    public Finger? drag;
 }
 
 static class CrowComponentViewSystem
@@ -51,9 +53,21 @@ static class CrowComponentViewSystem
     /// <summary>They have killed a plant. That is said for the first one, as long as any is withered.</summary>
     public static void TellWithered(this EntityScene scene, Node plant, Func<bool> isDead)
     {
+        if (CountWithered(scene) <= 1) scene.Tell(new("card_crow", L10NHelper.Text("crow/withered"), () => CameraHelper.LeadTo(scene, plant), isDead));
+    }
+
+    static int CountWithered(EntityScene scene)
+    {
         var lines = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>();
-        if (lines.producerDic.Values.Count(static plot => plot.IsDead()) + lines.AllLines().Count(static line => line.GetComponent<BigFruit>().IsDead()) > 1) return;
-        scene.Tell(new("card_crow", L10NHelper.Text("crow/withered"), () => CameraHelper.LeadTo(scene, plant), isDead));
+        return lines.producerDic.Values.Count(static plot => plot.IsDead()) + lines.AllLines().Count(static line => line.GetComponent<BigFruit>().IsDead());
+    }
+
+    /// <summary>The player has chased one away. With the last one he has won, and hears it.</summary>
+    public static void Heed(this CrowComponentView self)
+    {
+        self.heeded = true;
+        var scene = self.DomainScene();
+        if (self.data.list.TrueForAll(static crow => crow.isLevel) && CountWithered(scene) == 0) scene.Tell(new("card_crow", L10NHelper.Text("crow/gone")));
     }
 
     // ---------- signs
@@ -121,7 +135,12 @@ static class CrowComponentViewSystem
         if (Chase(scene, a.obj)) Global.Instance.Stage.Pointer.Rest(Startled);
     }
 
-    [Event] public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a) => Chase(scene, a.obj);
+    [Event]
+    public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a)
+    {
+        SetOut(scene, a.obj);
+        Chase(scene, a.obj);
+    }
 
     [Event]
     public static void TouchFingerUpEventCrowViewAction(EntityScene scene, TouchFingerUpEvent a)
@@ -137,20 +156,38 @@ static class CrowComponentViewSystem
     static IEnumerable<CrowView> Bold(this CrowComponentView self) =>
         self.data.list.Where(static crow => !crow.isLevel).Select(static crow => crow.GetComponent<CrowView>()).OfType<CrowView>().Where(static view => view.reach is { Active: true });
 
-    /// <summary>Units of the screen: from afar a crow is small, and it hops. Who sweeps begins further away and aims less.</summary>
-    const float Near = 28, NearOnGround = 72, NearSweep = 140, NearBegin = 260;
+    /// <summary>Units of the screen: from afar a crow is small, and it hops. Who sweeps begins further away and aims less; the last is how far he swings.</summary>
+    const float Near = 28, NearOnGround = 72, NearSweep = 140, NearBegin = 260, Swing = 900;
 
-    static Area Beside(in Area body, float near) => body.Grown(near * Global.Instance.Stage.View.CanvasScale / Global.Instance.Stage.View.FarmToWindow.Scale.X);
+    static float ToFarm(float units) => units * Global.Instance.Stage.View.CanvasScale / Global.Instance.Stage.View.FarmToWindow.Scale.X;
+    static Area Beside(in Area body, float near) => body.Grown(ToFarm(near));
 
-    /// <summary>A sweep that begins beside a crow is meant for it. The farm stays where it is: it would carry the crow along, out of the finger's way.</summary>
+    /// <summary>A sweep that begins beside a crow is meant for it.</summary>
     static void BeginSweep(EntityScene scene, Finger finger)
     {
-        var stage = Global.Instance.Stage;
-        if (Flock(scene) is not { data.list.Count: > 0 } self || finger.Index != 0 || stage.Pointer.IsCovered(finger.Position)) return;
-        var at = stage.View.WindowToFarm(finger.Position);
-        if (!self.Bold().Any(crow => Beside(crow.GetBody(), NearBegin).Contains(at))) return;
+        if (Flock(scene) is not { data.list.Count: > 0 } self) return;
+        var at = Global.Instance.Stage.View.WindowToFarm(finger.Position);
+        if (self.Bold().Any(crow => Beside(crow.GetBody(), NearBegin).Contains(at))) self.Sweep(finger);
+    }
+
+    /// <summary>So is one that swings out for it.</summary>
+    static void SetOut(EntityScene scene, Finger finger)
+    {
+        if (!finger.Drags || Flock(scene) is not { data.list.Count: > 0 } self || self.drag == finger) return;
+        self.drag = finger;
+        var view = Global.Instance.Stage.View;
+        Vector2 from = view.WindowToFarm(finger.Start), way = Vector2.Normalize(view.WindowToFarm(finger.Position) - from);
+        if (self.sweep == null && self.Bold().Any(crow => Beside(crow.GetBody(), NearSweep).DistanceFrom(from, way) <= ToFarm(Swing))) self.Sweep(finger);
+    }
+
+    /// <summary>The farm stays where it is: it would carry the crow along, out of the finger's way.</summary>
+    static void Sweep(this CrowComponentView self, Finger finger)
+    {
+        var camera = CameraHelper.Camera(self.DomainScene());
+        if (finger.Index != 0 || Global.Instance.Stage.Pointer.IsCovered(finger.Start)) return;
         self.sweep = finger;
-        CameraHelper.Camera(scene).Held = true;
+        if (finger.Drags) camera.MoveTo(camera.Position);      // it has begun to follow
+        camera.Held = true;
     }
 
     /// <summary>

@@ -215,9 +215,9 @@ static class CrowViewSystem
     {
         if (self.data.isLevel) return;
         self.DomainScene().GetComponent<UIComponent>().CallOff<UICrow>();
-        self.scene.heeded = true;
         self.Reach(GameStatsType.HasClickCrow);
         self.MoveLeave().Forget();
+        self.scene.Heed();
         AudioHelper.Click();
     }
 

@@ -139,8 +139,8 @@ public class CrowTests
         Assert.Equal(farm.Plot(1), farm.Scene.UpgradePanel()!.lastProducer);
     }
 
-    [Theory, InlineData(0), InlineData(2), InlineData(4)]
-    public void On_a_large_farm_a_press_on_its_sign_or_a_sweep_that_begins_beside_it_scares_a_crow_and_does_nothing_else(float beside)
+    [Theory, InlineData(0), InlineData(2), InlineData(4), InlineData(12)]
+    public void On_a_large_farm_a_press_on_its_sign_or_a_sweep_that_begins_beside_it_or_sets_out_for_it_scares_a_crow_and_does_nothing_else(float beside)
     {
         using var farm = PlayedFarm.AfterDays(4);
         farm.Game.Stage.View.Window = new(540, 960);
@@ -204,7 +204,7 @@ public class CrowTests
         Assert.Equal((warning, true), (Note(), badge.crows));
         foreach (var crow in Seen(farm)) crow.OnClick();
         farm.Wait(1);
-        Assert.Equal((null, false), (Note(), badge.crows));
+        Assert.Equal((L10NHelper.Text("crow/gone"), false), (Note(), badge.crows));      // he has won
         Crows(farm).SpawnCrow();
         farm.Wait(6);
         Settle();
