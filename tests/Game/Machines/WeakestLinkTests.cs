@@ -122,7 +122,7 @@ public class WeakestLinkTests
         farm.Wait(1);
         var offer = UIHelper.Get<UITrainUpgrade>()!.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel);
         var level = offer.View;
-        Assert.Contains(L10NHelper.Text("need/tower", tower.FindMissing(offer.data.Then)!.Values.Sum()), level.E_Gain.Text);
+        Assert.Contains(L10NHelper.Text("need/tower"), level.E_Gain.Text);
         int bought = offer.data.Train.GetBoughtLevels();
         UIHelper.Get<UITrainUpgrade>()!.View.E_ScrollView.Reveal(level.uiTransform, 0);
         farm.Wait(1).Click(level.ESMoneyBtn.View.E_MoneyButton);

@@ -4,7 +4,7 @@ namespace Varnholt;
 /// <param name="Thing">Where that is bought; null where nothing is needed.</param>
 /// <param name="Levels">What the tower lacks, if it is that.</param>
 /// <param name="Together">Both help as soon as both are there, whichever is bought first: nothing holds the offer's button. Else a larger tank would seem to lock the next car.</param>
-/// <param name="Number">The one in the words: of a car, a level, or how many levels the tower lacks.</param>
+/// <param name="Number">The one in the words: of a car, a level, or how many beds are missing.</param>
 /// <param name="Crop">The one in the words.</param>
 readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevelType[]? Levels = null, bool Together = false, int Number = 0, string Crop = "")
 {
@@ -43,8 +43,8 @@ static class TrackNeeds
         if (FindStart(farm) is { } start) return start;
         var tower = farm.GetComponent<BigWaterTankComponent>();
         var missing = then is { } way ? tower.FindMissing(way)?.Where(static level => level.Value > 0).ToList() : null;
-        // The tower comes first: without it the next car stays dry.
-        if (missing is { Count: > 0 }) return new("need/tower", tower, [.. missing.Select(static level => level.Key)], Number: missing.Sum(static level => level.Value));
+        // The tower comes first: without it the next car stays dry. How many levels that takes is not said: each purchase for the train would change it, up or down.
+        if (missing is { Count: > 0 }) return new("need/tower", tower, [.. missing.Select(static level => level.Key)]);
         if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank", Together: true);
         return farm.GetComponent<Earnings>().GetTaken() < Hardly && FindHands(farm) is { } hands ? new("need/hands", hands, Together: true) : then != null ? Enough : Need.None;
     }
