@@ -18,6 +18,11 @@ sealed class UIIllustrated : WindowModel<UIIllustratedViewComponent>
     public IllustratedComponent book;
     /// <summary>Fills once for each gift that was won.</summary>
     public WidgetLevelUpProgressImage gifts;
+    /// <summary>What was claimed since the book was opened: it stays marked until that is closed, for one press takes all and the player sees a page of it.</summary>
+    public readonly HashSet<Illustrated> news = [];
+    /// <summary>The crops among them that the book has yet to leaf to, the seconds until then, and where it lies meanwhile.</summary>
+    public readonly Queue<int> pages = [];
+    public float stays, place;
 }
 
 /// <summary>A crop with all its sizes.</summary>
@@ -39,6 +44,7 @@ sealed class Scroll_ItemIllustratedViewComponent : ViewComponent
     [Bind("Panel/E_NoUnlockBg/E_NoUnlock/Shadow")] public Image Shadow;
     [Bind("Panel/E_Level")] public Label E_Level;
     [Bind("Panel/E_RedDot")] public Image E_RedDot;
+    [Bind("Panel/E_New")] public Node E_New;
     /// <summary>All of it: the picture claims as well, and a riddle tells how it is solved.</summary>
     [Bind("E_Button")] public Button E_Button;
     [Bind("ES_GetBtn")] public ESGetBtn ESGetBtn;
@@ -70,6 +76,8 @@ sealed class UIIllustratedEventHandler : AUIEventHandler<UIIllustrated>
 
     protected override void Show(UIIllustrated self, Entity? contextData)
     {
+        self.news.Clear();
+        self.pages.Clear();
         self.View.E_LoopVerticalScrollView.Show(self.book.typeList.Count, from: Math.Max(0, self.book.typeList.FindIndex(IllustratedComponentSystem.HasReward)));
         self.RefreshProgress();
     }
@@ -134,6 +142,7 @@ static class UIIllustratedSystem
         view.ESGetBtn.SetActive(data.CanGetReward());
         view.E_Button.SetActive(!data.hasGetReward);
         view.E_RedDot.SetActive(data.CanGetReward());
+        view.E_New.Active = self.GetBook().news.Contains(data);
         view.E_NoUnlockBg.SetActive(!data.hasGetReward);
         view.E_NoUnlock.SetActive(!data.isUnlock);
     }
@@ -146,12 +155,14 @@ static class UIIllustratedSystem
             return;
         }
         AudioHelper.Click();
-        var line = self.GetParent<Scroll_ItemIllustratedItemList>().GetParent<UIIllustrated>().View.E_Gift;
+        var line = self.GetBook().View.E_Gift;
         line.SetTextByKey(self.data.GetWay());
         UIUtil.Jump(line.Node);
     }
 
-    static void OnGet(this Scroll_ItemIllustrated self) => self.GetParent<Scroll_ItemIllustratedItemList>().GetParent<UIIllustrated>().ClaimAll(self.View.Panel.Node.Box!.Middle);
+    static UIIllustrated GetBook(this Scroll_ItemIllustrated self) => self.GetParent<Scroll_ItemIllustratedItemList>().GetParent<UIIllustrated>();
+
+    static void OnGet(this Scroll_ItemIllustrated self) => self.GetBook().ClaimAll(self.View.Panel.Node.Box!.Middle);
 
     /// <summary>Seconds in which a star flies from an entry to the bar.</summary>
     const float Flight = .8f;
@@ -161,6 +172,7 @@ static class UIIllustratedSystem
     {
         var seen = self.Children.Values.OfType<Scroll_ItemIllustratedItemList>().Where(static row => row.uiTransform.Active)
             .SelectMany(static row => row.entries).Where(static entry => entry.data.CanGetReward()).ToList();
+        self.news.UnionWith(self.book.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()));
         int gems = self.book.ClaimAll();
         if (gems > 0)
         {
@@ -174,5 +186,30 @@ static class UIIllustratedSystem
             UIUtil.ShowParticle(self.DomainScene(), typeof(UIIllustrated), entry.View.Panel.Node.Box!.Middle, self.View.E_Star.Node, 1, "star", new(Flight, Flight)).Forget();
         }
         self.View.E_LoopVerticalScrollView.Refill();
+        for (int page = 0; page < self.book.typeList.Count; page++) if (self.book.typeList[page].Exists(self.news.Contains)) self.pages.Enqueue(page);
+        (self.stays, self.place) = (Stay, self.View.E_LoopVerticalScrollView.Node.Get<ScrollArea>()!.Scrolled.Y);
+    }
+
+    /// <summary>Seconds for the gems, and then for each of the discoveries.</summary>
+    const float Stay = 1.5f;
+
+    /// <summary>The book shows what was new, until the hand takes over.</summary>
+    [Update]
+    public static void UIIllustratedUpdateSystem(UIIllustrated self)
+    {
+        if (self.pages.Count == 0 || (self.stays -= TimeScaleComponent.Instance.deltaTime) > 0) return;
+        const float still = 2, pressed = .9f * Stay;
+        var list = self.View.E_LoopVerticalScrollView;
+        if (list.Stage.Pointer.Unpressed < pressed || MathF.Abs(list.Node.Get<ScrollArea>()!.Scrolled.Y - self.place) > still)
+        {
+            self.pages.Clear();
+            return;
+        }
+        while (self.pages.TryDequeue(out int page))
+        {
+            if (list.GlideTo(page) is not { } place) continue;
+            (self.stays, self.place) = (Stay, place);
+            return;
+        }
     }
 }
