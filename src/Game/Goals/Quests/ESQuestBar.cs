@@ -88,11 +88,11 @@ static class ESQuestBarSystem
     [LateUpdate]
     public static void ESQuestBarLateUpdateSystem(ESQuestBar self)
     {
-        const float spare = 50;
-        var view = self.View;
+        var (view, strip, room) = (self.View, self.View.uiTransform.Box!, self.View.Room.Box!);
+        float spare = 50;
         // The second line may be longer than the name above it.
         float words = view.E_FinishBg.Node.Active ? MathF.Max(0, view.E_FinishText.TextSize.X - view.E_QuestName.Node.Box!.Extent.X) : view.E_ProgressText.Node.Box!.Extent.X;
-        var room = view.Room.Box!;
+        if (BottomRow.IsIn(view.uiTransform.Stage.View.Window)) (words, spare) = (MathF.Max(words, BottomRow.QuestLength - strip.Extent.X + room.Extent.X), 0);      // beside the buttons
         if (words > room.Size.X || words < room.Size.X - spare) room.Size = room.Size with { X = words };
     }
 

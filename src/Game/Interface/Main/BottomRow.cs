@@ -4,13 +4,15 @@ namespace Varnholt;
 /// The buttons at the lower edge. Those that are there share the width, in the middle of a shelf that goes from edge to edge: there even a single one
 /// looks at home. A new one lets the others glide aside. Nothing of it moves while a press is under way, and the quest above it has its place from the start.
 /// Where both fit side by side the shelf is a tray as wide as they need. On it the quest lies before the buttons, and the farm
-/// gets the height. When the window changes, both glide.
+/// gets the height. There it is as long for each quest: the buttons stay where the hand knows them. When the window changes, both glide.
 /// </summary>
 sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
 {
     /// <summary>Width to height from which on a window has room for the full tray and the quest side by side.</summary>
     const float Wide = 1.16f;
     const float Gap = 24, MostWidth = 216;
+    /// <summary>Of the quest on the tray: the longest one has room, with the merchant's clock behind its name or a button to claim.</summary>
+    public const float QuestLength = 1010;
     /// <summary>The quest on the tray lies so far below its middle.</summary>
     const float Low = 4;
     /// <summary>Of the tray beside its buttons; of a shelf they lie outside the window.</summary>
@@ -45,7 +47,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         if (age <= Start || Stage.Pointer.Fingers.Count == 0) Glide(age <= Start ? 1 : 1 - MathF.Exp(-Haste * seconds));
         for (int i = 0; i < buttons.Length; i++) buttons[i].Scale = buttons[i].Active && !placed[i] ? Vector2.Zero : Vector2.One;      // one that has no place yet
         var strip = quest.Box!.Extent;
-        float taken = quest.Active ? beside * (strip.X + Gap) : 0;
+        float taken = quest.Active ? beside * (MathF.Max(strip.X, QuestLength) + Gap) : 0;
         Place(quest, Vector2.Lerp(over, new(tray.Active ? (Gap - wide) / 2 : 0, tray.Box!.Offset.Y + (tray.Box.Extent.Y - strip.Y) / 2 - Low), beside));
         if (tray.Box.Size.X != wide + taken) tray.Box.Size = tray.Box.Size with { X = wide + taken };
         foreach (var part in shelf) Place(part, part.Box!.Offset with { X = taken / 2 });
