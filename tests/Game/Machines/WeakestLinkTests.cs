@@ -144,6 +144,19 @@ public class WeakestLinkTests
     }
 
     [Fact]
+    public void Where_the_same_water_sooner_does_for_fewer_gems_than_more_at_a_time_the_train_asks_for_that()
+    {
+        using var farm = WithDryTower();
+        for (int bed = 35; bed <= 50; bed++) farm.Plant(bed);
+        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
+        while (train.Sprinklers.list.Count < 5) train.Sprinklers.UnlockSprinkle();
+        train.levels![ETrainLevelType.WaterTank] = 9;
+        (tower.levels![EBigWaterTankLevelType.AddWaterValue], tower.levels[EBigWaterTankLevelType.AddWaterMaxValue]) = (1, 9);
+        var missing = tower.FindMissing(TrainUpgrade.All(train).First(static upgrade => upgrade.Type == ETrainLevelType.WaterTank).Then)!;
+        Assert.Equal([EBigWaterTankLevelType.ReduceWaterDuration], missing.Where(static level => level.Value > 0).Select(static level => level.Key));
+    }
+
+    [Fact]
     public void Who_cannot_pay_what_the_train_needs_is_led_to_gems_that_wait_and_no_hand_points_at_a_grey_price()
     {
         using var farm = WithDryTower();
@@ -229,7 +242,7 @@ public class WeakestLinkTests
         Assert.Equal(workers, TrackNeeds.Find(farm.World).Thing);
         workers.curUnlockId = 0;
         farm.World.GetComponent<TrainComponent>().Harvesters.UnlockHarvest();
-        Assert.Equal(Need.None, TrackNeeds.Find(farm.World));
+        Assert.Equal(TrackNeeds.Picked, TrackNeeds.Find(farm.World));
     }
 
     [Theory]

@@ -146,7 +146,7 @@ static class BigWaterTankComponentSystem
     const double Enough = .5;
 
     /// <summary>
-    /// The levels of the tower without which another way to shed its water brings next to nothing, as few as there have to be;
+    /// The levels of the tower without which another way to shed its water brings next to nothing, for as few gems as that takes;
     /// null if they are not what is lacking.
     /// </summary>
     /// <param name="then">With the tower as it is.</param>
@@ -156,12 +156,24 @@ static class BigWaterTankComponentSystem
         var missing = self.GetRest();
         double most = now.Drain > 0 ? Ahead() : 0;
         if (most <= 0) return null;
-        foreach (var type in Enum.GetValues<EBigWaterTankLevelType>().Reverse())
-            for (missing[type] = 0; Ahead() < Enough * most;) missing[type]++;
-        return missing;
+        for (missing[EBigWaterTankLevelType.AddWaterMaxValue] = 0; Ahead() < Enough * most;) missing[EBigWaterTankLevelType.AddWaterMaxValue]++;
+        // More at a time and the same sooner fill it alike: the fewer there are of the one, the more it takes of the other.
+        var (cheapest, sooner) = (missing, missing[EBigWaterTankLevelType.ReduceWaterDuration]);
+        missing = new(missing) { [EBigWaterTankLevelType.ReduceWaterDuration] = 0 };
+        while (missing[EBigWaterTankLevelType.ReduceWaterDuration] <= sooner && missing[EBigWaterTankLevelType.AddWaterValue] >= 0)
+        {
+            if (Ahead() < Enough * most) { missing[EBigWaterTankLevelType.ReduceWaterDuration]++; continue; }
+            if (self.GetCost(missing) < self.GetCost(cheapest)) cheapest = new(missing);
+            missing[EBigWaterTankLevelType.AddWaterValue]--;
+        }
+        return cheapest;
 
         double Ahead() => self.With(missing, then).GetAhead(farm, self.With(missing, now));
     }
+
+    /// <summary>In gems, of so many more levels.</summary>
+    static int GetCost(this BigWaterTankComponent self, Dictionary<EBigWaterTankLevelType, int> more) =>
+        more.Sum(type => Enumerable.Range(self.levels![type.Key], type.Value).Sum(static level => Rules.BaseCost + Rules.PreLevelAddCost * level));
 
     /// <summary>All levels that can still be bought.</summary>
     static Dictionary<EBigWaterTankLevelType, int> GetRest(this BigWaterTankComponent self) => self.levels!.ToDictionary(static level => level.Key, level => self.maxLevels![level.Key] - level.Value);

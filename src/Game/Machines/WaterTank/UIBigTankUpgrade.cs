@@ -80,11 +80,11 @@ static class UIBigTankUpgradeSystem
         _ => RichTextHelper.Gain("drop", top, NumberUnitConversion.ToUnit(tank.GetWaterMaxValue()), NumberUnitConversion.ToUnit(tank.GetWaterMaxValue(ahead: 1))),
     };
 
-    /// <summary>A hand shows what is needed and can be paid, until the next press; first what helps by itself.</summary>
+    /// <summary>A hand shows what is needed and can be paid, until the next press: what brings most for its gems or, where nothing helps by itself, the cheapest.</summary>
     public static void PointAt(this UIBigTankUpgrade self, EBigWaterTankLevelType[] levels)
     {
         var rows = self.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().Where(row => levels.Contains(row.Type) && Tank(row).CanPay(row.Type));
-        if (rows.MaxBy(static row => Tank(row).GetLevelGain(row.Type)) is { } best) QuestWay.LeadToButton(UIHelper.Get<UIMain>()!.View.ESQuestBar, best.EG_Guild);
+        if (rows.MaxBy(static row => Purchase.Of(Tank(row), row.Type) is var offer ? (offer.Worth, -offer.Price) : default) is { } best) QuestWay.LeadToButton(UIHelper.Get<UIMain>()!.View.ESQuestBar, best.EG_Guild);
     }
 
     static bool OnMoney(this Scroll_ItemBigTankUpgrade self)
