@@ -300,7 +300,7 @@ public class PowerTests
         farm.Wallet.Gem = 41;
         farm.Wait(4);      // the farm shows its giant first
         Assert.False(row.E_CollectBtn.Node.Shown);      // there is plenty of power: nobody pays for more
-        Assert.Contains(L10NHelper.Text("common/not-needed"), row.E_State.Text);
+        Assert.Contains(L10NHelper.Text("power/for-later"), row.E_State.Text);
         power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
         power.Rebalance();
         farm.Wait(.1);
@@ -457,7 +457,7 @@ public class PowerTests
         farm.Wait(.5);
         UIHelper.Hide<UIGetBigWaterTank>();
         farm.Wait(.5);
-        Assert.Equal(L10NHelper.Text("power/enough"), card.E_State.Text);      // it has what it needs
+        Assert.Equal(L10NHelper.Text("power/for-later-full"), card.E_State.Text);      // it has what it needs
         farm.Hand.Press(new Vector2(5, farm.Game.Stage.View.Window.Y - 300));
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIGeneratorUpgrade>());

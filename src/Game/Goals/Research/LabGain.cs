@@ -9,7 +9,7 @@ static class LabGain
         var (type, top) = (item.DocData.Type, item.IsMax());
         if (type == AdvancedResearchItemType.CultivatorSpeed && !item.IsOfUse()) return L10NHelper.Text("lab/plowed");
         if (FindPlace(item) is { } place) return place.Words;
-        if (item.IsIdlePower()) return L10NHelper.Text("lab/enough-power");
+        if (item.IsIdlePower()) return L10NHelper.Text("power/for-later");
         if (FindNeed(item) is { } need) return item.GetAim() is { } aim ? item.LeadTo(aim) : need.Words;
         string change = "";
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)

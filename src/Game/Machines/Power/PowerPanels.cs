@@ -12,6 +12,9 @@ static class PowerText
     public static string State(ElectricityComponent power) => power.IsShort() ? L10NHelper.Text("power/overload", Percent(power.GetUsualSpeed()))
         : power.GetDelay() is > 0 and var delay ? L10NHelper.Text("power/little-short", delay) : L10NHelper.Text(power.GetUsualSpeed() < 1 ? "power/enough-in-turns" : "power/enough");
 
+    /// <summary>The same beside what makes more power: if there is enough, it says when that is worth its gems.</summary>
+    public static string Need(ElectricityComponent power) => power.GetDelay() > 0 ? State(power) : L10NHelper.Text("power/for-later-full");
+
     /// <summary>What gems buy, told alike of each source: so many kilowatts, and what the farm earns more with them.</summary>
     public static string More(ElectricityComponent power, int kilowatts) =>
         $"+{RichTextHelper.GetElectricFormat(kilowatts)}" + (power.GetDelay() > 0 ? RichTextHelper.Earns(power.GetGain(kilowatts)) : "");

@@ -72,7 +72,7 @@ static class ESNewSolarPanelSystem
         bool all = !roof.CanUnlockChild();
         view.E_Gain.SetTextByKey(all ? "solar/all-built" : "solar/new", PowerText.More(power, SolarEnergyComponentSystem.NewPanel.SpawnValue));
         view.E_State.Text = power.GetBestOffer() is { Source: GeneratorComponent } offer
-            ? L10NHelper.Text("solar/generator", RichTextHelper.GetElectricFormat(offer.Kilowatts), RichTextHelper.Price(offer.Price).Trim()) : PowerText.State(power);
+            ? L10NHelper.Text("solar/generator", RichTextHelper.GetElectricFormat(offer.Kilowatts), RichTextHelper.Price(offer.Price).Trim()) : all ? PowerText.State(power) : PowerText.Need(power);
         view.best.Show(BargainsSystem.IsBest(roof, 0));
         view.E_All.Active = all;
         UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, roof.CanUnlockCost(), roof.GetUnlockCurrencyInfo().value);
@@ -156,7 +156,7 @@ static class ESSolarPanelUpgradeSystem
         view.E_GoldenTicketText.SetTextByKey("solar/gems", next.CostValue);
         view.E_HugeFruitText.SetTextByKey("solar/giants", raised == level ? TextFormat.TwoVarSplash($"{roof.curBigFruitCount}", $"{next.CostBigFruit}") : $"{next.CostBigFruit}");
         if (giant != null) view.E_HugeFruit.Sprite = view.E_HugeFruit.Stage.Assets.Sprite(giant.BigSpineName, self);
-        view.E_State.Text = PowerText.More(roof.GetParent<ElectricityComponent>(), roof.GetRaise(level)) + (roof.Helps() ? "" : "\n" + L10NHelper.Text("common/not-needed"));
+        view.E_State.Text = PowerText.More(roof.GetParent<ElectricityComponent>(), roof.GetRaise(level)) + (roof.Helps() ? "" : "\n" + L10NHelper.Text("power/for-later"));
         self.SetNeedless(collected && !roof.Helps(), view.E_State, view.ESGemBtn.View.E_GemButton);
     }
 

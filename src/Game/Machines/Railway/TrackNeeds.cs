@@ -36,6 +36,8 @@ static class TrackNeeds
     const double Hardly = .2;
     /// <summary>More water would be left lying: what was bought meanwhile brings all that the beds want.</summary>
     static readonly Need Enough = new("need/enough");
+    /// <summary>More hands would find nothing ripe.</summary>
+    public static readonly Need Picked = new("need/picked");
 
     /// <param name="then">The way of the water with what is offered; null if that only picks.</param>
     public static Need Find(World farm, WaterWay? then = null)
@@ -46,7 +48,7 @@ static class TrackNeeds
         // The tower comes first: without it the next car stays dry. How many levels that takes is not said: each purchase for the train would change it, up or down.
         if (missing is { Count: > 0 }) return new("need/tower", tower, [.. missing.Select(static level => level.Key)]);
         if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank", Together: true);
-        return farm.GetComponent<Earnings>().GetTaken() < Hardly && FindHands(farm) is { } hands ? new("need/hands", hands, Together: true) : then != null ? Enough : Need.None;
+        return farm.GetComponent<Earnings>().GetTaken() < Hardly && FindHands(farm) is { } hands ? new("need/hands", hands, Together: true) : then != null ? Enough : Picked;
     }
 
     /// <summary>Its cars would only shed the same water sooner, but more of it with a larger tank, if need be from a better tower.</summary>
@@ -96,7 +98,7 @@ static class TrackNeeds
         var (lines, ring) = (farm.GetComponent<ProductionLineComponent>(), farm.GetComponent<RotaryStickComponent>().GetNextReach());
         if (ring > lines.nowUnlockLaps && lines.GetRingOpener() is var (line, level)) return new("need/ring", lines.FindRingOpener(), Number: level, Crop: WrapFeatureComponentSystem.Crop(line)!);
         var first = lines.producerDic.Values.Where(bed => bed.GetProductionLine.DocData.Region == FarmRegion.Hub && bed.DocData.InLap == ring).MinBy(static bed => bed.DocData.Id)!;
-        if (first.IsUnlock()) return Need.None;
+        if (first.IsUnlock()) return Picked;
         var missing = first.WithThoseBefore().ToList();
         return new("need/reach", missing[^1], Number: missing.Count);
     }

@@ -82,7 +82,7 @@ public class AdvancedResearchTests
         Assert.Equal(steps > 1, way.Contains($" {steps} steps", StringComparison.Ordinal));
         if (aim != null) Assert.Contains(map.AllOf(Enum.Parse<AdvancedResearchItemType>(aim)).Last().GetPicturedName(), way, StringComparison.Ordinal);
         Assert.DoesNotContain(Need.None.Words, words, StringComparison.Ordinal);      // something waits for it
-        Assert.Equal(!called, words.Contains(L10NHelper.Text("lab/enough-power"), StringComparison.Ordinal));
+        Assert.Equal(!called, words.Contains(L10NHelper.Text("power/for-later"), StringComparison.Ordinal));
         Assert.Equal((kind != nameof(TotalIncome), called), (Purchase.Of(item).Worth == 0, item.IsOfUse()));
     }
 
