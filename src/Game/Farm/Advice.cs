@@ -6,6 +6,9 @@ static class Advice
     /// <summary>Seconds of income after which an award counts as near.</summary>
     const double Near = 1200;
 
+    /// <summary>A part of the income. Where nothing adds more and every bed is planted, new land is what the farm needs.</summary>
+    const double Little = .05;
+
     /// <summary>
     /// What coins should buy next, or the tower's next level while its lack of water holds the farm back; or a near award, a seed that waits in the bag, or one that gems can pay if nothing else is worth them more, where that brings more.
     /// While coins are saved, the player's own seed comes first that he can plant for nothing.
@@ -16,11 +19,18 @@ static class Advice
         var wallet = scene.GetComponent<PlayerInfoComponent>();
         var (rival, own) = (BargainsSystem.GetJewel(scene).Worth, OfBag(scene));
         var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem && seed.Worth >= rival).Prepend(best).Append(GetNearAward(scene)).Append(own).Append(OfCart(scene)).MaxBy(static offer => offer.Gain);
+        if (offer.Gain < Little * NumericalCalculationComponent.Instance.GetLastingIncome() && OfLand(WorldHelper.GetCurrentWorld(scene)) is { Thing: not null } land) return land;
         bool waits = offer.Thing == null || offer.Coins && offer.Price > BargainsSystem.GetCoins(scene);
         if (waits && own is { Thing: not null, Ad: false }) return own;
         if (waits && GetShower(scene) is var shower && shower.Gain > offer.Gain) return shower;
         return waits && OfPiggyBank(scene) is { Thing: not null } bank ? bank : offer;
     }
+
+    /// <summary>The bed whose levels open it: they are bought for that, whatever they add.</summary>
+    static Purchase OfLand(World farm) => FullLand.IsFull(farm) && FullLand.FindOpener(farm) is { } bed ? new(bed, 0, 0, Land) : default;
+
+    /// <summary>Marks a bed that is named for the land.</summary>
+    const int Land = 1;
 
     /// <summary>So many times its price a plant's next star has to be worth as a part of what the piggy bank pays: then filling that shortens the wait.</summary>
     const double Cheap = 2;
@@ -88,6 +98,7 @@ static class Advice
 
     public static string Describe(EntityScene scene, Purchase offer)
     {
+        if (offer is { Thing: Producer { GetWorld: var farm }, Part: Land }) return FullLand.DescribeNext(farm);
         double income = NumericalCalculationComponent.Instance.GetLastingIncome(), rest = offer.Price - BargainsSystem.GetCoins(scene);
         if (IsInCart(scene, offer)) return L10NHelper.Text("advice/cart", Percent(offer.Gain / income));
         bool saves = offer.Coins && rest > 0;

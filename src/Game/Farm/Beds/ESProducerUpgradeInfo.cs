@@ -256,9 +256,9 @@ static class ESProducerUpgradeInfoSystem
         }
     }
 
-    /// <summary>Whole new ground is worth more than a star that comes no sooner.</summary>
+    /// <summary>Whole new ground is worth more than a star that comes no sooner, and than any once no bed is left to buy.</summary>
     static string? TellNewLand(this ESProducerUpgradeInfo self, int star) =>
-        self.data.GetWorld.GetComponent<RegionComponent>().GetOpeningLevel(self.data) is { } level && level <= star ? L10NHelper.Text("farm/new-land", level) : null;
+        self.data.GetWorld.GetComponent<RegionComponent>().GetOpeningLevel(self.data) is { } level && (level <= star || FullLand.IsFull(self.data.GetWorld)) ? L10NHelper.Text("farm/new-land", level) : null;
 
     /// <summary>What the star itself brings: that stays the same however near it is.</summary>
     static string TellStar(this ESProducerUpgradeInfo self, int levels) => L10NHelper.Text(levels == 1 ? "farm/star-next" : "farm/to-star", levels, self.data.GetStarGift(stars: 1)).TrimEnd(' ', ':', '：');

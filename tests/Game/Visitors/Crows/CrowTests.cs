@@ -196,7 +196,7 @@ public class CrowTests
             }
             farm.Wait(1.5);
         }
-        farm.Wait(12);      // Marta has told of the harvest arms
+        farm.Wait(24);      // Marta has told of the harvest arms and of the full ring
         Crows(farm).count = 1;
         Crows(farm).SpawnCrow();
         farm.Wait(6);

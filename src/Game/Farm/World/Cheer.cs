@@ -1,0 +1,26 @@
+namespace Varnholt;
+
+/// <summary>A great moment: ring by ring the crops of the farm hop.</summary>
+static class Cheer
+{
+    /// <summary>Milliseconds from one ring to the next, and how often the cheer goes round.</summary>
+    const int Apart = 140, Times = 3;
+
+    public static async Task Play(EntityScene scene)
+    {
+        AudioHelper.Play("s_win");
+        var rings = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values
+            .Where(static bed => bed.IsAvailable()).GroupBy(static bed => bed.DocData.InLap).OrderBy(static ring => ring.Key).ToList();
+        for (int cheer = 0; cheer < Times; cheer++)
+            foreach (var ring in rings)
+            {
+                foreach (var plant in ring.Select(Plant).Distinct()) plant.Play("hop");
+                await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Apart);
+                if (scene.IsDisposed) return;
+            }
+    }
+
+    /// <summary>Where a giant grows, both beds of its line bear that.</summary>
+    static Animator Plant(Producer bed) =>
+        bed.GetProductionLine.IsUnlockBigFruit() ? bed.GetProductionLine.GetComponent<BigFruit>().GetComponent<BigFruitView>().tweenAnimation : bed.GetComponent<ProducerView>().tweenAnimation;
+}
