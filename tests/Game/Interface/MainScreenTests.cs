@@ -167,6 +167,14 @@ public sealed class MainScreenTests : IDisposable
         Fill(3);
         Assert.Equal((beside, beside), (Place(quest).Right < First(), Place(shelf).Contains(Place(quest).Centre)));
         Assert.True(Place(quest).Left >= 0 && First() >= 0 && Place(buttons[^1].Bound.uiTransform).Right <= width);
+        float before = First();
+        foreach (string words in (string[])["Pull 3", "10 new plant stars. Let them shine!"])
+        {
+            view.ESQuestBar.View.E_QuestName.Text = words;
+            Fill(.5);
+            Assert.Equal(before, First(), .1f);      // whatever it says
+            Assert.Equal(beside, Place(quest).Right < First());
+        }
     }
 
     /// <summary>On its tray in a wide window it stays: that would be a bare board.</summary>
