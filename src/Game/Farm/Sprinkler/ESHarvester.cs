@@ -35,12 +35,12 @@ static class ESHarvesterSystem
         var (hub, view) = (self.data, self.View);
         bool open = hub.CanAddHarvestLength(), top = hub.IsMaxHarvestCount(), forSale = open && !top, affordable = hub.CanCostAddHarvestLevel();
         int length = hub.GetNowAllHarvestCount();
-        var (pieces, _, gain) = hub.GetHarvestStep();
+        var (pieces, price, gain) = hub.GetHarvestStep();
         view.E_Harvester.Text = length > 0 ? $"{length}" : "";
         bool needless = forSale && length > 0 && gain <= 0 && !QuestHelper.IsAskedFor(hub.harvestFeature);      // it would reach no bed
         var need = needless ? TrackNeeds.FindReach(hub.GetParent<World>()) : Need.None;
         need.LeadFrom(view.E_Way);
-        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : L10NHelper.Text("harvester/length") + (top ? "" : "\n" + (needless ? need.Words : TellNext(gain, pieces)));
+        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : L10NHelper.Text("harvester/length") + (top ? "" : "\n" + (needless ? need.Words : TellNext(gain, pieces, price)));
         view.SecondArm.Active = hub.rotaryStickHarvest.Count > 1;
         view.ESMoneyBtn.View.E_GetText.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
         self.SetNeedless(needless, view.E_Desc, view.ESMoneyBtn.View.E_MoneyButton);
@@ -59,12 +59,12 @@ static class ESHarvesterSystem
         view.ESMoneyGrayBtn.SetActive(forSale && !affordable);
     }
 
-    /// <summary>What the next piece picks, or the one after it; where nothing grows yet, what the arm will reach with it.</summary>
-    static string TellNext(double gain, int pieces)
+    /// <summary>What the next piece picks, or the one after it, and when the price of all that has come back; where nothing grows yet, what the arm will reach with it.</summary>
+    static string TellNext(double gain, int pieces, double price)
     {
         if (gain <= 0) return L10NHelper.Text("harvester/reach");
         string earns = RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain));
-        return pieces > 1 ? L10NHelper.Text("harvester/second", earns) : earns;
+        return $"{(pieces > 1 ? L10NHelper.Text("harvester/second", earns) : earns)}\n{L10NHelper.Text("research/back", TimeFormat.Soon(price / gain))}";
     }
 
     /// <summary>A held button buys one piece: the next costs minutes again.</summary>
