@@ -10,7 +10,13 @@ static class QuestRenumbering
     public static void Follow(QuestComponent quests)
     {
         var (scene, chain) = (quests.DomainScene(), quests.InOrder());
-        var changed = chain.Where(quest => quest.isStart && !quest.IsAbout(quest.param, quest.progress, quest.isFinish)).ToList();
+        var changed = chain.Where(static quest => quest.isStart && !quest.IsAbout(quest.param, quest.progress, quest.isFinish)).ToList();
+        // It asks for less now. Where those beside it are what they were it has not moved: else a later one that looks like it would be taken for it, and all in between for done.
+        foreach (var quest in changed.Where(quest => quest.HasDoneMore() && !changed.Exists(other => Math.Abs(other.configId - quest.configId) == 1)).ToList())
+        {
+            quest.progress = quest.DocData!.Count;
+            changed.Remove(quest);
+        }
         if (changed.Count == 0) return;
         changed.AddRange(chain.Where(quest => quest.isStart && !quest.isFinish && (quest.progress == 0 || quest.param == 0) && !changed.Contains(quest)));      // without a crop or bed a number alone does not tell what it was about
         var finished = changed.Where(quest => quest.isFinish).Select(quest => (quest.param, quest.progress)).ToList();
@@ -33,6 +39,8 @@ static class QuestRenumbering
         foreach (var (param, progress) in begun)
             if (quests.availableList.Find(quest => !quest.isStart && quest.IsAbout(param, progress, finished: false)) is { } same) same.progress = progress;
     }
+
+    static bool HasDoneMore(this Quest self) => self.param == 0 && self.DocData!.Param == 0 && self.progress > self.DocData.Count;
 
     static bool CountsFromItsTurn(this Quest self) => self.DocData!.Type is QuestType.HarvestFruit or QuestType.Market or QuestType.GetStar or QuestType.Package or QuestType.Research or QuestType.Income;
 

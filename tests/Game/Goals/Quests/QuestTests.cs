@@ -351,6 +351,19 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_done_more_than_a_quest_asks_for_now_loses_none_of_those_that_follow()
+    {
+        Ask((QuestType.Research, 0, 4), (QuestType.HarvestFruit, 1, 5), (QuestType.GetStar, 0, 2), (QuestType.Research, 0, 4));
+        QuestHelper.CurrentQuestAddProgress(farm.Scene, QuestType.Research, 0, 4);
+        Claim(Current);
+        Write((QuestType.Research, 0, 2), (QuestType.HarvestFruit, 1, 5), (QuestType.GetStar, 0, 2), (QuestType.Research, 0, 4));
+        var files = farm.Files;
+        farm.Dispose();
+        farm = new(files);
+        Assert.Equal([QuestType.HarvestFruit, QuestType.GetStar, QuestType.Research], farm.Scene.GetComponent<QuestComponent>().availableList.Take(3).Select(static quest => quest.DocData!.Type));
+    }
+
+    [Fact]
     public void Quests_that_look_alike_in_a_save_are_told_apart_by_the_farm()
     {
         Ask((QuestType.Unlock, 2, 1), (QuestType.Research, 0, 1), (QuestType.HarvestGrass, 0, 3));
