@@ -22,6 +22,7 @@ static class Advice
         if (offer.Gain < Little * NumericalCalculationComponent.Instance.GetLastingIncome() && OfLand(WorldHelper.GetCurrentWorld(scene)) is { Thing: not null } land) return land;
         bool waits = offer.Thing == null || offer.Coins && offer.Price > BargainsSystem.GetCoins(scene);
         if (waits && own is { Thing: not null, Ad: false }) return own;
+        if (offer.Thing is { } thing && QuestHelper.IsAskedFor(thing)) return offer;      // arrow and quest point there: nobody else need speak
         if (waits && GetShower(scene) is var shower && shower.Gain > offer.Gain) return shower;
         return waits && OfPiggyBank(scene) is { Thing: not null } bank ? bank : offer;
     }
@@ -129,7 +130,7 @@ static class Advice
     }
 
     /// <summary>Of the income as it stands below the coins.</summary>
-    static string Percent(double part) => part >= .1 ? $"+{part * 100:0}%" : $"+{Math.Max(part * 100, .1):0.#}%";
+    internal static string Percent(double part) => part >= .1 ? $"+{part * 100:0}%" : $"+{Math.Max(part * 100, .1):0.#}%";
 
     /// <summary>A hand points to where it is sold. What has yet to be saved for only comes into sight: it cannot be pressed.</summary>
     public static void Lead(EntityScene scene, Purchase offer)

@@ -57,12 +57,18 @@ static class QuestSystem
     /// <param name="star">Where the next star is the best bargain.</param>
     public static bool IsServedBy(this Quest self, Purchase offer, Producer? star) => self.AsksFor(offer.Thing) || !self.IsMax() && self.DocData!.Type switch
     {
+        QuestType.Unlock => offer.Thing == self.GetBed(),
         QuestType.GetStar => offer.Thing == star,
         QuestType.Research => offer.Thing is ResearchItem,
         QuestType.Employee => offer.Thing is EmployeeComponent,
         QuestType.Train => offer is { Thing: TrainComponent, Part: not ((int)ETrainLevelType.UnlockSprinkle or (int)ETrainLevelType.UnlockHarvest) },
         _ => false,
     };
+
+    /// <summary>It is brought on by purchases, but not by this one.</summary>
+    public static bool IsPassedOver(this Quest self, Purchase offer) => !self.IsMax()
+        && self.DocData!.Type is QuestType.Upgrade or QuestType.Unlock or QuestType.UpgradeSprinkle or QuestType.UpgradeHarvest or QuestType.GetStar or QuestType.Research or QuestType.Employee or QuestType.Train
+        && !self.IsServedBy(offer, self.DocData.Type == QuestType.GetStar ? QuestWay.NextStar(WorldHelper.GetCurrentWorld(self.DomainScene())) : null);
 
     /// <summary>What the next purchase of a thing brings in because it fulfils the quest.</summary>
     public static double GetCoinsFor(this Quest self, Entity? thing) =>

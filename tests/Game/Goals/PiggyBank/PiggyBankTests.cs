@@ -24,6 +24,24 @@ public class PiggyBankTests
         Assert.Same(small, farm.Scene.UpgradePanel()!.lastProducer);
     }
 
+    [Fact]
+    public void While_coins_are_saved_for_what_the_quest_asks_for_the_advice_names_nothing_else()
+    {
+        using var tuned = new Tuned();
+        using var farm = new PlayedFarm().Begin();
+        farm.Hub.Unlock();
+        farm.Plant(1);
+        farm.Plant(2).GetComponent<WrapLevelComponent>().level = 60;
+        farm.Scene.GetComponent<PiggyBankComponent>().Activate(99, 99);
+        farm.Wallet.Money = 0;
+        farm.Wait(3);
+        Assert.IsType<PiggyBankComponent>(Advice.OfIncome(farm.Scene).Thing);
+        Assert.Same(farm.Hub, BargainsSystem.GetBest(farm.Scene).Thing);
+        var quest = QuestHelper.GetCurQuest(farm.Scene)!;
+        tuned.Set(quest.DocData!, ("Type", QuestType.UpgradeSprinkle), ("Count", 99d));
+        Assert.Same(farm.Hub, Advice.OfIncome(farm.Scene).Thing);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
