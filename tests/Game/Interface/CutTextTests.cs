@@ -156,7 +156,7 @@ public class CutTextTests
 
         UIHelper.Show<UISeedMonster>();
         var guest = UIHelper.Get<UISeedMonster>()!.View;
-        foreach (var (words, names) in ((Label, string[])[])[(guest.E_Dig, ["evolve-needs", "evolve-market", "evolve-solar"]), (guest.E_Seed, ["research-what", "research-spare"])])
+        foreach (var (words, names) in ((Label, string[])[])[(guest.E_Dig, ["evolve-needs", "evolve-market", "evolve-solar"]), (guest.E_Seed, ["research-what", "research-gain", "research-spare"])])
             foreach (string name in names)
                 foreach (var crop in Config.TbItem.DataList)
                 {

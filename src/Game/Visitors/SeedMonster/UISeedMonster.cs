@@ -47,7 +47,9 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         self.offered = data.GetMoneyReward();
         view.E_ReleasedText.SetTextL10N(RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(self.offered.doubleValue)));
         var seed = Config.TbItem.Get(data.GetSeed());      // the player sees it before he watches anything for it
-        view.E_Seed.Text = L10NHelper.Text(SeedGround.IsSurplus(self.DomainScene(), seed) ? "monster/research-spare" : "monster/research-what", L10NHelper.GetTextByLanguage(seed.ItemName));
+        double gain = SeedGround.Weigh(self.DomainScene(), seed).Gain;
+        string worth = SeedGround.IsSurplus(self.DomainScene(), seed) ? "spare" : SeedGround.IsNoticed(gain) ? "gain" : "what";
+        view.E_Seed.Text = L10NHelper.Text($"monster/research-{worth}", L10NHelper.GetTextByLanguage(seed.ItemName), Advice.Percent(gain / NumericalCalculationComponent.Instance.GetLastingIncome()));
         view.E_SeedIcon.Sprite = view.E_SeedIcon.Stage.Assets.Sprite(seed.BigSpritePath, self);
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
