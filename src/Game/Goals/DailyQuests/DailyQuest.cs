@@ -57,7 +57,8 @@ static class DailyQuestSystem
         ?? self.DocData.Type switch
         {
             QuestType.Package when BusinessmanHelper.GetComponent(self.DomainScene()).GetSecondsAway() is > 0 and var seconds => L10NHelper.Text("daily/merchant-away", TimeFormat.Soon(seconds)),
-            QuestType.HarvestGrass when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().weedCount == 0 => L10NHelper.Text("daily/no-weeds"),
+            QuestType.HarvestGrass when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>() is { weedCount: 0 } beds =>
+                beds.GetSecondsClean() is > 0 and var seconds ? L10NHelper.Text("daily/no-weeds-until", TimeFormat.Soon(seconds)) : L10NHelper.Text("daily/no-weeds"),
             _ => null,
         };
 
