@@ -110,15 +110,16 @@ public class MarketTests
         InGameStoreComponentSystem.StoreFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
         tuned.Set(Config.TbPopularityLevel.Get(1), ("ProbabilityList", new float[] { 0, 0, 1, 0 }));
         var (order, bag, promised) = (Market(farm).list[0], BagHelper.GetComponent(farm.Scene), new List<int>());
-        while (promised.Count < 100)
+        for (int i = 0; i < 100; i++)
         {
             order.Cancel();
-            if (order.rewardItemId == 0) break;
+            Assert.Equal(order.DocTransactionTicket.GemReward + (order.rewardItemId == 0 ? 1 : 0), order.GetGemReward());
+            if (order.rewardItemId == 0) continue;
             promised.Add(order.rewardItemId);
             bag.AddItem(order.rewardItemId, 1);
         }
-        Assert.Equal((12, 12), (promised.Count, promised.Distinct().Count()));
-        Assert.Equal(order.DocTransactionTicket.GemReward + 1, order.GetGemReward());
+        Assert.InRange(promised.Count, 2, 12);
+        Assert.Distinct(promised);
     }
 
     [Fact]

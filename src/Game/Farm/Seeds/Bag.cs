@@ -70,9 +70,12 @@ static class BagHelper
 {
     public static BagComponent GetComponent(EntityScene scene) => WorldHelper.GetCurrentWorld(scene).GetComponent<BagComponent>();
 
-    /// <summary>A seed of this type that the bag lacks and some bed needs, or else of a finer one; 0 if there is none.</summary>
-    public static int GetRandomItem(EntityScene scene, ItemType type) => Config.TbItem.DataList.Where(seed => seed.ItemType >= type && GetComponent(scene).GetCount(seed.Id) == 0)
-        .OrderBy(static seed => seed.ItemType).ThenBy(static _ => RandomGenerator.RandFloat01()).FirstOrDefault(seed => !SeedGround.IsSurplus(scene, seed))?.Id ?? 0;
+    /// <summary>Any seed of this type; 0 if it is one that the bag has already or no bed needs.</summary>
+    public static int GetRandomItem(EntityScene scene, ItemType type)
+    {
+        int id = RandomGenerator.RandomArray(GetItems(type));
+        return GetComponent(scene).GetCount(id) > 0 || SeedGround.IsSurplus(scene, Config.TbItem.Get(id)) ? 0 : id;
+    }
 
     /// <summary>One of those that the bag has fewest of.</summary>
     public static int GetRarestItem(this BagComponent self, ItemType type)
