@@ -22,6 +22,9 @@ sealed class MarketComponentView : Entity, IAwake
 
 static class MarketComponentViewSystem
 {
+    /// <summary>The scenery that fills its place until it is built.</summary>
+    public const string Yard = "market";
+
     [Load]
     public static async Task Load(this MarketComponentView self, Node place)
     {
@@ -39,6 +42,7 @@ static class MarketComponentViewSystem
     public static void Refresh(this MarketComponentView self)
     {
         self.marketTransform.Active = self.wrapCanvas.Active = self.data.IsUnlock();
+        if (CurrentFarm.View(self.DomainScene())?.templateObjTransform?.Find($"环境/from/ring_3/until/{Yard}") is { } yard) yard.Active = !self.data.IsUnlock();
         self.levelText.Text = string.Format(TextFormat.levelFormat2, self.data.curLevelId);
         int need = self.data.GetCurPopularityLevel()?.NeedExp ?? 0;
         self.expText.SetActive(need > 0);
