@@ -88,11 +88,10 @@ static class ESQuestBarSystem
     [LateUpdate]
     public static void ESQuestBarLateUpdateSystem(ESQuestBar self)
     {
-        var (view, strip, room) = (self.View, self.View.uiTransform.Box!, self.View.Room.Box!);
-        float spare = 50;
+        const float spare = 50;
+        var (view, room) = (self.View, self.View.Room.Box!);
         // The second line may be longer than the name above it.
         float words = view.E_FinishBg.Node.Active ? MathF.Max(0, view.E_FinishText.TextSize.X - view.E_QuestName.Node.Box!.Extent.X) : view.E_ProgressText.Node.Box!.Extent.X;
-        if (BottomRow.IsIn(view.uiTransform.Stage.View.Window)) (words, spare) = (MathF.Max(words, BottomRow.QuestLength - strip.Extent.X + room.Extent.X), 0);      // beside the buttons
         if (words > room.Size.X || words < room.Size.X - spare) room.Size = room.Size with { X = words };
     }
 

@@ -4,7 +4,7 @@ namespace Varnholt;
 /// The buttons at the lower edge. Those that are there share the width, in the middle of a shelf that goes from edge to edge: there even a single one
 /// looks at home. A new one lets the others glide aside. Nothing of it moves while a press is under way, and the quest above it has its place from the start.
 /// Where both fit side by side the shelf is a tray as wide as they need. On it the quest lies before the buttons, and the farm
-/// gets the height. There it is as long for each quest: the buttons stay where the hand knows them. When the window changes, both glide.
+/// gets the height. There is room for the longest one: the buttons stay where the hand knows them. When the window changes, both glide.
 /// </summary>
 sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
 {
@@ -48,7 +48,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         for (int i = 0; i < buttons.Length; i++) buttons[i].Scale = buttons[i].Active && !placed[i] ? Vector2.Zero : Vector2.One;      // one that has no place yet
         var strip = quest.Box!.Extent;
         float taken = quest.Active ? beside * (MathF.Max(strip.X, QuestLength) + Gap) : 0;
-        Place(quest, Vector2.Lerp(over, new(tray.Active ? (Gap - wide) / 2 : 0, tray.Box!.Offset.Y + (tray.Box.Extent.Y - strip.Y) / 2 - Low), beside));
+        Place(quest, Vector2.Lerp(over, new(tray.Active ? (Gap - wide + MathF.Max(0, QuestLength - strip.X)) / 2 : 0, tray.Box!.Offset.Y + (tray.Box.Extent.Y - strip.Y) / 2 - Low), beside));
         if (tray.Box.Size.X != wide + taken) tray.Box.Size = tray.Box.Size with { X = wide + taken };
         foreach (var part in shelf) Place(part, part.Box!.Offset with { X = taken / 2 });
         FadeBehindWindow(seconds);
