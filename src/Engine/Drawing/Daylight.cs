@@ -7,7 +7,7 @@ public sealed class Daylight : Drawable, ISorted
     static readonly Vector2 middle = new(.5f, .46f);
     /// <summary>The farm is higher than wide, and so is its light.</summary>
     static readonly Vector2 round = new(1, .7f);
-    /// <summary>Colours with their alpha multiplied in: without alpha they only add light.</summary>
+    /// <summary>Colours with their alpha multiplied in: the less alpha, the more they add light instead of covering.</summary>
     static readonly Vector4 sunny = new(34, 22, 0, 16), shady = new(2, 13, 12, 60);
     /// <summary>How far from the middle the light ends and the shade begins, and where it is deepest. 1 is half the window's shorter side.</summary>
     const float Edge = .9f, Deepest = 1.9f;

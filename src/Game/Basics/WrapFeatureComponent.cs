@@ -23,7 +23,7 @@ static class WrapFeatureComponentSystem
 
     public static bool CanActivate(this WrapFeatureComponent self, int id, int value) => !self.active && self.DocData.Opens(id, value);
 
-    /// <summary>In the player's words, the next thing that he has to do for it, and can: "Get the grape bed to level 6". It is a sentence but for its full stop.</summary>
+    /// <summary>In the player's words, the next thing that he has to do for it, and can: "Get the grape bed to level 6".</summary>
     public static string GetOpener(this WrapFeatureComponent self) => self.FindOpener().Words;
 
     /// <summary>The same, and the line where it is done; 0 if there is none yet.</summary>

@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless gems can end a thirst that no coins can, a seed brings more that gems buy or that waits in the bag, the cart holds the coins for more, or a little sprinkler brings more or the piggy bank is filled cheaply while coins are saved.</summary>
+/// <summary>Answers in one sentence what would raise the income, and leads there. It never says anything else than the arrow does, unless new land is what the farm needs most, gems can end a thirst that no coins can, a seed brings more that gems buy or that waits in the bag, the cart holds the coins for more, or a little sprinkler brings more or the piggy bank is filled cheaply while coins are saved.</summary>
 static class Advice
 {
     /// <summary>Seconds of income after which an award counts as near.</summary>
@@ -19,10 +19,10 @@ static class Advice
         var wallet = scene.GetComponent<PlayerInfoComponent>();
         var (rival, own) = (BargainsSystem.GetJewel(scene).Worth, OfBag(scene));
         var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem && seed.Worth >= rival).Prepend(best).Append(GetNearAward(scene)).Append(own).Append(OfCart(scene)).MaxBy(static offer => offer.Gain);
-        if (offer.Gain < Little * NumericalCalculationComponent.Instance.GetLastingIncome() && OfLand(WorldHelper.GetCurrentWorld(scene)) is { Thing: not null } land) return land;
         bool waits = offer.Thing == null || offer.Coins && offer.Price > BargainsSystem.GetCoins(scene);
         if (waits && own is { Thing: not null, Ad: false }) return own;
         if (offer.Thing is { } thing && QuestHelper.IsAskedFor(thing)) return offer;      // arrow and quest point there: nobody else need speak
+        if (offer.Gain < Little * NumericalCalculationComponent.Instance.GetLastingIncome() && OfLand(WorldHelper.GetCurrentWorld(scene)) is { Thing: not null } land) return land;
         if (waits && GetShower(scene) is var shower && shower.Gain > offer.Gain) return shower;
         return waits && OfPiggyBank(scene) is { Thing: not null } bank ? bank : offer;
     }

@@ -4,7 +4,7 @@ namespace Varnholt;
 /// <param name="Thing">A bed, its place for one more slide, the sprinkler, the gate of its harvest arms, the train, the water
 /// tower, the workers, the dice, an idea of the research, an item of the lab, a source of power, or an award that waits to be claimed; null
 /// if there is nothing to gain.</param>
-/// <param name="Part">Which of the train's or the tower's upgrades, or which solar panels get better.</param>
+/// <param name="Part">Which of the train's or the tower's upgrades, or which solar panels get better; of a bed, whether it is named for the land that it opens.</param>
 /// <param name="Gems">Its price is in gems.</param>
 /// <param name="Ad">It costs an advertisement.</param>
 readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Part = 0, bool Gems = false, bool Ad = false)

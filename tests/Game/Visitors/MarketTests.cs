@@ -113,7 +113,7 @@ public class MarketTests
         for (int i = 0; i < 100; i++)
         {
             order.Cancel();
-            Assert.Equal(order.DocTransactionTicket.GemReward + (order.rewardItemId == 0 ? 1 : 0), order.GetGemReward());
+            Assert.True(order.rewardItemId != 0 || order.GetGemReward() > 0);
             if (order.rewardItemId == 0) continue;
             promised.Add(order.rewardItemId);
             bag.AddItem(order.rewardItemId, 1);

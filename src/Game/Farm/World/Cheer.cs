@@ -10,17 +10,17 @@ static class Cheer
     {
         AudioHelper.Play("s_win");
         var rings = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values
-            .Where(static bed => bed.IsAvailable()).GroupBy(static bed => bed.DocData.InLap).OrderBy(static ring => ring.Key).ToList();
+            .Where(static bed => bed.IsAvailable()).DistinctBy(Plant).GroupBy(static bed => bed.DocData.InLap).OrderBy(static ring => ring.Key).ToList();
         for (int cheer = 0; cheer < Times; cheer++)
             foreach (var ring in rings)
             {
-                foreach (var plant in ring.Select(Plant).Distinct()) plant.Play("hop");
+                foreach (var plant in ring.Select(Plant)) if (!plant.Playing) plant.Play("hop");      // with few rings the next round would cut it short
                 await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Apart);
                 if (scene.IsDisposed) return;
             }
     }
 
-    /// <summary>Where a giant grows, both beds of its line bear that.</summary>
+    /// <summary>Where a giant grows, all beds of its line bear that.</summary>
     static Animator Plant(Producer bed) =>
         bed.GetProductionLine.IsUnlockBigFruit() ? bed.GetProductionLine.GetComponent<BigFruit>().GetComponent<BigFruitView>().tweenAnimation : bed.GetComponent<ProducerView>().tweenAnimation;
 }

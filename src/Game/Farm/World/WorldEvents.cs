@@ -7,6 +7,9 @@ static class CurrentFarm
     /// <summary>The picture of the farm that is played; null before it is there.</summary>
     public static WorldView? View(EntityScene scene) => scene.GetComponent<WorldComponent>()?.GetCurrent()?.GetComponent<WorldView>();
 
+    /// <summary>Scenery of the third ring that makes way for what is built there; null where there is none.</summary>
+    public static Node? Filler(EntityScene scene, string name) => View(scene)?.templateObjTransform?.Find($"环境/from/ring_3/until/{name}");
+
     // ---------- the wallet: prices turn grey or payable
 
     [Refresh]

@@ -172,7 +172,8 @@ static class UIIllustratedSystem
     {
         var seen = self.Children.Values.OfType<Scroll_ItemIllustratedItemList>().Where(static row => row.uiTransform.Active)
             .SelectMany(static row => row.entries).Where(static entry => entry.data.CanGetReward()).ToList();
-        self.news.UnionWith(self.book.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()));
+        var claimed = self.book.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()).ToHashSet();
+        self.news.UnionWith(claimed);
         int gems = self.book.ClaimAll();
         if (gems > 0)
         {
@@ -186,7 +187,8 @@ static class UIIllustratedSystem
             UIUtil.ShowParticle(self.DomainScene(), typeof(UIIllustrated), entry.View.Panel.Node.Box!.Middle, self.View.E_Star.Node, 1, "star", new(Flight, Flight)).Forget();
         }
         self.View.E_LoopVerticalScrollView.Refill();
-        for (int page = 0; page < self.book.typeList.Count; page++) if (self.book.typeList[page].Exists(self.news.Contains)) self.pages.Enqueue(page);
+        self.pages.Clear();
+        for (int page = 0; page < self.book.typeList.Count; page++) if (self.book.typeList[page].Exists(claimed.Contains)) self.pages.Enqueue(page);
         (self.stays, self.place) = (Stay, self.View.E_LoopVerticalScrollView.Node.Get<ScrollArea>()!.Scrolled.Y);
     }
 

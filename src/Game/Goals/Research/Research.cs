@@ -205,6 +205,9 @@ static class ResearchItemSystem
     /// <param name="reached">Without what only the player picks.</param>
     public static double GetGain(this ResearchItem self, bool reached = false) => self.GetGain(self.DocData.AddValue, reached);
 
+    /// <summary>What its row tells of that.</summary>
+    public static (double Gain, bool ByHand) GetTold(this ResearchItem self) => Picking.GetTold(self.GetWorld(), self.GetGain(), self.GetGain(reached: true));
+
     /// <param name="more">What it adds, with cheaper steps that would be researched before.</param>
     public static double GetGain(this ResearchItem self, float more, bool reached = false)
     {

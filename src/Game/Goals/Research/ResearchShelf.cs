@@ -41,7 +41,7 @@ static class ResearchShelf
     /// </summary>
     public static IEnumerable<ResearchItem> InOrder(this IEnumerable<ResearchItem> shelf) =>
         shelf.OrderByDescending(BargainsSystem.IsBest).ThenByDescending(static idea => BargainsSystem.GetAim(idea.DomainScene())?.Idea == idea)
-            .ThenBy(static idea => idea.GetGain() is > 0 and var gain ? idea.DocData.Cost / gain : double.MaxValue).ThenBy(static idea => idea.DocData.Cost).ThenBy(static idea => idea.configId);
+            .ThenBy(static idea => idea.GetTold().Gain is > 0 and var gain ? idea.DocData.Cost / gain : double.MaxValue).ThenBy(static idea => idea.DocData.Cost).ThenBy(static idea => idea.configId);
 
     /// <summary>The shelf is before the player's eyes.</summary>
     public static void See(this ResearchPage self, IEnumerable<ResearchItem> shelf) => self.seen = [.. shelf.Select(static idea => idea.configId)];

@@ -159,7 +159,7 @@ static class Scroll_ItemResearchInfoSystem
     {
         var idea = self.research!;
         string what = L10NHelper.Text(idea.DocData.Desc, self.Gain(idea.DocData, idea.DocData.AddValue));
-        var (gain, byHand) = Picking.GetTold(idea.GetWorld(), idea.GetGain(), idea.GetGain(reached: true));
+        var (gain, byHand) = idea.GetTold();
         bool needless = !idea.IsOfUse();
         var told = needless ? (what, L10NHelper.Text("common/not-needed")) : gain > 0 ? (what, RichTextHelper.Earns(gain, byHand).Trim()) : ("", what);
         (self.E_ResearchDesc.Text, self.E_Gain.Text) = self.GetParent<UIResearch>().told[idea] = told;

@@ -12,7 +12,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     const float Wide = 1.16f;
     const float Gap = 24, MostWidth = 216;
     /// <summary>Of the quest on the tray: the longest one has room, with the merchant's clock behind its name or a button to claim.</summary>
-    public const float QuestLength = 1010;
+    const float QuestLength = 1010;
     /// <summary>The quest on the tray lies so far below its middle.</summary>
     const float Low = 4;
     /// <summary>Of the tray beside its buttons; of a shelf they lie outside the window.</summary>

@@ -60,7 +60,7 @@ static class ESTotalIncomePerSecondInfoSystem
         var scene = self.DomainScene();
         var income = GetIncome(WorldHelper.GetCurrentWorld(scene));
         string? counts = Counts(income);
-        if (Advice.OfIncome(scene) is { Thing: not null } offer) { Advice.Answer(scene, offer, QuestHelper.GetCurQuest(scene)?.IsPassedOver(offer) == true ? L10NHelper.Text("advice/before-goal") : counts); return; }      // else two voices would send him to two places
+        if (Advice.OfIncome(scene) is { Thing: not null } offer) { Advice.Answer(scene, offer, offer.Gain > 0 && QuestHelper.GetCurQuest(scene)?.IsPassedOver(offer) == true ? L10NHelper.Text("advice/before-goal") : counts); return; }      // else two voices would send him to two places
         if (WeakestLinkSystem.Of(scene) is { told: not FarmLack.None } link) { link.Explain(counts); return; }
         AudioHelper.Click();
         scene.Answer(new("coin", WhoEarns(income)));

@@ -75,9 +75,8 @@ static class SolarEnergyComponentViewSystem
 
     static void ClearGarden(this SolarEnergyComponentView self)
     {
-        if (CurrentFarm.View(self.DomainScene())?.templateObjTransform?.Find("环境/from/ring_3/until") is not { } scenery) return;
         for (int i = 0; i < self.panels.Children.Count; i++)
-            if (scenery.Find($"{Garden}{i + 1}") is { } garden) garden.Active = !(self.templateTransform.Active && self.panels.Children[i].Active);
+            if (CurrentFarm.Filler(self.DomainScene(), $"{Garden}{i + 1}") is { } garden) garden.Active = !(self.templateTransform.Active && self.panels.Children[i].Active);
     }
 
     /// <summary>The plate is there while a panel is raised, right before the last row.</summary>

@@ -92,7 +92,7 @@ static class TrackNeeds
         _ => null,
     };
 
-    /// <summary>What a longer harvest arm waits for: beds in the ring that it would reach next, or first that ring itself. Nothing if it would only pick what is picked already.</summary>
+    /// <summary>What a longer harvest arm waits for: beds in the ring that it would reach next, or first that ring itself. Or fruit that is left over, if it would only pick what is picked already.</summary>
     public static Need FindReach(World farm)
     {
         var (lines, ring) = (farm.GetComponent<ProductionLineComponent>(), farm.GetComponent<RotaryStickComponent>().GetNextReach());

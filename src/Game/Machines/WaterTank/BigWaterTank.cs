@@ -112,7 +112,7 @@ static class BigWaterTankComponentSystem
     static float GetStep(this BigWaterTankComponent self, int ahead, float power) =>
         Math.Max(1, Rules.BaseAddWaterDuration / (Rules.ReduceAddWaterDurationPreLevel * (self.levels![EBigWaterTankLevelType.ReduceWaterDuration] + ahead) + 1) / power);
 
-    public static CurrencyInfo GetLevelUpCost(this BigWaterTankComponent self, EBigWaterTankLevelType type) => CurrencyInfo.Gem(Rules.BaseCost + Rules.PreLevelAddCost * self.levels![type]);
+    public static CurrencyInfo GetLevelUpCost(this BigWaterTankComponent self, EBigWaterTankLevelType type, int ahead = 0) => CurrencyInfo.Gem(Rules.BaseCost + Rules.PreLevelAddCost * (self.levels![type] + ahead));
     public static bool IsMaxLevel(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.levels![type] >= self.maxLevels![type];
     public static bool IsMaxLevel(this BigWaterTankComponent self) => self.levels!.Keys.All(self.IsMaxLevel);
     public static float GetLevelProgress(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.levels![type] / (float)self.maxLevels![type];
@@ -146,7 +146,7 @@ static class BigWaterTankComponentSystem
     const double Enough = .5;
 
     /// <summary>
-    /// The levels of the tower without which another way to shed its water brings next to nothing, for as few gems as that takes;
+    /// The levels of the tower without which another way to shed its water brings next to nothing: the smallest room that will do, filled for as few gems as that takes;
     /// null if they are not what is lacking.
     /// </summary>
     /// <param name="then">With the tower as it is.</param>
@@ -173,7 +173,7 @@ static class BigWaterTankComponentSystem
 
     /// <summary>In gems, of so many more levels.</summary>
     static int GetCost(this BigWaterTankComponent self, Dictionary<EBigWaterTankLevelType, int> more) =>
-        more.Sum(type => Enumerable.Range(self.levels![type.Key], type.Value).Sum(static level => Rules.BaseCost + Rules.PreLevelAddCost * level));
+        more.Sum(type => Enumerable.Range(0, type.Value).Sum(ahead => self.GetLevelUpCost(type.Key, ahead).value));
 
     /// <summary>All levels that can still be bought.</summary>
     static Dictionary<EBigWaterTankLevelType, int> GetRest(this BigWaterTankComponent self) => self.levels!.ToDictionary(static level => level.Key, level => self.maxLevels![level.Key] - level.Value);

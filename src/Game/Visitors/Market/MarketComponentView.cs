@@ -42,7 +42,7 @@ static class MarketComponentViewSystem
     public static void Refresh(this MarketComponentView self)
     {
         self.marketTransform.Active = self.wrapCanvas.Active = self.data.IsUnlock();
-        if (CurrentFarm.View(self.DomainScene())?.templateObjTransform?.Find($"环境/from/ring_3/until/{Yard}") is { } yard) yard.Active = !self.data.IsUnlock();
+        if (CurrentFarm.Filler(self.DomainScene(), Yard) is { } yard) yard.Active = !self.data.IsUnlock();
         self.levelText.Text = string.Format(TextFormat.levelFormat2, self.data.curLevelId);
         int need = self.data.GetCurPopularityLevel()?.NeedExp ?? 0;
         self.expText.SetActive(need > 0);

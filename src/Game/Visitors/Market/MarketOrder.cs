@@ -10,7 +10,7 @@ sealed class MarketOrder : Entity, IAwake, ISerializeToEntity
     [SaveMember(1)] public int curCount;
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int itemId;
     [SaveMember] public bool accept;
-    /// <summary>The seed that it pays, or 0 if the farm has no use for one.</summary>
+    /// <summary>The seed that it pays; 0 if its grade pays none, or if the one that was drawn is of no use to the farm.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int rewardItemId;
     /// <summary>What a fruit was worth when the order came, was accepted, got the last ones or was read, or when prices were doubled.</summary>
     [SaveMember] public double itemPrice;
@@ -92,7 +92,7 @@ static class MarketOrderSystem
     public static double GetMoneyFactor(this MarketOrder self) => self.GetTicketFactor() * self.GetPrice() / self.GetCartPrice();
     public static double GetMoneyReward(this MarketOrder self) => self.GetPrice() * self.GetTotalCount() * self.GetTicketFactor();
 
-    /// <summary>One stands in for a seed that the farm has no use for.</summary>
+    /// <summary>One stands in for a seed that was drawn in vain.</summary>
     public static int GetGemReward(this MarketOrder self) =>
         self.DocTransactionTicket.GemReward + (self.rewardItemId == 0 && self.DocTransactionTicket.RewardItemType != ItemType.None ? 1 : 0);
 

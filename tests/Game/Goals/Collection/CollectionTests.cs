@@ -181,7 +181,7 @@ public class CollectionTests
         farm.Wait(1);
         var view = UIHelper.Visible<UIIllustrated>()!.View;
         Assert.Equal((L10NHelper.Text("collection/claim", Book(farm).NextGems()), $"0/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
-        Book(farm).ClaimAll();
+        Assert.Equal(Book(farm).NextGems(), Book(farm).ClaimAll());      // it pays what it has promised
         Assert.Equal($"{full}/{full}", view.E_ProgressText.Text);
         farm.Wait(5);
         Assert.Equal((L10NHelper.Text("collection/stars", full, Book(farm).NextGems()), $"{Book(farm).rewardCount}/{full}"), (view.E_Gift.Text, view.E_ProgressText.Text));
