@@ -89,7 +89,7 @@ sealed class ESSaleBtn : Widget<ESSaleBtnViewComponent> { public BeginnerGuideFi
 
 static class PriceButtonSystem
 {
-    /// <summary>A held button buys nothing that costs more than so many times what it showed at first, unless that brings a star or is a trifle. Each bed's first star is within that.</summary>
+    /// <summary>A held button buys nothing that costs more than so many times what it showed at first, unless that brings a star or new land or is a trifle. Each bed's first star is within that.</summary>
     const double Dearer = 5;
     /// <summary>Who has so many times its price does not notice what it costs.</summary>
     const double Trifle = 50;
@@ -122,12 +122,12 @@ static class PriceButtonSystem
     /// </summary>
     /// <param name="buy">Returns whether to go on.</param>
     /// <param name="next">The next level.</param>
-    /// <param name="bringsStar">Whether the next level does: nobody wants to stop right before it.</param>
-    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next, Func<bool>? bringsStar = null) => self.GoOn(self.View.E_MoneyButton, self.Why, buy, next, bringsStar);
+    /// <param name="isWanted">Whether the next level brings a star or new land: nobody wants to stop right before it.</param>
+    public static void AddRepeatingListener(this ESMoneyBtn self, Func<bool> buy, Func<Purchase> next, Func<bool>? isWanted = null) => self.GoOn(self.View.E_MoneyButton, self.Why, buy, next, isWanted);
     /// <inheritdoc cref="AddRepeatingListener(ESMoneyBtn, Func{bool}, Func{Purchase}, Func{bool})"/>
     public static void AddRepeatingListener(this ESGemBtn self, Func<bool> buy, Func<Purchase> next) => self.GoOn(self.View.E_GemButton, self.View.E_Why, buy, next);
 
-    static void GoOn(this Widget self, Button button, Label why, Func<bool> buy, Func<Purchase> next, Func<bool>? bringsStar = null)
+    static void GoOn(this Widget self, Button button, Label why, Func<bool> buy, Func<Purchase> next, Func<bool>? isWanted = null)
     {
         var held = button.Node.Get<UIButton>()!;
         button.Repeats = true;
@@ -146,7 +146,7 @@ static class PriceButtonSystem
             var dear = next();
             double times = dear.Price / first.Price;
             if (asked?.IsMax() == true) self.Say(why, L10NHelper.Text("hold/quest")).Forget();
-            else if (more && times > Dearer && !self.IsTrifle(dear) && bringsStar?.Invoke() != true) self.Say(why, L10NHelper.Text("hold/dearer", $"{times:0}")).Forget();
+            else if (more && times > Dearer && !self.IsTrifle(dear) && isWanted?.Invoke() != true) self.Say(why, L10NHelper.Text("hold/dearer", $"{times:0}")).Forget();
             else if (more && (!dear.Gems || self.IsTrifle(dear))) return;
             held.Finish();
         };
@@ -163,6 +163,9 @@ static class PriceButtonSystem
     /// <summary>A star was reached: a held button stops there.</summary>
     /// <param name="brings">What it is good for, in pictures.</param>
     public static void SayStar(this ESMoneyBtn self, string brings = "") => self.Say(self.Why, $"{L10NHelper.Text("hold/star")} {brings}".Trim()).Forget();
+
+    /// <summary>New land has opened, and a held button stops there, too.</summary>
+    public static void SayLand(this ESMoneyBtn self) => self.Say(self.Why, L10NHelper.Text("hold/land")).Forget();
 
     static async Task Say(this Widget self, Label why, string words)
     {

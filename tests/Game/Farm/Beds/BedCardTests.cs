@@ -29,7 +29,7 @@ public class BedCardTests
     }
 
     [Fact]
-    public void The_last_bed_by_the_railway_tells_of_the_new_land_until_that_is_open()
+    public void The_last_bed_by_the_railway_tells_of_the_new_land_until_that_is_open_and_a_held_button_stops_there()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -38,14 +38,15 @@ public class BedCardTests
         region.UnlockRegion();
         var last = farm.Plant(50);
         int opens = region.GetOpeningLevel(last)!.Value;
-        last.GetComponent<WrapLevelComponent>().level = opens - 1;
+        last.GetComponent<WrapLevelComponent>().level = opens - 2;
         farm.Scene.UpgradePanel()!.Show(last).Forget();
-        var (words, land) = (farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESProgressBar_UpGrade.View.E_Text, L10NHelper.Text("farm/new-land", opens));
+        var card = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View;
+        var (words, land) = (card.ESProgressBar_UpGrade.View.E_Text, L10NHelper.Text("farm/new-land", opens));
         Assert.Equal(land, words.Text);
         farm.Wallet.Money = 1e30;
-        Assert.True(last.LevelUp());
         farm.Wait(1);
-        Assert.Equal((3, false), (region.region, words.Text == land));
+        farm.Hand.Hold(card.ESMoneyBtn.View.E_MoneyButton, 4);
+        Assert.Equal((3, false, opens), (region.region, words.Text == land, last.GetLevel()));
     }
 
     [Fact]
