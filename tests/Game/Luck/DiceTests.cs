@@ -69,6 +69,22 @@ public class DiceTests
         double Income() => dice.Bed(7) is { DocItem: not null } bed && bed.IsUnlock() ? NumericalCalculationComponent.Instance.GetBedGain(bed) : 0;
     }
 
+    /// <summary>A seed that makes the train faster is worth many times its fruits there: the board had kept that to itself, and hardly anything seemed to be won.</summary>
+    [Fact]
+    public void A_tile_promises_for_a_new_bed_what_its_sign_then_says()
+    {
+        using var farm = PlayedFarm.AfterDays(12).Wait(60);
+        while (farm.World.GetComponent<RegionComponent>().region < 3) farm.World.GetComponent<RegionComponent>().UnlockRegion();
+        BagHelper.GetComponent(farm.Scene).AddItem(20, 1);
+        var dice = Dice(farm);
+        int tile = Enumerable.Range(1, DiceComponentSystem.Tiles).First(tile => dice.Prize(tile) == DicePrize.Bed);
+        double promised = dice.GetGain(tile);
+        (dice.owedSteps, dice.from, dice.faces) = (10, tile, (4, 6));
+        dice.Land();
+        var row = dice.Bed(tile)!.GetProductionLine;
+        Assert.Equal(1, row.GetIncomeChange(row.FindFirst()!) / promised, .01);
+    }
+
     [Fact]
     public void A_throw_that_is_the_best_purchase_bears_the_arrow_and_advice_leads_to_it()
     {

@@ -24,7 +24,8 @@ static class BetterSeed
     /// <param name="next">A bed that is for sale, as if it were there.</param>
     public static DocItem? FindFirst(this ProductionLine row, Producer? next = null) => row.InBag().MaxBy(seed => (row.GetIncomeChange(seed, next), row.GetWorth(seed, next)));
 
-    static IEnumerable<DocItem> InBag(this ProductionLine row) => BagHelper.GetComponent(row.DomainScene()).list.Select(static item => item.DocItem).OfType<DocItem>();
+    /// <summary>The seeds that could be planted there.</summary>
+    public static IEnumerable<DocItem> InBag(this ProductionLine row) => BagHelper.GetComponent(row.DomainScene()).list.Select(static item => item.DocItem).OfType<DocItem>();
 
     /// <summary>Seeds are compared by it: the dearer fruit is not the better one if another needs much less water.</summary>
     /// <param name="next">Stands for the row as long as that has no bed.</param>

@@ -125,14 +125,20 @@ static class DiceComponentSystem
         return !bed.IsUnlock() ? DicePrize.Bed : !slides.IsMax() ? DicePrize.Slide : slides.list.Exists(slide => !slide.IsMax()) ? DicePrize.Better : DicePrize.Back;
     }
 
-    /// <summary>What that would add to the income in a second, with the crop of the row, or the best of the player's seeds where nothing grows yet.</summary>
+    /// <summary>
+    /// What that would add to the income in a second, with the crop of the row, or the best of the player's seeds where nothing grows yet. A new bed
+    /// has room for one that makes the train faster, which may be worth more than its fruits: its sign will say as much.
+    /// </summary>
     public static double GetGain(this DiceComponent self, int tile)
     {
-        if (self.Bed(tile) is not { } bed || (bed.DocItem ?? BagHelper.GetComponent(self.DomainScene()).BestFirst().FirstOrDefault()?.DocItem) is not { } seed) return 0;
-        double fruit = NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed);
-        if (!bed.IsUnlock()) fruit *= Price(FirstWonBed + self.unlockCount) / Price(bed.ConfigId);
-        return EarningsSystem.Lasting(bed.GetWorld, fruit / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(bed, seed) * bed.GetComponent<SprinkleSliderComponent>().GetNextWater());
+        if (self.Bed(tile) is not { } bed) return 0;
+        var row = bed.GetProductionLine;
+        if (bed.IsUnlock()) return (row.DocItem ?? row.FindFirst()) is { } crop ? Drinks(crop) : 0;
+        double dearer = Price(FirstWonBed + self.unlockCount) / Price(bed.ConfigId);
+        return row.InBag().Select(seed => dearer * Drinks(seed) + (row.GetWay(seed)?.Gain(bed.GetWorld) ?? 0)).DefaultIfEmpty().Max();
 
+        double Drinks(DocItem seed) => EarningsSystem.Lasting(bed.GetWorld, NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed)
+            / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(bed, seed) * bed.GetComponent<SprinkleSliderComponent>().GetNextWater());
         double Price(int row) => Config.TbCommonConfig.FruitIncome(Config.TbProducer.Get(row).Floor, bed.GetLevel());
     }
 
