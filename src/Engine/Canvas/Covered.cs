@@ -53,6 +53,15 @@ public sealed class Covered(Stage stage)
         return false;
     }
 
+    /// <summary>What is to be pressed there lies over it, and belongs to another sign than that on which it hangs.</summary>
+    internal bool TouchesButton(Legible number, in Area place)
+    {
+        Measure();
+        for (int i = parts; i < things; i++)
+            if (taken[i] is { Bears: false, By.Node: var thing } && thing.Get<Button>() != null && !thing.IsIn(number.Node.Parent!) && taken[i].Area.Overlaps(place)) return true;
+        return false;
+    }
+
     /// <summary>It would lie over a sign other than the one that it belongs to.</summary>
     public bool TouchesOther(Legible own, in Area place)
     {

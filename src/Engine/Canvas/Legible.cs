@@ -32,6 +32,8 @@ public sealed class Legible : Component, ILateUpdate
     public bool GivesWay { get; set; }
     /// <summary>It does not come out from under the interface: there it would hide what grows beside its own place, and nobody needs it yet.</summary>
     public bool StaysBehind { get; set; }
+    /// <summary>A number that hangs on another sign: it fades away where something lies over it that is to be pressed. Half of it would be a wrong one.</summary>
+    public bool Yields { get; set; }
     /// <summary>Of two signs that would lie over each other the heavier one stays.</summary>
     public int Weight { get; set; }
 
@@ -120,7 +122,8 @@ public sealed class Legible : Component, ILateUpdate
     {
         if (Node.Box is not { } box) return false;
         var area = box.Local.Through(Node.World);
-        return Stage.Covered.Touches(covered ? area : Area.Around(area.Centre, area.Size * Needed));
+        if (!covered) area = Area.Around(area.Centre, area.Size * Needed);
+        return Stage.Covered.Touches(area) || Yields && Stage.Covered.TouchesButton(this, area);
     }
 
     /// <returns>False if there is no place for it.</returns>

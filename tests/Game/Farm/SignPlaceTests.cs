@@ -111,6 +111,32 @@ public class SignPlaceTests
         Assert.Empty(faults);
     }
 
+    /// <summary>On the ground of the dice they lie so close that the sign of one bed reaches over the number of the next.</summary>
+    [Theory]
+    [InlineData(540, 960), InlineData(1200, 900)]
+    public void What_a_bed_to_be_planted_will_bring_is_seen_whole_or_not_at_all(int width, int height)
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(width, height);
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.OpenRings(6);
+        InGameStoreComponentSystem.StoreFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
+        BagHelper.GetComponent(farm.Scene).AddItem(11, 1);
+        foreach (var row in farm.Lines.LinesOf(FarmRegion.Dice))
+        {
+            var bed = row.Plots().GetFirstChild()!;
+            bed.UnlockFree(row.Plots());
+            bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider();
+        }
+        farm.Wait(10);
+        var signs = farm.Lines.LinesOf(FarmRegion.Dice).Select(static row => row.GetComponent<ProductionLineView>()).ToList();
+        var told = signs.Where(static sign => sign.selectGain.Node is { Shown: true } number && number.Get<Fade>() is not { Alpha: 0 }).ToList();
+        Assert.Equal(width == 540, told.Count > 0);      // in the other window nobody could read them
+        Assert.Empty(told.Where(sign => signs.Exists(other => other != sign && Place(sign.selectGain.Node).Contains(Top(Place(other.selectBtn.Node))))).Select(static sign => sign.data.DocData.Id));
+
+        static Vector2 Top(Area icon) => icon.At(new(.5f, .9f));
+    }
+
     /// <summary>Whatever comes and goes round it, the player's eye finds the sign where it was; only one that has faded away comes elsewhere.</summary>
     [Theory]
     [InlineData(540, 960), InlineData(1200, 900)]
