@@ -75,14 +75,19 @@ static class Advice
     {
         var offer = OfIncome(scene);
         way.Enabled = offer.Thing != null;
-        if (offer.Thing == null) return "";
+        return offer.Thing != null ? L10NHelper.Text("advice/next", PointOn(scene, way, offer)) : "";
+    }
+
+    /// <summary>In a window that has something worse: a press leaves for this, and the words say what it is.</summary>
+    public static string PointOn(EntityScene scene, Button way, Purchase offer)
+    {
         way.SetListener(() =>
         {
             AudioHelper.Click();
             scene.GetComponent<UIComponent>().UncoverFarm();
             Go(scene, offer);
         });
-        return L10NHelper.Text("advice/next", Describe(scene, offer));
+        return Describe(scene, offer);
     }
 
     /// <summary>The coins that are missing for it lie in the cart.</summary>

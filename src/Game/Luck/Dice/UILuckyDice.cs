@@ -8,6 +8,9 @@ sealed class UILuckyDiceViewComponent : ViewComponent
     /// <summary>What can be won now, in words and as a picture.</summary>
     [Bind("Panel/EG_MiddleArea/E_Text")] public Label E_Text;
     [Bind("Panel/EG_MiddleArea/Won/E_Picture")] public Image E_Picture;
+    /// <summary>In place of those words, what had better be bought first; a press leaves for there.</summary>
+    [Bind("Panel/EG_MiddleArea/E_Next")] public Button E_Next;
+    [Bind("Panel/EG_MiddleArea/E_Next/E_NextText")] public Label E_NextText;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
@@ -65,6 +68,10 @@ static class UILuckyDiceSystem
         self.View.E_Picture.Sprite = self.View.E_Picture.Stage.Assets.Sprite(best == DicePrize.Bed ? "plot_site" : "slide_1", self);
     }
 
+    /// <summary>A throw costs coins that are worth far more elsewhere, and the arrow lies on something else.</summary>
+    static bool IsPoorBeside(this DiceComponent dice, Purchase best) =>
+        dice.hasUseFree && dice.GetMeanGain() > 0 && best.Thing != null && best.Thing != dice && !BargainsSystem.IsGood(Purchase.Of(dice, dice.GetMoneyCost()));
+
     /// <summary>What a throw brings, roughly. Slides that find no power bring nothing, whatever their rows promise.</summary>
     static string TellMean(DiceComponent dice) => dice.GetMeanGain() is > 0 and var mean ? "\n" + L10NHelper.Text("dice/mean", RichTextHelper.PerSecond(mean))
         : ElectricityHelper.GetComponent(dice.DomainScene()).IsShort() ? "\n" + L10NHelper.Text("dice/power") : "";
@@ -93,6 +100,10 @@ static class UILuckyDiceSystem
             UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(money), money.doubleValue);
         }
         var best = BargainsSystem.GetBest(self.DomainScene());
+        bool better = self.data.IsPoorBeside(best);
+        view.E_Next.Node.Active = better;
+        view.E_Text.SetActive(!better);
+        if (better) view.E_NextText.Text = L10NHelper.Text("dice/first", RichTextHelper.PerSecond(self.data.GetMeanGain()), Advice.PointOn(self.DomainScene(), view.E_Next, best));
         view.bestForMoney.Show(!free && best.Thing == self.data && !best.Gems);
         view.bestForGems.Show(!free && best.Thing == self.data && best.Gems);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, free, EBeginnerGuideFingerType.UI, view.EG_Guide);
