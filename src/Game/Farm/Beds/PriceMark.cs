@@ -3,8 +3,8 @@ namespace Varnholt;
 /// <summary>The arrow at a price lies beside it, on one of its corners, on its other side or below it where the window ends there, the interface lies, another price or the bed itself.</summary>
 sealed class PriceMark : Component, ILateUpdate
 {
-    /// <summary>From its place beside the sign, the best first.</summary>
-    static readonly Vector2[] places = [Vector2.Zero, new(-300, 0), new(-98, 94), new(-206, 94), new(14, -50), new(-152, -150)];
+    /// <summary>From its place beside the sign, the best first. Right below it would be the last choice: there it may seem to mean what stands next on the farm.</summary>
+    static readonly Vector2[] places = [Vector2.Zero, new(-300, 0), new(-98, 94), new(-76, 94), new(-206, 94), new(14, -50), new(-300, -100), new(-152, -150)];
 
     /// <summary>What the price is for: the eye is to find that, too.</summary>
     public required Area Bed { get; init; }
