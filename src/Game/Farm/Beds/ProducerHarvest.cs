@@ -37,10 +37,10 @@ static class ProducerHarvest
         else plot.HarvestByItself();
     }
 
-    /// <summary>An arm does it. Weeds that a quest wants pulled are left to the player: it would be done before he has seen one.</summary>
+    /// <summary>An arm does it. Weeds that a quest of the chain or the day wants pulled are left to the player: it would be done before he has seen one.</summary>
     public static void HarvestByItself(this Producer plot)
     {
-        if (!plot.haveWeed || !QuestHelper.WantsWeeds(plot.DomainScene())) plot.Harvest();
+        if (!plot.haveWeed || !QuestHelper.WantsWeeds(plot.DomainScene()) && !plot.DomainScene().GetComponent<DailyQuestComponent>().WantsToday(QuestType.HarvestGrass)) plot.Harvest();
     }
 
     /// <summary>The player does it himself: with the harvester, or by a press on a weed.</summary>

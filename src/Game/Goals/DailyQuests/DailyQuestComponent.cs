@@ -112,6 +112,10 @@ static class DailyQuestComponentSystem
         return taken;
     }
 
+    /// <summary>The player has yet to do it today.</summary>
+    public static bool WantsToday(this DailyQuestComponent self, QuestType type) =>
+        self.list.Exists(quest => quest.DocData.DailyQuestType == DailyQuestType.Daily && quest.DocData.Type == type && !quest.IsMax());
+
     /// <summary>Counts the seconds that the player spends on the farm, until no quest wants more. While the game is paused it waits.</summary>
     public static async Task StartGameTimer(this DailyQuestComponent self)
     {

@@ -116,7 +116,7 @@ public sealed class DailyQuestTests : IDisposable
         var ground = farm.Plot(5);
         (ground.haveWeed, ground.weedBeFlowers) = (true, false);
         farm.Lines.weedCount++;
-        farm.Harvester(ground);
+        farm.Harvester(ground, with: farm.Hub.manualRotaryStick);
         farm.Harvester(ground, comes: false);
     }
 
