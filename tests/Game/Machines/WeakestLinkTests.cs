@@ -201,7 +201,7 @@ public class WeakestLinkTests
         using var farm = WithDryTower();
         var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
         farm.Wait(5);
-        var offer = new TrainUpgrade(train, ETrainLevelType.SprinkleLevel);
+        var offer = new TrainUpgrade(train, ETrainLevelType.UnlockSprinkle);
         int bought = 0;
         for (; offer.Income == 0; bought++)
         {
@@ -211,6 +211,20 @@ public class WeakestLinkTests
             tower.levels![need.Levels[0]]++;
         }
         Assert.NotEqual(0, bought);
+    }
+
+    [Fact]
+    public void No_car_sends_for_five_levels_of_the_tower_that_bring_next_to_nothing()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
+        train.levels![ETrainLevelType.Speed] = train.levels[ETrainLevelType.WaterTank] = 10;
+        while (train.Sprinklers.list.Count < 3) train.Sprinklers.UnlockSprinkle();
+        foreach (var car in train.Sprinklers.list.Take(2)) car.levelComponent.level = car.GetMaxLevel();
+        tower.levels![EBigWaterTankLevelType.AddWaterValue] = 2;
+        farm.Wait(100);
+        var offer = new TrainUpgrade(train, ETrainLevelType.UnlockSprinkle);
+        Assert.Equal((0, "need/little"), (offer.Income, TrackNeeds.Find(farm.World, offer.Then).Key));
     }
 
     [Fact]

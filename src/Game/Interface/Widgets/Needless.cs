@@ -41,6 +41,7 @@ static class NeedlessSystem
             {
                 if (Caption(button) is not { } caption) continue;
                 caption.SetActive(needless || usual != null);
+                if (caption.Node.Parent!.Get<Row>() is { } offered) offered.Side = needless ? 0 : .5f;      // the advertisement's sign makes room for it
                 if (!needless && usual != null && caption.Text == L10NHelper.Text("common/hold")) caption.Text = usual;
             }
         (self.buttons, self.words, self.usual, self.doubt) = (buttons, words, words.Text, doubt);
@@ -48,7 +49,7 @@ static class NeedlessSystem
         self.Refresh();
     }
 
-    /// <summary>Over a price; advertisements have none.</summary>
+    /// <summary>Over a price or an advertisement.</summary>
     static Label? Caption(Button button) => button.Node.Find("E_GetText")?.Get<Label>();
 
     static void Refresh(this Needless self)

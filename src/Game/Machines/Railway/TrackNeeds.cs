@@ -5,12 +5,12 @@ namespace Varnholt;
 /// <param name="Levels">What the tower lacks, if it is that.</param>
 /// <param name="Together">Both help as soon as both are there, whichever is bought first: nothing holds the offer's button. Else a larger tank would seem to lock the next car.</param>
 /// <param name="Number">The one in the words: of a car, a level, or how many beds are missing.</param>
-/// <param name="Crop">The one in the words.</param>
-readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevelType[]? Levels = null, bool Together = false, int Number = 0, string Crop = "")
+/// <param name="Other">What else the words name: a crop, or a level.</param>
+readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevelType[]? Levels = null, bool Together = false, int Number = 0, string Other = "")
 {
     public static readonly Need None = new("common/not-needed");
 
-    public string Words => L10NHelper.Text(Key, Number, Crop);
+    public string Words => L10NHelper.Text(Key, Number, Other);
 
     /// <summary>A press on the words leads there, away from the window.</summary>
     public void LeadFrom(Button words)
@@ -36,6 +36,8 @@ static class TrackNeeds
     const double Hardly = .2;
     /// <summary>More water would be left lying: what was bought meanwhile brings all that the beds want.</summary>
     static readonly Need Enough = new("need/enough");
+    /// <summary>The tower gives too little for it, and would take more gems than it is worth.</summary>
+    static readonly Need Little = new("need/little");
     /// <summary>More hands would find nothing ripe.</summary>
     public static readonly Need Picked = new("need/picked");
 
@@ -44,9 +46,14 @@ static class TrackNeeds
     {
         if (FindStart(farm) is { } start) return start;
         var tower = farm.GetComponent<BigWaterTankComponent>();
-        var missing = then is { } way ? tower.FindMissing(way)?.Where(static level => level.Value > 0).ToList() : null;
-        // The tower comes first: without it the next car stays dry. How many levels that takes is not said: each purchase for the train would change it, up or down.
-        if (missing is { Count: > 0 }) return new("need/tower", tower, [.. missing.Select(static level => level.Key)]);
+        var missing = then is { } way ? tower.FindMissing(way) : null;
+        // The tower comes first: without it the next car stays dry. How many levels that takes is not said here: each purchase for the train would change it, up or down.
+        if (missing?.Values.Sum() > 0)
+        {
+            bool together = tower.IsWorth(missing, then!.Value);      // else he is asked only for those that earn something by themselves
+            EBigWaterTankLevelType[] levels = [.. missing.Keys.Where(level => missing[level] > 0 && (together || tower.GetLevelGain(level) > 0))];
+            return levels.Length > 0 ? new("need/tower", tower, levels) : Little;
+        }
         if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank", Together: true);
         return farm.GetComponent<Earnings>().GetTaken() < Hardly && FindHands(farm) is { } hands ? new("need/hands", hands, Together: true) : then != null ? Enough : Picked;
     }
@@ -66,10 +73,12 @@ static class TrackNeeds
         var asking = TrainUpgrade.All(farm.GetComponent<TrainComponent>())
             .Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Income: <= 0 }).Select(upgrade => (Upgrade: upgrade, Find(farm, upgrade.Then).Levels)).Where(static asked => asked.Levels != null).ToList();
         var forThis = asking.Where(asked => asked.Levels!.Contains(level)).Select(static asked => asked.Upgrade).ToList();
-        if (forThis.Find(static upgrade => upgrade.Type == ETrainLevelType.UnlockSprinkle) is { Train: not null } car) return new("need/for-car", Together: true, Number: car.CarNumber);
+        var tower = farm.GetComponent<BigWaterTankComponent>();
+        if (forThis.Find(static upgrade => upgrade.Type == ETrainLevelType.UnlockSprinkle) is { Train: not null } car)
+            return new("need/for-car", Together: true, Number: car.CarNumber, Other: $"{tower.levels![level] + tower.FindMissing(car.Then)![level]}");
         if (forThis.Count > 0) return new("need/for-train", Together: true);
         // Another level here comes before a train that itself waits for the tower.
-        return (farm.GetComponent<BigWaterTankComponent>().FindOpener(level) ?? asking.FirstOrDefault().Levels?[0]) is { } first ? new(firsts[(int)first]) : Enough;
+        return (tower.FindOpener(level) ?? asking.FirstOrDefault().Levels?[0]) is { } first ? new(firsts[(int)first]) : Enough;
     }
 
     /// <summary>Levels of the tower as what comes first, each in its place.</summary>
@@ -96,7 +105,7 @@ static class TrackNeeds
     public static Need FindReach(World farm)
     {
         var (lines, ring) = (farm.GetComponent<ProductionLineComponent>(), farm.GetComponent<RotaryStickComponent>().GetNextReach());
-        if (ring > lines.nowUnlockLaps && lines.GetRingOpener() is var (line, level)) return new("need/ring", lines.FindRingOpener(), Number: level, Crop: WrapFeatureComponentSystem.Crop(line)!);
+        if (ring > lines.nowUnlockLaps && lines.GetRingOpener() is var (line, level)) return new("need/ring", lines.FindRingOpener(), Number: level, Other: WrapFeatureComponentSystem.Crop(line)!);
         var first = lines.producerDic.Values.Where(bed => bed.GetProductionLine.DocData.Region == FarmRegion.Hub && bed.DocData.InLap == ring).MinBy(static bed => bed.DocData.Id)!;
         if (first.IsUnlock()) return Picked;
         var missing = first.WithThoseBefore().ToList();

@@ -171,6 +171,10 @@ static class BigWaterTankComponentSystem
         double Ahead() => self.With(missing, then).GetAhead(farm, self.With(missing, now));
     }
 
+    /// <summary>The train's offer brings enough for each of the levels that it takes here: nobody is sent from one to the next for less.</summary>
+    public static bool IsWorth(this BigWaterTankComponent self, Dictionary<EBigWaterTankLevelType, int> levels, WaterWay then) =>
+        self.With(levels, then).GetAhead(self.GetParent<World>(), self.With(levels, WaterWay.Of(self.GetParent<World>()))) > Trifle * levels.Values.Sum();
+
     /// <summary>In gems, of so many more levels.</summary>
     static int GetCost(this BigWaterTankComponent self, Dictionary<EBigWaterTankLevelType, int> more) =>
         more.Sum(type => Enumerable.Range(0, type.Value).Sum(ahead => self.GetLevelUpCost(type.Key, ahead).value));
