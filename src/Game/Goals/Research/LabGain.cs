@@ -23,7 +23,7 @@ static class LabGain
             change = Change(Minutes(plow.GetRest()), Minutes(item.Ahead(plow.GetRest)));
         }
         else if (type == AdvancedResearchItemType.BusinessReward) change = Change(Wages(), item.Ahead(Wages));
-        else if (type == AdvancedResearchItemType.TotalIncome && !top) change = $"<sprite name={item.DocData.IconPath}>{Percent(item.DocData.AddValue / (1 + item.Map().GetValue(type)))}";      // of what the farm earns now
+        else if (type == AdvancedResearchItemType.TotalIncome) change = $"<sprite name={item.DocData.IconPath}>{Percent(item.GetShare())}";
         else if (item.DocData.AddValue < 1) change = Change(Percent(item.GetLevel() * item.DocData.AddValue), Percent((item.GetLevel() + 1) * item.DocData.AddValue));
         return (change + RichTextHelper.Earns(top ? 0 : Income(item) ?? 0)).Trim();
 
@@ -32,10 +32,11 @@ static class LabGain
         string Wages() => string.Join("/ ", item.Map().GetParent<World>().GetComponent<BusinessComponent>().GetWages(later: true).Select(RichTextHelper.Price)).TrimEnd();
     }
 
-    /// <summary>What it is for, in lines. Once solar panels are known the next level only makes them better.</summary>
+    /// <summary>What it is for, in lines. Once solar panels are known the next level only makes them better, and who has giants from the fluffy guest knows what they are.</summary>
     public static IEnumerable<string> DescribeUse(AdvancedResearchItem item) =>
         item is { DocData.Type: AdvancedResearchItemType.UnlockSolarEnergy } && item.GetLevel() > 0 && !item.IsMax()
             ? [L10NHelper.Text("lab/solar-better", RichTextHelper.GetElectricFormat(Config.TbSolarEnergyLevel.Get(item.GetLevel() + 1).SpawnValue))]
+            : item is { DocData.Type: AdvancedResearchItemType.BigFruit } && ProducerHelper.GetGiantCrop(item.DomainScene()) != null ? L10NHelper.Text("lab/giant-more").Split('\n')
             : L10NHelper.Text(item.DocData.Title).Split('\n')[1..];
 
     /// <summary>Where there is now what it allows, if the player may have to look for it.</summary>
@@ -57,6 +58,13 @@ static class LabGain
 
     /// <summary>It opens the way to more power, which costs gems of its own, while all machines have enough.</summary>
     static bool IsIdlePower(this AdvancedResearchItem item) => !item.IsMax() && item.DocData.Type is AdvancedResearchItemType.UnlockElectricity or AdvancedResearchItemType.UnlockSolarEnergy && !item.IsOfUse();
+
+    /// <summary>What its next level adds to what the farm earns now, or all of them together to what it earned before the first: the player has seen the steps and may reckon.</summary>
+    static float GetShare(this AdvancedResearchItem item)
+    {
+        float before = 1 + item.Map().AllOf(item.DocData.Type).TakeWhile(other => other != item).Sum(static other => other.GetValue());
+        return item.IsMax() ? item.GetValue() / before : item.DocData.AddValue / (before + item.GetValue());
+    }
 
     static string Percent(float part) => $"+{part * 100:0.#}%";
 
