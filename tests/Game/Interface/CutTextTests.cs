@@ -137,7 +137,7 @@ public class CutTextTests
         var waits = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().E_Gain;
         foreach (string need in (string[])["enough", "for-car", "for-train"])
         {
-            waits.Text = L10NHelper.Text($"need/{need}", 4);
+            waits.Text = L10NHelper.Text($"need/{need}", 4, 10);
             Look(waits);
         }
         UIHelper.Hide<UIBigTankUpgrade>();
@@ -156,7 +156,7 @@ public class CutTextTests
 
         UIHelper.Show<UISeedMonster>();
         var guest = UIHelper.Get<UISeedMonster>()!.View;
-        foreach (var (words, names) in ((Label, string[])[])[(guest.E_Dig, ["evolve-needs", "evolve-market", "evolve-solar"]), (guest.E_Seed, ["research-what", "research-gain", "research-spare"])])
+        foreach (var (words, names) in ((Label, string[])[])[(guest.E_Dig, ["evolve-book", "evolve-needs", "evolve-market", "evolve-solar"]), (guest.E_Seed, ["research-what", "research-gain", "research-spare"])])
             foreach (string name in names)
                 foreach (var crop in Config.TbItem.DataList)
                 {
@@ -167,7 +167,7 @@ public class CutTextTests
 
         UIHelper.Show<UITrainUpgrade>();
         var first = UIHelper.Get<UITrainUpgrade>()!.list[0].View.E_Gain;
-        foreach (string need in (string[])["beds", "cars", "hands", "tank", "tower"])
+        foreach (string need in (string[])["beds", "cars", "hands", "little", "tank", "tower"])
         {
             first.Text = L10NHelper.Text($"need/{need}");
             Look(first);

@@ -77,11 +77,13 @@ static class BagHelper
         return GetComponent(scene).GetCount(id) > 0 || SeedGround.IsSurplus(scene, Config.TbItem.Get(id)) ? 0 : id;
     }
 
-    /// <summary>One of those that the bag has fewest of.</summary>
+    /// <summary>One of those that the bag has fewest of, if possible one that some bed needs.</summary>
     public static int GetRarestItem(this BagComponent self, ItemType type)
     {
-        int fewest = GetItems(type).Min(self.GetCount);
-        return RandomGenerator.RandomArray(GetItems(type).FindAll(id => self.GetCount(id) == fewest));
+        var seeds = GetItems(type);
+        if (seeds.FindAll(id => !SeedGround.IsSurplus(self.DomainScene(), Config.TbItem.Get(id))) is { Count: > 0 } needed) seeds = needed;
+        int fewest = seeds.Min(self.GetCount);
+        return RandomGenerator.RandomArray(seeds.FindAll(id => self.GetCount(id) == fewest));
     }
 
     public static List<int> GetItems(ItemType type) => [.. Config.TbItem.DataList.Where(item => item.ItemType == type).Select(item => item.Id)];

@@ -101,6 +101,10 @@ static class IllustratedComponentSystem
     public static int CountNews(this IllustratedComponent self, DocItem crop, ProductionLine row) =>
         row.IsUnlockBigFruit() ? self.dict[crop.Id].Values.Count(static entry => !entry.isUnlock) : 0;
 
+    /// <summary>The stars that a crop's first giant brings.</summary>
+    public static int CountStars(this IllustratedComponent self, DocItem crop) =>
+        self.IsActivate() ? self.dict[crop.Id].Values.Where(static entry => !entry.isUnlock).Sum(static entry => entry.DocData.RewardValue) : 0;
+
     /// <summary>What the player can do to find it, as the key of a text.</summary>
     public static string GetWay(this Illustrated self)
     {

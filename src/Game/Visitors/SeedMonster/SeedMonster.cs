@@ -66,12 +66,12 @@ static class SeedMonsterComponentSystem
 
     public static CurrencyInfo GetMoneyReward(this SeedMonsterComponent self) => CurrencyInfo.OfIncome(Rules.SeedMonsterMoneyReward);
 
-    /// <summary>The seed that it has swallowed: a finer one that the bag lacks, or one of the special ones for who has them all.</summary>
+    /// <summary>The seed that it has swallowed: a finer one that the bag lacks and some bed needs, or else one of the special ones.</summary>
     public static int GetSwallowed(this SeedMonsterComponent self)
     {
         var bag = BagHelper.GetComponent(self.DomainScene());
         int item = bag.GetRarestItem(ItemType.Advanced);
-        return bag.GetCount(item) > 0 ? bag.GetRarestItem(ItemType.Special) : item;
+        return bag.GetCount(item) > 0 || SeedGround.IsSurplus(self.DomainScene(), Config.TbItem.Get(item)) ? bag.GetRarestItem(ItemType.Special) : item;
     }
 
     /// <summary>The same as long as it stays: the player sees it from afar.</summary>

@@ -62,7 +62,8 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
             view.E_Dig.SetTextByKey("monster/evolve-all");
             return;
         }
-        view.E_Dig.Text = L10NHelper.Text(can ? $"monster/evolve-{UISeedMonsterSystem.Use(row)}" : "monster/evolve-needs", L10NHelper.Text(crop.ItemName), row.GetLevelsToTop());
+        int stars = can ? WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>().CountStars(crop) : 0;
+        view.E_Dig.Text = L10NHelper.Text(!can ? "monster/evolve-needs" : stars > 0 ? "monster/evolve-book" : $"monster/evolve-{UISeedMonsterSystem.Use(row)}", L10NHelper.Text(crop.ItemName), can ? stars : row.GetLevelsToTop());
         view.E_Giant.Sprite = view.E_Giant.Stage.Assets.Sprite(crop.BigSpineName, self);
     }
 }
