@@ -38,7 +38,8 @@ static class RemoveAdStoreComponentSystem
         ads.Publish(new AdCountRefreshEvent());
         if (got.Count > 0) ItemHelper.ShowUIGetItems(got).Forget();
         if (IsLeft()) scene.Answer(new("icon_noads", L10NHelper.Text("store/quiet/more"), static () => UISeedStoreSystem.OpenPeace().Forget(), IsLeft));
-        else scene.Answer(new("icon_noads", L10NHelper.Text("store/quiet/all")));      // the tickets have just gone from sight
+        else if (NumericHelper.GetAd() is > 0 and var left) scene.Answer(new("ticket", L10NHelper.Text("store/quiet/spent")) { Heading = L10NHelper.Text("store/quiet/tickets", left) });      // they have just gone from sight
+        else scene.Answer(new("icon_noads", L10NHelper.Text("store/quiet/all")));
         return true;
 
         // The button has just gone from the farm: nobody is to believe that the last pack went with it, open or not.

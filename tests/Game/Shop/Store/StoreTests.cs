@@ -140,6 +140,9 @@ public class StoreTests
         Take("no_ads");
         Assert.Equal((24, false, false), (farm.Wallet.gem, AdComponent.Instance.IsInterstitialAdEnable(), AdComponent.Instance.IsRewardAdEnable()));
         Assert.False(UIHelper.Get<UIMain>()!.View.ESRemoveAd.View.uiTransform.Active);
+        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+        farm.Wait(2);
+        Assert.Contains(L10NHelper.Text("store/quiet/tickets", 2), UIHelper.Visible<UINote>()!.View.E_Text.Text);      // nothing that he had goes without a word
     }
 
     /// <summary>Other news waits until no gift is in the sky: he would long believe that the greater one is lost.</summary>
