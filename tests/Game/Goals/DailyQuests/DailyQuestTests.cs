@@ -121,6 +121,20 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
+    public void The_arms_leave_the_weeds_of_the_day_to_the_player()
+    {
+        var (ground, day) = (farm.Plot(5), Quest(DailyQuestType.Daily, QuestType.HarvestGrass));
+        (ground.haveWeed, farm.Lines.weedCount) = (true, 1);
+        foreach (double done in (double[])[0, day.totalProgress])
+        {
+            day.progress = done;
+            farm.Harvester(ground);
+            farm.Harvester(ground, comes: false);
+            Assert.Equal(done == 0, ground.haveWeed);
+        }
+    }
+
+    [Fact]
     public void What_the_farm_has_no_more_of_counts_as_done_today_and_tomorrow()
     {
         foreach (var plot in farm.Lines.producerDic.Values) if (!plot.IsUnlock()) plot.UnlockFree(plot.GetProductionLine.Plots());

@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Varnholt.AdvancedResearchItemType;
 
 namespace Varnholt.Tests;
@@ -62,6 +63,20 @@ public class AdvancedResearchTests
         Assert.Equal(rest * 5 / 6, Plow(farm).GetRest(), 1f);
         Plow(farm).Finish();
         Assert.Equal((0, false, L10NHelper.Text("lab/plowed")), (Plow(farm).GetRest(), faster.IsCalledFor(), LabGain.Describe(faster)));
+    }
+
+    [Fact]
+    public void What_a_finished_item_has_brought_is_what_its_steps_had_promised()
+    {
+        using var farm = Begun();
+        foreach (var item in AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(TotalIncome))
+        {
+            double promised = 1;
+            for (; !item.IsMax(); item.GetComponent<WrapLevelComponent>().level++) promised *= 1 + Told(item);
+            Assert.Equal(promised - 1, Told(item), .005);
+        }
+
+        static double Told(AdvancedResearchItem item) => double.Parse(LabGain.Describe(item).Split('+')[1].Split('%')[0], CultureInfo.InvariantCulture) / 100;
     }
 
     [Theory]
