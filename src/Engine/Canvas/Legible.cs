@@ -121,7 +121,7 @@ public sealed class Legible : Component, ILateUpdate
     bool IsCovered()
     {
         if (Node.Box is not { } box) return false;
-        var area = box.Local.Through(Node.World);
+        var area = box.Local.Through(Node.Unpressed);
         if (!covered) area = Area.Around(area.Centre, area.Size * Needed);
         return Stage.Covered.Touches(area) || Yields && Stage.Covered.TouchesButton(this, area);
     }
@@ -129,7 +129,7 @@ public sealed class Legible : Component, ILateUpdate
     /// <returns>False if there is no place for it.</returns>
     bool MakesWay(float seconds)
     {
-        var ground = Node.Parent!.World.Scale;
+        var ground = Node.Parent!.Unpressed.Scale;
         hangs &= there > 0 && !Stage.Covered.Moves && scale == ground && !(IsShort && Stage.Covered.Covering < parts);      // there may be room again for what hangs on it
         (scale, parts) = (ground, Stage.Covered.Covering);
         var area = Extent();
@@ -164,14 +164,14 @@ public sealed class Legible : Component, ILateUpdate
         return way != null;
     }
 
-    Area Home(in Area area) => Area.Around(area.Centre - aside * Node.Parent!.World.Scale, area.Size);
+    Area Home(in Area area) => Area.Around(area.Centre - aside * Node.Parent!.Unpressed.Scale, area.Size);
 
-    /// <summary>With the signs that hang on it.</summary>
+    /// <summary>With the signs that hang on it. Under a finger it stays where it is: it would touch what it hangs beside, go, and the press with it.</summary>
     Area Extent()
     {
-        var area = Node.Box!.Local.Through(Node.World);
+        var area = Node.Box!.Local.Through(Node.Unpressed);
         foreach (var part in Node.ChildList)
-            if (part is { Shown: true, Box: { } box } && part.Get<Legible>() is { leftAway: false }) area = area.With(box.Local.Through(part.World));
+            if (part is { Shown: true, Box: { } box } && part.Get<Legible>() is { leftAway: false }) area = area.With(box.Local.Through(part.Unpressed));
         return area;
     }
 

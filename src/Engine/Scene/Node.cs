@@ -131,6 +131,9 @@ public sealed class Node
         }
     }
 
+    /// <summary>The same as if nothing gave way under a finger.</summary>
+    public Affine Unpressed => Parent == null ? Affine.Of(position, rotation, scale) : Parent.Unpressed * Affine.Of(position, rotation, scale);
+
     public Vector2 WorldPosition
     {
         get => World.Origin;

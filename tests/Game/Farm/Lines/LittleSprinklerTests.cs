@@ -263,4 +263,16 @@ public class LittleSprinklerTests
         }
         Assert.Fail("the bed never got much better");
     }
+    [Fact]
+    public void Its_drop_stays_under_the_finger_that_sinks_it_onto_the_post()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        farm.Game.Stage.View.Window = new(1200, 900);
+        for (int bed = 42; bed <= 49; bed++) farm.Plant(bed);
+        farm.Wait(3);
+        var drop = farm.Lines.AllLines().Select(static line => line.GetComponent<ProductionLineView>()!.esLittleSprinklerAdBtn).Single(static offer => offer is { Tells: true, View.uiTransform.Active: true }).View.E_Tag;
+        farm.Click(drop);
+        farm.Wait(.5);
+        Assert.NotNull(UIHelper.Visible<UILittleSprinkler>());
+    }
 }
