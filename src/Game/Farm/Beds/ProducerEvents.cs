@@ -116,7 +116,7 @@ static class ProducerEvents
         view.progress.Hide();
         view.RefreshPlant();
         scene.UpgradePanel()?.RefreshFor(a.data);
-        scene.TellWithered(view.flyTransform, a.data.IsDead);
+        scene.TellWithered(view.flyTransform);
     }
 
     [Event]

@@ -25,7 +25,7 @@ static class BigFruitEvents
         if (a.data.GetComponent<BigFruitView>() is not { } view) return;
         view.progress.Hide();
         view.RefreshPlant();
-        scene.TellWithered(view.plant, a.data.IsDead);
+        scene.TellWithered(view.plant);
     }
 
     [Event] public static void BigFruitDeadFinishEventBigFruitViewRefresh(EntityScene scene, BigFruitDeadFinish a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();

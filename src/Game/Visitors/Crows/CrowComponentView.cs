@@ -50,10 +50,11 @@ static class CrowComponentViewSystem
         self.told = true;
     }
 
-    /// <summary>They have killed a plant. That is said for the first one, as long as any is withered.</summary>
-    public static void TellWithered(this EntityScene scene, Node plant, Func<bool> isDead)
+    /// <summary>They have killed a plant. One note tells of all that are withered.</summary>
+    public static void TellWithered(this EntityScene scene, Node plant)
     {
-        if (CountWithered(scene) <= 1) scene.Tell(new("card_crow", L10NHelper.Text("crow/withered"), () => CameraHelper.LeadTo(scene, plant), isDead));
+        int withered = CountWithered(scene);
+        scene.Tell(new("card_crow", L10NHelper.Text(withered == 1 ? "crow/withered" : "crow/withered-more", withered), () => CameraHelper.LeadTo(scene, plant), () => CountWithered(scene) > 0));
     }
 
     static int CountWithered(EntityScene scene)
@@ -132,7 +133,7 @@ static class CrowComponentViewSystem
     public static void TouchFingerDownEventCrowViewAction(EntityScene scene, TouchFingerDownEvent a)
     {
         BeginSweep(scene, a.obj);
-        if (Chase(scene, a.obj)) Global.Instance.Stage.Pointer.Rest(Startled);
+        if (Chase(scene, a.obj) || ChaseNearest(scene, a.obj)) Global.Instance.Stage.Pointer.Rest(Startled);
     }
 
     [Event]
@@ -213,5 +214,19 @@ static class CrowComponentViewSystem
             crow.OnClick();
         }
         return chased;
+    }
+
+    /// <summary>Who reaches for a crow that moves may miss it by far: no window opens over the field for that. Beds, words and money beside it are pressed as ever.</summary>
+    /// <returns>It was meant for one.</returns>
+    static bool ChaseNearest(EntityScene scene, Finger finger)
+    {
+        if (Flock(scene) is not { data.list.Count: > 0 } self) return false;
+        var (pointer, view) = (Global.Instance.Stage.Pointer, Global.Instance.Stage.View);
+        if (pointer.NodeAt(finger.Position) is not { } thing || thing.Get<Button>() is not { Pays: false } || pointer.IsCovered(finger.Position) || pointer.IsOnSign(finger.Position)) return false;
+        if (WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values.Any(bed => thing.IsIn(bed.GetComponent<ProducerView>().templateObjTransform))) return false;
+        var at = view.WindowToFarm(finger.Position);
+        if (self.Bold().Where(crow => Beside(crow.GetBody(), NearBegin).Contains(at)).MinBy(crow => Vector2.Distance(crow.GetBody().Centre, at)) is not { } nearest) return false;
+        nearest.OnClick();
+        return true;
     }
 }

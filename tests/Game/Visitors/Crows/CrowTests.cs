@@ -139,6 +139,26 @@ public class CrowTests
         Assert.Equal(farm.Plot(1), farm.Scene.UpgradePanel()!.lastProducer);
     }
 
+    [Fact]
+    public void Who_misses_a_crow_and_hits_the_sprinkler_chases_it_and_opens_no_window()
+    {
+        using var farm = Grown();
+        Crows(farm).count = 1;
+        Crows(farm).SpawnCrow();
+        farm.Wait(1);
+        foreach (var one in Seen(farm)) one.flight!.Cancel();
+        var (view, crow, hub) = (farm.Game.Stage.View, Seen(farm)[0], farm.Hub.GetComponent<RotaryStickComponentView>().upgradeBtn);
+        foreach (var other in Seen(farm)) other.templateObjTransform.WorldPosition = new(60, 0);
+        float beside = view.WindowToFarm(new(150 * view.CanvasScale, 0)).X - view.WindowToFarm(default).X;
+        crow.templateObjTransform.WorldPosition = hub.Node.Box!.Middle + new Vector2(beside, 0);
+        farm.Click(hub);
+        farm.Wait(1);
+        Assert.Equal((true, false), (crow.data.isLevel, farm.Scene.GetComponent<UIComponent>().IsFarmCovered()));
+        farm.Click(hub);
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIRotaryStickUpgrade>());      // the others are far away
+    }
+
     [Theory, InlineData(0), InlineData(2), InlineData(4), InlineData(12)]
     public void On_a_large_farm_a_press_on_its_sign_or_a_sweep_that_begins_beside_it_or_sets_out_for_it_scares_a_crow_and_does_nothing_else(float beside)
     {
@@ -271,11 +291,11 @@ public class CrowTests
     }
 
     [Fact]
-    public void Withered_beds_are_told_of_once_and_their_cards_say_how_much_water_is_missing()
+    public void One_note_counts_withered_beds_and_their_cards_say_how_much_water_is_missing()
     {
         using var farm = Grown();
         foreach (int id in (int[])[1, 2, 3]) farm.Plot(id).Dead();
-        Assert.Single(UIHelper.Get<UINote>()!.waiting, static note => note.Words == L10NHelper.Text("crow/withered"));
+        Assert.Single(UIHelper.Get<UINote>()!.waiting, static note => note.Words == L10NHelper.Text("crow/withered-more", 3));
         farm.Scene.UpgradePanel()!.Show(farm.Plot(1)).Forget();
         var missing = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.E_Dry;
         Assert.Equal(L10NHelper.Text("farm/withered", farm.Plot(1).deadCount), missing.Text);
