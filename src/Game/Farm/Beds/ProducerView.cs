@@ -280,7 +280,7 @@ static class ProducerViewSystem
         else if (self.data.IsForSale())
         {
             if (self.esProducerUnlockInfo.Buy()) return;
-            self.TellPrice("farm/price");
+            (self.FindCheaper() ?? self).TellPrice("farm/price");
             self.ground.Rest(WindowTurns.Surprise);      // a double click is no answer yet
         }
         else if (self.data.IsPrize()) DiceHelper.Lead(self.DomainScene());
@@ -292,6 +292,11 @@ static class ProducerViewSystem
         AudioHelper.Click();
         self.tweenAnimation.Play("hop");
     }
+
+    /// <summary>The bed in the light, where this one cannot be paid and bears no sign: nobody can tell then whose price a note would name.</summary>
+    static ProducerView? FindCheaper(this ProducerView self) =>
+        self.esProducerUnlockInfo.sign.IsSeen || NumericHelper.CanCurrencyCost(self.data.GetUnlockCost()) ? null
+            : self.data.Lines.producerDic.Values.Select(static bed => bed.GetComponent<ProducerView>()).FirstOrDefault(static bed => bed.next.Active);
 
     /// <summary>The bed that has to be bought before this one can be.</summary>
     static ProducerView? NextForSale(this ProducerView self)

@@ -196,6 +196,19 @@ public class PlotViewTests
     }
 
     [Fact]
+    public void Who_cannot_pay_for_a_bed_without_a_sign_is_told_the_price_that_hangs_on_the_farm()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        farm.Game.Stage.View.Window = new(1200, 900);
+        farm.Wallet.Money = 0;
+        farm.Wait(3);
+        var views = farm.Lines.producerDic.Values.Where(static bed => bed.IsForSale()).Select(static bed => bed.GetComponent<ProducerView>()).ToList();
+        farm.Click(views.First(static bed => !bed.esProducerUnlockInfo.sign.IsSeen).ground);
+        farm.Wait(2);
+        Assert.Contains(NumberUnitConversion.Price(views.Single(static bed => bed.next.Active).data.GetUnlockCost().doubleValue), UIHelper.Visible<UINote>()?.View.E_Text.Text);
+    }
+
+    [Fact]
     public void The_arrow_that_leads_to_a_weed_leaves_the_price_of_its_bed_free()
     {
         using var farm = new PlayedFarm();
