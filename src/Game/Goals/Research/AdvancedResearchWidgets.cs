@@ -99,10 +99,10 @@ static class ESAdvancedResearchItemSystem
 
         view.E_RewardText.SetActive(reward);
         view.E_RewardText.Text = $"{row.AddValue}";
-        view.Tag.Active = reward && !data.IsMax();      // without its price it would look like a prize
+        view.Tag.Active = reward && !data.IsMax() && !data.IsPast();      // without its price it would look like a prize
         view.E_Price.Text = RichTextHelper.Price(data.GetCostValue()).TrimEnd();
         self.RefreshProgress(progressAnim);
-        view.E_Icon.Node.GetOrAdd<Fade>().Alpha = view.E_RewardText.Node.GetOrAdd<Fade>().Alpha = (reward ? data.IsMax() : !row.Main && data.CanUnlock() && !data.IsOfUse()) ? Gone : 1;
+        view.E_Icon.Node.GetOrAdd<Fade>().Alpha = view.E_RewardText.Node.GetOrAdd<Fade>().Alpha = (reward ? data.IsMax() || data.IsPast() : !row.Main && data.CanUnlock() && !data.IsOfUse()) ? Gone : 1;
         self.RefreshAble();
     }
 
@@ -116,7 +116,7 @@ static class ESAdvancedResearchItemSystem
         view.ESProgressBar.SetFillAmount(work?.GetBuilt() ?? (float)item.GetLevel() / item.GetMaxLevel(), anim);
         view.E_ProgressText.SetActive(counts);
         view.E_ProgressText.Text = work != null ? RichTextHelper.GetTimeFormat(TimeFormat.MinuteSecondFormat(work.actionTimer.restTime / 1000)).TrimEnd() : L10NHelper.Text("lab/steps", item.GetLevel(), item.GetMaxLevel());
-        view.E_Taken.SetActive(!counts && item.IsMax());
+        view.E_Taken.SetActive(!counts && (item.IsMax() || item.IsPast()));      // what nothing wants any more is done as well: an open card would promise something
         view.E_Icon.Node.Position = new(0, counts || gift ? AboveWords : 0);
     }
 
