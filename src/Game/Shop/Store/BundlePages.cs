@@ -22,13 +22,15 @@ static class ESSeedStorePackageSystem
     [Bound]
     public static void RegisterUIEvent(this ESSeedStorePackage self)
     {
-        foreach (var bundle in (ESSeedPackage[])[self.View.ESSeedPackageCommon, self.View.ESSeedPackageSuperFull]) bundle.View.ESDollarBtn.AddListener(() => StoreGifts.TakeSeeds(self.DomainScene()));
+        self.View.ESSeedPackageCommon.View.ESDollarBtn.AddListener(() => StoreGifts.TakeSeeds(self.DomainScene(), fineOnes: false));
+        self.View.ESSeedPackageSuperFull.View.ESDollarBtn.AddListener(() => StoreGifts.TakeSeeds(self.DomainScene(), fineOnes: true));
     }
 
     public static void Refresh(this ESSeedStorePackage self)
     {
         var (view, store) = (self.View, StoreHelper.GetSeedStoreComponent(self.DomainScene()));
-        foreach (var bundle in (ESSeedPackage[])[view.ESSeedPackageCommon, view.ESSeedPackageSuperFull]) StoreGifts.Name(bundle.View.ESDollarBtn.View.E_Value, StoreGifts.CountSeeds(self.DomainScene()));
+        StoreGifts.NameSeeds(view.ESSeedPackageCommon.View.ESDollarBtn.View.E_Value, self.DomainScene(), fine: false);
+        StoreGifts.NameSeeds(view.ESSeedPackageSuperFull.View.ESDollarBtn.View.E_Value, self.DomainScene(), fine: true);
         view.ESSeedPackageCommon.View.EG_SoldOut.Active = store.IsTaken(fine: false);
         view.ESSeedPackageSuperFull.View.EG_SoldOut.Active = store.IsTaken(fine: true);
     }

@@ -49,14 +49,22 @@ static class StoreGifts
     public static int CountGems(EntityScene scene) => Gems(scene).Count() + Tickets(scene).Count();
     public static int CountSeeds(EntityScene scene) => Bundles(scene).Count();
 
-    /// <summary>Says on a button that it takes more than what it belongs to.</summary>
-    public static void Name(Label button, int packs) => button.SetTextByKey(packs > 1 ? "store/take-all" : ResourcesPathWrap.FreeText, packs);
+    /// <summary>The first button on a page takes all that is free there and says so, each other one only what it belongs to.</summary>
+    static void Name(Label button, bool all, int packs) => button.SetTextByKey(all && packs > 1 ? "store/take-all" : ResourcesPathWrap.FreeText, packs);
+    public static void NameGems(Label button, Entity pack) => Name(button, TakesAll(pack), CountGems(pack.DomainScene()));
+    public static void NameSeeds(Label button, EntityScene scene, bool fine) => Name(button, TakesAll(scene, fine), CountSeeds(scene));
 
-    /// <summary>All gems and tickets of today. What changes the farm for good, the player takes for himself.</summary>
-    public static void TakeGems(EntityScene scene)
+    static bool TakesAll(Entity pack) => pack == Gems(pack.DomainScene()).Concat<Entity>(Tickets(pack.DomainScene())).FirstOrDefault();
+    /// <summary>The plain seeds lie first.</summary>
+    static bool TakesAll(EntityScene scene, bool fine) => !fine || !Bundles(scene).Contains(false);
+
+    /// <summary>Gems or tickets of today. What changes the farm for good, the player takes for himself.</summary>
+    /// <param name="pressed">The pack whose button it was.</param>
+    public static void TakeGems(Entity pressed)
     {
+        var (scene, all) = (pressed.DomainScene(), TakesAll(pressed));
         var (gems, tickets) = (0, 0);
-        foreach (var pack in Gems(scene))
+        foreach (var pack in Gems(scene).Where(pack => all || pack == pressed))
         {
             gems += pack.GetGemCount();
             if (pack.DocData.IapDataId != 0) Take(pack.DocData.IapDataId);
@@ -66,7 +74,7 @@ static class StoreGifts
                 DailyQuestHelper.CurrentQuestAddProgress(scene, QuestType.ShopBuy, 1);
             }
         }
-        foreach (var pack in Tickets(scene))
+        foreach (var pack in Tickets(scene).Where(pack => all || pack == pressed))
         {
             tickets += pack.GetAdTicketCount();
             Take(pack.DocData.IapDataId);
@@ -74,10 +82,12 @@ static class StoreGifts
         Show([new() { count = gems, rewardType = ERewardType.Gem }, new() { count = tickets, rewardType = ERewardType.AdTicket }]);
     }
 
-    public static void TakeSeeds(EntityScene scene)
+    /// <param name="fineOnes">The button was that of the fine ones.</param>
+    public static void TakeSeeds(EntityScene scene, bool fineOnes)
     {
         var got = new List<ItemCount>();
-        foreach (bool fine in Bundles(scene))
+        bool all = TakesAll(scene, fineOnes);
+        foreach (bool fine in Bundles(scene).Where(fine => all || fine == fineOnes))
         {
             got.AddRange(SeedStoreComponentSystem.GetBundle(fine).Select(static seed => new ItemCount { itemId = seed, count = 1, rewardType = ERewardType.Prop }));
             Take(fine ? Config.TbSeedStoreConfig.SeedGiftIapDataId : Config.TbSeedStoreConfig.CommonSeedGiftIapDataId);

@@ -109,6 +109,24 @@ public class StoreTests
     }
 
     [Fact]
+    public void Any_but_the_first_free_pack_is_taken_alone()
+    {
+        using var farm = Opened();
+        UIHelper.Show<UISeedStore>();
+        farm.Wait(1);
+        UIHelper.Visible<UISeedStore>()!.View.ESMenuGroup.OnChangePage(0);
+        farm.Wait(.5);
+        var packs = UIHelper.Visible<UISeedStore>()!.View.ESGoldTicket.gems;
+        var alone = packs[2];
+        Assert.Equal(L10NHelper.Text(ResourcesPathWrap.FreeText), alone.View.ESDollarBtn.View.E_Value.Text);
+        int gems = alone.data.GetGemCount();
+        farm.Click(alone.View.ESDollarBtn.View.E_Button);
+        farm.Wait(.5);
+        Assert.Equal((gems, 0), (farm.Wallet.Gem, farm.Wallet.AdCount));
+        Assert.Equal("Take all (6)", packs[1].View.ESDollarBtn.View.E_Value.Text);
+    }
+
+    [Fact]
     public void A_press_on_a_tab_behind_the_gifts_opens_its_page()
     {
         using var farm = Opened();
@@ -116,7 +134,7 @@ public class StoreTests
         farm.Wait(1);
         var tabs = UIHelper.Visible<UISeedStore>()!.View.ESMenuGroup;
         tabs.OnChangePage(2);
-        StoreGifts.TakeSeeds(farm.Scene);
+        StoreGifts.TakeSeeds(farm.Scene, fineOnes: false);
         farm.Wait(1);
         var tools = tabs.View.ESMenuProps.View.E_Button.Node.Box!.MiddleInWindow;
         farm.Game.Stage.Pointer.Down(tools);
