@@ -12,6 +12,8 @@ sealed class UISeedSelectViewComponent : ViewComponent
     [Bind("Panel/Picture/E_Desc")] public Label E_Desc;
     /// <summary>The gift that goes if it is planted.</summary>
     [Bind("Panel/Picture/E_Loss")] public Label E_Loss;
+    /// <summary>Why this seed is not free as the last one was.</summary>
+    [Bind("Panel/Picture/E_Cost")] public Label E_Cost;
     [Bind("Panel/E_Empty")] public Node E_Empty;
     [Bind("Panel/E_PlantButton")] public Button E_PlantButton;
     [Bind("Panel/E_PlantButton/E_DisabledText")] public Label E_DisabledText;
@@ -177,9 +179,10 @@ static class UISeedSelectSystem
     /// <summary>Only what the picture and the sum on the button cannot tell.</summary>
     static void Describe(this UISeedSelect self, DocItem? seed, DocItem? old)
     {
-        bool gives = seed?.HasGift() == true, loses = old?.IsPriceless() == true;
+        bool gives = seed?.HasGift() == true, loses = old?.IsPriceless() == true, costs = self.View.ESAdBtn.View.uiTransform.Active && !(gives && loses);      // there is room for two lines
         bool track = seed != null && self.curProductionLine?.DocData.Region == FarmRegion.Track, dry = track && self.curProductionLine!.IsDry(seed!), both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
-        self.View.E_Desc.SetActive(gives || (track || both) && !loses);
+        self.View.E_Cost.SetActive(costs);
+        self.View.E_Desc.SetActive(gives || (dry || both || track && !costs) && !loses);
         self.View.E_Desc.Text = !gives ? L10NHelper.Text(dry ? "farm/dry" : both ? "seed-select/shared" : "farm/later")      // or he would wonder why a packet adds more elsewhere
             : self.curProductionLine?.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
         self.View.E_Loss.SetActive(loses);
