@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>
 /// Where the card of a bed lies: where it covers the fewest beds, and neither hub nor cart if that is possible. That place is hardly another one for the
-/// next bed, and never for the same one as long as the farm lies as it did: the button is found where it was the last time. The farm stands still for it.
+/// next bed, and never for the same one as long as the farm lies as it did and no part of the interface has come there: the button is found where it was the last time. The farm stands still for it.
 /// All in units of the screen.
 /// </summary>
 static class CardPlace
@@ -35,8 +35,11 @@ static class CardPlace
         var stage = Global.Instance.Stage;
         if (card.view != stage.View.FarmToWindow) card.places.Clear();
         card.view = stage.View.FarmToWindow;
-        return card.places.TryGetValue(card.data, out var place) ? place : card.places[card.data] = Find(card, stage);
+        return card.places.TryGetValue(card.data, out var place) && !IsTaken(card, place, stage) ? place : card.places[card.data] = Find(card, stage);
     }
+
+    static bool IsTaken(ESProducerUpgradeInfo card, Vector2 place, Stage stage) =>
+        stage.Covered.Touches(Of(card, place).Grown(-Rim).Through(stage.View.FarmToWindow.Inverse() * stage.View.CanvasToWindow));
 
     static Vector2 Find(ESProducerUpgradeInfo card, Stage stage)
     {

@@ -30,7 +30,7 @@ sealed class UICurrencyBarEventHandler : AUIEventHandler<UICurrencyBar>
         self.View.ESSettingBtn.View.E_SettingButton.AddListener(OnSetting);
         var bar = self.View.ESCurrencyBar.View;
         foreach (var part in (ViewComponent[])[self.View.ESTotalIncomePerSecondInfo.View, bar.ESGemBar.View, bar.ESAdTicketBar.View, self.View.ESSettingBtn.View]) part.uiTransform.Add<Foreground>();
-        bar.E_MoneyBg.Node.Add<Foreground>();
+        foreach (var part in (Node[])[bar.E_MoneyBg.Node, self.View.ESTotalIncomePerSecondInfo.View.E_Doubled.Node]) part.Add<Foreground>();
     }
 
     protected override void Show(UICurrencyBar self, Entity? contextData)

@@ -431,4 +431,25 @@ public class BedCardTests
             Assert.Equal(level + 1, plot.GetLevel());
         }
     }
+
+    [Fact]
+    public void A_card_comes_elsewhere_when_the_doubled_income_has_come_to_its_old_place()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        farm.Game.Stage.View.Window = new(1200, 900);
+        farm.Wait(2);
+        var (bed, doubled) = (farm.Plot(1), UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_Doubled.Node);
+        var panel = farm.Scene.UpgradePanel()!;
+        panel.Show(bed).Forget();
+        var card = panel.esProducerUpgradeInfo;
+        card.places[bed] = doubled.Box!.Middle;      // nothing was seen there yet
+        panel.Hide();
+        farm.Wait(1);
+        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
+        farm.Wait(1);
+        panel.Show(bed).Forget();
+        farm.Wait(.5);
+        Assert.True(doubled.Shown);
+        Assert.False(CardPlace.Of(card, card.place).Overlaps(doubled.Box.Local.Through(doubled.World)));
+    }
 }
