@@ -279,13 +279,13 @@ public class WeakestLinkTests
             if (car.Income > 0) continue;
             if (TrackNeeds.Find(farm.World, car.Then).Levels == null) break;
             asked++;
-            double earned = 0;
+            bool alone = true;
             while (TrackNeeds.Find(farm.World, car.Then).Levels is [var type, ..])
             {
-                earned += tower.GetLevelGain(type);
+                alone &= tower.GetLevelGain(type) > 0;
                 Assert.True(tower.LevelUp(type));
             }
-            if (earned > 0 && car.Income <= 0) continue;      // they were worth it without the car
+            if (alone && car.Income <= 0) continue;      // each was worth it without the car
             Assert.True(car.Income > 0, TrackNeeds.Find(farm.World, car.Then).Words);
             farm.Wait(60);
             Assert.True(car.Income > 0, $"a minute later: {TrackNeeds.Find(farm.World, car.Then).Words}");

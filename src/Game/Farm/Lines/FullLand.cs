@@ -29,8 +29,9 @@ static class FullLand
     static (int Line, int Level)? GetOpener(World farm) => farm.GetComponent<ProductionLineComponent>().GetRingOpener()
         ?? (farm.GetComponent<RegionComponent>().GetNextRegion() is { UnlockId: not 0 } next && !IsPlowing(farm) ? (next.UnlockId, next.UnlockLevel) : null);
 
-    /// <summary>The level at which this bed opens it; null if it does not.</summary>
-    public static int? GetOpeningLevel(Producer bed) => GetOpener(bed.GetWorld) is var (line, level) && line == bed.GetProductionLine.DocData.Id ? level : null;
+    /// <summary>The level at which this bed opens it, also while the plow still works; null if it does not.</summary>
+    public static int? GetOpeningLevel(Producer bed) => bed.Lines.GetRingOpener() is var (line, level) && line == bed.GetProductionLine.DocData.Id ? level
+        : bed.GetWorld.GetComponent<RegionComponent>().GetOpeningLevel(bed);
 
     static bool IsPlowing(World farm) => farm.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().CanStart();
 

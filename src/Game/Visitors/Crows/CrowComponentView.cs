@@ -133,7 +133,7 @@ static class CrowComponentViewSystem
     public static void TouchFingerDownEventCrowViewAction(EntityScene scene, TouchFingerDownEvent a)
     {
         BeginSweep(scene, a.obj);
-        if (Chase(scene, a.obj) || ChaseNearest(scene, a.obj)) Global.Instance.Stage.Pointer.Rest(Startled);
+        if (ChaseNearest(scene, a.obj) | Chase(scene, a.obj)) Global.Instance.Stage.Pointer.Rest(Startled);      // in this order: a near miss scares the crow in the second, which would leave the first none to find
     }
 
     [Event]
@@ -223,7 +223,8 @@ static class CrowComponentViewSystem
         if (Flock(scene) is not { data.list.Count: > 0 } self) return false;
         var (pointer, view) = (Global.Instance.Stage.Pointer, Global.Instance.Stage.View);
         if (pointer.NodeAt(finger.Position) is not { } thing || thing.Get<Button>() is not { Pays: false } || pointer.IsCovered(finger.Position) || pointer.IsOnSign(finger.Position)) return false;
-        if (WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values.Any(bed => thing.IsIn(bed.GetComponent<ProducerView>().templateObjTransform))) return false;
+        if (WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().AllLines().Select(static line => line.GetComponent<ProductionLineView>()).OfType<ProductionLineView>()
+            .Any(row => thing.IsIn(row.childObjTransform) || thing == row.data.GetComponent<BigFruit>().GetComponent<BigFruitView>()?.openUpgradeUIButton.Node)) return false;
         var at = view.WindowToFarm(finger.Position);
         if (self.Bold().Where(crow => Beside(crow.GetBody(), NearBegin).Contains(at)).MinBy(crow => Vector2.Distance(crow.GetBody().Centre, at)) is not { } nearest) return false;
         nearest.OnClick();

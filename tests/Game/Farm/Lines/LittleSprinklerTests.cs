@@ -263,6 +263,7 @@ public class LittleSprinklerTests
         }
         Assert.Fail("the bed never got much better");
     }
+
     [Fact]
     public void Its_drop_stays_under_the_finger_that_sinks_it_onto_the_post()
     {

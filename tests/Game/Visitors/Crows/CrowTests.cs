@@ -139,8 +139,8 @@ public class CrowTests
         Assert.Equal(farm.Plot(1), farm.Scene.UpgradePanel()!.lastProducer);
     }
 
-    [Fact]
-    public void Who_misses_a_crow_and_hits_the_sprinkler_chases_it_and_opens_no_window()
+    [Theory, InlineData(20), InlineData(120)]
+    public void Who_misses_a_crow_and_hits_the_sprinkler_chases_it_and_opens_no_window(float missed)
     {
         using var farm = Grown();
         Crows(farm).count = 1;
@@ -149,8 +149,9 @@ public class CrowTests
         foreach (var one in Seen(farm)) one.flight!.Cancel();
         var (view, crow, hub) = (farm.Game.Stage.View, Seen(farm)[0], farm.Hub.GetComponent<RotaryStickComponentView>().upgradeBtn);
         foreach (var other in Seen(farm)) other.templateObjTransform.WorldPosition = new(60, 0);
-        float beside = view.WindowToFarm(new(150 * view.CanvasScale, 0)).X - view.WindowToFarm(default).X;
-        crow.templateObjTransform.WorldPosition = hub.Node.Box!.Middle + new Vector2(beside, 0);
+        float beside = view.WindowToFarm(new(missed * view.CanvasScale, 0)).X - view.WindowToFarm(default).X;
+        crow.templateObjTransform.WorldPosition = hub.Node.Box!.Middle;
+        crow.templateObjTransform.WorldPosition += new Vector2(hub.Node.Box.Middle.X - crow.reach.Box!.Local.Through(crow.reach.World).Left + beside, 0);
         farm.Click(hub);
         farm.Wait(1);
         Assert.Equal((true, false), (crow.data.isLevel, farm.Scene.GetComponent<UIComponent>().IsFarmCovered()));
