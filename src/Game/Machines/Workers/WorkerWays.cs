@@ -53,8 +53,8 @@ sealed class WorkerWays
     /// <summary>With what grows and drives there just now.</summary>
     float[] Costs => costs ??= Reckon();
     Vector2[] plants = [], crops = [], cars = [];
-    /// <summary>To a place from anywhere: what the way costs, and the next step on it.</summary>
-    readonly Dictionary<int, (float[] Cost, int[] Next)> ways = [];
+    /// <summary>To a place from anywhere.</summary>
+    readonly Dictionary<int, Ways> ways = [];
     Queue<int> outdated = [];
 
     public WorkerWays(Physics things) => this.things = things;
@@ -150,30 +150,49 @@ sealed class WorkerWays
     static int CellOf(Vector2 place) => Row(place.Y) * wide + Column(place.X);
     static Vector2 PlaceOf(int cell) => new(ground.Left + cell % wide * Cell, ground.Bottom + cell / wide * Cell);
 
-    (float[] Cost, int[] Next) To(int goal)
+    Ways To(int goal, int from)
     {
-        if (ways.TryGetValue(goal, out var known)) return known;
-        var costs = Costs;
-        var (way, steps) = (new float[costs.Length], new int[costs.Length]);
-        Array.Fill(way, float.MaxValue);
-        var next = new PriorityQueue<int, float>();
-        way[goal] = 0;
-        next.Enqueue(goal, 0);
-        while (next.TryDequeue(out int at, out float spent))
+        if (!ways.TryGetValue(goal, out var known)) ways[goal] = known = new(goal, Costs);
+        known.Reach(from);
+        return known;
+    }
+
+    /// <summary>To one place. They are sought from there outwards, and no further than somebody stands.</summary>
+    sealed class Ways
+    {
+        /// <summary>What the way costs from each cell, and the next step on it.</summary>
+        public readonly float[] Cost;
+        public readonly int[] Next;
+        readonly float[] costs;
+        readonly PriorityQueue<int, float> open = new();
+        /// <summary>All ways that cost no more are known.</summary>
+        float reached = -1;
+
+        public Ways(int goal, float[] costs)
         {
-            if (spent > way[at]) continue;
-            int column = at % wide, row = at / wide;      // many times a second: without garbage
-            for (int y = Math.Max(0, row - 1); y <= Math.Min(high - 1, row + 1); y++)
-                for (int x = Math.Max(0, column - 1); x <= Math.Min(wide - 1, column + 1); x++)
-                {
-                    int cell = y * wide + x;
-                    float spentThere = spent + (x != column && y != row ? Across : Cell) * (costs[at] + costs[cell]) / 2;
-                    if (spentThere >= way[cell]) continue;
-                    (way[cell], steps[cell]) = (spentThere, at);
-                    next.Enqueue(cell, spentThere);
-                }
+            (this.costs, Cost, Next) = (costs, new float[costs.Length], new int[costs.Length]);
+            Array.Fill(Cost, float.MaxValue);
+            Cost[goal] = 0;
+            open.Enqueue(goal, 0);
         }
-        return ways[goal] = (way, steps);
+
+        public void Reach(int from)
+        {
+            while (Cost[from] > reached && open.TryDequeue(out int at, out reached))
+            {
+                if (reached > Cost[at]) continue;
+                int column = at % wide, row = at / wide;      // many times a second: without garbage
+                for (int y = Math.Max(0, row - 1); y <= Math.Min(high - 1, row + 1); y++)
+                    for (int x = Math.Max(0, column - 1); x <= Math.Min(wide - 1, column + 1); x++)
+                    {
+                        int cell = y * wide + x;
+                        float there = reached + (x != column && y != row ? Across : Cell) * (costs[at] + costs[cell]) / 2;
+                        if (there >= Cost[cell]) continue;
+                        (Cost[cell], Next[cell]) = (there, at);
+                        open.Enqueue(cell, there);
+                    }
+            }
+        }
     }
 
     // ---------- walking
@@ -213,13 +232,13 @@ sealed class WorkerWays
     Vector2 Round(Vector2 from, Vector2 to)
     {
         int goal = CellOf(to), at = CellOf(from), start = at;
-        var (way, next) = To(goal);
+        var ways = To(goal, start);
         var first = to;
         for (int steps = 0; steps < Sight && at != goal; steps++)
         {
-            int ahead = next[at];
+            int ahead = ways.Next[at];
             var place = ahead == goal ? to : PlaceOf(ahead);
-            if (steps > 0 && Straight(from, place) > way[start] - way[ahead] + Cell / 2) break;
+            if (steps > 0 && Straight(from, place) > ways.Cost[start] - ways.Cost[ahead] + Cell / 2) break;
             (at, first) = (ahead, place);
         }
         if (first == to || Vector2.Distance(from, first) < Bend) return first;
