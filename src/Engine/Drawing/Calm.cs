@@ -20,7 +20,7 @@ public sealed class Calm : Component, ILateUpdate
     public bool Plain { get; set; }
 
     /// <summary>From 0 near by to 1 from afar.</summary>
-    public static float Distance(View view) => Math.Clamp((view.Size - Near) / (Far - Near), 0, 1);
+    static float Distance(View view) => Math.Clamp((view.Size - Near) / (Far - Near), 0, 1);
 
     /// <summary>The farm is seen from so far away that many small things would only be a tangle.</summary>
     public static bool IsWanted(View view) => Distance(view) > .5f;

@@ -32,6 +32,14 @@ public sealed class QuestTests : IDisposable
         farm.Begin();
     }
 
+    /// <summary>The same game, saved and started again.</summary>
+    void Restart()
+    {
+        var files = farm.Files;
+        farm.Dispose();
+        farm = new(files);
+    }
+
     [Fact]
     public void Only_what_a_quest_asks_for_counts_and_it_pays_once()
     {
@@ -334,12 +342,6 @@ public sealed class QuestTests : IDisposable
         QuestHelper.CurrentQuestAddProgress(farm.Scene, QuestType.HarvestFruit, 1, 4);
 
         Write((QuestType.Unlock, 1, 1), (QuestType.Unlock, 2, 1), (QuestType.GetStar, 0, 7), (QuestType.UpgradeSprinkle, 0, 2), (QuestType.HarvestGrass, 0, 3), (QuestType.HarvestFruit, 1, 5));
-        void Restart()
-        {
-            var files = farm.Files;
-            farm.Dispose();
-            farm = new(files);
-        }
         Restart();
         Assert.Equal((QuestType.UpgradeSprinkle, 0), (Current.DocData!.Type, Current.progress));
         farm.Hub.AddSprinkleLevelByAd();
@@ -357,9 +359,7 @@ public sealed class QuestTests : IDisposable
         QuestHelper.CurrentQuestAddProgress(farm.Scene, QuestType.Research, 0, 4);
         Claim(Current);
         Write((QuestType.Research, 0, 2), (QuestType.HarvestFruit, 1, 5), (QuestType.GetStar, 0, 2), (QuestType.Research, 0, 4));
-        var files = farm.Files;
-        farm.Dispose();
-        farm = new(files);
+        Restart();
         Assert.Equal([QuestType.HarvestFruit, QuestType.GetStar, QuestType.Research], farm.Scene.GetComponent<QuestComponent>().availableList.Take(3).Select(static quest => quest.DocData!.Type));
     }
 
@@ -373,9 +373,7 @@ public sealed class QuestTests : IDisposable
         Claim(Current);
 
         Write((QuestType.UpgradeHarvest, 0, 1), (QuestType.Unlock, 2, 1), (QuestType.Research, 0, 1), (QuestType.HarvestGrass, 0, 3));
-        var files = farm.Files;
-        farm.Dispose();
-        farm = new(files);
+        Restart();
         Assert.Equal(QuestType.UpgradeHarvest, Current.DocData!.Type);
         QuestHelper.CurrentQuestAddProgress(farm.Scene, QuestType.UpgradeHarvest, 0, 1);
         Claim(Current);
@@ -458,9 +456,7 @@ public sealed class QuestTests : IDisposable
         }
 
         Current.param = far;      // as older farms were asked
-        var files = farm.Files;
-        farm.Dispose();
-        farm = new(files);
+        Restart();
         Assert.Equal(1, Current.param);
     }
 
@@ -578,15 +574,14 @@ public sealed class QuestTests : IDisposable
         int id = Current.configId;
         farm.Scene.GetComponent<QuestComponent>().availableList[^1].Dispose();
 
-        var files = farm.Files;
-        farm.Dispose();
-        farm = new(files);
+        Restart();
         Assert.Equal((id, drawn, 12), (Current.configId, Current.param, Current.progress));
         var quests = farm.Scene.GetComponent<QuestComponent>();
         Assert.Equal(Config.TbQuest.DataList[^1].Id, quests.availableList[^1].configId);
 
         quests.childDict[Config.TbQuest.DataList[0].Id].Dispose();      // written since, it stands before all others and asks what has been done
         tables.Set(Config.TbQuest.DataList[0], ("Type", QuestType.Guide));
+        var files = farm.Files;
         farm.Dispose();
         farm = new(files, now: new(2026, 5, 5, 12, 0, 0, TimeSpan.Zero));
         Assert.Equal((farm.Scene.GetComponent<GuideComponent>().IsFinish() ? 1 : 0, Config.TbQuest.DataList[0].Id), (Current.progress, Current.configId));
