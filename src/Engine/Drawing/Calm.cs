@@ -11,11 +11,14 @@ public sealed class Calm : Component, ILateUpdate
     const float Near = 12, Far = 18;
 
     float seen = -1, fitted = -1, sized = 1;
+    Vector2 moved;
 
     /// <summary>What is left of its alpha from afar; 0 if it is not there.</summary>
     public float Strength { get; set; } = 1;
     /// <summary>So many times as large it is from afar: smaller where it would lie over its neighbours, larger where it would hardly be seen.</summary>
     public float Size { get; set; } = 1;
+    /// <summary>So far from its place it is then: what is larger there would else reach over what lies behind it.</summary>
+    public Vector2 At { get; set; }
     /// <summary>It is the plain picture that takes the place of a fine one from afar, and is not there near by.</summary>
     public bool Plain { get; set; }
 
@@ -36,6 +39,7 @@ public sealed class Calm : Component, ILateUpdate
         float size = 1 + (Size - 1) * distance;
         if (size != sized) Node.Scale *= size / sized;
         sized = size;
+        if (At * distance != moved) (Node.Position, moved) = (Node.Position + At * distance - moved, At * distance);
         Node.Get<Drawable>()!.Strength = Plain ? distance : 1 + (Strength - 1) * distance;
     }
 }

@@ -96,7 +96,7 @@ static class Rows
         leader.HoldSoil();
     }
 
-    /// <summary>A giant crop has the row for itself. Its bed is smaller than one that is shared, so that lawn shows between it and its neighbours.</summary>
+    /// <summary>A giant crop has the row for itself. Its bed is larger than one that is shared and touches its neighbours: soil is to show round a plant that large.</summary>
     /// <param name="middle">Of the soil.</param>
     public static void LayRow(this Node soil, Vector2 middle)
     {
@@ -106,7 +106,7 @@ static class Rows
     }
 
     /// <summary>Of the picture of a row's bed: its size under a giant crop, and how far from the hub its middle is drawn.</summary>
-    const float Giant = .9f, Middle = 5.85f;
+    const float Giant = 1.06f, Middle = 5.85f;
 
     /// <summary>The soil of a bed by itself.</summary>
     public static void LaySoil(this ProducerView self, float size)

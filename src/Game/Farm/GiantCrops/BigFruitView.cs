@@ -23,6 +23,8 @@ sealed class BigFruitView : Entity, IAwake, IFruitPlace
     /// <summary>Feels water and harvesters.</summary>
     [Bind("已解锁/巨大植物/地块检测")] public Node touch;
     [Bind("已解锁/巨大植物/3DCanvas/打开升级界面按钮")] public Button openUpgradeUIButton;
+    /// <summary>The same, for what of the plant rises before the one behind.</summary>
+    [Bind("已解锁/巨大植物/3DCanvas/打开升级界面按钮/Crown")] public Button crown;
     /// <summary>Lets the plant hop.</summary>
     [Bind("已解锁/巨大植物/已解锁")] public Animator tweenAnimation;
     [Bind("已解锁/巨大植物/已解锁/烂掉")] public Node deadTransform;
@@ -41,15 +43,23 @@ static class BigFruitViewSystem
     {
         self.data = self.GetParent<BigFruit>();
         self.templateTransform = giant;
-        self.openUpgradeUIButton.AddListener(self.OnOpenUpgradeUI);
-        self.openUpgradeUIButton.Hovered += over =>
+        foreach (var part in (Button[])[self.openUpgradeUIButton, self.crown])
         {
-            self.pointed = over;
-            self.RefreshBar();
-        };
+            part.AddListener(self.OnOpenUpgradeUI);
+            part.Hovered += over =>
+            {
+                self.pointed = over;
+                self.RefreshBar();
+            };
+        }
         self.esBigFruitUnlock.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data);
-        for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Scale *= self.plantTransform.Children[i].Get<SpriteView>()!.Vary(self.data.Line.DocData.Id);
+        for (int i = 0; i < Pictures; i++)
+        {
+            var picture = self.plantTransform.Children[i];
+            float size = picture.Get<SpriteView>()!.Vary(self.data.Line.DocData.Id);
+            if (self.data.Line.DocData.Region != FarmRegion.Hub) picture.Scale *= size;      // there no two rows grow the same
+        }
         self.LoadSkin();
         self.LayFrame();
         self.Refresh();
@@ -60,6 +70,9 @@ static class BigFruitViewSystem
     {
         if (self.data.DocItem is not { } item) return;
         for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.PictureFor(item.BigSpriteList[i], self.data.Line.DocData.Id, self);
+        var (ripe, crown) = (self.plantTransform.Children[Pictures - 1], self.crown.Node);
+        float top = crown.World.Inverse().Map(ripe.World.Map(ripe.Get<SpriteView>()!.Extent.At(new(.5f, 1)))).Y;
+        crown.Box!.Size = crown.Box.Size with { Y = top };
     }
 
     /// <summary>From the middle of the soil to its foot: so soil shows all round a plant that tall.</summary>

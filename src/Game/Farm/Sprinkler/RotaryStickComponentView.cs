@@ -56,7 +56,7 @@ static class RotaryStickComponentViewSystem
     }
 
     /// <summary>Of the bucket from afar, where it is still the heart of the farm: the further out the nearest plants stand, by ring, the more room it has. Amid giant crops it steps back, and its jets fly further.</summary>
-    static readonly (float Bucket, float Jets)[] sizes = [(1.7f, 1), (2.15f, 1), (2.7f, 1), (2.2f, 1.45f)];
+    static readonly (float Bucket, float Jets)[] sizes = [(1.7f, 1), (2.15f, 1), (2.7f, 1), (2.45f, 1.3f)];
     /// <summary>Of the bucket beside which its arms and its fountain are drawn as they are seen from afar.</summary>
     const float Drawn = 2.7f;
 

@@ -224,7 +224,7 @@ static class CrowComponentViewSystem
         var (pointer, view) = (Global.Instance.Stage.Pointer, Global.Instance.Stage.View);
         if (pointer.NodeAt(finger.Position) is not { } thing || thing.Get<Button>() is not { Pays: false } || pointer.IsCovered(finger.Position) || pointer.IsOnSign(finger.Position)) return false;
         if (WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().AllLines().Select(static line => line.GetComponent<ProductionLineView>()).OfType<ProductionLineView>()
-            .Any(row => thing.IsIn(row.childObjTransform) || thing == row.data.GetComponent<BigFruit>().GetComponent<BigFruitView>()?.openUpgradeUIButton.Node)) return false;
+            .Any(row => thing.IsIn(row.childObjTransform) || row.data.GetComponent<BigFruit>().GetComponent<BigFruitView>() is { } giant && thing.IsIn(giant.openUpgradeUIButton.Node))) return false;
         var at = view.WindowToFarm(finger.Position);
         if (self.Bold().Where(crow => Beside(crow.GetBody(), NearBegin).Contains(at)).MinBy(crow => Vector2.Distance(crow.GetBody().Centre, at)) is not { } nearest) return false;
         nearest.OnClick();

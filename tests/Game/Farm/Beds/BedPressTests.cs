@@ -89,7 +89,7 @@ public class BedPressTests
             var view = line.GetComponent<BigFruit>().GetComponent<BigFruitView>();
             view.RefreshPlant();
             var seen = view.plantTransform.Children[1];
-            foreach (var part in (Vector2[])[new(.5f, .4f), new(.3f, .35f), new(.7f, .35f), new(.5f, .65f)])
+            foreach (var part in (Vector2[])[new(.5f, .4f), new(.35f, .5f), new(.65f, .5f), new(.5f, .65f), new(.5f, .92f)])
             {
                 var at = stage.View.FarmToWindow.Map(seen.World.Map(seen.Get<SpriteView>()!.Extent.At(part)));
                 if (stage.Pointer.NodeAt(at) is var front && front?.IsIn(view.templateTransform) != true) missed.Add($"line {line.DocData.Id} at {part}: {front?.Path}");
