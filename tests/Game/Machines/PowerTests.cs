@@ -286,7 +286,7 @@ public class PowerTests
         Assert.Equal(L10NHelper.Text("solar/none-built"), row.E_NotEnoughText.Text);
         var offer = UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESNewSolarPanel.View;
         farm.Click(offer.ESGemBtn.View.E_GemButton);
-        Assert.Equal((0, L10NHelper.Text("common/hold-to-buy")), (power.Solar.GetCount(), offer.E_State.Text));      // nothing needs more power yet
+        Assert.Equal((0, L10NHelper.Text("power/for-later-full")), (power.Solar.GetCount(), offer.E_State.Text));
         farm.Insist(offer.ESGemBtn.View.E_GemButton);
         Assert.Equal((1, 0), (power.Solar.GetCount(), farm.Wallet.Gem));
         farm.Wait(.5);
@@ -444,7 +444,7 @@ public class PowerTests
         farm.Wait(1);
         var card = UIHelper.Visible<UIGeneratorUpgrade>()!.View;
         farm.Click(card.ESGemBtn.View.E_GemButton);
-        Assert.Equal((5, L10NHelper.Text("common/hold-to-buy")), (farm.Wallet.Gem, card.E_State.Text));      // nothing needs power yet
+        Assert.Equal((5, L10NHelper.Text("power/for-later-full")), (farm.Wallet.Gem, card.E_State.Text));
         power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
         power.Rebalance();
         farm.Wait(.5);

@@ -309,11 +309,9 @@ public class RailwayTests
         string said = row.View.E_Gain.Text;
         Assert.Equal((true, L10NHelper.Text("common/hold")), (row.View.ESMoneyBtn.View.E_GetText.Node.Shown, row.View.ESMoneyBtn.View.E_GetText.Text));
         farm.Click(row.View.ESMoneyBtn.View.E_MoneyButton);
-        Assert.Equal((L10NHelper.Text("common/hold-to-buy"), 0), (row.View.E_Gain.Text, train.levels![ETrainLevelType.WaterTank]));
+        Assert.Equal((said, 0), (row.View.E_Gain.Text, train.levels![ETrainLevelType.WaterTank]));
         farm.Hand.Hold(row.View.ESMoneyBtn.View.E_MoneyButton, 3);
         Assert.Equal(1, train.levels![ETrainLevelType.WaterTank]);
-        farm.Wait(5);
-        Assert.Equal(said, row.View.E_Gain.Text);
         while (!train.IsMaxLevel(ETrainLevelType.WaterTank)) farm.Insist(row.View.ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(.5);
         Assert.True(train.IsMaxLevel(ETrainLevelType.WaterTank));

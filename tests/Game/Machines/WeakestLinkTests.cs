@@ -127,7 +127,7 @@ public class WeakestLinkTests
         UIHelper.Get<UITrainUpgrade>()!.View.E_ScrollView.Reveal(level.uiTransform, 0);
         farm.Wait(1).Click(level.ESMoneyBtn.View.E_MoneyButton);
         farm.Wait(1);
-        Assert.Equal((bought, L10NHelper.Text("common/hold-to-buy")), (offer.data.Train.GetBoughtLevels(), level.E_Gain.Text));
+        Assert.Equal((bought, L10NHelper.Text("need/tower")), (offer.data.Train.GetBoughtLevels(), level.E_Gain.Text));      // a press does not hide why
         level.E_Way.Click();
         farm.Wait(1);
         Assert.Equal((false, true), (UIHelper.Visible<UITrainUpgrade>() != null, UIHelper.Visible<UIBigTankUpgrade>() != null));

@@ -161,9 +161,9 @@ static class Scroll_ItemResearchInfoSystem
         string what = L10NHelper.Text(idea.DocData.Desc, self.Gain(idea.DocData, idea.DocData.AddValue));
         var (gain, byHand) = idea.GetTold();
         bool needless = !idea.IsOfUse();
-        var told = needless ? (what, L10NHelper.Text("common/not-needed")) : gain > 0 ? (what, RichTextHelper.Earns(gain, byHand).Trim()) : ("", what);
+        var told = needless ? (what, L10NHelper.Text(idea.DocData.Type == ResearchItemType.ProductionLinePrice ? "common/not-needed" : "need/enough")) : gain > 0 ? (what, RichTextHelper.Earns(gain, byHand).Trim()) : ("", what);
         (self.E_ResearchDesc.Text, self.E_Gain.Text) = self.GetParent<UIResearch>().told[idea] = told;
-        string? doubt = needless ? NeedlessSystem.NotNeeded : BargainsSystem.IsRash(Purchase.Of(idea)) ? "common/hold-rash" : null;
+        string? doubt = needless ? self.E_Gain.Text : BargainsSystem.IsRash(Purchase.Of(idea)) ? L10NHelper.Text("research/rash") : null;
         self.SetDoubt(doubt, self.E_Gain, self.ESMoneyBtn.View.E_MoneyButton);
         return needless ? 0 : gain;
     }

@@ -1,15 +1,15 @@
 namespace Varnholt;
 
 /// <summary>
-/// Guards the buttons of what would bring nothing now, or far less than it takes. They say that they want to be held; presses only answer that, however many come. Who has a reason of his own holds one down, and has bought one.
+/// Guards the buttons of what would bring nothing now, or far less than it takes. They say that they want to be held, and the words beside them why; presses only point at both, however many come. Who has a reason of his own holds one down, and has bought one.
 /// </summary>
 sealed class Needless : Entity, IAwake
 {
     public Button[] buttons = [];
-    /// <summary>What stands beside them, and makes room for the answer.</summary>
+    /// <summary>What stands beside them, and makes room for the answer unless it says so already.</summary>
     public Label words;
     public string usual;
-    /// <summary>The words that answer a press; null while nothing speaks against buying.</summary>
+    /// <summary>What speaks against buying; null while nothing does.</summary>
     public string? doubt;
     public bool Guards => doubt != null;
     public bool answers;
@@ -25,12 +25,11 @@ static class NeedlessSystem
     /// <summary>Seconds that no press takes by mistake.</summary>
     const float Deliberate = .4f;
 
-    public const string NotNeeded = "common/hold-to-buy";
-
     /// <summary>Call this each time the offer is drawn, when all its words are there.</summary>
-    public static void SetNeedless(this Entity offer, bool needless, Label words, params Button[] buttons) => offer.SetDoubt(needless ? NotNeeded : null, words, buttons);
+    /// <param name="words">They say why it is needless.</param>
+    public static void SetNeedless(this Entity offer, bool needless, Label words, params Button[] buttons) => offer.SetDoubt(needless ? words.Text : null, words, buttons);
 
-    /// <summary>The same with words of its own for what speaks against it, if anything does.</summary>
+    /// <summary>The same where the words tell something else, and what speaks against it, if anything does, only to who presses.</summary>
     public static void SetDoubt(this Entity offer, string? doubt, Label words, params Button[] buttons)
     {
         bool needless = doubt != null;
@@ -55,7 +54,7 @@ static class NeedlessSystem
     static void Refresh(this Needless self)
     {
         if (self.Guards) foreach (var button in self.buttons) Caption(button)?.SetTextByKey("common/hold");
-        self.words.Text = self.answers ? L10NHelper.Text(self.doubt!) : self.usual;
+        self.words.Text = self.answers ? self.doubt! : self.usual;
     }
 
     /// <summary>Whether a press on one of its buttons is to buy. If not, it has been answered.</summary>
@@ -75,6 +74,7 @@ static class NeedlessSystem
         AudioHelper.Click();
         self.answers = true;
         UIUtil.Jump(self.words.Node);
+        if (Caption(self.buttons.MinBy(static button => button.SincePress)!) is { } caption) UIUtil.Jump(caption.Node);
         if (!await self.AddOrGetComponent<WrapWaitTimer>().Start(Stays) || !self.answers) return;
         self.answers = false;
         self.Refresh();

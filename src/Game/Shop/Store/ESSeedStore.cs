@@ -20,7 +20,7 @@ static class ESSeedStoreSystem
         var (scene, seeds) = (self.DomainScene(), StoreHelper.GetSeedStoreComponent(self.DomainScene()));
         self.SetActive(StoreHelper.GetStore(scene).IsActive());
         self.View.E_SeedStoreDotImage.SetActive(StoreGifts.OnPages(scene).Contains(true));
-        bool hint = seeds.IsActive() && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(seeds.GetMoneyCost())) && !scene.HasReached(GameStatsType.HasGetSeed);
+        bool hint = seeds.IsActive() && !scene.HasReached(GameStatsType.HasGetSeed) && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(seeds.GetMoneyCost()));
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 

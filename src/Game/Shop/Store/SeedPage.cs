@@ -45,6 +45,8 @@ static class ESBlindBoxBtnSystem
 
 sealed class ESSeedGiftViewComponent : ViewComponent
 {
+    /// <summary>What may be in the sack, or that it is not needed.</summary>
+    [Bind("EG_Content/EG_Left/Panel/MiddleArea/E_Desc")] public Label E_Desc;
     [Bind("EG_Content/EG_Left/Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("EG_Content/EG_Left/Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("EG_Content/EG_Left/Panel/EG_Guide")] public Node EG_Guide;
@@ -65,9 +67,9 @@ static class ESSeedGiftSystem
     [Bound]
     public static void RegisterUIEvent(this ESSeedGift self)
     {
-        self.View.ESMoneyBtn.AddListener(() => self.Open(static store => store.BuyForMoney(), isBag: true));
-        self.View.ESBlindBoxBtnOne.AddListener(() => self.Open(static store => store.BuyBoxes(ten: false), isBag: false));
-        self.View.ESBlindBoxBtnTen.AddListener(() => self.Open(static store => store.BuyBoxes(ten: true), isBag: false));
+        self.View.ESMoneyBtn.AddListener(() => self.Open(self.View.ESMoneyBtn, static store => store.BuyForMoney(), isBag: true));
+        self.View.ESBlindBoxBtnOne.AddListener(() => self.Open(self, static store => store.BuyBoxes(ten: false), isBag: false));
+        self.View.ESBlindBoxBtnTen.AddListener(() => self.Open(self, static store => store.BuyBoxes(ten: true), isBag: false));
     }
 
     public static void Refresh(this ESSeedGift self)
@@ -100,16 +102,18 @@ static class ESSeedGiftSystem
         float helps = kinds.Zip(chances, (seeds, chance) => chance * seeds.Count(seed => !spare.Contains(seed)) / seeds.Length).Sum();
         self.View.E_BlindBoxDesc.Text = spare.Count == 0 ? L10NHelper.Text("store/box", MathF.Round(100 * chances[2]), MathF.Round(100 * chances[1]))
             : helps > 0 ? L10NHelper.Text("store/box-helps", MathF.Round(100 * helps)) : L10NHelper.Text("store/box-spare");
-        self.SetNeedless(helps == 0, self.View.E_BlindBoxDesc, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESBlindBoxBtnOne.View.ESGemBtn.View.E_GemButton, self.View.ESBlindBoxBtnTen.View.ESGemBtn.View.E_GemButton);
+        self.View.E_Desc.SetTextByKey(helps > 0 ? "store/sack" : "store/box-spare");
+        self.View.ESMoneyBtn.SetNeedless(helps == 0, self.View.E_Desc, self.View.ESMoneyBtn.View.E_MoneyButton);
+        self.SetNeedless(helps == 0, self.View.E_BlindBoxDesc, self.View.ESBlindBoxBtnOne.View.ESGemBtn.View.E_GemButton, self.View.ESBlindBoxBtnTen.View.ESGemBtn.View.E_GemButton);
     }
 
-    static void Open(this ESSeedGift self, Func<SeedStoreComponent, List<ItemCount>?> buy, bool isBag)
+    /// <param name="offer">The sack or the boxes: each says for itself that it is not needed.</param>
+    static void Open(this ESSeedGift self, Entity offer, Func<SeedStoreComponent, List<ItemCount>?> buy, bool isBag)
     {
-        if (!self.IsWanted() || buy(self.Store()) is not { } seeds) return;
+        if (!offer.IsWanted() || buy(self.Store()) is not { } seeds) return;
         AudioHelper.Click();
         ItemHelper.ShowUIGetSeed(seeds, isBag).Forget();
-        self.Weigh();      // the next box may hold what the bag has now
-        self.Refresh();
+        ESSeedStoreGroupScrollViewSystem.WeighBag();
     }
 }
 
@@ -137,6 +141,8 @@ sealed class Scroll_ItemSeedStore : Widget<Scroll_ItemSeedStoreViewComponent>
     public double gain;
     /// <summary>As good a one, which the player can plant without buying anything.</summary>
     public DocItem? inBag;
+    /// <summary>Another packet would bring nothing now: nobody pays for one by a mere press.</summary>
+    public bool IsSurplus => inBag != null || ground?.IsHelpedBy(data.DocItem) == false;
     /// <summary>Since the store was opened.</summary>
     public bool bought;
 }
@@ -164,8 +170,11 @@ static class Scroll_ItemSeedStoreSystem
     public static void Weigh(this Scroll_ItemSeedStore self)
     {
         (self.ground, self.gain) = SeedGround.Weigh(self.DomainScene(), self.data.DocItem);
-        (self.inBag, self.bought) = (SeedGround.FindInBag(self.DomainScene(), self.data.DocItem), false);
+        self.bought = false;
+        self.WeighBag();
     }
+
+    public static void WeighBag(this Scroll_ItemSeedStore self) => self.inBag = SeedGround.FindInBag(self.DomainScene(), self.data.DocItem);
 
     public static void Refresh(this Scroll_ItemSeedStore self)
     {
@@ -175,24 +184,25 @@ static class Scroll_ItemSeedStoreSystem
         UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, can, price.value);
         UIButtonGroupHelper.SetGroupPattern(money ? UIButtonGroupPattern.Money : UIButtonGroupPattern.Gem,
             money: view.ESMoneyBtn, moneyGray: view.ESMoneyGrayBtn, gem: view.ESGemBtn, gemGray: view.ESGemGrayBtn);
-        bool special = seed.DocItem.ItemType == ItemType.Special;
+        bool special = seed.DocItem.ItemType == ItemType.Special, brief = !special && !seed.IsMax();      // it has no other words
         view.E_Desc.SetActive(special);
         if (special) view.E_Desc.Text = self.Describe();
-        view.E_OwnedCount.Text = !special && self.gain > 0 && self.inBag == null && !seed.IsMax() ? RichTextHelper.PerSecond(self.gain) : L10NHelper.Text("store/owned", BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id));
+        int owned = BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id);
+        view.E_OwnedCount.Text = brief && self.IsSurplus && owned == 0 ? L10NHelper.Text("store/needless")
+            : brief && !self.IsSurplus && self.gain > 0 ? RichTextHelper.PerSecond(self.gain) : L10NHelper.Text("store/owned", owned);
+        self.SetNeedless(self.IsSurplus, special ? view.E_Desc : view.E_OwnedCount, view.ESMoneyBtn.View.E_MoneyButton, view.ESGemBtn.View.E_GemButton);
         view.E_Plant.SetActive(self.bought && self.ground?.IsHelpedBy(seed.DocItem) == true);
         view.EG_SoldOut.Active = seed.IsMax();
     }
 
-    /// <summary>Its gift, or what it would bring here: how a seed does it helps to choose only as long as no water comes to where it would grow.</summary>
+    /// <summary>Why it is not needed. Or its gift, or what it would bring here: how a seed does it helps to choose only as long as no water comes to where it would grow.</summary>
     static string Describe(this Scroll_ItemSeedStore self)
     {
         var seed = self.data.DocItem;
-        if (!seed.IsPriceless() && self.gain > 0)
-        {
-            if (self.inBag is { } own) return own == seed ? L10NHelper.Text("store/has-one") : L10NHelper.Text("store/in-bag", L10NHelper.Within(own.ItemName));
-            return L10NHelper.Text(self.ground!.ChoosesFreely() ? "store/planted" : "store/planted-ad", RichTextHelper.PerSecond(self.gain));
-        }
-        return L10NHelper.Text(self.ground?.IsHelpedBy(seed) == false ? "store/no-bed" : EffectText(seed.ItemEffectType));
+        if (self.ground?.IsHelpedBy(seed) == false) return L10NHelper.Text("store/no-bed");
+        if (self.inBag is { } own) return own == seed ? L10NHelper.Text("store/has-one") : L10NHelper.Text("store/in-bag", L10NHelper.Within(own.ItemName));
+        return seed.IsPriceless() || self.gain <= 0 ? L10NHelper.Text(EffectText(seed.ItemEffectType))
+            : L10NHelper.Text(self.ground!.ChoosesFreely() ? "store/planted" : "store/planted-ad", RichTextHelper.PerSecond(self.gain));
     }
 
     static string EffectText(ItemEffectType effect) => effect switch
@@ -206,10 +216,10 @@ static class Scroll_ItemSeedStoreSystem
 
     static void OnBuy(this Scroll_ItemSeedStore self)
     {
-        if (!self.data.LevelUp()) return;
+        if (!self.IsWanted() || !self.data.LevelUp()) return;
         AudioHelper.Click();
         self.bought = true;
-        self.Refresh();
+        ESSeedStoreGroupScrollViewSystem.WeighBag();
     }
 
     static void OnPlant(this Scroll_ItemSeedStore self)
@@ -263,12 +273,23 @@ static class ESSeedStoreGroupScrollViewSystem
         self.View.ESSeedGift.Refresh();
     }
 
+    /// <summary>A packet was bought: it may stand in for others.</summary>
+    public static void WeighBag()
+    {
+        if (UIHelper.Visible<UISeedStore>()?.View.ESSeedStoreGroupScrollView is not { } self) return;
+        self.View.ESSeedGift.Weigh();
+        foreach (var card in self.Cards()) card.WeighBag();
+        self.Refresh();
+    }
+
+    static IEnumerable<Scroll_ItemSeedStore> Cards(this ESSeedStoreGroupScrollView self) => self.View.ESSeedStoreAdvanced.list.Concat(self.View.ESSeedStoreSpecial.list);
+
     /// <summary>The store opens. That shelf comes first from which the player can have most for his farm.</summary>
     public static void Weigh(this ESSeedStoreGroupScrollView self)
     {
         self.View.ESSeedGift.Weigh();
         var (fine, special) = (self.View.ESSeedStoreAdvanced, self.View.ESSeedStoreSpecial);
-        foreach (var card in fine.list.Concat(special.list)) card.Weigh();
+        foreach (var card in self.Cards()) card.Weigh();
         (GetBest(ItemType.Special) > GetBest(ItemType.Advanced) ? fine : special).View.uiTransform.MoveToFront();      // later ones lie below
 
         double GetBest(ItemType type) => StoreHelper.GetSeedStoreComponent(self.DomainScene()).GetList(type)

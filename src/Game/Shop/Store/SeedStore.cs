@@ -85,8 +85,19 @@ static class SeedStoreComponentSystem
 
     // ---------- by chance
 
-    /// <summary>The price of a draw for money, which also comes on top of other seeds for money. The first draw is free.</summary>
-    public static double GetMoneyCost(this SeedStoreComponent self) => (double)self.commonBuyCount * Rules.CommonSeedPriceAdd;
+    /// <summary>So many draws cost what the table says. Each later one takes a second of the income more than the last, up to so many.</summary>
+    const int Early = 21, Dearest = 60;
+
+    /// <summary>
+    /// The price of a draw for money, which also comes on top of other seeds for money. The first draw is free. What the table adds each time is soon
+    /// nothing to a growing farm, and pressing for ever would be the best that the player could do: then the price follows his income.
+    /// </summary>
+    public static double GetMoneyCost(this SeedStoreComponent self)
+    {
+        double price = (double)self.commonBuyCount * Rules.CommonSeedPriceAdd;
+        int seconds = Math.Min(self.commonBuyCount - Early, Dearest);
+        return seconds <= 0 ? price : Math.Max(price, seconds * NumericalCalculationComponent.Instance.GetLastingIncome());
+    }
     public static CurrencyInfo GetBlindBoxCost(this SeedStoreComponent self) => CurrencyInfo.Gem(Rules.BlindBoxOneCost);
     public static CurrencyInfo GetTenBlindBoxCost(this SeedStoreComponent self) => CurrencyInfo.Gem(Rules.BlindBoxTenCost);
 

@@ -7,7 +7,7 @@ static class StoreGifts
     public static bool[] OnPages(EntityScene scene) =>
     [
         CountGems(scene) > 0 || RemoveAdStoreComponentSystem.HasGift(scene),
-        StoreHelper.GetSeedStoreComponent(scene) is var seeds && seeds.IsActive() && seeds.GetMoneyCost() == 0,      // the first sack; all later seeds have their price
+        StoreHelper.GetSeedStoreComponent(scene) is var seeds && seeds.IsActive() && seeds.commonBuyCount == 0,      // the first sack; all later seeds have their price
         Bundles(scene).SelectMany(SeedStoreComponentSystem.GetBundle).Any(seed => BagHelper.GetComponent(scene).GetCount(seed) == 0),      // others lie unused already
         !StoreHelper.GetGemStoreComponent(scene).hasBuyGoldSH,
     ];

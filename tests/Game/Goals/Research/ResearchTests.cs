@@ -278,7 +278,7 @@ public class ResearchTests
         var row = Rows().First(row => row.research!.DocData.Condition == 6);
         var bought = row.research!;
         farm.Click(row.ESMoneyBtn.View.E_MoneyButton);
-        Assert.Equal((false, L10NHelper.Text("common/hold-rash")), (bought.IsMax(), row.E_Gain.Text));      // half of the coins, though a bed brings more for far fewer
+        Assert.Equal((false, L10NHelper.Text("research/rash")), (bought.IsMax(), row.E_Gain.Text));      // half of the coins, though a bed brings more for far fewer
         farm.Hand.Hold(row.ESMoneyBtn.View.E_MoneyButton, 1);
         farm.Wait(3);
         Assert.True(bought.IsMax());
