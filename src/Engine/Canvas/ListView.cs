@@ -41,14 +41,6 @@ public sealed class ListView : Component, ILateUpdate
         Area.ScrollTo(new(0, Math.Clamp(Area.Scrolled.Y, Math.Min(top, top + Step.Y - Node.Box!.Extent.Y), top)));
     }
 
-    /// <summary>Lets an item glide to the top, unless it is wholly seen. Returns where the list then rests.</summary>
-    public float? GlideTo(int item)
-    {
-        const float nearly = 1;
-        float top = item / Columns * Step.Y, from = Area.Scrolled.Y - nearly;
-        return top >= from && top + Step.Y - Spacing.Y <= from + Node.Box!.Extent.Y + 2 * nearly ? null : Area.GlideTo(new(0, top)).Y;
-    }
-
     /// <summary>Fills the visible cells again, where the list stands now. The number of items may have changed.</summary>
     public void Refill(int items)
     {

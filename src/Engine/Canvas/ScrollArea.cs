@@ -41,14 +41,6 @@ public sealed class ScrollArea : Touchable
         Scrolled = Vector2.Clamp(place, Vector2.Zero, Reach);
     }
 
-    /// <summary>As if by the wheel, so that a hand can stop it. Returns where it will come to rest.</summary>
-    public Vector2 GlideTo(Vector2 place)
-    {
-        place = Vector2.Clamp(place, Vector2.Zero, Reach);
-        (speed, wheel) = (default, place - Scrolled);
-        return place;
-    }
-
     /// <summary>At once no further than it takes until a part of the contents is seen, with so much around it.</summary>
     public void Reveal(Node part, float around)
     {

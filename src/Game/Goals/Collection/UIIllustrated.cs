@@ -18,11 +18,8 @@ sealed class UIIllustrated : WindowModel<UIIllustratedViewComponent>
     public IllustratedComponent book;
     /// <summary>Fills once for each gift that was won.</summary>
     public WidgetLevelUpProgressImage gifts;
-    /// <summary>What was claimed since the book was opened: it stays marked until that is closed, for one press takes all and the player sees a page of it.</summary>
+    /// <summary>What was claimed since the book was opened: it stays marked until that is closed, for one press takes all and the player sees a page of it. He leafs to the others himself: nothing moves under his mouse.</summary>
     public readonly HashSet<Illustrated> news = [];
-    /// <summary>The crops among them that the book has yet to leaf to, the seconds until then, and where it lies meanwhile.</summary>
-    public readonly Queue<int> pages = [];
-    public float stays, place;
 }
 
 /// <summary>A crop with all its sizes.</summary>
@@ -77,7 +74,6 @@ sealed class UIIllustratedEventHandler : AUIEventHandler<UIIllustrated>
     protected override void Show(UIIllustrated self, Entity? contextData)
     {
         self.news.Clear();
-        self.pages.Clear();
         self.View.E_LoopVerticalScrollView.Show(self.book.typeList.Count, from: Math.Max(0, self.book.typeList.FindIndex(IllustratedComponentSystem.HasReward)));
         self.RefreshProgress();
     }
@@ -172,8 +168,7 @@ static class UIIllustratedSystem
     {
         var seen = self.Children.Values.OfType<Scroll_ItemIllustratedItemList>().Where(static row => row.uiTransform.Active)
             .SelectMany(static row => row.entries).Where(static entry => entry.data.CanGetReward()).ToList();
-        var claimed = self.book.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()).ToHashSet();
-        self.news.UnionWith(claimed);
+        self.news.UnionWith(self.book.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()));
         int gems = self.book.ClaimAll();
         if (gems > 0)
         {
@@ -187,31 +182,5 @@ static class UIIllustratedSystem
             UIUtil.ShowParticle(self.DomainScene(), typeof(UIIllustrated), entry.View.Panel.Node.Box!.Middle, self.View.E_Star.Node, 1, "star", new(Flight, Flight)).Forget();
         }
         self.View.E_LoopVerticalScrollView.Refill();
-        self.pages.Clear();
-        for (int page = 0; page < self.book.typeList.Count; page++) if (self.book.typeList[page].Exists(claimed.Contains)) self.pages.Enqueue(page);
-        (self.stays, self.place) = (Stay, self.View.E_LoopVerticalScrollView.Node.Get<ScrollArea>()!.Scrolled.Y);
-    }
-
-    /// <summary>Seconds for the gems, and then for each of the discoveries.</summary>
-    const float Stay = 1.5f;
-
-    /// <summary>The book shows what was new, until the hand takes over.</summary>
-    [Update]
-    public static void UIIllustratedUpdateSystem(UIIllustrated self)
-    {
-        if (self.pages.Count == 0 || (self.stays -= TimeScaleComponent.Instance.deltaTime) > 0) return;
-        const float still = 2, pressed = .9f * Stay;
-        var list = self.View.E_LoopVerticalScrollView;
-        if (list.Stage.Pointer.Unpressed < pressed || MathF.Abs(list.Node.Get<ScrollArea>()!.Scrolled.Y - self.place) > still)
-        {
-            self.pages.Clear();
-            return;
-        }
-        while (self.pages.TryDequeue(out int page))
-        {
-            if (list.GlideTo(page) is not { } place) continue;
-            (self.stays, self.place) = (Stay, place);
-            return;
-        }
     }
 }
