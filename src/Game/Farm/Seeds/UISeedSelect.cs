@@ -179,7 +179,7 @@ static class UISeedSelectSystem
     /// <summary>Only what the picture and the sum on the button cannot tell.</summary>
     static void Describe(this UISeedSelect self, DocItem? seed, DocItem? old)
     {
-        bool gives = seed?.HasGift() == true, loses = old?.IsPriceless() == true, costs = self.View.ESAdBtn.View.uiTransform.Active && !(gives && loses);      // there is room for two lines
+        bool gives = seed?.HasGift() == true, loses = old?.HasGift() == true, costs = self.View.ESAdBtn.View.uiTransform.Active && !(gives && loses);      // there is room for two lines
         bool track = seed != null && self.curProductionLine?.DocData.Region == FarmRegion.Track, dry = track && self.curProductionLine!.IsDry(seed!), both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
         self.View.E_Cost.SetActive(costs);
         self.View.E_Desc.SetActive(gives || (dry || both || track && !costs) && !loses);
