@@ -79,6 +79,30 @@ public class EarningsTests
         Assert.Equal(now + promised, Told(farm).Own, promised * .01);
     }
 
+    /// <summary>Left at the edge of what is about right, it crept on with each swing of what arrives, and nobody had changed anything.</summary>
+    [Fact]
+    public void An_income_that_was_far_off_comes_to_rest_where_no_swing_moves_it()
+    {
+        using var farm = PlayedFarm.AfterDays(12).Wait(1);
+        var earnings = farm.World.GetComponent<Earnings>();
+        (earnings.told, earnings.toldDrinks) = (1.3 * earnings.part, earnings.drinks);
+        double measured = earnings.part;
+        Busy(1500, measured);
+        double told = Told(farm).Own;
+        Assert.Equal(measured, earnings.told, .03 * measured);
+        foreach (double swing in (double[])[.9, 1.1, .88]) Busy(120, swing * measured);
+        Assert.Equal(told, Told(farm).Own, told * 1e-6);
+
+        void Busy(int seconds, double part)
+        {
+            for (int second = 0; second < seconds; second++)
+            {
+                (earnings.rested, earnings.part, earnings.drinks) = (0, part, earnings.toldDrinks);
+                farm.Wait(1);
+            }
+        }
+    }
+
     /// <summary>What he has just planted or emptied has yet to ripen: that is no loss, and must not look like one.</summary>
     [Theory]
     [InlineData("buys")]

@@ -14,6 +14,8 @@ sealed class Earnings : Entity, IAwake, IDeserialize, ISerializeToEntity
     /// <summary>What a bed along the track that holds one fruit drinks in a second.</summary>
     [SaveMember(0), Within(0)] public double drinks;
     [SaveMember] public double toldDrinks;
+    /// <summary>The income that is told is on its way to what was measured.</summary>
+    public bool drifts;
     public readonly Thirst thirst = new();
     /// <summary>What should arrive in a second without the player. It follows slowly, as fruits need time to grow and to be carried.</summary>
     public double expected;
@@ -35,8 +37,13 @@ static class EarningsSystem
     const float Memory = 300;
     /// <summary>Seconds until fruits of a better bed arrive.</summary>
     const float Harvest = 60;
-    /// <summary>An income that is told may be so many times the one that is measured; beyond, it drifts there in some seconds.</summary>
-    const double Least = 1 / 1.1, Most = 1.1, Drift = 60;
+    /// <summary>
+    /// What arrives swings by itself, so that the income keeps still while the measured one is less than so many times higher or lower.
+    /// Beyond, it drifts all the way there: left at the edge, it would creep on with each swing, and nobody could say why.
+    /// </summary>
+    const double Far = 1.2, Close = 1.02;
+    /// <summary>Seconds that it takes.</summary>
+    const double Drift = 60;
     /// <summary>Downwards it takes so many: new crops have yet to ripen, and the dearest beds are few. Within minutes most of such falls end by themselves, and each that is told seems to be somebody's fault.</summary>
     const double Fall = 300;
     /// <summary>Seconds after a purchase in which it does not: that would seem to come from what was bought.</summary>
@@ -115,9 +122,10 @@ static class EarningsSystem
         if (self.told == 0) self.told = self.part;
         if (self.toldDrinks == 0) self.toldDrinks = self.drinks;
         double told = Arriving(farm, NumericalCalculationComponent.Instance.GetBearable(farm, reached: true)), measured = self.part * self.GetBorne();
-        double near = Math.Clamp(told, Least * measured, Most * measured);
-        if (self.quiet < Quiet || near == told) return;
-        double way = (1 - Math.Exp(-self.seconds / (near < told ? Fall : Drift))) * (near - told) / (measured - told);
+        double apart = told == measured ? 1 : Math.Max(told, measured) / Math.Min(told, measured);
+        self.drifts = apart > (self.drifts ? Close : Far);
+        if (self.quiet < Quiet || !self.drifts) return;
+        double way = 1 - Math.Exp(-self.seconds / (measured < told ? Fall : Drift));
         self.told += way * (self.part - self.told);
         self.toldDrinks += way * (self.drinks - self.toldDrinks);
     }
