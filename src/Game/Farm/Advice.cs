@@ -15,14 +15,15 @@ static class Advice
     /// </summary>
     public static Purchase OfIncome(EntityScene scene)
     {
-        var best = WeakestLinkSystem.Of(scene)?.GetTowerLevel() is { Gain: > 0 } level ? level : BargainsSystem.GetBest(scene);
+        double income = NumericalCalculationComponent.Instance.GetLastingIncome();
+        var best = WeakestLinkSystem.Of(scene)?.GetTowerLevel() is { Thing: not null } level && level.Gain > Appraisal.Worthwhile * income ? level : BargainsSystem.GetBest(scene);
         var wallet = scene.GetComponent<PlayerInfoComponent>();
         var (rival, own) = (BargainsSystem.GetJewel(scene).Worth, OfBag(scene));
         var offer = OfSeeds(scene).Where(seed => seed.Price <= wallet.Gem && seed.Worth >= rival).Prepend(best).Append(GetNearAward(scene)).Append(own).Append(OfCart(scene)).MaxBy(static offer => offer.Gain);
         bool waits = offer.Thing == null || offer.Coins && offer.Price > BargainsSystem.GetCoins(scene);
         if (waits && own is { Thing: not null, Ad: false }) return own;
         if (offer.Thing is { } thing && QuestHelper.IsAskedFor(thing)) return offer;      // arrow and quest point there: nobody else need speak
-        if (offer.Gain < Little * NumericalCalculationComponent.Instance.GetLastingIncome() && OfLand(WorldHelper.GetCurrentWorld(scene)) is { Thing: not null } land) return land;
+        if (offer.Gain < Little * income && OfLand(WorldHelper.GetCurrentWorld(scene)) is { Thing: not null } land) return land;
         if (waits && GetShower(scene) is var shower && shower.Gain > offer.Gain) return shower;
         return waits && OfPiggyBank(scene) is { Thing: not null } bank ? bank : offer;
     }

@@ -60,6 +60,7 @@ sealed class Appraisal
         quest = QuestHelper.GetCurQuest(farm.DomainScene());
         star = quest?.DocData!.Type == QuestType.GetStar ? QuestWay.NextStar(farm) : null;
         offers = [.. Purchase.All(farm).Where(static offer => offer.Worth > 0)];
+        if (offers.Exists(offer => offer.Coins && IsNear(offer, Slight))) offers.RemoveAll(IsUnnoticed);
         payable = [.. offers.Where(offer => offer.Coins && offer.Price <= money)];
     }
 
@@ -123,7 +124,11 @@ sealed class Appraisal
     bool IsPresent(Purchase offer) => offer.Price <= AtOnce * offer.Gain && offer.Gain >= Welcome * income;
     bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;
     bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.GetCoinsFor(offer.Thing) is null or 0;
-    bool IsGreat(Purchase offer) => offer.Gain >= Great * income && offer.Price <= money + Soon * income && offer.Price <= offer.Gain * Back;
+    /// <summary>However cheap it is, nobody is sent for it while something better is near.</summary>
+    bool IsUnnoticed(Purchase offer) => offer.Gain < Worthwhile * income && quest?.PaysFor(offer, money) != true;
+    bool IsGreat(Purchase offer) => IsNear(offer, Great);
+    /// <param name="part">Of the income, which it adds.</param>
+    bool IsNear(Purchase offer, double part) => offer.Gain >= part * income && offer.Price <= money + Soon * income && offer.Price <= offer.Gain * Back;
 
     /// <summary>
     /// A great step that can be paid comes before a slight one if it appeals more. One is saved for if it has its price back sooner: whoever

@@ -155,10 +155,11 @@ public class BargainTests
 
     /// <summary>A level of one bed among many has its price back soon, yet nobody would notice what it adds.</summary>
     [Theory]
-    [InlineData(300, 1.15, "saving for bed 10")]
-    [InlineData(300, .2, "level 1")]      // has its price back long before
-    [InlineData(3000, 1.15, "level 1")]      // too far away to wait for
-    public void Who_can_soon_pay_for_a_great_step_is_not_sent_to_trifles(double seconds, double back, string marked)
+    [InlineData(300, 1.15, 9, "saving for bed 10")]
+    [InlineData(300, .2, 9, "saving for bed 10")]      // however cheap
+    [InlineData(300, .2, 3, "level 1")]      // among three beds it adds something, and has its price back long before
+    [InlineData(3000, 1.15, 9, "level 1")]      // too far away to wait for
+    public void Who_can_soon_pay_for_a_great_step_is_not_sent_to_trifles(double seconds, double back, int beds, string marked)
     {
         using var tuned = new Tuned();
         using var farm = new PlayedFarm();
@@ -166,9 +167,9 @@ public class BargainTests
         farm.Hub.Unlock();
         foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e30));
         foreach (var row in Config.TbHarvestLevel.DataList) tuned.Set(row, ("Cost", 1e30));
-        for (int id = 1; id <= 9; id++) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 8;
+        for (int id = 1; id <= beds; id++) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 8;
         double income = NumericalCalculationComponent.Instance.GetLastingIncome();
-        var (level, bed) = (Purchase.Of(farm.Plot(1)), Purchase.Of(farm.Plot(10)));
+        var (level, bed) = (Purchase.Of(farm.Plot(1)), Purchase.Of(farm.Plot(beds + 1)));
         double price = seconds * income;
         tuned.Set(Config.TbCommonConfig, ("BaseUnlockCostMul", (float)(Config.TbCommonConfig.BaseUnlockCostMul * price / bed.Price)),
             ("BaseUpgradeCostMul", (float)(Config.TbCommonConfig.BaseUpgradeCostMul * (back * (price + income) / bed.Gain * level.Gain - income) / level.Price)));
