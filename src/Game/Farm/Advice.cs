@@ -156,11 +156,12 @@ static class Advice
     /// <summary>What a hand points at that leads there.</summary>
     public static Node? GetAim(EntityScene scene, Purchase offer) => Button(offer.Thing) ?? Place(scene, offer.Thing);
 
-    /// <summary>What is sold in a window opens there, as does the card of a bed. A new bed comes near: it is bought with a press on its price, which is left to the player.</summary>
+    /// <summary>What is sold in a window opens there, as does the card of a bed. A new bed comes near: it is bought with a press on its price, which is left to the player. Coins that wait for it in the cart are collected, and the hand goes on to what they pay.</summary>
     public static void Go(EntityScene scene, Purchase offer)
     {
-        if (IsInCart(scene, offer))
+        if (IsInCart(scene, offer) && CashierCounterViewHelper.GetCurCashierCountView(scene) is { } cart)
         {
+            cart.collectButton.Click();
             Lead(scene, offer);
             return;
         }

@@ -371,6 +371,9 @@ public class WeakestLinkTests
         lane.curCashierCounter!.saleMoney = best.Price;
         Assert.StartsWith(L10NHelper.Text("advice/cart", ""), Asked());
         Assert.Equal(CashierCounterViewHelper.GetCurCashierCountView(farm.Scene)!.collectGuide, UIHelper.Get<UIMain>()!.View.ESQuestBar.wayTo);
+        farm.Click(UIHelper.Visible<UINote>()!.View.E_Button);
+        farm.Wait(1);
+        Assert.Equal((true, true), (farm.Wallet.Money >= best.Price, UIHelper.Get<UIMain>()!.View.ESQuestBar.wayTo == Advice.GetAim(farm.Scene, best)));
         farm.Wallet.Money = 2 * best.Price;
         farm.Wait(10);
         Asked();

@@ -86,7 +86,7 @@ static class CashierCounterViewSystem
     {
         if (self.lane.data.told || !self.data.IsForgotten() || self.byHand.Node.Shown && self.byHand.Stage.View.FarmInSight.Contains(self.byHand.Node.WorldPosition)) return;
         self.lane.data.told = true;
-        self.DomainScene().Tell(new("coin", L10NHelper.Text("farm/cart"), () => CameraHelper.LeadTo(self.DomainScene(), self.cashierBtnTransform), self.data.IsForgotten) { FromMarta = true });
+        self.DomainScene().Tell(new("coin", L10NHelper.Text("farm/cart"), () => QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, self.collectGuide), self.data.IsForgotten) { FromMarta = true });
     }
 
     /// <summary>Lays what has come on the cart, or takes everything off that has gone. An item that no longer exists leaves its place empty.</summary>
