@@ -75,7 +75,6 @@ static class Scroll_ItemDailyQuestSystem
         self.E_Picture.Sprite = self.uiTransform.Stage.Assets.Sprite($"quest_{row.Type}", self);
         self.ESDailyQuestReward1.SetValue(row.CurrencyCount);
         self.ESDailyQuestReward2.SetValue(row.Reward.Count);
-        self.E_Desc.SetTextByKey(row.Info);
         self.ESGrayGetBtn.PointAt(self.E_ProgressText.Node);
         self.Refresh();
     }
@@ -83,6 +82,7 @@ static class Scroll_ItemDailyQuestSystem
     public static void Refresh(this Scroll_ItemDailyQuest self)
     {
         var quest = self.data;
+        self.E_Desc.SetTextByKey(quest.DocData.Info, NumberUnitConversion.Price(quest.totalProgress, quest.progress));      // the sum of coins: others name their number themselves
         self.ESGetBtn.SetActive(quest.CanFinish());
         self.ESGrayGetBtn.SetActive(!quest.IsMax());
         self.EG_Finish.SetActive(quest.isFinish);
