@@ -140,7 +140,12 @@ static class QuestWay
     {
         var prices = NumericalCalculationComponent.Instance;
         double money = farm.DomainScene().GetComponent<PlayerInfoComponent>().Money;
-        return farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static plot => plot.IsManualAvailable() && plot.CanReachStar())
-            .MinBy(plot => plot.GetStarCost() is var cost && cost > money ? (2, cost) : BargainsSystem.IsBest(plot) ? (0, 0) : (1, -prices.GetStarGain(plot) / cost));
+        return WithStar(farm).MinBy(plot => plot.GetStarCost() is var cost && cost > money ? (2, cost) : BargainsSystem.IsBest(plot) ? (0, 0) : (1, -prices.GetStarGain(plot) / cost));
     }
+
+    /// <summary>The plot whose next star comes soonest, whatever it adds: in coins and in presses. For whoever only counts stars.</summary>
+    public static Producer? NearestStar(World farm) => WithStar(farm).MinBy(static plot => plot.GetStarCost() + (plot.GetNextStarLevel() - plot.GetLevel()) * BargainsSystem.GetEffort(plot));
+
+    static IEnumerable<Producer> WithStar(World farm) =>
+        farm.GetComponent<ProductionLineComponent>().producerDic.Values.Where(static plot => plot.IsManualAvailable() && plot.CanReachStar());
 }

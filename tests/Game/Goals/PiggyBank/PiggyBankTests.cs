@@ -133,6 +133,12 @@ public class PiggyBankTests
         farm.Wallet.Money = 0;
         Assert.Equal((farm.Plot(Config.TbProductionLineConfig.SecondLapId), farm.Lines.DescribeRingOpener()), Next());
         Assert.Equal((farm.Plant(4), L10NHelper.Text("piggy/next", L10NHelper.GetTextByLanguage(farm.Plot(4).DocItem!.ItemName))), Next());
+        farm.Wallet.Money = 1e12;
+        var (near, finer) = (farm.Plot(4), farm.Plant(6));
+        while (near.GetNextStarLevel() > near.GetLevel() + 1) Assert.True(near.LevelUp());
+        Assert.Equal(near, Next().Item1);
+        farm.World.GetComponent<Bargains>().best = Purchase.Of(finer);      // its star adds more, but is further away
+        Assert.Equal((near, finer), (QuestWay.NearestStar(farm.World), QuestWay.NextStar(farm.World)));
 
         (Producer?, string) Next()
         {
