@@ -2,23 +2,28 @@ namespace Varnholt;
 
 sealed class UISeedMonsterViewComponent : ViewComponent
 {
+    [Bind("Panel")] public Node Panel;
+    [Bind("Panel/Free")] public Node Free;
+    [Bind("Panel/Study")] public Node Study;
+    [Bind("Panel/Dig")] public Node Dig;
     [Bind("Panel/E_ButtonReleased")] public Button E_ButtonReleased;
     [Bind("Panel/E_ButtonReleased/E_ReleasedText")] public Label E_ReleasedText;
     [Bind("Panel/E_ButtonResearchAd")] public Button E_ButtonResearchAd;
     [Bind("Panel/E_ButtonResearchAd/ES_AdMark")] public ESAdMark ESResearchMark;
     [Bind("Panel/Study/What")] public Label E_Seed;
     [Bind("Panel/Study/Stage/Picture")] public Image E_SeedIcon;
-    /// <summary>What digging does, or what it waits for.</summary>
+    /// <summary>What digging does.</summary>
     [Bind("Panel/Dig/What")] public Label E_Dig;
     [Bind("Panel/Dig/Stage/Picture")] public Image E_Giant;
     [Bind("Panel/E_ButtonEvolveFree")] public Button E_ButtonEvolveFree;
     [Bind("Panel/E_ButtonEvolveAd")] public Button E_ButtonEvolveAd;
     [Bind("Panel/E_ButtonEvolveAd/ES_AdMark")] public ESAdMark ESEvolveMark;
     [Bind("Panel/E_ButtonEvolveUnable")] public Button E_ButtonEvolveUnable;
-    [Bind("Panel/E_ButtonEvolveUnable/E_UnableEvolveText")] public Label E_Where;
+    /// <summary>What digging waits for.</summary>
+    [Bind("Panel/E_ButtonEvolveUnable/E_UnableEvolveText")] public Label E_Wait;
 }
 
-/// <summary>Let it go for money, study it for a seed, or let it dig a giant crop. It stays until one of these is chosen.</summary>
+/// <summary>Let it go for money, study it for a seed, or let it dig a giant crop. It stays until one of these is chosen. While no row can bear a giant there are two choices, and a line below them says when it will: what is offered can be had.</summary>
 sealed class UISeedMonster : WindowModel<UISeedMonsterViewComponent>
 {
     public SeedMonsterComponent data;
@@ -53,17 +58,18 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         view.E_SeedIcon.Sprite = view.E_SeedIcon.Stage.Assets.Sprite(seed.BigSpritePath, self);
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
-        var row = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene()) ?? ProducerHelper.GetNextMaxLevelProductionLine(self.DomainScene());
         view.E_ButtonEvolveUnable.SetActive(!can);
-        view.E_Where.SetTextByKey(row == null ? "monster/full" : "monster/where");
-        view.E_ButtonEvolveUnable.Node.Get<Image>()!.Override = row == null ? null : view.E_SeedIcon.Stage.Assets.Sprite("shelf_button", self);      // a press leads there: grey looks dead
-        if (row?.DocItem is not { } crop)
+        self.Arrange(can);
+        if (!can)
         {
-            view.E_Dig.SetTextByKey("monster/evolve-all");
+            view.E_Wait.Text = ProducerHelper.GetNextMaxLevelProductionLine(self.DomainScene()) is { DocItem: { } next } waits
+                ? L10NHelper.Text("monster/evolve-needs", L10NHelper.Text(next.ItemName), waits.GetLevelsToTop()) : L10NHelper.Text("monster/evolve-all");
             return;
         }
-        int stars = can ? WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>().CountStars(crop) : 0;
-        view.E_Dig.Text = L10NHelper.Text(!can ? "monster/evolve-needs" : stars > 0 ? "monster/evolve-book" : $"monster/evolve-{UISeedMonsterSystem.Use(row)}", L10NHelper.Text(crop.ItemName), can ? stars : row.GetLevelsToTop());
+        var row = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene())!;
+        var crop = row.DocItem!;
+        int stars = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>().CountStars(crop);
+        view.E_Dig.Text = L10NHelper.Text(stars > 0 ? "monster/evolve-book" : $"monster/evolve-{UISeedMonsterSystem.Use(row)}", L10NHelper.Text(crop.ItemName), stars);
         view.E_Giant.Sprite = view.E_Giant.Stage.Assets.Sprite(crop.BigSpineName, self);
     }
 }
@@ -71,6 +77,19 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
 static class UISeedMonsterSystem
 {
     const int Coins = 10;
+    /// <summary>From the middle to the choices at its sides, of two or three. Below two there is a line, which makes the window so much higher.</summary>
+    const float AsideOfTwo = 170, AsideOfThree = 297, Line = 96, Height = 1326;
+
+    internal static void Arrange(this UISeedMonster self, bool three)
+    {
+        var view = self.View;
+        view.Dig.Active = three;
+        view.Panel.Box!.Size = view.Panel.Box.Size with { Y = three ? Height : Height + Line };
+        foreach (var node in (Node[])[view.Free, view.E_ButtonReleased.Node]) Place(node, three ? -AsideOfThree : -AsideOfTwo);
+        foreach (var node in (Node[])[view.Study, view.E_ButtonResearchAd.Node]) Place(node, three ? 0 : AsideOfTwo);
+
+        static void Place(Node node, float x) => node.Box!.Offset = node.Box.Offset with { X = x };
+    }
 
     internal static void OnReleased(this UISeedMonster self)
     {
@@ -107,7 +126,7 @@ static class UISeedMonsterSystem
     {
         AudioHelper.Click();
         if (ProducerHelper.GetNextMaxLevelProductionLine(self.DomainScene()) is { } row) QuestWay.LeadTo(row.GetHindmost());
-        else UIUtil.Jump(self.View.E_Dig.Node);
+        else UIUtil.Jump(self.View.E_Wait.Node);
     }
 
     /// <summary>The market orders no giants from further out.</summary>

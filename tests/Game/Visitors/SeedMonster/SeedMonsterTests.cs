@@ -60,14 +60,15 @@ public class SeedMonsterTests
         foreach (int id in (int[])[2, 12, 22]) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 88;
         farm.Plot(12).GetComponent<WrapLevelComponent>().level = 87;
         var window = Visit(farm).View;
-        Assert.Equal(L10NHelper.Text("monster/evolve-needs", L10NHelper.Text(farm.Plot(2).DocItem!.ItemName), 7), window.E_Dig.Text);
+        Assert.Equal(L10NHelper.Text("monster/evolve-needs", L10NHelper.Text(farm.Plot(2).DocItem!.ItemName), 7), window.E_Wait.Text);
+        Assert.False(window.Dig.Shown);      // no choice that gives nothing
         farm.Click(window.E_ButtonEvolveUnable);
         farm.Wait(1);
         Assert.Equal((null, farm.Plot(12)), (UIHelper.Visible<UISeedMonster>(), farm.Scene.UpgradePanel()!.lastProducer));
 
         foreach (var row in farm.Lines.UnlockedLines().Where(static row => row.DocItem != null)) row.GetComponent<BigFruit>().Unlock();
         UIHelper.Hide<UISeedMonster>();
-        Assert.Equal(L10NHelper.Text("monster/evolve-all"), Visit(farm).View.E_Dig.Text);
+        Assert.Equal(L10NHelper.Text("monster/evolve-all"), Visit(farm).View.E_Wait.Text);
     }
 
     [Fact]
