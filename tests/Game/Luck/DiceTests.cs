@@ -13,7 +13,7 @@ public class DiceTests
         farm.OpenRings(5);
         while (region.region < 3) region.UnlockRegion();
         DiceComponentSystem.DiceFeatureActivate(new(farm.Scene, farm.World, Line: 20, Level: 30));
-        return farm.Wait(2);
+        return farm.Wait(6);      // the new field is shown
     }
 
     static DiceComponent Dice(PlayedFarm farm) => DiceHelper.GetComponent(farm.Scene);
@@ -47,6 +47,29 @@ public class DiceTests
         farm.Click(button.View.E_Button);
         farm.Wait(1);
         Assert.True(window.EG_MiddleArea.Child($"Tile{dice.preSelect}/Here").Shown && window.EG_MiddleArea.Child($"Tile{dice.preSelect}/Slide").Shown);
+    }
+
+    /// <summary>The best moment of the game had only heard that a boost was over.</summary>
+    [Fact]
+    public void When_its_field_opens_nothing_else_is_told()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.OpenRings(5);
+        farm.Wait(20);
+        farm.Scene.Tell(new("icon_double", "Small talk"));
+        farm.Wait(1);
+        while (farm.World.GetComponent<RegionComponent>().region < 3) farm.World.GetComponent<RegionComponent>().UnlockRegion();
+        DiceComponentSystem.DiceFeatureActivate(new(farm.Scene, farm.World, Line: 20, Level: 30));
+        farm.Scene.Tell(new("coin", "More of it"));
+        var told = new HashSet<string>();
+        for (int seconds = 0; seconds < 30; seconds++)
+        {
+            farm.Wait(1);
+            if (UIHelper.Visible<UINote>()?.shown is { } note) told.Add(note.Words);
+        }
+        Assert.Equal([L10NHelper.Text("land/dice-open")], told);
     }
 
     [Fact]

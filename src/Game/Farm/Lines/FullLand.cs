@@ -6,21 +6,13 @@ namespace Varnholt;
 /// </summary>
 static class FullLand
 {
-    /// <summary>Seconds in which the camera draws back to the whole wheel.</summary>
-    const float DrawsBack = .6f;
-
     [Event]
     public static async Task ProducerManualAvailableEventCheer(EntityScene scene, ProducerManualAvailableEvent a)
     {
         var farm = a.data.GetWorld;
         if (!scene.GetComponent<GuideComponent>().IsFinish() || !IsFull(farm) || farm.GetComponent<WorldView>() is not { } view) return;
-        await scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, async _ =>
-        {
-            view.RefreshCameraMoveRange(isLoad: false, move: true);
-            await FarmShow.Wait(DrawsBack);
-            await Cheer.Play(scene);
-        });
-        scene.Tell(new("fence", DescribeNext(farm), FindOpener(farm) is { } bed ? () => QuestWay.LeadTo(bed) : null, () => IsFull(farm)) { FromMarta = true, Heading = L10NHelper.Text("land/full") });
+        await Cheer.Celebrate(view);
+        scene.Answer(new("fence", DescribeNext(farm), FindOpener(farm) is { } bed ? () => QuestWay.LeadTo(bed) : null, () => IsFull(farm)) { FromMarta = true, Heading = L10NHelper.Text("land/full") });
     }
 
     public static bool IsFull(World farm) => farm.GetComponent<ProductionLineComponent>().producerDic.Values.All(static bed => bed.IsManualAvailable() || !bed.IsInLap());

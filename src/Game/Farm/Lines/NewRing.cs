@@ -28,7 +28,7 @@ static class NewRing
         foreach (var arm in arms) arm.Scale = new(inner, 1);
 
         await scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, Play);
-        scene.Tell(new("fence", L10NHelper.Text("farm/new-ring"), Holds: () => !beds.Any(static bed => bed.data.IsUnlock())) { FromMarta = true });
+        scene.Answer(new("fence", L10NHelper.Text("farm/new-ring"), Holds: () => !beds.Any(static bed => bed.data.IsUnlock())) { FromMarta = true });
 
         async Task Play(FarmShow show)
         {

@@ -5,6 +5,22 @@ static class Cheer
 {
     /// <summary>Milliseconds from one ring to the next, and how often the cheer goes round.</summary>
     const int Apart = 140, Times = 3;
+    /// <summary>Seconds in which the camera draws back to all of the farm.</summary>
+    const float DrawsBack = .6f;
+
+    /// <summary>Nothing else catches the eye meanwhile, and the whole farm is in sight.</summary>
+    /// <param name="stays">There is something new to look at, so it remains in sight.</param>
+    public static Task Celebrate(WorldView farm, bool stays = false)
+    {
+        var scene = farm.DomainScene();
+        return scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, async show =>
+        {
+            farm.RefreshCameraMoveRange(isLoad: false, move: true);
+            if (stays) show.StayHere();
+            await FarmShow.Wait(DrawsBack);
+            await Play(scene);
+        });
+    }
 
     public static async Task Play(EntityScene scene)
     {

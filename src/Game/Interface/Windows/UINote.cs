@@ -143,7 +143,8 @@ static class Notes
         self.left -= seconds;
         if (!busy) foreach (var note in self.waiting) note.Age += seconds;
         if (self.waiting.Count > 0 && !self.answers) self.waiting.RemoveAll(static note => !IsNews(note));
-        bool covered = windows.IsFarmCovered() || windows.IsWindowInVisible<UINewProducerUnlock>();      // that card lies in their place
+        bool covered = windows.IsFarmCovered() || WorldComponentViewSystem.IsStaged(self.DomainScene())      // a great moment belongs to itself
+            || windows.IsWindowInVisible<UINewProducerUnlock>();      // that card lies in their place
         if (self.shown != null)
         {
             var button = self.View.E_Button;
