@@ -99,7 +99,7 @@ static class UIOfflineIncomeHelper
             revenue.AddAbsence();
             UIHelper.Visible<UIOfflineRevenue>()?.Refresh();
         }
-        else if (revenue.GetRewardValue() > 0) await windows.ShowInTurn<UIOfflineRevenue>(soon: true);
+        else if (revenue.GetRewardValue() > 0) await windows.ShowInTurn<UIOfflineRevenue>(greets: true);
     }
 
     /// <summary>The computer has slept.</summary>

@@ -25,10 +25,11 @@ static class WindowTurns
     /// <param name="wanted">Asked when its turn has come: what it is about may be settled by then.</param>
     /// <param name="soon">It follows from something that the player knows of, and need not keep its distance from the last one.</param>
     /// <param name="idle">It is only for somebody who rests already.</param>
-    public static async Task ShowInTurn<T>(this UIComponent self, Func<bool>? wanted = null, bool soon = false, bool idle = false) where T : WindowModel
+    /// <param name="greets">It is for somebody who has just come.</param>
+    public static async Task ShowInTurn<T>(this UIComponent self, Func<bool>? wanted = null, bool soon = false, bool idle = false, bool greets = false) where T : WindowModel
     {
         if (self.IsComing<T>()) return;
-        if (!await self.Turn<T>(soon, idle)) return;
+        if (!await self.Turn<T>(soon, idle, greets)) return;
         if (wanted?.Invoke() == false) return;
         var window = await self.ShowWindow<T>();
         window!.UISceneObject!.Get<Fade>()!.Surprise(1.5f * Surprise);      // it takes longer to see that a whole window has come
@@ -58,10 +59,10 @@ static class WindowTurns
     }
 
     /// <summary>Waits until a window may come by itself. False if it was called off.</summary>
-    public static Task<bool> Turn<T>(this UIComponent self, bool soon = false, bool idle = false) where T : WindowModel
+    public static Task<bool> Turn<T>(this UIComponent self, bool soon = false, bool idle = false, bool greets = false) where T : WindowModel
     {
-        var turn = new WindowTurn(typeof(T), soon, idle);
-        self.turns.Insert(soon ? 0 : self.turns.Count, turn);
+        var turn = new WindowTurn(typeof(T), soon, idle, greets);
+        self.turns.Insert(soon || greets ? 0 : self.turns.Count, turn);
         return turn.Comes.Task;
     }
 
@@ -86,6 +87,7 @@ static class WindowTurns
 
     static bool Has(this UIComponent self, WindowTurn turn)
     {
+        if (turn.Greets) return self.calm > 0;      // whoever has just come is busy with nothing yet, and a quick hand would not rest for minutes
         if (Global.Instance.Stage.Pointer.Rested < Still) return false;
         if (self.calm < (turn.Idle ? Idle : turn.Soon ? Soon : Breath)) return false;
         return turn.Soon || self.sinceLast >= (self.calm >= Idle ? Idle : Between);
@@ -109,4 +111,4 @@ static class WindowTurns
 }
 
 /// <summary>A window that nobody has asked for waits until it may open.</summary>
-sealed record WindowTurn(Type WindowId, bool Soon, bool Idle) { public readonly TaskCompletionSource<bool> Comes = new(); }
+sealed record WindowTurn(Type WindowId, bool Soon, bool Idle, bool Greets) { public readonly TaskCompletionSource<bool> Comes = new(); }

@@ -36,6 +36,19 @@ public class OfflineRevenueTests
     }
 
     [Fact]
+    public void Whoever_comes_back_is_welcomed_first_however_busy_his_hand_is()
+    {
+        using var farm = new PlayedFarm(ClosedAt(evening), now: evening.AddHours(10), news: true);
+        var grass = farm.Game.Stage.View.FarmToWindow.Map(new(-4, 9));
+        for (int frame = 0; frame < 5; frame++)
+        {
+            farm.Game.Stage.Pointer.Move(grass + new Vector2(5 * frame, 0));
+            farm.Wait(.1);
+        }
+        Assert.NotNull(UIHelper.Visible<UIOfflineRevenue>());
+    }
+
+    [Fact]
     public void Time_that_was_played_is_no_absence_and_a_night_asleep_is_one()
     {
         using var farm = new PlayedFarm(ClosedAt(evening), now: evening, news: true);
