@@ -5,6 +5,7 @@ sealed class CashierCounterComponentView : Entity, IAwake
 {
     public CashierCounterComponent data;
     public Node templateTransform;
+    public Sheds sheds;
     /// <summary>Where a cart leaves, where it comes from, and where it sells.</summary>
     [Bind("point/LeftPoint")] public Node leftPoint;
     [Bind("point/RightPoint")] public Node rightPoint;
@@ -24,8 +25,12 @@ static class CashierCounterComponentViewSystem
     {
         self.data = self.GetParent<CashierCounterComponent>();
         self.templateTransform = lane;
+        self.sheds = lane.Add(new Sheds());
+        self.RefreshSheds();
         foreach (var counter in self.data.list) await self.AddCashierCounterView(counter);
     }
+
+    public static void RefreshSheds(this CashierCounterComponentView self) => self.sheds.Stand(self.data.GetParent<World>().GetComponent<ProductionLineComponent>().nowUnlockLaps);
 
     public static Task AddCashierCounterView(this CashierCounterComponentView self, CashierCounter counter) =>
         Views.Add<CashierCounterView>(counter, self.templateTransform.Child(counter.DocData.PrefabPath));

@@ -36,6 +36,7 @@ static class NewRing
             show.StayHere();
             foreach (var plant in meadow.SelectMany(group => group.Children)) plant.ScaleTo(Vector2.Zero, DrawsBack);
             fence.Enclose(ring, DrawsBack + Rises);
+            world.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>()?.RefreshSheds();
             await FarmShow.Wait(DrawsBack);
             foreach (var group in meadow) group.Active = false;
             for (int i = 0; i < beds.Count; i++)

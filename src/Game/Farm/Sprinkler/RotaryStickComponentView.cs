@@ -57,6 +57,8 @@ static class RotaryStickComponentViewSystem
 
     /// <summary>Of the bucket from afar, where it is still the heart of the farm: the further out the nearest plants stand, by ring, the more room it has. Amid giant crops it steps back, and its jets fly further.</summary>
     static readonly (float Bucket, float Jets)[] sizes = [(1.7f, 1), (2.15f, 1), (2.7f, 1), (2.45f, 1.3f)];
+    /// <summary>Of the bucket amid the small crops that are seen from near: as large as these leave room.</summary>
+    const float Near = 1.65f;
     /// <summary>Of the bucket beside which its arms and its fountain are drawn as they are seen from afar.</summary>
     const float Drawn = 2.7f;
 
@@ -67,8 +69,8 @@ static class RotaryStickComponentViewSystem
         if (self.data == null) return;
         var stage = self.templateTransform.Stage;
         bool afar = Calm.IsWanted(stage.View);
-        var (bucket, jets) = afar ? sizes[Rows.InnermostRing(self.data.GetParent<World>()) - 1] : (1, 1);
-        self.larger = !afar || self.larger <= 1 ? bucket : float.Lerp(bucket, self.larger, MathF.Exp(-Pace * stage.FrameSeconds));
+        var (bucket, jets) = afar ? sizes[Rows.InnermostRing(self.data.GetParent<World>()) - 1] : (Near, 1);
+        self.larger = !afar || self.larger <= Near ? bucket : float.Lerp(bucket, self.larger, MathF.Exp(-Pace * stage.FrameSeconds));
         self.upgradeBtn.Node.Box!.Size = self.bucketSize * self.larger;
         float size = self.larger / Drawn;
         self.fountain.Scale = new(size);

@@ -1,0 +1,42 @@
+namespace Varnholt;
+
+/// <summary>The sheds at both ends of the lane, where carts turn round unseen. The young farm has them close by; as it grows they move away.</summary>
+sealed class Sheds : Component
+{
+    /// <summary>With so many rings of beds, or more: how far to the right each stands, and how large it is.</summary>
+    readonly record struct Place(int Rings, Vector2 West, Vector2 East);
+
+    const float MovesFor = 1;
+
+    readonly List<Place> places = [];
+    Place goal;
+
+    protected override void OnAdded()
+    {
+        foreach (var row in FarmPlan.Rows(Stage.Assets, "sheds")) places.Add(new((int)row.Number(0), FarmPlan.Point(row, 1), FarmPlan.Point(row, 3)));
+        Put(goal = places[0]);
+    }
+
+    /// <summary>They go where they belong with so many rings of beds: at once, unless somebody sees it.</summary>
+    public void Stand(int rings)
+    {
+        var (from, to) = (goal, places.Last(place => place.Rings <= rings));
+        if (from == to) return;
+        goal = to;
+        Stage.Tweens.Start(Node, Node.Shown ? MovesFor : 0, t => Put(new(rings, Vector2.Lerp(from.West, to.West, t), Vector2.Lerp(from.East, to.East, t))), Ease.InOutQuad);
+    }
+
+    void Put(in Place place)
+    {
+        Put("WestShed", "point/LeftPoint", place.West);
+        Put("EastShed", "point/RightPoint", place.East);
+    }
+
+    /// <param name="end">Where carts come from or leave to.</param>
+    void Put(string shed, string end, Vector2 place)
+    {
+        var building = Node.Child(shed);
+        building.Scale = new(MathF.CopySign(place.Y, building.Scale.X), place.Y);
+        foreach (var thing in (Node[])[building, Node.Child(end)]) thing.Position = new(place.X, thing.Position.Y);
+    }
+}
