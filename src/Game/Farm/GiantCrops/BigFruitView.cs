@@ -54,15 +54,30 @@ static class BigFruitViewSystem
         }
         self.esBigFruitUnlock.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data);
+        self.Vary();
+        self.LoadSkin();
+        self.LayFrame();
+        self.Refresh();
+    }
+
+    /// <summary>From afar the largest stand round the sprinkler. Further out they would reach over the rails: so much is left of them.</summary>
+    const float Outer = .8f;
+
+    static void Vary(this BigFruitView self)
+    {
+        bool outer = self.data.Line.DocData.Region != FarmRegion.Hub;
         for (int i = 0; i < Pictures; i++)
         {
             var picture = self.plantTransform.Children[i];
             float size = picture.Get<SpriteView>()!.Vary(self.data.Line.DocData.Id);
-            if (self.data.Line.DocData.Region != FarmRegion.Hub) picture.Scale *= size;      // there no two rows grow the same
+            if (outer) picture.Scale *= size;      // only there rows side by side grow the same
         }
-        self.LoadSkin();
-        self.LayFrame();
-        self.Refresh();
+        if (!outer) return;
+        foreach (var picture in self.plantTransform.Children)
+        {
+            var calm = picture.Get<Calm>()!;
+            (calm.Size, calm.At) = (calm.Size * Outer, Vector2.Zero);
+        }
     }
 
     /// <summary>The pictures of what the line grows.</summary>
