@@ -19,7 +19,8 @@ public class OfflineRevenueTests
     [Theory]
     [InlineData("too short", 30, 0)]
     [InlineData("two whole minutes", 170, 2)]
-    [InlineData("longer than the longest", 3_000_000, 120)]
+    [InlineData("a night", 9 * 3600 + 30, 540)]
+    [InlineData("longer than the longest", 3_000_000, 600)]
     [InlineData("the clock was set back", -5000, 0)]
     public void An_absence_pays_for_its_whole_minutes_once(string what, double seconds, int minutes)
     {
