@@ -126,7 +126,7 @@ public class DiceTests
     }
 
     [Fact]
-    public void Where_power_is_short_a_throw_is_worth_less_for_its_slides_slow_all_machines()
+    public void Where_power_is_short_a_throw_is_worth_less_for_its_slides_slow_all_machines_and_no_mere_press_pays_for_one_that_brings_nothing()
     {
         using var farm = Begun();
         var dice = Dice(farm);
@@ -141,6 +141,16 @@ public class DiceTests
         ElectricityHelper.GetComponent(farm.Scene).Unlock();
         farm.Wait(1);
         Assert.InRange(dice.GetMeanGain(), double.MinValue, .95 * before);
+
+        (dice.hasUseFree, farm.Wallet.Gem) = (true, 100);
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+        UIHelper.Show<UILuckyDice>();
+        farm.Wait(1);
+        Assert.InRange(dice.GetMeanGain(), double.MinValue, 0);
+        var price = UIHelper.Visible<UILuckyDice>()!.View.ESGemBtn.View.E_GemButton;
+        farm.Insist(price);
+        Assert.True(farm.Wallet.Gem < 100);
     }
 
     [Fact]

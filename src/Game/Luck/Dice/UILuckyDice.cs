@@ -74,7 +74,9 @@ static class UILuckyDiceSystem
 
     /// <summary>What a throw brings, roughly. Slides that find no power bring nothing, whatever their rows promise.</summary>
     static string TellMean(DiceComponent dice) => dice.GetMeanGain() is > 0 and var mean ? "\n" + L10NHelper.Text("dice/mean", RichTextHelper.PerSecond(mean))
-        : ElectricityHelper.GetComponent(dice.DomainScene()).IsShort() ? "\n" + L10NHelper.Text("dice/power") : "";
+        : dice.LacksPower() ? "\n" + L10NHelper.Text("dice/power") : "";
+
+    static bool LacksPower(this DiceComponent dice) => dice.GetMeanGain() <= 0 && ElectricityHelper.GetComponent(dice.DomainScene()).IsShort();
 
     /// <summary>A round picture of a row and what it gives, also for the place where the token has come to rest.</summary>
     internal static void FillTile(Node place, Producer? bed, DicePrize prize, double gain)
@@ -104,6 +106,7 @@ static class UILuckyDiceSystem
         view.E_Next.Node.Active = better;
         view.E_Text.SetActive(!better);
         if (better) view.E_NextText.Text = L10NHelper.Text("dice/first", RichTextHelper.PerSecond(self.data.GetMeanGain()), Advice.PointOn(self.DomainScene(), view.E_Next, best));
+        self.SetNeedless(!free && self.data.LacksPower(), view.E_Text, view.ESMoneyBtn.View.E_MoneyButton, view.ESGemBtn.View.E_GemButton);
         view.bestForMoney.Show(!free && best.Thing == self.data && !best.Gems);
         view.bestForGems.Show(!free && best.Thing == self.data && best.Gems);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, free, EBeginnerGuideFingerType.UI, view.EG_Guide);
@@ -118,6 +121,7 @@ static class UILuckyDiceSystem
 
     internal static void OnPay(this UILuckyDice self, CurrencyInfo price)
     {
+        if (!self.IsWanted()) return;
         AudioHelper.Click();
         if (self.data.Throw(price)) UIHelper.Hide<UILuckyDice>();
     }
