@@ -450,10 +450,12 @@ public class BargainTests
         farm.Wait(1);
         var arms = UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESHarvester.View;
         double promised = Purchase.OfArms(farm.Hub).Gain, before = NumericalCalculationComponent.Instance.GetLastingIncome();
-        Assert.Contains(L10NHelper.Text("harvester/second", RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(promised))), arms.E_Desc.Text);
+        string both = RichTextHelper.Price(CurrencyInfo.Money(Purchase.OfArms(farm.Hub).Price)).Trim();
+        Assert.Equal(L10NHelper.Text("harvester/both", L10NHelper.Text("harvester/longer"), L10NHelper.Text("harvester/another"), RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(promised)), both), arms.E_Desc.Text);
         farm.Click(arms.ESMoneyBtn.View.E_MoneyButton);
         Assert.Equal(3, farm.Hub.harvestLevel);
         farm.Wait(1);
+        Assert.StartsWith(L10NHelper.Text("harvester/another"), arms.E_Desc.Text, StringComparison.Ordinal);
         farm.Hand.Hold(arms.ESMoneyBtn.View.E_MoneyButton, 2);
         Assert.Equal(4, farm.Hub.harvestLevel);
         Assert.Equal(promised, NumericalCalculationComponent.Instance.GetLastingIncome() - before, promised * 1e-6);

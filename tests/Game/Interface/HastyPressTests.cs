@@ -80,4 +80,21 @@ public class HastyPressTests
         farm.Hand.Press(UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.ESAdBtn.View.E_AdButton);
         Assert.NotNull(UIHelper.Visible<UISponsor>());
     }
+
+    [Fact]
+    public void An_advertisement_for_the_next_level_that_was_seen_stays_when_the_coins_for_it_come_in()
+    {
+        using var farm = new PlayedFarm();
+        ReachOffers(farm);
+        farm.Wallet.Money = 0;
+        UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
+        farm.Wait(1);
+        NumericHelper.AddCurrency(CurrencyInfo.Money(100 * farm.Hub.GetCostAddSprinkleLevel()));
+        farm.Wait(1);
+        var view = UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View;
+        Assert.Equal((true, true), (view.ESMoneyBtn.View.uiTransform.Shown, view.ESAdBtn.View.uiTransform.Shown));
+        farm.Click(view.ESMoneyBtn.View.E_MoneyButton);
+        farm.Wait(1);
+        Assert.False(view.ESAdBtn.View.uiTransform.Shown);
+    }
 }

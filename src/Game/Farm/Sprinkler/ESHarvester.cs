@@ -6,6 +6,7 @@ sealed class ESHarvesterViewComponent : ViewComponent
     [Bind("E_StatsBg/E_Desc")] public Label E_Desc;
     [Bind("E_StatsBg/E_Desc/E_Way")] public Button E_Way;
     [Bind("E_StatsBg/E_Harvester")] public Label E_Harvester;
+    [Bind("E_StatsBg/E_Length")] public Label E_Length;
     [Bind("Best")] public BestMark best;
     [Bind("Best/E_Press")] public Button E_ArrowPress;
     [Bind("Buttons/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
@@ -16,7 +17,12 @@ sealed class ESHarvesterViewComponent : ViewComponent
     [Bind("ES_CanNotUnlockBtn")] public ESCanNotUnlockBtn ESCanNotUnlockBtn;
 }
 /// <summary>More pieces for the harvest arms. After the first one an advertisement can stand in for the money.</summary>
-sealed class ESHarvester : Widget<ESHarvesterViewComponent> { public RotaryStickComponent data; }
+sealed class ESHarvester : Widget<ESHarvesterViewComponent>
+{
+    public RotaryStickComponent data;
+    /// <summary>The length at which an advertisement has been offered since the window opened: that offer stays, be there coins by now.</summary>
+    public int? offered;
+}
 
 static class ESHarvesterSystem
 {
@@ -28,7 +34,7 @@ static class ESHarvesterSystem
         self.View.ESAdBtn_Harvester.AddListener(self.OnAd);
     }
 
-    public static void ShowWindow(this ESHarvester self, RotaryStickComponent hub) => self.data = hub;
+    public static void ShowWindow(this ESHarvester self, RotaryStickComponent hub) => (self.data, self.offered) = (hub, null);
 
     public static void Refresh(this ESHarvester self)
     {
@@ -37,10 +43,11 @@ static class ESHarvesterSystem
         int length = hub.GetNowAllHarvestCount();
         var (pieces, price, gain) = hub.GetHarvestStep();
         view.E_Harvester.Text = length > 0 ? $"{length}" : "";
+        view.E_Length.SetActive(length > 0);
         bool needless = forSale && length > 0 && gain <= 0 && !QuestHelper.IsAskedFor(hub.harvestFeature);      // it would reach no bed
         var need = needless ? TrackNeeds.FindReach(hub.GetParent<World>()) : Need.None;
         need.LeadFrom(view.E_Way);
-        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : L10NHelper.Text("harvester/length") + (top ? "" : "\n" + (needless ? need.Words : TellNext(gain, pieces, price)));
+        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : top ? L10NHelper.Text("harvester/title") : needless ? $"{NamePiece(hub)}\n{need.Words}" : TellNext(hub, gain, pieces, price);
         view.SecondArm.Active = hub.rotaryStickHarvest.Count > 1;
         view.ESMoneyBtn.View.E_GetText.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
         self.SetNeedless(needless, view.E_Desc, view.ESMoneyBtn.View.E_MoneyButton);
@@ -53,19 +60,26 @@ static class ESHarvesterSystem
         view.ESCanNotUnlockBtn.SetGate(hub.harvestLevel < 1 ? hub.harvestFeature : hub.harvestAddFeature);
         view.ESMoneyBtn.SetActive(forSale && affordable);
         // Without advertisements the button would be away, and what it gives is then free: it must stay. Nobody watches one for what brings nothing yet.
-        bool forAd = forSale && BargainsSystem.IsTooDear(self.DomainScene(), hub.GetCostAddHarvestLevel()) && hub.harvestLevel >= 1 && gain > 0 && pieces == 1;
+        bool forAd = forSale && (self.offered == length || BargainsSystem.IsTooDear(self.DomainScene(), hub.GetCostAddHarvestLevel())) && hub.harvestLevel >= 1 && gain > 0 && pieces == 1;
+        self.offered = forAd ? length : null;
         view.ESAdBtn_Harvester.SetActive(forAd);
         view.ESAdBtn_Harvester.View.uiTransform.Active = forAd;
         view.ESMoneyGrayBtn.SetActive(forSale && !affordable);
     }
 
-    /// <summary>What the next piece picks, or the one after it, and when the price of all that has come back; where nothing grows yet, what the arm will reach with it.</summary>
-    static string TellNext(double gain, int pieces, double price)
+    /// <summary>What the next piece is and picks, and when its price has come back. One that alone picks nothing says so, with what the one after it brings and the price of both; where nothing grows yet, what the arm will reach.</summary>
+    static string TellNext(RotaryStickComponent hub, double gain, int pieces, double price)
     {
-        if (gain <= 0) return L10NHelper.Text("harvester/reach");
+        string next = NamePiece(hub);
+        if (gain <= 0) return $"{next}\n{L10NHelper.Text("harvester/reach")}";
         string earns = RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain));
-        return $"{(pieces > 1 ? L10NHelper.Text("harvester/second", earns) : earns)}\n{L10NHelper.Text("research/back", TimeFormat.Soon(price / gain))}";
+        return pieces > 1 ? L10NHelper.Text("harvester/both", next, NamePiece(hub, ahead: 1), earns, RichTextHelper.Price(CurrencyInfo.Money(price)).Trim())
+            : $"{next}\n{earns}\n{L10NHelper.Text("research/back", TimeFormat.Soon(price / gain))}";
     }
+
+    /// <summary>It lengthens an arm, or is the first of another.</summary>
+    /// <param name="ahead">So many pieces after the next one.</param>
+    static string NamePiece(RotaryStickComponent hub, int ahead = 0) => L10NHelper.Text(hub.GetNextReach(ahead) == 1 ? "harvester/another" : "harvester/longer");
 
     /// <summary>A held button buys one piece: the next costs minutes again.</summary>
     static bool OnMoney(this ESHarvester self)

@@ -24,6 +24,8 @@ sealed class ESSprikler : Widget<ESSpriklerViewComponent>
 {
     public RotaryStickComponent data;
     public BeginnerGuideFingerView? finger;
+    /// <summary>The level at which an advertisement has been offered since the window opened: that offer stays, be there coins by now.</summary>
+    public int? offered;
 }
 
 static class ESSpriklerSystem
@@ -38,7 +40,7 @@ static class ESSpriklerSystem
         self.View.ESAdBtn.AddListener(self.OnAd);
     }
 
-    public static void ShowWindow(this ESSprikler self, RotaryStickComponent hub) => self.data = hub;
+    public static void ShowWindow(this ESSprikler self, RotaryStickComponent hub) => (self.data, self.offered) = (hub, null);
 
     public static void Refresh(this ESSprikler self)
     {
@@ -59,7 +61,9 @@ static class ESSpriklerSystem
         view.ESProgressBar.SetActive(!top);
         view.ESProgressBar.SetFillAmount((float)(level % LevelsPerStar) / LevelsPerStar, anim: true);
 
-        bool affordable = hub.CanCostAddSprinkleLevel(), forAd = BargainsSystem.IsTooDear(self.DomainScene(), hub.GetCostAddSprinkleLevel()) && AdComponent.Instance.IsRewardAdEnable() && hub.IsEnableUpgradeAd();
+        bool affordable = hub.CanCostAddSprinkleLevel(), tooDear = self.offered == level || BargainsSystem.IsTooDear(self.DomainScene(), hub.GetCostAddSprinkleLevel());
+        bool forAd = tooDear && AdComponent.Instance.IsRewardAdEnable() && hub.IsEnableUpgradeAd();
+        self.offered = forAd ? level : null;
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, affordable, hub.GetCostAddSprinkleLevel());
         view.ESAdBtn.SetActive(forAd);
         view.best.Show(BargainsSystem.IsBest(hub));

@@ -231,8 +231,8 @@ static class RotaryStickComponentSystem
 
     public static int GetNowAllHarvestCount(this RotaryStickComponent self) => self.rotaryStickHarvest.Sum(stick => stick.length);
 
-    /// <summary>The ring of beds into which the next purchase lengthens a harvest arm.</summary>
-    public static int GetNextReach(this RotaryStickComponent self) => self.harvestLevel % LongestArm + 1;
+    /// <summary>The ring of beds into which the next purchase lengthens a harvest arm, or one so many purchases later.</summary>
+    public static int GetNextReach(this RotaryStickComponent self, int ahead = 0) => (self.harvestLevel + ahead) % LongestArm + 1;
 
     /// <summary>
     /// How many pieces have to be bought until there is something to gain, and what they cost and bring together. A piece that reaches no bed
