@@ -71,6 +71,23 @@ public class GiftTests
     }
 
     [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_gift_does_not_leave_while_the_mouse_comes_towards_it(bool comes)
+    {
+        using var farm = Begun();
+        var gift = Send(farm, EFlyingObjectType.FreeMoney);
+        farm.Wait(2);
+        gift.GetComponent<FlyingObjectView>().offered = Config.TbCommonConfig.FlyingObjectTotalTime - 1;
+        var place = gift.GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button").Box!.MiddleInWindow;
+        for (int step = 30; step > 0; step--)
+        {
+            farm.Game.Stage.Pointer.Move(place + (comes ? step : 60 - step) * new Vector2(8, 12));
+            farm.Wait(.25);
+        }
+        Assert.Equal(comes, gift.GetComponent<FlyingObjectView>() != null);
+    }
+
+    [Theory]
     [InlineData(1080, 1920), InlineData(360, 640), InlineData(1200, 900), InlineData(1920, 1080)]
     public void A_gift_can_be_caught_wherever_it_flies(int width, int height)
     {
