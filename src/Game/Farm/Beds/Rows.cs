@@ -89,11 +89,17 @@ static class Rows
     const float Rim = 7;
 
     /// <summary>Plants that come together stand in one bed. It is drawn round the hub and as wide as the row, so that between two rows there is a way for the arms.</summary>
-    public static void ShareSoil(this ProducerView leader)
+    public static void ShareSoil(this ProducerView leader) => leader.LayRow(leader.Spread());
+
+    /// <summary>A row with nothing but its bed next to the hub has the same soil, as large as there is room before the next bed: so the wheel is whole.</summary>
+    public static void LayInnermostSoil(this ProducerView self) => self.LayRow(Innermost);
+    const float Innermost = .37f;
+
+    static void LayRow(this ProducerView self, float size)
     {
-        leader.soil.Lay(leader.plant.Stage.Assets.Sprite("plot_row"), leader.home - FarmPlan.Hub, leader.Spread(), leader.groundSize);
-        leader.soilAt = FarmPlan.Hub;
-        leader.HoldSoil();
+        self.soil.Lay(self.plant.Stage.Assets.Sprite("plot_row"), self.home - FarmPlan.Hub, size, self.groundSize);
+        self.soilAt = FarmPlan.Hub;
+        self.HoldSoil();
     }
 
     /// <summary>A giant crop has the row for itself. Its bed is larger than one that is shared and touches its neighbours: soil is to show round a plant that large.</summary>
@@ -109,9 +115,9 @@ static class Rows
     const float Giant = 1.06f, Middle = 5.85f;
 
     /// <summary>The soil of a bed by itself.</summary>
-    public static void LaySoil(this ProducerView self, float size)
+    public static void LaySoil(this ProducerView self)
     {
-        self.soil.Lay(self.plant.Stage.Assets.Sprite("plot_plain"), size, holder: 1, turn: 0, flipped: false, raised: false);
+        self.soil.Lay(self.plant.Stage.Assets.Sprite("plot_plain"), size: 1, holder: 1, turn: 0, flipped: false, raised: false);
         self.soil.Position = Vector2.Zero;
     }
 
