@@ -9,7 +9,7 @@ sealed record Note(string Sprite, string Words, Action? Leads = null, Func<bool>
     public bool FromMarta { get; init; }
     /// <summary>What the words are about, in a line of its own above them.</summary>
     public string? Heading { get; init; }
-    /// <summary>What leads the eye to a place on the farm while it is told. Such a note waits until no hand points elsewhere: two hints at once would say nothing.</summary>
+    /// <summary>What leads the eye to a place on the farm while it is told. Such a note waits until no hand points elsewhere, for two hints at once would say nothing, and until no card of a bed lies there: whoever is about to buy a level would lose it.</summary>
     public Action? Shows { get; init; }
     /// <summary>Seconds since it was told.</summary>
     public float Age;
@@ -79,7 +79,7 @@ static class Notes
     internal const float Width = 416, WidthToLead = 370, Height = 78;
 
     /// <summary>Of the card, and how much wider it is for Marta, and higher for a heading.</summary>
-    const float Card = 530, Portrait = 40, CardHeight = 114, HeadingHeight = 36;
+    const float Card = 530, Portrait = 10, CardHeight = 114, HeadingHeight = 36;
 
     const string HeadingColour = "#9A6232";
 
@@ -163,8 +163,8 @@ static class Notes
 
     static Note? Next(this UINote self)
     {
-        bool pointed = self.DomainScene().IsHandPointing();
-        foreach (var note in self.waiting) if (note.Shows == null || !pointed) return note;
+        bool taken = self.DomainScene().IsHandPointing() || self.DomainScene().UpgradePanel()?.lastProducer != null;
+        foreach (var note in self.waiting) if (note.Shows == null || !taken) return note;
         return null;
     }
 

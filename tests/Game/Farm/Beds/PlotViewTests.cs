@@ -248,8 +248,11 @@ public class PlotViewTests
             farm.Wait(3);
         }
         Grow(6);
+        farm.Wait(5);
+        Assert.Equal((null, true), (UIHelper.Visible<UINote>(), farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow));      // a hand may be on its way to the next level
+        farm.Scene.UpgradePanel()!.Hide();
+        farm.Wait(2);
         Assert.Equal(L10NHelper.Text("farm/weed"), UIHelper.Visible<UINote>()?.shown?.Words);
-        Assert.False(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
 
         farm.Click(View(farm, 6).ground);
         Grow(7);
