@@ -43,7 +43,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         hub.CanAddHarvestLength() && hub.GetHarvestStep() is { Pieces: > 0 } step ? new(hub.harvestFeature, step.Price, step.Gain) : default;
 
     public static Purchase Of(TrainUpgrade upgrade) =>
-        !upgrade.IsOpen || upgrade.IsCheaperInLab ? default : new(upgrade.Train, upgrade.Price, upgrade.Income, PartOf(upgrade));
+        !upgrade.IsOpen || upgrade.IsCheaperInLab ? default : new(upgrade.Train, upgrade.Price, upgrade.Promise, PartOf(upgrade));
 
     public static Purchase Of(BigWaterTankComponent tower, EBigWaterTankLevelType type) =>
         tower.isUnlock && !tower.IsMaxLevel(type) ? new(tower, tower.GetLevelUpCost(type), tower.GetLevelGain(type), (int)type) : default;

@@ -203,12 +203,13 @@ public class WeakestLinkTests
         farm.Wait(5);
         var offer = new TrainUpgrade(train, ETrainLevelType.UnlockSprinkle);
         int bought = 0;
-        for (; offer.Income == 0; bought++)
+        for (BuyLevels(train); offer.Promise == 0; bought++)
         {
-            var need = TrackNeeds.Find(farm.World, offer.Then);
+            var need = TrackNeeds.Find(offer);
             Assert.NotNull(need.Levels);
             Assert.True(TrackNeeds.FindAtTower(farm.World, need.Levels[0]).Together);      // it can be bought with a press there
             tower.levels![need.Levels[0]]++;
+            BuyLevels(train);
         }
         Assert.NotEqual(0, bought);
     }
@@ -224,7 +225,7 @@ public class WeakestLinkTests
         tower.levels![EBigWaterTankLevelType.AddWaterValue] = 2;
         farm.Wait(100);
         var offer = new TrainUpgrade(train, ETrainLevelType.UnlockSprinkle);
-        Assert.Equal((0, "need/little"), (offer.Income, TrackNeeds.Find(farm.World, offer.Then).Key));
+        Assert.Equal((0, "need/little"), (offer.Income, TrackNeeds.Find(offer).Key));
     }
 
     [Fact]
@@ -259,38 +260,45 @@ public class WeakestLinkTests
         Assert.Equal(TrackNeeds.Picked, TrackNeeds.Find(farm.World));
     }
 
+    /// <summary>All that the train has to sell for coins and that brings something, but no car.</summary>
+    static void BuyLevels(TrainComponent train)
+    {
+        while (TrainUpgrade.All(train).FirstOrDefault(static level => level is { IsOpen: true, Progress: not null, Income: > 0 }) is { Train: not null } level) level.Take();
+    }
+
     [Theory]
     [InlineData(4, 4)]
     [InlineData(4, 8)]
     [InlineData(12, 4)]
     [InlineData(12, 8)]
-    public void Whoever_buys_what_the_next_car_asks_for_is_asked_for_nothing_else(int days, int tank)
+    public void Whoever_pays_the_gems_that_the_next_car_asks_for_gets_what_it_promised_and_no_other_purchase_takes_it_back(int days, int tank)
     {
         using var farm = PlayedFarm.AfterDays(days);
         var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
-        farm.Wallet.Gem = 1000;
         train.levels![ETrainLevelType.WaterTank] = tank;
+        tower.levels![EBigWaterTankLevelType.AddWaterValue] = tower.levels[EBigWaterTankLevelType.AddWaterMaxValue] = 2;
         farm.Wait(400);      // all is measured
         var car = new TrainUpgrade(train, ETrainLevelType.UnlockSprinkle);
-        int asked = 0;
+        bool asked = false;
         for (; car.IsOpen; car.Take())
         {
-            farm.Wait(10);
-            if (car.Income > 0) continue;
-            if (TrackNeeds.Find(farm.World, car.Then).Levels == null) break;
-            asked++;
-            bool alone = true;
-            while (TrackNeeds.Find(farm.World, car.Then).Levels is [var type, ..])
+            BuyLevels(train);
+            if (car.Promise > 0) continue;
+            if (TrackNeeds.Find(car).Levels == null || tower.FindForCar(car) is not var (levels, gems, gain)) break;
+            asked = true;
+            farm.Wallet.Gem = gems;
+            foreach (var type in levels.SelectMany(static level => Enumerable.Repeat(level.Key, level.Value)))
             {
-                alone &= tower.GetLevelGain(type) > 0;
+                Assert.True(car.Promise > 0 || TrackNeeds.Find(car).Key is "need/tower-for-car" or "need/cheaper", TrackNeeds.Find(car).Words);
                 Assert.True(tower.LevelUp(type));
             }
-            if (alone && car.Income <= 0) continue;      // each was worth it without the car
-            Assert.True(car.Income > 0, TrackNeeds.Find(farm.World, car.Then).Words);
+            Assert.Equal(0, farm.Wallet.Gem);
+            Assert.InRange(car.Promise, gain * .9, double.MaxValue);
             farm.Wait(60);
-            Assert.True(car.Income > 0, $"a minute later: {TrackNeeds.Find(farm.World, car.Then).Words}");
+            BuyLevels(train);
+            Assert.True(car.Promise > 0, TrackNeeds.Find(car).Words);
         }
-        Assert.NotEqual(0, asked);
+        Assert.True(asked);
     }
 
     /// <summary>So much time in which the tower always has so much water, and ripe beds are left alone or picked at once.</summary>

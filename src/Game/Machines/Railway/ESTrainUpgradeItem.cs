@@ -49,7 +49,7 @@ static class ESTrainUpgradeItemSystem
     static string? Promise(TrainUpgrade upgrade) => upgrade switch
     {
         { Gain: null, IsOpen: true, IsCheaperInLab: true } => L10NHelper.Text("train/cheaper"),
-        { IsOpen: false } or { Income: > 0 } => (upgrade.Gain + (upgrade.IsOpen ? RichTextHelper.Earns(upgrade.Income) : "")).Trim(),
+        { IsOpen: false } or { Promise: > 0 } => (upgrade.Gain + (upgrade.IsOpen ? RichTextHelper.Earns(upgrade.Income) : "")).Trim(),
         { Type: ETrainLevelType.UnlockHarvest, Train.Harvesters.list.Count: 0 } => L10NHelper.Text("train/harvests"),
         { Type: ETrainLevelType.UnlockSprinkle, Train.Sprinklers.list.Count: 0 } => "",
         _ => null,
@@ -62,7 +62,7 @@ static class ESTrainUpgradeItemSystem
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(Icon(self.data), self);
         string? promise = Promise(self.data);
         self.View.E_Gain.SetActive(promise != "");
-        var need = promise == null ? TrackNeeds.Find(self.data.Train.GetParent<World>(), self.data.Type == ETrainLevelType.UnlockHarvest ? null : self.data.Then) : Need.None;
+        var need = promise == null ? TrackNeeds.Find(self.data) : Need.None;
         self.View.E_Gain.Text = promise ?? need.Words;
         need.LeadFrom(self.View.E_Way);
         bool needless = promise == null && (!need.Together || self.data.Price.type == CurrencyType.Ad);      // nobody watches one for what brings nothing yet

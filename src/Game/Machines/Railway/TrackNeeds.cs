@@ -17,7 +17,7 @@ readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevel
     {
         words.Node.Active = Thing != null;
         if (this is not { Thing: { } thing, Levels: var levels }) return;
-        string wish = Words.Split('<')[0];      // without the arrow that leads there
+        string wish = Words.Replace("<sprite name=next_arrow>", "");      // which leads there
         words.SetListener(() =>
         {
             AudioHelper.Click();
@@ -38,22 +38,36 @@ static class TrackNeeds
     static readonly Need Enough = new("need/enough");
     /// <summary>The tower gives too little for it, and would take more gems than it is worth.</summary>
     static readonly Need Little = new("need/little");
+    /// <summary>Other upgrades of the train bring more for their coins.</summary>
+    static readonly Need Cheaper = new("need/cheaper");
     /// <summary>More hands would find nothing ripe.</summary>
     public static readonly Need Picked = new("need/picked");
+
+    public static Need Find(TrainUpgrade upgrade) => upgrade.Train.GetParent<World>() is var farm && upgrade.Type == ETrainLevelType.UnlockHarvest ? Find(farm)
+        : upgrade.Type == ETrainLevelType.UnlockSprinkle ? FindStart(farm) ?? FindBeforeCar(upgrade) ?? FindOther(farm, upgrade.Then) : Find(farm, upgrade.Then);
 
     /// <param name="then">The way of the water with what is offered; null if that only picks.</param>
     public static Need Find(World farm, WaterWay? then = null)
     {
         if (FindStart(farm) is { } start) return start;
         var tower = farm.GetComponent<BigWaterTankComponent>();
-        var missing = then is { } way ? tower.FindMissing(way) : null;
-        // The tower comes first: without it the next car stays dry. How many levels that takes is not said here: each purchase for the train would change it, up or down.
-        if (missing?.Values.Sum() > 0)
-        {
-            bool together = tower.IsWorth(missing, then!.Value);      // else he is asked only for those that earn something by themselves
-            EBigWaterTankLevelType[] levels = [.. missing.Keys.Where(level => missing[level] > 0 && (together || tower.GetLevelGain(level) > 0))];
-            return levels.Length > 0 ? new("need/tower", tower, levels) : Little;
-        }
+        if (then is not { } way || tower.FindMissing(way) is not { } missing || missing.Values.Sum() == 0) return FindOther(farm, then);
+        // How many levels it takes is not said: each purchase for the train would change it, up or down. He is asked for those that earn something by themselves.
+        EBigWaterTankLevelType[] levels = [.. missing.Keys.Where(level => missing[level] > 0 && tower.GetLevelGain(level) > 0)];
+        return levels.Length > 0 ? new("need/tower", tower, levels) : Little;
+    }
+
+    /// <summary>Levels of the tower may bring nothing before the car, nor the car before them: who is asked for them hears what all of them cost, and what for.</summary>
+    static Need? FindBeforeCar(TrainUpgrade car)
+    {
+        if (TrainUpgrade.All(car.Train).Any(static other => other is { IsOpen: true, Progress: not null, Income: > 0 })) return Cheaper;
+        var tower = car.Train.Tower();
+        return tower.FindForCar(car) is var (levels, gems, gain) ? new("need/tower-for-car", tower, [.. levels.Keys.Where(level => levels[level] > 0)], Number: gems, Other: RichTextHelper.Earns(gain).Trim())
+            : car.Income > 0 || tower.FindMissing(car.Then)?.Values.Sum() > 0 ? Little : null;
+    }
+
+    static Need FindOther(World farm, WaterWay? then)
+    {
         if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank", Together: true);
         return farm.GetComponent<Earnings>().GetTaken() < Hardly && FindHands(farm) is { } hands ? new("need/hands", hands, Together: true) : then != null ? Enough : Picked;
     }
@@ -71,12 +85,11 @@ static class TrackNeeds
     {
         if (FindStart(farm) is { } start) return start;
         var asking = TrainUpgrade.All(farm.GetComponent<TrainComponent>())
-            .Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Income: <= 0 }).Select(upgrade => (Upgrade: upgrade, Find(farm, upgrade.Then).Levels)).Where(static asked => asked.Levels != null).ToList();
-        var forThis = asking.Where(asked => asked.Levels!.Contains(level)).Select(static asked => asked.Upgrade).ToList();
+            .Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Promise: <= 0 }).Select(upgrade => (Upgrade: upgrade, Find(upgrade).Levels)).Where(static asked => asked.Levels != null).ToList();
         var tower = farm.GetComponent<BigWaterTankComponent>();
-        if (forThis.Find(static upgrade => upgrade.Type == ETrainLevelType.UnlockSprinkle) is { Train: not null } car)
-            return new("need/for-car", Together: true, Number: car.CarNumber, Other: $"{tower.levels![level] + tower.FindMissing(car.Then)![level]}");
-        if (forThis.Count > 0) return new("need/for-train", Together: true);
+        var car = new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockSprinkle);
+        if (car is { IsOpen: true, Promise: <= 0 } && tower.FindForCar(car)?.Levels is { } missing && missing[level] > 0)
+            return new(missing.Values.Sum() > missing[level] ? "need/for-car-too" : "need/for-car", Together: true, Number: car.CarNumber, Other: $"{tower.levels![level] + missing[level]}");
         // Another level here comes before a train that itself waits for the tower.
         return (tower.FindOpener(level) ?? asking.FirstOrDefault().Levels?[0]) is { } first ? new(firsts[(int)first]) : Enough;
     }

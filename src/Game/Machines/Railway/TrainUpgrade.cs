@@ -86,6 +86,25 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
     /// <summary>What the farm would earn more in a second with it.</summary>
     public double Income => Type == ETrainLevelType.UnlockHarvest ? WeakestLinkSystem.GetHandsGain(Train.DomainScene(), Type) : Then.Gain(Train.GetParent<World>());
 
+    /// <summary>The way of the water when the train has all its levels, with this car and without it: next to a further car they cost next to nothing, and shed the same water.</summary>
+    public (WaterWay Without, WaterWay With) Last
+    {
+        get
+        {
+            var now = WaterWay.Of(Train.GetParent<World>());
+            var best = now with
+            {
+                Drain = Train.Sprinklers.list.Sum(static car => car.GetWaterCount(ahead: car.GetMaxLevel() - car.levelComponent.level)),
+                Lap = Train.GetUsualLap(ahead: Train.maxLevels![ETrainLevelType.Speed] - Train.levels![ETrainLevelType.Speed]),
+                Tank = Train.GetWaterTankMaxValue(ahead: Train.maxLevels[ETrainLevelType.WaterTank] - Train.levels[ETrainLevelType.WaterTank]),
+            };
+            return (best, best with { Drain = best.Drain + Then.Drain - now.Drain });
+        }
+    }
+
+    /// <summary>What speaks for buying it now: nothing as long as those levels would leave a further car nothing. So no other purchase for the train takes back what one has promised.</summary>
+    public double Promise => Type == ETrainLevelType.UnlockSprinkle && Train.Sprinklers.list.Count > 0 && !Train.Tower().Feeds(this) ? 0 : Income;
+
     /// <summary>It brings nothing as long as the tower gives so little.</summary>
     /// <param name="already">It was so before.</param>
     public bool WaitsForTower(bool already) => Type != ETrainLevelType.UnlockHarvest && IsOpen && Then.WaitsForTower(Train.GetParent<World>(), already);

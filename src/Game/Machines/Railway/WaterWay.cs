@@ -66,7 +66,8 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     public double Gain(World farm) => Part(farm) is var part && Math.Abs(part) > Least ? part * NumericalCalculationComponent.Instance.GetLastingIncome() : 0;
 
     /// <summary>What it brings more than another way, as a part of the income; nothing where the player would not notice it.</summary>
-    public double GetAhead(World farm, WaterWay other) => Part(farm) - other.Part(farm) is > Clear and var more ? more : 0;
+    /// <param name="already">It was so before: what has been promised lasts a little longer.</param>
+    public double GetAhead(World farm, WaterWay other, bool already = false) => Part(farm) - other.Part(farm) is var more && more > (already ? Clear / 2 : Clear) ? more : 0;
 
     /// <summary>It brings next to nothing, but would if the tower were never empty.</summary>
     /// <param name="already">It was so before: signs must not jump about.</param>

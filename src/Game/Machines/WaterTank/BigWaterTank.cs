@@ -12,6 +12,8 @@ sealed class BigWaterTankComponent : Entity, IAwake, ISerializeToEntity
     [SaveMember] public Dictionary<EBigWaterTankLevelType, int>? maxLevels;
     /// <summary>A step of its filling is under way.</summary>
     public bool isFilling;
+    /// <summary>The sprinkler car for which levels have been paid: the rest of them is asked for as before, however little it seems by now.</summary>
+    public int prepares;
 }
 
 struct BigWaterTankUnlockEvent { public BigWaterTankComponent data; }
@@ -142,6 +144,9 @@ static class BigWaterTankComponentSystem
     public static double GetLevelGain(this BigWaterTankComponent self, EBigWaterTankLevelType type) =>
         self.Then(type).Gain(self.GetParent<World>()) is var gain && gain > Trifle * NumericalCalculationComponent.Instance.GetLastingIncome() ? gain : 0;
 
+    /// <summary>Of the income, for each gem: nobody is asked to prepare for a car that brings less.</summary>
+    const double PerGem = .001;
+
     /// <summary>Of what the train's offer would bring with the best tower. Less would be gone with the next small change on the farm, and the player would be asked for another level.</summary>
     const double Enough = .5;
 
@@ -150,9 +155,10 @@ static class BigWaterTankComponentSystem
     /// null if they are not what is lacking.
     /// </summary>
     /// <param name="then">With the tower as it is.</param>
-    public static Dictionary<EBigWaterTankLevelType, int>? FindMissing(this BigWaterTankComponent self, WaterWay then)
+    public static Dictionary<EBigWaterTankLevelType, int>? FindMissing(this BigWaterTankComponent self, WaterWay then) => self.FindMissing(then, WaterWay.Of(self.GetParent<World>()));
+
+    static Dictionary<EBigWaterTankLevelType, int>? FindMissing(this BigWaterTankComponent self, WaterWay then, WaterWay now)
     {
-        var (farm, now) = (self.GetParent<World>(), WaterWay.Of(self.GetParent<World>()));
         var missing = self.GetRest();
         double most = now.Drain > 0 ? Ahead() : 0;
         if (most <= 0) return null;
@@ -168,12 +174,30 @@ static class BigWaterTankComponentSystem
         }
         return cheapest;
 
-        double Ahead() => self.With(missing, then).GetAhead(farm, self.With(missing, now));
+        double Ahead() => self.GetAhead(missing, then, now);
     }
 
-    /// <summary>The train's offer brings enough for each of the levels that it takes here: nobody is sent from one to the next for less.</summary>
-    public static bool IsWorth(this BigWaterTankComponent self, Dictionary<EBigWaterTankLevelType, int> levels, WaterWay then) =>
-        self.With(levels, then).GetAhead(self.GetParent<World>(), self.With(levels, WaterWay.Of(self.GetParent<World>()))) > Trifle * levels.Values.Sum();
+    /// <summary>
+    /// All that a further car needs here, with its price in gems and what the car brings then: also when every other level of the train is bought, as those cost next to nothing beside it.
+    /// Null if the tower is not what it lacks, or if it brings too little for them.
+    /// </summary>
+    public static (Dictionary<EBigWaterTankLevelType, int> Levels, int Gems, double Gain)? FindForCar(this BigWaterTankComponent self, TrainUpgrade car)
+    {
+        var (farm, last) = (self.GetParent<World>(), car.Last);
+        if (self.FindMissing(last.With, last.Without) is not { } levels || self.GetCost(levels) is not (> 0 and var gems)) return null;
+        double part = self.With(levels, last.With).GetAhead(farm, self.With(levels, last.Without));
+        return part < PerGem * gems && self.prepares != car.CarNumber ? null : (levels, gems, part * NumericalCalculationComponent.Instance.GetLastingIncome());
+    }
+
+    /// <summary>The tower leaves such a car something, now and when it has all its room: that helps the other cars first.</summary>
+    public static bool Feeds(this BigWaterTankComponent self, TrainUpgrade car) =>
+        car.Last is var last && self.GetAhead(self.levels!.Keys.ToDictionary(static level => level, static _ => 0), last.With, last.Without, already: true) > 0;
+
+    static double GetAhead(this BigWaterTankComponent self, Dictionary<EBigWaterTankLevelType, int> more, WaterWay then, WaterWay now, bool already = false)
+    {
+        var (farm, best) = (self.GetParent<World>(), new Dictionary<EBigWaterTankLevelType, int>(more) { [EBigWaterTankLevelType.AddWaterMaxValue] = self.GetRest()[EBigWaterTankLevelType.AddWaterMaxValue] });
+        return Math.Min(self.With(more, then).GetAhead(farm, self.With(more, now), already), self.With(best, then).GetAhead(farm, self.With(best, now), already));
+    }
 
     /// <summary>In gems, of so many more levels.</summary>
     static int GetCost(this BigWaterTankComponent self, Dictionary<EBigWaterTankLevelType, int> more) =>
@@ -203,7 +227,11 @@ static class BigWaterTankComponentSystem
     /// <summary>Buys a level with gems.</summary>
     public static bool LevelUp(this BigWaterTankComponent self, EBigWaterTankLevelType type)
     {
-        if (self.IsMaxLevel(type) || !NumericHelper.CostCurrency(self.GetLevelUpCost(type))) return false;
+        if (self.IsMaxLevel(type)) return false;
+        var car = new TrainUpgrade(self.GetParent<World>().GetComponent<TrainComponent>(), ETrainLevelType.UnlockSprinkle);
+        int asks = car.IsOpen && self.FindForCar(car)?.Levels[type] > 0 ? car.CarNumber : self.prepares;
+        if (!NumericHelper.CostCurrency(self.GetLevelUpCost(type))) return false;
+        self.prepares = asks;
         self.Then(type).Expect(self.GetParent<World>());
         self.levels![type]++;
         self.Publish(new BigWaterTankWaterEvent { data = self });
