@@ -9,7 +9,7 @@ static class Gains
     public static double GetBedGain(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) =>
         Lasting(plot.GetWorld, seed == null ? self.GetPickedIncome(plot, Water(plot)) : self.GetIncomeInSecond(plot, Water(plot), seed));
 
-    /// <summary>What a bed that is for sale would add. In a row where nothing grows yet the best seed comes with it; without any it adds nothing.</summary>
+    /// <summary>What a bed that is for sale would add. Where seeds are chosen the best one comes with it, for its neighbour in the row, too; without any it adds nothing.</summary>
     public static double GetNewBedGain(this NumericalCalculationComponent self, Producer plot) =>
         plot.GetProductionLine is { ChoosesSeed: true } row ? row.FindProposed(plot) is { } seed ? row.GetIncomeChange(seed, plot) : 0 : self.GetBedGain(plot);
 
