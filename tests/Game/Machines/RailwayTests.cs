@@ -378,6 +378,7 @@ public class RailwayTests
         foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e60));
         foreach (var row in Config.TbHarvestLevel.DataList) tuned.Set(row, ("Cost", 1e60));
         foreach (var row in Config.TbTrainSprinkleLevel.DataList) tuned.Set(row, ("BaseCost", carLevel));
+        tuned.Set(Config.TbTrainConfig, ("SprinkleAddValuePreLevel", 8), ("BaseWaterMaxValue", 3000));      // or a car's level would add too little to be named beside the tank
         using var farm = new PlayedFarm();
         var train = RichRailway(farm);
         farm.Wait(2);
