@@ -125,7 +125,7 @@ static class LittleSprinklerSystem
     /// <summary>Seconds in which hands rest for an advertisement.</summary>
     const double Advertisement = 30;
     /// <summary>And those of the whole farm's work that it has to bring at least, and as long as the offer stands: the farm stands still meanwhile, and what is given for that must be worth clearly more.</summary>
-    const double Trifle = 4 * UISponsor.Seconds, Loss = 3 * UISponsor.Seconds;
+    const double Trifle = 1.7 * UISponsor.Seconds, Loss = 1.4 * UISponsor.Seconds;
 
     /// <summary>An offer that stands ends only when it has become so small a part of what it had to be: purchases beside it change that a little.</summary>
     const double Stays = .5;

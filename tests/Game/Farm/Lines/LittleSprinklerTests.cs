@@ -114,7 +114,6 @@ public class LittleSprinklerTests
         using var farm = new PlayedFarm();
         farm.Begin();
         for (int bed = 1; bed <= 9; bed++) farm.Plant(bed);
-        foreach (int bed in (int[])[4, 5]) for (int level = 0; level < 5; level++) farm.Plot(bed).GetComponent<WrapLevelComponent>().LevelUp();      // each is worth its advertisement
         farm.Hub.AddHarvestLength();
         farm.Lines.GetChild(3)!.UnlockSH();
         farm.Wait(1);
@@ -181,7 +180,7 @@ public class LittleSprinklerTests
         farm.Lines.unlockSHCount = 1;
         var lines = farm.Lines.AllLines().Where(static line => line.activeSH).ToList();
         foreach (var line in farm.Lines.LinesOf(FarmRegion.Hub).Except(lines.SelectMany(LittleSprinklerSystem.LinesOfSH)))
-            foreach (var bed in line.UnlockedPlots()) for (int level = 0; level < 5; level++) bed.GetComponent<WrapLevelComponent>().LevelUp();
+            foreach (var bed in line.UnlockedPlots()) while (bed.GetComponent<WrapLevelComponent>().LevelUp());
         Assert.DoesNotContain(lines, LittleSprinklerSystem.IsSHOffered);
         farm.Hub.AddHarvestLength();
         Assert.Contains(lines, LittleSprinklerSystem.IsSHOffered);      // now arms go on picking
