@@ -135,7 +135,7 @@ public class CutTextTests
 
         UIHelper.Show<UIBigTankUpgrade>();
         var waits = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().E_Gain;
-        foreach (string need in (string[])["enough", "for-car", "for-train"])
+        foreach (string need in (string[])["enough", "for-car", "for-car-too", "first-more", "first-faster", "first-room"])
         {
             waits.Text = L10NHelper.Text($"need/{need}", 4, 10);
             Look(waits);
@@ -167,9 +167,9 @@ public class CutTextTests
 
         UIHelper.Show<UITrainUpgrade>();
         var first = UIHelper.Get<UITrainUpgrade>()!.list[0].View.E_Gain;
-        foreach (string need in (string[])["beds", "cars", "hands", "little", "tank", "tower"])
+        foreach (string need in (string[])["beds", "cars", "cheaper", "hands", "little", "tank", "tower", "tower-for-car"])
         {
-            first.Text = L10NHelper.Text($"need/{need}");
+            first.Text = L10NHelper.Text($"need/{need}", 104, RichTextHelper.Earns(88.8e12).Trim());
             Look(first);
         }
         UIHelper.Hide<UITrainUpgrade>();

@@ -71,7 +71,7 @@ static class ESHarvesterSystem
     static string TellNext(RotaryStickComponent hub, double gain, int pieces, double price)
     {
         string next = NamePiece(hub);
-        if (gain <= 0) return $"{next}\n{L10NHelper.Text("harvester/reach")}";
+        if (gain <= 0) return hub.GetNextReach() == 1 ? next : $"{next}\n{L10NHelper.Text("harvester/reach")}";
         string earns = RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain));
         return pieces > 1 ? L10NHelper.Text("harvester/both", next, NamePiece(hub, ahead: 1), earns, RichTextHelper.Price(CurrencyInfo.Money(price)).Trim())
             : $"{next}\n{earns}\n{L10NHelper.Text("research/back", TimeFormat.Soon(price / gain))}";
