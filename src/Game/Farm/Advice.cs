@@ -40,7 +40,7 @@ static class Advice
     static Purchase OfPiggyBank(EntityScene scene)
     {
         var bank = scene.GetComponent<PiggyBankComponent>();
-        return bank.IsActivate() && !bank.IsMaxStar() && QuestWay.NextStar(WorldHelper.GetCurrentWorld(scene)) is { } bed
+        return bank.IsActivate() && !bank.IsMaxStar() && QuestWay.NearestStar(WorldHelper.GetCurrentWorld(scene)) is { } bed
             && Cheap * bed.GetStarCost() * bank.GetMaxStarCount() <= bank.GetValue().doubleValue ? new(bank, 0, 0) : default;
     }
 

@@ -4,8 +4,8 @@ namespace Varnholt;
 static class CashierCounterDrive
 {
     const float DriveSeconds = 1;
-    /// <summary>How far to the right of the counter the others wait.</summary>
-    const float WaitingDistance = 9;
+    /// <summary>How far to the right of the counter the others wait; where the shed stands closer, so far inside it.</summary>
+    const float WaitingDistance = 9, Inside = .5f;
 
     /// <summary>After a collection it comes round again.</summary>
     internal static async Task ReCar(this CashierCounterView self)
@@ -27,7 +27,7 @@ static class CashierCounterDrive
     static async Task Come(this CashierCounterView self, CancellationTokenSource run)
     {
         bool current = self.data.IsCur();
-        var goal = self.lane.finalPoint.Position + new Vector2(current ? 0 : WaitingDistance, 0);
+        var goal = self.lane.finalPoint.Position + new Vector2(current ? 0 : MathF.Min(WaitingDistance, self.lane.rightPoint.Position.X - Inside), 0);
         // Carts never drive backwards: who is past the goal leaves first.
         if (self.templateObjTransform.Position.X <= goal.X && !await self.Leave(run)) return;
         if (!await self.Move(goal, run)) return;

@@ -175,7 +175,7 @@ static class DiceComponentViewSystem
     {
         bool gems = self.data.paid?.type == CurrencyType.Gem;
         var price = gems ? self.data.GetGemCost() : self.data.GetMoneyCost();
-        if (!NumericHelper.CanCurrencyCost(price) || !self.data.HasPrizes())
+        if (!NumericHelper.CanCurrencyCost(price) || !self.data.HasPrizes() || self.data.LacksPower())
         {
             self.TakeOffer();
             return;

@@ -76,7 +76,7 @@ static class UILuckyDiceSystem
     static string TellMean(DiceComponent dice) => dice.GetMeanGain() is > 0 and var mean ? "\n" + L10NHelper.Text("dice/mean", RichTextHelper.PerSecond(mean))
         : dice.LacksPower() ? "\n" + L10NHelper.Text("dice/power") : "";
 
-    static bool LacksPower(this DiceComponent dice) => dice.GetMeanGain() <= 0 && ElectricityHelper.GetComponent(dice.DomainScene()).IsShort();
+    internal static bool LacksPower(this DiceComponent dice) => dice.GetMeanGain() <= 0 && ElectricityHelper.GetComponent(dice.DomainScene()).IsShort();
 
     /// <summary>A round picture of a row and what it gives, also for the place where the token has come to rest.</summary>
     internal static void FillTile(Node place, Producer? bed, DicePrize prize, double gain)

@@ -4,8 +4,8 @@ namespace Varnholt;
 /// <param name="Thing">Where that is bought; null where nothing is needed.</param>
 /// <param name="Levels">What the tower lacks, if it is that.</param>
 /// <param name="Together">Both help as soon as both are there, whichever is bought first: nothing holds the offer's button. Else a larger tank would seem to lock the next car.</param>
-/// <param name="Number">The one in the words: of a car, a level, or how many beds are missing.</param>
-/// <param name="Other">What else the words name: a crop, or a level.</param>
+/// <param name="Number">The one in the words: of a car, a level, how many beds are missing, or the gems that the tower takes.</param>
+/// <param name="Other">What else the words name: a crop, a level, or what a car will earn.</param>
 readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevelType[]? Levels = null, bool Together = false, int Number = 0, string Other = "")
 {
     public static readonly Need None = new("common/not-needed");
@@ -84,14 +84,14 @@ static class TrackNeeds
     public static Need FindAtTower(World farm, EBigWaterTankLevelType level)
     {
         if (FindStart(farm) is { } start) return start;
-        var asking = TrainUpgrade.All(farm.GetComponent<TrainComponent>())
-            .Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Promise: <= 0 }).Select(upgrade => (Upgrade: upgrade, Find(upgrade).Levels)).Where(static asked => asked.Levels != null).ToList();
-        var tower = farm.GetComponent<BigWaterTankComponent>();
-        var car = new TrainUpgrade(farm.GetComponent<TrainComponent>(), ETrainLevelType.UnlockSprinkle);
+        var (train, tower) = (farm.GetComponent<TrainComponent>(), farm.GetComponent<BigWaterTankComponent>());
+        var car = new TrainUpgrade(train, ETrainLevelType.UnlockSprinkle);
         if (car is { IsOpen: true, Promise: <= 0 } && tower.FindForCar(car)?.Levels is { } missing && missing[level] > 0)
             return new(missing.Values.Sum() > missing[level] ? "need/for-car-too" : "need/for-car", Together: true, Number: car.CarNumber, Other: $"{tower.levels![level] + missing[level]}");
         // Another level here comes before a train that itself waits for the tower.
-        return (tower.FindOpener(level) ?? asking.FirstOrDefault().Levels?[0]) is { } first ? new(firsts[(int)first]) : Enough;
+        var asked = TrainUpgrade.All(train).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Promise: <= 0 })
+            .Select(static upgrade => Find(upgrade).Levels).FirstOrDefault(static levels => levels != null);
+        return (tower.FindOpener(level) ?? asked?[0]) is { } first ? new(firsts[(int)first]) : Enough;
     }
 
     /// <summary>Levels of the tower as what comes first, each in its place.</summary>

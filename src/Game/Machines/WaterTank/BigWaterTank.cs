@@ -12,7 +12,7 @@ sealed class BigWaterTankComponent : Entity, IAwake, ISerializeToEntity
     [SaveMember] public Dictionary<EBigWaterTankLevelType, int>? maxLevels;
     /// <summary>A step of its filling is under way.</summary>
     public bool isFilling;
-    /// <summary>The sprinkler car for which levels have been paid: the rest of them is asked for as before, however little it seems by now.</summary>
+    /// <summary>The sprinkler car for which levels have been paid: until the game ends the rest of them is asked for as before, however little it seems by now.</summary>
     public int prepares;
 }
 
