@@ -3,8 +3,8 @@ namespace Varnholt;
 /// <summary>
 /// The buttons at the lower edge. Those that are there share the width, in the middle of a shelf that goes from edge to edge: there even a single one
 /// looks at home. A new one lets the others glide aside. Nothing of it moves while a press is under way, and the quest above it has its place from the start.
-/// Where both fit side by side the shelf is a tray as wide as they need. On it the quest lies before the buttons, and the farm
-/// gets the height. There is room for the longest one: the buttons stay where the hand knows them. When the window changes, both glide.
+/// Where both fit side by side the shelf is a tray as wide as they need, and without its shade, which would end in the middle of the lawn.
+/// On it the quest lies before the buttons, and the farm gets the height. There is room for the longest one: the buttons stay where the hand knows them. When the window changes, both glide.
 /// </summary>
 sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
 {
@@ -50,6 +50,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         float taken = quest.Active ? beside * (MathF.Max(strip.X, QuestLength) + Gap) : 0;
         Place(quest, Vector2.Lerp(over, new(tray.Active ? (Gap - wide + MathF.Max(0, QuestLength - strip.X)) / 2 : 0, tray.Box!.Offset.Y + (tray.Box.Extent.Y - strip.Y) / 2 - Low), beside));
         if (tray.Box.Size.X != wide + taken) tray.Box.Size = tray.Box.Size with { X = wide + taken };
+        tray.Get<Image>()!.Color = new Color(Color.White, 1 - beside);
         foreach (var part in shelf) Place(part, part.Box!.Offset with { X = taken / 2 });
         FadeBehindWindow(seconds);
     }
