@@ -166,6 +166,7 @@ public sealed class MainScreenTests : IDisposable
         Assert.True(Place(quest).Right > First(), "it jumps");
         Fill(3);
         Assert.Equal((beside, beside), (Place(quest).Right < First(), Place(shelf).Contains(Place(quest).Centre)));
+        Assert.Equal(beside, shelf.Get<Image>()!.Color.A == 0);      // its shade would end in the middle of the lawn
         Assert.True(Place(quest).Left >= 0 && First() >= 0 && Place(buttons[^1].Bound.uiTransform).Right <= width);
         float before = First();
         foreach (string words in (string[])["Pull 3", "10 new plant stars. Let them shine!"])
