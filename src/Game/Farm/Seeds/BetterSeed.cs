@@ -64,16 +64,12 @@ static class BetterSeed
     /// <summary>Without any water nothing that is planted there brings anything, whatever it sells for.</summary>
     public static bool IsDry(this ProductionLine row, DocItem seed) => row.UnlockedPlots().All(bed => NumericalCalculationComponent.Instance.GetBedGain(bed, seed) == 0);
 
-    /// <summary>
-    /// What is proposed first for a row: the seed with which all its beds together earn most. By filling a new bed nobody gives up what its neighbour gives besides
-    /// coins. Null where nothing grows and the bag is empty.
-    /// </summary>
+    /// <summary>What is proposed first for a row: the seed with which all its beds together earn most. Null where nothing grows and the bag is empty.</summary>
     /// <param name="next">One that is for sale, as if it were there.</param>
     public static DocItem? FindProposed(this ProductionLine row, Producer? next = null)
     {
         if (!row.ChoosesSeed || row.KeepsGift()) return row.DocItem;
         if (row.DocItem is not { } own) return row.FindFirst(next);
-        if (own.HasGift() && (next != null || row.HasBareBed())) return own;
         var best = row.FindBest().Seed ?? own;
         DocItem[] rivals = [best, own, .. row.InBag().Where(static seed => seed.TrainSpeed() > 0)];      // in its own beds none earns more than the best: only the train can
         return rivals.All(static seed => seed.TrainSpeed() == 0) ? best : rivals.MaxBy(seed => row.GetIncomeChange(seed, next));
