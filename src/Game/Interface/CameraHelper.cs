@@ -50,7 +50,7 @@ static class CameraViewComponentSystem
         self.led = (self.led is { } led && led.There == before ? led.Home : before, (place, size), self.camera.Stage.Pointer.Now);
     }
 
-    static void Glide(this CameraViewComponent self, (Vector2 Place, float Size) to)
+    public static void Glide(this CameraViewComponent self, (Vector2 Place, float Size) to)
     {
         self.camera.MoveTo(to.Place);
         if (to.Size != self.camera.TargetSize) self.camera.MoveToSize(to.Size);
@@ -117,6 +117,15 @@ static class CameraHelper
     public static void SetPosition(EntityScene scene, Vector2 position) => Camera(scene).Place(position);
     /// <summary>Glides there, also beyond the player's limits.</summary>
     public static void MovePosition(EntityScene scene, Vector2 position) => Camera(scene).MoveTo(position);
+
+    /// <summary>Glides back to where the player had the farm: at once, or when he has done what he is doing there.</summary>
+    /// <param name="there">Where it had been moved to. If he has moved it on he has it where he wants it.</param>
+    public static void Return(EntityScene scene, (Vector2 Place, float Size) home, (Vector2 Place, float Size) there, bool later)
+    {
+        var self = scene.GetComponent<CameraViewComponent>();
+        if (later) self.led = (home, there, self.camera.Stage.Pointer.Now);
+        else self.Glide(home);
+    }
 
     /// <summary>How far above, below and beside the middle of the window, where 1 is its edge, nothing lies over the farm.</summary>
     const float FreeAbove = .8f, FreeBelow = .68f, FreeBeside = .75f;

@@ -109,6 +109,27 @@ public class DiceTests
     }
 
     [Fact]
+    public void As_long_as_all_rows_promise_the_same_it_is_told_once()
+    {
+        using var farm = Begun();
+        BagHelper.GetComponent(farm.Scene).AddItem(11, 1);
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        foreach (bool alike in (bool[])[true, false])
+        {
+            UIHelper.Show<UILuckyDice>();
+            farm.Wait(.5);
+            var board = UIHelper.Get<UILuckyDice>()!.View;
+            Assert.EndsWith(L10NHelper.Text(alike ? "dice/anywhere" : "dice/mean", RichTextHelper.PerSecond(Dice(farm).GetMeanGain())), board.E_Text.Text);
+            Assert.Equal(!alike, board.EG_MiddleArea.Child("Tile10/Gain").Active);
+            UIHelper.Hide<UILuckyDice>();
+            (Dice(farm).owedSteps, Dice(farm).from, Dice(farm).faces) = (2, 1, (1, 1));
+            Dice(farm).Land();
+            BagHelper.GetComponent(farm.Scene).Plant(11, Dice(farm).Bed(3)!.GetProductionLine);
+            BagHelper.GetComponent(farm.Scene).AddItem(18, 1);
+        }
+    }
+
+    [Fact]
     public void A_throw_that_is_the_best_purchase_bears_the_arrow_and_advice_leads_to_it()
     {
         using var tuned = new Tuned();
@@ -171,60 +192,56 @@ public class DiceTests
         Assert.Equal(home, (camera.Target, camera.TargetSize));
     }
 
+    /// <summary>The offer had lain before the market, gone by itself, and the next press in its place opened that.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_can_pay_for_another_throw_finds_its_price_where_he_has_just_pressed(bool gems)
+    [InlineData(360, 640, false), InlineData(768, 1024, true), InlineData(1200, 900, false), InlineData(1920, 1080, true)]
+    public void The_next_throw_waits_where_nothing_else_can_be_pressed_until_it_is_taken_or_the_player_goes_on(int width, int height, bool gems)
     {
-        using var farm = Begun();
-        var dice = Dice(farm);
+        using var farm = PlayedFarm.AfterDays(12);
+        farm.Game.Stage.View.Window = new(width, height);
+        farm.Wait(5);
+        var (dice, view, pointer) = (Dice(farm), Dice(farm).GetComponent<DiceComponentView>(), farm.Game.Stage.Pointer);
         dice.hasUseFree = true;
-        farm.Wallet.Money = gems ? 0 : 2.5 * dice.GetMoneyCost().doubleValue;      // the second one is dearer
-        farm.Wallet.gem = gems ? 2 * Config.TbDiceConfig.DiceGemCost : 0;
-        UIHelper.Show<UILuckyDice>();
-        farm.Wait(1);
-        var window = UIHelper.Visible<UILuckyDice>()!.View;
-        var price = gems ? window.ESGemBtn.View.E_GemButton : window.ESMoneyBtn.View.E_MoneyButton;
-        var place = price.Node.Box!.MiddleInWindow;
-        farm.Click(price);
-        Land();
-        Assert.Null(UIHelper.Visible<UILuckyDice>());
-        farm.Wait(1);
-        farm.Hand.Press(place);
-        Assert.True(dice.isSelecting);
-        Land();
-        Assert.Null(dice.GetComponent<DiceComponentView>().again);      // all is spent
+        (farm.Wallet.Money, farm.Wallet.gem) = (1e30, 1000);
+        Assert.True(dice.Throw(gems ? dice.GetGemCost() : dice.GetMoneyCost()));
+        Land(farm);
+        farm.Wait(30);
+        var offer = Offer(view);
+        var area = offer.Box!.Local.Through(offer.World);
+        Assert.Equal([], pointer.Pressable().Where(other => !other.Node.IsIn(view.again!) && other.Area.Overlaps(area)).Select(static other => other.Node));
 
-        void Land() { for (int tenths = 0; dice.isSelecting && tenths < 100; tenths++) farm.Wait(.1); }
+        farm.Hand.Press(offer.Box.MiddleInWindow);
+        Assert.Equal((true, gems), (dice.isSelecting, dice.paid?.type == CurrencyType.Gem));
+        Land(farm);
+        farm.Wait(2);
+        farm.Hand.Press(new Vector2(width, height) / 2);
+        farm.Wait(.3);
+        Assert.Null(view.again);
     }
 
+    static Node Offer(DiceComponentView view) => view.again!.Children.First(static one => one.Active);
+    static void Land(PlayedFarm farm) { for (int tenths = 0; Dice(farm).isSelecting && tenths < 100; tenths++) farm.Wait(.1); }
+
     [Fact]
-    public void Below_a_hand_that_waits_for_the_next_throw_nothing_else_ever_lies()
+    public void A_press_on_the_next_throw_before_its_time_costs_nothing_and_hurries_the_one_under_way()
     {
         using var farm = Begun();
-        var (dice, pointer) = (Dice(farm), farm.Game.Stage.Pointer);
+        var (dice, view) = (Dice(farm), Dice(farm).GetComponent<DiceComponentView>());
         dice.hasUseFree = true;
         farm.Wallet.gem = 3 * Config.TbDiceConfig.DiceGemCost;
-        UIHelper.Show<UILuckyDice>();
+        Assert.True(dice.Throw(dice.GetGemCost()));
+        int goal = dice.Ahead(dice.Steps());
+        farm.Wait(.6);
+        farm.Hand.Press(Offer(view).Box!.MiddleInWindow);
+        farm.Wait(.8);
+        Assert.Equal((false, goal, 2 * Config.TbDiceConfig.DiceGemCost), (dice.isSelecting, dice.preSelect, farm.Wallet.gem));
         farm.Wait(1);
-        var price = UIHelper.Visible<UILuckyDice>()!.View.ESGemBtn.View.E_GemButton;
-        var place = price.Node.Box!.MiddleInWindow;
-        pointer.Move(place);
-        farm.Click(price);
-        farm.Wait(.6);      // the window folds up
-        for (int tenths = 0; tenths < 250; tenths++)
-        {
-            Assert.Same(dice.GetComponent<DiceComponentView>().again, pointer.NodeAt(place)?.Parent);
-            if (tenths % 10 == 0 && dice.isSelecting) farm.Hand.Press(place);      // too soon: it is not paid for
-            farm.Wait(.1);
-        }
-        Assert.Equal(2 * Config.TbDiceConfig.DiceGemCost, farm.Wallet.gem);
-        farm.Hand.Press(place);
+        farm.Hand.Press(Offer(view).Box!.MiddleInWindow);
         Assert.True(dice.isSelecting);
-
-        pointer.Move(Vector2.Zero);
-        farm.Wait(25);
-        Assert.Null(dice.GetComponent<DiceComponentView>().again);
+        Land(farm);
+        farm.Hand.Press(Offer(view).Box!.MiddleInWindow);
+        Land(farm);
+        Assert.Null(view.again);      // all is spent
     }
 
     [Fact]
@@ -242,13 +259,6 @@ public class DiceTests
         }
         farm.Wait(5.5);
         Assert.True(view is { sign.Shown: true, again.Shown: true });
-
-        // Who was on his way to it when it went throws all the same: he never opens what lay behind.
-        var place = view.again.Children.First(static one => one.Active).Box!.MiddleInWindow;
-        for (int frames = 0; view.again != null && frames < 100; frames++) farm.Wait(.02);
-        farm.Wait(.3);
-        farm.Hand.Press(place);
-        Assert.True(dice.isSelecting);
     }
 
     [Fact]

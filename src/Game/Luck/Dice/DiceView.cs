@@ -15,27 +15,24 @@ sealed class DiceComponentView : Entity, IAwake
     /// <summary>What was won, over the bed where the token rests.</summary>
     public Node? sign;
     /// <summary>
-    /// The next throw, where the last one was paid for: who throws several times need not move the hand. It is there from the throw on, grey
-    /// until the token rests, and does not go from under the mouse: what lies behind it is never pressed in its stead.
+    /// The next throw, on the road where nothing else can be pressed. It is there from this throw on, grey until the token rests, and stays until
+    /// the player takes it or goes on to something else.
     /// </summary>
     public Node? again;
+    /// <summary>Cancelled by who would rather see the end at once.</summary>
+    public CancellationTokenSource hurry = new();
     /// <summary>Throws so far: only the last one puts the farm back.</summary>
     public int throws;
 }
 
 static class DiceComponentViewSystem
 {
-    const int StepTime = 300, LookTime = 500, ReadTime = 3400, DecideTime = 6500, Icons = 10;
+    const int StepTime = 300, LookTime = 500, ReadTime = 3400, DecideTime = 6500, Look = 100, Icons = 10;
     const float Grows = .4f;
     /// <summary>From this part of its size the offer grows that was there already: so it says that it can be pressed now.</summary>
     const float Waiting = .9f;
-
-    /// <summary>Seconds in which a press on the next throw still counts after it has gone: whoever meant it must not open what lies behind.</summary>
-    const float Late = .7f;
-
-    /// <summary>Nor does it go from under a hand that rests there, unless that has been still for so many seconds: nobody is at the mouse any more.</summary>
-    const double Forgotten = 60;
-    const int Look = 100;
+    /// <summary>In wide windows it stands at the farm's side, not in the corner.</summary>
+    const float FarmWidth = 2180;
 
     static ScaleTimerComponent Clock => TimeScaleComponent.Instance.UnscaleTimerComponent;
 
@@ -57,19 +54,20 @@ static class DiceComponentViewSystem
         var camera = CameraHelper.Camera(scene);
         self.home ??= (camera.Target, camera.TargetSize);
         self.throws++;
+        self.hurry = new();
         self.TakeSign();
         self.OfferAgain();
         CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: true);      // the cloth and the whole way of the token: nothing else has to move
         CameraHelper.RefreshRange(scene, new(0, 0, 0, 0), camera.TargetSize, camera.TargetSize);      // the player's hand would tear it off
         self.templateObjTransform.Active = true;
         AudioHelper.Play("s_dice");
-        await Task.WhenAll(Throw(self.dice1, self.data.faces.One, self.start1, new(-2.6f, 1.6f)), Throw(self.dice2, self.data.faces.Other, self.start2, new(1.9f, -1.4f)));
+        await Task.WhenAll(Throw(self.dice1, self.data.faces.One, self.start1, new(-2.6f, 1.6f), self.hurry.Token), Throw(self.dice2, self.data.faces.Other, self.start2, new(1.9f, -1.4f), self.hurry.Token));
         await Clock.WaitAsync(LookTime);
         self.data.SelectFinish();
     }
 
     /// <summary>A die flies over the cloth, hops lower and lower, and lies still near a place, with this face up.</summary>
-    static async Task Throw(Node die, int up, Vector2 from, Vector2 near)
+    static async Task Throw(Node die, int up, Vector2 from, Vector2 near, CancellationToken hurry)
     {
         const float hop = 2.2f;
         const int hops = 3;
@@ -83,7 +81,9 @@ static class DiceComponentViewSystem
             die.Position = Vector2.Lerp(from, to, 1 - (1 - t) * (1 - t)) + new Vector2(0, high);
             roll.Speed = 1.2f - t;
         }, Ease.Linear);
-        await Clock.WaitAsync((long)(seconds * 1000));
+        await Clock.WaitAsync((long)(seconds * 1000), hurry);
+        die.Stage.Tweens.Kill(die);
+        die.Position = to;
         roll.Stop();
         die.Rotation = RandomGenerator.RandomNumber(-28, 29);
         for (int face = 1; face <= DiceComponentSystem.Faces; face++) die.Child($"{face}").Active = face == up;
@@ -93,19 +93,38 @@ static class DiceComponentViewSystem
 
     [Event] public static Task DiceRollEventRefreshView(EntityScene scene, DiceRollEvent a) => a.data.GetComponent<DiceComponentView>()?.Walk() ?? Task.CompletedTask;
 
-    /// <summary>Whatever happens on the way, the farm lies as before afterwards. Who throws again at once need not wait for that.</summary>
+    /// <summary>
+    /// Whatever happens on the way, the farm lies as before afterwards. Who throws again at once need not wait for that, and under a hand that has turned to
+    /// something else it does not move.
+    /// </summary>
     static async Task Walk(this DiceComponentView self)
     {
         int mine = self.throws;
+        var (camera, pointer) = (CameraHelper.Camera(self.DomainScene()), Global.Instance.Stage.Pointer);
+        var seen = (camera.Target, camera.TargetSize);
+        bool busy = false;
         try
         {
             await self.WalkAndLand();
-            await Clock.WaitAsync(self.again == null ? ReadTime : DecideTime);
-            while (mine == self.throws && self.Offer() is { } offer && offer.IsUnderMouse() && offer.Stage.Pointer.Rested < Forgotten) await Clock.WaitAsync(Look);
+            double landed = pointer.Now;
+            for (int time = Look; time <= ReadTime || self.again != null; time += Look)
+            {
+                await Clock.WaitAsync(Look);
+                if (mine != self.throws) return;
+                if (time > DecideTime) self.TakeSign();
+                busy |= (camera.Target, camera.TargetSize) != seen || pointer.Now - pointer.Unpressed > landed && self.Offer()?.IsUnderMouse() != true;
+                if (busy) self.TakeOffer();
+            }
         }
         finally
         {
-            if (mine == self.throws) self.GoHome();
+            if (mine == self.throws)
+            {
+                self.TakeOffer();
+                self.TakeSign();
+                if (self.home is { } home) CameraHelper.Return(self.DomainScene(), home, seen, later: busy);
+                self.home = null;
+            }
         }
     }
 
@@ -120,7 +139,7 @@ static class DiceComponentViewSystem
             {
                 if (self.data.Bed(self.data.Ahead(step))?.GetComponent<ProducerView>() is not { } passed) continue;
                 passed.PlaySelect();
-                await Clock.WaitAsync(StepTime);
+                await Clock.WaitAsync(StepTime, self.hurry.Token);
             }
             int tile = self.data.Ahead(self.data.Steps());
             var (prize, gain) = (self.data.Prize(tile), self.data.GetGain(tile));
@@ -135,6 +154,7 @@ static class DiceComponentViewSystem
         finally
         {
             self.templateObjTransform.Active = false;
+            CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: false);
             self.data.EndSelect();
             self.OfferAgain();
         }
@@ -142,19 +162,6 @@ static class DiceComponentViewSystem
 
     static Node? Offer(this DiceComponentView self) => self.again?.Children.First(static one => one.Active);
     static bool IsUnderMouse(this Node offer) => offer.Stage.Pointer is { Mouse: { } mouse } pointer && pointer.NodeAt(mouse)?.IsIn(offer) == true;
-
-    static void GoHome(this DiceComponentView self)
-    {
-        if (self.Offer() is { } offer && !offer.IsUnderMouse()) offer.Stage.Pointer.Miss(offer, Late, offer.Get<Button>()!.Click);
-        self.TakeOffer();
-        self.TakeSign();
-        if (self.home is not { } home) return;
-        self.home = null;
-        var scene = self.DomainScene();
-        CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: false);
-        CameraHelper.MovePosition(scene, home.Place);
-        CameraHelper.MoveSize(scene, home.Size);
-    }
 
     static void TakeSign(this DiceComponentView self)
     {
@@ -170,7 +177,7 @@ static class DiceComponentViewSystem
         self.again = null;
     }
 
-    /// <summary>For coins or gems, as the last throw; after the free one for coins. Nobody is shown a price that he cannot pay, or that wins nothing.</summary>
+    /// <summary>For coins or gems, as the last throw; after the free one for coins. Nobody is shown a price that he cannot pay, or that brings nothing.</summary>
     static void OfferAgain(this DiceComponentView self)
     {
         bool gems = self.data.paid?.type == CurrencyType.Gem;
@@ -181,12 +188,18 @@ static class DiceComponentViewSystem
             return;
         }
         bool came = self.again == null;
-        string wanted = (gems ? "Gems" : "Coins") + (self.data.CanThrow() ? "" : "Soon");
+        string wanted = !self.data.CanThrow() ? "Soon" : gems ? "Gems" : "Coins";
         self.again ??= AssetManagementHelper.Instantiate(self, "DiceAgain", UIComponentSystem.GetTargetRoot(UIWindowType.Normal));
+        self.again.Box!.Size = new(MathF.Min(0, FarmWidth - self.again.Stage.View.CanvasSize.X), 0);
         foreach (var one in self.again.Children) one.Active = one.Name == wanted;
         var offer = self.Offer()!;
         offer.Child("Price").Get<Label>()!.Text = gems ? RichTextHelper.Price(price) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price.doubleValue, NumericHelper.GetMoney()));
-        if (offer.Get<Button>() is not { } button) return;
+        var button = offer.Get<Button>()!;
+        if (!self.data.CanThrow())
+        {
+            button.SetListener(self.hurry.Cancel);
+            return;
+        }
         button.SetListener(() => { if (self.data.Throw(price)) AudioHelper.Click(); });
         offer.Scale = came ? Vector2.Zero : new(Waiting);
         offer.ScaleTo(Vector2.One, Grows, Ease.OutBack);

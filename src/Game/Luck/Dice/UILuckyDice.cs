@@ -52,10 +52,11 @@ static class UILuckyDiceSystem
     internal static void ShowPrizes(this UILuckyDice self)
     {
         var dice = self.data;
+        bool alike = dice.IsAlike();
         for (int tile = 1; tile <= DiceComponentSystem.Tiles; tile++)
         {
             var place = self.View.EG_MiddleArea.Child($"Tile{tile}");
-            FillTile(place, dice.Bed(tile), dice.Prize(tile), dice.GetGain(tile));
+            FillTile(place, dice.Bed(tile), dice.Prize(tile), alike ? 0 : dice.GetGain(tile));
             place.Child("Here").Active = tile == dice.preSelect;
         }
         var best = Enumerable.Range(1, DiceComponentSystem.Tiles).Min(dice.Prize);
@@ -72,8 +73,11 @@ static class UILuckyDiceSystem
     static bool IsPoorBeside(this DiceComponent dice, Purchase best) =>
         dice.hasUseFree && dice.GetMeanGain() > 0 && best.Thing != null && best.Thing != dice && !BargainsSystem.IsGood(Purchase.Of(dice, dice.GetMoneyCost()));
 
+    /// <summary>All rows promise the same, as before the first throw: it is told once, for ten equal numbers look as if there were no luck in it.</summary>
+    static bool IsAlike(this DiceComponent dice) => Enumerable.Range(1, DiceComponentSystem.Tiles).Select(tile => RichTextHelper.PerSecond(dice.GetGain(tile))).Distinct().Count() == 1;
+
     /// <summary>What a throw brings, roughly. Slides that find no power bring nothing, whatever their rows promise.</summary>
-    static string TellMean(DiceComponent dice) => dice.GetMeanGain() is > 0 and var mean ? "\n" + L10NHelper.Text("dice/mean", RichTextHelper.PerSecond(mean))
+    static string TellMean(DiceComponent dice) => dice.GetMeanGain() is > 0 and var mean ? "\n" + L10NHelper.Text(dice.IsAlike() ? "dice/anywhere" : "dice/mean", RichTextHelper.PerSecond(mean))
         : dice.LacksPower() ? "\n" + L10NHelper.Text("dice/power") : "";
 
     internal static bool LacksPower(this DiceComponent dice) => dice.GetMeanGain() <= 0 && ElectricityHelper.GetComponent(dice.DomainScene()).IsShort();
