@@ -36,7 +36,7 @@ static class TrackNeeds
     const double Hardly = .2;
     /// <summary>More water would be left lying: what was bought meanwhile brings all that the beds want.</summary>
     static readonly Need Enough = new("need/enough");
-    /// <summary>The tower gives too little for it, and would take more gems than it is worth.</summary>
+    /// <summary>Something else does more, or the tower gives too little for it, and would take more gems than it is worth.</summary>
     static readonly Need Little = new("need/little");
     /// <summary>Other upgrades of the train bring more for their coins.</summary>
     static readonly Need Cheaper = new("need/cheaper");
@@ -69,8 +69,12 @@ static class TrackNeeds
     static Need FindOther(World farm, WaterWay? then)
     {
         if (then is { } quick && WaitsForTank(farm, quick)) return new("need/tank", Together: true);
-        return farm.GetComponent<Earnings>().GetTaken() < Hardly && FindHands(farm) is { } hands ? new("need/hands", hands, Together: true) : then != null ? Enough : Picked;
+        return farm.GetComponent<Earnings>().GetTaken() < Hardly && FindHands(farm) is { } hands ? new("need/hands", hands, Together: true) : then != null ? FindThirst(farm) : Picked;
     }
+
+    /// <summary>Nobody believes in enough water beside something that promises coins for more of it.</summary>
+    static Need FindThirst(World farm) => farm.GetComponent<BigWaterTankComponent>().HasUse()
+        || TrainUpgrade.All(farm.GetComponent<TrainComponent>()).Any(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Promise: > 0 }) ? Little : Enough;
 
     /// <summary>Its cars would only shed the same water sooner, but more of it with a larger tank, if need be from a better tower.</summary>
     static bool WaitsForTank(World farm, WaterWay then)
@@ -91,7 +95,7 @@ static class TrackNeeds
         // Another level here comes before a train that itself waits for the tower.
         var asked = TrainUpgrade.All(train).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Promise: <= 0 })
             .Select(static upgrade => Find(upgrade).Levels).FirstOrDefault(static levels => levels != null);
-        return (tower.FindOpener(level) ?? asked?[0]) is { } first ? new(firsts[(int)first]) : Enough;
+        return (tower.FindOpener(level) ?? asked?[0]) is { } first ? new(firsts[(int)first]) : FindThirst(farm);
     }
 
     /// <summary>Levels of the tower as what comes first, each in its place.</summary>
