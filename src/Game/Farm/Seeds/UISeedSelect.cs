@@ -184,7 +184,7 @@ static class UISeedSelectSystem
         self.View.E_Cost.SetActive(costs);
         self.View.E_Desc.SetActive(gives || (dry || both || track && !costs) && !loses);
         self.View.E_Desc.Text = !gives ? L10NHelper.Text(dry ? "farm/dry" : both ? "seed-select/shared" : "farm/later")      // or he would wonder why a packet adds more elsewhere
-            : self.curProductionLine?.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
+            : !seed!.IsPriceless() && self.curProductionLine?.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
         self.View.E_Loss.SetActive(loses);
         if (loses) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old!.GiftInShort());
     }

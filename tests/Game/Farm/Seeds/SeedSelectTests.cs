@@ -2,7 +2,7 @@ namespace Varnholt.Tests;
 
 public class SeedSelectTests
 {
-    const int Potato = 11, Pea = 13, GoldApple = 18, PricklyPear = 19, Chilli = 20, Lavender = 22;
+    const int Potato = 11, Pea = 13, GoldApple = 18, PricklyPear = 19, Chilli = 20, Cocoa = 21, Lavender = 22;
 
     [Fact]
     public void A_chosen_seed_leaves_the_bag_and_grows_without_another_press()
@@ -131,6 +131,22 @@ public class SeedSelectTests
         farm.Click(view.E_PlantButton);
         farm.Wait(2);
         Assert.Equal((chosen, chosen == own ? 1 : 0, true, false), (line.itemId, bag.GetCount(GoldApple), bed.IsManualAvailable(), line.ChoosesFreely()));
+    }
+
+    /// <summary>Fire chilli makes way for cocoa: the slower train is in the sum, the merchant's gems are not.</summary>
+    [Theory]
+    [InlineData(Chilli, Cocoa, false)]
+    [InlineData(Potato, Chilli, true)]
+    public void Only_of_a_faster_train_the_window_says_that_the_income_includes_it(int now, int other, bool counted)
+    {
+        using var farm = PlayedFarm.AfterDays(12).Wait(5);
+        var line = farm.Plot(31).GetProductionLine;
+        line.SetItem(now);
+        BagHelper.GetComponent(farm.Scene).AddItem(other, 1);
+        UIHelper.Show<UISeedSelect>(line);
+        UIHelper.Get<UISeedSelect>()!.Choose(other);
+        string gift = Config.TbItem.Get(other).Gift();
+        Assert.Equal(counted ? L10NHelper.Text("seed-select/counted", gift) : gift, UIHelper.Get<UISeedSelect>()!.View.E_Desc.Text);
     }
 
     [Fact]
