@@ -68,8 +68,8 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         }
         var row = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene())!;
         var crop = row.DocItem!;
-        int stars = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>().CountStars(crop);
-        view.E_Dig.Text = L10NHelper.Text(stars > 0 ? "monster/evolve-book" : $"monster/evolve-{UISeedMonsterSystem.Use(row)}", L10NHelper.Text(crop.ItemName), stars);
+        var (use, stars) = row.GetUse();
+        view.E_Dig.Text = L10NHelper.Text($"monster/evolve-{use}", L10NHelper.Text(crop.ItemName), stars);
         view.E_Giant.Sprite = view.E_Giant.Stage.Assets.Sprite(crop.BigSpineName, self);
     }
 }
@@ -129,19 +129,17 @@ static class UISeedMonsterSystem
         else UIUtil.Jump(self.View.E_Wait.Node);
     }
 
-    /// <summary>The market orders no giants from further out.</summary>
-    internal static string Use(ProductionLine row) => ProducerHelper.IsInPlenty(row) ? "market" : "solar";
-
     /// <summary>Two beds become one, and the income stays as it was: he hears what he has won.</summary>
     static void Evolve(this UISeedMonster self)
     {
         var row = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene());
+        var (use, stars) = row?.GetUse() ?? default;
         self.data.Evolve();
         self.Leave();
         if (row?.DocItem is not { } crop) return;
         var roof = ElectricityHelper.GetComponent(self.DomainScene()).Solar;
-        Action? leads = Use(row) == "solar" && roof.IsUnlock(1) ? roof.LeadTo : null;      // the words name what he may never have seen
-        self.DomainScene().Answer(new(crop.BigSpineName, L10NHelper.Text($"monster/dug-{Use(row)}"), leads) { Heading = L10NHelper.Text("monster/dug") });
+        Action? leads = use == "solar" && roof.IsUnlock(1) ? roof.LeadTo : null;      // the words name what he may never have seen
+        self.DomainScene().Answer(new(crop.BigSpineName, L10NHelper.Text($"monster/dug-{use}", L10NHelper.Text(crop.ItemName), stars), leads) { Heading = L10NHelper.Text("monster/dug") });
     }
 
     static void Leave(this UISeedMonster self)
