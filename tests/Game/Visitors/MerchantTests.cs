@@ -164,6 +164,19 @@ public class MerchantTests
         Assert.True(farm.Wallet.Money - before > atCart);
     }
 
+    /// <summary>Eight golden apples "for 20.9T" at the cart looked far better than four gems, though the farm earned as much in seconds.</summary>
+    [Fact]
+    public void Beside_gems_what_the_cart_would_pay_is_told_in_the_farm_s_time()
+    {
+        using var farm = Visited();
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        var merchant = Merchant(farm);
+        (merchant.money, merchant.gems) = (0, 4);
+        farm.Click(Van(farm).acceptButton);
+        double seconds = merchant.GetCartPrice() / NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+        Assert.Contains(L10NHelper.Text("merchant/income", TimeFormat.Soon(seconds)), UIHelper.Visible<UIBusinessman>()!.View.E_Way.Text);
+    }
+
     [Fact]
     public void He_wants_what_the_market_wants_rather_than_what_does_not_grow()
     {
