@@ -67,7 +67,11 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
             var (box, room) = (label.Node.Box!, button.Node.Box!);
             if (!hand.Reaches(button) || !hand.IsInWindow(box.MiddleInWindow)) continue;
             if (game.Stage.Pointer.NodeAt(box.MiddleInWindow) == null) Complaints.Add($"'{label.Text}' looks like a part of {Short(button.Node)} but cannot be pressed");
-            if (label.TextSize.X * label.Node.World.Scale.X > room.Extent.X * button.Node.World.Scale.X) Complaints.Add($"'{label.Text}' is wider than {Short(button.Node)}");
+            float half = label.TextSize.X * label.Node.World.Scale.X / 2;
+            if (half > room.Extent.X * button.Node.World.Scale.X / 2 && !(IsPressed(-half) && IsPressed(half))) Complaints.Add($"'{label.Text}' is wider than {Short(button.Node)}");
+
+            // Some stand in a place that takes their presses, too.
+            bool IsPressed(float aside) => game.Stage.Pointer.NodeAt(box.MiddleInWindow + new Vector2(aside * game.Stage.View.CanvasScale, 0)) is { } at && (at == button.Node || at == button.Node.Parent);
         }
     }
 

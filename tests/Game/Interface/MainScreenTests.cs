@@ -151,6 +151,20 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Theory]
+    [InlineData(-.47f)]
+    [InlineData(.47f)]
+    public void A_button_of_the_shelf_is_pressed_on_the_first_and_the_last_letter_of_its_name_too(float aside)
+    {
+        var collection = UIHelper.Get<UIMain>()!.View.ESIllustrated;
+        farm.World.GetComponent<IllustratedComponent>().GetComponent<WrapFeatureComponent>().active = true;
+        collection.SetActive(true);
+        farm.Wait(2);
+        var name = collection.View.uiTransform.GetBelow<Label>()!;
+        farm.Hand.Press(name.Node.Box!.MiddleInWindow + new Vector2(aside * name.TextSize.X * farm.Game.Stage.View.CanvasScale, 0));
+        Assert.NotNull(UIHelper.Visible<UIIllustrated>());
+    }
+
+    [Theory]
     [InlineData(1050, 900, true), InlineData(1200, 900, true), InlineData(2560, 1080, true), InlineData(1000, 900, false)]
     public void In_a_window_with_room_for_both_the_quest_glides_onto_the_shelf_before_the_buttons(int width, int height, bool beside)
     {
