@@ -32,8 +32,8 @@ static class FlyingObjectViewSystem
     const float Afar = .15f;
     /// <summary>What it takes with the sign below it, and without.</summary>
     static readonly Vector2 whole = new(236, 200), bare = new(140, 150);
-    /// <summary>The room that it likes to have, in times its size: with a little sky round it.</summary>
-    const float Apart = 1.3f;
+    /// <summary>The room that it likes to have, in times its size: with a little sky round it. Beds are to be further off, for what grows there is larger than what is pressed.</summary>
+    const float Apart = 1.3f, FromBeds = 1.7f;
     /// <summary>Between it and the edge of the screen.</summary>
     const float Margin = 10;
     /// <summary>
@@ -114,9 +114,12 @@ static class FlyingObjectViewSystem
         return Global.Instance.Stage.Covered.Clearance(self.Below(place), liked);
     }
 
-    /// <summary>It would hang so close to a bed that it seems to hide the crop, for leaves and rim are wider than what is pressed; or be wedged under the buttons at the side.</summary>
-    static bool Crowds(this FlyingObjectView self, Vector2 place) =>
-        self.Below(place, Apart) is var room && (Global.Instance.Stage.Covered.TouchesThing(room) || Global.Instance.Stage.Covered.Touches(room));
+    /// <summary>How much it would be wedged between the buttons at the side and the beds. Least is that it hangs just off one, and seems to sit on what grows there.</summary>
+    static int Crowds(this FlyingObjectView self, Vector2 place)
+    {
+        var (room, covered) = (self.Below(place, Apart), Global.Instance.Stage.Covered);
+        return covered.TouchesThing(room) || covered.Touches(room) ? 2 : covered.TouchesThing(self.Below(place, FromBeds)) ? 1 : 0;
+    }
 
     /// <summary>The part of the farm behind it, or behind so many times its size.</summary>
     static Area Below(this FlyingObjectView self, Vector2 place, float times = 1)
