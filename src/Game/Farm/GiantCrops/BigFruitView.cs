@@ -61,7 +61,7 @@ static class BigFruitViewSystem
     }
 
     /// <summary>From afar the largest stand round the sprinkler. Further out they would reach over the rails: so much is left of them.</summary>
-    const float Outer = .8f;
+    const float Outer = .85f;
 
     static void Vary(this BigFruitView self)
     {
