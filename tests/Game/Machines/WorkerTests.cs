@@ -150,6 +150,23 @@ public class WorkerTests
     }
 
     [Fact]
+    public void Who_would_walk_before_the_train_lets_it_pass_but_does_not_wait_for_one_that_stands()
+    {
+        using var farm = Begun();
+        var worker = Hire(farm).GetComponent<EmployeeView>();
+        var train = farm.World.GetComponent<TrainComponent>();
+        train.Unlock();
+        train.UnlockTrain();
+        train.Sprinklers.UnlockSprinkle();
+        farm.Wait(.1);
+        var car = train.GetComponent<TrainComponentView>().cars[0].body.WorldPosition;
+        worker.figure.WorldPosition = car - new Vector2(2, 1);
+        Assert.False(worker.LetsTrainPass(car - new Vector2(9, 1), 1));
+        Assert.True(worker.LetsTrainPass(car, 1));
+        Assert.Contains(Enumerable.Range(0, 10), _ => !worker.LetsTrainPass(car, 1));
+    }
+
+    [Fact]
     public void Everybody_goes_where_his_work_brings_most_and_nobody_else_is_going()
     {
         using var farm = Begun();

@@ -29,6 +29,8 @@ sealed class EmployeeView : Entity, IAwake, IDestroy
     public bool isAway;
     /// <summary>So many seconds he is still seen at what he has just done.</summary>
     public float atWork;
+    /// <summary>Seconds for which he has been letting the train pass, and those that he has yet to catch up.</summary>
+    public float waits, late;
 }
 
 static class EmployeeViewSystem
@@ -160,22 +162,33 @@ static class EmployeeViewSystem
     static bool MoveToIdle(this EmployeeView self, Node place, float seconds)
     {
         if (!self.Walk(place.WorldPosition, InPlace, seconds)) return false;
+        self.Stand(seconds);
+        return true;
+    }
+
+    static void Stand(this EmployeeView self, float seconds)
+    {
         self.mover.Stop();
         self.Turn(default, seconds);
-        if (self.playAnim) self.model.Play("Walk", loop: false);
+        if (self.playAnim) self.model.Play(self.data.IsFree() ? "Walk" : "Take", loop: false);
         self.playAnim = false;
-        return true;
     }
 
     static bool Walk(this EmployeeView self, Vector2 to, float within, float seconds)
     {
         if (Vector2.Distance(self.figure.WorldPosition, to) < within) return true;
+        var next = self.ways.First(self.figure.WorldPosition, to);
+        if (self.LetsTrainPass(next, seconds))
+        {
+            self.Stand(seconds);
+            return false;
+        }
         if (!self.playAnim)
         {
             self.playAnim = true;
             self.Refresh();
         }
-        self.Turn(self.mover.Move(self.Past(self.ways.First(self.figure.WorldPosition, to)), self.Pace(), seconds), seconds);
+        self.Turn(self.mover.Move(self.Past(next), self.Pace(seconds), seconds), seconds);
         return false;
     }
 }

@@ -38,7 +38,7 @@ sealed class WorkerWays
     const float Soil = 1.2f;
 
     /// <summary>What it costs to go a unit further, over the unit itself, when all of a person lies over such a thing.</summary>
-    const float OverRails = .3f, OverCrops = 12, OverTrain = 10, OverSign = 12, OnSoil = 30, OnHedge = 8, OnFence = 1, OnTrack = .3f, InWall = 60;
+    const float OverRails = .3f, OverCrops = 24, OverTrain = 10, OverSign = 12, OnSoil = 30, OnHedge = 8, OnFence = 1, OnTrack = .3f, InWall = 60;
     /// <summary>Beyond the hedge they would seem to have left the farm, and on a phone the edge of the picture cuts them.</summary>
     const float Outside = 12, OnDiceField = 2.5f;
     /// <summary>The wheel of beds is to be calm: who has no work in it goes round it.</summary>
@@ -81,7 +81,7 @@ sealed class WorkerWays
         foreach (var plant in plants)
             foreach (int cell in Cells(Area.Around(plant, new(2 * Soil))))
                 if (Vector2.Distance(plant, PlaceOf(cell)) < Soil) sum[cell] += OnSoil;
-        foreach (var plant in crops) Hide(Area.Around(plant + new Vector2(0, crop.Y / 4), crop), OverCrops, plant.Y - WorkerPlaces.OnSoil);
+        foreach (var plant in crops) Hide(CropAt(plant), OverCrops, plant.Y - WorkerPlaces.OnSoil);
         foreach (var place in cars) Hide(Area.Around(place, car), OverTrain, float.MaxValue);
         if (crops.Any(static plant => plant.Y > WorkerPlaces.DiceField))
             foreach (int cell in Cells(diceField))
@@ -94,6 +94,19 @@ sealed class WorkerWays
                 if (PlaceOf(cell) is var feet && feet.Y < foot) sum[cell] += cost * Part(BodyAt(feet), thing);
         }
     }
+
+    /// <summary>Who stands there hides something that grows.</summary>
+    public bool HidesCrop(Vector2 feet)
+    {
+        var body = BodyAt(feet);
+        foreach (var plant in crops) if (feet.Y < plant.Y && Part(body, CropAt(plant)) > Noticed) return true;
+        return false;
+    }
+
+    /// <summary>So much of a person over something is noticed.</summary>
+    const float Noticed = .15f;
+
+    static Area CropAt(Vector2 plant) => Area.Around(plant + new Vector2(0, crop.Y / 4), crop);
 
     static IEnumerable<int> Cells(Area area)
     {

@@ -6,11 +6,19 @@ static class WorkersMeet
     /// <summary>Two who walk the same way part when they are so near to each other, and use so much of their speed for it.</summary>
     const float Together = 4, Hurry = .45f;
 
-    /// <summary>Who walks behind another lets him go ahead, and that one hastens: one gains what the other loses, so the work takes no longer.</summary>
-    public static float Pace(this EmployeeView self)
+    /// <summary>
+    /// Who walks behind another lets him go ahead, and that one hastens: one gains what the other loses, so the work takes no longer. For the same reason who has let the train pass
+    /// hastens until he has caught up.
+    /// </summary>
+    public static float Pace(this EmployeeView self, float seconds)
     {
         var way = self.mover.Velocity;
         float pace = 1;
+        if (self.late > 0)
+        {
+            pace += Hurry;
+            self.late -= Hurry * seconds;
+        }
         foreach (var worker in self.data.GetParent<EmployeeComponent>().employees)
         {
             if (!self.Sees(worker, out var from, out var velocity) || Vector2.Dot(velocity, way) <= 0) continue;
@@ -46,6 +54,30 @@ static class WorkersMeet
             return at + far * Vector2.Normalize(way + right * (beside > OnRight ? -aside : aside));
         }
         return to;
+    }
+
+    /// <summary>So far ahead he sees that he would come before the train, and for so many seconds he lets it pass.</summary>
+    const float NextSteps = 1.2f, Patience = 5;
+    /// <summary>As large as a worker and a car are drawn from afar.</summary>
+    static readonly Vector2 person = new(1.25f, 2.5f), car = new(1.7f, 1.6f);
+
+    /// <summary>Whether he waits until the train has passed. Whom it has reached already walks on.</summary>
+    public static bool LetsTrainPass(this EmployeeView self, Vector2 to, float seconds)
+    {
+        var at = self.figure.WorldPosition;
+        bool meets = !self.IsBeforeTrain(at) && !self.ways.HidesCrop(at) && self.IsBeforeTrain(at + NextSteps * Vector2.Normalize(to - at));
+        self.waits = meets ? self.waits + seconds : 0;
+        if (self.waits is 0 or > Patience) return false;
+        self.late += seconds;
+        return true;
+    }
+
+    static bool IsBeforeTrain(this EmployeeView self, Vector2 feet)
+    {
+        var body = Area.Around(feet + new Vector2(0, person.Y / 2), person);
+        foreach (var part in self.data.GetParent<EmployeeComponent>().GetParent<World>().GetComponent<TrainComponent>().GetComponent<TrainComponentView>().cars)
+            if (part.body.Shown && Area.Around(part.body.WorldPosition + new Vector2(0, car.Y / 3), car).Overlaps(body)) return true;
+        return false;
     }
 
     /// <summary>Nobody else stands or walks where he is: there he may linger.</summary>
