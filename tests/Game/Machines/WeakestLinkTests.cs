@@ -276,7 +276,7 @@ public class WeakestLinkTests
         using var farm = PlayedFarm.AfterDays(days);
         var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
         train.levels![ETrainLevelType.WaterTank] = tank;
-        tower.levels![EBigWaterTankLevelType.AddWaterValue] = tower.levels[EBigWaterTankLevelType.AddWaterMaxValue] = 2;
+        tower.levels![EBigWaterTankLevelType.AddWaterValue] = tower.levels[EBigWaterTankLevelType.AddWaterMaxValue] = 3;
         farm.Wait(400);      // all is measured
         var car = new TrainUpgrade(train, ETrainLevelType.UnlockSprinkle);
         bool asked = false;
