@@ -433,7 +433,7 @@ public class BargainTests
     }
 
     [Fact]
-    public void An_arm_that_waits_for_the_third_ring_tells_of_the_second_arm_that_follows_and_a_held_button_buys_one_piece()
+    public void A_piece_that_would_only_reach_the_third_ring_is_sold_with_the_second_arm_that_follows_for_the_sum_of_both()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -450,14 +450,16 @@ public class BargainTests
         farm.Wait(1);
         var arms = UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESHarvester.View;
         double promised = Purchase.OfArms(farm.Hub).Gain, before = NumericalCalculationComponent.Instance.GetLastingIncome();
-        string both = RichTextHelper.Price(CurrencyInfo.Money(Purchase.OfArms(farm.Hub).Price)).Trim();
-        Assert.Equal(L10NHelper.Text("harvester/both", L10NHelper.Text("harvester/longer"), L10NHelper.Text("harvester/another"), RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(promised)), both), arms.E_Desc.Text);
-        farm.Click(arms.ESMoneyBtn.View.E_MoneyButton);
-        Assert.Equal(3, farm.Hub.harvestLevel);
+        double sum = Config.TbHarvestLevel.Get(3).Cost + Config.TbHarvestLevel.Get(4).Cost;
+        Assert.StartsWith($"{L10NHelper.Text("harvester/longer-and-another")}\n{RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(promised))}", arms.E_Desc.Text, StringComparison.Ordinal);
+        farm.Wallet.Money = .9 * sum;      // enough for either
         farm.Wait(1);
-        Assert.StartsWith(L10NHelper.Text("harvester/another"), arms.E_Desc.Text, StringComparison.Ordinal);
+        Assert.Equal((false, true), (arms.ESMoneyBtn.View.uiTransform.Active, arms.ESMoneyGrayBtn.View.uiTransform.Active));
+        farm.Wallet.Money = sum;
+        farm.Wait(1);
         farm.Hand.Hold(arms.ESMoneyBtn.View.E_MoneyButton, 2);
-        Assert.Equal(4, farm.Hub.harvestLevel);
+        Assert.Equal((4, 2), (farm.Hub.harvestLevel, farm.Hub.rotaryStickHarvest.Count));
+        Assert.InRange(farm.Wallet.Money, 0, .01 * sum);
         Assert.Equal(promised, NumericalCalculationComponent.Instance.GetLastingIncome() - before, promised * 1e-6);
     }
 

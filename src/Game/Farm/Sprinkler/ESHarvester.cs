@@ -47,41 +47,45 @@ static class ESHarvesterSystem
         bool needless = forSale && length > 0 && gain <= 0 && !QuestHelper.IsAskedFor(hub.harvestFeature);      // it would reach no bed
         var need = needless ? TrackNeeds.FindReach(hub.GetParent<World>()) : Need.None;
         need.LeadFrom(view.E_Way);
-        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : top ? L10NHelper.Text("harvester/title") : needless ? $"{NamePiece(hub)}\n{need.Words}" : TellNext(hub, gain, pieces, price);
+        view.E_Desc.Text = length == 0 ? L10NHelper.Text("harvester/first") : top ? L10NHelper.Text("harvester/title") : needless ? $"{NameStep(hub, pieces)}\n{need.Words}" : TellNext(hub, gain, pieces, price);
         view.SecondArm.Active = hub.rotaryStickHarvest.Count > 1;
         view.ESMoneyBtn.View.E_GetText.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
         self.SetNeedless(needless, view.E_Desc, view.ESMoneyBtn.View.E_MoneyButton);
         view.E_Later.SetTextByKey(length == 0 ? "common/buy" : "common/upgrade");
         view.best.Show(BargainsSystem.IsBest(hub.harvestFeature));
-        view.ESMoneyBtn.SetText(hub.GetCostAddHarvestLevel());
-        view.ESMoneyGrayBtn.SetText(hub.GetCostAddHarvestLevel());
+        view.ESMoneyBtn.SetText(price);
+        view.ESMoneyGrayBtn.SetText(price);
         view.ESMaxBtn_Harvester.SetActive(top);
         view.ESCanNotUnlockBtn.SetActive(!open && !top);
         view.ESCanNotUnlockBtn.SetGate(hub.harvestLevel < 1 ? hub.harvestFeature : hub.harvestAddFeature);
         view.ESMoneyBtn.SetActive(forSale && affordable);
         // Without advertisements the button would be away, and what it gives is then free: it must stay. Nobody watches one for what brings nothing yet.
-        bool forAd = forSale && (self.offered == length || BargainsSystem.IsTooDear(self.DomainScene(), hub.GetCostAddHarvestLevel())) && hub.harvestLevel >= 1 && gain > 0 && pieces == 1;
+        bool forAd = forSale && (self.offered == length || BargainsSystem.IsTooDear(self.DomainScene(), price)) && hub.harvestLevel >= 1 && gain > 0 && pieces == 1;
         self.offered = forAd ? length : null;
         view.ESAdBtn_Harvester.SetActive(forAd);
         view.ESAdBtn_Harvester.View.uiTransform.Active = forAd;
         view.ESMoneyGrayBtn.SetActive(forSale && !affordable);
     }
 
-    /// <summary>What the next piece is and picks, and when its price has come back. One that alone picks nothing says so, with what the one after it brings and the price of both; where nothing grows yet, what the arm will reach.</summary>
+    /// <summary>What the next pieces are and pick, and when their price has come back; where nothing grows yet, what the arm will reach.</summary>
     static string TellNext(RotaryStickComponent hub, double gain, int pieces, double price)
     {
-        string next = NamePiece(hub);
+        string next = NameStep(hub, pieces);
         if (gain <= 0) return hub.GetNextReach() == 1 ? next : $"{next}\n{L10NHelper.Text("harvester/reach")}";
-        string earns = RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain));
-        return pieces > 1 ? L10NHelper.Text("harvester/both", next, NamePiece(hub, ahead: 1), earns, RichTextHelper.Price(CurrencyInfo.Money(price)).Trim())
-            : $"{next}\n{earns}\n{L10NHelper.Text("research/back", TimeFormat.Soon(price / gain))}";
+        return $"{next}\n{RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain))}\n{L10NHelper.Text("research/back", TimeFormat.Soon(price / gain))}";
     }
 
-    /// <summary>It lengthens an arm, or is the first of another.</summary>
-    /// <param name="ahead">So many pieces after the next one.</param>
-    static string NamePiece(RotaryStickComponent hub, int ahead = 0) => L10NHelper.Text(hub.GetNextReach(ahead) == 1 ? "harvester/another" : "harvester/longer");
+    /// <summary>A piece lengthens an arm, or is the first of another.</summary>
+    static string NameStep(RotaryStickComponent hub, int pieces) => L10NHelper.Text((hub.GetNextReach(), pieces) switch
+    {
+        (1, 1) => "harvester/another",
+        (_, 1) => "harvester/longer",
+        (1, _) => "harvester/another-long",
+        (RotaryStickComponentSystem.LongestArm, _) => "harvester/longer-and-another",
+        _ => "harvester/much-longer",
+    });
 
-    /// <summary>A held button buys one piece: the next costs minutes again.</summary>
+    /// <summary>A held button buys one step: the next costs minutes again.</summary>
     static bool OnMoney(this ESHarvester self)
     {
         if (!self.IsWanted() || !self.data.AddHarvestLevel()) return false;

@@ -206,16 +206,18 @@ static class RotaryStickComponentSystem
     public static int GetMaxHarvestLevel(this RotaryStickComponent self) => Harvesting.MaxLevel;
     public static bool IsMaxHarvestCount(this RotaryStickComponent self) => self.harvestLevel >= Harvesting.MaxLevel;
     public static bool CanAddHarvestLength(this RotaryStickComponent self) => self.harvestFeature.active && (self.harvestLevel < 1 || self.harvestAddFeature.active);
-    public static double GetCostAddHarvestLevel(this RotaryStickComponent self) => self.IsMaxHarvestCount() ? 0 : Config.TbHarvestLevel.Get(self.harvestLevel + 1).Cost;
+    /// <summary>Of all pieces that are sold together.</summary>
+    public static double GetCostAddHarvestLevel(this RotaryStickComponent self) => self.GetHarvestStep().Price;
 
     public static bool CanCostAddHarvestLevel(this RotaryStickComponent self) =>
         !self.IsMaxHarvestCount() && self.CanAddHarvestLength() && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(self.GetCostAddHarvestLevel()));
 
-    /// <summary>Buys a level with money.</summary>
+    /// <summary>Buys with money what the next step consists of.</summary>
     public static bool AddHarvestLevel(this RotaryStickComponent self)
     {
-        if (!self.CanCostAddHarvestLevel() || !NumericHelper.CostCurrency(CurrencyInfo.Money(self.GetCostAddHarvestLevel()))) return false;
-        self.AddHarvestLength();
+        var (pieces, price, _) = self.GetHarvestStep();
+        if (!self.CanCostAddHarvestLevel() || !NumericHelper.CostCurrency(CurrencyInfo.Money(price))) return false;
+        for (; pieces > 0; pieces--) self.AddHarvestLength();
         return true;
     }
 
@@ -231,18 +233,18 @@ static class RotaryStickComponentSystem
 
     public static int GetNowAllHarvestCount(this RotaryStickComponent self) => self.rotaryStickHarvest.Sum(stick => stick.length);
 
-    /// <summary>The ring of beds into which the next purchase lengthens a harvest arm, or one so many purchases later.</summary>
-    public static int GetNextReach(this RotaryStickComponent self, int ahead = 0) => (self.harvestLevel + ahead) % LongestArm + 1;
+    /// <summary>The ring of beds into which the next piece lengthens a harvest arm.</summary>
+    public static int GetNextReach(this RotaryStickComponent self) => self.harvestLevel % LongestArm + 1;
 
     /// <summary>
-    /// How many pieces have to be bought until there is something to gain, and what they cost and bring together. A piece that reaches no bed
-    /// itself is worth its price where the next one begins another arm.
+    /// The pieces that are sold together, and what they cost and bring. A piece that brings nothing by itself comes with the next one if that does:
+    /// nobody has to buy what is useless first. The first arm comes alone.
     /// </summary>
     public static (int Pieces, double Price, double Gain) GetHarvestStep(this RotaryStickComponent self)
     {
         if (self.IsMaxHarvestCount()) return default;
-        var (prices, farm, price) = (NumericalCalculationComponent.Instance, self.GetParent<World>(), self.GetCostAddHarvestLevel());
-        double next = prices.GetHarvestGain(farm), further = next > 0 || self.harvestLevel + 2 > Harvesting.MaxLevel ? 0 : prices.GetHarvestGain(farm, pieces: 2);
+        var (prices, farm, price) = (NumericalCalculationComponent.Instance, self.GetParent<World>(), Config.TbHarvestLevel.Get(self.harvestLevel + 1).Cost);
+        double next = prices.GetHarvestGain(farm), further = next > 0 || self.harvestLevel < 1 || self.harvestLevel + 2 > Harvesting.MaxLevel ? 0 : prices.GetHarvestGain(farm, pieces: 2);
         return further > 0 ? (2, price + Config.TbHarvestLevel.Get(self.harvestLevel + 2).Cost, further) : (1, price, next);
     }
 
