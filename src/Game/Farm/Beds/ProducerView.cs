@@ -135,8 +135,9 @@ static class ProducerViewSystem
         var tooDear = self.esProducerUnlockInfo.View.ESMoneyGrayBtn.View.E_MoneyGrayButton;
         tooDear.AddListener(() =>
         {
+            bool told = CoinsAtHand.Pay(self.DomainScene(), self.data.GetUnlockCost().doubleValue);      // by the price itself
             tooDear.Refuse();
-            self.TellPrice("farm/price");
+            if (!told) self.TellPrice("farm/price");
         });
         self.esProducerUnlockInfo.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data, Touch.Machines);

@@ -32,8 +32,9 @@ sealed class ESMoneyGrayBtnViewComponent : ViewComponent
 {
     [Bind("E_MoneyGrayButton")] public Button E_MoneyGrayButton;
     [Bind("E_MoneyGrayButton/E_MoneyGrayValue")] public Label E_MoneyGrayValue;
+    [Bind("E_MoneyGrayButton/E_Why")] public Label E_Why;
 }
-sealed class ESMoneyGrayBtn : Widget<ESMoneyGrayBtnViewComponent>;
+sealed class ESMoneyGrayBtn : Widget<ESMoneyGrayBtnViewComponent> { public double price; }
 
 sealed class ESGemBtnViewComponent : ViewComponent
 {
@@ -107,7 +108,7 @@ static class PriceButtonSystem
     public static void SetText(this ESIncomeText self, double money) => self.View.E_Text.Text = NumberUnitConversion.ToUnit(money);
 
     public static void SetText(this ESMoneyBtn self, double money) => self.View.E_MoneyValue.Text = Money(money, NumericHelper.GetMoney());
-    public static void SetText(this ESMoneyGrayBtn self, double money) => self.View.E_MoneyGrayValue.Text = Money(money);
+    public static void SetText(this ESMoneyGrayBtn self, double money) => (self.price, self.View.E_MoneyGrayValue.Text) = (money, Money(money));
     public static void SetText(this ESGemBtn self, double gems) => self.View.E_GemValue.Text = Gems(gems);
     public static void SetText(this ESGemGrayBtn self, double gems) => self.View.E_GemGrayValue.Text = Gems(gems);
     public static void SetText(this ESRealCurrencyBtn self, float dollars) => self.View.E_RealCurrencyText.Text = string.Format(TextFormat.dollarFormat, dollars);
@@ -166,6 +167,17 @@ static class PriceButtonSystem
 
     /// <summary>New land has opened, and a held button stops there, too.</summary>
     public static void SayLand(this ESMoneyBtn self) => self.Say(self.Why, L10NHelper.Text("hold/land")).Forget();
+
+    [Bound] public static void RegisterUIEvent(this ESMoneyGrayBtn self) => self.View.E_MoneyGrayButton.Refused += self.TellOfCart;
+
+    /// <summary>The coins that are missing may wait in the cart. In a window, which hides the notes of the farm, the price says so itself.</summary>
+    static void TellOfCart(this ESMoneyGrayBtn self)
+    {
+        var scene = self.DomainScene();
+        if (!CoinsAtHand.Pay(scene, self.price)) return;
+        CoinsAtHand.Tell(scene, self.price);
+        if (scene.GetComponent<UIComponent>().IsFarmCovered()) self.Say(self.View.E_Why, L10NHelper.Text("hold/cart")).Forget();
+    }
 
     static async Task Say(this Widget self, Label why, string words)
     {
