@@ -52,13 +52,12 @@ static class DailyQuestSystem
         return gate?.active == false ? gate : null;
     }
 
-    /// <summary>Why the player can do nothing for it just now, and when he can; null if he can.</summary>
+    /// <summary>Why the player can do nothing for it just now, and when he can if that is known; null if he can.</summary>
     public static string? GetObstacle(this DailyQuest self) => self.IsMax() ? null : self.ClosedGate()?.GetOpener()
         ?? self.DocData.Type switch
         {
             QuestType.Package when BusinessmanHelper.GetComponent(self.DomainScene()).GetSecondsAway() is > 0 and var seconds => L10NHelper.Text("daily/merchant-away", TimeFormat.Soon(seconds)),
-            QuestType.HarvestGrass when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>() is { weedCount: 0 } beds =>
-                beds.GetSecondsClean() is > 0 and var seconds ? L10NHelper.Text("daily/no-weeds-until", TimeFormat.Soon(seconds)) : L10NHelper.Text("daily/no-weeds"),
+            QuestType.HarvestGrass when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().weedCount == 0 => L10NHelper.Text("daily/no-weeds"),      // chance says when
             _ => null,
         };
 
