@@ -109,6 +109,7 @@ static class CashierCounterViewSystem
         AudioHelper.Money();
         self.Reach(GameStatsType.HasClickCashier);
         self.RefreshGuideGetMoneyCashier();
+        if (self.lane.data.magnetEnded) self.DomainScene().Tell(new("icon_collect", L10NHelper.Text("farm/magnet")));      // he may have pressed to get it back
         self.data.ClearMoneyAndCountByAuto(byHand: true);
     }
 
