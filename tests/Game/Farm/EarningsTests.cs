@@ -41,6 +41,7 @@ public class EarningsTests
             Assert.InRange(Real / Named, .25, .4);
             Earn(farm, 0, 60);
             Assert.InRange(Real, Named * .01, Named * .1);      // nothing arrives, but a gift is never empty
+            Assert.InRange(Told(farm).Own, Real, 1.5 * Real);      // to keep still would be a lie
             Earn(farm, .8, 20);
             Assert.InRange(Real / Named, .7, .9);
         }
@@ -63,7 +64,7 @@ public class EarningsTests
         farm.Wallet.Money = 1e9;
         farm.Wait(20);
         var earnings = farm.World.GetComponent<Earnings>();
-        double before = Told(farm).Own, bearable = before / earnings.told;
+        double before = Told(farm).Own;
         (earnings.part, earnings.rested) = (earnings.told * times, 0);
         for (int second = 0; second < 20; second++)
         {
@@ -71,12 +72,48 @@ public class EarningsTests
             farm.Wait(1);
         }
         double now = Told(farm).Own;
-        if (times is > .9 and < 1.1) Assert.Equal(before, now, before * 1e-6);
-        else Assert.InRange((now - before) / (before * times - before), times < 1 ? .05 : .1, times < 1 ? .1 : .4);      // a fall worries, and may be chance
+        if (times < 1.1) Assert.Equal(before, now, before * 1e-6);      // less is not believed while he is busy
+        else Assert.InRange((now - before) / (before * times - before), .1, .4);
         double promised = NumericalCalculationComponent.Instance.GetLevelGain(plot);
         Assert.True(plot.LevelUp());
         farm.Wait(10);
         Assert.Equal(now + promised, Told(farm).Own, promised * .01);
+    }
+
+    /// <summary>He had bought and picked until a moment ago: what was measured then fell, though the farm earned as much as before.</summary>
+    [Fact]
+    public void The_income_of_a_farm_that_nobody_touches_does_not_sink()
+    {
+        using var farm = PlayedFarm.AfterDays(4).Wait(1);
+        var earnings = farm.World.GetComponent<Earnings>();
+        (earnings.part, earnings.drinks) = (.85 * earnings.told, .85 * earnings.toldDrinks);
+        double shown = Told(farm).Own;
+        for (int second = 0; second < 600; second++)
+        {
+            double now = Told(farm.Wait(1)).Own;
+            Assert.True(now >= shown * (1 - 1e-9), $"after {second} s it sinks from {shown} to {now}");
+            shown = now;
+        }
+    }
+
+    [Fact]
+    public void Where_less_arrives_for_long_less_is_promised_while_the_income_keeps_still()
+    {
+        using var farm = PlayedFarm.AfterDays(4).Wait(1);
+        var earnings = farm.World.GetComponent<Earnings>();
+        var (told, drinks, shown, real) = (earnings.told, earnings.toldDrinks, Told(farm).Own, Real);
+        for (int second = 0; second < 600; second++)
+        {
+            (earnings.part, earnings.drinks, earnings.quiet, earnings.rested) = (.82 * told, drinks, 1e4f, 1e4f);
+            farm.Wait(1);
+        }
+        Assert.InRange(Real / real, .8, .9);
+        Assert.Equal(shown, Told(farm).Own, shown * 1e-6);
+        farm.Wallet.Money = 1e60;
+        var bed = farm.Lines.producerDic.Values.Where(static bed => bed.IsManualAvailable()).MaxBy(static bed => bed.GetConfigId())!;
+        double promised = NumericalCalculationComponent.Instance.GetLevelGain(bed);
+        Assert.True(bed.LevelUp());
+        Assert.Equal(shown + promised, Told(farm).Own, shown * 1e-6);
     }
 
     /// <summary>Left at the edge of what is about right, it crept on with each swing of what arrives, and nobody had changed anything.</summary>
@@ -85,7 +122,7 @@ public class EarningsTests
     {
         using var farm = PlayedFarm.AfterDays(12).Wait(1);
         var earnings = farm.World.GetComponent<Earnings>();
-        (earnings.told, earnings.toldDrinks) = (1.3 * earnings.part, earnings.drinks);
+        (earnings.told, earnings.toldDrinks) = (earnings.part / 1.3, earnings.drinks);
         double measured = earnings.part;
         Busy(1500, measured);
         double told = Told(farm).Own;

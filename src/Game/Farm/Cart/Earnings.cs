@@ -27,6 +27,8 @@ sealed class Earnings : Entity, IAwake, IDeserialize, ISerializeToEntity
     [SaveMember] public double wants = Thirst.Wanted, drunk = Thirst.Drunk, waits, unpicked;
     /// <summary>Seconds since the game began, since something was bought, and since the player last picked something himself.</summary>
     public float watched, quiet, rested = float.MaxValue;
+    /// <summary>What the two incomes on the main screen are ahead of what is told otherwise, without boosts: less was measured, but nobody has done anything for which a number may fall.</summary>
+    [SaveMember] public double ahead, aheadByHand;
     /// <summary>In the wallet at the last look.</summary>
     public double money, gems;
 }
@@ -54,6 +56,10 @@ static class EarningsSystem
     const double Much = .15, MuchUnpicked = .04;
     /// <summary>Seconds after a start, a purchase or a harvest by hand in which nothing is measured: what he has just planted or emptied has yet to ripen, and that says nothing about his farm.</summary>
     const float Settles = 120;
+    /// <summary>The incomes on the main screen are ahead by at most such a part. Usually the next measurements or purchases make up for it.</summary>
+    const double Ahead = .25;
+    /// <summary>Seconds without the player after which less is believed: what he buys, picks and leaves behind hides for minutes what the farm earns.</summary>
+    const float Sure = Settles + Memory;
     /// <summary>A gift is never empty.</summary>
     const double Smallest = .05;
 
@@ -87,10 +93,19 @@ static class EarningsSystem
     }
 
     /// <summary>What only the player's hand brings. Little sprinklers are left out: an income that falls when one runs dry seems to have been spoilt by what was bought just then.</summary>
-    public static double GetHandIncome(this NumericalCalculationComponent self, World world) => Arriving(world, self.GetBearable(world, lasting: true) - self.GetBearable(world, reached: true, lasting: true));
+    public static double GetHandIncome(this NumericalCalculationComponent _, World world) => Shown(world, GetTold(world).Hand, world.GetComponent<Earnings>().aheadByHand);
 
     /// <summary>What comes without it, counted in the same way: nothing before the farm has an arm.</summary>
-    public static double GetOwnIncome(World farm) => Arriving(farm, NumericalCalculationComponent.Instance.GetBearable(farm, reached: true, lasting: true));
+    public static double GetOwnIncome(World farm) => Shown(farm, GetTold(farm).Own, farm.GetComponent<Earnings>().ahead);
+
+    static double Shown(World farm, double told, double ahead) => told + Math.Min(ahead * FarmBonus.DoubleIncome(farm.DomainScene()), Ahead * told);
+
+    static (double Own, double Hand) GetTold(World farm)
+    {
+        var prices = NumericalCalculationComponent.Instance;
+        double own = prices.GetBearable(farm, reached: true, lasting: true);
+        return (Arriving(farm, own), Arriving(farm, prices.GetBearable(farm, lasting: true) - own));
+    }
 
     /// <summary>What of an income or a gain will arrive.</summary>
     public static double Arriving(World world, double income)
@@ -113,8 +128,8 @@ static class EarningsSystem
     }
 
     /// <summary>
-    /// Brings the farm's own income, as it is told, slowly closer to what was measured while that is far off. It never jumps, least of
-    /// all with a purchase: that adds what it has promised.
+    /// Brings what is promised and given away slowly closer to what was measured while that is far off. It never jumps, least of
+    /// all with a purchase: that adds what it has promised. The incomes on the main screen follow only upwards.
     /// </summary>
     static void Correct(this Earnings self)
     {
@@ -124,10 +139,17 @@ static class EarningsSystem
         double told = Arriving(farm, NumericalCalculationComponent.Instance.GetBearable(farm, reached: true)), measured = self.part * self.GetBorne();
         double apart = told == measured ? 1 : Math.Max(told, measured) / Math.Min(told, measured);
         self.drifts = apart > (self.drifts ? Close : Far);
-        if (self.quiet < Quiet || !self.drifts) return;
+        if (!self.drifts || (measured < told ? Math.Min(self.quiet, self.rested) < Sure : self.quiet < Quiet)) return;
         double way = 1 - Math.Exp(-self.seconds / (measured < told ? Fall : Drift));
+        var before = GetTold(farm);
         self.told += way * (self.part - self.told);
         self.toldDrinks += way * (self.drinks - self.toldDrinks);
+        var (own, hand) = GetTold(farm);
+        double times = FarmBonus.DoubleIncome(farm.DomainScene());
+        self.ahead = KeepStill(self.ahead, before.Own / times, own / times);
+        self.aheadByHand = KeepStill(self.aheadByHand, before.Hand / times, hand / times);
+
+        static double KeepStill(double ahead, double before, double now) => Math.Clamp(ahead + before - now, 0, Ahead * now);
     }
 
     /// <summary>What is picked in a second without the player, by what the beds along the track are measured to drink.</summary>
