@@ -53,7 +53,7 @@ sealed class TouchMap(Stage stage)
         var point = new Points(stage, pixel, farm);
         Touchable? front = null;
         foreach (var item in shown)
-            if (Lies(item, point) && (front == null || Compare(item, front) > 0)) front = item;
+            if (Lies(item, point) && (front == null || Compare(item, front, point.InFarm) > 0)) front = item;
         return front ?? Nearest(point.InFarm);
     }
 
@@ -124,15 +124,21 @@ sealed class TouchMap(Stage stage)
 
     // ---------- what lies in front
 
-    /// <summary>More than 0 where <paramref name="a"/> is drawn over <paramref name="b"/> and does not yield to it.</summary>
-    static int Compare(Touchable a, Touchable b)
+    /// <summary>
+    /// More than 0 where <paramref name="a"/> is drawn over <paramref name="b"/> and does not yield to it. Things of the farm that stand side by side reach
+    /// over each other: there the one is meant whose middle is nearer.
+    /// </summary>
+    static int Compare(Touchable a, Touchable b, Vector2 farm)
     {
         if (a.Yields != b.Yields) return a.Yields ? -1 : 1;
         Canvas? over = Outermost(a.Node), under = Outermost(b.Node);
         int kind = Kind(over) - Kind(under);
         if (kind != 0) return kind;
         if (a.Pays != b.Pays && over is { OnScreen: false }) return a.Pays ? 1 : -1;
-        return over == null || over == under ? CompareInTree(a.Node, b.Node) : ((ISorted)over).Depth.CompareTo(((ISorted)under!).Depth);
+        if (over == null || over == under) return CompareInTree(a.Node, b.Node);
+        Depth one = ((ISorted)over).Depth, other = ((ISorted)under!).Depth;
+        return over.OnScreen || (one.Layer, one.Order) != (other.Layer, other.Order) ? one.CompareTo(other)
+            : Vector2.DistanceSquared(farm, b.Node.Box!.Middle).CompareTo(Vector2.DistanceSquared(farm, a.Node.Box!.Middle));
     }
 
     static int Kind(Canvas? canvas) => canvas == null ? 0 : canvas.OnScreen ? 2 : 1;

@@ -70,6 +70,19 @@ static class ProducerViewProductionProcessSystem
         float missing = (float)(plot.GetMaxPlantLevel() - plot.plantLevel) / Math.Max(1, plot.GetMaxPlantLevel() - 2);
         float size = (!young ? float.Lerp(Ripe, FirstFruit, missing) : alone ? YoungFruit : YoungPlant) * rings[ring - 1];
         fruit.Node.Scale = new(size * measure * self.Share() * fruit.Vary(orchard ? Variety.Upright : turn));
+        if (framed) self.FitPress();
+    }
+
+    /// <summary>What is pressed of a bed by itself: its soil and the middle of what grows there; and so much of a picture is the plant, not the air round it.</summary>
+    static readonly Area bed = Area.Around(new(0, 44), new(220, 200));
+    const float Plant = .84f;
+
+    /// <summary>Further out a plant rises far over its soil, and before other beds: it is pressed as far as it is seen.</summary>
+    static void FitPress(this ProducerView self)
+    {
+        var (button, fruit) = (self.openUpgradeUIButton.Node, self.oneFruit);
+        var seen = Area.Around(fruit.Extent.Centre, Plant * fruit.Extent.Size).Through(button.Parent!.Unpressed.Inverse() * fruit.Node.Unpressed);
+        (button.Box!.Offset, button.Box.Size) = (bed.With(seen).Centre, bed.With(seen).Size);
     }
 
     /// <summary>Which look it has if others beside it grow the same: along the railway that of its row, elsewhere one of its own.</summary>

@@ -222,6 +222,7 @@ static class ProducerViewSystem
         if (!plot.IsUnlock()) self.ShowForSale(plot.IsForSale());
         bool later = plot.IsInLap() && !plot.IsUnlock() && plot.GetPreProducer() != null && self.DomainScene().GetComponent<GuideComponent>().IsFinish();
         self.ground.Node.Active = plot.haveWeed || plot.IsForSale() || plot.IsPrize() || later || plot.IsUnlock() && !plot.IsManualAvailable();
+        if (plot.GetProductionLine.IsFramed()) self.canvas.Order = plot.IsManualAvailable() ? 0 : -1;      // a plant that rises before bare earth is what is seen there
     }
 
     /// <summary>Raked earth can be had; all others lie fallow and keep quiet beside it.</summary>

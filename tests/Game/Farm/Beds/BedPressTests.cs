@@ -64,6 +64,39 @@ public class BedPressTests
         Assert.True(missed.Count == 0, string.Join("\n", missed));
     }
 
+    /// <summary>Its head and its sides, too, over whatever waits behind it: fallow beds, and neighbours that grow.</summary>
+    [Theory]
+    [InlineData(540, 960, true), InlineData(540, 960, false), InlineData(1200, 900, true), InlineData(1200, 900, false), InlineData(1920, 1080, false)]
+    public void From_afar_each_plant_further_out_is_pressed_where_it_is_seen(int width, int height, bool full)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.OpenRings(6);
+        var stage = farm.Game.Stage;
+        stage.View.Window = new(width, height);
+        var beds = farm.Lines.producerDic.Values.Where(bed => bed.DocData.InLap == 4 || full && bed.DocData.InLap > 4).ToList();      // the fifth ring lies between those of the fourth
+        foreach (var bed in beds)
+        {
+            farm.Plant(bed.DocData.Id);
+            bed.plantLevel = bed.GetMaxPlantLevel();
+        }
+        farm.Wait(3);
+        Assert.True(Calm.IsWanted(stage.View));
+        foreach (var bed in beds) bed.GetComponent<ProducerView>().RefreshPlant();
+        var missed = new List<string>();
+        foreach (var bed in beds)
+        {
+            var view = bed.GetComponent<ProducerView>();
+            foreach (var part in (Vector2[])[new(.5f), new(.5f, full ? .7f : .85f), new(.3f, .65f), new(.7f, .65f), new(.5f, .3f)])
+            {
+                var at = stage.View.FarmToWindow.Map(view.oneFruit.Node.World.Map(view.oneFruit.Extent.At(part)));
+                if (stage.Pointer.NodeAt(at) is var front && front?.IsIn(view.templateObjTransform) != true && front != view.upgradeIcon) missed.Add($"bed {bed.DocData.Id} at {part}: {front?.Path}");
+            }
+        }
+        Assert.True(missed.Count == 0, string.Join("\n", missed));
+    }
+
     [Theory]
     [InlineData(540, 960), InlineData(1920, 1080)]
     public void From_afar_each_giant_crop_is_pressed_where_it_is_seen(int width, int height)
