@@ -152,6 +152,32 @@ public class CameraRangeTests
     }
 
     [Fact]
+    public void The_farm_comes_back_as_soon_as_the_window_closes_to_which_the_player_was_led_however_busy_his_hand_is()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(5);
+        farm.World.GetComponent<MarketComponent>().Unlock(int.MaxValue, int.MaxValue);
+        farm.Wait(6);
+        var (stage, market) = (farm.Game.Stage, farm.World.GetComponent<MarketComponent>().GetComponent<MarketComponentView>().openGuild);
+        CameraHelper.SetPosition(farm.Scene, new(0, 20));
+        farm.Wait(1);
+        var before = stage.View.Position;
+        Assert.True(CameraHelper.LeadTo(farm.Scene, market));
+        farm.Wait(3);
+        farm.Hand.Press(stage.View.FarmToWindow.Map(market.WorldPosition));
+        farm.Wait(2);
+        Assert.NotNull(UIHelper.Visible<UIMarket>());
+        UIHelper.Hide<UIMarket>();
+        for (int i = 0; i < 20; i++)
+        {
+            stage.Pointer.Move(new(100 + i, 100));
+            farm.Wait(.1);
+        }
+        Assert.True(Vector2.Distance(before, stage.View.Position) < .01f, $"{stage.View.Position} is not {before}");
+    }
+
+    [Fact]
     public void The_farm_stays_for_a_bed_over_which_a_card_is_just_closing()
     {
         using var farm = new PlayedFarm();
