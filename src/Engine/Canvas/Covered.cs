@@ -159,6 +159,16 @@ public sealed class Covered(Stage stage)
         return true;
     }
 
+    /// <summary>A number that hangs on a sign lies over nothing there but the upper part of what that is for.</summary>
+    internal bool HasRoom(Legible sign, in Area number)
+    {
+        Measure();
+        int rank = RankOf(sign);
+        foreach (var (area, above, bears, by, _) in taken)
+            if (above > rank && (by == null || by != sign.For) && (bears ? Area.Around(area.Centre, Core * area.Size) : area).Overlaps(number)) return false;
+        return Holds(stage.View.FarmInSight, number);
+    }
+
     bool Counts(int i, Spares spares) => spares != Spares.Signs || i < parts || i >= things;
 
     /// <summary>The part of the way it may go that still looks close: for beds it goes no further.</summary>

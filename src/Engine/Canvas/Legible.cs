@@ -154,6 +154,12 @@ public sealed class Legible : Component, ILateUpdate
             home = Home(area = Extent());
         }
         way ??= Stage.Covered.WayOut(this, home, most, out spares);
+        if (way is { } goal && Lesser is { leftAway: true } number && number.Node.Box!.Local.Through(number.Node.Unpressed) is var now
+            && Stage.Covered.HasRoom(this, Area.Around(now.Centre + goal - aside * ground, now.Size)))
+        {
+            number.leftAway = false;      // at the place of the short sign there is room for both
+            home = Home(area = Extent());
+        }
         var left = (way ?? aside * ground) - aside * ground;
         bool arrives = there < Faint || Place.IsEmpty || left.Length() < Rest;
         var step = (arrives ? left : left * MathF.Min(1, Pace * seconds)) / ground;
