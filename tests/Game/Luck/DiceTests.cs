@@ -261,6 +261,31 @@ public class DiceTests
         Assert.True(view is { sign.Shown: true, again.Shown: true });
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Who_opens_a_window_meanwhile_has_the_farm_for_himself_and_as_it_lay_before_the_throw(bool landed)
+    {
+        using var farm = PlayedFarm.AfterDays(12);
+        farm.Wait(5);
+        var (dice, camera) = (Dice(farm), CameraHelper.Camera(farm.Scene));
+        camera.MoveTo(camera.Target + new Vector2(0, 2));
+        var home = (camera.Target, camera.TargetSize);
+        dice.StartSelect();
+        for (int tenths = 0; landed && dice.isSelecting && tenths < 100; tenths++) farm.Wait(.1);
+        farm.Wait(.5);
+        Assert.NotEqual(home, (camera.Target, camera.TargetSize));
+        UIHelper.Show<UITrainUpgrade>();
+        for (int halves = 0; halves < 30; halves++)
+        {
+            farm.Wait(.5);
+            Assert.True(dice.GetComponent<DiceComponentView>() is { sign: null, again: null });
+            Assert.NotEqual(home.TargetSize, camera.TargetSize);      // the train still has the view
+        }
+        Assert.False(dice.isSelecting);
+        UIHelper.Hide<UITrainUpgrade>();
+        Assert.Equal(home, (camera.Target, camera.TargetSize));
+    }
+
     [Fact]
     public void The_note_that_tells_what_was_won_never_covers_the_picture_of_it()
     {
