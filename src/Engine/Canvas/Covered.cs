@@ -159,14 +159,15 @@ public sealed class Covered(Stage stage)
         return true;
     }
 
-    /// <summary>A number that hangs on a sign lies over nothing there but the upper part of what that is for.</summary>
-    internal bool HasRoom(Legible sign, in Area number)
+    /// <summary>Where the window ends at a sign's own place a number that hangs on it may lie on the bed that both are for, and over nothing else.</summary>
+    /// <param name="home">Where the sign would lie if it were alone.</param>
+    internal bool HasRoom(Legible sign, in Area home, in Area number)
     {
         Measure();
         int rank = RankOf(sign);
         foreach (var (area, above, bears, by, _) in taken)
             if (above > rank && (by == null || by != sign.For) && (bears ? Area.Around(area.Centre, Core * area.Size) : area).Overlaps(number)) return false;
-        return Holds(stage.View.FarmInSight, number);
+        return !Holds(Sight(sign, home), home) && Holds(stage.View.FarmInSight, number);
     }
 
     bool Counts(int i, Spares spares) => spares != Spares.Signs || i < parts || i >= things;

@@ -155,7 +155,7 @@ public sealed class Legible : Component, ILateUpdate
         }
         way ??= Stage.Covered.WayOut(this, home, most, out spares);
         if (way is { } goal && Lesser is { leftAway: true } number && number.Node.Box!.Local.Through(number.Node.Unpressed) is var now
-            && Stage.Covered.HasRoom(this, Area.Around(now.Centre + goal - aside * ground, now.Size)))
+            && Stage.Covered.HasRoom(this, home, Area.Around(now.Centre + goal - aside * ground, now.Size)))
         {
             number.leftAway = false;      // at the place of the short sign there is room for both
             home = Home(area = Extent());

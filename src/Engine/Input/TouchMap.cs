@@ -138,7 +138,14 @@ sealed class TouchMap(Stage stage)
         if (over == null || over == under) return CompareInTree(a.Node, b.Node);
         Depth one = ((ISorted)over).Depth, other = ((ISorted)under!).Depth;
         return over.OnScreen || (one.Layer, one.Order) != (other.Layer, other.Order) ? one.CompareTo(other)
-            : Vector2.DistanceSquared(farm, b.Node.Box!.Middle).CompareTo(Vector2.DistanceSquared(farm, a.Node.Box!.Middle));
+            : OffMiddle(b, farm).CompareTo(OffMiddle(a, farm));
+    }
+
+    /// <summary>0 in the middle of its rectangle, and growing by its size.</summary>
+    static float OffMiddle(Touchable item, Vector2 farm)
+    {
+        var box = item.Node.Box!;
+        return ((item.Node.World.Inverse().Map(farm) - box.Local.Centre) / box.Extent).LengthSquared();
     }
 
     static int Kind(Canvas? canvas) => canvas == null ? 0 : canvas.OnScreen ? 2 : 1;

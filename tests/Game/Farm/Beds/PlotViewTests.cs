@@ -163,12 +163,12 @@ public class PlotViewTests
 
         CameraHelper.SetPosition(farm.Scene, view.Position + view.WindowToFarm(At(earth, .8f)) - view.WindowToFarm(new(0, At(earth, .8f).Y)));
         farm.Wait(.1);
-        Assert.Equal(earth.Node, farm.Game.Stage.Pointer.NodeAt(At(earth, .9f, .1f)));
-        farm.Press(At(earth, .9f, .1f));
+        Assert.Equal(earth.Node, farm.Game.Stage.Pointer.NodeAt(At(earth, .9f)));
+        farm.Press(At(earth, .9f));
         Assert.False(farm.Plot(2).IsUnlock());
         farm.Wait(2);
         Assert.InRange(At(price, .1f).X, 0, view.Window.X);
-        farm.Press(At(earth, .9f, .1f));
+        farm.Press(At(earth, .9f));
         Assert.True(farm.Plot(2).IsUnlock());
     }
 
@@ -183,7 +183,7 @@ public class PlotViewTests
         farm.Wallet.Money = 1e30;
         CameraHelper.SetSize(farm.Scene, 28);
         farm.Wait(1);
-        var bed = farm.Lines.producerDic.Values.First(plot => plot.IsForSale() && !View(farm, plot.DocData.Id).esProducerUnlockInfo.sign.IsSeen);
+        var bed = farm.Lines.producerDic.Values.First(plot => plot.IsForSale() && View(farm, plot.DocData.Id) is { esProducerUnlockInfo.sign.IsSeen: false, ground.Node: var free } && farm.Game.Stage.Pointer.NodeAt(free.Box!.MiddleInWindow) == free);
         var (earth, sign) = (View(farm, bed.DocData.Id).ground, View(farm, bed.DocData.Id).esProducerUnlockInfo.sign);
         farm.Click(earth);
         farm.Click(earth);      // in a hurry
