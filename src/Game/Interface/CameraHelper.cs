@@ -13,8 +13,8 @@ sealed class CameraViewComponent : Entity, IAwake
     public (float Size, float Edge) cleared;
     /// <summary>How the player had the farm before it was moved to show him something, how it lies for that, and since when.</summary>
     public ((Vector2 Place, float Size) Home, (Vector2 Place, float Size) There, double Since)? led;
-    /// <summary>Since then he has opened a window there.</summary>
-    public bool followed;
+    /// <summary>When a window was last open that he has opened there.</summary>
+    public double? followed;
 }
 
 static class CameraViewComponentSystem
@@ -30,19 +30,20 @@ static class CameraViewComponentSystem
     }
 
     /// <summary>
-    /// What the farm was moved for has been done, or nobody cares: it glides back, and as soon as a window closes that he has opened there. Who moves it himself
-    /// meanwhile has it where he wants it.
+    /// What the farm was moved for has been done, or nobody cares: it glides back; soon after a window has closed that he has opened there, even if the mouse
+    /// moves. Who moves it himself meanwhile has it where he wants it.
     /// </summary>
     static void Return(this CameraViewComponent self)
     {
         const float done = 6, ignored = 15;      // seconds without a hand, after a press there and without one
+        const float seen = 2;      // seconds without a press: he looks at what has become of it
         if (self.led is not { } led) return;
         var (pointer, scene) = (self.camera.Stage.Pointer, self.DomainScene());
         bool pressed = pointer.Now - pointer.Unpressed > led.Since;
-        if (scene.GetComponent<UIComponent>().IsFarmCovered()) self.followed = pressed;      // that of the train moves the farm, and brings it back
+        if (scene.GetComponent<UIComponent>().IsFarmCovered()) self.followed = pressed ? pointer.Now : null;      // that of the train moves the farm, and brings it back
         else if ((self.camera.Target, self.camera.TargetSize) != led.There) self.led = null;
         else if (self.free && !self.camera.Held && scene.UpgradePanel()?.lastProducer == null
-            && (self.followed && pointer.Fingers.Count == 0 || Math.Min(pointer.Rested, pointer.Now - led.Since) > (pressed ? done : ignored)))
+            && (Math.Min(pointer.Unpressed, pointer.Now - self.followed ?? 0) > seen || Math.Min(pointer.Rested, pointer.Now - led.Since) > (pressed ? done : ignored)))
         {
             self.Glide(led.Home);
             self.led = null;
@@ -55,7 +56,7 @@ static class CameraViewComponentSystem
         var before = (self.camera.Target, self.camera.TargetSize);
         self.Glide((place, size));
         self.led = (self.led is { } led && led.There == before ? led.Home : before, (place, size), self.camera.Stage.Pointer.Now);
-        self.followed = false;
+        self.followed = null;
     }
 
     public static void Glide(this CameraViewComponent self, (Vector2 Place, float Size) to)

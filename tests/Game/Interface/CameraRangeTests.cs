@@ -152,7 +152,7 @@ public class CameraRangeTests
     }
 
     [Fact]
-    public void The_farm_comes_back_as_soon_as_the_window_closes_to_which_the_player_was_led_however_busy_his_hand_is()
+    public void The_farm_comes_back_soon_after_the_window_has_closed_to_which_the_player_was_led_though_his_mouse_moves()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -169,7 +169,7 @@ public class CameraRangeTests
         farm.Wait(2);
         Assert.NotNull(UIHelper.Visible<UIMarket>());
         UIHelper.Hide<UIMarket>();
-        for (int i = 0; i < 20; i++)
+        for (int i = 0; i < 45; i++)
         {
             stage.Pointer.Move(new(100 + i, 100));
             farm.Wait(.1);
