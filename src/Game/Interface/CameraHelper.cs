@@ -132,7 +132,7 @@ static class CameraHelper
     public static void Return(EntityScene scene, (Vector2 Place, float Size) home, (Vector2 Place, float Size) there, bool later)
     {
         var self = scene.GetComponent<CameraViewComponent>();
-        if (later) self.led = (home, there, self.camera.Stage.Pointer.Now);
+        if (later) (self.led, self.followed) = ((home, there, self.camera.Stage.Pointer.Now), null);
         else self.Glide(home);
     }
 

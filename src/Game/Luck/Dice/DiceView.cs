@@ -170,7 +170,7 @@ static class DiceComponentViewSystem
         finally
         {
             self.templateObjTransform.Active = false;
-            CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: false);
+            if (self.home != null) CurrentFarm.View(scene)?.RefreshCameraMoveRange(isLoad: false, move: false);
             self.data.EndSelect();
             self.OfferAgain();
         }
