@@ -55,6 +55,7 @@ static class CashierCounterViewSystem
     {
         self.templateObjTransform.Active = self.data.isShow;
         self.cashierBtnTransform.Active = self.cartButton.Node.Active = self.data.isReady && self.data.saleMoney > 0;
+        self.cashierBtnTransform.WorldPosition = self.templateObjTransform.WorldPosition + self.lane.sheds.Takings;
         self.moneyText.Text = NumberUnitConversion.ToUnit(self.data.saleMoney);
         self.byHand.SetActive(self.lane.data.magnetEnded && !self.lane.points);      // the hand would lie over it
         self.RefreshCall();

@@ -4,16 +4,18 @@ namespace Varnholt;
 sealed class Sheds : Component
 {
     /// <summary>With so many rings of beds, or more: how far to the right each stands, and how large it is.</summary>
-    readonly record struct Place(int Rings, Vector2 West, Vector2 East);
+    /// <param name="Takings">Where the coin hangs, seen from the cart: over it where there is no room between cart and shed.</param>
+    readonly record struct Place(int Rings, Vector2 West, Vector2 East, Vector2 Takings);
 
     const float MovesFor = 1;
 
     readonly List<Place> places = [];
     Place goal;
+    public Vector2 Takings => goal.Takings;
 
     protected override void OnAdded()
     {
-        foreach (var row in FarmPlan.Rows(Stage.Assets, "sheds")) places.Add(new((int)row.Number(0), FarmPlan.Point(row, 1), FarmPlan.Point(row, 3)));
+        foreach (var row in FarmPlan.Rows(Stage.Assets, "sheds")) places.Add(new((int)row.Number(0), FarmPlan.Point(row, 1), FarmPlan.Point(row, 3), FarmPlan.Point(row, 5)));
         Put(goal = places[0]);
     }
 
@@ -23,7 +25,7 @@ sealed class Sheds : Component
         var (from, to) = (goal, places.Last(place => place.Rings <= rings));
         if (from == to) return;
         goal = to;
-        Stage.Tweens.Start(Node, Node.Shown ? MovesFor : 0, t => Put(new(rings, Vector2.Lerp(from.West, to.West, t), Vector2.Lerp(from.East, to.East, t))), Ease.InOutQuad);
+        Stage.Tweens.Start(Node, Node.Shown ? MovesFor : 0, t => Put(to with { West = Vector2.Lerp(from.West, to.West, t), East = Vector2.Lerp(from.East, to.East, t) }), Ease.InOutQuad);
     }
 
     void Put(in Place place)
