@@ -71,7 +71,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
             if (half > room.Extent.X * button.Node.World.Scale.X / 2 && !(IsPressed(-half) && IsPressed(half))) Complaints.Add($"'{label.Text}' is wider than {Short(button.Node)}");
 
             // Some stand in a place that takes their presses, too.
-            bool IsPressed(float aside) => game.Stage.Pointer.NodeAt(box.MiddleInWindow + new Vector2(aside * game.Stage.View.CanvasScale, 0)) is { } at && (at == button.Node || at == button.Node.Parent);
+            bool IsPressed(float aside) => game.Stage.Pointer.NodeAt(label.Node.GetAbove<Canvas>()!.ToWindow.Map(box.Middle + new Vector2(aside, 0))) is { } at && (at == button.Node || at == button.Node.Parent);
         }
     }
 

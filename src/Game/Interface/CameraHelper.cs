@@ -53,10 +53,19 @@ static class CameraViewComponentSystem
     /// <summary>Shows something, and later glides back to where the player had the farm.</summary>
     public static void Lead(this CameraViewComponent self, Vector2 place, float size)
     {
-        var before = (self.camera.Target, self.camera.TargetSize);
+        var home = self.TakeHome();
         self.Glide((place, size));
-        self.led = (self.led is { } led && led.There == before ? led.Home : before, (place, size), self.camera.Stage.Pointer.Now);
+        self.led = (home, (place, size), self.camera.Stage.Pointer.Now);
         self.followed = null;
+    }
+
+    /// <summary>How the player had the farm himself, though it may still lie elsewhere to show him something. Whoever asks brings it back from now on.</summary>
+    public static (Vector2 Place, float Size) TakeHome(this CameraViewComponent self)
+    {
+        var now = (self.camera.Target, self.camera.TargetSize);
+        var home = self.led is { } led && led.There == now ? led.Home : now;
+        self.led = null;
+        return home;
     }
 
     public static void Glide(this CameraViewComponent self, (Vector2 Place, float Size) to)

@@ -455,11 +455,11 @@ public class BargainTests
         farm.Wallet.Money = .9 * sum;      // enough for either
         farm.Wait(1);
         Assert.Equal((false, true), (arms.ESMoneyBtn.View.uiTransform.Active, arms.ESMoneyGrayBtn.View.uiTransform.Active));
-        farm.Wallet.Money = sum;
+        farm.Wallet.Money = 1e12;       // enough for many more
         farm.Wait(1);
         farm.Hand.Hold(arms.ESMoneyBtn.View.E_MoneyButton, 2);
         Assert.Equal((4, 2), (farm.Hub.harvestLevel, farm.Hub.rotaryStickHarvest.Count));
-        Assert.InRange(farm.Wallet.Money, 0, .01 * sum);
+        Assert.Equal(1e12 - sum, farm.Wallet.Money, .01 * sum);
         Assert.Equal(promised, NumericalCalculationComponent.Instance.GetLastingIncome() - before, promised * 1e-6);
     }
 

@@ -96,8 +96,6 @@ static class ProducerProductionProcessSystem
     const float Clean = 60;
 
     public static void KeepClean(this ProductionLineComponent self) => self.cleanUntil = Global.Instance.Stage.Seconds + Clean;
-    public static double GetSecondsClean(this ProductionLineComponent self) =>
-        QuestHelper.WantsWeeds(self.DomainScene()) ? 0 : Math.Max(0, self.cleanUntil - Global.Instance.Stage.Seconds);
 
     /// <summary>On ground that is not in use yet, water brings up weeds, and weeds into flower.</summary>
     static void GenWeed(this Producer self)
@@ -106,7 +104,7 @@ static class ProducerProductionProcessSystem
         if (!scene.GetComponent<GuideComponent>().IsFinish() || !scene.HasReached(GameStatsType.HasHarvest2) || self.weedBeFlowers) return;
         bool hadWeed = self.haveWeed;
         bool wanted = QuestHelper.WantsWeeds(scene);      // nobody is sent to pull what does not grow
-        if (!hadWeed && (self.IsKeptBare() || self.Lines.GetSecondsClean() > 0)) return;
+        if (!hadWeed && (self.IsKeptBare() || !wanted && Global.Instance.Stage.Seconds < self.Lines.cleanUntil)) return;
         float draw = RandomGenerator.RandFloat(0, 1, 100000);
         if (!hadWeed && self.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount && (wanted || draw < Config.TbProducerConfig.ProducerWeedGenPbl))
         {

@@ -135,7 +135,7 @@ static class ProducerViewSystem
         var tooDear = self.esProducerUnlockInfo.View.ESMoneyGrayBtn.View.E_MoneyGrayButton;
         tooDear.AddListener(() =>
         {
-            bool told = CoinsAtHand.Pay(self.DomainScene(), self.data.GetUnlockCost().doubleValue);      // by the price itself
+            bool told = CoinsAtHand.Suffice(self.DomainScene(), self.data.GetUnlockCost().doubleValue);      // by the price itself
             tooDear.Refuse();
             if (!told) self.TellPrice("farm/price");
         });

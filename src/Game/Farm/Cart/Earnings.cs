@@ -56,7 +56,7 @@ static class EarningsSystem
     const double Much = .15, MuchUnpicked = .04;
     /// <summary>Seconds after a start, a purchase or a harvest by hand in which nothing is measured: what he has just planted or emptied has yet to ripen, and that says nothing about his farm.</summary>
     const float Settles = 120;
-    /// <summary>The incomes on the main screen are ahead by at most such a part. Usually the next measurements or purchases make up for it.</summary>
+    /// <summary>The incomes on the main screen are ahead by at most such a part. Usually the next measurements make up for it.</summary>
     const double Ahead = .25;
     /// <summary>Seconds without the player after which less is believed: what he buys, picks and leaves behind hides for minutes what the farm earns.</summary>
     const float Sure = Settles + Memory;
@@ -129,7 +129,7 @@ static class EarningsSystem
 
     /// <summary>
     /// Brings what is promised and given away slowly closer to what was measured while that is far off. It never jumps, least of
-    /// all with a purchase: that adds what it has promised. The incomes on the main screen follow only upwards.
+    /// all with a purchase: that adds what it has promised. The incomes on the main screen follow upwards, and downwards only where they would be too far ahead.
     /// </summary>
     static void Correct(this Earnings self)
     {

@@ -174,7 +174,7 @@ static class PriceButtonSystem
     static void TellOfCart(this ESMoneyGrayBtn self)
     {
         var scene = self.DomainScene();
-        if (!CoinsAtHand.Pay(scene, self.price)) return;
+        if (!CoinsAtHand.Suffice(scene, self.price)) return;
         CoinsAtHand.Tell(scene, self.price);
         if (scene.GetComponent<UIComponent>().IsFarmCovered()) self.Say(self.View.E_Why, L10NHelper.Text("hold/cart")).Forget();
     }

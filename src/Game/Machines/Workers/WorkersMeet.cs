@@ -58,7 +58,7 @@ static class WorkersMeet
 
     /// <summary>So far ahead he sees that he would come before the train, and for so many seconds he lets it pass.</summary>
     const float NextSteps = 1.2f, Patience = 5;
-    /// <summary>As large as a worker and a car are drawn from afar.</summary>
+    /// <summary>A worker and a car, a little smaller than they look from afar: who only brushes its rim need not wait.</summary>
     static readonly Vector2 person = new(1.25f, 2.5f), car = new(1.7f, 1.6f);
 
     /// <summary>Whether he waits until the train has passed. Whom it has reached already walks on.</summary>

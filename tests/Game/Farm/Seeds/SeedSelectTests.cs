@@ -97,7 +97,7 @@ public class SeedSelectTests
     [InlineData(Lavender, Lavender, false)]      // for whose flowers no better price makes up
     [InlineData(Lavender, Lavender, true)]
     [InlineData(Chilli, GoldApple, false)]      // a faster train is worth no more than it brings, but the loss is told
-    public void For_a_new_bed_the_better_seed_is_chosen_already_unless_a_gift_would_be_lost_and_the_window_shows_which_beds_change_and_what_is_lost(int own, int proposed, bool wantsOther)
+    public void For_a_new_bed_the_better_seed_is_chosen_already_unless_a_gift_beyond_price_would_be_lost_and_the_window_shows_which_beds_change_and_what_is_lost(int own, int proposed, bool wantsOther)
     {
         using var farm = new PlayedFarm();
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();

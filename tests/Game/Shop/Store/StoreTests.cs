@@ -225,7 +225,7 @@ public class StoreTests
     [Theory]
     [InlineData(5, 0, 1)]
     [InlineData(30, 1, 15)]
-    [InlineData(1000, 30, 120)]
+    [InlineData(1000, 59, 61)]
     public void A_seed_from_the_sack_costs_a_young_farm_next_to_nothing_and_who_has_drawn_many_up_to_a_minute_of_his_income(int drawn, double from, double to)
     {
         using var tuned = new Tuned();
