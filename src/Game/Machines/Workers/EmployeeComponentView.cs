@@ -66,7 +66,8 @@ static class EmployeeComponentViewSystem
         var lines = farm.GetComponent<ProductionLineComponent>();
         // Within the wheel little sprinklers move on with each ring.
         var sprinklers = lines.AllLines().Where(static line => line.DocData.Region != FarmRegion.Hub && line.HasSHPlace()).Select(static line => line.GetComponent<ProductionLineView>().shPlace.WorldPosition);
-        self.ways.Look([.. lines.producerDic.Values.Select(PlaceOf), .. sprinklers], [.. lines.AllLines().SelectMany(Crops).Select(PlaceOf)], self.Train(farm));
+        self.ways.Look([.. lines.producerDic.Values.Select(PlaceOf), .. sprinklers], [.. lines.AllLines().SelectMany(Crops).Select(PlaceOf)], self.Train(farm),
+            lines.producerDic.Values.FirstOrDefault(static bed => bed.GetComponent<ProducerView>().next.Active) is { } next ? PlaceOf(next) : null);
     }
 
     static Vector2 PlaceOf(Entity plant) => FruitFlight.PlaceOf(plant)!.WorldPosition;

@@ -32,13 +32,13 @@ sealed class WorkerWays
     const float Hedge = .5f;
     /// <summary>The field of the dice lies over the wheel, as high as wide: once something grows there the hedge goes round it too.</summary>
     static readonly Area diceField = new(-11.5f, 16, 11.5f, 27);
-    /// <summary>How wide and high people are from afar, and crops and cars of the train about their middle.</summary>
-    static readonly Vector2 person = new(1.6f, 2.6f), crop = new(2.4f, 2.4f), car = new(2.2f, 2);
+    /// <summary>How wide and high people are from afar, and crops, cars of the train and a bare bed about their middle.</summary>
+    static readonly Vector2 person = new(1.6f, 2.6f), crop = new(2.4f, 2.4f), car = new(2.2f, 2), bed = new(2.6f, 2.2f);
     /// <summary>Nobody treads on what grows, so near to its middle.</summary>
     const float Soil = 1.2f;
 
     /// <summary>What it costs to go a unit further, over the unit itself, when all of a person lies over such a thing.</summary>
-    const float OverRails = .3f, OverCrops = 24, OverTrain = 10, OverSign = 12, OnSoil = 30, OnHedge = 8, OnFence = 1, OnTrack = .3f, InWall = 60;
+    const float OverRails = .3f, OverCrops = 24, OverTrain = 10, OverNext = 40, OverSign = 12, OnSoil = 30, OnHedge = 8, OnFence = 1, OnTrack = .3f, InWall = 60;
     /// <summary>Beyond the hedge they would seem to have left the farm, and on a phone the edge of the picture cuts them.</summary>
     const float Outside = 12, OnDiceField = 2.5f;
     /// <summary>The wheel of beds is to be calm: who has no work in it goes round it.</summary>
@@ -53,6 +53,7 @@ sealed class WorkerWays
     /// <summary>With what grows and drives there just now.</summary>
     float[] Costs => costs ??= Reckon();
     Vector2[] plants = [], crops = [], cars = [];
+    Vector2? next;
     /// <summary>To a place from anywhere.</summary>
     readonly Dictionary<int, Ways> ways = [];
     Queue<int> outdated = [];
@@ -62,10 +63,11 @@ sealed class WorkerWays
     /// <summary>Other ways are the best ones as soon as something new grows there or the train has driven on.</summary>
     /// <param name="plants">Where nobody treads. Little sprinklers beside the field are such places, too.</param>
     /// <param name="crops">What is not to be hidden.</param>
-    public void Look(Vector2[] plants, Vector2[] crops, Vector2[] cars)
+    /// <param name="next">The bed to buy next. It is the one place that the player is to see, and whoever stands on bare earth is seen there first.</param>
+    public void Look(Vector2[] plants, Vector2[] crops, Vector2[] cars, Vector2? next = null)
     {
-        if (plants.AsSpan().SequenceEqual(this.plants) && crops.AsSpan().SequenceEqual(this.crops) && cars.AsSpan().SequenceEqual(this.cars)) return;
-        (this.plants, this.crops, this.cars, costs) = (plants, crops, cars, null);
+        if (next == this.next && plants.AsSpan().SequenceEqual(this.plants) && crops.AsSpan().SequenceEqual(this.crops) && cars.AsSpan().SequenceEqual(this.cars)) return;
+        (this.plants, this.crops, this.cars, this.next, costs) = (plants, crops, cars, next, null);
         outdated = new(ways.Keys);
     }
 
@@ -83,6 +85,7 @@ sealed class WorkerWays
                 if (Vector2.Distance(plant, PlaceOf(cell)) < Soil) sum[cell] += OnSoil;
         foreach (var plant in crops) Hide(CropAt(plant), OverCrops, plant.Y - WorkerPlaces.OnSoil);
         foreach (var place in cars) Hide(Area.Around(place, car), OverTrain, float.MaxValue);
+        if (next is { } bare) Hide(Area.Around(bare, bed), OverNext, float.MaxValue);
         if (crops.Any(static plant => plant.Y > WorkerPlaces.DiceField))
             foreach (int cell in Cells(diceField))
                 if (IsOutside(PlaceOf(cell))) sum[cell] -= Outside - OnDiceField;
