@@ -40,6 +40,6 @@ public sealed class Calm : Component, ILateUpdate
         if (size != sized) Node.Scale *= size / sized;
         sized = size;
         if (At * distance != moved) (Node.Position, moved) = (Node.Position + At * distance - moved, At * distance);
-        Node.Get<Drawable>()!.Strength = Plain ? distance : 1 + (Strength - 1) * distance;
+        if (Node.Get<Drawable>() is { } drawn) drawn.Strength = Plain ? distance : 1 + (Strength - 1) * distance;      // else it is a thing of several parts, which only changes its size
     }
 }

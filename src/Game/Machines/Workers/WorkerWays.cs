@@ -33,7 +33,7 @@ sealed class WorkerWays
     /// <summary>The field of the dice lies over the wheel, as high as wide: once something grows there the hedge goes round it too.</summary>
     static readonly Area diceField = new(-11.5f, 16, 11.5f, 27);
     /// <summary>How wide and high people are from afar, and crops, cars of the train and a bare bed about their middle.</summary>
-    static readonly Vector2 person = new(1.6f, 2.6f), crop = new(2.4f, 2.4f), car = new(2.2f, 2), bed = new(2.6f, 2.2f);
+    static readonly Vector2 person = new(1.4f, 2.3f), crop = new(2.4f, 2.4f), car = new(2.2f, 2), bed = new(2.6f, 2.2f);
     /// <summary>Nobody treads on what grows, so near to its middle.</summary>
     const float Soil = 1.2f;
 

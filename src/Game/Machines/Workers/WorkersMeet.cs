@@ -59,7 +59,7 @@ static class WorkersMeet
     /// <summary>So far ahead he sees that he would come before the train, and for so many seconds he lets it pass.</summary>
     const float NextSteps = 1.2f, Patience = 5;
     /// <summary>A worker and a car, a little smaller than they look from afar: who only brushes its rim need not wait.</summary>
-    static readonly Vector2 person = new(1.25f, 2.5f), car = new(1.7f, 1.6f);
+    static readonly Vector2 person = new(1.1f, 2.2f), car = new(1.7f, 1.6f);
 
     /// <summary>Whether he waits until the train has passed. Whom it has reached already walks on.</summary>
     public static bool LetsTrainPass(this EmployeeView self, Vector2 to, float seconds)
