@@ -150,6 +150,30 @@ public class WorkerTests
     }
 
     [Fact]
+    public void Nobody_walks_over_the_bed_to_buy_next_or_hides_it()
+    {
+        using var farm = Begun();
+        var places = farm.Lines.producerDic.Values.Where(static plot => plot.GetProductionLine.DocData.Region == FarmRegion.Track)
+            .Select(static bed => (At: bed.GetComponent<ProducerView>().flyTransform.WorldPosition, Aside: WorkerPlaces.Aside(bed))).ToList();
+        Vector2[] beds = [.. places.Select(static bed => bed.At)];
+        foreach (var next in beds)
+        {
+            var ways = new WorkerWays(farm.Game.Stage.Physics);
+            ways.Look(beds, [], [], next);
+            foreach (var (bed, aside) in places.Where(bed => bed.At != next))
+            {
+                var (at, to) = (new Vector2(0, -4.8f), bed + aside);
+                for (int steps = 0; Vector2.Distance(at, to) > 1; steps++)
+                {
+                    at += .1f * Vector2.Normalize(ways.First(at, to) - at);
+                    Assert.True(steps < 700, $"to {to} he gets no further than {at}");
+                    Assert.False(Area.Around(at + new Vector2(0, .8f), new(.8f, 1.6f)).Contains(next), $"on the way to {to} he hides the bed at {next} from {at}");
+                }
+            }
+        }
+    }
+
+    [Fact]
     public void Who_would_walk_before_the_train_lets_it_pass_but_does_not_wait_for_one_that_stands()
     {
         using var farm = Begun();
@@ -280,7 +304,7 @@ public class WorkerTests
             onWorkers += Pairs(workers.Select(worker => worker.GetComponent<EmployeeView>().figure.WorldPosition));
             onDrones += Pairs(drones.Select(drone => drone.GetComponent<DroneView>().ground.WorldPosition));
         }
-        Assert.True(onWorkers < 280 && onDrones < 600, $"{onWorkers} times two workers hid each other, {onDrones} times two drones");
+        Assert.True(onWorkers < 60 && onDrones < 600, $"{onWorkers} times two workers hid each other, {onDrones} times two drones");
         foreach (var worker in workers) { worker.carrier.Stop(); worker.waterer.Stop(); }
         foreach (var drone in drones) drone.carrier.Stop();
         Assert.DoesNotContain(farm.Lines.producerDic.Values, bed => bed.hasTarget);

@@ -48,8 +48,8 @@ static class WorkerPlaces
 
     const int Sides = 24;
     const float Step = 2.2f;
-    /// <summary>As large as they are drawn from afar.</summary>
-    static readonly Vector2 worker = new(1.1f, 2.3f), crop = new(2.1f, 2.4f);
+    /// <summary>As large as they are drawn from afar, and a little room round a worker.</summary>
+    static readonly Vector2 worker = new(1.25f, 2.6f), crop = new(2.1f, 2.4f);
     /// <summary>How much of a crop a step towards the hub, from where he comes, is worth; and how much all of him over the railway, where the train would pass behind him.</summary>
     const float Nearer = .01f, OverRails = .2f;
     /// <summary>Where the train would run over his feet is no place to stand, and in the hedge he would seem to have left the farm.</summary>

@@ -33,12 +33,12 @@ sealed class WorkerWays
     /// <summary>The field of the dice lies over the wheel, as high as wide: once something grows there the hedge goes round it too.</summary>
     static readonly Area diceField = new(-11.5f, 16, 11.5f, 27);
     /// <summary>How wide and high people are from afar, and crops, cars of the train and a bare bed about their middle.</summary>
-    static readonly Vector2 person = new(1.4f, 2.3f), crop = new(2.4f, 2.4f), car = new(2.2f, 2), bed = new(2.6f, 2.2f);
+    static readonly Vector2 person = new(1.4f, 2.3f), crop = new(2.4f, 2.4f), car = new(2.2f, 2), bed = new(2.2f, 1.8f);
     /// <summary>Nobody treads on what grows, so near to its middle.</summary>
     const float Soil = 1.2f;
 
     /// <summary>What it costs to go a unit further, over the unit itself, when all of a person lies over such a thing.</summary>
-    const float OverRails = .3f, OverCrops = 24, OverTrain = 10, OverNext = 40, OverSign = 12, OnSoil = 30, OnHedge = 8, OnFence = 1, OnTrack = .3f, InWall = 60;
+    const float OverRails = .3f, OverCrops = 24, OverTrain = 10, OverNext = 60, OverSign = 12, OnSoil = 30, OnHedge = 8, OnFence = 1, OnTrack = .3f, InWall = 60;
     /// <summary>Beyond the hedge they would seem to have left the farm, and on a phone the edge of the picture cuts them.</summary>
     const float Outside = 12, OnDiceField = 2.5f;
     /// <summary>The wheel of beds is to be calm: who has no work in it goes round it.</summary>
@@ -243,7 +243,7 @@ sealed class WorkerWays
     /// <summary>Where he has to turn sooner than this there is no room for it.</summary>
     const float Bend = 1;
     /// <summary>So much dearer than the way itself the one beside it may be.</summary>
-    const float Detour = 2;
+    const float Detour = 1.4f;
 
     Vector2 Round(Vector2 from, Vector2 to)
     {
