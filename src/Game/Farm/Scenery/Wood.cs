@@ -8,16 +8,16 @@ namespace Varnholt;
 sealed class Wood
 {
     /// <summary>From one tree to the next, and how far each may stand off its place.</summary>
-    const float Across = 3, Down = 2.3f, AstrayX = 1.1f, AstrayY = .8f;
+    const float Across = 2.1f, Down = 1.6f, AstrayX = .8f, AstrayY = .6f;
     /// <summary>Where the trees begin, counted from the edge of a glade: before them grow bushes, before these flowers.</summary>
-    const float Trees = 2.2f, Ragged = 3;
+    const float Trees = 1.6f, Ragged = 3;
     const float ShadeEach = 5.5f;
     /// <summary>How far a tree's colour may be from its kind's: in the sun, or in the shade of the others.</summary>
     const float Warmest = .24f, Coolest = .55f;
     /// <summary>How many of the round trees bloom, and how many of the others bear apples.</summary>
     const float Blossoming = .05f, Fruiting = .08f;
     /// <summary>On how many places of a meadow something low grows.</summary>
-    const float Flowers = .05f;
+    const float Flowers = .08f;
     /// <summary>How wide groves and meadows are, and how much of the land is meadow.</summary>
     const float Grove = 17, Meadow = .52f;
     /// <summary>How wide the glades within a grove are, and how much of it they take.</summary>
@@ -65,7 +65,7 @@ sealed class Wood
                 : Wave(at, 24, 10) + (luck - .5f) * .06f > .56f ? "tree_pine"
                 : Chance(cell, 14) < Blossoming ? "tree_blossom" : Chance(cell, 15) < Fruiting ? "tree_apple" : Broadleaf(at, cell);
             if (picture == null) continue;
-            float size = 1.1f + .55f * Wave(at, 7, 5) + .45f * Chance(cell, 6) - (room < 2 * Trees ? .15f : 0);
+            float size = .76f + .4f * Wave(at, 7, 5) + .32f * Chance(cell, 6) - (room < 2 * Trees ? .1f : 0);
             bool foremost = IsGap(at - new Vector2(0, 2 * Down));
             float warmth = .7f * Wave(at, 9, 8) + .3f * Chance(cell, 17);
             yield return new(picture, at, size, Chance(cell, 7) < .5f, foremost ? Warmest : MathHelper.Lerp(-Coolest, Warmest, warmth));
