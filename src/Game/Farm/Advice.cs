@@ -93,7 +93,7 @@ static class Advice
 
     /// <summary>The coins that are missing for it lie in the cart.</summary>
     static bool IsInCart(EntityScene scene, Purchase offer) =>
-        offer is { Coins: true, Thing: not (null or Achievement) } && offer.Price > scene.GetComponent<PlayerInfoComponent>().Money && offer.Price <= BargainsSystem.GetCoins(scene);
+        offer is { Coins: true, Thing: not (null or Achievement) } && CoinsAtHand.Suffice(scene, offer.Price);
 
     /// <summary>The player has asked, and a hand points there. Another press on the sign or on the answer goes there.</summary>
     public static void Answer(EntityScene scene, Purchase offer, string? heading)

@@ -76,6 +76,19 @@ public class CartTests
         }
     }
 
+    [Fact]
+    public void The_sheds_make_room_for_the_rings_that_the_plow_brings_too()
+    {
+        using var farm = Selling();
+        var shed = farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().templateTransform.Child("EastShed");
+        farm.OpenRings(4);
+        farm.Wait(3);
+        float before = shed.WorldPosition.X;
+        farm.OpenRings(5);
+        farm.Wait(3);
+        Assert.True(shed.WorldPosition.X > before);
+    }
+
     [Theory, InlineData(3), InlineData(4)]
     public void An_emptied_cart_goes_round_once_and_then_waits_on_the_right(int rings)
     {

@@ -16,7 +16,12 @@ static class NewRing
     {
         var (world, ring) = (a.data.GetParent<World>(), a.data.nowUnlockLaps);
         var farm = world.GetComponent<WorldView>();
-        if (farm.templateObjTransform!.Find($"环境/from/ring_{ring}") == null) return;      // further out the plow brings them
+        var carts = world.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>();
+        if (farm.templateObjTransform!.Find($"环境/from/ring_{ring}") == null)      // further out the plow brings them
+        {
+            carts?.RefreshSheds();
+            return;
+        }
         var beds = a.data.producerDic.Values.Where(bed => bed.DocData.InLap == ring).Select(bed => bed.GetComponent<ProducerView>()).ToList();
         var arms = world.GetComponent<RotaryStickComponent>().rotaryStickSprinkle.Select(arm => arm.GetComponent<RotaryStickView>().root).ToList();
         float inner = RotaryStickViewSystem.Reach(ring - 1) / RotaryStickViewSystem.Reach(ring);
@@ -36,7 +41,7 @@ static class NewRing
             show.StayHere();
             foreach (var plant in meadow.SelectMany(group => group.Children)) plant.ScaleTo(Vector2.Zero, DrawsBack);
             fence.Enclose(ring, DrawsBack + Rises);
-            world.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>()?.RefreshSheds();
+            carts?.RefreshSheds();
             await FarmShow.Wait(DrawsBack);
             foreach (var group in meadow) group.Active = false;
             for (int i = 0; i < beds.Count; i++)

@@ -74,8 +74,11 @@ static class BagHelper
     public static int GetRandomItem(EntityScene scene, ItemType type)
     {
         int id = RandomGenerator.RandomArray(GetItems(type));
-        return GetComponent(scene).GetCount(id) > 0 || SeedGround.IsSurplus(scene, Config.TbItem.Get(id)) ? 0 : id;
+        return GetComponent(scene).Wants(id) ? id : 0;
     }
+
+    /// <summary>It holds none of these, and some bed needs one.</summary>
+    public static bool Wants(this BagComponent self, int id) => self.GetCount(id) == 0 && !SeedGround.IsSurplus(self.DomainScene(), Config.TbItem.Get(id));
 
     /// <summary>One of those that the bag has fewest of, if possible one that some bed needs.</summary>
     public static int GetRarestItem(this BagComponent self, ItemType type)

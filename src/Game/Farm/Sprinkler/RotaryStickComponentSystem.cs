@@ -216,7 +216,7 @@ static class RotaryStickComponentSystem
     public static bool AddHarvestLevel(this RotaryStickComponent self)
     {
         var (pieces, price, _) = self.GetHarvestStep();
-        if (!self.CanCostAddHarvestLevel() || !NumericHelper.CostCurrency(CurrencyInfo.Money(price))) return false;
+        if (pieces == 0 || !self.CanAddHarvestLength() || !NumericHelper.CostCurrency(CurrencyInfo.Money(price))) return false;
         for (; pieces > 0; pieces--) self.AddHarvestLength();
         return true;
     }

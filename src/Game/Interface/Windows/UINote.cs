@@ -142,11 +142,8 @@ static class Notes
         var (seconds, busy) = (Global.Instance.Stage.RealFrameSeconds, Global.Instance.Stage.Pointer.Unpressed < (self.DomainScene().UpgradePanel()?.lastProducer == null ? Breath : Reads) || self.waiting.Count > 0 && self.IsUnderHand());
         self.left -= seconds;
         if (!busy) foreach (var note in self.waiting) note.Age += seconds;
-        if (self.waiting.Count > 0)
-        {
-            self.waiting.RemoveAll(static note => note.Holds?.Invoke() == false);      // it may have waited behind a window for long
-            if (!self.answers) self.waiting.RemoveAll(static note => !IsNews(note));
-        }
+        if (self.waiting.Count > 0)      // they may have waited behind a window for long
+            self.waiting.RemoveAll(self.answers ? static note => note.Holds?.Invoke() == false : static note => !IsNews(note));
         bool covered = windows.IsFarmCovered() || WorldComponentViewSystem.IsStaged(self.DomainScene())      // a great moment belongs to itself
             || windows.IsWindowInVisible<UINewProducerUnlock>();      // that card lies in their place
         if (self.shown != null)

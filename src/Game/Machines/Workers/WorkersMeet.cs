@@ -65,7 +65,7 @@ static class WorkersMeet
     public static bool LetsTrainPass(this EmployeeView self, Vector2 to, float seconds)
     {
         var at = self.figure.WorldPosition;
-        bool meets = !self.IsBeforeTrain(at) && !self.ways.HidesCrop(at) && self.IsBeforeTrain(at + NextSteps * Vector2.Normalize(to - at));
+        bool meets = !self.IsBeforeTrain(at) && self.IsBeforeTrain(at + NextSteps * Vector2.Normalize(to - at)) && !self.ways.HidesCrop(at);
         self.waits = meets ? self.waits + seconds : 0;
         if (self.waits is 0 or > Patience) return false;
         self.late += seconds;

@@ -71,7 +71,7 @@ static class SeedMonsterComponentSystem
     {
         var bag = BagHelper.GetComponent(self.DomainScene());
         int item = bag.GetRarestItem(ItemType.Advanced);
-        return bag.GetCount(item) > 0 || SeedGround.IsSurplus(self.DomainScene(), Config.TbItem.Get(item)) ? bag.GetRarestItem(ItemType.Special) : item;
+        return bag.Wants(item) ? item : bag.GetRarestItem(ItemType.Special);
     }
 
     /// <summary>The same as long as it stays: the player sees it from afar.</summary>

@@ -2,6 +2,17 @@ namespace Varnholt.Tests;
 
 public class BedPressTests
 {
+    /// <summary>With all its rings, in a window of this size.</summary>
+    static PlayedFarm OpenWhole(int width, int height)
+    {
+        var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.OpenRings(6);
+        farm.Game.Stage.View.Window = new(width, height);
+        return farm;
+    }
+
     /// <summary>Or that of a sign that hangs there: its own price, or the one that chooses its seed.</summary>
     [Theory]
     [InlineData(540, 960), InlineData(1200, 900), InlineData(1920, 1080)]
@@ -69,12 +80,8 @@ public class BedPressTests
     [InlineData(540, 960, true), InlineData(540, 960, false), InlineData(1200, 900, true), InlineData(1200, 900, false), InlineData(1920, 1080, false)]
     public void From_afar_each_plant_further_out_is_pressed_where_it_is_seen(int width, int height, bool full)
     {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Hub.Unlock();
-        farm.OpenRings(6);
+        using var farm = OpenWhole(width, height);
         var stage = farm.Game.Stage;
-        stage.View.Window = new(width, height);
         var beds = farm.Lines.producerDic.Values.Where(bed => bed.DocData.InLap == 4 || full && bed.DocData.InLap > 4).ToList();      // the fifth ring lies between those of the fourth
         foreach (var bed in beds)
         {
@@ -101,12 +108,8 @@ public class BedPressTests
     [InlineData(540, 960), InlineData(1920, 1080)]
     public void From_afar_each_giant_crop_is_pressed_where_it_is_seen(int width, int height)
     {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Hub.Unlock();
-        farm.OpenRings(6);
+        using var farm = OpenWhole(width, height);
         var stage = farm.Game.Stage;
-        stage.View.Window = new(width, height);
         var lines = farm.Lines.AllLines().ToList();
         foreach (var line in lines)
         {
