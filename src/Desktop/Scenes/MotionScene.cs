@@ -48,7 +48,7 @@ static class MotionScene
     static void WaterArm(Stage stage, float angle)
     {
         var hub = new Node("arm", stage.Root) { Position = new(0, 5), Rotation = angle };
-        for (int piece = 1; piece <= 3; piece++) new Node("piece", hub).Add(new SpriteView { Sprite = stage.Assets.Sprite($"arm_water_{piece}"), Order = 800 - piece });
+        new Node("piece", hub) { Scale = new(.58f) }.Add(new SpriteView { Sprite = stage.Assets.Sprite("rotor_water"), Order = 800 });
         hub.Add(new BoxCollider { Kinds = Arm, Offset = new(4.5f, 0), Size = new(7, .5f) });
         hub.Add(new Effect { Kind = "洒水特效", Width = 800, SortLayer = SortLayers.Objects, Order = 700 });
         hub.TurnTo(angle - 360, 14, Ease.Linear).Loop();
