@@ -9,7 +9,7 @@ public class TurnedTests
     /// <summary>The drawings head from away over the left to the viewer; what has no front needs only the first half.</summary>
     [Theory]
     [InlineData("a locomotive", 2), InlineData("a car", 1)]
-    public void What_turns_stands_upright_and_never_looks_elsewhere_than_it_heads(string thing, int quarters)
+    public void What_turns_stands_upright_and_lies_along_its_rails(string thing, int quarters)
     {
         for (int i = 0; i <= quarters * (Turned.Quarter - 1); i++) stage.Assets.Add(new Sprite { Key = $"{thing}_{i}", Page = 0, Uv = Area.Unit, Place = Area.Around(default, new(100)) });
         var ring = new Node("ring", stage.Root);
@@ -22,9 +22,9 @@ public class TurnedTests
             stage.Advance(1 / 60f);
             var drawn = Seen(90 + Turned.TurnOf(int.Parse(skin.Sprite!.Key.Split('_')[^1])));
             var ahead = skin.Node.World.MapDirection(skin.FlipX ? drawn with { X = -drawn.X } : drawn);
-            var wanted = Seen(degrees + 180);
-            if (quarters == 1 && Vector2.Dot(ahead, wanted) < 0) wanted = -wanted;
-            Assert.InRange(Vector2.Distance(ahead, wanted), 0, .06f);      // a pixel on a phone
+            var way = new Vector2(MathF.Cos(MathHelper.ToRadians(degrees + 180)), MathF.Sin(MathHelper.ToRadians(degrees + 180)));
+            if (quarters == 1 && Vector2.Dot(ahead, way) < 0) way = -way;
+            Assert.InRange(Vector2.Distance(ahead, way * ahead.Length()), 0, .06f);      // a pixel on a phone
             Assert.InRange(MathF.Abs(skin.Node.World.MapDirection(Vector2.UnitY).X), 0, .2f);
         }
     }

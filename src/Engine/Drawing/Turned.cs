@@ -54,17 +54,27 @@ public sealed class Turned : Component, ILateUpdate
             do drawings.Add(Stage.Assets.Sprite($"{pictures}_{drawings.Count}", this));
             while (Stage.Assets.HasSprite($"{pictures}_{drawings.Count}"));
 
-        float turn = MathF.IEEERemainder(now + 90, 360);
+        float turn = Upright(MathF.IEEERemainder(now + 90, 360)), ahead = turn + 90;
         if (drawings.Count == Quarter && MathF.Abs(turn) > 90) turn -= MathF.CopySign(180, turn);      // it looks the same from both ends
         int nearest = 0;
         while (nearest + 1 < drawings.Count && TurnOf(nearest) + TurnOf(nearest + 1) < 2 * MathF.Abs(turn)) nearest++;
         view ??= Node.GetBelow<SpriteView>()!;
         (view.Sprite, view.FlipX) = (drawings[nearest], turn < 0);
         Node.Rotation = -now;
-        drawn = now + 180 + MathF.CopySign(TurnOf(nearest), turn) - turn;
+        drawn = ahead + MathF.CopySign(TurnOf(nearest), turn) - turn;
         // The ground itself is seen from above, so who heads sideways stands further down than in the middle of his rails.
         float down = (1 - Depth) * reach.Y * MathF.Abs(MathF.Sin(turn * (MathF.PI / 180)));
-        Node.Nudge = Bend(drawn, now + 180) with { Y = -down };
+        Node.Nudge = Bend(drawn, ahead) with { Y = -down };
+    }
+
+    /// <summary>
+    /// How far a thing has to turn to the left to be seen along a way on the ground: that is seen from above, and things from before
+    /// as well. Turned as far as the way itself, they would stand across it.
+    /// </summary>
+    static float Upright(float turn)
+    {
+        var (sin, cos) = MathF.SinCos(turn * (MathF.PI / 180));
+        return MathF.Atan2(Depth * sin, cos) * (180 / MathF.PI);
     }
 
     /// <summary>Where a point of the thing is seen, from its node: ahead, to the left, up.</summary>

@@ -66,12 +66,16 @@ static class TrainCarViewSystem
         if (self is TrainSprinkleView car) car.RefreshSpray();
     }
 
-    /// <summary>The chain lies between the middles of both; the cars hide its ends.</summary>
+    /// <summary>
+    /// The chain lies between the middles of both; the cars hide its ends. A long one that cut the curve would lie on the inner rail:
+    /// it is moved out until it stays between both.
+    /// </summary>
     public static void Couple(this TrainCarView self, Node before)
     {
-        Vector2 end = self.body.WorldPosition, way = end - before.WorldPosition;
+        Vector2 hub = self.templateTransform.WorldPosition, end = self.body.WorldPosition, way = end - before.WorldPosition, middle = end - way / 2 - hub;
+        float cut = Vector2.Distance(end, hub) / middle.Length() - 1;
         self.connection.Size = new(way.Length(), .5f);
-        self.connection.Node.WorldPosition = end - way / 2;
+        self.connection.Node.WorldPosition = hub + middle * (1 + cut / 2);
         self.connection.Node.WorldRotation = MathHelper.ToDegrees(MathF.Atan2(way.Y, way.X));
     }
 }
