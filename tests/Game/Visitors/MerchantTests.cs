@@ -354,6 +354,33 @@ public class MerchantTests
         }
     }
 
+    /// <summary>His van, and what hung over it, hid a corner of the market.</summary>
+    [Theory]
+    [InlineData(540, 960), InlineData(1200, 900)]
+    public void Whatever_he_says_he_hides_neither_market_nor_Marta(int width, int height)
+    {
+        using var farm = Visited();
+        farm.OpenRings(3);
+        MarketHelper.GetComponent(farm.Scene).Unlock(99, 99);
+        farm.World.GetComponent<WorldView>().RefreshCameraMoveRange(isLoad: true, move: true);
+        farm.Game.Stage.View.Window = new(width, height);
+        var van = Van(farm);
+        Node[] others = [MarketHelper.GetComponent(farm.Scene).GetComponent<MarketComponentView>().openButton.Node, farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/奶奶/3DCanvas/E_Button")];
+        static Area Seen(Node node) => node.Box!.Local.Through(node.World).Through(node.GetAbove<Canvas>()!.ToWindow);
+        void Says(Node sign)
+        {
+            farm.Wait(2);
+            Assert.True(sign.Shown);
+            foreach (var mine in new[] { sign, van.vanButton.Node, van.manButton.Node })
+                Assert.All(others, other => Assert.False(Seen(mine).Overlaps(Seen(other)), $"{mine} lies over {other}"));
+        }
+        Says(van.acceptButton.Node);
+        Agree(farm);
+        Says(van.egOrder);
+        Fill(farm);
+        Says(van.packButton.Node);
+    }
+
     [Fact]
     public void Nobody_drives_through_his_van()
     {
