@@ -16,7 +16,7 @@ static class GiantGarden
         if (row.DocData.Region != FarmRegion.Hub || row.GetWorld().GetComponent<WorldView>()?.templateObjTransform is not { } farm) return;
         bool all = row.GetParent<ProductionLineComponent>().AllLines().All(line => line.DocData.Region != FarmRegion.Hub || line.IsUnlockBigFruit());
         farm.Child($"环境/from/{Group}{row.DocData.Id}").Active = row.IsUnlockBigFruit();
-        farm.Child($"环境/until/{Group}{row.DocData.Id}").Active = !row.IsUnlockBigFruit();
+        farm.Find($"环境/until/{Group}{row.DocData.Id}").SetActive(!row.IsUnlockBigFruit());      // most rows have nothing in the way
         farm.Child("洒水收割/管道/水桶/3DCanvas/升级按钮").Scale = new(all ? Large : Small);
     }
 }

@@ -51,8 +51,7 @@ static class RotaryStickComponentViewSystem
 
     static void Turn(List<RotaryStick> arms, float degrees)
     {
-        foreach (var arm in arms)
-            if (arm.GetComponent<RotaryStickView>() is { } view) view.templateObjTransform.Rotation = (view.templateObjTransform.Rotation + degrees) % 360;
+        foreach (var arm in arms) arm.GetComponent<RotaryStickView>()?.Turn(degrees);
     }
 
     /// <summary>Of the bucket from afar, where it is still the heart of the farm: the further out the nearest plants stand, by ring, the more room it has. Amid giant crops it steps back, and its jets fly further.</summary>
