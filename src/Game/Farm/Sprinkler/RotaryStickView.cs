@@ -11,8 +11,9 @@ sealed class RotaryStickView : Entity, IAwake, IDestroy
     public Node? afar;
     /// <summary>Its water then. Blades have none.</summary>
     public Node? jet;
-    /// <summary>The hose of a water arm, near by.</summary>
+    /// <summary>The hose of a water arm as it is seen near by, and its end.</summary>
     public SpriteView? hose;
+    public Node? nozzle;
     public Vector2 indexScale;
     /// <summary>Where hints point to.</summary>
     [Bind("GuildTransform")] public Node guildTransform;
@@ -31,23 +32,20 @@ static class RotaryStickViewSystem
         self.afar = self.root.Find("Afar");
         self.jet = self.afar?.Find("Jet");
         var touching = self.root.Children[0];
-        self.hose = touching.FindDeep("Hose")?.Get<SpriteView>();
+        (self.hose, self.nozzle) = (touching.FindDeep("Hose")?.Get<SpriteView>(), touching.FindDeep("Nozzle"));
         SceneObjectEntityIdComponent.Set(touching, stick);
         touching.Get<Collider>()!.Kinds = (int)(stick.stickType switch { StickType.Sprinkle => Touch.Sprinkle, StickType.ManualHarvest => Touch.HarvestByHand, _ => Touch.Harvest });
         self.RefreshLength();
         arm.Active = true;
     }
 
-    /// <summary>An arm of water is as high as the hub's neck: it passes behind the bucket and before it, and beds behind it don't hide where its jets begin.</summary>
+    /// <summary>A hose is as high as the neck of the hub: it passes behind the bucket and before it, and no plant further back hides where its jets begin.</summary>
     public static void Turn(this RotaryStickView self, float degrees)
     {
         var arm = self.templateObjTransform;
         arm.Rotation = (arm.Rotation + degrees) % 360;
-        if (self.hose != null) self.hose.Order = DepthOrder.Of(arm.WorldPosition.Y + MathF.Sin(float.DegreesToRadians(arm.Rotation)) * Nozzle);
+        if (self.hose != null) self.hose.Order = DepthOrder.Of(self.nozzle!.WorldPosition.Y);
     }
-
-    /// <summary>From the hub to the end of a hose.</summary>
-    const float Nozzle = 1.6f;
 
     /// <summary>From the hub, over so many rings of beds.</summary>
     public static float Reach(int rings) => 1 + 2 * rings + .5f * (rings - 1);
