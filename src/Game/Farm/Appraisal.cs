@@ -39,8 +39,9 @@ sealed class Appraisal
     public const double Poor = 3;
 
     /// <summary>
-    /// What has its price back within so many seconds is a present, unless it adds less than such a part of the income. Only a great step comes
-    /// before it: whoever came across one later would ask why nobody told him.
+    /// What costs no more than the farm earns in a second is a present if it has that back within so many, or before the coins for something better
+    /// are there, unless it adds less than such a part of the income. Only a great step comes before it: whoever came across one later would ask why
+    /// nobody told him.
     /// </summary>
     const double AtOnce = 1, Welcome = .002;
 
@@ -49,7 +50,7 @@ sealed class Appraisal
     readonly Producer? star;
     readonly Purchase last;
     readonly bool keep;
-    readonly List<Purchase> offers, payable;
+    readonly List<Purchase> offers, payable, presents;
 
     /// <param name="money">The coins that can be spent.</param>
     /// <param name="last">What bore the mark until now.</param>
@@ -60,6 +61,7 @@ sealed class Appraisal
         quest = QuestHelper.GetCurQuest(farm.DomainScene());
         star = quest?.DocData!.Type == QuestType.GetStar ? QuestWay.NextStar(farm) : null;
         offers = [.. Purchase.All(farm).Where(static offer => offer.Worth > 0)];
+        presents = offers.FindAll(offer => offer.Coins && offer.Price <= Math.Min(money, income) && offer.Gain >= Welcome * income);
         if (offers.Exists(offer => offer.Coins && IsNear(offer, Slight))) offers.RemoveAll(IsUnnoticed);
         payable = [.. offers.Where(offer => offer.Coins && offer.Price <= money)];
     }
@@ -91,7 +93,8 @@ sealed class Appraisal
             best = wanted.Where(offer => IsGreat(offer) && IsBefore(offer, best)).DefaultIfEmpty(best).MaxBy(Held);
         }
         if (offers.Find(offer => offer.IsSameAs(goal) && offer.Price == goal.Price) is { Thing: not null } promised && Delays(best, promised)) best = promised;
-        return FindJewel(best) ?? FindSoonest(best.Price <= money && IsGreat(best) ? best : payable.Where(IsPresent).DefaultIfEmpty(best).MaxBy(offer => offer.Gain * Stay(offer)));
+        return FindJewel(best) ?? FindSoonest(best.Price <= money && IsGreat(best) ? best
+            : presents.Where(offer => offer.Price <= Math.Max(AtOnce, GetWait(best)) * offer.Gain).DefaultIfEmpty(best).MaxBy(offer => offer.Gain * Stay(offer)));
     }
 
     /// <summary>
@@ -121,7 +124,6 @@ sealed class Appraisal
     }
 
     bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => Clearly * Appeals(aim) >= GetAppeal(offer, income, money));
-    bool IsPresent(Purchase offer) => offer.Price <= AtOnce * offer.Gain && offer.Gain >= Welcome * income;
     bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;
     bool IsSlight(Purchase offer) => offer.Gain < Slight * income && quest?.GetCoinsFor(offer.Thing) is null or 0;
     /// <summary>However cheap it is, nobody is sent for it while something better is near.</summary>
@@ -137,10 +139,13 @@ sealed class Appraisal
     bool IsBefore(Purchase offer, Purchase best) => offer.Price <= money ? IsSlight(best) && Appeals(offer) > GetAppeal(best, income, money)
         : offer.Worth > Better * best.Worth;
 
-    /// <summary>The goal comes later if this is bought first: it does not bring in its price before. Yet who has not saved half of it turns to what costs less and brings more.</summary>
+    /// <summary>
+    /// The goal comes later if this is bought first: it does not bring in its price before. Yet who has not saved half of it turns to what costs less and
+    /// brings more, and what is saved goes on to a dearer one that brings more and has its price back sooner: also when the goal can be paid, and nobody has bought it.
+    /// </summary>
     bool Delays(Purchase first, Purchase goal)
     {
-        if (money * 2 < goal.Price && first.Price <= goal.Price && first.Gain >= goal.Gain) return false;
+        if (first.Gain >= goal.Gain && (first.Price > goal.Price ? first.Worth > Better * goal.Worth : money * 2 < goal.Price)) return false;
         double left = Math.Max(0, money - first.Price) + GetReward(first);
         return GetWait(first) + Math.Max(0, goal.Price - left) / (income + first.Gain) > GetWait(goal);
     }

@@ -131,6 +131,26 @@ public class BargainTests
         Assert.Equal([marked], Marked(farm));
     }
 
+    /// <summary>He goes on saving, or has the coins for either: the bed adds more than the level that he was first sent to, and has its price back in half the time.</summary>
+    [Theory]
+    [InlineData(.5)]
+    [InlineData(1.1)]
+    public void What_one_was_told_to_save_for_and_has_not_bought_makes_way_for_a_dearer_step_that_is_better(double saved)
+    {
+        using var tuned = new Tuned();
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e30));
+        farm.Plant(1).GetComponent<WrapLevelComponent>().level = 8;
+        double income = NumericalCalculationComponent.Instance.GetLastingIncome(), price = 240 * income;
+        var (level, bed) = (Purchase.Of(farm.Plot(1)), Purchase.Of(farm.Plot(2)));
+        tuned.Set(Config.TbCommonConfig, ("BaseUnlockCostMul", (float)(Config.TbCommonConfig.BaseUnlockCostMul * price / bed.Price)),
+            ("BaseUpgradeCostMul", (float)(Config.TbCommonConfig.BaseUpgradeCostMul * 2 * price / bed.Gain * level.Gain / level.Price)));
+        level = Purchase.Of(farm.Plot(1));
+        Assert.Equal(2, (new Appraisal(farm.World, saved * price, income, last: level, keep: true).FindBest(aim: default, goal: level).Thing as Producer)?.DocData.Id);
+    }
+
     [Theory]
     [InlineData(1.5, false, "saving for bed 3")]
     [InlineData(.05, false, "level 1")]
@@ -156,7 +176,7 @@ public class BargainTests
     /// <summary>A level of one bed among many has its price back soon, yet nobody would notice what it adds.</summary>
     [Theory]
     [InlineData(300, 1.15, 9, "saving for bed 10")]
-    [InlineData(300, .2, 9, "saving for bed 10")]      // however cheap
+    [InlineData(300, .2, 9, "saving for bed 10")]      // though it is cheap
     [InlineData(300, .2, 3, "level 1")]      // among three beds it adds something, and has its price back long before
     [InlineData(3000, 1.15, 9, "level 1")]      // too far away to wait for
     public void Who_can_soon_pay_for_a_great_step_is_not_sent_to_trifles(double seconds, double back, int beds, string marked)
@@ -178,6 +198,26 @@ public class BargainTests
         farm.Wallet.Money = Purchase.Of(farm.Plot(1)).Price;      // the rest is spent
         farm.Wait(3);
         Assert.Equal([marked], Marked(farm));
+    }
+
+    [Fact]
+    public void What_the_farm_earns_in_a_moment_is_bought_while_it_saves_for_a_great_step()
+    {
+        using var tuned = new Tuned();
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        foreach (var row in Config.TbHarvestLevel.DataList) tuned.Set(row, ("Cost", 1e30));
+        for (int id = 1; id <= 9; id++) farm.Plant(id).GetComponent<WrapLevelComponent>().level = farm.Lines.GetNowMaxLevel() - (id == 6 ? 1 : 0);      // the others cannot get better yet
+        double income = NumericalCalculationComponent.Instance.GetLastingIncome();
+        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 300 * income));
+        tuned.Set(Config.TbCommonConfig, ("BaseUnlockCost", 1e30f), ("BaseUpgradeCostMul", (float)(Config.TbCommonConfig.BaseUpgradeCostMul * .5 * income / Purchase.Of(farm.Plot(6)).Price)));
+        farm.Wallet.Money = .6 * income;
+        farm.Wait(3);
+        Assert.Equal(["level 6"], Marked(farm));
+        farm.Wallet.Money = .4 * income;
+        farm.Wait(3);
+        Assert.Equal(["saving for sprinkler"], Marked(farm));
     }
 
     /// <summary>The level of bed 1 is a trifle that has its price back soonest, that of bed 3 a middling step that is easily paid.</summary>
