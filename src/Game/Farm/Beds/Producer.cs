@@ -146,7 +146,9 @@ static class ProducerSystem
 
     static bool Unlock(this Producer self, ProducerComponent parent, CurrencyInfo cost)
     {
+        var (row, seed) = (self.GetProductionLine, self.GetProductionLine.FindProposed(self));
         if (!self.GetComponent<WrapUnlockComponent>().Unlock(parent, cost)) return false;
+        row.promised = seed;
         bool built = self.StartAvailable();
         self.Publish(new ProducerUnlockEvent { data = self });
         if (built) self.FinishAvailable();

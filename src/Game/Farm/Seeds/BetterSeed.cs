@@ -24,8 +24,12 @@ static class BetterSeed
     /// <param name="next">A bed that is for sale, as if it were there.</param>
     public static DocItem? FindFirst(this ProductionLine row, Producer? next = null) => row.InBag().MaxBy(seed => (row.GetIncomeChange(seed, next), row.GetWorth(seed, next)));
 
-    /// <summary>The seeds that could be planted there.</summary>
-    public static IEnumerable<DocItem> InBag(this ProductionLine row) => BagHelper.GetComponent(row.DomainScene()).list.Select(static item => item.DocItem).OfType<DocItem>();
+    /// <summary>The seeds that could be planted there. A packet that came with the price of another bed, which is still bare, is not promised twice.</summary>
+    public static IEnumerable<DocItem> InBag(this ProductionLine row) => BagHelper.GetComponent(row.DomainScene()).list
+        .Where(packet => packet.DocItem is { } seed && packet.count > row.GetParent<ProductionLineComponent>().UnlockedLines().Count(other => other != row && other.WaitsFor(seed)))
+        .Select(static packet => packet.DocItem!);
+
+    static bool WaitsFor(this ProductionLine row, DocItem seed) => row.promised == seed && row.DocItem != seed && row.BareBeds().Any();
 
     /// <summary>Seeds are compared by it: the dearer fruit is not the better one if another needs much less water.</summary>
     /// <param name="next">Stands for the row as long as that has no bed.</param>
@@ -64,13 +68,18 @@ static class BetterSeed
     /// <summary>Without any water nothing that is planted there brings anything, whatever it sells for.</summary>
     public static bool IsDry(this ProductionLine row, DocItem seed) => row.UnlockedPlots().All(bed => NumericalCalculationComponent.Instance.GetBedGain(bed, seed) == 0);
 
-    /// <summary>What is proposed first for a row: the seed with which all its beds together earn most. Null where nothing grows and the bag is empty.</summary>
+    /// <summary>
+    /// What is proposed first for a row: the seed with which all its beds together earn most. A gift that no coins make up for stays, unless another
+    /// seed earns so much more that the player would wonder. Null where nothing grows and the bag is empty.
+    /// </summary>
     /// <param name="next">One that is for sale, as if it were there.</param>
     public static DocItem? FindProposed(this ProductionLine row, Producer? next = null)
     {
-        if (!row.ChoosesSeed || row.KeepsGift()) return row.DocItem;
+        if (!row.ChoosesSeed) return row.DocItem;
         if (row.DocItem is not { } own) return row.FindFirst(next);
-        var best = row.FindBest().Seed ?? own;
+        var (seed, gain) = row.FindBest();
+        if (row.KeepsGift() && 1 + gain < Appraisal.Clearly) return own;
+        var best = seed ?? own;
         DocItem[] rivals = [best, own, .. row.InBag().Where(static seed => seed.TrainSpeed() > 0)];      // in its own beds none earns more than the best: only the train can
         return rivals.All(static seed => seed.TrainSpeed() == 0) ? best : rivals.MaxBy(seed => row.GetIncomeChange(seed, next));
     }
