@@ -5,29 +5,24 @@ namespace Varnholt;
 static class RemoveAdStoreComponentSystem
 {
     /// <summary>
-    /// Something that this pack removes is still there. Each can be taken once: there is no second peace to be had. A smaller one beside the
-    /// whole one, which costs no more, would only make the player wonder.
+    /// Something that this pack removes is still there. Each can be taken once: there is no second peace to be had. One is there at a time: the
+    /// whole one comes later and costs no more, and beside each other they would only make the player wonder.
     /// </summary>
     static bool IsOfUse(EntityScene scene, DocRemoveAdStoreItem pack) =>
-        AdComponent.Instance.IsRewardAdEnable() && (pack.RemoveAll || AdComponent.Instance.IsInterstitialAdEnable() && !IsWholeOpen(scene));
+        AdComponent.Instance.IsRewardAdEnable() && pack.RemoveAll == IsWholeOpen(scene) && (pack.RemoveAll || AdComponent.Instance.IsInterstitialAdEnable());
 
     /// <summary>And none that is free as well removes the same and gives more.</summary>
     public static bool IsOffered(EntityScene scene, DocRemoveAdStoreItem pack) =>
         IsOfUse(scene, pack) && pack == Config.TbRemoveAdStoreItem.DataList.Where(other => other.RemoveAll == pack.RemoveAll).MaxBy(static other => other.GemCount + other.AdCount);
 
-    public static bool IsOpen(EntityScene scene, DocRemoveAdStoreItem pack) => !pack.RemoveAll || IsWholeOpen(scene);
-
     /// <summary>Without any advertisement the farm earns so much more that only a grown one keeps its measure.</summary>
     static bool IsWholeOpen(EntityScene scene) => DiceHelper.GetComponent(scene).IsActivate();
 
-    public static bool HasGift(EntityScene scene) => Config.TbRemoveAdStoreItem.DataList.Any(pack => IsOffered(scene, pack) && IsOpen(scene, pack));
-
-    /// <summary>What the dice, and with them the last pack, wait for, and the line where that is done.</summary>
-    public static (string Words, int Line) FindOpener(EntityScene scene) => DiceHelper.GetComponent(scene).GetComponent<WrapFeatureComponent>().FindOpener();
+    public static bool HasGift(EntityScene scene) => Config.TbRemoveAdStoreItem.DataList.Any(pack => IsOffered(scene, pack));
 
     public static bool Buy(EntityScene scene, DocRemoveAdStoreItem pack)
     {
-        if (!IsOfUse(scene, pack) || !IsOpen(scene, pack)) return false;
+        if (!IsOfUse(scene, pack)) return false;
         var (ads, got) = (AdComponent.Instance, new List<ItemCount>());
         if (pack.AdCount > 0) got.Add(new() { count = pack.AdCount, rewardType = ERewardType.AdTicket });
         if (pack.GemCount > 0) got.Add(new() { count = pack.GemCount, rewardType = ERewardType.Gem });
@@ -37,13 +32,17 @@ static class RemoveAdStoreComponentSystem
         ads.isRemoveReward |= pack.RemoveAll;
         ads.Publish(new AdCountRefreshEvent());
         if (got.Count > 0) ItemHelper.ShowUIGetItems(got).Forget();
-        if (IsLeft()) scene.Answer(new("icon_noads", L10NHelper.Text("store/quiet/more"), static () => UISeedStoreSystem.OpenPeace().Forget(), IsLeft));
+        if (!pack.RemoveAll) scene.Answer(new("icon_noads", L10NHelper.Text("store/quiet/breaks")));
         else if (NumericHelper.GetAd() is > 0 and var left) scene.Answer(new("ticket", L10NHelper.Text("store/quiet/spent")) { Heading = L10NHelper.Text("store/quiet/tickets", left) });      // they have just gone from sight
         else scene.Answer(new("icon_noads", L10NHelper.Text("store/quiet/all")));
         return true;
+    }
 
-        // The button has just gone from the farm: nobody is to believe that the last pack went with it, open or not.
-        bool IsLeft() => Config.TbRemoveAdStoreItem.DataList.Any(pack => IsOffered(scene, pack));
+    /// <summary>The whole peace can be had now. Who has taken the smaller one has no button on the farm any more that would lead there.</summary>
+    [Event]
+    public static void DiceUnlockEventTellOfPeace(EntityScene scene, DiceUnlockEvent a)
+    {
+        if (!AdComponent.Instance.IsInterstitialAdEnable() && HasGift(scene)) scene.Tell(new("icon_noads", L10NHelper.Text("store/quiet/more"), static () => UISeedStoreSystem.OpenPeace().Forget(), () => HasGift(scene)));
     }
 
     [Event]

@@ -3,9 +3,6 @@ namespace Varnholt;
 sealed class ESAdRemoveItemViewComponent : ViewComponent
 {
     [Bind("Panel/ES_DollarBtn")] public ESDollarBtn ESDollarBtn;
-    /// <summary>In place of the button: what has to come first. It leads there.</summary>
-    [Bind("Panel/Later")] public Button Later;
-    [Bind("Panel/Later/E_Opener")] public Label E_Opener;
     [Bind("Panel/E_AdTicketBg/E_AdTicketIcon/E_AdTicketCountText")] public Label E_AdTicketCountText;
     [Bind("Panel/E_GoldTicketBg/E_GoldTicketIcon/E_GoldTicketCountText")] public Label E_GoldTicketCountText;
 }
@@ -14,29 +11,14 @@ sealed class ESAdRemoveItem : Widget<ESAdRemoveItemViewComponent> { public DocRe
 
 static class ESAdRemoveItemSystem
 {
-    [Bound]
-    public static void RegisterUIEvent(this ESAdRemoveItem self)
-    {
-        self.View.ESDollarBtn.AddListener(self.OnBuy);
-        self.View.Later.AddListener(self.OnLater);
-    }
+    [Bound] public static void RegisterUIEvent(this ESAdRemoveItem self) => self.View.ESDollarBtn.AddListener(self.OnBuy);
 
     public static void Refresh(this ESAdRemoveItem self, DocRemoveAdStoreItem pack)
     {
         self.data = pack;
-        bool open = RemoveAdStoreComponentSystem.IsOpen(self.DomainScene(), pack);
         self.SetActive(RemoveAdStoreComponentSystem.IsOffered(self.DomainScene(), pack));
-        self.View.ESDollarBtn.SetActive(open);
-        self.View.Later.SetActive(!open);
-        if (!open) self.View.E_Opener.Text = RemoveAdStoreComponentSystem.FindOpener(self.DomainScene()).Words;
         self.View.E_AdTicketCountText.Text = $"{pack.AdCount}";
         self.View.E_GoldTicketCountText.Text = $"{pack.GemCount}";
-    }
-
-    static void OnLater(this ESAdRemoveItem self)
-    {
-        AudioHelper.Click();
-        QuestWay.LeadToLine(self.DomainScene(), RemoveAdStoreComponentSystem.FindOpener(self.DomainScene()).Line);
     }
 
     static void OnBuy(this ESAdRemoveItem self)
