@@ -64,12 +64,13 @@ static class ProducerHarvest
         HarvestRoute.Deliver(new(plot, plot.DocItem!, AreGiant: false, fruits, NumericalCalculationComponent.Instance.GetProducerIncome(plot)));
     }
 
-    /// <summary>Pulls a weed: money for a plain one, a draw for one in flower.</summary>
+    /// <summary>Pulls a weed: money for a plain one, a draw for one in flower. What a full basket would not take pays as a plain one does: nobody loses it for nothing.</summary>
     static void HarvestGrass(EntityScene scene, Producer plot)
     {
         if (!plot.haveWeed) return;
-        bool flower = plot.weedBeFlowers;
-        if (flower && !FlowerHelper.GetComponent(scene).GetFlower(plot)) return;      // one at a time
+        var basket = FlowerHelper.GetComponent(scene);
+        bool flower = plot.weedBeFlowers && !basket.IsMax();
+        if (flower && !basket.GetFlower(plot)) return;      // one at a time
         if (!flower)
         {
             double money = Math.Max(1, NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.TbProducerConfig.WeedIncomeMul);

@@ -25,6 +25,8 @@ sealed class ProducerView : Entity, IAwake, IFruitPlace
     public bool plantWhenBuilt;
     /// <summary>It belongs to a new ring and has yet to come out of the grass.</summary>
     public bool buried;
+    /// <summary>By the pointer's clock: until then a press on its bare earth is meant for the weed that stood there.</summary>
+    public double weedUntil;
     /// <summary>The ground.</summary>
     [Bind("地块")] public Node sprinklerTransform;
     /// <summary>Plants the plot. On it is what will grow there.</summary>
@@ -279,6 +281,7 @@ static class ProducerViewSystem
     static void OnGround(this ProducerView self)
     {
         if (self.data.haveWeed) self.data.HarvestByHand();
+        else if (Global.Instance.Stage.Pointer.Now < self.weedUntil) return;
         else if (self.data.IsForSale())
         {
             if (self.esProducerUnlockInfo.Buy()) return;

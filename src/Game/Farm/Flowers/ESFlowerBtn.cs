@@ -12,7 +12,19 @@ sealed class ESFlowerBtn : Widget<ESFlowerBtnViewComponent>;
 
 static class ESFlowerBtnSystem
 {
-    [Bound] public static void RegisterUIEvent(this ESFlowerBtn self) => self.View.E_Button.AddListener(OnClick);
+    [Bound]
+    public static void RegisterUIEvent(this ESFlowerBtn self)
+    {
+        self.View.E_Button.AddListener(OnClick);
+        self.View.uiTransform.Add<Says>().Words = self.Tell;
+    }
+
+    /// <summary>What the window behind it shows, too.</summary>
+    static string Tell(this ESFlowerBtn self)
+    {
+        var flowers = FlowerHelper.GetComponent(self.DomainScene());
+        return L10NHelper.Text("flower/count", flowers.count, flowers.petalCount);
+    }
 
     /// <summary>
     /// The basket is there once something lies in it; its dot tells that they fetch the best price: whoever sells sooner gets less for each.

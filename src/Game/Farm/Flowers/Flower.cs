@@ -41,10 +41,9 @@ static class FlowerComponentSystem
 
     public static bool IsMax(this FlowerComponent self) => self.count >= Config.TbProducerConfig.FlowerMaxCount;
 
-    /// <summary>Draws for petal or flower; false while an earlier find is still being shown, and while nobody would see the very first one. A full basket takes nothing more.</summary>
+    /// <summary>Draws for petal or flower; false while an earlier find is still being shown, and while nobody would see the very first one.</summary>
     public static bool GetFlower(this FlowerComponent self, Producer producer)
     {
-        if (self.IsMax()) return true;
         if (self.getting || self is { totalCount: 0, petalCount: 0 } && self.DomainScene().GetComponent<UIComponent>().IsFarmCovered()) return false;
         self.getting = true;
         self.isFlower = RandomGenerator.RandFloat01() < self.GetFlowerRandom();

@@ -294,6 +294,8 @@ public class PlotViewTests
         farm.Click(View(farm, 6).ground);
         Assert.False(weed.haveWeed);
         Assert.True(farm.Wallet.Money > money);
+        farm.Wait(1).Press(View(farm, 6).ground);      // maybe an arm has pulled it, and the hand was late
+        Assert.NotEqual(true, UIHelper.Visible<UINote>()?.View.E_Text.Text.Contains(L10NHelper.GetTextByLanguage(farm.Plot(2).DocItem!.ItemName), StringComparison.Ordinal));
         farm.Wait(6);
         farm.Wallet.Money = farm.Plot(2).GetUnlockCost().doubleValue - 1;
         farm.Click(View(farm, 6).ground);      // of its bare earth he hears which bed comes first

@@ -56,6 +56,16 @@ public class FlowerTests
     }
 
     [Fact]
+    public void A_full_basket_takes_no_flower_but_whoever_pulls_one_gets_its_coins()
+    {
+        using var farm = Begun();
+        FlowerHelper.GetComponent(farm.Scene).count = Config.TbProducerConfig.FlowerMaxCount;
+        var (weed, money) = (InFlower(farm.Plot(4)), farm.Wallet.Money);
+        farm.Harvester(weed, with: farm.Hub.rotaryStickSprinkle.FirstOrDefault());
+        Assert.Equal((false, true), (weed.haveWeed, farm.Wallet.Money > money));
+    }
+
+    [Fact]
     public void After_the_first_find_a_note_tells_of_a_find_and_leads_to_the_basket_while_the_next_one_is_picked()
     {
         using var farm = Begun();
