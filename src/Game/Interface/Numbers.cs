@@ -16,9 +16,9 @@ static class NumberUnitConversion
     }
 
     /// <summary>A price: rounded up, as what is there for it is cut off. Else both could show the same while a coin is missing.</summary>
-    /// <param name="held">What it is paid from. If that is enough, though it would look like less, the price is cut off, too.</param>
+    /// <param name="held">What it is paid from. If that is enough, though it would look like less, the price is cut off, too. What has only been counted up to the amount leaves that as it was told.</param>
     public static string Price(double value, double held = 0) =>
-        held >= value && Digits(held, Math.Floor) < Digits(value, Math.Ceiling) ? Held(value) : ToUnit(Digits(value, Math.Ceiling));
+        held > value && Digits(held, Math.Floor) < Digits(value, Math.Ceiling) ? Held(value) : ToUnit(Digits(value, Math.Ceiling));
     public static string Held(double value) => ToUnit(Digits(value, Math.Floor));
 
     /// <summary>How far something has got on the way to an amount. A few coins towards millions are nothing yet: a number without a unit beside "5M" seems to be more than that.</summary>

@@ -135,9 +135,9 @@ public class CutTextTests
 
         UIHelper.Show<UIBigTankUpgrade>();
         var waits = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().E_Gain;
-        foreach (string need in (string[])["enough", "for-car", "for-car-too", "first-more", "first-faster", "first-room"])
+        foreach (string need in (string[])["enough", "for-car", "for-car-too", "first"])
         {
-            waits.Text = L10NHelper.Text($"need/{need}", 4, 10);
+            waits.Text = L10NHelper.Text($"need/{need}", 4, need == "first" ? L10NHelper.Within(UIBigTankUpgradeSystem.NameOf(EBigWaterTankLevelType.AddWaterValue)) : 10);
             Look(waits);
         }
         UIHelper.Hide<UIBigTankUpgrade>();

@@ -43,6 +43,9 @@ public sealed class FormatTests : IDisposable
     public void A_price_stays_the_same_when_there_is_enough_for_it() =>
         Assert.Equal(("4.79K", "4.79K", "4.79K/4.79K"), (NumberUnitConversion.Price(4785, 0), NumberUnitConversion.Price(4785, 5000), NumberUnitConversion.Towards(5000, 4785)));
 
+    [Fact]
+    public void What_was_to_be_collected_is_no_less_once_it_is_there() => Assert.Equal(("11.4T", "11.4T/11.4T"), (NumberUnitConversion.Price(11.35e12, 11.35e12), NumberUnitConversion.Towards(11.35e12, 11.35e12)));
+
     [Theory]
     [InlineData(11, 5e18, "0/5ab")]
     [InlineData(11, 20e3, "11/20K")]

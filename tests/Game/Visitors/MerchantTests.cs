@@ -175,6 +175,9 @@ public class MerchantTests
         farm.Click(Van(farm).acceptButton);
         double seconds = merchant.GetCartPrice() / NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
         Assert.Contains(L10NHelper.Text("merchant/income", TimeFormat.Soon(seconds)), UIHelper.Visible<UIBusinessman>()!.View.E_Way.Text);
+        merchant.curTotalCount = 0;      // nobody asks what next to nothing would bring there
+        UIHelper.Get<UIBusinessman>()!.Load();
+        Assert.DoesNotContain("\n", UIHelper.Visible<UIBusinessman>()!.View.E_Way.Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -42,7 +42,7 @@ static class ESHarvesterSystem
         bool open = hub.CanAddHarvestLength(), top = hub.IsMaxHarvestCount(), forSale = open && !top, affordable = hub.CanCostAddHarvestLevel();
         int length = hub.GetNowAllHarvestCount();
         var (pieces, price, gain) = hub.GetHarvestStep();
-        view.E_Harvester.Text = length > 0 ? $"{length}" : "";
+        view.E_Harvester.Text = length == 0 ? "" : top ? $"{length}" : RichTextHelper.Change($"{length}", $"{length + pieces}");
         view.E_Length.SetActive(length > 0);
         bool needless = forSale && length > 0 && gain <= 0 && !QuestHelper.IsAskedFor(hub.harvestFeature);      // it would reach no bed
         var need = needless ? TrackNeeds.FindReach(hub.GetParent<World>()) : Need.None;

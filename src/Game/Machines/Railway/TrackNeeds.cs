@@ -95,11 +95,8 @@ static class TrackNeeds
         // Another level here comes before a train that itself waits for the tower.
         var asked = TrainUpgrade.All(train).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Promise: <= 0 })
             .Select(static upgrade => Find(upgrade).Levels).FirstOrDefault(static levels => levels != null);
-        return (tower.FindOpener(level) ?? asked?[0]) is { } first ? new(firsts[(int)first]) : FindThirst(farm);
+        return (tower.FindOpener(level) ?? asked?[0]) is { } first ? new("need/first", Other: L10NHelper.Within(UIBigTankUpgradeSystem.NameOf(first))) : FindThirst(farm);
     }
-
-    /// <summary>Levels of the tower as what comes first, each in its place.</summary>
-    static readonly string[] firsts = ["need/first-more", "need/first-faster", "need/first-room"];
 
     /// <summary>Something has to grow along the track, and something to water it.</summary>
     static Need? FindStart(World farm)

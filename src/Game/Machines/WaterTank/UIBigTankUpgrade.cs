@@ -46,6 +46,9 @@ static class UIBigTankUpgradeSystem
         ("大水箱升级界面/升级总量描述", "WaterTankUpgrade_Icon3"),
     ];
 
+    /// <summary>Whoever is told to buy another level first finds it under the same name.</summary>
+    public static string NameOf(EBigWaterTankLevelType type) => looks[(int)type].Text;
+
     static BigWaterTankComponent Tank(Scroll_ItemBigTankUpgrade row) => BigWaterTankHelper.GetBigWaterTankComponent(row.DomainScene());
 
     internal static void Register(Scroll_ItemBigTankUpgrade row) => row.ESGemBtn.AddRepeatingListener(row.OnMoney, () => Purchase.Of(Tank(row), row.Type));
