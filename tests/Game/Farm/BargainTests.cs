@@ -620,6 +620,7 @@ public class BargainTests
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(6);
+        for (int id = 31; id <= 50; id++) farm.Plant(id);      // the same crop side by side
         farm.Wait(6);
         CameraHelper.SetSize(farm.Scene, float.Lerp(10, CameraHelper.Camera(farm.Scene).LargestSize, afar));
         var beds = farm.Lines.producerDic.Values.Select(static plot => plot.GetComponent<ProducerView>()).ToArray();
@@ -629,6 +630,13 @@ public class BargainTests
         {
             var mark = bed.upgradeIcon.Box!.Local.Through(bed.upgradeIcon.World);
             Assert.All(beds, other => Assert.True(other == bed || !mark.Contains(other.plant.WorldPosition), $"the mark of bed {bed.data.DocData.Id} lies over bed {other.data.DocData.Id}"));
+            if (bed.IsAlongTheRailway())
+            {
+                float Away(ProducerView other) => Vector2.Distance(mark.Centre, other.openUpgradeUIButton.Node.Box!.Middle);
+                var neighbour = beds.Where(other => other != bed).MinBy(Away)!;
+                Assert.True(Away(bed) < .75f * Away(neighbour), $"the mark of bed {bed.data.DocData.Id} seems to mean {neighbour.data.DocData.Id}: {Away(bed)}, {Away(neighbour)}");
+                continue;
+            }
             Assert.Same(bed, beds.MinBy(other => Vector2.Distance(mark.Centre, other.plant.WorldPosition)));
             float reach = bed.touch.Get<CircleCollider>()!.Radius;
             Assert.True(Vector2.Distance(mark.Centre, bed.plant.WorldPosition) < 1.2f * reach, $"the mark of bed {bed.data.DocData.Id} lies beside it");

@@ -12,6 +12,8 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/E_Stage")] public Label E_Stage;
     [Bind("Bg/EG_Top/ES_LevelText")] public ESLevelText ESLevelText;
     [Bind("Bg/EG_Top/ES_ProgressBar_UpGrade")] public ESProgressBar ESProgressBar_UpGrade;
+    /// <summary>At the end of that bar.</summary>
+    [Bind("Bg/EG_Top/ES_ProgressBar_UpGrade/Goal")] public Image Goal;
     [Bind("Bg/EG_Top/ES_StarBar")] public ESStarBar ESStarBar;
     /// <summary>Holds the stars while there is no picture for them to lie on.</summary>
     [Bind("Bg/EG_Top/Tab")] public Node Tab;
@@ -245,9 +247,7 @@ static class ESProducerUpgradeInfoSystem
         self.View.ESRingBtn.SetActive(opener != "");
         self.View.ESRingBtn.View.E_GetText.Text = opener;
         self.View.best.Show(BargainsSystem.IsBest(self.data));
-        int? nextStar = self.data.GetNextStarLevel();      // without one all are there, and the bar is full
-        self.View.ESProgressBar_UpGrade.SetFillAmount(nextStar == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
-        self.View.ESProgressBar_UpGrade.SetText(nextStar is { } at ? self.TellNewLand(at) ?? self.TellStar(at - level.level) : "");
+        self.ShowGoal(level.level);
         if (!top) UIButtonGroupHelper.SetMoneyBtnActive(self.View.ESMoneyBtn, self.View.ESMoneyGrayBtn, affordable, self.data.GetLevelUpCost().doubleValue);
         else
         {
@@ -256,9 +256,22 @@ static class ESProducerUpgradeInfoSystem
         }
     }
 
-    /// <summary>Whole new ground is worth more than a star that comes no sooner, and than any once no bed is left to buy.</summary>
-    static string? TellNewLand(this ESProducerUpgradeInfo self, int star) =>
-        self.data.GetWorld.GetComponent<RegionComponent>().GetOpeningLevel(self.data) is { } level && (level <= star || FullLand.IsFull(self.data.GetWorld)) ? L10NHelper.Text("farm/new-land", level) : null;
+    /// <summary>What its next levels lead to. The words, the bar and the picture at its end all mean the same.</summary>
+    static void ShowGoal(this ESProducerUpgradeInfo self, int level)
+    {
+        int? star = self.data.GetNextStarLevel(), land = star is { } next ? self.FindNewLand(next) : null;      // without a next star all are there, and the bar is full
+        var bar = self.View.ESProgressBar_UpGrade;
+        bar.SetFillAmount(land is { } opens ? (level - 1f) / (opens - 1) : star == null ? 1 : self.data.GetComponent<WrapStarComponent>().GetProgressInInterval(), anim: true);
+        bar.SetText(land != null ? L10NHelper.Text("farm/new-land", land) : star is { } at ? self.TellStar(at - level) : "");
+        self.View.Goal.Sprite = self.View.Goal.Stage.Assets.Sprite(land != null ? "icon_dice" : "star", self);
+    }
+
+    /// <summary>
+    /// The level at which it opens new land. That is worth more than a star that comes no sooner, and than any once no bed is left to buy. Of the beds of a row only
+    /// the one that does it for least tells of it.
+    /// </summary>
+    static int? FindNewLand(this ESProducerUpgradeInfo self, int star) => self.data == self.data.GetProductionLine.GetForemost()
+        && self.data.GetWorld.GetComponent<RegionComponent>().GetOpeningLevel(self.data) is { } level && (level <= star || FullLand.IsFull(self.data.GetWorld)) ? level : null;
 
     /// <summary>What the star itself brings: that stays the same however near it is.</summary>
     static string TellStar(this ESProducerUpgradeInfo self, int levels) => L10NHelper.Text(levels == 1 ? "farm/star-next" : "farm/to-star", levels, self.data.GetStarGift(stars: 1)).TrimEnd(' ', ':', '：');

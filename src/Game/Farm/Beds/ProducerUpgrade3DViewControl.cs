@@ -31,15 +31,12 @@ static class ProducerUpgrade3DViewControlSystem
         self.esProducerUpgradeInfo.ShowWindow(plot, inFarm: true);
     }
 
-    /// <summary>A ring in the farm tells whose card it is, a paler one which neighbour shares its seed.</summary>
+    /// <summary>A ring in the farm tells whose card it is. Its neighbour has none, though the two share a seed: what is bought here is for one bed.</summary>
     static void Choose(this ProducerUpgrade3DViewControl self, Producer? plot)
     {
         var before = self.lastProducer;
         self.lastProducer = plot;
         foreach (var bed in (Producer?[])[before, plot]) bed?.GetComponent<ProducerView>()?.Choose(bed == plot);
-        foreach (var row in new[] { before?.GetProductionLine, plot?.GetProductionLine }.OfType<ProductionLine>())
-            foreach (var bed in row.UnlockedPlots())
-                bed.GetComponent<ProducerView>()?.Ring(row.ChoosesSeed && bed != plot && row == plot?.GetProductionLine);
     }
 
     /// <summary>Units of the screen; a press may tremble.</summary>

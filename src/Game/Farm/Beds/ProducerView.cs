@@ -195,7 +195,7 @@ static class ProducerViewSystem
         self.ShowBest();
     }
 
-    /// <summary>What is done to another bed of its row is done to it, too.</summary>
+    /// <summary>A seed is about to be chosen for it.</summary>
     public static void Ring(this ProducerView self, bool ringed) => self.partner.Active = ringed;
 
     public static void RefreshBar(this ProducerView self)

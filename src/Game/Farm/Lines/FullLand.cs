@@ -27,7 +27,7 @@ static class FullLand
 
     static bool IsPlowing(World farm) => farm.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().CanStart();
 
-    /// <summary>The bed that is closest to that level.</summary>
+    /// <summary>The bed that gets soonest to that level.</summary>
     public static Producer? FindOpener(World farm) => GetOpener(farm) is var (line, _) ? farm.GetComponent<ProductionLineComponent>().GetChild(line)!.GetForemost() : null;
 
     /// <summary>What opens the next land, and what that is.</summary>

@@ -79,8 +79,8 @@ static class ProductionLineSystem
     /// <summary>In the order in which they were bought.</summary>
     public static IEnumerable<Producer> UnlockedPlots(this ProductionLine self) => self.Plots().GetUnlockChildDict().list.Cast<Producer>();
 
-    /// <summary>The bed that is closest to a level that something waits for.</summary>
-    public static Producer GetForemost(this ProductionLine self) => self.UnlockedPlots().MaxBy(static bed => bed.GetLevel()) ?? self.AllPlots().First();
+    /// <summary>The bed that gets soonest to a level that something waits for: all its levels together cost less than one of a neighbour that was sold later.</summary>
+    public static Producer GetForemost(this ProductionLine self) => self.Plots().GetFirstChild()!;
 
     /// <summary>The one that is furthest from its top, or has yet to be bought.</summary>
     public static Producer GetHindmost(this ProductionLine self) => self.AllPlots().MinBy(static bed => bed.IsUnlock() ? bed.GetLevel() : 0)!;

@@ -90,7 +90,7 @@ sealed class FarmBuilder
         var seen = Area.Around(bed.At, bed.Width * new Vector2(.8f, BedHeight));
         if (region == FarmRegion.Track) seen = seen.With(Area.Around(Frames.AlongTheRailway(bed.At - FarmPlan.Hub), bed.Width * new Vector2(.9f, .8f)));      // from afar
         price.Child("Best").Add(new PriceMark { Bed = seen });
-        PlaceMark(plot.Child("植物/3DCanvas/已解锁/升级红点"), bed);
+        PlaceMark(plot.Child("植物/3DCanvas/已解锁/升级红点"), bed, region);
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);
         wind.Blow(plot.Child("植物/花丛").Children[0], .1f);
@@ -128,16 +128,20 @@ sealed class FarmBuilder
         if (Vector2.Distance(plot.Position, hub) < InnermostRing) plot.Child("植物/已解锁/OneFruit").WorldPosition += new Vector2(0, Lying);
     }
 
+    /// <summary>From the middle of a fruit along the railway to that of the mark, and from there to its upper edge.</summary>
+    const float Beside = 1.3f, Above = .55f;
+
     /// <summary>
-    /// On the lower edge of its own bed, on the outer side. Above the hub the next bed of its ring begins there: it lies on the inner side. The hand
-    /// that points at it goes along.
+    /// On the lower edge of its own bed, on the outer side. Above the hub the next bed of its ring begins there: it lies on the inner side. Along the railway
+    /// the neighbours come so close from afar that it would seem to mean one of them: there it lies between the fruit and the train. The hand that points at it goes along.
     /// </summary>
-    static void PlaceMark(Node mark, in FarmPlan.Bed bed)
+    static void PlaceMark(Node mark, in FarmPlan.Bed bed, int region)
     {
         var before = mark.Position;
         var fromHub = bed.At - hub;
         bool inner = fromHub.Length() < InnermostRing && fromHub.Y > 1;
-        if (fromHub.X < 0 != inner) mark.Position *= new Vector2(-1, 1);
+        if (region == FarmRegion.Track) mark.WorldPosition = mark.Parent!.Child("打开升级界面按钮").Box!.Middle - Beside * Vector2.Normalize(fromHub) + new Vector2(0, Above);
+        else if (fromHub.X < 0 != inner) mark.Position *= new Vector2(-1, 1);
         mark.Parent!.Child("新手引导位置").Position += mark.Position - before;
     }
 

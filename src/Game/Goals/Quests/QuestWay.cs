@@ -58,7 +58,7 @@ static class QuestWay
         else Point(strip, EBeginnerGuideFingerType.UI3D, place);
     }
 
-    /// <summary>To the bed of a line that is closest to a level that something waits for.</summary>
+    /// <summary>To the bed of a line that gets soonest to a level that something waits for.</summary>
     /// <returns>False if no such line is in sight yet.</returns>
     public static bool LeadToLine(EntityScene scene, int id)
     {

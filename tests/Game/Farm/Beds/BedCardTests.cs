@@ -36,13 +36,17 @@ public class BedCardTests
         farm.OpenRings(5);
         var region = farm.World.GetComponent<RegionComponent>();
         region.UnlockRegion();
-        var last = farm.Plant(50);
+        var (last, dearer) = (farm.Plant(40), farm.Plant(50));      // both could open it, and only one is to be bought for that
         int opens = region.GetOpeningLevel(last)!.Value;
-        last.GetComponent<WrapLevelComponent>().level = opens - 2;
-        farm.Scene.UpgradePanel()!.Show(last).Forget();
         var card = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View;
-        var (words, land) = (card.ESProgressBar_UpGrade.View.E_Text, L10NHelper.Text("farm/new-land", opens));
-        Assert.Equal(land, words.Text);
+        var (words, bar, land) = (card.ESProgressBar_UpGrade.View.E_Text, card.ESProgressBar_UpGrade.View.E_Progress, L10NHelper.Text("farm/new-land", opens));
+        (last.GetComponent<WrapLevelComponent>().level, dearer.GetComponent<WrapLevelComponent>().level) = (opens - 2, opens - 1);
+        farm.Scene.UpgradePanel()!.Show(dearer).Forget();
+        farm.Wait(1);
+        Assert.NotEqual(land, words.Text);
+        farm.Scene.UpgradePanel()!.Show(last).Forget();
+        farm.Wait(1);
+        Assert.Equal((land, (opens - 3f) / (opens - 1)), (words.Text, bar.Fill));
         farm.Wallet.Money = 1e30;
         farm.Wait(1);
         farm.Hand.Hold(card.ESMoneyBtn.View.E_MoneyButton, 4);
@@ -259,7 +263,7 @@ public class BedCardTests
         farm.Plant(bed).GetComponent<WrapStarComponent>().star = stars;
         farm.Scene.UpgradePanel()!.Show(farm.Plot(bed)).Forget();
         string words = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESProgressBar_UpGrade.View.E_Text.Text;
-        Assert.Equal((fruit, !fruit), (words.EndsWith($"+1<sprite name={farm.Plot(bed).DocItem!.SpritePath}>"), words.EndsWith("+10%<sprite name=icon_piggy>")));
+        Assert.Equal((fruit, !fruit), (words.EndsWith($"+1<sprite name={farm.Plot(bed).DocItem!.SpritePath}>"), words.EndsWith(L10NHelper.Text("piggy/share", 10))));
     }
 
     [Fact]
