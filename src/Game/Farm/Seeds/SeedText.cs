@@ -19,8 +19,9 @@ static class SeedText
     /// <summary>It gives something besides what its fruits sell for.</summary>
     public static bool HasGift(this DocItem seed) => seed.ItemEffectType == ItemEffectType.TrainSpeed || seed.IsPriceless();
 
-    /// <summary>No coins make up for that. A faster train does bring coins, and they are counted.</summary>
-    public static bool IsPriceless(this DocItem seed) => seed.ItemEffectType is ItemEffectType.Business or ItemEffectType.Flower;
+    /// <summary>No coins make up for that. A faster train does bring coins, and they are counted. Flowers are no gift where no weed comes up any more.</summary>
+    public static bool IsPriceless(this DocItem seed) =>
+        seed.ItemEffectType == ItemEffectType.Business || seed.ItemEffectType == ItemEffectType.Flower && ProducerHelper.CanSpawnGrass(NumericalCalculationComponent.Instance.DomainScene());
 
     /// <summary>In a word or two what makes a seed better than others.</summary>
     public static string Effect(this DocItem seed) =>

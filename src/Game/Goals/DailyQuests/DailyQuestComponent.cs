@@ -22,7 +22,7 @@ sealed class DailyQuestComponent : Entity, IAwake, IDeserialize, ISerializeToEnt
 /// <summary>There are daily and weekly quests from now on.</summary>
 struct DailyQuestAvailableEvent;
 struct DailyQuestAddProgressEvent { public DailyQuest data; }
-/// <summary>A quest was claimed; or, without one, a chest was opened or an advertisement paid points.</summary>
+/// <summary>A quest was claimed; or, without one, a chest was opened, or points came from elsewhere.</summary>
 struct DailyQuestFinishEvent { public DailyQuest? data; }
 /// <summary>A day or week has begun with new quests.</summary>
 struct DailyQuestResetEvent;
@@ -74,12 +74,16 @@ static class DailyQuestComponentSystem
         self.StartGameTimer().Forget();
     }
 
-    /// <summary>What the farm no longer has counts as done, as in the main chain: else the chests would be out of reach.</summary>
+    /// <summary>What the farm no longer has counts as done, as in the main chain: else the chests would be out of reach. Weeds never come back: who has pulled none yet is not asked for any.</summary>
     internal static void FinishUsedUp(this DailyQuestComponent self)
     {
         if (!self.IsActive()) return;
         foreach (var quest in self.list)
-            if (!quest.IsMax() && QuestHelper.IsUsedUp(self.DomainScene(), quest.DocData.Type)) quest.AddProgress(quest.DocData.Type, quest.totalProgress);
+        {
+            if (quest.isFinish || quest.IsMax() || !QuestHelper.IsUsedUp(self.DomainScene(), quest.DocData.Type)) continue;
+            if (quest is { progress: 0, DocData.Type: QuestType.HarvestGrass or QuestType.SellFlower }) quest.Drop();
+            else quest.AddProgress(quest.DocData.Type, quest.totalProgress);
+        }
     }
 
     /// <summary>A set begins anew. What was done but not claimed is lost.</summary>
@@ -114,7 +118,7 @@ static class DailyQuestComponentSystem
 
     /// <summary>The player has yet to do it today.</summary>
     public static bool WantsToday(this DailyQuestComponent self, QuestType type) =>
-        self.list.Exists(quest => quest.DocData.DailyQuestType == DailyQuestType.Daily && quest.DocData.Type == type && !quest.IsMax());
+        self.list.Exists(quest => quest.DocData.DailyQuestType == DailyQuestType.Daily && quest.DocData.Type == type && !quest.IsMax() && !quest.isFinish);
 
     /// <summary>Counts the seconds that the player spends on the farm, until no quest wants more. While the game is paused it waits.</summary>
     public static async Task StartGameTimer(this DailyQuestComponent self)
@@ -146,7 +150,7 @@ static class DailyQuestComponentSystem
     public static bool HasCanFinish(this DailyQuestComponent self) => self.HasCanFinish(DailyQuestType.Daily) || self.HasCanFinish(DailyQuestType.Weekly);
 
     static IEnumerable<DailyQuest> Claimed(this DailyQuestComponent self, DailyQuestType type) => self.list.Where(quest => quest.isFinish && quest.DocData.DailyQuestType == type);
-    public static int CountClaimed(this DailyQuestComponent self, DailyQuestType type) => self.Claimed(type).Count();
+    public static int CountClaimed(this DailyQuestComponent self, DailyQuestType type) => self.Claimed(type).Count(static quest => !quest.IsDropped());
 
     /// <summary>
     /// From some point on the way an advertisement helps on, once a day and as long as a chest is still closed. One press claims several

@@ -88,7 +88,7 @@ static class Scroll_ItemDailyQuestSystem
         self.EG_Finish.SetActive(quest.isFinish);
         self.RefreshObstacle();
         self.ESProgressBar.SetFillAmount(quest.GetProgressPercentage(), anim: false);
-        self.E_ProgressText.Text = quest.IsMax() && QuestHelper.IsUsedUp(self.DomainScene(), quest.DocData.Type) ? L10NHelper.Text("daily/none-left")      // it may have counted as done
+        self.E_ProgressText.Text = quest.IsMax() && quest.DocData.Type != QuestType.SellFlower && QuestHelper.IsUsedUp(self.DomainScene(), quest.DocData.Type) ? L10NHelper.Text("daily/none-left")      // it may have counted as done
             : quest.DocData.Type == QuestType.Income ? NumberUnitConversion.Towards(quest.progress, quest.totalProgress)
             : TextFormat.TwoVarSplash(Amount(quest, quest.progress), Amount(quest, quest.totalProgress));
     }

@@ -210,18 +210,19 @@ static class AdvancedResearchItemSystem
     /// <summary>It can be had now, and beside the way it is no poor bargain.</summary>
     public static bool IsCalledFor(this AdvancedResearchItem self) => self.CanUnlock() && self.CanCostLevelUp() && self.IsOfUse() && (self.DocData.Main || BargainsSystem.IsGood(self));
 
-    /// <summary>Nobody needs tickets once advertisements are gone, nor a faster plow that has done its work, nor more water or power than is used. All else of the chain is wanted: it goes on behind it.</summary>
+    /// <summary>Nobody needs tickets once advertisements are gone, nor a faster plow that has done its work, nor flowers where no weed comes up any more, nor more water or power than is used. All else of the chain is wanted: it goes on behind it.</summary>
     public static bool IsOfUse(this AdvancedResearchItem self) => self.DocData.Type switch
     {
         AdvancedResearchItemType.AdTicket => AdComponent.Instance.IsRewardAdEnable(),
         AdvancedResearchItemType.CultivatorSpeed => !self.Map().GetParent<World>().GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().IsFinish(),
+        AdvancedResearchItemType.GetFlowerRandom => ProducerHelper.CanSpawnGrass(self.DomainScene()),
         AdvancedResearchItemType.UnlockElectricity or AdvancedResearchItemType.UnlockSolarEnergy => ElectricityHelper.GetComponent(self.DomainScene()).IsShort(),
         AdvancedResearchItemType.AddTrainSprinkleWater => !self.CanUnlock() || LabGain.Income(self) > 0,
         _ => true,
     };
 
     /// <summary>It was never bought, and nothing will ever want it again.</summary>
-    public static bool IsPast(this AdvancedResearchItem self) => !self.IsMax() && self.DocData.Type is AdvancedResearchItemType.AdTicket or AdvancedResearchItemType.CultivatorSpeed && !self.IsOfUse();
+    public static bool IsPast(this AdvancedResearchItem self) => !self.IsMax() && self.DocData.Type is AdvancedResearchItemType.AdTicket or AdvancedResearchItemType.CultivatorSpeed or AdvancedResearchItemType.GetFlowerRandom && !self.IsOfUse();
 
     /// <summary>How many times as much as the player has.</summary>
     public static double GetPriceInPurses(this AdvancedResearchItem self)

@@ -62,9 +62,9 @@ static class ResearchShelf
     public static ResearchItem? NextAfter(this ResearchPage self, ResearchItem bought) =>
         self.Offer().Find(bought.IsStepOf) ?? self.Weigh().Where(thing => bought.IsStepOf(thing.Next) && thing.Gain > 0 && thing.Back <= self.offeredBack).Select(static thing => thing.Next).FirstOrDefault();
 
-    /// <summary>It can be researched, and its crop grows on this farm.</summary>
-    static bool IsOpen(this ResearchPage self, ResearchItem idea) =>
-        !idea.IsMax() && idea.DocData.Condition <= self.LastLine() && self.Grows(idea.DocData.Condition);
+    /// <summary>It can be researched, and its crop grows on this farm, or weeds do where it lets them bloom.</summary>
+    static bool IsOpen(this ResearchPage self, ResearchItem idea) => !idea.IsMax() && idea.DocData.Condition <= self.LastLine()
+        && (idea.DocData.Type == ResearchItemType.GenFlowerPblAdd ? ProducerHelper.CanSpawnGrass(self.DomainScene()) : self.Grows(idea.DocData.Condition));
 
     static bool Grows(this ResearchPage self, int crop) =>
         crop == 0 || self.GetWorld().GetComponent<ProductionLineComponent>().UnlockedLines().Any(line => line.itemId == crop && line.UnlockedPlots().Any());

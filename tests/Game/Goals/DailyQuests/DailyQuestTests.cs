@@ -135,16 +135,25 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
-    public void What_the_farm_has_no_more_of_counts_as_done_today_and_tomorrow()
+    public void What_the_farm_has_no_more_of_counts_as_done_today_and_tomorrow_and_nobody_is_asked_or_paid_for_weeds_that_cannot_come()
     {
+        (DailyQuestType Set, QuestType Type)[] weeds = [(DailyQuestType.Daily, QuestType.HarvestGrass), (DailyQuestType.Weekly, QuestType.HarvestGrass), (DailyQuestType.Daily, QuestType.SellFlower)];
+        var lavender = Config.TbItem.DataList.First(static seed => seed.ItemEffectType == ItemEffectType.Flower);
+        PullWeed(farm);      // one of the week's, and of today's
+        Quest(DailyQuestType.Daily, QuestType.HarvestGrass).progress = 0;
+        Assert.True(lavender.HasGift());
         foreach (var plot in farm.Lines.producerDic.Values) if (!plot.IsUnlock()) plot.UnlockFree(plot.GetProductionLine.Plots());
-        foreach (var (set, type) in ((DailyQuestType, QuestType)[])[(DailyQuestType.Daily, QuestType.HarvestGrass), (DailyQuestType.Weekly, QuestType.HarvestGrass), (DailyQuestType.Daily, QuestType.SellFlower)])
-            Assert.True(Quest(set, type).CanFinish());
+        Assert.False(lavender.HasGift());
+        Assert.Equal([false, true, false], weeds.Select(quest => Quest(quest.Set, quest.Type).IsInReach()));      // what was begun is honoured
+        Assert.Equal([false, true, false], weeds.Select(quest => Quest(quest.Set, quest.Type).CanFinish()));
+        Assert.Equal((20, 0), (Quests.GetCurrentCount(DailyQuestType.Daily), Quests.GetCurrentCount(DailyQuestType.Weekly)));      // the chests stay in reach
+        Quests.Reset(DailyQuestType.Daily);
+        Assert.Equal(20, Quests.GetCurrentCount(DailyQuestType.Daily));
         Assert.False(Quest(DailyQuestType.Daily, QuestType.Market).IsMax());
         foreach (var found in farm.World.GetComponent<IllustratedComponent>().typeList.SelectMany(static page => page)) found.Unlock();
         farm.World.GetComponent<IllustratedComponent>().ClaimAll();
         farm.Wait(120);
-        foreach (var type in (QuestType[])[QuestType.HarvestGrass, QuestType.UnlockIllustrated]) Assert.True(Quest(DailyQuestType.Daily, type).CanFinish());
+        Assert.True(Quest(DailyQuestType.Daily, QuestType.UnlockIllustrated).CanFinish());
     }
 
     [Fact]
