@@ -18,6 +18,8 @@ static class FarmBonus
     /// <summary>The factor of the advertisement that doubles the sprinkler's water.</summary>
     public static float DoubleWater(World world) =>
         world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.DoublingDown) is { } boost && boost.Acts() ? boost.DocData.RewardValue : 1;
+    /// <summary>The arms that the sprinkler has for an advertisement, as long as that acts.</summary>
+    public static int ExtraArms(World world) => world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.AddSprinklers) is { } boost && boost.Acts() ? 1 : 0;
     /// <summary>The factor of the gift that speeds the sprinkler up.</summary>
     public static float SprinklerSpeed(EntityScene scene) =>
         scene.GetComponent<FlyingObjectComponent>()?.GetChild(EFlyingObjectType.Speed) is { } gift && gift.Acts() ? gift.DocData.RewardValue : 1;

@@ -13,7 +13,24 @@ static class Gains
     public static double GetNewBedGain(this NumericalCalculationComponent self, Producer plot) =>
         plot.GetProductionLine is { ChoosesSeed: true } row ? row.FindProposed(plot) is { } seed ? row.GetIncomeChange(seed, plot) : 0 : self.GetBedGain(plot);
 
-    static float Water(Producer plot, int stars = 0) => NumericalCalculationComponentProducerSystem.GetWater(plot, more: 0, stars);
+    static float Water(Producer plot, int stars = 0) => plot.GetProductionLine.DocData.Region == FarmRegion.Hub
+        ? Picking.GetDrinks(plot, plot.GetWorld.GetComponent<RotaryStickComponent>().GetLastingWater(), more: 0, stars) : NumericalCalculationComponentProducerSystem.GetWater(plot, more: 0, stars);
+
+    /// <summary>What something that changes prices or the sprinkler for good adds.</summary>
+    /// <param name="then">Lets the formulas tell what it would be with it.</param>
+    /// <param name="reached">Without what only the player picks.</param>
+    public static double GetFarmGain(this NumericalCalculationComponent self, World world, Func<Func<double>, double> then, bool reached = false)
+    {
+        return Lasting(world, then(Income) - Income());
+
+        double Income()
+        {
+            var hub = world.GetComponent<RotaryStickComponent>();
+            double bearable = self.GetBearable(world, reached, lasting: true);
+            return hub.GetLastingWater() is var water && water == hub.GetValuePreSecond() ? bearable
+                : bearable + self.GetPickedIncome(world, FarmRegion.Hub, water, reached, lasting: true) - self.GetPickedIncome(world, FarmRegion.Hub, hub.GetValuePreSecond(), reached, lasting: true);
+        }
+    }
 
     /// <summary>What a bed's next level would, with the star that it may bring.</summary>
     public static double GetLevelGain(this NumericalCalculationComponent self, Producer plot) => self.GetLevelsGain(plot, 1);

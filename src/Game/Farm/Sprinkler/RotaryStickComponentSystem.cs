@@ -143,28 +143,32 @@ static class RotaryStickComponentSystem
     }
 
     /// <summary>What a plot gets from one pass of an arm.</summary>
-    public static int GetWaterCount(this RotaryStickComponent self, int addLevel = 0, float idea = 0)
-    {
-        var world = self.GetParent<World>();
-        int water = Sprinkling.SprinkleWaterBase + Sprinkling.AddWaterCountLevel * (self.sprinkleLevel + addLevel)
-            + (int)(FarmBonus.Research(world, ResearchItemType.RotarySprinkleWaterCountAdd, 0) + idea);
-        return (int)(FarmBonus.DoubleWater(world) * water);
-    }
+    public static int GetWaterCount(this RotaryStickComponent self, int addLevel = 0, float idea = 0) =>
+        (int)(FarmBonus.DoubleWater(self.GetParent<World>()) * self.GetBaseWater(addLevel, idea));
+
+    static int GetBaseWater(this RotaryStickComponent self, int addLevel, float idea) =>
+        Sprinkling.SprinkleWaterBase + Sprinkling.AddWaterCountLevel * (self.sprinkleLevel + addLevel)
+        + (int)(FarmBonus.Research(self.GetParent<World>(), ResearchItemType.RotarySprinkleWaterCountAdd, 0) + idea);
 
     public static int GetNextWaterCount(this RotaryStickComponent self) => self.GetWaterCount(1);
 
-    public static float GetSprinkleRotateTime(this RotaryStickComponent self, float idea = 0)
-    {
-        float time = Sprinkling.SprinkleTimeBase - FarmBonus.Research(self.GetParent<World>(), ResearchItemType.RotarySprinkleRotateTimeReduce, 0) - idea;
-        return Math.Max(FastestTurn, time / FarmBonus.SprinklerSpeed(self.DomainScene()));
-    }
+    public static float GetSprinkleRotateTime(this RotaryStickComponent self, float idea = 0) => self.GetBaseTurn(idea, FarmBonus.SprinklerSpeed(self.DomainScene()));
+
+    static float GetBaseTurn(this RotaryStickComponent self, float idea, float faster = 1) =>
+        Math.Max(FastestTurn, (Sprinkling.SprinkleTimeBase - FarmBonus.Research(self.GetParent<World>(), ResearchItemType.RotarySprinkleRotateTimeReduce, 0) - idea) / faster);
 
     /// <summary>How many times as fast it can turn where it is to do so many times: there is an end to that.</summary>
     public static float GetFaster(this RotaryStickComponent self, float times) => Math.Min(times, self.GetSprinkleRotateTime() / FastestTurn);
 
     /// <summary>Water per second over each plot; a sprinkler without arms counts as if it had one.</summary>
     public static float GetValuePreSecond(this RotaryStickComponent self, int ahead = 0) =>
-        self.GetWaterCount(ahead) / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count + (self.sprinkleLevel + ahead) / LevelsPerArm - self.sprinkleLevel / LevelsPerArm);
+        self.GetWaterCount(ahead) / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count + self.CountNewArms(ahead));
+
+    /// <summary>The same without what boosts and gifts add for some minutes.</summary>
+    public static float GetLastingWater(this RotaryStickComponent self, int ahead = 0) =>
+        self.GetBaseWater(ahead, idea: 0) / self.GetBaseTurn(idea: 0) * Math.Max(1, self.rotaryStickSprinkle.Count - FarmBonus.ExtraArms(self.GetParent<World>()) + self.CountNewArms(ahead));
+
+    static int CountNewArms(this RotaryStickComponent self, int ahead) => (self.sprinkleLevel + ahead) / LevelsPerArm - self.sprinkleLevel / LevelsPerArm;
 
     /// <summary>What falls on each plot in a second besides, once the next arm is there; nothing if so many coins do not pay for all levels up to it.</summary>
     public static float GetWaterOfNextArm(this RotaryStickComponent self, double coins)
@@ -178,7 +182,7 @@ static class RotaryStickComponentSystem
     /// <summary>What the farm would earn more in a second with the next level.</summary>
     /// <param name="reached">Without what only the player picks.</param>
     public static double GetLevelGain(this RotaryStickComponent self, bool reached = false) =>
-        NumericalCalculationComponent.Instance.GetWaterGain(self.GetParent<World>(), FarmRegion.Hub, self.GetValuePreSecond(), self.GetValuePreSecond(ahead: 1), reached);
+        NumericalCalculationComponent.Instance.GetWaterGain(self.GetParent<World>(), FarmRegion.Hub, self.GetLastingWater(), self.GetLastingWater(ahead: 1), reached);
 
     /// <summary>Of what the next level makes grow, a smaller part is picked.</summary>
     const double Picked = .3;
@@ -187,7 +191,7 @@ static class RotaryStickComponentSystem
     public static bool HasRipeCropsWaiting(this RotaryStickComponent self)
     {
         var (prices, farm) = (NumericalCalculationComponent.Instance, self.GetParent<World>());
-        return self.GetLevelGain() < Picked * (prices.GetRegionIncome(farm, FarmRegion.Hub, self.GetValuePreSecond(ahead: 1)) - prices.GetRegionIncome(farm, FarmRegion.Hub, self.GetValuePreSecond()));
+        return self.GetLevelGain() < Picked * (prices.GetRegionIncome(farm, FarmRegion.Hub, self.GetLastingWater(ahead: 1)) - prices.GetRegionIncome(farm, FarmRegion.Hub, self.GetLastingWater()));
     }
 
     // ---------- levels for advertisements

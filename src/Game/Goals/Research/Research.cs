@@ -209,11 +209,8 @@ static class ResearchItemSystem
     public static (double Gain, bool ByHand) GetTold(this ResearchItem self) => Picking.GetTold(self.GetWorld(), self.GetGain(), self.GetGain(reached: true));
 
     /// <param name="more">What it adds, with cheaper steps that would be researched before.</param>
-    public static double GetGain(this ResearchItem self, float more, bool reached = false)
-    {
-        double Income() => NumericalCalculationComponent.Instance.GetBearable(self.GetWorld(), reached, lasting: true);
-        return EarningsSystem.Lasting(self.GetWorld(), self.Then(more, Income) - Income());
-    }
+    public static double GetGain(this ResearchItem self, float more, bool reached = false) =>
+        NumericalCalculationComponent.Instance.GetFarmGain(self.GetWorld(), income => self.Then(more, income), reached);
 
     /// <summary>The formulas themselves tell what it would be.</summary>
     static T Then<T>(this ResearchItem self, float more, Func<T> look)

@@ -60,6 +60,21 @@ public class ResearchTests
     }
 
     [Fact]
+    public void What_an_idea_a_level_or_a_better_sprinkler_promises_does_not_rise_while_boosts_run()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        farm.Wait(1);
+        var (prices, idea) = (NumericalCalculationComponent.Instance, Item(farm, ResearchItemType.ProductionLinePrice));
+        double[] Promised() => [idea.GetGain(more: 1), prices.GetLevelGain(farm.Plot(1)), farm.Hub.GetLevelGain()];
+        var (promised, water) = (Promised(), farm.Hub.GetValuePreSecond());
+        Assert.All(promised, static gain => Assert.True(gain > 0));
+        farm.Scene.GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.Speed)!.actionTimer!.hasTimer = true;
+        foreach (var boost in (ESpecialAdType[])[ESpecialAdType.DoublingDown, ESpecialAdType.AddSprinklers]) farm.World.GetComponent<SpecialAdComponent>().GetChild(boost)!.ClaimReward();
+        Assert.True(farm.Hub.GetValuePreSecond() > 3 * water);
+        Assert.All(promised.Zip(Promised()), static gain => Assert.Equal(1, gain.Second / gain.First, 1e-6));
+    }
+
+    [Fact]
     public void No_great_idea_is_saved_for_while_one_can_be_paid_that_pays_off_far_sooner()
     {
         using var tuned = new Tuned();
