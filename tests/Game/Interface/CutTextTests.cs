@@ -135,9 +135,9 @@ public class CutTextTests
 
         UIHelper.Show<UIBigTankUpgrade>();
         var waits = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().First().E_Gain;
-        foreach (string need in (string[])["enough", "for-car", "for-car-too", "first"])
+        foreach (string need in (string[])["enough", "for-car", "first"])
         {
-            waits.Text = L10NHelper.Text($"need/{need}", 4, need == "first" ? L10NHelper.Within(UIBigTankUpgradeSystem.NameOf(EBigWaterTankLevelType.AddWaterValue)) : 10);
+            waits.Text = L10NHelper.Text($"need/{need}", 4, need == "first" ? L10NHelper.Within(UIBigTankUpgradeSystem.NameOf(EBigWaterTankLevelType.AddWaterValue)) : RichTextHelper.Earns(88.8e12).Trim());
             Look(waits);
         }
         UIHelper.Hide<UIBigTankUpgrade>();
@@ -166,8 +166,10 @@ public class CutTextTests
         UIHelper.Hide<UISeedMonster>();
 
         UIHelper.Show<UITrainUpgrade>();
-        var first = UIHelper.Get<UITrainUpgrade>()!.list[0].View.E_Gain;
-        foreach (string need in (string[])["beds", "cars", "cheaper", "hands", "little", "tank", "tower", "tower-for-car"])
+        var (first, car) = (UIHelper.Get<UITrainUpgrade>()!.list[0].View.E_Gain, UIHelper.Get<UITrainUpgrade>()!.list.Find(static row => row.data.Type == ETrainLevelType.UnlockSprinkle)!.View.E_Gain);
+        car.Text = L10NHelper.Text("need/tower-for-car", 104, RichTextHelper.Earns(88.8e12).Trim());
+        Look(car);
+        foreach (string need in (string[])["beds", "cars", "cheaper", "hands", "little", "tank", "tower"])
         {
             first.Text = L10NHelper.Text($"need/{need}", 104, RichTextHelper.Earns(88.8e12).Trim());
             Look(first);
@@ -186,7 +188,7 @@ public class CutTextTests
             }
         }
         Note(null, L10NHelper.Text("store/quiet/all"), L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("farm/arrow"), L10NHelper.Text("farm/weed"), L10NHelper.Text("farm/magnet"), L10NHelper.Text("farm/no-weed"), L10NHelper.Text("farm/no-bloom"), L10NHelper.Text("farm/nothing-ripe"), L10NHelper.Text("farm/nothing-left"), L10NHelper.Text("farm/new-ring"), L10NHelper.Text("land/dice-open"), L10NHelper.Text("farm/first-star"), L10NHelper.Text("sprinkler/new-arm"), L10NHelper.Text("quest/all"), L10NHelper.Text("train/complete"), L10NHelper.Text("hud/units", "T", "aa"), $"{farm.Plot(11).GetPrice()}\n{L10NHelper.Text("farm/later")}");
-        Note(static () => { }, L10NHelper.Text("hud/gems-seeds"), StoreHelper.TellOfGems(farm.Scene), L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"), L10NHelper.Text("crow/withered-more", 48),
+        Note(static () => { }, L10NHelper.Text("hud/gems-seeds"), StoreHelper.TellOfGems(farm.Scene), L10NHelper.Text("land/dice", "<sprite name=coin>", 20), L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"), L10NHelper.Text("crow/withered-more", 48),
             L10NHelper.Text("merchant/note"), L10NHelper.Text("daily/evening"), L10NHelper.Text("store/quiet/note"), L10NHelper.Text("store/quiet/more"), L10NHelper.Text("store/tickets/note"), L10NHelper.Text("store/golden/note"), L10NHelper.Text("flower/petals", 4), L10NHelper.Text("flower/fifth"), $"{L10NHelper.Text("gift/collect")}\n{L10NHelper.Text("gift/again")}");
         Note(null, [L10NHelper.Text("boost/income/over"), L10NHelper.Text("boost/income/kept"), .. new[] { "gift/speed", "gift/collect", "boost/water", "boost/arm", "boost/fertilizer" }.Select(static name => L10NHelper.Text("boost/over", L10NHelper.Text(name)))]);
         Note(static () => { }, L10NHelper.Text("little-sprinkler/empty"), L10NHelper.Text("little-sprinkler/new"), L10NHelper.Text("farm/cart"));

@@ -181,9 +181,10 @@ static class UISeedSelectSystem
     {
         bool gives = seed?.HasGift() == true, loses = old?.HasGift() == true, costs = self.View.ESAdBtn.View.uiTransform.Active && !(gives && loses);      // there is room for two lines
         bool track = seed != null && self.curProductionLine?.DocData.Region == FarmRegion.Track, dry = track && self.curProductionLine!.IsDry(seed!), both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
+        bool free = seed != null && seed == self.curProductionLine?.DocItem && self.curProductionLine.HasBareBed();
         self.View.E_Cost.SetActive(costs);
-        self.View.E_Desc.SetActive(gives || (dry || both || track && !costs) && !loses);
-        self.View.E_Desc.Text = !gives ? L10NHelper.Text(dry ? "farm/dry" : both ? "seed-select/shared" : "farm/later")      // or he would wonder why a packet adds more elsewhere
+        self.View.E_Desc.SetActive(gives || free || (dry || both || track && !costs) && !loses);
+        self.View.E_Desc.Text = free ? L10NHelper.Text("seed-select/free") : !gives ? L10NHelper.Text(dry ? "farm/dry" : both ? "seed-select/shared" : "farm/later")      // or he would wonder why a packet adds more elsewhere
             : !seed!.IsPriceless() && self.curProductionLine?.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
         self.View.E_Loss.SetActive(loses);
         if (loses) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old!.GiftInShort());

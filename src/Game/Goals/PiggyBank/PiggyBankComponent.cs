@@ -49,7 +49,7 @@ static class PiggyBankComponentSystem
 
     /// <summary>What the next star puts into it; empty if it takes none.</summary>
     public static string GetShare(this PiggyBankComponent self) =>
-        self.IsActivate() && self.nowStarCount < Config.PiggyBankNeedStarCount ? $"+{100f / Config.PiggyBankNeedStarCount:0}%<sprite name=icon_piggy>" : "";
+        self.IsActivate() && self.nowStarCount < Config.PiggyBankNeedStarCount ? L10NHelper.Text("piggy/share", $"{100f / Config.PiggyBankNeedStarCount:0}") : "";
 
     /// <summary>Some plot or the sprinkler has yet to earn one.</summary>
     static bool AwaitsStars(this PiggyBankComponent self) =>

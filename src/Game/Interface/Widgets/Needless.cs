@@ -41,7 +41,7 @@ static class NeedlessSystem
                 if (Caption(button) is not { } caption) continue;
                 caption.SetActive(needless || usual != null);
                 if (caption.Node.Parent!.Get<Row>() is { } offered) offered.Side = needless ? 0 : .5f;      // the advertisement's sign makes room for it
-                if (!needless && usual != null && caption.Text == L10NHelper.Text("common/hold")) caption.Text = usual;
+                if (!needless && usual != null && caption.Text == Hold(button)) caption.Text = usual;
             }
         (self.buttons, self.words, self.usual, self.doubt) = (buttons, words, words.Text, doubt);
         self.answers &= needless;
@@ -51,9 +51,16 @@ static class NeedlessSystem
     /// <summary>Over a price or an advertisement.</summary>
     static Label? Caption(Button button) => button.Node.Find("E_GetText")?.Get<Label>();
 
+    /// <summary>Who watches an advertisement buys nothing.</summary>
+    static string Hold(Button button)
+    {
+        bool watches = button.Node.Find("ES_AdMark") != null;
+        return L10NHelper.Text(watches ? "common/hold-ad" : "common/hold");
+    }
+
     static void Refresh(this Needless self)
     {
-        if (self.Guards) foreach (var button in self.buttons) Caption(button)?.SetTextByKey("common/hold");
+        if (self.Guards) foreach (var button in self.buttons) Caption(button)?.Text = Hold(button);
         self.words.Text = self.answers ? self.doubt! : self.usual;
     }
 

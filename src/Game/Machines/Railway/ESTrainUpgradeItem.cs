@@ -36,6 +36,9 @@ static class ESTrainUpgradeItemSystem
         self.View.ESFreeBtn.AddListener(self.OnFree);
     }
 
+    /// <summary>The height of a line of its words.</summary>
+    const float Line = 48;
+
     static string Icon(TrainUpgrade upgrade) => upgrade.Type switch
     {
         ETrainLevelType.Speed => "TrainUpgrade_Icon1",
@@ -64,6 +67,8 @@ static class ESTrainUpgradeItemSystem
         self.View.E_Gain.SetActive(promise != "");
         var need = promise == null ? TrackNeeds.Find(self.data) : Need.None;
         self.View.E_Gain.Text = promise ?? need.Words;
+        self.View.E_Gain.Wraps = self.data.Progress == null;      // there is room where no bar lies below
+        self.View.E_Gain.Node.Box!.SetExtent(self.View.E_Gain.Node.Box.Extent with { Y = self.View.E_Gain.Wraps ? 2 * Line : Line });
         need.LeadFrom(self.View.E_Way);
         bool needless = promise == null && (!need.Together || self.data.Price.type == CurrencyType.Ad);      // nobody watches one for what brings nothing yet
         self.SetNeedless(needless, self.View.E_Gain, self.View.ESMoneyBtn.View.E_MoneyButton, self.View.ESGemBtn.View.E_GemButton, self.View.ESAdBtn.View.E_AdButton);

@@ -5,7 +5,7 @@ namespace Varnholt;
 /// <param name="Levels">What the tower lacks, if it is that.</param>
 /// <param name="Together">Both help as soon as both are there, whichever is bought first: nothing holds the offer's button. Else a larger tank would seem to lock the next car.</param>
 /// <param name="Number">The one in the words: of a car, a level, how many beds are missing, or the gems that the tower takes.</param>
-/// <param name="Other">What else the words name: a crop, a level, or what a car will earn.</param>
+/// <param name="Other">What else the words name: a crop, or what a car will earn.</param>
 readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevelType[]? Levels = null, bool Together = false, int Number = 0, string Other = "")
 {
     public static readonly Need None = new("common/not-needed");
@@ -90,8 +90,8 @@ static class TrackNeeds
         if (FindStart(farm) is { } start) return start;
         var (train, tower) = (farm.GetComponent<TrainComponent>(), farm.GetComponent<BigWaterTankComponent>());
         var car = new TrainUpgrade(train, ETrainLevelType.UnlockSprinkle);
-        if (car is { IsOpen: true, Promise: <= 0 } && tower.FindForCar(car)?.Levels is { } missing && missing[level] > 0)
-            return new(missing.Values.Sum() > missing[level] ? "need/for-car-too" : "need/for-car", Together: true, Number: car.CarNumber, Other: $"{tower.levels![level] + missing[level]}");
+        if (car is { IsOpen: true, Promise: <= 0 } && tower.FindForCar(car) is var (missing, _, gain) && missing[level] > 0)
+            return new("need/for-car", Together: true, Number: car.CarNumber, Other: RichTextHelper.Earns(gain).Trim());
         // Another level here comes before a train that itself waits for the tower.
         var asked = TrainUpgrade.All(train).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Promise: <= 0 })
             .Select(static upgrade => Find(upgrade).Levels).FirstOrDefault(static levels => levels != null);

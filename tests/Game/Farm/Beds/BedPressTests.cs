@@ -231,7 +231,7 @@ public class BedPressTests
         farm.Wait(1);
 
         var price = bed.GetComponent<ProducerView>().esProducerUnlockInfo.View;
-        string words = L10NHelper.Text("farm/cart-pays", price.ESMoneyGrayBtn.View.E_MoneyGrayValue.Text);
+        string words = L10NHelper.Text("farm/cart-pays", price.ESMoneyGrayBtn.View.E_MoneyGrayValue.Text.Trim());
         farm.Click(price.ESMoneyGrayBtn.View.E_MoneyGrayButton);
         farm.Wait(1.5);
         Assert.Equal(words, UIHelper.Visible<UINote>()?.shown?.Words);

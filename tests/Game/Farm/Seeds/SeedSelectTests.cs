@@ -128,7 +128,7 @@ public class SeedSelectTests
         if (wantsOther) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
         int chosen = !wantsOther ? proposed : proposed == own ? inBag : own;
         Shows(chosen);
-        Assert.Equal(own != Potato && chosen != own, view.E_Loss.Node.Shown);
+        Assert.Equal((own != Potato && chosen != own, chosen == own), (view.E_Loss.Node.Shown, view.E_Desc.Node.Shown && view.E_Desc.Text == L10NHelper.Text("seed-select/free")));
         farm.Click(view.E_PlantButton);
         farm.Wait(2);
         Assert.Equal((chosen, chosen == own ? 1 : 0, true, false), (line.itemId, bag.GetCount(inBag), bed.IsManualAvailable(), line.ChoosesFreely()));
