@@ -17,7 +17,7 @@ readonly record struct Need(string Key, Entity? Thing = null, EBigWaterTankLevel
     {
         words.Node.Active = Thing != null;
         if (this is not { Thing: { } thing, Levels: var levels }) return;
-        string wish = Words.Replace("<sprite name=next_arrow>", "");      // which leads there
+        string wish = L10NHelper.Text("need/tower").Replace("<sprite name=next_arrow>", "");      // which leads there
         words.SetListener(() =>
         {
             AudioHelper.Click();
