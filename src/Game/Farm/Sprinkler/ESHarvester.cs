@@ -59,11 +59,10 @@ static class ESHarvesterSystem
         view.ESCanNotUnlockBtn.SetActive(!open && !top);
         view.ESCanNotUnlockBtn.SetGate(hub.harvestLevel < 1 ? hub.harvestFeature : hub.harvestAddFeature);
         view.ESMoneyBtn.SetActive(forSale && affordable);
-        // Without advertisements the button would be away, and what it gives is then free: it must stay. Nobody watches one for what brings nothing yet.
+        // Nobody watches an advertisement for what brings nothing yet.
         bool forAd = forSale && (self.offered == length || BargainsSystem.IsTooDear(self.DomainScene(), price)) && hub.harvestLevel >= 1 && gain > 0 && pieces == 1;
         self.offered = forAd ? length : null;
-        view.ESAdBtn_Harvester.SetActive(forAd);
-        view.ESAdBtn_Harvester.View.uiTransform.Active = forAd;
+        view.ESAdBtn_Harvester.SetActive(forAd, alone: true);
         view.ESMoneyGrayBtn.SetActive(forSale && !affordable);
     }
 

@@ -58,13 +58,18 @@ static class PiggyBankComponentSystem
     /// <summary>It holds something, or will.</summary>
     public static bool IsOfUse(this PiggyBankComponent self) => self.IsActivate() && (self.nowStarCount > 0 || self.AwaitsStars());
 
+    /// <summary>Whoever has no advertisements any more gets at once what others get for one.</summary>
+    static int PlainTimes => AdComponent.Instance.IsRewardAdEnable() ? 1 : Config.RewardValue;
+
+    public static CurrencyInfo GetValue(this PiggyBankComponent self) => self.GetValue(PlainTimes);
+    public static CurrencyInfo GetAdValue(this PiggyBankComponent self) => self.GetValue(Config.RewardValue);
+
     /// <summary>While stars are missing it promises something for later.</summary>
-    public static CurrencyInfo GetValue(this PiggyBankComponent self) => self.IsMaxStar() ? CurrencyInfo.OfIncome(Config.Value) : CurrencyInfo.OfLastingIncome(Config.Value);
+    static CurrencyInfo GetValue(this PiggyBankComponent self, int times) =>
+        CurrencyInfo.Money(times * (self.IsMaxStar() ? CurrencyInfo.OfIncome(Config.Value) : CurrencyInfo.OfLastingIncome(Config.Value)).doubleValue);
 
     /// <summary>It pays what the farm earns in so many minutes, and so more with every star.</summary>
-    public static string GetMinutes(this PiggyBankComponent self) => TimeFormat.MinFormat(Config.Value);
-
-    public static CurrencyInfo GetAdValue(this PiggyBankComponent self) => CurrencyInfo.Money(self.GetValue().doubleValue * Config.RewardValue);
+    public static string GetMinutes(this PiggyBankComponent self) => TimeFormat.MinFormat(PlainTimes * Config.Value);
 
     /// <summary>Empties it. The money comes from the window that shows it.</summary>
     public static void TakeOutMoney(this PiggyBankComponent self)

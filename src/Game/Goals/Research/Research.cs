@@ -96,7 +96,7 @@ static class ResearchComponentSystem
 
     // ---------- coins for an advertisement
 
-    public static bool OffersCoins(this ResearchComponent self) => self.addOptionFeatureComponent.active && AdComponent.Instance.IsRewardAdEnable() && !self.reappearTimer.HasTimer();
+    public static bool OffersCoins(this ResearchComponent self) => self.addOptionFeatureComponent.active && !self.reappearTimer.HasTimer();
 
     /// <summary>They have been taken. They rest for much longer than they are worth: else nothing would earn as much as to look at advertisements.</summary>
     public static void RestCoins(this ResearchComponent self) => self.reappearTimer.Start(TimerInvokeType.ResearchAdReappear, Config.TbResearchConfig.ResearchAdCoolDown * 1000L, self);

@@ -208,16 +208,19 @@ static class ESResearchItemAdditionOptionSystem
 {
     /// <summary>Seconds in which a press is still meant for the offer that has just gone.</summary>
     const float Late = 3;
+    /// <summary>The part of what is missing that the offer brings at least: to who lacks an hour's income half a minute of it is nothing.</summary>
+    const double Helps = .05;
 
     [Bound] public static void RegisterUIEvent(this ESResearchItemAdditionOption self) => self.View.ESAdBtn.AddListener(self.OnAd);
 
     public static void Refresh(this ESResearchItemAdditionOption self, ResearchItem? cheapest)
     {
         self.research = cheapest;
-        bool shown = ResearchHelper.GetComponent(self.DomainScene()).OffersCoins() && cheapest != null && BargainsSystem.IsTooDear(self.DomainScene(), cheapest.GetCostValue(CurrencyType.Money).doubleValue), goes = self.View.uiTransform.Shown && !shown;
+        double missing = cheapest?.GetCostValue(CurrencyType.Money).doubleValue - BargainsSystem.GetCoins(self.DomainScene()) ?? 0;
+        bool shown = ResearchHelper.GetComponent(self.DomainScene()).OffersCoins() && missing > 0 && self.offered.doubleValue >= Helps * missing, goes = self.View.uiTransform.Shown && !shown;
         if (goes && self.View.uiTransform is { Box: { } box } sign) sign.Stage.Pointer.Rest(Late, box.Local.Through(sign.World));      // it hangs beside the window, where a press closes that
         self.SetActive(shown);
-        self.View.ESAdBtn.SetActive(true);
+        self.View.ESAdBtn.SetActive(true, alone: true);
         self.View.ESMoneyText.View.E_MoneyValueText.Text = NumberUnitConversion.ToUnit(self.offered.doubleValue);
     }
 

@@ -34,7 +34,7 @@ sealed class ESAdBtnViewComponent : ViewComponent
     [Bind("E_AdButton/E_AdText")] public Label E_AdText;
     [Bind("E_AdButton/ES_AdMark")] public ESAdMark ESAdMark;
 }
-/// <summary>The usual one. It is away once advertisements are removed.</summary>
+/// <summary>The usual one. Once advertisements are removed it is away, unless it stands alone.</summary>
 sealed class ESAdBtn : Widget<ESAdBtnViewComponent>;
 
 sealed class ESAdCurrencyValueBtnViewComponent : ViewComponent
@@ -78,9 +78,10 @@ static class AdButtonSystem
     /// It often takes the place of a button that costs money, when that is used up: nobody is to watch an advertisement by
     /// accident. In a window that just unfolds it takes nobody's.
     /// </summary>
-    public static void SetActive(this ESAdBtn self, bool active)
+    /// <param name="alone">No other button gives the same without advertisements: then it stays, and is free.</param>
+    public static void SetActive(this ESAdBtn self, bool active, bool alone = false)
     {
-        active &= AdComponent.Instance.IsRewardAdEnable();
+        active &= alone || AdComponent.Instance.IsRewardAdEnable();
         if (active && !self.View.uiTransform.Active && self.View.E_AdButton.Responds) self.View.E_AdButton.Rest(1.5f * WindowTurns.Surprise);
         self.View.uiTransform.SetActive(active);
     }

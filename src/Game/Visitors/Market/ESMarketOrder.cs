@@ -169,7 +169,7 @@ static class ESMarketReturnSystem
         bool pays = NumericHelper.CanCurrencyCost(Price);
         self.View.ESGemBtn.SetActive(pays);
         self.View.ESGemBtn.SetText(Price.value);
-        self.View.ESAdBtn.SetActive(!pays);
+        self.View.ESAdBtn.SetActive(!pays, alone: true);
         foreach (var words in (Label[])[self.View.ESGemBtn.View.E_GetText, self.View.ESAdBtn.View.E_AdText])
             words.SetTextByKey(order.IsBegun() ? "market/hold" : "market/swap");
     }

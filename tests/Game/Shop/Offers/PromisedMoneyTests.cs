@@ -20,6 +20,7 @@ public class PromisedMoneyTests
             farm => farm.Click(Open<UIPiggyBank>().View.ESAdCurrencyValueBtn.View.E_AdCurrencyValueButton)),
         ["research"] = (farm =>
             {
+                farm.Plant(9).GetComponent<WrapLevelComponent>().level = 20;      // or it would bring next to nothing of an idea's price
                 ResearchHelper.GetComponent(farm.Scene).ActivateAddOption(line: 99, level: 99);
                 UIHelper.Show<UIResearch>();
             },
