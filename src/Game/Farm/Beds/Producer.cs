@@ -246,6 +246,10 @@ static class ProducerSystem
     public static Producer? GetKnownBed(this Producer self) => self.Lines.PlantedPlots()
         .Where(bed => bed.DocItem == self.DocItem && bed.DocData.InLap < self.DocData.InLap && !bed.GetProductionLine.IsUnlockBigFruit()).MaxBy(static bed => bed.DocData.InLap);
 
+    /// <summary>The same grows in another bed that was won with the dice. The later one was won, the more its fruits sell for.</summary>
+    public static bool HasTwin(this Producer self) => self.GetProductionLine.DocData.Region == FarmRegion.Dice
+        && self.Lines.PlantedPlots().Any(bed => bed != self && bed.DocItem == self.DocItem && bed.GetProductionLine.DocData.Region == FarmRegion.Dice);
+
     /// <summary>Back to level 1 and no star, for a higher income.</summary>
     public static void DoReset(this Producer self)
     {

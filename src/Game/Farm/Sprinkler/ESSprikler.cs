@@ -62,10 +62,10 @@ static class ESSpriklerSystem
         view.ESProgressBar.SetFillAmount((float)(level % LevelsPerStar) / LevelsPerStar, anim: true);
 
         bool affordable = hub.CanCostAddSprinkleLevel(), tooDear = self.offered == level || BargainsSystem.IsTooDear(self.DomainScene(), hub.GetCostAddSprinkleLevel());
-        bool forAd = tooDear && AdComponent.Instance.IsRewardAdEnable() && hub.IsEnableUpgradeAd();
+        bool forAd = tooDear && hub.IsEnableUpgradeAd();
         self.offered = forAd ? level : null;
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, affordable, hub.GetCostAddSprinkleLevel());
-        view.ESAdBtn.SetActive(forAd);
+        view.ESAdBtn.SetActive(forAd, alone: true);
         view.best.Show(BargainsSystem.IsBest(hub));
         self.RefreshGuideUpgrade();
     }
@@ -81,7 +81,7 @@ static class ESSpriklerSystem
         GuideFinger.Show(self, ref self.finger, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
 
-    /// <returns>False at a star.</returns>
+    /// <returns>False at a dear star.</returns>
     static bool OnGet(this ESSprikler self)
     {
         AudioHelper.Level();
@@ -89,9 +89,7 @@ static class ESSpriklerSystem
         self.data.AddSprinkleLevel();
         self.RefreshAll();
         UIUtil.Jump(self.View.E_IrrigationVolumeBefore.Node);
-        if (self.data.sprinkleLevel % LevelsPerStar != 0) return true;
-        self.View.ESMoneyBtn.SayStar();
-        return false;
+        return self.data.sprinkleLevel % LevelsPerStar != 0 || self.View.ESMoneyBtn.SayStar(Purchase.Of(self.data));
     }
 
     static void OnAd(this ESSprikler self)

@@ -117,7 +117,7 @@ static class PriceButtonSystem
 
     public static void AddListener(this ESMoneyBtn self, Action action) => self.View.E_MoneyButton.SetListener(action);
     /// <summary>
-    /// For levels, of which one wants many: held down, it goes on, slowly at first, until something special was reached, be it a star or what the
+    /// For levels, of which one wants many: held down, it goes on, slowly at first, until something special was reached, be it a dear star or what the
     /// quest asks for, or until the price has become another one. It says which it was; whoever wants more presses again.
     /// Gems are rare: unless it is a trifle, each purchase takes a press of its own.
     /// </summary>
@@ -161,9 +161,14 @@ static class PriceButtonSystem
     static bool IsTrifle(this Widget self, Purchase offer) =>
         self.DomainScene().GetComponent<PlayerInfoComponent>() is var purse && offer.Price * Trifle <= (offer.Gems ? purse.Gem : purse.Money);
 
-    /// <summary>A star was reached: a held button stops there.</summary>
+    /// <summary>A star was reached: a held button stops there, unless the next level is a trifle to the player. A grown farm has hundreds of such stars.</summary>
     /// <param name="brings">What it is good for, in pictures.</param>
-    public static void SayStar(this ESMoneyBtn self, string brings = "") => self.Say(self.Why, $"{L10NHelper.Text("hold/star")} {brings}".Trim()).Forget();
+    /// <returns>Whether it goes on.</returns>
+    public static bool SayStar(this ESMoneyBtn self, Purchase next, string brings = "")
+    {
+        self.Say(self.Why, $"{L10NHelper.Text("hold/star")} {brings}".Trim()).Forget();
+        return self.IsTrifle(next);
+    }
 
     /// <summary>New land has opened, and a held button stops there, too.</summary>
     public static void SayLand(this ESMoneyBtn self) => self.Say(self.Why, L10NHelper.Text("hold/land")).Forget();
