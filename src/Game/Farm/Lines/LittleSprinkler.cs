@@ -117,6 +117,9 @@ static class LittleSprinklerSystem
     /// <summary>What a golden one would add to a run for good, whatever boosts there are just now.</summary>
     public static double GetGoldenGain(this ProductionLine self) => self.GetNextDuration() * (self.GetSHGain(golden: true) - self.GetSHGain(golden: false));
 
+    /// <summary>With each run it adds at least what the farm earns during an advertisement: nobody is told of less as of something great.</summary>
+    public static bool IsGoldenNoticed(World farm) => FindBestSH(farm)?.GetGoldenGain() >= UISponsor.Seconds * NumericalCalculationComponent.Instance.GetLastingIncome();
+
     /// <summary>Where a run brings in most; null before there is any.</summary>
     public static ProductionLine? FindBestSH(World farm) => farm.GetComponent<ProductionLineComponent>().AllLines().Where(static line => line.activeSH).MaxBy(GetSHYield);
 

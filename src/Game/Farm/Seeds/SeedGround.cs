@@ -26,7 +26,7 @@ static class SeedGround
 
     /// <summary>It is worth its packet there.</summary>
     public static bool IsHelpedBy(this ProductionLine line, DocItem seed) => line.DocItem == null || line.HasBareBed() || seed.IsPriceless()
-        || (line.GetWay(seed) != null ? line.GetIncomeChange(seed) > 0 : seed.HasGift() || line.GetGain(seed) > 0);      // what the train will be worth is unknown as long as there is none
+        || (line.GetWay(seed) != null ? line.GetIncomeChange(seed) > 0 : seed.HasGift() && seed != line.DocItem || line.GetGain(seed) > 0);      // what the train will be worth is unknown as long as there is none
 
     /// <summary>No bed is better off with it.</summary>
     public static bool IsSpare(EntityScene scene, DocItem seed) => Find(scene, seed)?.IsHelpedBy(seed) == false;

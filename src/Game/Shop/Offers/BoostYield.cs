@@ -4,8 +4,8 @@ namespace Varnholt;
 static class BoostYield
 {
     /// <summary>
-    /// Nobody gives a ticket for less than the farm earns in so many seconds: such a boost is not offered. What was once offered
-    /// stays until it is half as good: buttons must not come and go.
+    /// Nobody gives a ticket for less than the farm earns in so many seconds: such a boost is not offered, and no such gift sent. What was once
+    /// offered stays until it is half as good: buttons must not come and go.
     /// </summary>
     const double Least = 30, Stays = .5;
 
@@ -38,5 +38,9 @@ static class BoostYield
         return EarningsSystem.During(self.DomainScene(), self.DocData.RewardDuration, Prices.GetWaterGain(farm, FarmRegion.Hub, water, water * hub.GetFaster(self.DocData.RewardValue)));
     }
 
-    public static bool IsWorthwhile(this SpecialAd self) => self.GetYield() >= (self.stands ? Stays : 1) * Least * Prices.GetRealIncomeInSecond();
+    public static bool IsWorthwhile(this SpecialAd self) => IsWorthwhile(self.GetYield(), self.stands);
+    public static bool IsWorthwhile(this FlyingObject self) => self.GetYield() is not { } yield || IsWorthwhile(yield, self.underWay);
+
+    /// <param name="stands">It is offered already.</param>
+    static bool IsWorthwhile(double yield, bool stands) => yield >= (stands ? Stays : 1) * Least * Prices.GetRealIncomeInSecond();
 }

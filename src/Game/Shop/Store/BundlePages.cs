@@ -61,9 +61,10 @@ static class ESPropsSystem
         self.View.ESStoreProps.View.EG_SoldOut.Active = store.hasBuyGoldSH;
         var words = self.View.ESStoreProps.View.E_RightDesc;
         words.SetTextByKey("store/golden/what");
-        if (store.hasBuyGoldSH || LittleSprinklerSystem.FindBestSH(WorldHelper.GetCurrentWorld(self.DomainScene())) is not { } best || best.GetGoldenGain() <= 0) return;
+        var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
+        if (store.hasBuyGoldSH || LittleSprinklerSystem.FindBestSH(farm) is not { } best) return;
         string more = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(best.GetGoldenGain())).TrimEnd();
-        words.Text += "\n" + L10NHelper.Text("store/golden/gain", more);
+        words.Text += "\n" + L10NHelper.Text(LittleSprinklerSystem.IsGoldenNoticed(farm) ? "store/golden/gain" : "store/golden/enough", more);
     }
 
     static void OnBuySH(this ESProps self)

@@ -199,11 +199,15 @@ static class Scroll_ItemSeedStoreSystem
     static string Describe(this Scroll_ItemSeedStore self)
     {
         var seed = self.data.DocItem;
-        if (self.ground?.IsHelpedBy(seed) == false) return L10NHelper.Text("store/no-bed");
+        if (self.ground?.IsHelpedBy(seed) == false) return self.TellFastTrain() ?? L10NHelper.Text("store/no-bed");
         if (self.inBag is { } own) return own == seed ? L10NHelper.Text("store/has-one") : L10NHelper.Text("store/in-bag", L10NHelper.Within(own.ItemName));
         return seed.IsPriceless() || self.gain <= 0 ? L10NHelper.Text(EffectText(seed.ItemEffectType))
             : L10NHelper.Text(self.ground!.ChoosesFreely() ? "store/planted" : "store/planted-ad", RichTextHelper.PerSecond(self.gain));
     }
+
+    /// <summary>What is in the way of a faster train, in the words of the train's own window.</summary>
+    static string? TellFastTrain(this Scroll_ItemSeedStore self) => self.data.DocItem.ItemEffectType == ItemEffectType.TrainSpeed
+        && self.ground!.GetWorld().GetComponent<TrainComponent>() is { Sprinklers.list.Count: > 0 } train && TrackNeeds.Find(new TrainUpgrade(train, ETrainLevelType.Speed)) is { Thing: null } need ? need.Words : null;
 
     static string EffectText(ItemEffectType effect) => effect switch
     {

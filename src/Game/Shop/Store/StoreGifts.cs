@@ -33,7 +33,7 @@ static class StoreGifts
     public static void TellOfGolden(EntityScene scene)
     {
         var (stats, store) = (scene.GetComponent<GameStatsComponent>(), StoreHelper.GetGemStoreComponent(scene));
-        if (stats.GetBool(GameStatsType.HasHeardOfGolden) || !StoreHelper.GetStore(scene).IsActive() || store.hasBuyGoldSH) return;
+        if (stats.GetBool(GameStatsType.HasHeardOfGolden) || !StoreHelper.GetStore(scene).IsActive() || store.hasBuyGoldSH || !LittleSprinklerSystem.IsGoldenNoticed(WorldHelper.GetCurrentWorld(scene))) return;
         stats.SetBool(GameStatsType.HasHeardOfGolden);
         scene.Tell(new("Prop_GoldenSprinkler", L10NHelper.Text("store/golden/note"), static () => UISeedStoreSystem.Open(UISeedStoreSystem.ToolPage).Forget(), () => !store.hasBuyGoldSH));
     }

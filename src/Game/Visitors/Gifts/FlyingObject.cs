@@ -73,6 +73,7 @@ static class FlyingObjectComponentSystem
             if (!gift.featureComponent!.active) continue;
             self.AddTemp(gift);
             gift.ContinueActionTimer();
+            gift.underWay &= gift.IsWorthwhile();
             if (gift.underWay) self.Send(gift).Forget();
         }
         if (!self.reappearTimer.ContinueWithTarget(TimerInvokeType.FlyingObjectReappear, self)) self.StartReappear();
@@ -103,10 +104,10 @@ static class FlyingObjectComponentSystem
 
     static void StartReappear(this FlyingObjectComponent self) => self.reappearTimer.Start(TimerInvokeType.FlyingObjectReappear, Config.TbFlyingObjectConfig.FlyingObjectSpawnDuration, self);
 
-    /// <summary>Midnight puts all kinds back, also one that is on screen: that cannot fly a second time yet.</summary>
+    /// <summary>Midnight puts all kinds back, also one that is on screen: that cannot fly a second time yet. What would help this farm next to nothing stays away.</summary>
     static FlyingObject? RandomFlyingObject(this FlyingObjectComponent self)
     {
-        var free = self.tempFlyingObjects.Select(row => self.GetChild(row.Type)!).Where(gift => gift.GetComponent<FlyingObjectView>() == null).ToList();
+        var free = self.tempFlyingObjects.Select(row => self.GetChild(row.Type)!).Where(static gift => gift.GetComponent<FlyingObjectView>() == null && gift.IsWorthwhile()).ToList();
         return free.Count > 0 ? RandomGenerator.RandomArray(free) : null;
     }
 

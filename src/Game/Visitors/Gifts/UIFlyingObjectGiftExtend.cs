@@ -49,7 +49,7 @@ static class UIFlyingObjectGiftExtendSystem
     [Event]
     public static void FlyingObjectActionStopEventUICheckShow(EntityScene scene, FlyingObjectActionStopEvent a)
     {
-        if (a.data.alreadyExtendTime) { BoostClock.TellEnd(scene, a.data.DocData.SpritePath, a.data.DocData.UITitle); return; }
+        if (a.data.alreadyExtendTime || !a.data.IsWorthwhile()) { BoostClock.TellEnd(scene, a.data.DocData.SpritePath, a.data.DocData.UITitle); return; }
         string words = $"{L10NHelper.Text(a.data.DocData.UITitle)}\n{L10NHelper.Text("gift/again")}";
         scene.Tell(new(a.data.DocData.SpritePath, words, () => UIHelper.Show<UIFlyingObjectGiftExtend>(a.data)));
     }

@@ -290,6 +290,30 @@ public class StoreTests
         Assert.Equal(had + 1, Seeds(farm));
     }
 
+    /// <summary>It cost 25 gems to make a train faster of which its own window said that there was enough water.</summary>
+    [Fact]
+    public void A_second_chilli_for_a_train_that_is_fast_enough_wants_to_be_held()
+    {
+        const int chilli = 20;
+        using var farm = PlayedFarm.AfterDays(12).Wait(5);
+        farm.Wallet.Gem = 100;
+        var bag = BagHelper.GetComponent(farm.Scene);
+        foreach (var row in farm.Lines.UnlockedLines().Where(static row => row.ChoosesSeed))
+        {
+            row.SetItem(chilli);
+            foreach (var bed in row.BareBeds().ToList()) bed.ManualAvailable();
+        }
+        bag.RemoveItem(chilli, bag.GetCount(chilli));
+        UISeedStoreSystem.Open(UISeedStoreSystem.SeedPage).Forget();
+        farm.Wait(1);
+        var page = UIHelper.Visible<UISeedStore>()!.View.ESSeedStoreGroupScrollView.View;
+        var price = page.ESSeedStoreSpecial.list.First(static card => card.data.DocItem.Id == chilli).View.ESGemBtn.View.E_GemButton;
+        page.uiTransform.Get<ScrollArea>()!.Reveal(price.Node, around: 0);
+        farm.Wait(.5);
+        farm.Click(price);
+        Assert.Equal((100, 0), (farm.Wallet.Gem, bag.GetCount(chilli)));
+    }
+
     [Theory]
     [InlineData(0, nameof(ItemType.Common))]
     [InlineData(.45f, nameof(ItemType.Common))]

@@ -161,6 +161,16 @@ public class GiftTests
     }
 
     [Fact]
+    public void Tailwind_does_not_come_where_it_would_earn_next_to_nothing()
+    {
+        using var farm = Begun();
+        farm.Hub.sprinkleLevel = Config.TbSprinkleConfig.MaxLevel;      // beds are full long before anybody comes
+        Assert.Null(Send(farm, EFlyingObjectType.Speed).GetComponent<FlyingObjectView>());
+        farm.Hub.sprinkleLevel = 1;
+        Assert.NotNull(Send(farm, EFlyingObjectType.Speed).GetComponent<FlyingObjectView>());
+    }
+
+    [Fact]
     public void A_gift_that_nobody_wants_leaves_and_midnight_sends_no_second_one_after_it()
     {
         using var farm = Begun();
