@@ -194,6 +194,22 @@ public class MarketTests
     }
 
     [Fact]
+    public void What_the_farm_shows_by_itself_calls_no_round_button()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        farm.OpenRings(3);
+        CameraHelper.SetPosition(farm.Scene, Hall(farm).openButton.Node.WorldPosition);
+        farm.Wait(5);
+        farm.Plot(1).GetProductionLine.DoBigFruit();
+        for (int i = 0; i < 60; i++)
+        {
+            farm.Wait(.1);
+            Assert.False(UIHelper.Get<UIMain>()!.View.ESMarketBtn.View.uiTransform.Active);
+        }
+    }
+
+    [Fact]
     public void A_round_button_leads_to_the_market_only_while_that_is_out_of_sight()
     {
         using var tuned = new Tuned();

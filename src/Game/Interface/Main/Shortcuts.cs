@@ -9,7 +9,7 @@ interface IShortcut
     bool IsNeeded { get; set; }
 }
 
-/// <summary>Calls such buttons when the player has dragged or zoomed away what they lead to.</summary>
+/// <summary>Calls such buttons when the player has dragged or zoomed away what they lead to. What the farm shows by itself does not: it comes back.</summary>
 /// <param name="before">What lies over the lower edge of the farm for good: whoever stands behind it cannot be pressed.</param>
 sealed class Shortcuts(Widget[] buttons, Node[] before) : Component, ILateUpdate
 {
@@ -24,6 +24,7 @@ sealed class Shortcuts(Widget[] buttons, Node[] before) : Component, ILateUpdate
 
     public void LateUpdate(float seconds)
     {
+        if (WorldComponentViewSystem.IsStaged(buttons[0].DomainScene())) return;
         for (int i = 0; i < buttons.Length; i++)
         {
             var button = (IShortcut)buttons[i];
