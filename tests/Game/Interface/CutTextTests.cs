@@ -152,6 +152,12 @@ public class CutTextTests
                 words.Text = $"{L10NHelper.Text("seed-select/replace", L10NHelper.Within(crop.ItemName))} {RichTextHelper.PerSecond(88.8e9)}";
                 Look(words);
             }
+        plant.E_Loss.SetActive(true);
+        foreach (var crop in Config.TbItem.DataList.Where(SeedText.HasGift))
+        {
+            plant.E_Loss.Text = L10NHelper.Text("seed-select/loss", crop.Gift());
+            Look(plant.E_Loss);
+        }
         UIHelper.Hide<UISeedSelect>();
 
         UIHelper.Show<UISeedMonster>();
@@ -187,7 +193,7 @@ public class CutTextTests
                 Look(note);
             }
         }
-        Note(null, L10NHelper.Text("store/quiet/all"), L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), L10NHelper.Text("farm/hold"), L10NHelper.Text("farm/arrow"), L10NHelper.Text("farm/weed"), L10NHelper.Text("farm/magnet"), L10NHelper.Text("farm/no-weed"), L10NHelper.Text("farm/no-bloom"), L10NHelper.Text("farm/nothing-ripe"), L10NHelper.Text("farm/nothing-left"), L10NHelper.Text("farm/new-ring"), L10NHelper.Text("land/dice-open"), L10NHelper.Text("farm/first-star"), L10NHelper.Text("sprinkler/new-arm"), L10NHelper.Text("quest/all"), L10NHelper.Text("train/complete"), L10NHelper.Text("hud/units", "T", "aa"), $"{farm.Plot(11).GetPrice()}\n{L10NHelper.Text("farm/later")}");
+        Note(null, L10NHelper.Text("store/quiet/all"), L10NHelper.Text("hud/earns"), L10NHelper.Text("hud/earns-by-hand"), L10NHelper.Text("hud/earns-outer"), L10NHelper.Text("farm/harvester"), $"{L10NHelper.Text("farm/picks-itself")}\n{L10NHelper.Text("farm/giant-counts", 120)}", L10NHelper.Text("farm/hold"), L10NHelper.Text("farm/arrow"), L10NHelper.Text("farm/weed"), L10NHelper.Text("farm/magnet"), L10NHelper.Text("farm/no-weed"), L10NHelper.Text("farm/no-bloom"), L10NHelper.Text("farm/nothing-ripe"), L10NHelper.Text("farm/nothing-left"), L10NHelper.Text("farm/new-ring"), L10NHelper.Text("land/dice-open"), L10NHelper.Text("farm/first-star"), L10NHelper.Text("sprinkler/new-arm"), L10NHelper.Text("quest/all"), L10NHelper.Text("train/complete"), L10NHelper.Text("hud/units", "T", "aa"), $"{farm.Plot(11).GetPrice()}\n{L10NHelper.Text("farm/later")}");
         Note(static () => { }, L10NHelper.Text("hud/gems-seeds"), StoreHelper.TellOfGems(farm.Scene), L10NHelper.Text("land/dice", "<sprite name=coin>", 20), L10NHelper.Text("dice/bed"), L10NHelper.Text("crow/withered"), L10NHelper.Text("crow/withered-more", 48),
             L10NHelper.Text("merchant/note"), L10NHelper.Text("daily/evening"), L10NHelper.Text("store/quiet/note"), L10NHelper.Text("store/quiet/more"), L10NHelper.Text("store/tickets/note"), L10NHelper.Text("store/golden/note"), L10NHelper.Text("flower/petals", 4), L10NHelper.Text("flower/fifth"), $"{L10NHelper.Text("gift/collect")}\n{L10NHelper.Text("gift/again")}");
         Note(null, [L10NHelper.Text("boost/income/over"), L10NHelper.Text("boost/income/kept"), .. new[] { "gift/speed", "gift/collect", "boost/water", "boost/arm", "boost/fertilizer" }.Select(static name => L10NHelper.Text("boost/over", L10NHelper.Text(name)))]);

@@ -187,7 +187,7 @@ static class UISeedSelectSystem
         self.View.E_Desc.Text = free ? L10NHelper.Text("seed-select/free") : !gives ? L10NHelper.Text(dry ? "farm/dry" : both ? "seed-select/shared" : "farm/later")      // or he would wonder why a packet adds more elsewhere
             : !seed!.IsPriceless() && self.curProductionLine?.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
         self.View.E_Loss.SetActive(loses);
-        if (loses) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old!.GiftInShort());
+        if (loses) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old!.Gift());
     }
 
     /// <summary>The player has come with a seed in his hand.</summary>

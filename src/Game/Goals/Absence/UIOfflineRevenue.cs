@@ -34,7 +34,7 @@ static class UIOfflineRevenueSystem
         var revenue = self.DomainScene().GetComponent<OfflineRevenueComponent>();
         bool ads = AdComponent.Instance.IsRewardAdEnable();
         double reward = revenue.GetRewardValue(), adReward = revenue.GetAdRewardValue();
-        self.View.E_Desc.Text = L10NHelper.Text("offline/what") + UnitNote.Explain(self.DomainScene(), adReward);
+        self.View.E_Desc.Text = L10NHelper.Text("offline/what", TimeFormat.Soon(revenue.GetOfflineRevenueMaxDuration())) + UnitNote.Explain(self.DomainScene(), adReward);
         self.View.ESMoneyText.SetText(ads ? reward : adReward);
         self.View.ESGetBtn.SetText(ads ? reward : adReward);
         var more = self.View.ESAdCurrencyValueBtnOfflineRevenue;

@@ -32,10 +32,22 @@ static class QuestWay
         var scene = strip.DomainScene();
         End(strip);
         if (Button(row.Type) is { } button) LeadToButton(strip, button);
-        else if (ToHarvest(scene, quest) is { } crop) NoviceGuide.ShowHarvester(crop);
+        else if (ToHarvest(scene, quest) is { } crop)
+        {
+            if (Picking.IsReached(crop)) TellOfHarvest(crop);
+            else NoviceGuide.ShowHarvester(crop);
+        }
         else if (Place(scene, quest) is { } place) Lead(strip, place);
         else if (row.Type is QuestType.HarvestGrass or QuestType.Flower) scene.Answer(new("icon_weed", L10NHelper.Text(row.Type == QuestType.Flower ? "farm/no-bloom" : "farm/no-weed")) { FromMarta = true });
         else UIUtil.Jump(strip.View.ESProgressBar.View.uiTransform);
+    }
+
+    /// <summary>Arms or workers are there sooner than he is: with the harvester in his hand he would find nothing.</summary>
+    static void TellOfHarvest(Producer crop)
+    {
+        string words = L10NHelper.Text("farm/picks-itself");
+        if (crop.GetProductionLine.IsUnlockBigFruit()) words += "\n" + L10NHelper.Text("farm/giant-counts", Config.TbQuestConfig.BigFruitHarvestQuestCount);
+        crop.DomainScene().Answer(new(crop.DocItem!.BigSpritePath, words) { FromMarta = true });
     }
 
     /// <summary>To a button of the main screen.</summary>

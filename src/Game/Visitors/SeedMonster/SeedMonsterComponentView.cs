@@ -5,6 +5,7 @@ sealed class SeedMonsterComponentView : Entity, IAwake
     public SeedMonsterComponent data;
     [Bind("Root")] public Node seedMonsterTransform;
     [Bind("Root/3DCanvas/E_Button")] public Button button;
+    [Bind("Root/3DCanvas/EG_Bubble")] public Button bubble;
     /// <summary>The fruit whose seed it gives back.</summary>
     [Bind("Root/3DCanvas/EG_Bubble/E_Fruit")] public Image fruit;
     [Bind("Root/3DCanvas/EG_Bubble/E_Money")] public Label money;
@@ -19,6 +20,7 @@ static class SeedMonsterComponentViewSystem
     {
         self.data = self.GetParent<SeedMonsterComponent>();
         self.button.AddListener(self.OnClick);
+        self.bubble.AddListener(self.OnClick);
         MoneySign.Show(self.money, () => self.data.GetMoneyReward().doubleValue);
         self.Refresh();
     }

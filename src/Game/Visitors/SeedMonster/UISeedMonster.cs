@@ -63,7 +63,7 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         if (!can)
         {
             view.E_Wait.Text = ProducerHelper.GetNextMaxLevelProductionLine(self.DomainScene()) is { DocItem: { } next } waits
-                ? L10NHelper.Text("monster/evolve-needs", L10NHelper.Text(next.ItemName), waits.GetLevelsToTop()) : L10NHelper.Text("monster/evolve-all");
+                ? L10NHelper.Text("monster/evolve-needs", L10NHelper.Within(next.ItemName), waits.GetLevelsToTop()) : L10NHelper.Text("monster/evolve-all");
             return;
         }
         var row = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene())!;

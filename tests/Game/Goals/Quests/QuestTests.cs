@@ -166,6 +166,20 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_asked_for_fruit_that_the_farm_picks_is_not_sent_to_the_harvester()
+    {
+        Ask((QuestType.HarvestFruit, 1, 500));
+        farm.Plant(1);
+        farm.Hub.GetComponent<RotaryStickComponentView>().OnUnlock();
+        UIHelper.Hide<UINewPipe>();
+        farm.Hub.AddHarvestLength();
+        farm.Wait(4);
+        farm.Click(UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_Way);
+        farm.Wait(1);
+        Assert.Equal((L10NHelper.Text("farm/picks-itself"), null), (UIHelper.Visible<UINote>()?.View.E_Text.Text, farm.Plot(1).GetComponent<ProducerView>().GetComponent<BeginnerGuideArrowView>()));
+    }
+
+    [Fact]
     public void Who_is_asked_for_tasks_of_the_week_finds_them_first()
     {
         Ask((QuestType.FinishWeekQuest, 0, 2));

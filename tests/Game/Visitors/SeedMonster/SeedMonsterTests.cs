@@ -31,6 +31,12 @@ public class SeedMonsterTests
         farm.Game.Stage.Keyboard.Press("Escape");
         farm.Wait(1);
         Assert.Null(UIHelper.Visible<UISeedMonster>());
+        CameraHelper.SetSize(farm.Scene, 21);      // from afar it has a bubble, which is a part of it
+        farm.Wait(1);
+        farm.Click(farm.World.GetComponent<SeedMonsterComponent>().GetComponent<SeedMonsterComponentView>().bubble);
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UISeedMonster>());
+        UIHelper.Hide<UISeedMonster>();
         var window = Visit(farm);      // it stays until something has been chosen, with the same seed
         Assert.Equal(seed, window.data.GetSeed());
         double money = farm.Wallet.Money, promised = window.offered.doubleValue;
@@ -60,7 +66,7 @@ public class SeedMonsterTests
         foreach (int id in (int[])[2, 12, 22]) farm.Plant(id).GetComponent<WrapLevelComponent>().level = 88;
         farm.Plot(12).GetComponent<WrapLevelComponent>().level = 87;
         var window = Visit(farm).View;
-        Assert.Equal(L10NHelper.Text("monster/evolve-needs", L10NHelper.Text(farm.Plot(2).DocItem!.ItemName), 7), window.E_Wait.Text);
+        Assert.Equal(L10NHelper.Text("monster/evolve-needs", L10NHelper.Within(farm.Plot(2).DocItem!.ItemName), 7), window.E_Wait.Text);
         Assert.False(window.Dig.Shown);      // no choice that gives nothing
         farm.Click(window.E_ButtonEvolveUnable);
         farm.Wait(1);
