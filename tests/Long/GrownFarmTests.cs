@@ -1,3 +1,5 @@
+using Varnholt.Player;
+
 namespace Varnholt.Tests;
 
 /// <summary>A farm as a newcomer has it after twelve days of play: what is promised there comes true while nobody touches it.</summary>
@@ -60,6 +62,31 @@ public class GrownFarmTests
         Assert.InRange(Earn(GameHost.LongestStep) / Earn(1 / 60f), .85, 1.15);
     }
 
+    /// <summary>A busy player sees what his farm earns without him, not what it earned when he last rested: fruits that the merchant and the market get are as good as sold.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(4)]
+    [InlineData(12)]
+    public void After_a_busy_quarter_of_an_hour_what_arrives_is_what_the_main_screen_says(int days)
+    {
+        using var play = new Playthrough(TestContent.Assets, seed: 1, days == 0 ? null : PlayedFarm.SaveAfterDays(days));
+        for (double until = play.Seconds + (days == 0 ? 1800 : 900); play.Seconds < until;) play.Turn();
+        foreach (var order in MarketHelper.GetComponent(play.Game.Scene).list) order.accept = false;
+        BusinessmanHelper.GetComponent(play.Game.Scene).accept = false;
+        play.Watch(20);      // what was on its way to them
+        var carts = play.Farm.GetComponent<CashierCounterComponent>().list;
+        double said = 0, came = 0;
+        for (int moments = 0; moments < 180; moments++)
+        {
+            double before = carts.Sum(static cart => cart.saleMoney + cart.flyDurationMoney);
+            play.Watch(1);
+            said += EarningsSystem.GetOwnIncome(play.Farm);
+            came += Math.Max(0, carts.Sum(static cart => cart.saleMoney + cart.flyDurationMoney) - before);      // weeds that an arm pulls pay besides
+        }
+        Assert.InRange(said / came, .85, 1.15);
+    }
+
     [Fact]
     public void A_great_idea_that_bears_no_mark_tells_how_long_the_farm_saves_for_it()
     {
@@ -103,7 +130,7 @@ public class GrownFarmTests
         var train = farm.World.GetComponent<TrainComponent>();
         farm.Wallet.Money = 1e17;
         farm.Wait(2);
-        farm.World.GetComponent<Earnings>().part *= .8;
+        farm.World.GetComponent<Earnings>().drinks *= .8;
         foreach (var upgrade in TrainUpgrade.All(train).Where(static upgrade => upgrade.IsOpen).ToArray())
         {
             double before = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();

@@ -2,52 +2,39 @@ namespace Varnholt.Tests;
 
 public class EarningsTests
 {
-    static double Named => NumericalCalculationComponent.Instance.GetBearable(WorldHelper.GetCurrentWorld(GameHost.Current!.Scene));
     static double Real => NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+    static (double Own, double Hand) Told(PlayedFarm farm) => (EarningsSystem.GetOwnIncome(farm.World), NumericalCalculationComponent.Instance.GetHandIncome(farm.World));
 
-    /// <summary>Sells so much a second.</summary>
-    static void Earn(PlayedFarm farm, double part, int minutes)
+    /// <summary>One bed that an arm harvests, as long as it takes to know what it brings.</summary>
+    static PlayedFarm Known(IFileStore? files = null)
     {
-        var cart = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter;
-        for (int seconds = 0; seconds < minutes * 60; seconds++)
-        {
-            cart.Sell(1, 1, part * Named);
-            farm.Wait(1);
-        }
+        var farm = new PlayedFarm(files).Begin();
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Hub.Unlock();
+        farm.Hub.AddHarvestLength();
+        farm.Plant(1);
+        farm.Wallet.Money = 1e9;
+        return farm.Wait(300);
     }
 
     [Fact]
-    public void Whatever_is_given_away_is_counted_in_what_arrives_at_the_carts()
+    public void Whatever_is_given_away_is_counted_in_what_arrives_at_the_carts_also_after_a_restart()
     {
         var files = new MemoryFileStore();
-        using (var farm = new PlayedFarm(files))
+        double told;
+        using (var farm = Known(files))
         {
-            farm.Begin();
-            farm.Plant(1);
-            farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-            double income = Real;
-            Earn(farm, .3, 5);
-            Assert.Equal(income, Real, 1e-6);      // how busy the player is with his hands says nothing about his farm
-            farm.Hub.harvestLevel = 1;
-            Earn(farm, .3, 20);
-            Assert.InRange(Real / Named, .25, .4);
+            var cart = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!;
+            double before = cart.saleMoney;
+            farm.Wait(140);
+            Assert.InRange(Real / ((cart.saleMoney - before) / 140), .85, 1.15);
             Assert.Equal(Math.Round(Real * Config.TbPiggyBankConfig.Value), farm.Scene.GetComponent<PiggyBankComponent>().GetValue().doubleValue, 1e-6);
-            farm.Wallet.Money = 1e6;
-            Assert.True(farm.Plot(1).LevelUp());
-            Assert.InRange(Real / Named, .25, .4);      // a better bed is worth more at once
+            Assert.Equal(Real * Config.TbOfflineRevenueConfig.OfflineRevenueMul, farm.Scene.GetComponent<OfflineRevenueComponent>().GetOfflineRevenue(), 1e-6);
+            told = Told(farm).Own;
         }
-        using (var farm = new PlayedFarm(files))
-        {
-            Assert.InRange(Real / Named, .25, .4);
-            Earn(farm, 0, 60);
-            Assert.InRange(Real, Named * .01, Named * .1);      // nothing arrives, but a gift is never empty
-            Assert.InRange(Told(farm).Own, Real, 1.5 * Real);      // to keep still would be a lie
-            Earn(farm, .8, 20);
-            Assert.InRange(Real / Named, .7, .9);
-        }
+        using var next = new PlayedFarm(files);
+        Assert.Equal(told, Told(next).Own, told * 1e-6);
     }
-
-    static (double Own, double Hand) Told(PlayedFarm farm) => (EarningsSystem.GetOwnIncome(farm.World), NumericalCalculationComponent.Instance.GetHandIncome(farm.World));
 
     /// <summary>Numbers that change without a reason are not believed, nor promises that hide what was measured anew.</summary>
     [Theory]
@@ -57,144 +44,64 @@ public class EarningsTests
     [InlineData(2)]
     public void What_was_measured_anew_is_told_slowly_and_only_if_it_is_far_off(double times)
     {
-        using var farm = new PlayedFarm().Begin();
-        farm.Hub.Unlock();
-        farm.Hub.AddHarvestLength();
-        var plot = farm.Plant(1);
-        farm.Wallet.Money = 1e9;
-        farm.Wait(20);
-        var earnings = farm.World.GetComponent<Earnings>();
+        using var farm = Known();
+        var bed = farm.Plot(1);
         double before = Told(farm).Own;
-        (earnings.part, earnings.rested) = (earnings.told * times, 0);
+        float measured = bed.told * (float)times;
         for (int second = 0; second < 20; second++)
         {
-            earnings.rested = 0;      // the player picks: nothing is measured meanwhile
+            bed.part = measured;
             farm.Wait(1);
         }
         double now = Told(farm).Own;
-        if (times < 1.1) Assert.Equal(before, now, before * 1e-6);      // less is not believed while he is busy
-        else Assert.InRange((now - before) / (before * times - before), .1, .4);
-        double promised = NumericalCalculationComponent.Instance.GetLevelGain(plot);
-        Assert.True(plot.LevelUp());
-        farm.Wait(10);
-        Assert.Equal(now + promised, Told(farm).Own, promised * .01);
-    }
-
-    /// <summary>He had bought and picked until a moment ago: what was measured then fell, though the farm earned as much as before.</summary>
-    [Fact]
-    public void The_income_of_a_farm_that_nobody_touches_does_not_sink()
-    {
-        using var farm = PlayedFarm.AfterDays(4).Wait(1);
-        var earnings = farm.World.GetComponent<Earnings>();
-        (earnings.part, earnings.drinks) = (.85 * earnings.told, .85 * earnings.toldDrinks);
-        double shown = Told(farm).Own;
-        for (int second = 0; second < 600; second++)
-        {
-            double now = Told(farm.Wait(1)).Own;
-            Assert.True(now >= shown * (1 - 1e-9), $"after {second} s it sinks from {shown} to {now}");
-            shown = now;
-        }
-    }
-
-    [Fact]
-    public void Where_less_arrives_for_long_less_is_promised_while_the_income_keeps_still()
-    {
-        using var farm = PlayedFarm.AfterDays(4).Wait(1);
-        var earnings = farm.World.GetComponent<Earnings>();
-        var (told, drinks, shown, real) = (earnings.told, earnings.toldDrinks, Told(farm).Own, Real);
-        for (int second = 0; second < 600; second++)
-        {
-            (earnings.part, earnings.drinks, earnings.quiet, earnings.rested) = (.82 * told, drinks, 1e4f, 1e4f);
-            farm.Wait(1);
-        }
-        Assert.InRange(Real / real, .8, .9);
-        Assert.Equal(shown, Told(farm).Own, shown * 1e-6);
-        farm.Wallet.Money = 1e60;
-        var bed = farm.Lines.producerDic.Values.Where(static bed => bed.IsManualAvailable()).MaxBy(static bed => bed.GetConfigId())!;
+        if (times is > .9 and < 1.1) Assert.Equal(before, now, before * 1e-6);
+        else Assert.InRange((now - before) / (before * times - before), .2, .4);
         double promised = NumericalCalculationComponent.Instance.GetLevelGain(bed);
         Assert.True(bed.LevelUp());
-        Assert.Equal(shown + promised, Told(farm).Own, shown * 1e-6);
+        farm.Wait(4);
+        Assert.Equal(now + promised, Told(farm).Own, promised * .01);      // what drifts waits
     }
 
     /// <summary>Left at the edge of what is about right, it crept on with each swing of what arrives, and nobody had changed anything.</summary>
     [Fact]
     public void An_income_that_was_far_off_comes_to_rest_where_no_swing_moves_it()
     {
-        using var farm = PlayedFarm.AfterDays(12).Wait(1);
-        var earnings = farm.World.GetComponent<Earnings>();
-        (earnings.told, earnings.toldDrinks) = (earnings.part / 1.3, earnings.drinks);
-        double measured = earnings.part;
-        Busy(1500, measured);
+        using var farm = Known();
+        var bed = farm.Plot(1);
+        float measured = bed.told * 1.3f;
+        Measure(400, measured);
         double told = Told(farm).Own;
-        Assert.Equal(measured, earnings.told, .03 * measured);
-        foreach (double swing in (double[])[.9, 1.1, .88]) Busy(120, swing * measured);
+        Assert.Equal(measured, bed.told, .06 * measured);
+        foreach (float swing in (float[])[.93f, 1.05f, .95f]) Measure(60, swing * measured);
         Assert.Equal(told, Told(farm).Own, told * 1e-6);
 
-        void Busy(int seconds, double part)
+        void Measure(int seconds, float part)
         {
             for (int second = 0; second < seconds; second++)
             {
-                (earnings.rested, earnings.part, earnings.drinks) = (0, part, earnings.toldDrinks);
+                bed.part = part;
                 farm.Wait(1);
             }
         }
     }
 
-    /// <summary>What he has just planted or emptied has yet to ripen: that is no loss, and must not look like one.</summary>
-    [Theory]
-    [InlineData("buys")]
-    [InlineData("picks")]
-    [InlineData("comes back")]
-    public void Nothing_is_measured_for_a_while_after_the_player(string does)
-    {
-        var files = new MemoryFileStore();
-        var farm = new PlayedFarm(files).Begin();
-        try
-        {
-            farm.Hub.Unlock();
-            farm.Hub.AddHarvestLength();
-            farm.Plant(1);
-            farm.Wallet.Money = 1e9;
-            farm.Wait(300);
-            double known = Part();
-            if (does == "buys") Assert.True(farm.Plot(1).LevelUp());
-            if (does == "picks") farm.Plot(1).HarvestByHand();
-            if (does == "comes back")
-            {
-                farm.Dispose();
-                farm = new(files);
-            }
-            farm.Wait(100);
-            Assert.Equal(known, Part(), 1e-9);
-            farm.Wait(100);
-            Assert.NotEqual(known, Part(), 1e-9);
-        }
-        finally { farm.Dispose(); }
-
-        double Part() => farm.World.GetComponent<Earnings>().part;
-    }
-
-    /// <summary>How much beds drink changes all the time, while what arrives is not measured: that alone made the income of a busy player sink.</summary>
+    /// <summary>Who is busy with his hands for hours would else be told an income that ends with him, or one of hours ago.</summary>
     [Fact]
-    public void What_was_measured_does_not_change_while_the_player_is_busy()
+    public void What_the_player_picks_says_nothing_about_his_farm_and_what_it_picks_beside_him_does()
     {
-        using var farm = PlayedFarm.AfterDays(4);
-        var earnings = farm.World.GetComponent<Earnings>();
-        farm.Wait(1);
-        earnings.drinks *= 2;
-        double before = Measured(), drank = earnings.drinks;
-        for (int second = 0; second < 60; second++)
-        {
-            earnings.rested = 0;
-            farm.Wait(1);
-        }
-        Assert.InRange(earnings.drinks, .5 * drank, .95 * drank);
-        Assert.Equal(before, Measured(), before * .01);
+        using var farm = Known();
+        var bed = farm.Plot(1);
+        float known = bed.part;
+        Pick(bed.HarvestByHand);
+        Assert.Equal(known, bed.part);
+        Pick(bed.HarvestByItself);
+        Assert.NotEqual(known, bed.part);
 
-        double Measured()
+        void Pick(Action harvest)
         {
-            (earnings.told, earnings.toldDrinks) = (earnings.part, earnings.drinks);
-            return Told(farm).Own;
+            farm.Wait(.1);
+            bed.plantLevel = 2;
+            harvest();
         }
     }
 

@@ -26,8 +26,9 @@ sealed class PlayedFarm : IDisposable
         if (!news) Scene.GetComponent<UIComponent>().calm = float.NegativeInfinity;
     }
 
-    /// <summary>One that a newcomer has played for so many days: 4 or 12.</summary>
-    public static PlayedFarm AfterDays(int days) => new(SavedFarm.Store(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, $"day{days}.data"))));
+    /// <summary>One that a newcomer has played for so many days: 2, 4 or 12.</summary>
+    public static PlayedFarm AfterDays(int days) => new(SaveAfterDays(days));
+    public static IFileStore SaveAfterDays(int days) => SavedFarm.Store(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, $"day{days}.data")));
 
     void LeaveTutorial()
     {

@@ -263,11 +263,10 @@ public class MerchantTests
         {
             merchant.StartReappear();
             merchant.called = false;
-            farm.World.GetComponent<Earnings>().part = 1;
             UIHelper.Show<UIBoost>(merchant);
             farm.Wait(1);
             promised = (string)UIHelper.Visible<UIBoost>()!.data.Values[0];
-            farm.World.GetComponent<Earnings>().part = .1;
+            farm.World.GetComponent<Earnings>().Expect(.1);
             farm.Click(UIHelper.Visible<UIBoost>()!.View.ESAdBtn.View.E_AdButton);
         }
         while (merchant.currencyInfo.type != CurrencyType.Money);      // he might have drawn the gems

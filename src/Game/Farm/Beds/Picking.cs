@@ -77,10 +77,10 @@ static class Picking
     /// <param name="stars">So many stars more.</param>
     public static double GetPickedIncome(this NumericalCalculationComponent self, Producer plot, float water, int arms = 0, int stars = 0)
     {
-        double bears = self.GetIncomeInSecond(plot, water);
+        double part = EarningsSystem.GetPart(plot), bears = part * self.GetIncomeInSecond(plot, water);
         if (plot.GetProductionLine.DocData.Region != FarmRegion.Hub) return bears;
         int reach = Hub(plot).CountHarvestArms(plot.DocData.InLap, arms);
-        double holds = self.GetProducerIncome(plot) * (plot.GetMaxPlantLevel(stars) - 1) * Math.Max(1, reach) / Hub(plot).GetHarvestRotateTime();
+        double holds = part * self.GetProducerIncome(plot) * (plot.GetMaxPlantLevel(stars) - 1) * Math.Max(1, reach) / Hub(plot).GetHarvestRotateTime();
         return bears / Math.Sqrt(1 + bears * bears / (holds * holds));      // fruits ripen now before, now behind an arm: neither limit is ever reached
     }
 }

@@ -20,6 +20,11 @@ sealed class Producer : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
     [SaveMember, Within(0)] public float drinks;
     /// <summary>What it has drunk since the last look.</summary>
     public float drunk;
+    /// <summary>What is picked of it without the player, as a part of what it could bring: as it is told, and as it was in the last minutes. 0 before that is known; beds along the track are not watched for it.</summary>
+    [SaveMember, Within(0)] public float told;
+    public float part;
+    /// <summary>When it was emptied last, in seconds since the game began; 0 if it was not yet.</summary>
+    public float emptied;
     /// <summary>Harvesters over the plot.</summary>
     public int harvestCount;
     /// <summary>A worker is on the way here.</summary>

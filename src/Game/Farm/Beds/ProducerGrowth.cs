@@ -83,7 +83,11 @@ static class ProducerProductionProcessSystem
     public static void BeHarvest(this Producer self, int type)
     {
         int fruits = self.plantLevel - 1;
-        if (fruits > 0) (self.plantLevel, self.nowWaterCount) = (1, 0);
+        if (fruits > 0)
+        {
+            self.CountFruits(fruits);
+            (self.plantLevel, self.nowWaterCount) = (1, 0);
+        }
         var stats = self.DomainScene().GetComponent<GameStatsComponent>();
         stats.SetBool(stats.GetBool(GameStatsType.HasHarvest) ? GameStatsType.HasHarvest2 : GameStatsType.HasHarvest);
         self.hasTarget = false;

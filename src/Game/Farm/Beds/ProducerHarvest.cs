@@ -47,7 +47,7 @@ static class ProducerHarvest
     public static void HarvestByHand(this Producer plot)
     {
         bool weeds = plot.haveWeed;
-        plot.GetWorld.GetComponent<Earnings>().rested = 0;
+        if (plot.plantLevel > 1) plot.emptied = 0;
         plot.Harvest();
         if (!weeds || plot.haveWeed) return;
         NoviceGuide.Guide_7(plot);

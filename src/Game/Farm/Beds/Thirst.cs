@@ -13,7 +13,7 @@ sealed class Thirst
     const double Known = 50, Water = 40;
     public const double Drunk = .75, Wanted = .58;
 
-    double offered, drunk, falls, wanted, since;
+    double offered, drunk, falls, wanted;
 
     /// <summary>The part of all water that is drunk.</summary>
     public double Drinks => (drunk + Known * Water * Drunk) / (offered + Known * Water);
@@ -23,19 +23,14 @@ sealed class Thirst
     /// <summary>So much fell on a bed, and so much it took.</summary>
     public void Fall(int water, int taken)
     {
-        (offered, drunk, since) = (offered + water, drunk + taken, since + taken);
+        (offered, drunk) = (offered + water, drunk + taken);
         falls++;
         if (taken == water) wanted++;
     }
 
-    /// <summary>What a bed with one fruit drinks in a second, on the average of the last minutes.</summary>
-    /// <param name="before">What that was until now.</param>
-    /// <param name="beds">As how many of these all count.</param>
-    public double Pass(double before, float seconds, float beds)
+    public void Pass(float seconds)
     {
         float left = MathF.Exp(-seconds / Memory);
-        double now = beds > 0 ? before + (1 - left) * (since / seconds / beds - before) : before;
-        (offered, drunk, falls, wanted, since) = (offered * left, drunk * left, falls * left, wanted * left, 0);
-        return now;
+        (offered, drunk, falls, wanted) = (offered * left, drunk * left, falls * left, wanted * left);
     }
 }

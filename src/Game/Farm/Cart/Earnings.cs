@@ -1,33 +1,31 @@
 namespace Varnholt;
 
 /// <summary>
-/// What the farm really earns. Water, arms and hands tell what is picked; the part of it that arrives is measured. Whatever is
-/// promised, given away or shown as income is counted in what arrives.
+/// What the farm really earns. Water, arms and hands tell what its beds could bring; how much of that is picked without the player is
+/// seen at each bed. Whatever is promised, given away or shown as income is counted in that.
 /// </summary>
 [SaveTag(7061), PartOf<World>(26)]
 sealed class Earnings : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
-    /// <summary>The part that arrived at the carts in the last minutes; more than 1 if the farm does better than it was thought to. It begins with what is usual, and nothing counts while the player picks: how busy he is says nothing about his farm.</summary>
+    /// <summary>What is usual on this farm, for beds of which nothing is known yet.</summary>
     [SaveMember(0), Within(0)] public double part = .9;
-    /// <summary>The same as it is told: it keeps still while it is about right, for no number may change without a reason.</summary>
-    [SaveMember] public double told;
+    /// <summary>The same as it is told: all that is told keeps still while it is about right, for no number may change without a reason.</summary>
+    [SaveMember] public double told = .9;
     /// <summary>What a bed along the track that holds one fruit drinks in a second.</summary>
     [SaveMember(0), Within(0)] public double drinks;
     [SaveMember] public double toldDrinks;
     /// <summary>The income that is told is on its way to what was measured.</summary>
     public bool drifts;
     public readonly Thirst thirst = new();
-    /// <summary>What should arrive in a second without the player. It follows slowly, as fruits need time to grow and to be carried.</summary>
-    public double expected;
     public float seconds;
     /// <summary>Seconds from one pair of hands to the next at a bed along the track. It begins with what is usual, and keeps still as all that is told.</summary>
     [SaveMember] public float visit = UsualVisit;
     public const float UsualVisit = 7;
     /// <summary>What promises about water and hands along the track are made with, as it was measured: the parts of the beds that would drink more, of their water that is drunk, of their time that they wait for hands, and of the income that this costs. They keep still, too, over all visits: what was not needed yesterday is not needed today unless something has changed.</summary>
     [SaveMember] public double wants = Thirst.Wanted, drunk = Thirst.Drunk, waits, unpicked;
-    /// <summary>Seconds since the game began, since something was bought, and since the player last picked something himself.</summary>
-    public float watched, quiet, rested = float.MaxValue;
-    /// <summary>What the two incomes on the main screen are ahead of what is told otherwise, without boosts: less was measured, but nobody has done anything for which a number may fall.</summary>
+    /// <summary>Seconds since the game began, and since something was bought.</summary>
+    public float watched, quiet;
+    /// <summary>Nothing needs these any more, but saves hold them.</summary>
     [SaveMember] public double ahead, aheadByHand;
     /// <summary>In the wallet at the last look.</summary>
     public double money, gems;
@@ -35,44 +33,37 @@ sealed class Earnings : Entity, IAwake, IDeserialize, ISerializeToEntity
 
 static class EarningsSystem
 {
-    /// <summary>Seconds after which a third of a sale still counts: long enough for the turns of trains and batteries.</summary>
-    const float Memory = 300;
-    /// <summary>Seconds until fruits of a better bed arrive.</summary>
-    const float Harvest = 60;
+    /// <summary>Seconds after which a third of what a bed drank or bore still counts: round the sprinkler and on the dice ground it bears every few seconds, along the track all have to wait for trains and batteries.</summary>
+    const float Memory = 60, TrackMemory = 180;
     /// <summary>
     /// What arrives swings by itself, so that the income keeps still while the measured one is less than so many times higher or lower.
     /// Beyond, it drifts all the way there: left at the edge, it would creep on with each swing, and nobody could say why.
     /// </summary>
-    const double Far = 1.2, Close = 1.02;
+    const double Far = 1.12, Close = 1.03;
     /// <summary>Seconds that it takes.</summary>
     const double Drift = 60;
-    /// <summary>Downwards it takes so many: new crops have yet to ripen, and the dearest beds are few. Within minutes most of such falls end by themselves, and each that is told seems to be somebody's fault.</summary>
-    const double Fall = 300;
-    /// <summary>Seconds after a purchase in which it does not: that would seem to come from what was bought.</summary>
-    const float Quiet = 15;
+    /// <summary>Seconds after a purchase in which it does not, least of all downwards: that would seem to come from what was bought.</summary>
+    const float Quiet = 5, LongQuiet = 15;
     /// <summary>A change of so many seconds from one pair of hands to the next is told.</summary>
     const float Visit = 1.5f;
     /// <summary>So are changes of these parts.</summary>
     const double Much = .15, MuchUnpicked = .04;
-    /// <summary>Seconds after a start, a purchase or a harvest by hand in which nothing is measured: what he has just planted or emptied has yet to ripen, and that says nothing about his farm.</summary>
-    const float Settles = 120;
-    /// <summary>The incomes on the main screen are ahead by at most such a part. Usually the next measurements make up for it.</summary>
-    const double Ahead = .25;
-    /// <summary>Seconds without the player after which less is believed: what he buys, picks and leaves behind hides for minutes what the farm earns.</summary>
-    const float Sure = Settles + Memory;
-    /// <summary>A gift is never empty.</summary>
-    const double Smallest = .05;
+    /// <summary>Seconds after a start before which nothing is known about them.</summary>
+    const float Learning = 300;
 
     /// <summary>Older saves do not know it.</summary>
     [Deserialize]
     public static void EarningsDeserializeSystem(Earnings self)
     {
+        if (self.told == 0) self.told = self.part;
         if (self.visit == 0) self.visit = Earnings.UsualVisit;
         if (self.drunk == 0) (self.wants, self.drunk) = (Thirst.Wanted, Thirst.Drunk);
     }
 
     /// <summary>What a bed along the track that holds one fruit drinks in a second; before it is known, what falls there.</summary>
     public static float GetDrinks(World world) => world.GetComponent<Earnings>() is { drinks: > 0 } earnings ? (float)(earnings.toldDrinks > 0 ? earnings.toldDrinks : earnings.drinks) : FarmBonus.TrainWater(world);
+
+    // ---------- what is told
 
     /// <summary>What is picked in a second with the water that the beds drink.</summary>
     /// <param name="reached">Without what only the player picks.</param>
@@ -82,83 +73,23 @@ static class EarningsSystem
         + self.GetPickedIncome(world, FarmRegion.Track, GetDrinks(world), lasting: lasting)
         + self.GetPickedIncome(world, FarmRegion.Dice, 1, lasting: lasting);
 
-    /// <summary>
-    /// What arrives in a second, whoever harvests it. It follows levels, double income and whatever else changes prices at once:
-    /// only the part that arrives is measured.
-    /// </summary>
-    public static double GetRealIncomeInSecond(this NumericalCalculationComponent self)
-    {
-        var world = WorldHelper.GetCurrentWorld(self.DomainScene());
-        return Arriving(world, self.GetBearable(world));
-    }
+    /// <summary>What arrives in a second, whoever harvests it. It follows levels, double income and whatever else changes prices at once.</summary>
+    public static double GetRealIncomeInSecond(this NumericalCalculationComponent self) => self.GetBearable(WorldHelper.GetCurrentWorld(self.DomainScene()));
 
-    /// <summary>What only the player's hand brings. Little sprinklers are left out: an income that falls when one runs dry seems to have been spoilt by what was bought just then.</summary>
-    public static double GetHandIncome(this NumericalCalculationComponent _, World world) => Shown(world, GetTold(world).Hand, world.GetComponent<Earnings>().aheadByHand);
+    /// <summary>What comes without the player's hand: nothing before the farm has an arm. Little sprinklers are left out: an income that falls when one runs dry seems to have been spoilt by what was bought just then.</summary>
+    public static double GetOwnIncome(World farm) => NumericalCalculationComponent.Instance.GetBearable(farm, reached: true, lasting: true);
 
-    /// <summary>What comes without it, counted in the same way: nothing before the farm has an arm.</summary>
-    public static double GetOwnIncome(World farm) => Shown(farm, GetTold(farm).Own, farm.GetComponent<Earnings>().ahead);
-
-    static double Shown(World farm, double told, double ahead) => told + Math.Min(ahead * FarmBonus.DoubleIncome(farm.DomainScene()), Ahead * told);
-
-    static (double Own, double Hand) GetTold(World farm)
-    {
-        var prices = NumericalCalculationComponent.Instance;
-        double own = prices.GetBearable(farm, reached: true, lasting: true);
-        return (Arriving(farm, own), Arriving(farm, prices.GetBearable(farm, lasting: true) - own));
-    }
-
-    /// <summary>What of an income or a gain will arrive.</summary>
-    public static double Arriving(World world, double income)
-    {
-        var self = world.GetComponent<Earnings>();
-        return Math.Max(self.told > 0 ? self.told : self.part, Smallest) * income;
-    }
+    /// <summary>What only his hand brings, counted in the same way.</summary>
+    public static double GetHandIncome(this NumericalCalculationComponent self, World world) => self.GetBearable(world, lasting: true) - GetOwnIncome(world);
 
     /// <summary>What something that lasts will add to it: doubled prices end soon, and so does the water of little sprinklers, which is left out before.</summary>
-    public static double Lasting(World world, double gain) => Arriving(world, gain) / FarmBonus.DoubleIncome(world.DomainScene());
-
-    /// <summary>The same of more water. A farm that does better than it was thought to, as with workers who carry water before there is a train, does not do so with that.</summary>
-    public static double LastingOfMore(World world, double gain) => Lasting(world, gain) / Math.Max(1, Arriving(world, 1));
+    public static double Lasting(World world, double gain) => gain / FarmBonus.DoubleIncome(world.DomainScene());
 
     /// <summary>What the farm earns when no boost doubles its prices and no little sprinkler runs.</summary>
     public static double GetLastingIncome(this NumericalCalculationComponent self)
     {
         var world = WorldHelper.GetCurrentWorld(self.DomainScene());
         return Lasting(world, self.GetBearable(world, lasting: true));
-    }
-
-    /// <summary>
-    /// Brings what is promised and given away slowly closer to what was measured while that is far off. It never jumps, least of
-    /// all with a purchase: that adds what it has promised. The incomes on the main screen follow upwards, and downwards only where they would be too far ahead.
-    /// </summary>
-    static void Correct(this Earnings self)
-    {
-        var farm = self.GetParent<World>();
-        if (self.told == 0) self.told = self.part;
-        if (self.toldDrinks == 0) self.toldDrinks = self.drinks;
-        double told = Arriving(farm, NumericalCalculationComponent.Instance.GetBearable(farm, reached: true)), measured = self.part * self.GetBorne();
-        double apart = told == measured ? 1 : Math.Max(told, measured) / Math.Min(told, measured);
-        self.drifts = apart > (self.drifts ? Close : Far);
-        if (!self.drifts || (measured < told ? Math.Min(self.quiet, self.rested) < Sure : self.quiet < Quiet)) return;
-        double way = 1 - Math.Exp(-self.seconds / (measured < told ? Fall : Drift));
-        var before = GetTold(farm);
-        self.told += way * (self.part - self.told);
-        self.toldDrinks += way * (self.drinks - self.toldDrinks);
-        var (own, hand) = GetTold(farm);
-        double times = FarmBonus.DoubleIncome(farm.DomainScene());
-        self.ahead = KeepStill(self.ahead, before.Own / times, own / times);
-        self.aheadByHand = KeepStill(self.aheadByHand, before.Hand / times, hand / times);
-
-        static double KeepStill(double ahead, double before, double now) => Math.Clamp(ahead + before - now, 0, Ahead * now);
-    }
-
-    /// <summary>What is picked in a second without the player, by what the beds along the track are measured to drink.</summary>
-    static double GetBorne(this Earnings self)
-    {
-        var (farm, prices) = (self.GetParent<World>(), NumericalCalculationComponent.Instance);
-        double bearable = prices.GetBearable(farm, reached: true);
-        return self.drinks == self.toldDrinks ? bearable
-            : bearable + prices.GetPickedIncome(farm, FarmRegion.Track, (float)self.drinks) - prices.GetPickedIncome(farm, FarmRegion.Track, GetDrinks(farm));
     }
 
     /// <summary>What an income that is counted with lasting prices brings in the next seconds: doubled ones may end before.</summary>
@@ -178,18 +109,42 @@ static class EarningsSystem
         self.toldDrinks *= times;
     }
 
-    /// <summary>The same for what arrives.</summary>
+    /// <summary>The same for all that is picked.</summary>
     public static void Expect(this Earnings self, double times)
     {
-        self.part *= times;
-        self.told *= times;
+        self.ExpectDrinks(times);
+        (self.part, self.told) = (self.part * times, self.told * times);
+        foreach (var bed in self.GetParent<World>().GetComponent<ProductionLineComponent>().producerDic.Values) (bed.part, bed.told) = (bed.part * (float)times, bed.told * (float)times);
     }
 
-    /// <summary>Sees what each bed along the track has drunk, and returns as how many with one fruit they count. Those with a little sprinkler do not count: it comes and goes.</summary>
-    static float CountBeds(World world, float seconds)
+    // ---------- what is measured
+
+    /// <summary>Along the track it is seen what beds drink, elsewhere what they bear.</summary>
+    static bool IsWatched(Producer bed) => bed.GetProductionLine.DocData.Region != FarmRegion.Track || bed.GetProductionLine.IsUnlockBigFruit();
+
+    /// <summary>What is picked of a bed, as a part of what it could bring.</summary>
+    public static double GetPart(Producer bed) => !IsWatched(bed) ? 1 : bed.told > 0 ? bed.told : bed.GetWorld.GetComponent<Earnings>().told;
+
+    /// <summary>So many fruits were picked of a bed. What the player takes says nothing about his farm: the bed is watched anew from then on.</summary>
+    public static void CountFruits(this Producer bed, double fruits)
     {
-        float sum = 0;
-        if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(FarmRegion.Track, out var lines)) return sum;
+        var self = bed.GetWorld.GetComponent<Earnings>();
+        double seconds = self.watched - bed.emptied;
+        if (bed.emptied > 0 && seconds > 0 && bed.told > 0 && IsWatched(bed) && !bed.GetProductionLine.HasSHWater())
+        {
+            double income = NumericalCalculationComponent.Instance.GetPickedIncome(bed, NumericalCalculationComponentProducerSystem.GetWater(bed, more: 0)) / bed.told;
+            double bore = fruits * NumericalCalculationComponent.Instance.GetProducerIncome(bed) / seconds;
+            if (income > 0) bed.part += (1 - MathF.Exp((float)-seconds / Memory)) * (float)(bore / income - bed.part);
+        }
+        bed.emptied = self.watched;
+    }
+
+    /// <summary>Sees what the beds along the track have drunk, and returns what one with a single fruit drinks in a second: the dearer, the more it counts, for workers water those first. Those with a little sprinkler do not count: it comes and goes.</summary>
+    static double MeasureDrinks(this Earnings self, World world)
+    {
+        double drunk = 0, beds = 0, before = self.drinks > 0 ? self.drinks : FarmBonus.TrainWater(world);
+        float way = 1 - MathF.Exp(-self.seconds / TrackMemory);
+        if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(FarmRegion.Track, out var lines)) return before;
         foreach (var (_, line) in lines)
         {
             if (line.DocItem == null || line.IsUnlockBigFruit() || line.HasSHWater()) continue;
@@ -197,15 +152,44 @@ static class EarningsSystem
             {
                 var bed = (Producer)child;
                 if (bed.drinks == 0) bed.drinks = NumericalCalculationComponentProducerSystem.GetWater(bed, more: 0);
-                bed.drinks += (1 - MathF.Exp(-seconds / Memory)) * (bed.drunk / seconds - bed.drinks);
+                bed.drinks += way * (bed.drunk / self.seconds - bed.drinks);
+                double worth = NumericalCalculationComponent.Instance.GetIncomeInSecond(bed, 1);
+                drunk += worth * bed.drunk;
+                beds += worth * Picking.GetThirst(bed);
                 bed.drunk = 0;
-                sum += Picking.GetThirst(bed);
             }
         }
-        return sum;
+        return beds > 0 ? before + way * (drunk / self.seconds / beds - before) : before;
     }
 
-    static bool IsSettled(this Earnings self) => self.expected > 0 && self.rested >= Settles && self.quiet >= Settles;
+    /// <summary>
+    /// Brings what is told, promised and given away slowly closer to what was measured while that is far off. It never jumps, least of
+    /// all with a purchase: that adds what it has promised.
+    /// </summary>
+    static void Correct(this Earnings self, World farm)
+    {
+        double watered = 0, told = 0, measured = 0, could = 0;      // along the track, and elsewhere
+        var beds = farm.GetComponent<ProductionLineComponent>().producerDic;
+        foreach (var (_, bed) in beds)
+        {
+            if (!bed.IsManualAvailable() || bed.DocItem == null || !Picking.IsReached(bed)) continue;
+            double income = NumericalCalculationComponent.Instance.GetPickedIncome(bed, NumericalCalculationComponentProducerSystem.GetWater(bed, more: 0));
+            if (!IsWatched(bed)) { watered += income; continue; }
+            if (bed.told == 0) bed.told = (float)self.told;
+            if (bed.part == 0) bed.part = bed.told;
+            told += income;
+            measured += income * bed.part / bed.told;
+            could += income / bed.told;
+        }
+        if (could > 0) self.part = measured / could;
+        double drunk = self.toldDrinks > 0 ? watered * self.drinks / self.toldDrinks : watered;
+        self.drifts = Math.Max(told, measured) + Math.Max(watered, drunk) > (self.drifts ? Close : Far) * (Math.Min(told, measured) + Math.Min(watered, drunk));
+        if (!self.drifts || self.quiet < (measured + drunk < told + watered ? LongQuiet : Quiet)) return;
+        double way = 1 - Math.Exp(-self.seconds / Drift);
+        self.told += way * (self.part - self.told);
+        self.toldDrinks += way * (self.drinks - self.toldDrinks);
+        foreach (var (_, bed) in beds) if (bed.part > 0) bed.told += (float)way * (bed.part - bed.told);
+    }
 
     static void Watch(this Earnings self)
     {
@@ -213,7 +197,7 @@ static class EarningsSystem
         self.quiet = purse.Money < self.money || purse.Gem < self.gems ? 0 : self.quiet + self.seconds;
         (self.money, self.gems) = (purse.Money, purse.Gem);
         var farm = self.GetParent<World>();
-        if ((self.watched += self.seconds) < Memory || farm.GetComponent<ProductionLineComponent>().AllLines().Any(static line => line.SHHasTimer())) return;      // little sprinklers keep all hands busy
+        if (self.watched < Learning || farm.GetComponent<ProductionLineComponent>().AllLines().Any(static line => line.SHHasTimer())) return;      // little sprinklers keep all hands busy
         var link = farm.GetComponent<WeakestLink>();
         float visit = Picking.GetVisit(link);
         if (Math.Abs(visit - self.visit) >= Visit) self.visit = visit;
@@ -225,27 +209,18 @@ static class EarningsSystem
         static void Follow(ref double told, double measured, double much) => told = Math.Abs(measured - told) < much ? told : measured;
     }
 
-    [Event]
-    public static void CashierCounterSaleEventCount(EntityScene scene, CashierCounterSaleEvent a)
-    {
-        if (WorldHelper.GetCurrentWorld(scene).GetComponent<Earnings>() is { } earnings && earnings.IsSettled()) earnings.part += a.money / earnings.expected / Memory;
-    }
-
     [Update]
     public static void EarningsUpdateSystem(Earnings self)
     {
-        self.rested += TimeScaleComponent.Instance.deltaTime;
+        self.watched += TimeScaleComponent.Instance.deltaTime;
         self.seconds += TimeScaleComponent.Instance.deltaTime;
         if (self.seconds < 1) return;
-        var world = self.GetParent<World>();
-        double before = self.GetBorne();
-        if (world.GetComponent<TrainComponent>().Sprinklers.list.Count > 0) self.drinks = self.thirst.Pass(self.drinks > 0 ? self.drinks : FarmBonus.TrainWater(world), self.seconds, CountBeds(world, self.seconds));
-        double now = self.GetBorne();
+        var farm = self.GetParent<World>();
+        if (self.toldDrinks == 0) self.toldDrinks = self.drinks;
+        self.drinks = self.MeasureDrinks(farm);
+        self.thirst.Pass(self.seconds);
         self.Watch();
-        if (self.IsSettled()) self.part *= MathF.Exp(-self.seconds / Memory);
-        else if (before > 0 && now > 0) self.part *= before / now;      // what beds drink is seen at all times, what arrives is not: the two only tell an income together
-        self.expected = self.expected > 0 ? now + (self.expected - now) * MathF.Exp(-self.seconds / Harvest) : now;
-        self.Correct();
+        self.Correct(farm);
         self.seconds = 0;
     }
 }

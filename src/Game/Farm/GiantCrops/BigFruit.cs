@@ -86,7 +86,11 @@ static class BigFruitSystem
 
     public static void BeHarvest(this BigFruit self)
     {
-        if (self.PlantIsMaxLevel()) (self.plantLevel, self.nowWaterCount) = (1, 0);
+        if (self.PlantIsMaxLevel())
+        {
+            foreach (var plot in self.Line.UnlockedPlots()) plot.CountFruits(FruitsOfEachPlot);
+            (self.plantLevel, self.nowWaterCount) = (1, 0);
+        }
         self.hasTarget = false;
         self.Publish(new BigFruitBeHarvest { data = self });
     }

@@ -92,7 +92,7 @@ static class ESTotalIncomePerSecondInfoSystem
     {
         var prices = NumericalCalculationComponent.Instance;
         double own = EarningsSystem.GetOwnIncome(farm), hand = prices.GetHandIncome(farm), times = FarmBonus.DoubleIncome(farm.DomainScene());
-        double shower = EarningsSystem.Arriving(farm, prices.GetBearable(farm) - prices.GetBearable(farm, lasting: true));
+        double shower = prices.GetBearable(farm) - prices.GetBearable(farm, lasting: true);
         return new(own / times, hand > Trifle * own ? hand / times : 0, times, shower > Trifle * own ? shower : 0);
     }
 

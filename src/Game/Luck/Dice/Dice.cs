@@ -137,7 +137,7 @@ static class DiceComponentSystem
         double dearer = Price(FirstWonBed + self.unlockCount) / Price(bed.ConfigId);
         return row.InBag().Select(seed => dearer * Drinks(seed) + (row.GetWay(seed)?.Gain(bed.GetWorld) ?? 0)).DefaultIfEmpty().Max();
 
-        double Drinks(DocItem seed) => EarningsSystem.Lasting(bed.GetWorld, NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed)
+        double Drinks(DocItem seed) => EarningsSystem.Lasting(bed.GetWorld, EarningsSystem.GetPart(bed) * NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed)
             / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(bed, seed) * bed.GetComponent<SprinkleSliderComponent>().GetNextWater());
         double Price(int row) => Config.TbCommonConfig.FruitIncome(Config.TbProducer.Get(row).Floor, bed.GetLevel());
     }

@@ -46,7 +46,7 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     double Times(World farm)
     {
         var (now, earnings) = (Of(farm), farm.GetComponent<Earnings>());
-        if (now.Drain <= 0) return 1;
+        if (now.Drain <= 0) return EarningsSystem.GetDrinks(farm) is > 0 and var carried ? 1 + Drain / Lap / carried : 1;      // workers water there before any train
         double grows = earnings.GetTaken();
         double more = earnings.wants * (Drain / now.Drain - 1), oftener = (1 - earnings.drunk) * (now.Lap / Lap - 1);
         double change = (1 + more) * (1 + oftener) * Duty / now.Duty - 1;
@@ -57,7 +57,7 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     const double Least = .001, Clear = .01;
 
     /// <summary>What a bed with one fruit will drink in a second. As long as none has been watered from the track, that is what will fall there.</summary>
-    float GetDrinks(World farm) => Of(farm).Drain > 0 ? (float)Times(farm) * EarningsSystem.GetDrinks(farm) : Drain / Lap;
+    float GetDrinks(World farm) => EarningsSystem.GetDrinks(farm) > 0 ? (float)Times(farm) * EarningsSystem.GetDrinks(farm) : Drain / Lap;
 
     /// <summary>What the farm would earn more, as a part of what it earns.</summary>
     double Part(World farm) => NumericalCalculationComponent.Instance.GetWaterGain(farm, FarmRegion.Track, EarningsSystem.GetDrinks(farm), GetDrinks(farm)) / Math.Max(1, NumericalCalculationComponent.Instance.GetLastingIncome());

@@ -61,7 +61,7 @@ public class SeedSelectTests
         Assert.EndsWith(" " + packet, view.E_DisabledText.Text);
         line.SetItem(GoldApple);
         Assert.Equal(gain, packet);
-        Assert.Equal(RichTextHelper.PerSecond(EarningsSystem.Arriving(farm.World, Income() - income)), gain);
+        Assert.Equal(RichTextHelper.PerSecond(Income() - income), gain);
         Assert.False(card.esProducerUpgradeInfo.View.E_Better.Node.Active);      // nothing better is left
     }
 
@@ -175,7 +175,7 @@ public class SeedSelectTests
         farm.Click(view.E_PlantButton);
         farm.Wait(2);
         Assert.Equal(GoldApple, line.itemId);
-        Assert.All(told, gain => Assert.Equal(RichTextHelper.PerSecond(EarningsSystem.Arriving(farm.World, Income() - before)), gain));
+        Assert.All(told, gain => Assert.Equal(RichTextHelper.PerSecond(Income() - before), gain));
         Assert.False(sign.Node.Shown);
     }
 
@@ -337,7 +337,7 @@ public class SeedSelectTests
             farm.Plot(id).GetProductionLine.SetItem(Potato);
             farm.Plant(id).GetComponent<WrapLevelComponent>().level = id == 31 ? 500 : 1;
         }
-        farm.World.GetComponent<Earnings>().drinks = 100;
+        (farm.World.GetComponent<Earnings>().drinks, farm.World.GetComponent<Earnings>().toldDrinks) = (100, 100);
         foreach (int seed in (int[])[GoldApple, Chilli]) BagHelper.GetComponent(farm.Scene).AddItem(seed, 1);
         int Proposed(int id) => farm.Plot(id).GetProductionLine.FindProposed()!.Id;
         Assert.Equal((GoldApple, Chilli), (Proposed(31), Proposed(32)));

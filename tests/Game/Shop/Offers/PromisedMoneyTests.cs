@@ -78,7 +78,7 @@ public class PromisedMoneyTests
         open(farm);
         farm.Wait(2);
         string words = offered();
-        farm.World.GetComponent<Earnings>().told = .1;
+        farm.World.GetComponent<Earnings>().Expect(.1);
         claim(farm);
         Assert.Equal(words.Split('>', '+')[^1].Trim(), NumberUnitConversion.ToUnit(farm.Wallet.Money));
     }
