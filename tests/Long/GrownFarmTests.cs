@@ -74,7 +74,7 @@ public class GrownFarmTests
         for (double until = play.Seconds + (days == 0 ? 1800 : 900); play.Seconds < until;) play.Turn();
         foreach (var order in MarketHelper.GetComponent(play.Game.Scene).list) order.accept = false;
         BusinessmanHelper.GetComponent(play.Game.Scene).accept = false;
-        play.Watch(20);      // what was on its way to them
+        play.Watch(120);      // what he has just planted and emptied grows again, and nothing is on its way to them any more
         var carts = play.Farm.GetComponent<CashierCounterComponent>().list;
         double said = 0, came = 0;
         for (int moments = 0; moments < 180; moments++)

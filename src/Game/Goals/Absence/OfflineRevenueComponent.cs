@@ -44,7 +44,7 @@ static class OfflineRevenueComponentSystem
 
     /// <summary>What a whole period pays.</summary>
     public static double GetOfflineRevenue(this OfflineRevenueComponent self) =>
-        NumericalCalculationComponent.Instance.GetLastingIncome() * Config.OfflineRevenueMul;
+        NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.OfflineRevenueMul;
 
     public static double GetAdRewardValue(this OfflineRevenueComponent self) => self.cacheRewardValue * self.GetOfflineAdMul();
     public static void ClaimReward(this OfflineRevenueComponent self) => self.Claim(self.cacheRewardValue);

@@ -220,7 +220,7 @@ static class ESResearchItemAdditionOptionSystem
         bool shown = ResearchHelper.GetComponent(self.DomainScene()).OffersCoins() && missing > 0 && self.offered.doubleValue >= Helps * missing, goes = self.View.uiTransform.Shown && !shown;
         if (goes && self.View.uiTransform is { Box: { } box } sign) sign.Stage.Pointer.Rest(Late, box.Local.Through(sign.World));      // it hangs beside the window, where a press closes that
         self.SetActive(shown);
-        self.View.ESAdBtn.SetActive(true, alone: true);
+        self.View.ESAdBtn.SetActive(shown, alone: true);
         self.View.ESMoneyText.View.E_MoneyValueText.Text = NumberUnitConversion.ToUnit(self.offered.doubleValue);
     }
 

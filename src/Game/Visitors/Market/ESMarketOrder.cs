@@ -166,7 +166,7 @@ static class ESMarketReturnSystem
     public static void Refresh(this ESMarketReturn self, MarketOrder order)
     {
         self.data = order;
-        bool pays = NumericHelper.CanCurrencyCost(Price);
+        bool pays = AdComponent.Instance.IsRewardAdEnable() && NumericHelper.CanCurrencyCost(Price);      // who has no advertisements any more gets for nothing what one pays for
         self.View.ESGemBtn.SetActive(pays);
         self.View.ESGemBtn.SetText(Price.value);
         self.View.ESAdBtn.SetActive(!pays, alone: true);

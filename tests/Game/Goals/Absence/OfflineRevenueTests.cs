@@ -30,7 +30,7 @@ public class OfflineRevenueTests
         Assert.True(window != null == minutes > 0, what);
         if (window == null) return;
         farm.Wait(1);
-        double before = farm.Wallet.Money, income = NumericalCalculationComponent.Instance.GetLastingIncome();
+        double before = farm.Wallet.Money, income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
         farm.Click(window.View.ESCloseBtn.View.E_CloseButton);
         Assert.Equal(before + income * Config.TbOfflineRevenueConfig.OfflineRevenueMul * minutes, farm.Wallet.Money, 1d);
         Assert.Equal(0, farm.Scene.GetComponent<OfflineRevenueComponent>().GetRewardValue());
@@ -72,7 +72,7 @@ public class OfflineRevenueTests
             farm.Clock.Advance(3600);
             farm.Wait(1);
             Assert.NotNull(UIHelper.Visible<UIOfflineRevenue>());
-            expected = farm.Wallet.Money + NumericalCalculationComponent.Instance.GetLastingIncome() * Config.TbOfflineRevenueConfig.OfflineRevenueMul * 120;
+            expected = farm.Wallet.Money + NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbOfflineRevenueConfig.OfflineRevenueMul * 120;
         }
         using var next = new PlayedFarm(files, now: evening.AddHours(2.01), news: true);
         Assert.Equal(expected, next.Wallet.Money, 1d);

@@ -314,6 +314,26 @@ public class StoreTests
         Assert.Equal((100, 0), (farm.Wallet.Gem, bag.GetCount(chilli)));
     }
 
+    /// <summary>It had been praised where a run earned two seconds of income more.</summary>
+    [Fact]
+    public void The_golden_sprinkler_is_praised_only_where_it_is_noticed()
+    {
+        using var farm = PlayedFarm.AfterDays(4).Wait(5);
+        Assert.DoesNotContain(L10NHelper.Text("store/golden/enough"), Praise());
+        foreach (var row in farm.Lines.AllLines().Where(static row => row.activeSH).OrderByDescending(LittleSprinklerSystem.GetGoldenGain).SkipLast(1)) row.activeSH = false;      // only one is left, beside the cheapest bed
+        Assert.Contains(L10NHelper.Text("store/golden/enough"), Praise());
+
+        string Praise()
+        {
+            UISeedStoreSystem.Open(UISeedStoreSystem.ToolPage).Forget();
+            farm.Wait(1);
+            string words = UIHelper.Visible<UISeedStore>()!.View.ESProps.View.ESStoreProps.View.E_RightDesc.Text;
+            UIHelper.Hide<UISeedStore>();
+            farm.Wait(1);
+            return words;
+        }
+    }
+
     [Theory]
     [InlineData(0, nameof(ItemType.Common))]
     [InlineData(.45f, nameof(ItemType.Common))]
