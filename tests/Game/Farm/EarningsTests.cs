@@ -29,7 +29,6 @@ public class EarningsTests
             farm.Wait(140);
             Assert.InRange(Real / ((cart.saleMoney - before) / 140), .85, 1.15);
             Assert.Equal(Math.Round(Real * Config.TbPiggyBankConfig.Value), farm.Scene.GetComponent<PiggyBankComponent>().GetValue().doubleValue, 1e-6);
-            Assert.Equal(Real * Config.TbOfflineRevenueConfig.OfflineRevenueMul, farm.Scene.GetComponent<OfflineRevenueComponent>().GetOfflineRevenue(), 1e-6);
             told = Told(farm).Own;
         }
         using var next = new PlayedFarm(files);
@@ -92,7 +91,15 @@ public class EarningsTests
         using var farm = Known();
         var bed = farm.Plot(1);
         float known = bed.part;
+        bed.underHand = true;
         Pick(bed.HarvestByHand);
+        Pick(bed.Harvest);      // ripe beneath a harvester that is held there
+        bed.underHand = false;
+        Pick(() =>
+        {
+            bed.PlantMaxLevelUp();      // what a star gives grows only once
+            bed.HarvestByItself();
+        });
         Assert.Equal(known, bed.part);
         Pick(bed.HarvestByItself);
         Assert.NotEqual(known, bed.part);

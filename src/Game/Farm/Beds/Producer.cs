@@ -24,7 +24,9 @@ sealed class Producer : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
     [SaveMember, Within(0)] public float told;
     public float part;
     /// <summary>When it was emptied last, in seconds since the game began; 0 if it was not yet.</summary>
-    public float emptied;
+    public double emptied;
+    /// <summary>The player holds his harvester over it.</summary>
+    public bool underHand;
     /// <summary>Harvesters over the plot.</summary>
     public int harvestCount;
     /// <summary>A worker is on the way here.</summary>

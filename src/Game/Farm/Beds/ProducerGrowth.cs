@@ -68,6 +68,7 @@ static class ProducerProductionProcessSystem
     /// <summary>A new star lets the plant shoot up to its new top at once.</summary>
     public static void PlantMaxLevelUp(this Producer self)
     {
+        self.emptied = 0;
         if (self.IsDead()) self.DeadFinish();
         for (int levels = self.GetMaxPlantLevel() - self.plantLevel; levels > 0; levels--) self.PlantLevelUp(harvest: false);
         if (self.HasHarvest()) self.Harvest();
@@ -183,7 +184,11 @@ static class ProducerProductionProcessSystem
     // ---------- fertiliser, laps
 
     /// <summary>Waters the plot for as long as the fertiliser lasts.</summary>
-    public static Task Fertilize(this Producer self) => Fertilizer.Spray(self, water => self.AddWater(water));
+    public static Task Fertilize(this Producer self) => Fertilizer.Spray(self, water =>
+    {
+        self.emptied = 0;
+        return self.AddWater(water);
+    });
 
     /// <summary>The top level rises with each open lap.</summary>
     public static void SetMaxLevel(this Producer self) => self.GetComponent<WrapLevelComponent>().SetMaxLevel(self.Lines.GetNowMaxLevel());

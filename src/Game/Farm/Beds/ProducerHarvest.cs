@@ -32,8 +32,10 @@ static class ProducerHarvest
         if (Root.Instance.Get(a.checkerId) is not Producer plot) return;
         // Every contact counts, also on ground that is closed: its end will be told as well.
         plot.harvestCount = Math.Max(0, plot.harvestCount + (a.enter ? 1 : -1));
+        bool byHand = Root.Instance.Get(a.triggerId) is RotaryStick { stickType: StickType.ManualHarvest };
+        if (byHand) plot.underHand = a.enter;
         if (!a.enter || !plot.IsInLap()) return;
-        if (Root.Instance.Get(a.triggerId) is RotaryStick { stickType: StickType.ManualHarvest }) plot.HarvestByHand();
+        if (byHand) plot.HarvestByHand();
         else plot.HarvestByItself();
     }
 
@@ -47,7 +49,6 @@ static class ProducerHarvest
     public static void HarvestByHand(this Producer plot)
     {
         bool weeds = plot.haveWeed;
-        if (plot.plantLevel > 1) plot.emptied = 0;
         plot.Harvest();
         if (!weeds || plot.haveWeed) return;
         NoviceGuide.Guide_7(plot);

@@ -24,7 +24,8 @@ sealed class Earnings : Entity, IAwake, IDeserialize, ISerializeToEntity
     /// <summary>What promises about water and hands along the track are made with, as it was measured: the parts of the beds that would drink more, of their water that is drunk, of their time that they wait for hands, and of the income that this costs. They keep still, too, over all visits: what was not needed yesterday is not needed today unless something has changed.</summary>
     [SaveMember] public double wants = Thirst.Wanted, drunk = Thirst.Drunk, waits, unpicked;
     /// <summary>Seconds since the game began, and since something was bought.</summary>
-    public float watched, quiet;
+    public double watched;      // for days it grows by a frame at a time
+    public float quiet;
     /// <summary>Nothing needs these any more, but saves hold them.</summary>
     [SaveMember] public double ahead, aheadByHand;
     /// <summary>In the wallet at the last look.</summary>
@@ -125,12 +126,12 @@ static class EarningsSystem
     /// <summary>What is picked of a bed, as a part of what it could bring.</summary>
     public static double GetPart(Producer bed) => !IsWatched(bed) ? 1 : bed.told > 0 ? bed.told : bed.GetWorld.GetComponent<Earnings>().told;
 
-    /// <summary>So many fruits were picked of a bed. What the player takes says nothing about his farm: the bed is watched anew from then on.</summary>
+    /// <summary>So many fruits were picked of a bed. What the player takes, or what grew at once by a star or with fertiliser, says nothing about his farm: the bed is watched anew from then on.</summary>
     public static void CountFruits(this Producer bed, double fruits)
     {
         var self = bed.GetWorld.GetComponent<Earnings>();
         double seconds = self.watched - bed.emptied;
-        if (bed.emptied > 0 && seconds > 0 && bed.told > 0 && IsWatched(bed) && !bed.GetProductionLine.HasSHWater())
+        if (bed.emptied > 0 && !bed.underHand && seconds > 0 && bed.told > 0 && IsWatched(bed) && !bed.GetProductionLine.HasSHWater())
         {
             double income = NumericalCalculationComponent.Instance.GetPickedIncome(bed, NumericalCalculationComponentProducerSystem.GetWater(bed, more: 0)) / bed.told;
             double bore = fruits * NumericalCalculationComponent.Instance.GetProducerIncome(bed) / seconds;
