@@ -111,7 +111,7 @@ static class Advice
         bool saves = offer.Coins && rest > 0;
         var (reason, name) = offer.Thing switch
         {
-            Producer bed when bed.IsManualAvailable() => ("level", L10NHelper.Text(bed.DocItem!.ItemName)),
+            Producer bed when bed.IsManualAvailable() => ("level", bed.GetName()),
             Producer bed => (saves ? "save-bed" : "bed", L10NHelper.Within(bed.GetProductionLine.FindProposed(bed)!.ItemName)),      // as its price sign shows it
             SprinkleSliderComponent slides => ("slide", L10NHelper.Text(slides.GetParent<Producer>().DocItem!.ItemName)),
             RotaryStickComponent => ("sprinkler", ""),

@@ -234,7 +234,7 @@ static class ESProducerUpgradeInfoSystem
     {
         if (self.data.DocItem is not { } item) return;
         self.View.E_Plant.Override = self.View.E_Plant.Stage.Assets.Sprite(self.IsGiant() ? item.BigSpineName : item.SpritePath, self);
-        self.View.E_TitleText.SetTextByKey(item.ItemName);
+        self.View.E_TitleText.Text = self.data.GetName();
     }
 
     static void RefreshLevelUp(this ESProducerUpgradeInfo self)

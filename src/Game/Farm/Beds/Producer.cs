@@ -249,6 +249,10 @@ static class ProducerSystem
     /// <summary>It is within the levels that are open: no other ring has to come first.</summary>
     public static bool CanReachStar(this Producer self) => self.GetNextStarLevel() <= self.Lines.GetNowMaxLevel();
 
+    /// <summary>What grows in it and, as each ring round the sprinkler bears the same once more, in which of them: so the quests name it, too.</summary>
+    public static string GetName(this Producer self) => self.DocItem is not { } crop ? ""
+        : self is { DocData.InLap: > 1 and var ring, GetProductionLine.DocData.Region: FarmRegion.Hub } ? L10NHelper.Text($"farm/ring{ring}", L10NHelper.Within(crop.ItemName)) : L10NHelper.Text(crop.ItemName);
+
     /// <summary>The last bed further in that bears the same crop: by that one the player knows its price.</summary>
     public static Producer? GetKnownBed(this Producer self) => self.Lines.PlantedPlots()
         .Where(bed => bed.DocItem == self.DocItem && bed.DocData.InLap < self.DocData.InLap && !bed.GetProductionLine.IsUnlockBigFruit()).MaxBy(static bed => bed.DocData.InLap);

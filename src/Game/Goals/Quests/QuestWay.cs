@@ -37,6 +37,7 @@ static class QuestWay
             if (Picking.IsReached(crop)) TellOfHarvest(crop);
             else NoviceGuide.ShowHarvester(crop);
         }
+        else if (Bed(scene, quest) is { } bed && bed.GetComponent<ProducerView>() != null) LeadTo(bed);
         else if (Place(scene, quest) is { } place) Lead(strip, place);
         else if (row.Type is QuestType.HarvestGrass or QuestType.Flower) scene.Answer(new("icon_weed", L10NHelper.Text(row.Type == QuestType.Flower ? "farm/no-bloom" : "farm/no-weed")) { FromMarta = true });
         else UIUtil.Jump(strip.View.ESProgressBar.View.uiTransform);
@@ -79,7 +80,7 @@ static class QuestWay
         return true;
     }
 
-    /// <summary>From a window. The card of a bed that grows opens, and the hand points there: among all that lies close to a bed it could mean anything.</summary>
+    /// <summary>The card of a bed that grows opens, and the hand points there: among all that lies close to a bed it could mean anything, most of all one with the same crop.</summary>
     public static void LeadTo(Producer bed)
     {
         bed.DomainScene().GetComponent<UIComponent>().UncoverFarm();
@@ -128,7 +129,6 @@ static class QuestWay
         var farm = WorldHelper.GetCurrentWorld(scene);
         return quest.DocData!.Type switch
         {
-            QuestType.Upgrade or QuestType.Unlock => Spot(quest.GetBed()),
             QuestType.UpgradeSprinkle or QuestType.UpgradeHarvest => farm.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeGuild,
             QuestType.Market => MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>()?.openGuild,
             QuestType.Package => BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>()?.Place(),
@@ -136,13 +136,16 @@ static class QuestWay
             QuestType.Income => CashierCounterViewHelper.GetCurCashierCountView(scene)?.collectGuide,
             QuestType.HarvestGrass => Weed(farm)?.GetComponent<ProducerView>().flyTransform,
             QuestType.Flower => Weed(farm, inFlower: true)?.GetComponent<ProducerView>().flyTransform,
-            QuestType.GetStar => Spot(NextStar(farm) ?? farm.GetComponent<ProductionLineComponent>().FindRingOpener()),
             _ => null,
         };
     }
 
-    /// <summary>The fruit itself, where something grows: at its foot the hand would seem to point at the bed below.</summary>
-    static Node? Spot(Producer? bed) => bed?.GetComponent<ProducerView>() is { } view ? bed.IsManualAvailable() ? view.openUpgradeUIButton.Node : view.flyTransform : null;
+    static Producer? Bed(EntityScene scene, Quest quest) => quest.DocData!.Type switch
+    {
+        QuestType.Upgrade or QuestType.Unlock => quest.GetBed(),
+        QuestType.GetStar when WorldHelper.GetCurrentWorld(scene) is var farm => NextStar(farm) ?? farm.GetComponent<ProductionLineComponent>().FindRingOpener(),
+        _ => null,
+    };
 
     /// <summary>
     /// Of those whose next star can be paid the plot that bears the arrow, or the one whose star is the best bargain; or else the cheapest.

@@ -130,9 +130,9 @@ public sealed class QuestTests : IDisposable
 
     /// <summary>Where a player presses next: the place of a bed, the hub, or a button of the main screen.</summary>
     [Theory]
-    [InlineData(nameof(QuestType.Upgrade), 1, "ShengChanZhe1")]
+    [InlineData(nameof(QuestType.Upgrade), 1, "ESProducerUpgradeInfo")]
     [InlineData(nameof(QuestType.Unlock), 2, "ShengChanZhe2")]
-    [InlineData(nameof(QuestType.GetStar), 0, "ShengChanZhe1")]
+    [InlineData(nameof(QuestType.GetStar), 0, "ESProducerUpgradeInfo")]
     [InlineData(nameof(QuestType.UpgradeSprinkle), 0, "水桶")]
     [InlineData(nameof(QuestType.Research), 0, "ES_ResearchBtn")]
     [InlineData(nameof(QuestType.HarvestFruit), 1, "手动收割")]
@@ -241,6 +241,22 @@ public sealed class QuestTests : IDisposable
             farm.Plant(next);
         }
         Assert.True(Current.CanFinish());
+    }
+
+    [Fact]
+    public void Of_beds_with_the_same_crop_the_quest_opens_the_card_of_the_one_it_means_and_each_says_which_it_is()
+    {
+        Ask((QuestType.Upgrade, 20, 10));
+        farm.Lines.OpenLaps(3);
+        int[] grapes = [10, 20, 30];
+        for (int bed = 1; bed <= 30; bed++) farm.Plant(bed);
+        farm.Wait(5);
+        farm.Click(UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_Way);
+        farm.Wait(1);
+        var card = farm.Scene.UpgradePanel()!;
+        Assert.Equal(farm.Plot(20), card.lastProducer);
+        Assert.Equal(L10NHelper.Text("farm/ring2", L10NHelper.Within(farm.Plot(20).DocItem!.ItemName)), card.esProducerUpgradeInfo.View.E_TitleText.Text);
+        Assert.Equal(grapes.Length, grapes.Select(bed => farm.Plot(bed).GetName()).Distinct().Count());
     }
 
     [Fact]
