@@ -315,6 +315,24 @@ public class MarketTests
     }
 
     [Fact]
+    public void What_an_order_pays_is_compared_with_the_cart_for_the_fruits_that_it_gets()
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        var order = Market(farm).list[0];
+        Assert.Equal((2, false), (Math.Round(order.GetMoneyFactor(), 3), order.IsMixed()));
+        farm.Lines.OpenLaps(2);
+        for (int bed = 2; bed <= 11; bed++) farm.Plant(bed);      // its carrots sell for far more
+        farm.Plot(1).LevelUpMax();      // and here come several at once
+        order.itemPrice = 0;
+        order.Promise();
+        var prices = NumericalCalculationComponent.Instance;
+        double mean = (prices.GetProducerIncome(farm.Plot(1)) + prices.GetProducerIncome(farm.Plot(11))) / 2;
+        Assert.True(order.GetMoneyFactor() > 2 * 1.5 && order.GetMoneyReward() >= 2 * mean * Ordered, $"{order.GetMoneyFactor()}");
+        Assert.Contains(L10NHelper.Text(order.GetMoneyFactor() < 4 ? "market/more-mean" : "market/far-more-mean").Split("{0}")[0], Card(farm).View.E_More.Text);
+    }
+
+    [Fact]
     public void A_farm_that_has_grown_beyond_its_carrots_still_gets_something_for_them()
     {
         using var tuned = new Tuned();

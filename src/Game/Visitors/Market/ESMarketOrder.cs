@@ -71,7 +71,13 @@ static class ESMarketOrderSystem
         bool full = order.CanComplete();
         view.E_More.SetActive(!order.accept);
         double factor = order.GetMoneyFactor();
-        view.E_More.SetTextByKey(factor < Far ? "market/more" : "market/far-more", Math.Round((factor - 1) * 100));
+        view.E_More.SetTextByKey((order.IsMixed(), factor < Far) switch
+        {
+            (true, true) => "market/more-mean",
+            (true, false) => "market/far-more-mean",
+            (false, true) => "market/more",
+            _ => "market/far-more",
+        }, Math.Round((factor - 1) * 100));
         view.ESMarketReturn.SetActive(!full);      // nobody throws away what is ready
         view.E_Ready.SetActive(full);
         view.E_ProgressBg.Active = order.accept;

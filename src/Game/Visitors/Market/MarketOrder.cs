@@ -88,8 +88,10 @@ static class MarketOrderSystem
 
     static double GetTicketFactor(this MarketOrder self) => (double)self.DocTransactionTicket.MoneyReward / self.DocTransactionTicket.Count;
 
-    /// <summary>How many times as much as the cart it pays.</summary>
-    public static double GetMoneyFactor(this MarketOrder self) => self.GetTicketFactor() * self.GetPrice() / self.GetCartPrice();
+    /// <summary>How many times as much it pays as the cart would for the fruits that it gets.</summary>
+    public static double GetMoneyFactor(this MarketOrder self) => self.GetTicketFactor() * self.GetPrice() / ProducerHelper.GetMeanPrice(self.DomainScene(), self.itemId, self.isBigFruit);
+    /// <summary>That holds for all of them together: some may sell for more at the cart.</summary>
+    public static bool IsMixed(this MarketOrder self) => !self.isBigFruit && ProducerHelper.HasPrices(self.DomainScene(), self.itemId);
     public static double GetMoneyReward(this MarketOrder self) => self.GetPrice() * self.GetTotalCount() * self.GetTicketFactor();
 
     /// <summary>One stands in for a seed that was drawn in vain.</summary>
