@@ -8,11 +8,28 @@ sealed class ESAdvancedResearchViewComponent : ViewComponent
 }
 
 /// <summary>The way to the map of advanced research.</summary>
-sealed class ESAdvancedResearch : Widget<ESAdvancedResearchViewComponent>, IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+sealed class ESAdvancedResearch : Widget<ESAdvancedResearchViewComponent>, IFollowsWallet
+{
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
+    /// <summary>What the finger leads to, and for how many seconds it has done so.</summary>
+    public AdvancedResearchItem? step;
+    public float led;
+}
 
 static class ESAdvancedResearchSystem
 {
     [Bound] public static void RegisterUIEvent(this ESAdvancedResearch self) => self.View.E_Button.AddListener(self.OnClick);
+
+    /// <summary>Seconds after which the finger has been seen: who does not follow it has something better to buy.</summary>
+    const float Seen = 45;
+
+    [Update]
+    public static void ESAdvancedResearchUpdateSystem(ESAdvancedResearch self)
+    {
+        if (self.beginnerGuideFingerView?.templateObj is not { IsDestroyed: false, Shown: true } hand) return;
+        self.led += hand.Stage.RealFrameSeconds;
+        if (self.led >= Seen) self.Refresh();
+    }
 
     /// <summary>A finger leads to each step until the train has a car; from then on the player knows the way.</summary>
     [Redraw]
@@ -21,7 +38,9 @@ static class ESAdvancedResearchSystem
         var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
         self.SetActive(map.IsActive());
         self.View.best.Show(BargainsSystem.IsBest<AdvancedResearchItem>(self.DomainScene()));
-        GuideFinger.Show(self, ref self.beginnerGuideFingerView, map.IsActive() && map.LeadsOn(), EBeginnerGuideFingerType.UI, self.View.EG_Guide);
+        var next = map.IsActive() && map.LeadsOn() ? map.GetDefaultSelect() : null;
+        if (next != null && next != self.step) (self.step, self.led) = (next, 0);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, next != null && self.led < Seen, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
     static void OnClick(this ESAdvancedResearch self)

@@ -130,6 +130,25 @@ public class AdvancedResearchTests
     }
 
     [Fact]
+    public void The_finger_that_leads_to_the_lab_rests_when_nobody_follows_it_and_returns_for_the_next_step()
+    {
+        using var farm = Begun();
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        var lab = UIHelper.Get<UIMain>()!.View.ESAdvancedResearch;
+        var map = AdvancedResearchHelper.GetComponent(farm.Scene);
+        farm.Wait(5);
+        Assert.NotNull(lab.beginnerGuideFingerView);
+        farm.Wait(60);
+        farm.Wallet.Money *= 2;
+        farm.Wait(1);
+        Assert.Null(lab.beginnerGuideFingerView);
+        map.GetDefaultSelect().LevelUpMax();
+        farm.Wait(1);
+        Assert.Equal(map.LeadsOn(), lab.beginnerGuideFingerView != null);
+        Assert.True(map.LeadsOn());
+    }
+
+    [Fact]
     public void A_held_price_buys_all_levels_of_an_item_and_not_the_next_one()
     {
         using var farm = Begun();
