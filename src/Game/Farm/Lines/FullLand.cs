@@ -25,7 +25,7 @@ static class FullLand
     public static int? GetOpeningLevel(Producer bed) => bed.Lines.GetRingOpener() is var (line, level) && line == bed.GetProductionLine.DocData.Id ? level
         : bed.GetWorld.GetComponent<RegionComponent>().GetOpeningLevel(bed);
 
-    static bool IsPlowing(World farm) => farm.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().CanStart();
+    public static bool IsPlowing(World farm) => farm.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().CanStart();
 
     /// <summary>The bed that gets soonest to that level.</summary>
     public static Producer? FindOpener(World farm) => GetOpener(farm) is var (line, _) ? farm.GetComponent<ProductionLineComponent>().GetChild(line)!.GetForemost() : null;

@@ -13,6 +13,15 @@ static class SeedGround
     static IEnumerable<ProductionLine> Rows(EntityScene scene) =>
         WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().UnlockedLines().Where(static line => line.DocData.Region != FarmRegion.Hub && line.UnlockedPlots().Any());
 
+    /// <summary>How the player gets to a first bed for his seeds; null once he has one.</summary>
+    public static string? DescribeFirstBed(EntityScene scene)
+    {
+        if (Rows(scene).Any()) return null;
+        var farm = WorldHelper.GetCurrentWorld(scene);
+        bool sold = farm.GetComponent<ProductionLineComponent>().producerDic.Values.Any(static bed => bed.GetProductionLine.DocData.Region != FarmRegion.Hub && bed.IsForSale());
+        return L10NHelper.Text(sold ? "bag/no-bed" : FullLand.IsPlowing(farm) ? "bag/plowing" : "bag/no-ground");
+    }
+
     /// <summary>
     /// Where a seed is best planted, and what it would add there in a second; less than 0 if it would take some away. Store, bag and advice
     /// all tell this: it is what the player gets who plants it now. Beds that are for sale do not count, or gems would be paid for what only coins bring.

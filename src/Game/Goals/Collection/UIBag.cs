@@ -41,7 +41,8 @@ sealed class UIBagEventHandler : AUIEventHandler<UIBag>
     {
         self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(self.Weigh).OrderByDescending(static seed => seed.Gain).ThenBy(static seed => seed.IsSpare)];
         self.View.E_ScrollView.Show(self.seeds.Count);
-        self.View.E_Hint.SetTextByKey(self.seeds.Count == 0 ? "seed-select/empty" : SeedGround.Find(self.DomainScene()) == null ? "bag/no-ground" : self.seeds.TrueForAll(static seed => seed.IsSpare) ? "bag/all-spare" : "bag/plant");
+        self.View.E_Hint.Text = self.seeds.Count == 0 ? L10NHelper.Text("seed-select/empty")
+            : SeedGround.DescribeFirstBed(self.DomainScene()) ?? L10NHelper.Text(self.seeds.TrueForAll(static seed => seed.IsSpare) ? "bag/all-spare" : "bag/plant");
     }
 
     protected override void HideWindow(UIBag self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();

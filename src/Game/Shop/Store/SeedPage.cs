@@ -104,7 +104,7 @@ static class ESSeedGiftSystem
             : helps > 0 ? L10NHelper.Text("store/box-helps", MathF.Round(100 * helps)) : L10NHelper.Text("store/box-spare");
         self.View.E_Desc.SetTextByKey(helps > 0 ? "store/sack" : "store/box-spare");
         self.View.ESMoneyBtn.SetNeedless(helps == 0, self.View.E_Desc, self.View.ESMoneyBtn.View.E_MoneyButton);
-        self.SetNeedless(helps == 0, self.View.E_BlindBoxDesc, self.View.ESBlindBoxBtnOne.View.ESGemBtn.View.E_GemButton, self.View.ESBlindBoxBtnTen.View.ESGemBtn.View.E_GemButton);
+        self.SetDoubt(helps == 0 ? self.View.E_BlindBoxDesc.Text : SeedGround.DescribeFirstBed(self.DomainScene()), self.View.E_BlindBoxDesc, self.View.ESBlindBoxBtnOne.View.ESGemBtn.View.E_GemButton, self.View.ESBlindBoxBtnTen.View.ESGemBtn.View.E_GemButton);
     }
 
     /// <param name="offer">The sack or the boxes: each says for itself that it is not needed.</param>
@@ -189,8 +189,9 @@ static class Scroll_ItemSeedStoreSystem
         if (special) view.E_Desc.Text = self.Describe();
         int owned = BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id);
         view.E_OwnedCount.Text = brief && self.IsSurplus && owned == 0 ? L10NHelper.Text("store/needless")
-            : brief && !self.IsSurplus && self.gain > 0 ? RichTextHelper.PerSecond(self.gain) : L10NHelper.Text("store/owned", owned);
-        self.SetNeedless(self.IsSurplus, special ? view.E_Desc : view.E_OwnedCount, view.ESMoneyBtn.View.E_MoneyButton, view.ESGemBtn.View.E_GemButton);
+            : brief && !self.IsSurplus && self.gain > 0 ? RichTextHelper.PerSecond(self.gain)
+            : brief && self.ground == null ? L10NHelper.Text("store/no-bed-yet") : L10NHelper.Text("store/owned", owned);
+        self.SetNeedless(self.IsSurplus || self.ground == null, special ? view.E_Desc : view.E_OwnedCount, view.ESMoneyBtn.View.E_MoneyButton, view.ESGemBtn.View.E_GemButton);
         view.E_Plant.SetActive(self.bought && self.ground?.IsHelpedBy(seed.DocItem) == true);
         view.EG_SoldOut.Active = seed.IsMax();
     }
@@ -199,6 +200,7 @@ static class Scroll_ItemSeedStoreSystem
     static string Describe(this Scroll_ItemSeedStore self)
     {
         var seed = self.data.DocItem;
+        if (SeedGround.DescribeFirstBed(self.DomainScene()) is { } first) return first;
         if (self.ground?.IsHelpedBy(seed) == false) return self.TellFastTrain() ?? L10NHelper.Text("store/no-bed");
         if (self.inBag is { } own) return own == seed ? L10NHelper.Text("store/has-one") : L10NHelper.Text("store/in-bag", L10NHelper.Within(own.ItemName));
         return seed.IsPriceless() || self.gain <= 0 ? L10NHelper.Text(EffectText(seed.ItemEffectType))

@@ -290,6 +290,29 @@ public class StoreTests
         Assert.Equal(had + 1, Seeds(farm));
     }
 
+    [Fact]
+    public void Who_has_no_bed_for_seeds_yet_hears_how_he_gets_one_before_he_pays()
+    {
+        using var farm = Opened();
+        farm.Wallet.gem = 100;
+        UISeedStoreSystem.Open(UISeedStoreSystem.SeedPage).Forget();
+        farm.Wait(1);
+        var page = UIHelper.Visible<UISeedStore>()!.View.ESSeedStoreGroupScrollView.View;
+        var (luck, shelf) = (page.ESSeedGift.View, page.ESSeedStoreSpecial.list[0].View);
+        foreach (var (price, words) in new[] { (luck.ESBlindBoxBtnOne.View.ESGemBtn.View.E_GemButton, luck.E_BlindBoxDesc), (shelf.ESGemBtn.View.E_GemButton, shelf.E_Desc) })
+        {
+            page.uiTransform.Get<ScrollArea>()!.Reveal(price.Node, around: 0);
+            farm.Wait(.2);
+            farm.Click(price);
+            Assert.Equal((100, L10NHelper.Text("bag/no-ground")), (farm.Wallet.Gem, words.Text));
+        }
+        farm.Lines.OpenLaps(5);
+        Assert.NotEqual(L10NHelper.Text("bag/no-ground"), SeedGround.DescribeFirstBed(farm.Scene));
+        farm.Plot(31).GetProductionLine.SetItem(17);
+        farm.Plant(31);
+        Assert.Null(SeedGround.DescribeFirstBed(farm.Scene));
+    }
+
     /// <summary>It cost 25 gems to make a train faster of which its own window said that there was enough water.</summary>
     [Fact]
     public void A_second_chilli_for_a_train_that_is_fast_enough_wants_to_be_held()
