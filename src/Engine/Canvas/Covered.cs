@@ -148,13 +148,15 @@ public sealed class Covered(Stage stage)
 
     /// <summary>The part of a sign's height that a card with its shadow covers before it comes over what is written there.</summary>
     const float Rim = .4f;
+    /// <summary>Of one with several lines it is no more than this, in parts of the picture's size.</summary>
+    const float MostRim = .035f;
 
     /// <summary>Nothing has come where a sign hangs.</summary>
     internal bool IsFree(Legible sign, in Area place, Spares spares)
     {
         Measure();
         int rank = RankOf(sign);
-        var written = place.Grown(-Rim * place.Height);
+        var written = place.Grown(-MathF.Min(Rim * place.Height, MostRim * stage.View.Size));
         for (int i = 0; i < taken.Count; i++) if (taken[i].Rank > rank && !taken[i].Bears && Counts(i, spares) && taken[i].Area.Overlaps(taken[i].Passes ? written : place)) return false;
         return true;
     }
