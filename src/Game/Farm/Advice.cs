@@ -109,8 +109,10 @@ static class Advice
         double income = NumericalCalculationComponent.Instance.GetLastingIncome(), rest = offer.Price - BargainsSystem.GetCoins(scene);
         if (IsInCart(scene, offer)) return L10NHelper.Text("advice/cart", Percent(offer.Gain / income));
         bool saves = offer.Coins && rest > 0;
+        var quest = offer.Gain < Little * income ? QuestHelper.GetCurQuest(scene) : null;      // else the gain is reason enough
         var (reason, name) = offer.Thing switch
         {
+            Producer or RotaryStickComponent or WrapFeatureComponent when quest?.PaysFor(offer, BargainsSystem.GetCoins(scene)) == true => ("quest", RichTextHelper.Price(CurrencyInfo.Money(quest.DocData!.Reward!.Count))),
             Producer bed when bed.IsManualAvailable() => ("level", bed.GetName()),
             Producer bed => (saves ? "save-bed" : "bed", L10NHelper.Within(bed.GetProductionLine.FindProposed(bed)!.ItemName)),      // as its price sign shows it
             SprinkleSliderComponent slides => ("slide", L10NHelper.Text(slides.GetParent<Producer>().DocItem!.ItemName)),

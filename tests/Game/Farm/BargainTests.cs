@@ -582,6 +582,7 @@ public class BargainTests
         farm.Wallet.Money = 2 * farm.Plot(4).GetUnlockCost().doubleValue;
         farm.Wait(3);
         Assert.Equal(["level 1"], Marked(farm));
+        Assert.Contains(NumberUnitConversion.ToUnit(1000000), Advice.Describe(farm.Scene, Advice.OfIncome(farm.Scene)), StringComparison.Ordinal);      // a trifle of income would be no reason
     }
 
     [Fact]
