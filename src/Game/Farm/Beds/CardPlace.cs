@@ -3,6 +3,7 @@ namespace Varnholt;
 /// <summary>
 /// Where the card of a bed lies: where it covers the fewest beds, and neither hub nor cart if that is possible. That place is hardly another one for the
 /// next bed, and never for the same one as long as the farm lies as it did and no part of the interface has come there: the button is found where it was the last time. The farm stands still for it.
+/// A window that is wider than high has room on both sides: there each bed has its card beside it, on its own side of the hub, whichever card was open before.
 /// All in units of the screen.
 /// </summary>
 static class CardPlace
@@ -20,7 +21,7 @@ static class CardPlace
     const float Step = 40;
     /// <summary>What it costs to cover that to which the card belongs, the cart with its coins, the hub, or anything else that can be pressed.</summary>
     const float Own = 1000, Cart = 100, Hub = 5, Other = 1;
-    /// <summary>What it costs to lie as far from the hub as half the window is high; and further than so much of that from the bed, where the eye does not find it.</summary>
+    /// <summary>What it costs to lie as far from the hub as half the window is high; and further than so much of that from the bed, where the eye does not find it; beside a wide farm it is found at the bed's height.</summary>
     const float Far = 2, Lost = 12, Seen = .5f;
     /// <summary>So much of its rim may lie over something.</summary>
     const float Rim = 12;
@@ -28,6 +29,8 @@ static class CardPlace
     const float Moved = 9, MovedAnew = 3;
     /// <summary>What it costs to point across another bed.</summary>
     const float Across = .8f;
+    /// <summary>What it costs there to lie on the other side of the hub, or over it and the way to the cart, and where a bed lies or the price of one hangs or will hang.</summary>
+    const float OtherSide = 60, Planned = 3;
 
     /// <summary>The middle of the card.</summary>
     public static Vector2 Choose(ESProducerUpgradeInfo card)
@@ -44,20 +47,31 @@ static class CardPlace
     static Vector2 Find(ESProducerUpgradeInfo card, Stage stage)
     {
         var (half, toFarm) = (stage.View.CanvasSize / 2, stage.View.FarmToWindow.Inverse() * stage.View.CanvasToWindow);
-        var bed = Bed(card.data);
+        bool wide = IsWide;
+        var bed = wide ? Lasting(card.data) : Bed(card.data);
         var hub = HubOf(card);
         List<(Area Area, float Cost)> things = [(bed, Own), (hub, Hub)];
-        if (CashierCounterViewHelper.GetCurCashierCountView(card.DomainScene()) is { } cart) things.AddRange([(OnScreen(cart.cartButton.Node), Cart), (OnScreen(cart.collectButton.Node), Cart)]);
-        foreach (var (node, area) in stage.Pointer.Pressable()) if (node.GetAbove<Canvas>() is { OnScreen: false }) things.Add((area, Other));
-        var (before, moved) = (card.place, card.places.Count > 0 ? Moved : MovedAnew);
-        List<Vector2> places = [before];
+        if (CashierCounterViewHelper.GetCurCashierCountView(card.DomainScene()) is { } cart)
+        {
+            var stand = cart.lane.finalPoint.WorldPosition;
+            if (wide) things.AddRange([(OnScreen(Area.Around(stand, counter)), Cart), (OnScreen(Area.Around(stand + cart.lane.sheds.Takings, counter)), Cart)]);
+            else things.AddRange([(OnScreen(cart.cartButton.Node), Cart), (OnScreen(cart.collectButton.Node), Cart)]);
+        }
+        float side = bed.Centre.X < hub.Centre.X ? -1 : 1;
+        if (wide) AddLasting(card.data.Lines, things);
+        else foreach (var (node, area) in stage.Pointer.Pressable()) if (node.GetAbove<Canvas>() is { OnScreen: false }) things.Add((area, Other));
+        var (before, moved) = (card.place, wide ? 0 : card.places.Count > 0 ? Moved : MovedAnew);
+        List<Vector2> places = wide ? [] : [before];
         for (float y = half.Y; y > -half.Y; y -= Step)
             for (float x = -half.X; x < half.X; x += Step) places.Add(new(x, y));
         return places.MinBy(place =>
         {
             var area = Of(card, place).Grown(-Rim);
-            float cost = stage.Covered.Loss(area.Through(toFarm)) + Vector2.Distance(area.Centre, hub.Centre) / half.Y * Far + Math.Max(0, Vector2.Distance(area.Centre, bed.Centre) / half.Y - Seen) * Lost;
+            float cost = Vector2.Distance(area.Centre, hub.Centre) / half.Y * Far;
+            if (wide) cost += (stage.Covered.Touches(area.Through(toFarm)) ? Own : 0) + MathF.Abs(area.Centre.Y - bed.Centre.Y) / half.Y * Lost;
+            else cost += stage.Covered.Loss(area.Through(toFarm)) + Math.Max(0, Vector2.Distance(area.Centre, bed.Centre) / half.Y - Seen) * Lost;
             if (place != before) cost += moved;
+            if (wide && (area.Centre.X - hub.Centre.X) * side < (area.Size.X + hub.Size.X) / 2) cost += OtherSide;
             var (from, way) = TipOf(card, Of(card, place), bed);
             foreach (var thing in things)
                 if (area.Overlaps(thing.Area)) cost += thing.Cost;
@@ -66,6 +80,30 @@ static class CardPlace
         });
     }
 
+    /// <summary>Beds and the prices of those that are not bought yet, but nothing that comes and goes: the card would, too.</summary>
+    static void AddLasting(ProductionLineComponent lines, List<(Area, float)> things)
+    {
+        foreach (var plot in lines.producerDic.Values)
+        {
+            if (!plot.IsInLap()) continue;
+            things.Add((Lasting(plot), Planned));
+            if (plot.IsUnlock()) continue;
+            var price = plot.GetComponent<ProducerView>().esProducerUnlockInfo.View;
+            things.AddRange([(OnScreen(price.uiTransform), Planned), (OnScreen(price.E_Gain.Node), Planned)]);
+        }
+    }
+
+    /// <summary>A bed with a plant of middling size, in its own units.</summary>
+    static readonly Area crop = Area.Around(new(0, .4f), new(1.3f, 1.5f));
+
+    /// <summary>The cart, which may just drive away, or its takings; in units of the farm.</summary>
+    static readonly Vector2 counter = new(3.4f, 2);
+
+    /// <summary>Whatever grows there just now.</summary>
+    static Area Lasting(Producer plot) => OnScreen(crop.Through(plot.GetComponent<ProducerView>().sprinklerTransform.Parent!.World));
+
+    static bool IsWide => Global.Instance.Stage.View.CanvasSize is var size && size.X > size.Y;
+
     /// <summary>Where the cart's coins are taken, also before there are any.</summary>
     public static Area? CoinOf(EntityScene scene) => CashierCounterViewHelper.GetCurCashierCountView(scene) is { } cart ? OnScreen(cart.collectButton.Node) : null;
 
@@ -73,7 +111,7 @@ static class CardPlace
     public static Area Of(ESProducerUpgradeInfo card, Vector2 at)
     {
         var (size, half) = (card.View.Bg.Box!.Extent + new Vector2(0, card.Above), Global.Instance.Stage.View.CanvasSize / 2);
-        float above = card.DomainScene().GetComponent<GuideComponent>().IsFinish() ? Above : Speech;
+        float above = IsWide || card.DomainScene().GetComponent<GuideComponent>().IsFinish() ? Above : Speech;      // beside the farm nobody speaks
         var room = half - size / 2;
         return Area.Around(new(Math.Clamp(at.X, Beside - room.X, room.X - Beside), Math.Max(Below - room.Y, Math.Min(room.Y - above, at.Y))), size);
     }
@@ -84,6 +122,7 @@ static class CardPlace
     /// <summary>It lies over another crop on its way, or over the hub.</summary>
     public static bool IsAcross(ESProducerUpgradeInfo card, in Area area, Vector2 from, Vector2 way)
     {
+        if (IsWide) return false;      // it comes from the side, and is thin where it is long
         if (IsOver(HubOf(card), area)) return true;
         foreach (var plot in card.data.Lines.producerDic.Values) if (plot != card.data && plot.IsUnlock() && IsOver(Bed(plot), area)) return true;
         return false;
@@ -113,10 +152,11 @@ static class CardPlace
 
     static Area HubOf(ESProducerUpgradeInfo card) => OnScreen(card.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeBtn.Node);
 
-    static Area OnScreen(Node thing)
+    static Area OnScreen(Node thing) => OnScreen(thing.Box!.Local.Through(thing.World));
+
+    static Area OnScreen(in Area area)
     {
         var view = Global.Instance.Stage.View;
-        var area = thing.Box!.Local.Through(thing.World);
         Vector2 from = view.FarmToCanvas(new(area.Left, area.Bottom)), to = view.FarmToCanvas(new(area.Right, area.Top));
         return new(from.X, from.Y, to.X, to.Y);
     }

@@ -384,7 +384,7 @@ public class BedCardTests
             var bg = card.esProducerUpgradeInfo.View.Bg;
             for (int other = 1; other <= ring; other++)
                 Assert.False(bg.Box!.Local.Through(bg.World).Contains(view.FarmToCanvas(View(farm, other).openUpgradeUIButton.Node.Box!.Middle)), $"{id} hides {other}");
-            Assert.Equal(places[1], places[id]);
+            if (height > width) Assert.Equal(places[1], places[id]);      // else there is room beside each
         }
         foreach (int id in (int[])[3, 8, 1, 5]) Assert.Equal(places[id], Open(id));      // whichever was open before
 
@@ -468,6 +468,41 @@ public class BedCardTests
             if (plot.IsMax()) break;
             farm.Hand.Press(card.View.ESMoneyBtn.View.E_MoneyButton);
             Assert.Equal(level + 1, plot.GetLevel());
+        }
+    }
+
+    /// <summary>Whichever bed was looked at before.</summary>
+    [Theory]
+    [InlineData(2, 1200, 900), InlineData(4, 1920, 1080)]
+    public void In_a_wide_window_each_bed_has_its_card_in_one_place_on_its_own_side_and_over_no_price(int days, int width, int height)
+    {
+        using var farm = PlayedFarm.AfterDays(days);
+        farm.Game.Stage.View.Window = new(width, height);
+        farm.Wait(6);
+        var panel = farm.Scene.UpgradePanel()!;
+        var card = panel.esProducerUpgradeInfo;
+        List<Producer> beds = [.. farm.Lines.producerDic.Values.Where(static bed => bed.IsManualAvailable() && !bed.GetProductionLine.IsUnlockBigFruit())];
+        var places = beds.ToDictionary(static bed => bed, Open);
+        panel.Hide();
+        farm.Wait(.5);
+        beds.Reverse();
+        foreach (var bed in beds)
+        {
+            card.places.Clear();
+            Assert.Equal(places[bed], Open(bed));
+        }
+
+        Area Open(Producer bed)
+        {
+            panel.Show(bed).Forget();
+            farm.Wait(.2);
+            var (view, area) = (farm.Game.Stage.View, CardPlace.Of(card, card.place));
+            Assert.Equal((true, 1f), (card.View.Tip.Active, card.View.Tip.Get<Image>()!.Alpha));
+            var hub = view.FarmToCanvas(farm.Hub.GetComponent<RotaryStickComponentView>().upgradeBtn.Node.WorldPosition);
+            Assert.Equal(view.FarmToCanvas(bed.GetComponent<ProducerView>().sprinklerTransform.WorldPosition).X < hub.X, area.Right < hub.X);
+            Assert.All(farm.Lines.producerDic.Values.Select(static plot => plot.GetComponent<ProducerView>().esProducerUnlockInfo).Where(static price => price.sign.IsSeen),
+                price => Assert.False(area.Through(view.FarmToWindow.Inverse() * view.CanvasToWindow).Grown(-.2f).Overlaps(price.View.uiTransform.Box!.Local.Through(price.View.uiTransform.World))));
+            return area;
         }
     }
 
