@@ -37,6 +37,8 @@ static class ESTotalIncomePerSecondInfoSystem
     const float One = 220, Alone = 260, Both = 316;
     /// <summary>How high, and with a line that says when it comes.</summary>
     const float Low = 48, High = 82;
+    /// <summary>Where it begins under the coins; the high one reaches down to the first button at the side and leaves that free.</summary>
+    const float Left = 88, BesideButton = 106;
 
     [Bound]
     public static void RegisterUIEvent(this ESTotalIncomePerSecondInfo self)
@@ -107,6 +109,7 @@ static class ESTotalIncomePerSecondInfoSystem
             : $"<sprite name={LittleSprinklerSystem.GetSHSprite(self.DomainScene())}>{RichTextHelper.PerSecond(shower)}";
         var box = self.View.uiTransform.Box!;
         box.SetExtent(new(own > 0 && hand > 0 ? Both : alone ? Alone : One, alone ? High : Low));
+        box.Offset = box.Offset with { X = alone ? BesideButton : Left };
     }
 
     public static void Refresh(this ESTotalIncomePerSecondInfo self)
