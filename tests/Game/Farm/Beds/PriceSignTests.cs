@@ -61,6 +61,23 @@ public class PriceSignTests
         Assert.True(sign.sign.IsSeen && sign.View.E_Gain.Node.Active);
     }
 
+    /// <summary>Between the first ring and the harvester is little room.</summary>
+    [Theory, InlineData(540, 960), InlineData(1200, 900)]
+    public void The_first_bed_of_a_new_ring_tells_what_it_will_earn(int width, int height)
+    {
+        using var farm = new PlayedFarm();
+        farm.Game.Stage.View.Window = new(width, height);
+        farm.Begin();
+        for (int id = 1; id <= 10; id++) farm.Plant(id);
+        farm.Hub.Unlock();
+        farm.Hub.AddHarvestLength();
+        farm.OpenRings(2);
+        farm.Wallet.Money = 2 * farm.Plot(11).GetUnlockCost().doubleValue;
+        farm.Wait(6);
+        var price = farm.Plot(11).GetComponent<ProducerView>().esProducerUnlockInfo;
+        Assert.True(price.sign.IsSeen && price.View.E_Gain.Node.Get<Legible>()!.IsSeen);
+    }
+
     [Fact]
     public void Where_window_and_neighbours_leave_no_room_the_price_lies_on_the_edge_of_its_own_bed_and_hides_neither_its_soil_nor_a_crop()
     {
