@@ -2,12 +2,15 @@ namespace Varnholt;
 
 /// <summary>
 /// Outside the railway each plant stands in a framed bed that follows the ring, when the farm is seen from afar, and neighbours of one kind in an arc of it. Where nothing was bought
-/// yet there is only a hint of a bed: the eye has sand to rest on between what grows.
+/// yet there is only a hint of a bed: the eye has sand to rest on between what grows. On the small ground of the dice that would look like a gap: there it lies fallow.
 /// </summary>
 static class Frames
 {
     /// <summary>How high a frame rises from the ground.</summary>
     const float Front = .15f;
+
+    /// <summary>How large a bed lies fallow that dice have yet to win.</summary>
+    const float Prize = 1.7f;
 
     /// <summary>From the hub to the middle of the frames along the railway.</summary>
     const float Middle = 11.6f;
@@ -28,7 +31,11 @@ static class Frames
             string picture = !self.IsAlongTheRailway() ? "plot_bank" : !shares ? self.squeezed ? "plot_orchard_slim" : "plot_orchard_one" : self.nth == 0 || last ? "plot_orchard_end" : "plot_orchard";
             self.soil.Lay(pictures.Sprite(picture), self.PlaceInSoil() - FarmPlan.Hub, size: 1, self.groundSize, mirrored: shares && last);
         }
-        else (self.fallow.Get<SpriteView>()!.Sprite, self.fallow.Scale) = (pictures.Sprite("plot_hint"), new(1 / self.FallowSize()));
+        else
+        {
+            var (picture, size) = self.IsAlongTheRailway() ? ("plot_hint", 1) : ("plot_later", Prize);
+            (self.fallow.Get<SpriteView>()!.Sprite, self.fallow.Scale) = (pictures.Sprite(picture), new(size / self.FallowSize()));
+        }
         self.HoldSoil();
     }
 

@@ -54,8 +54,9 @@ static class WorkerPlaces
     const float Nearer = .01f, OverRails = .2f;
     /// <summary>Where the train would run over his feet is no place to stand, and in the hedge he would seem to have left the farm.</summary>
     const float NoPlace = 100, InsideHedge = 13.8f;
-    /// <summary>The beds of the dice lie above this, within a hedge of their own.</summary>
-    public const float DiceField = 18;
+    /// <summary>The beds of the dice lie further than this from the hub, within a hedge of their own.</summary>
+    const float DiceField = 15;
+    public static bool IsOnDiceField(Vector2 plant) => Vector2.Distance(plant, hub) > DiceField;
 
     /// <summary>Outside the railway the beds lie as there was room: there he stands where he hides least of what grows.</summary>
     static Vector2 Beside(Entity target, Vector2 plant)
@@ -73,7 +74,7 @@ static class WorkerPlaces
             var stand = plant + Side(i);
             float far = Vector2.Distance(stand, middle);
             hidden[i] += Nearer * far + OverRails * WorkerWays.OnRails(Body(stand)) + WorkerWays.OverSigns(Body(stand));
-            if (far < OutsideRails || plant.Y < DiceField && Vector2.Distance(stand, hub) > InsideHedge) hidden[i] += NoPlace;
+            if (far < OutsideRails || !IsOnDiceField(plant) && Vector2.Distance(stand, hub) > InsideHedge) hidden[i] += NoPlace;
             if (hidden[i] < hidden[best]) best = i;
         }
         return Side(best);

@@ -31,7 +31,7 @@ sealed class WorkerWays
     static readonly Vector2 hedgeStart = new(9.2f, -3.1f), hedgeEnd = new(12.5f, -1.7f);
     const float Hedge = .5f;
     /// <summary>The field of the dice lies over the wheel, as high as wide: once something grows there the hedge goes round it too.</summary>
-    static readonly Area diceField = new(-11.5f, 16, 11.5f, 27);
+    static readonly Area diceField = new(-12.5f, 15, 12.5f, 27);
     /// <summary>How wide and high people are from afar, and crops, cars of the train and a bare bed about their middle.</summary>
     static readonly Vector2 person = new(1.4f, 2.3f), crop = new(2.4f, 2.4f), car = new(2.2f, 2), bed = new(2.2f, 1.8f);
     /// <summary>Nobody treads on what grows, so near to its middle.</summary>
@@ -86,7 +86,7 @@ sealed class WorkerWays
         foreach (var plant in crops) Hide(CropAt(plant), OverCrops, plant.Y - WorkerPlaces.OnSoil);
         foreach (var place in cars) Hide(Area.Around(place, car), OverTrain, float.MaxValue);
         if (next is { } bare) Hide(Area.Around(bare, bed), OverNext, float.MaxValue);
-        if (crops.Any(static plant => plant.Y > WorkerPlaces.DiceField))
+        if (crops.Any(WorkerPlaces.IsOnDiceField))
             foreach (int cell in Cells(diceField))
                 if (IsOutside(PlaceOf(cell))) sum[cell] -= Outside - OnDiceField;
         return sum;
