@@ -28,7 +28,7 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
     {
         self.View.ESGetBtn.AddListener(self.OnGet);
         self.View.ESAdCurrencyValueBtn.AddListener(self.OnAdGet);
-        self.View.ESStarBtn.AddListener(() => self.OnStar().Forget());
+        self.View.ESStarBtn.AddListener(self.OnStar);
     }
 
     protected override void Show(UIPiggyBank self, Entity? contextData)
@@ -57,24 +57,14 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
 static class UIPiggyBankSystem
 {
     const int Coins = 10;
-    /// <summary>Milliseconds until the farm has glided to a bed: its card lies beside it.</summary>
-    const int Glides = 600;
 
     internal static PiggyBankComponent Bank(this UIPiggyBank self) => self.DomainScene().GetComponent<PiggyBankComponent>();
 
     /// <summary>The star is bought on the bed's card, so that opens.</summary>
-    internal static async Task OnStar(this UIPiggyBank self)
+    internal static void OnStar(this UIPiggyBank self)
     {
         AudioHelper.Click();
-        if (self.next?.GetComponent<ProducerView>() is not { } bed) return;
-        if (!self.next.IsManualAvailable())
-        {
-            QuestWay.LeadTo(self.next.WithThoseBefore().Last());
-            return;
-        }
-        self.DomainScene().GetComponent<UIComponent>().UncoverFarm();
-        if (CameraHelper.LeadTo(bed.DomainScene(), bed.flyTransform)) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Glides);
-        bed.OpenCard();
+        if (self.next is { } bed) QuestWay.LeadTo(bed.IsManualAvailable() ? bed : bed.WithThoseBefore().Last());
     }
 
     internal static void OnGet(this UIPiggyBank self) => self.Break(self.offered);

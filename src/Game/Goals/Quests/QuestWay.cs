@@ -59,16 +59,18 @@ static class QuestWay
     }
 
     /// <summary>To a place in the farm. If it is a bed whose card is open, to the button there: a press on the bed would close it. No hand points at a price that has yet to be saved for.</summary>
-    public static void Lead(ESQuestBar strip, Node place)
+    /// <returns>The farm glides there.</returns>
+    public static bool Lead(ESQuestBar strip, Node place)
     {
         End(strip);
         var card = strip.DomainScene().UpgradePanel();
         bool open = card?.lastProducer?.GetComponent<ProducerView>().flyTransform == place;
         if (!open) card?.Hide();
-        CameraHelper.LeadTo(strip.DomainScene(), place);
+        bool glides = CameraHelper.LeadTo(strip.DomainScene(), place);
         if (open && !card!.lastProducer!.CanLevelUp()) UIUtil.Jump(card.esProducerUpgradeInfo.View.EG_Buy);
         else if (open) Point(strip, EBeginnerGuideFingerType.UI, card!.esProducerUpgradeInfo.View.E_Guide, place);
         else Point(strip, EBeginnerGuideFingerType.UI3D, place);
+        return glides;
     }
 
     /// <summary>To the bed of a line that gets soonest to a level that something waits for.</summary>
@@ -80,13 +82,23 @@ static class QuestWay
         return true;
     }
 
+    /// <summary>Milliseconds until the farm has glided to a bed: its card lies beside it.</summary>
+    const int Glides = 600;
+
     /// <summary>The card of a bed that grows opens, and the hand points there: among all that lies close to a bed it could mean anything, most of all one with the same crop.</summary>
-    public static void LeadTo(Producer bed)
+    public static void LeadTo(Producer bed) => LeadToCard(bed).Forget();
+
+    static async Task LeadToCard(Producer bed)
     {
         bed.DomainScene().GetComponent<UIComponent>().UncoverFarm();
         var (strip, view) = (UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.GetComponent<ProducerView>());
-        Lead(strip, view.flyTransform);
+        bool glides = Lead(strip, view.flyTransform);
         if (!bed.IsManualAvailable() || bed.DomainScene().UpgradePanel() is not { } card || card.lastProducer == bed) return;
+        if (glides)
+        {
+            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Glides);
+            if (strip.wayTo != view.flyTransform) return;      // he has gone on to something else
+        }
         view.OpenCard();
         if (card.lastProducer == bed) Lead(strip, view.flyTransform);
     }

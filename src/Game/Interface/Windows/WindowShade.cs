@@ -56,7 +56,7 @@ sealed class WindowShade
 
     void ShowBehind()
     {
-        bool panelled = open.Count > 0 && open[^1].Shade.Parent!.FindDeep("Panel") != null;
+        bool panelled = open.Count > 0 && open[^1].Shade.Parent!.FindDeep("Panel")?.Get<Animator>()?.Clips == "panel";
         foreach (var (shade, _) in open)
         {
             bool foremost = shade == open[^1].Shade;

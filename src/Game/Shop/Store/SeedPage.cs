@@ -190,7 +190,7 @@ static class Scroll_ItemSeedStoreSystem
         int owned = BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id);
         view.E_OwnedCount.Text = brief && self.IsSurplus && owned == 0 ? L10NHelper.Text("store/needless")
             : brief && !self.IsSurplus && self.gain > 0 ? RichTextHelper.PerSecond(self.gain)
-            : brief && self.ground == null ? L10NHelper.Text("store/no-bed-yet") : L10NHelper.Text("store/owned", owned);
+            : brief && self.ground == null && owned == 0 ? L10NHelper.Text("store/no-bed-yet") : L10NHelper.Text("store/owned", owned);
         self.SetNeedless(self.IsSurplus || self.ground == null, special ? view.E_Desc : view.E_OwnedCount, view.ESMoneyBtn.View.E_MoneyButton, view.ESGemBtn.View.E_GemButton);
         view.E_Plant.SetActive(self.bought && self.ground?.IsHelpedBy(seed.DocItem) == true);
         view.EG_SoldOut.Active = seed.IsMax();
