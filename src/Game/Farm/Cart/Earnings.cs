@@ -41,8 +41,8 @@ static class EarningsSystem
     /// Beyond, it drifts all the way there: left at the edge, it would creep on with each swing, and nobody could say why.
     /// </summary>
     const double Far = 1.12, Close = 1.03;
-    /// <summary>Seconds that it takes.</summary>
-    const double Drift = 60;
+    /// <summary>Seconds that it takes, and downwards: a number that sinks before his eyes seems to be the player's fault.</summary>
+    const double Drift = 60, Fall = 180;
     /// <summary>Seconds after a purchase in which it does not, least of all downwards: that would seem to come from what was bought.</summary>
     const float Quiet = 5, LongQuiet = 15;
     /// <summary>A change of so many seconds from one pair of hands to the next is told.</summary>
@@ -185,8 +185,9 @@ static class EarningsSystem
         if (could > 0) self.part = measured / could;
         double drunk = self.toldDrinks > 0 ? watered * self.drinks / self.toldDrinks : watered;
         self.drifts = Math.Max(told, measured) + Math.Max(watered, drunk) > (self.drifts ? Close : Far) * (Math.Min(told, measured) + Math.Min(watered, drunk));
-        if (!self.drifts || self.quiet < (measured + drunk < told + watered ? LongQuiet : Quiet)) return;
-        double way = 1 - Math.Exp(-self.seconds / Drift);
+        bool falls = measured + drunk < told + watered;
+        if (!self.drifts || self.quiet < (falls ? LongQuiet : Quiet)) return;
+        double way = 1 - Math.Exp(-self.seconds / (falls ? Fall : Drift));
         self.told += way * (self.part - self.told);
         self.toldDrinks += way * (self.drinks - self.toldDrinks);
         foreach (var (_, bed) in beds) if (bed.part > 0) bed.told += (float)way * (bed.part - bed.told);
