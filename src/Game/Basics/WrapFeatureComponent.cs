@@ -31,15 +31,8 @@ static class WrapFeatureComponentSystem
     {
         var gate = self.DocData;
         var (line, level) = (gate.ActiveId, gate.ActiveValue);
-        if (gate.Type == EFeatureUnlockType.RegionUnlock) (line, level) = (Config.TbRegion.Get(gate.ActiveValue).UnlockId, Config.TbRegion.Get(gate.ActiveValue).UnlockLevel);      // what opens the region opens this
-        if (gate.Type == EFeatureUnlockType.GreenhouseSlotUnlock || line == 0) return (L10NHelper.Text("gate/land"), 0);
+        if (gate.Type != EFeatureUnlockType.ProducerLevel || line == 0 || Crop(line) is not { } crop) return (L10NHelper.Text("gate/land"), 0);
         var lines = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>();
-        if (Crop(line) is not { } crop)
-        {
-            var bed = lines.GetChild(line)!.GetForemost();
-            string picture = bed.DocItem is { } item ? $"<sprite name={item.SpritePath}>" : "";
-            return (lines.LinesOf(FarmRegion.Track).Last() == bed.GetProductionLine ? L10NHelper.Text("gate/last-bed", picture, level) : L10NHelper.Text("gate/new-land-level", level), line);
-        }
         if (level == 1)
         {
             var missing = lines.GetChild(line)!.GetForemost().WithThoseBefore().ToList();
