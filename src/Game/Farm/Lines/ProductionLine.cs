@@ -17,7 +17,7 @@ sealed class ProductionLine : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
     /// <summary>Only in older farms: a better seed that the player has not planted here.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int leftInBag;
     /// <summary>The seed that came with the price of its new bed. While that is bare the packet is kept for it.</summary>
-    public DocItem? promised;
+    [SaveMember, RefersTo<TbItem>(orNone: true)] public int promised;
     /// <summary>A run of the little sprinkler is offered before the player's eyes.</summary>
     public bool shStands;
     /// <summary>The little sprinkler's loop runs: a second one would use its time up twice as fast.</summary>

@@ -29,7 +29,7 @@ static class BetterSeed
         .Where(packet => packet.DocItem is { } seed && packet.count > row.GetParent<ProductionLineComponent>().UnlockedLines().Count(other => other != row && other.WaitsFor(seed)))
         .Select(static packet => packet.DocItem!);
 
-    static bool WaitsFor(this ProductionLine row, DocItem seed) => row.promised == seed && row.DocItem != seed && row.BareBeds().Any();
+    static bool WaitsFor(this ProductionLine row, DocItem seed) => row.promised == seed.Id && row.DocItem != seed && row.BareBeds().Any();
 
     /// <summary>Seeds are compared by it: the dearer fruit is not the better one if another needs much less water.</summary>
     /// <param name="next">Stands for the row as long as that has no bed.</param>

@@ -289,11 +289,26 @@ public class SeedSelectTests
         Assert.Equal(GoldApple, window.seeds[window.selectIndex].Id);
     }
 
-    /// <summary>Two beds were bought before anything was planted there: the second price had promised what the seed would bring that the first one took.</summary>
+    /// <summary>Two beds were bought before anything was planted there: the second price had promised what the seed would bring that the first one took. The game was closed in between.</summary>
     [Fact]
     public void One_packet_is_promised_to_one_new_bed()
     {
-        using var farm = new PlayedFarm();
+        var files = new MemoryFileStore();
+        int[] promised;
+        using (var before = new PlayedFarm(files)) promised = BuyTwoForOnePacket(before);
+        Assert.Equal([GoldApple, Pea], promised);
+        using var farm = new PlayedFarm(files);
+        foreach (int id in (int[])[42, 41])
+        {
+            UIHelper.Show<UISeedSelect>(farm.Plot(id));
+            farm.Wait(1).Click(UIHelper.Visible<UISeedSelect>()!.View.E_PlantButton);
+            farm.Wait(2);
+        }
+        Assert.Equal([GoldApple, Pea], new[] { 41, 42 }.Select(id => farm.Plot(id).GetProductionLine.itemId));
+    }
+
+    static int[] BuyTwoForOnePacket(PlayedFarm farm)
+    {
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
         farm.OpenRings(5);
         foreach (int id in (int[])[31, 32])
@@ -303,21 +318,13 @@ public class SeedSelectTests
         }
         farm.World.GetComponent<Earnings>().drinks = 100;
         BagHelper.GetComponent(farm.Scene).AddItem(GoldApple, 1);
-        int[] promised = [.. new[] { 41, 42 }.Select(farm.Plot).Select(bed =>
+        return [.. new[] { 41, 42 }.Select(farm.Plot).Select(bed =>
         {
             int seed = bed.GetProductionLine.FindProposed(bed)!.Id;
             bed.UnlockFree(bed.GetProductionLine.Plots());
             farm.Wait(Config.TbProducerConfig.ProducerFramingTime + 1);
             return seed;
         })];
-        Assert.Equal([GoldApple, Pea], promised);
-        foreach (int id in (int[])[42, 41])
-        {
-            UIHelper.Show<UISeedSelect>(farm.Plot(id));
-            farm.Wait(1).Click(UIHelper.Visible<UISeedSelect>()!.View.E_PlantButton);
-            farm.Wait(2);
-        }
-        Assert.Equal([GoldApple, Pea], new[] { 41, 42 }.Select(id => farm.Plot(id).GetProductionLine.itemId));
     }
 
     [Fact]
