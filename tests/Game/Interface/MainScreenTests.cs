@@ -166,7 +166,7 @@ public sealed class MainScreenTests : IDisposable
 
     [Theory]
     [InlineData(1050, 900, true), InlineData(1200, 900, true), InlineData(2560, 1080, true), InlineData(1000, 900, false)]
-    public void In_a_window_with_room_for_both_the_quest_glides_onto_the_shelf_before_the_buttons(int width, int height, bool beside)
+    public void In_a_window_with_room_for_both_the_quest_glides_beside_the_shelf(int width, int height, bool beside)
     {
         var (view, stage) = (UIHelper.Get<UIMain>()!.View, farm.Game.Stage);
         Widget[] buttons = [view.ESResearchBtn, view.ESAdvancedResearch, view.ESIllustrated, view.ESAchievementBtn, view.ESSeedStore, view.ESBag];
@@ -179,8 +179,8 @@ public sealed class MainScreenTests : IDisposable
         Fill(.05);
         Assert.True(Place(quest).Right > First(), "it jumps");
         Fill(3);
-        Assert.Equal((beside, beside), (Place(quest).Right < First(), Place(shelf).Contains(Place(quest).Centre)));
-        Assert.Equal(beside, shelf.Get<Image>()!.Color.A == 0);      // its shade would end in the middle of the lawn
+        Assert.Equal((beside, beside), (Place(quest).Right < Place(shelf).Left, Place(shelf).Width < width));
+        Assert.False(Place(quest).Overlaps(Place(shelf)));
         Assert.True(Place(quest).Left >= 0 && First() >= 0 && Place(buttons[^1].Bound.uiTransform).Right <= width);
         float before = First();
         foreach (string words in (string[])["Pull 3", "10 new plant stars. Let them shine!"])
@@ -192,7 +192,7 @@ public sealed class MainScreenTests : IDisposable
         }
     }
 
-    /// <summary>On its tray in a wide window it stays: that would be a bare board.</summary>
+    /// <summary>Beside the shelf in a wide window it stays.</summary>
     [Theory]
     [InlineData(540, 0), InlineData(1200, 1)]
     public void The_quest_does_not_stick_out_from_under_a_window(int width, float alpha)
