@@ -192,6 +192,24 @@ public sealed class MainScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_tag_of_a_button_and_the_way_to_the_store_lie_on_no_words()
+    {
+        var (view, gems) = (UIHelper.Get<UIMain>()!.View, UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View.ESGemBar.View);
+        NumericHelper.AddCurrency(CurrencyInfo.Gem(1));
+        for (int i = 0; i < 60; i++)
+        {
+            view.EG_RightGroup.Active = true;
+            foreach (var button in (Widget[])[view.ESSpecialAd1, view.ESRemoveAd]) button.SetActive(true);
+            farm.Wait(.05);
+        }
+        Node above = view.ESSpecialAd1.Bound.uiTransform, below = view.ESRemoveAd.Bound.uiTransform;
+        Assert.True(above.WorldPosition.Y > below.WorldPosition.Y);
+        var tag = below.GetBelow<Button>()!.Node.Children[^1];
+        Assert.False(Glance.AreaOf(above.GetBelow<Label>()!.Node).Overlaps(Glance.AreaOf(tag)));
+        Assert.False(Glance.AreaOf(gems.ESGemText.View.E_GemValueText.Node).Overlaps(Glance.AreaOf(gems.E_AddBtn.Node)));
+    }
+
     /// <summary>Beside the shelf in a wide window it stays.</summary>
     [Theory]
     [InlineData(540, 0), InlineData(1200, 1)]
