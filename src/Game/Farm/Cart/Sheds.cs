@@ -8,6 +8,7 @@ sealed class Sheds : Component
     readonly record struct Place(int Rings, Vector2 West, Vector2 East, Vector2 Takings);
 
     const float MovesFor = 1;
+    static readonly string[] names = ["WestShed", "EastShed"];
 
     readonly List<Place> places = [];
     Place goal;
@@ -28,10 +29,17 @@ sealed class Sheds : Component
         Stage.Tweens.Start(Node, Node.Shown ? MovesFor : 0, t => Put(to with { West = Vector2.Lerp(from.West, to.West, t), East = Vector2.Lerp(from.East, to.East, t) }), Ease.InOutQuad);
     }
 
+    /// <summary>What flies there seems to lie on a roof.</summary>
+    public bool Touch(Area place)
+    {
+        foreach (string shed in names) if (Node.Child(shed).Get<SpriteView>() is { } building && building.Extent.Through(building.Node.World).Overlaps(place)) return true;
+        return false;
+    }
+
     void Put(in Place place)
     {
-        Put("WestShed", "point/LeftPoint", place.West);
-        Put("EastShed", "point/RightPoint", place.East);
+        Put(names[0], "point/LeftPoint", place.West);
+        Put(names[1], "point/RightPoint", place.East);
     }
 
     /// <param name="end">Where carts come from or leave to.</param>

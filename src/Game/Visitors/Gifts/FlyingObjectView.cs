@@ -142,8 +142,11 @@ static class FlyingObjectViewSystem
             else right = true;
         }
         return Global.Instance.Stage.Covered.Loss(below) + (left && right ? between : 0) + (Global.Instance.Stage.Covered.Clearance(below, Arrow) < Arrow ? Sign : 0)
-            + (self.MeetsAnother(place) ? Sign : 0);
+            + (self.MeetsAnother(place) ? Sign : 0) + (self.OverShed(below) ? between : 0);
     }
+
+    static bool OverShed(this FlyingObjectView self, Area below) =>
+        WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>()?.sheds.Touch(below) == true;
 
     /// <summary>Two can hang there at once: one that was left there last time, and the next.</summary>
     static bool MeetsAnother(this FlyingObjectView self, Vector2 place)
