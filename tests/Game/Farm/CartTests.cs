@@ -53,6 +53,19 @@ public class CartTests
         Assert.Equal((false, false, true), With(90));      // the hand has come just now
     }
 
+    [Theory, InlineData(3, true), InlineData(4, false)]
+    public void A_hand_comes_to_a_full_cart_only_until_the_farm_has_its_railway(int rings, bool comes)
+    {
+        using var farm = Selling();
+        farm.Scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickCashier);
+        farm.Scene.GetComponent<GuideComponent>().curId = 0;
+        farm.OpenRings(rings);
+        var cart = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!;
+        cart.saleMoney = 1e6 * farm.World.GetComponent<Bargains>().income;
+        farm.Wait(2 * Patience);
+        Assert.Equal((true, comes), (cart.IsFull(), cart.GetComponent<CashierCounterView>().beginnerGuideFingerViewGetMoney != null));
+    }
+
     [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5)]
     public void A_phone_sees_the_whole_sheds_behind_which_carts_turn_and_the_takings_lie_free_of_them(int rings)
     {

@@ -42,6 +42,8 @@ static class CashierCounterComponentViewSystem
 
     /// <summary>Seconds until a hand comes to who plays on beside a full cart, and until one may come again.</summary>
     const float Patience = 15, Peace = 240;
+    /// <summary>Whoever has opened so many rings of beds has emptied the cart by the hundred: for him it is enough that the coin hops.</summary>
+    const int Practised = 4;
 
     [Update]
     public static void CashierCounterComponentViewUpdateSystem(CashierCounterComponentView self)
@@ -49,7 +51,7 @@ static class CashierCounterComponentViewSystem
         float seconds = Global.Instance.Stage.RealFrameSeconds;
         self.sincePointed += seconds;
         if (self.data.curCashierCounter is not { } cart || !cart.IsFull()) { (self.missed, self.points) = (0, false); return; }
-        if (self.points || self.DomainScene().GetComponent<UIComponent>().IsFarmCovered()) return;
+        if (self.points || self.data.GetParent<World>().GetComponent<ProductionLineComponent>().nowUnlockLaps >= Practised || self.DomainScene().GetComponent<UIComponent>().IsFarmCovered()) return;
         if ((self.missed += seconds) < Patience || self.sincePointed < Peace) return;
         (self.points, self.sincePointed) = (true, 0);
         cart.GetComponent<CashierCounterView>()?.Refresh();
