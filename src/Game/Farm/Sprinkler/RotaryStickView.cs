@@ -11,9 +11,8 @@ sealed class RotaryStickView : Entity, IAwake, IDestroy
     public Node? afar;
     /// <summary>Its water then. Blades have none.</summary>
     public Node? jet;
-    /// <summary>The hose of a water arm as it is seen near by, and its end.</summary>
-    public SpriteView? hose;
-    public Node? nozzle;
+    /// <summary>Its water as it is seen near by, for each ring of beds.</summary>
+    public Effect[] jets;
     public Vector2 indexScale;
     /// <summary>Where hints point to.</summary>
     [Bind("GuildTransform")] public Node guildTransform;
@@ -32,19 +31,19 @@ static class RotaryStickViewSystem
         self.afar = self.root.Find("Afar");
         self.jet = self.afar?.Find("Jet");
         var touching = self.root.Children[0];
-        (self.hose, self.nozzle) = (touching.FindDeep("Hose")?.Get<SpriteView>(), touching.FindDeep("Nozzle"));
+        self.jets = [.. touching.Children.Select(static piece => piece.Find("Nozzle")?.Get<Effect>()).OfType<Effect>()];
         SceneObjectEntityIdComponent.Set(touching, stick);
         touching.Get<Collider>()!.Kinds = (int)(stick.stickType switch { StickType.Sprinkle => Touch.Sprinkle, StickType.ManualHarvest => Touch.HarvestByHand, _ => Touch.Harvest });
         self.RefreshLength();
         arm.Active = true;
     }
 
-    /// <summary>A hose is as high as the neck of the hub: it passes behind the bucket and before it, and no plant further back hides where its jets begin.</summary>
+    /// <summary>Hoses lie on the ground, below all leaves. Only their water rises among the plants, and behind the one that it falls on: fruit is never veiled.</summary>
     public static void Turn(this RotaryStickView self, float degrees)
     {
         var arm = self.templateObjTransform;
         arm.Rotation = (arm.Rotation + degrees) % 360;
-        if (self.hose != null) self.hose.Order = DepthOrder.Of(self.nozzle!.WorldPosition.Y);
+        foreach (var jet in self.jets) jet.Order = DepthOrder.Of(MathF.Max(jet.Node.WorldPosition.Y, jet.Node.Children[0].WorldPosition.Y));
     }
 
     /// <summary>From the hub, over so many rings of beds.</summary>
