@@ -264,6 +264,15 @@ public class WorkerTests
             carried |= drone.carrier.itemCount > 0;
         }
         Assert.Equal((true, 0), (carried, drone.carrier.itemCount));
+
+        // On the way to a bed that somebody else picks it does not stay in the air over the crops.
+        var view = drone.GetComponent<DroneView>();
+        farm.Grow(farm.Plot(1));
+        farm.Wait(1);
+        Assert.NotEqual(0, view.model.Node.Position.Y);
+        farm.Plot(1).BeHarvest(0);
+        farm.Wait(5);
+        Assert.Equal((view.cartPlace.WorldPosition, 0), (view.ground.WorldPosition, view.model.Node.Position.Y));
     }
 
     [Fact]

@@ -51,7 +51,9 @@ static class DroneComponentViewSystem
 
 static class DroneViewSystem
 {
-    const float Scatter = 2, Near = 1.2f, Arrived = .2f, BetweenLooks = .4f, Size = .92f, Growing = .2f;
+    const float Scatter = 2, Near = 1.2f, Arrived = .2f, BetweenLooks = .4f, Size = .92f;
+    /// <summary>By how much it grows as it climbs. Empty it only crosses the farm, and shrinks instead: what grows below it is to be seen first.</summary>
+    const float Growing = .2f, Shrinking = .35f;
 
     [Destroy] public static void DroneViewDestroySystem(DroneView self) => self.ground.Destroy();
 
@@ -81,20 +83,24 @@ static class DroneViewSystem
             var place = goal is CashierCounterComponent ? self.cartPlace : WorkerPlaces.Of(goal);
             if (place != self.target) (self.target, self.aside) = (place, WorkerPlaces.Aside(goal));
         }
-        if (self.target == null || !self.Move(self.target.WorldPosition + self.aside, seconds)) return;
+        if (self.target == null) { self.Rest(seconds); return; }
+        if (!self.Move(self.target.WorldPosition + self.aside, seconds)) return;
         carrier.Arrive();
         WorkerPlaces.ShowLoad(self.model.Part("飞鱼点"), carrier);
         self.untilLook = 0;
     }
 
+    /// <summary>Without work it lands on the lawn beside the cart: in the air it would hang over somebody's fruit.</summary>
+    static void Rest(this DroneView self, float seconds) => self.Move(self.cartPlace.WorldPosition, seconds);
+
     static void MoveToCharge(this DroneView self, float seconds)
     {
         self.data.carrier.Release();      // it may take a while
-        if (ElectricityHelper.GetComponent(self.DomainScene()).Generator.GetComponent<GeneratorComponentView>() is not { } generator) return;
+        if (ElectricityHelper.GetComponent(self.DomainScene()).Generator.GetComponent<GeneratorComponentView>() is not { } generator) { self.Rest(seconds); return; }
         if (generator.GetTarget(self.data.battery) is not { } place)
         {
             self.waitPlace ??= generator.GetDroneChargeWaitTransform();
-            if (self.waitPlace != null) self.Move(self.waitPlace.WorldPosition, seconds);
+            self.Move((self.waitPlace ?? self.cartPlace).WorldPosition, seconds);
             return;
         }
         generator.CancelDroneWait(self.waitPlace);
@@ -143,9 +149,9 @@ static class DroneViewSystem
         self.ground.WorldPosition = distance <= step ? to : at + (Vector2.Normalize(Past(at, to) - at) + away) * step;
         high = distance < Near ? Math.Max(0, high - step) : Math.Min(highest, high + step);
         self.model.Node.Position = new(0, high);
-        float grown = high / highest * Growing;
-        self.model.Node.Scale = new(Size * (1 + grown));
-        self.shadow.Scale = self.shadowScale * (1 - grown);
+        float climbed = high / highest;
+        self.model.Node.Scale = new(Size * (1 + climbed * (self.data.carrier.itemCount > 0 ? Growing : -Shrinking)));
+        self.shadow.Scale = self.shadowScale * (1 - climbed * Growing);
         return high <= 0 && distance <= Arrived;
     }
 }
