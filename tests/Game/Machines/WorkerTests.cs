@@ -276,7 +276,7 @@ public class WorkerTests
     }
 
     [Fact]
-    public void Through_hours_of_work_nobody_stands_about_or_in_a_crowd_and_no_bed_is_kept_by_nobody()
+    public void Through_hours_of_work_nobody_stands_about_or_in_a_crowd_or_before_fruit_and_no_bed_is_kept_by_nobody()
     {
         using var farm = Begun();
         farm.OpenRings(3);
@@ -293,7 +293,7 @@ public class WorkerTests
 
         var workers = Workers(farm).employees;
         var drones = DroneHelper.GetComponent(farm.Scene).drones;
-        var (onWorkers, onDrones) = (0, 0);
+        var (onWorkers, onDrones, beforeFruit) = (0, 0, 0);
         var (idle, held, stood) = (new int[workers.Count], new int[workers.Count], new Vector2[workers.Count]);
         for (int seconds = 0; seconds < 2 * 3600; seconds++)
         {
@@ -305,6 +305,7 @@ public class WorkerTests
                 idle[i] = busy ? 0 : idle[i] + 1;
                 Assert.True(idle[i] < 60, $"worker {i} has had nothing to do for a minute");
                 var at = workers[i].GetComponent<EmployeeView>().figure.WorldPosition;
+                if (workers[i].GetComponent<EmployeeView>().atWork > 0 && Ways(farm).HidesCrop(at)) beforeFruit++;
                 bool walks = Vector2.Distance(at, stood[i]) > 3;
                 if (walks) stood[i] = at;
                 held[i] = walks || workers[i].battery.usage || workers[i].battery.power <= 0 || workers[i].GetComponent<EmployeeView>().target == null ? 0 : held[i] + 1;
@@ -314,6 +315,7 @@ public class WorkerTests
             onDrones += Pairs(drones.Select(drone => drone.GetComponent<DroneView>().ground.WorldPosition));
         }
         Assert.True(onWorkers < 60 && onDrones < 600, $"{onWorkers} times two workers hid each other, {onDrones} times two drones");
+        Assert.True(beforeFruit < 60, $"for {beforeFruit} seconds somebody lingered before fruit");
         foreach (var worker in workers) { worker.carrier.Stop(); worker.waterer.Stop(); }
         foreach (var drone in drones) drone.carrier.Stop();
         Assert.DoesNotContain(farm.Lines.producerDic.Values, bed => bed.hasTarget);

@@ -108,7 +108,7 @@ static class EmployeeViewSystem
         bool waters = worker.waterer.hasWater;
         worker.Arrive();
         self.untilLook = 0;
-        if (self.aside == default || !waters && worker.IsFree() || !self.HasRoom()) self.Refresh();
+        if (self.aside == default || !waters && worker.IsFree() || !self.MayLinger()) self.Refresh();
         else self.Work(waters);
     }
 

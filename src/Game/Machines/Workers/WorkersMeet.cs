@@ -65,7 +65,7 @@ static class WorkersMeet
     public static bool LetsTrainPass(this EmployeeView self, Vector2 to, float seconds)
     {
         var at = self.figure.WorldPosition;
-        bool meets = !self.IsBeforeTrain(at) && self.IsBeforeTrain(at + NextSteps * Vector2.Normalize(to - at)) && !self.ways.HidesCrop(at);
+        bool meets = !self.IsBeforeTrain(at) && self.IsBeforeTrain(at + NextSteps * Vector2.Normalize(to - at)) && (self.waits > 0 || self.MayLinger());
         self.waits = meets ? self.waits + seconds : 0;
         if (self.waits is 0 or > Patience) return false;
         self.late += seconds;
@@ -80,9 +80,9 @@ static class WorkersMeet
         return false;
     }
 
-    /// <summary>Nobody else stands or walks where he is: there he may linger.</summary>
-    public static bool HasRoom(this EmployeeView self) =>
-        !self.data.GetParent<EmployeeComponent>().employees.Any(worker => self.Sees(worker, out var from, out _) && from.Length() < Room);
+    /// <summary>Where he is he hides no fruit, and nobody else stands or walks.</summary>
+    public static bool MayLinger(this EmployeeView self) =>
+        !self.ways.HidesCrop(self.figure.WorldPosition) && !self.data.GetParent<EmployeeComponent>().employees.Any(worker => self.Sees(worker, out var from, out _) && from.Length() < Room);
 
     /// <param name="from">The way from oneself to him.</param>
     static bool Sees(this EmployeeView self, Employee worker, out Vector2 from, out Vector2 velocity)
