@@ -76,11 +76,11 @@ static class ProducerUpgrade3DViewControlSystem
         UIHelper.Get<UIProducerUpgrade>()?.Refresh();
     }
 
-    /// <summary>The plant has changed: its card, here or in the window, tells how it grows.</summary>
+    /// <summary>The plant or what waters it has changed: its card, here or in the window, tells of both.</summary>
     public static void RefreshFor(this ProducerUpgrade3DViewControl self, Producer plot)
     {
         if (self.esProducerUpgradeInfo.data == plot) self.esProducerUpgradeInfo.Refresh();
-        if (UIHelper.Visible<UIProducerUpgrade>()?.View.ESProducerUpgradeInfo is { } card && card.data == plot) card.Refresh();
+        if (UIHelper.Visible<UIProducerUpgrade>() is { } window && window.View.ESProducerUpgradeInfo.data == plot) window.Refresh();
     }
 
     /// <summary>The card of the running game; null before the farm is there.</summary>

@@ -126,6 +126,8 @@ public class BedCardTests
         Assert.Single(bed.GetComponent<SprinkleSliderComponent>().list);
         Assert.Equal(place, button.Node.Box!.MiddleInWindow);      // for the next press
         Assert.Equal(RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetBedGain(bed)), UIHelper.Visible<UIProducerUpgrade>()?.View.ESProducerUpgradeInfo.View.E_Brings.Text);
+        bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider();
+        Assert.True(UIHelper.Visible<UIProducerUpgrade>()!.View.ESSprinkleSlider.View.ESSprinkleSliderItem2.View.uiTransform.Active);      // also while nothing else changes
     }
 
     [Fact]
