@@ -48,6 +48,12 @@ static class BetterSeed
     public static bool KeepsGift(this ProductionLine row) => row.DocItem is { } own && own.IsPriceless()
         && row.GetParent<ProductionLineComponent>().UnlockedLines().First(other => other.DocItem?.ItemEffectType == own.ItemEffectType) == row;
 
+    /// <summary>What grows there cost gems, and this seed adds too little for the player to notice it: he would only miss what is gone.</summary>
+    /// <param name="next">One that is for sale, as if it were there.</param>
+    public static bool KeepsJewel(this ProductionLine row, DocItem seed, Producer? next = null) => row.DocItem is { } own && own != seed
+        && Config.TbSeedStoreItem.DataList.Any(sold => sold.ItemId == own.Id && sold.CurrencyType == CurrencyType.Gem)
+        && row.GetIncomeChange(seed, next) - row.GetIncomeChange(own, next) is > 0 and var gain && !SeedGround.IsNoticed(gain);
+
     /// <summary>What a seed would add to the income in a second in place of the present one, or where nothing grows yet; less than 0 if it takes some away.</summary>
     public static double GetChange(this Producer bed, DocItem seed) => bed.DocItem != null && bed.IsManualAvailable()
         ? (bed.GetProductionLine.GetGain(seed) ?? 0) * NumericalCalculationComponent.Instance.GetBedGain(bed)
@@ -70,7 +76,7 @@ static class BetterSeed
 
     /// <summary>
     /// What is proposed first for a row: the seed with which all its beds together earn most. A gift that no coins make up for stays, unless another
-    /// seed earns so much more that the player would wonder. Null where nothing grows and the bag is empty.
+    /// seed earns so much more that the player would wonder, and so does what cost gems. Null where nothing grows and the bag is empty.
     /// </summary>
     /// <param name="next">One that is for sale, as if it were there.</param>
     public static DocItem? FindProposed(this ProductionLine row, Producer? next = null)
@@ -81,6 +87,7 @@ static class BetterSeed
         if (row.KeepsGift() && 1 + gain < Appraisal.Clearly) return own;
         var best = seed ?? own;
         DocItem[] rivals = [best, own, .. row.InBag().Where(static seed => seed.TrainSpeed() > 0)];      // in its own beds none earns more than the best: only the train can
-        return rivals.All(static seed => seed.TrainSpeed() == 0) ? best : rivals.MaxBy(seed => row.GetIncomeChange(seed, next));
+        if (rivals.Any(static seed => seed.TrainSpeed() != 0)) best = rivals.MaxBy(seed => row.GetIncomeChange(seed, next))!;
+        return row.KeepsJewel(best, next) ? own : best;
     }
 }

@@ -5,10 +5,10 @@ static class SeedGround
 {
     /// <summary>
     /// Where nothing grows yet, or else the row that this seed, or the best one, makes most of, and last one that is there for its
-    /// gift. Beds round the sprinkler keep their own crops.
+    /// gift or cost gems. Beds round the sprinkler keep their own crops.
     /// </summary>
     public static ProductionLine? Find(EntityScene scene, DocItem? seed = null) => Rows(scene)
-        .MaxBy(line => (line.DocItem == null ? 2 : line.KeepsGift() ? 0 : 1, seed != null ? line.GetIncomeChange(seed) : line.FindBest().Gain));
+        .MaxBy(line => (line.DocItem == null ? 2 : line.KeepsGift() || seed != null && line.KeepsJewel(seed) ? 0 : 1, seed != null ? line.GetIncomeChange(seed) : line.FindBest().Gain));
 
     static IEnumerable<ProductionLine> Rows(EntityScene scene) =>
         WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().UnlockedLines().Where(static line => line.DocData.Region != FarmRegion.Hub && line.UnlockedPlots().Any());
@@ -35,7 +35,7 @@ static class SeedGround
 
     /// <summary>It is worth its packet there.</summary>
     public static bool IsHelpedBy(this ProductionLine line, DocItem seed) => line.DocItem == null || line.HasBareBed() || seed.IsPriceless()
-        || (line.GetWay(seed) != null ? line.GetIncomeChange(seed) > 0 : seed.HasGift() && seed != line.DocItem || line.GetGain(seed) > 0);      // what the train will be worth is unknown as long as there is none
+        || !line.KeepsJewel(seed) && (line.GetWay(seed) != null ? line.GetIncomeChange(seed) > 0 : seed.HasGift() && seed != line.DocItem || line.GetGain(seed) > 0);      // what the train will be worth is unknown as long as there is none
 
     /// <summary>No bed is better off with it.</summary>
     public static bool IsSpare(EntityScene scene, DocItem seed) => Find(scene, seed)?.IsHelpedBy(seed) == false;
@@ -84,14 +84,16 @@ static class SeedGround
     const double Untouched = 1.4;
 
     /// <summary>
-    /// Who sows what he has taken from the bag need not take each packet by itself: the next row that is the better for one follows, unless that would
-    /// cost an advertisement or he has turned to something else.
+    /// Who sows what he has taken from the bag need not take each packet by itself: the next row follows where nothing grows, or where he will notice in
+    /// his income what he has replaced, unless that would cost an advertisement or he has turned to something else.
     /// </summary>
     public static async Task LeadOn(EntityScene scene, DocItem seed)
     {
         await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Sown);
         if (Global.Instance.Stage.Pointer.Unpressed < Untouched || scene.GetComponent<UIComponent>().IsFarmCovered() || BagHelper.GetComponent(scene).GetCount(seed.Id) == 0) return;
-        if (Weigh(scene, seed) is { Ground: { } next } weighed && (next.DocItem == null || weighed.Gain > 0) && next.ChoosesFreely()) await next.Lead(seed);
+        if (Weigh(scene, seed) is not { Ground: { } next } weighed || next.DocItem != null && !IsNoticed(weighed.Gain) || !next.ChoosesFreely()) return;
+        await next.Lead(seed);
+        UIHelper.Visible<UISeedSelect>()?.Window.Startle();      // its button lies where he has just pressed
     }
 
     static void Ring(this ProductionLine line, bool ringed)

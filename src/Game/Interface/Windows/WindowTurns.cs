@@ -32,8 +32,11 @@ static class WindowTurns
         if (!await self.Turn<T>(soon, idle, greets)) return;
         if (wanted?.Invoke() == false) return;
         var window = await self.ShowWindow<T>();
-        window!.UISceneObject!.Get<Fade>()!.Surprise(1.5f * Surprise);      // it takes longer to see that a whole window has come
+        window!.Startle();
     }
+
+    /// <summary>It has come by itself: a press is meant for what lay there before. It takes longer to see that a whole window has come.</summary>
+    public static void Startle(this UIWindow window) => window.UISceneObject!.Get<Fade>()!.Surprise(1.5f * Surprise);
 
     /// <summary>Introduces something once in a farm's life. If the game is closed before its turn, it comes after the next start.</summary>
     /// <param name="seen">Pending until the window has opened.</param>

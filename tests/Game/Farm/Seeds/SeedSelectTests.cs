@@ -2,7 +2,7 @@ namespace Varnholt.Tests;
 
 public class SeedSelectTests
 {
-    const int Potato = 11, Pea = 13, Pepper = 14, GoldApple = 18, PricklyPear = 19, Chilli = 20, Cocoa = 21, Lavender = 22;
+    const int Potato = 11, Pea = 13, Pepper = 14, Cherry = 17, GoldApple = 18, PricklyPear = 19, Chilli = 20, Cocoa = 21, Lavender = 22;
 
     [Fact]
     public void A_chosen_seed_leaves_the_bag_and_grows_without_another_press()
@@ -393,11 +393,12 @@ public class SeedSelectTests
     }
 
     [Theory]
-    [InlineData(3, false, true, true)]
-    [InlineData(2, false, true, false)]      // no row is left that would be the better for it
-    [InlineData(3, true, true, false)]      // the player has turned to something else
-    [InlineData(3, false, false, false)]      // it would cost an advertisement
-    public void Who_has_more_of_what_he_sows_is_led_on_to_the_next_row(int rows, bool presses, bool free, bool led)
+    [InlineData(3, false, true, false, true)]
+    [InlineData(3, false, true, true, false)]      // he would not notice in his income what he has replaced
+    [InlineData(2, false, true, false, false)]      // no row is left that would be the better for it
+    [InlineData(3, true, true, false, false)]      // the player has turned to something else
+    [InlineData(3, false, false, false, false)]      // it would cost an advertisement
+    public void Who_has_more_of_what_he_sows_is_led_on_to_the_next_row(int rows, bool presses, bool free, bool rich, bool led)
     {
         using var farm = new PlayedFarm();
         farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
@@ -408,6 +409,7 @@ public class SeedSelectTests
             farm.Plant(bed);
         }
         farm.World.GetComponent<Earnings>().drinks = 100;
+        if (rich) Enrich(farm, GoldApple);
         var bag = BagHelper.GetComponent(farm.Scene);
         bag.AddItem(GoldApple, 3);
         SeedGround.Find(farm.Scene, Config.TbItem.Get(GoldApple))!.Lead(Config.TbItem.Get(GoldApple)).Forget();
@@ -420,6 +422,33 @@ public class SeedSelectTests
         farm.Wait(3);
         Assert.Equal((2, led), (bag.GetCount(GoldApple), UIHelper.Visible<UISeedSelect>() != null));
         if (led) Assert.Equal((Pea, GoldApple), (window.curProductionLine!.itemId, window.seeds[window.selectIndex].Id));
+    }
+
+    /// <summary>Beside what one bed earns from then on, all others bring next to nothing.</summary>
+    static void Enrich(PlayedFarm farm, int seed)
+    {
+        farm.Plot(40).GetProductionLine.SetItem(seed);
+        farm.Plant(40).GetComponent<WrapLevelComponent>().level = 1000;
+    }
+
+    [Theory]
+    [InlineData(GoldApple, false, Cherry)]
+    [InlineData(GoldApple, true, GoldApple)]      // and nobody notices what the other one brings
+    [InlineData(Pea, true, Cherry)]
+    public void What_cost_gems_is_not_given_up_for_next_to_nothing(int own, bool rich, int proposed)
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        AdComponent.Instance.isRemoveReward = true;
+        ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.Children.Values.OfType<ResearchItem>()
+            .First(item => item.DocData.Type == ResearchItemType.ProductionLinePrice && item.DocData.Condition == Cherry).GetComponent<WrapLevelComponent>().level = 5;
+        var row = farm.Plot(31).GetProductionLine;
+        row.SetItem(own);
+        farm.Plant(31);
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        if (rich) Enrich(farm, Cherry);
+        BagHelper.GetComponent(farm.Scene).AddItem(Cherry, 2);
+        Assert.Equal((proposed, proposed == own), (row.FindProposed()!.Id, SeedGround.IsSpare(farm.Scene, Config.TbItem.Get(Cherry))));
     }
 
     [Fact]
