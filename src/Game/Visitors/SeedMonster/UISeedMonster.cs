@@ -139,7 +139,7 @@ static class UISeedMonsterSystem
         if (row?.DocItem is not { } crop) return;
         var roof = ElectricityHelper.GetComponent(self.DomainScene()).Solar;
         Action? leads = use == "solar" && roof.IsUnlock(1) ? roof.LeadTo : null;      // the words name what he may never have seen
-        self.DomainScene().Answer(new(crop.BigSpineName, L10NHelper.Text($"monster/dug-{use}", L10NHelper.Text(crop.ItemName), stars), leads) { Heading = L10NHelper.Text("monster/dug") });
+        self.DomainScene().Answer(new(crop.BigSpineName, L10NHelper.Text($"monster/dug-{use}", L10NHelper.Text(crop.ItemName), stars), leads) { Heading = L10NHelper.Text("monster/dug", crop.GetName(giant: true)) });
     }
 
     static void Leave(this UISeedMonster self)
