@@ -20,21 +20,28 @@ static class RemoveAdStoreComponentSystem
 
     public static bool HasGift(EntityScene scene) => Config.TbRemoveAdStoreItem.DataList.Any(pack => IsOffered(scene, pack));
 
+    /// <summary>The gems that come with it, also for the tickets that nobody will need any more: as many as the store has at the price of a ticket.</summary>
+    public static int GetGems(DocRemoveAdStoreItem pack)
+    {
+        double ticket = Config.TbAdTicketStoreItem.DataList[0].CostValue;
+        return pack.GemCount + (pack.RemoveAll ? NumericHelper.GetAd() * Config.TbGemStoreItem.DataList.First(gems => gems.CostValue >= ticket).GemCount : 0);
+    }
+
     public static bool Buy(EntityScene scene, DocRemoveAdStoreItem pack)
     {
         if (!IsOfUse(scene, pack)) return false;
+        int gems = GetGems(pack);
+        if (pack.RemoveAll) scene.GetComponent<PlayerInfoComponent>().AdCount = 0;
         var (ads, got) = (AdComponent.Instance, new List<ItemCount>());
         if (pack.AdCount > 0) got.Add(new() { count = pack.AdCount, rewardType = ERewardType.AdTicket });
-        if (pack.GemCount > 0) got.Add(new() { count = pack.GemCount, rewardType = ERewardType.Gem });
+        if (gems > 0) got.Add(new() { count = gems, rewardType = ERewardType.Gem });
         NumericHelper.AddCurrency(new CurrencyInfo(CurrencyType.Ad, pack.AdCount));
-        NumericHelper.AddCurrency(CurrencyInfo.Gem(pack.GemCount));
+        NumericHelper.AddCurrency(CurrencyInfo.Gem(gems));
         ads.isRemoveInterstitial |= pack.RemoveInterstitial;
         ads.isRemoveReward |= pack.RemoveAll;
         ads.Publish(new AdCountRefreshEvent());
         if (got.Count > 0) ItemHelper.ShowUIGetItems(got).Forget();
-        if (!pack.RemoveAll) scene.Answer(new("icon_noads", L10NHelper.Text("store/quiet/breaks")));
-        else if (NumericHelper.GetAd() is > 0 and var left) scene.Answer(new("ticket", L10NHelper.Text("store/quiet/spent")) { Heading = L10NHelper.Text("store/quiet/tickets", left) });      // they have just gone from sight
-        else scene.Answer(new("icon_noads", L10NHelper.Text("store/quiet/all")));
+        scene.Answer(new("icon_noads", L10NHelper.Text(pack.RemoveAll ? "store/quiet/all" : "store/quiet/breaks")));
         return true;
     }
 

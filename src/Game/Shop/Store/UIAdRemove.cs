@@ -3,6 +3,7 @@ namespace Varnholt;
 sealed class ESAdRemoveItemViewComponent : ViewComponent
 {
     [Bind("Panel/ES_DollarBtn")] public ESDollarBtn ESDollarBtn;
+    [Bind("Panel/E_RemoveAllAdText")] public Label E_RemoveAllAdText;
     [Bind("Panel/E_AdTicketBg/E_AdTicketIcon/E_AdTicketCountText")] public Label E_AdTicketCountText;
     [Bind("Panel/E_GoldTicketBg/E_GoldTicketIcon/E_GoldTicketCountText")] public Label E_GoldTicketCountText;
 }
@@ -18,7 +19,8 @@ static class ESAdRemoveItemSystem
         self.data = pack;
         self.SetActive(RemoveAdStoreComponentSystem.IsOffered(self.DomainScene(), pack));
         self.View.E_AdTicketCountText.Text = $"{pack.AdCount}";
-        self.View.E_GoldTicketCountText.Text = $"{pack.GemCount}";
+        self.View.E_GoldTicketCountText.Text = $"{RemoveAdStoreComponentSystem.GetGems(pack)}";
+        self.View.E_RemoveAllAdText.SetTextByKey(NumericHelper.HasAd() ? "pack/no_ads/tickets" : "pack/no_ads");
     }
 
     static void OnBuy(this ESAdRemoveItem self)
