@@ -72,15 +72,30 @@ static class Picking
         return usual - now + Math.Max(now, falls / (1 + falls / most));
     }
 
+    /// <summary>Seconds for each fruit in which a bed of the dice ground takes no water: while its bar runs, and while it waits for hands. The faster it grows, the more of its water that costs.</summary>
+    const float Idle = 2.5f;
+
+    /// <summary>What a bed bears in a second, by what was seen of it.</summary>
+    /// <param name="seed">If another one grew there, or none does yet.</param>
+    /// <param name="slides">Water from further ones on the dice ground.</param>
+    public static double GetBorneIncome(this NumericalCalculationComponent self, Producer plot, float water, DocItem? seed = null, float slides = 0)
+    {
+        double part = EarningsSystem.GetPart(plot);
+        if (plot.GetProductionLine.DocData.Region != FarmRegion.Dice) return part * self.GetIncomeInSecond(plot, water, seed);
+        slides += plot.GetComponent<SprinkleSliderComponent>().GetValuePreSecond();
+        seed ??= plot.DocItem!;
+        return part * NumericalCalculationComponentProducerSystem.GetProducerIncome(plot, seed) * slides / (NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot, seed) + Idle * slides);
+    }
+
     /// <summary>What a bed brings in a second with so much water.</summary>
     /// <param name="arms">So many pieces of harvest arms more.</param>
     /// <param name="stars">So many stars more.</param>
     public static double GetPickedIncome(this NumericalCalculationComponent self, Producer plot, float water, int arms = 0, int stars = 0)
     {
-        double part = EarningsSystem.GetPart(plot), bears = part * self.GetIncomeInSecond(plot, water);
+        double bears = self.GetBorneIncome(plot, water);
         if (plot.GetProductionLine.DocData.Region != FarmRegion.Hub) return bears;
         int reach = Hub(plot).CountHarvestArms(plot.DocData.InLap, arms);
-        double holds = part * self.GetProducerIncome(plot) * (plot.GetMaxPlantLevel(stars) - 1) * Math.Max(1, reach) / Hub(plot).GetHarvestRotateTime();
+        double holds = EarningsSystem.GetPart(plot) * self.GetProducerIncome(plot) * (plot.GetMaxPlantLevel(stars) - 1) * Math.Max(1, reach) / Hub(plot).GetHarvestRotateTime();
         return bears / Math.Sqrt(1 + bears * bears / (holds * holds));      // fruits ripen now before, now behind an arm: neither limit is ever reached
     }
 }

@@ -7,7 +7,7 @@ static class Gains
 {
     /// <summary>What a bed adds, or would with its first seed.</summary>
     public static double GetBedGain(this NumericalCalculationComponent self, Producer plot, DocItem? seed = null) =>
-        Lasting(plot.GetWorld, seed == null ? self.GetPickedIncome(plot, Water(plot)) : GetPart(plot) * self.GetIncomeInSecond(plot, Water(plot), seed));
+        Lasting(plot.GetWorld, seed == null ? self.GetPickedIncome(plot, Water(plot)) : self.GetBorneIncome(plot, Water(plot), seed));
 
     /// <summary>What a bed that is for sale would add. Where seeds are chosen the best one comes with it, for its neighbour in the row, too; without any it adds nothing.</summary>
     public static double GetNewBedGain(this NumericalCalculationComponent self, Producer plot) =>
@@ -48,7 +48,7 @@ static class Gains
     /// <summary>What a bed would bring more in a second while more water falls on it. One that does better than it was thought to, as with workers who water it, does not do so with that.</summary>
     /// <param name="besides">That falls there from elsewhere by then.</param>
     public static double GetShowerGain(this NumericalCalculationComponent self, Producer plot, float more, float besides = 0) => Lasting(plot.GetWorld, 1) / Math.Max(1, GetPart(plot)) * (plot.GetProductionLine.DocData.Region == FarmRegion.Dice
-        ? GetPart(plot) * self.GetProducerIncome(plot) / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(plot) * more      // besides its slides
+        ? self.GetBorneIncome(plot, water: 0, slides: more) - self.GetBorneIncome(plot, water: 0)
         : self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, besides + more)) - self.GetPickedIncome(plot, NumericalCalculationComponentProducerSystem.GetWater(plot, besides)));
 
     /// <summary>What another amount of water a second would add to it, in one region.</summary>

@@ -137,8 +137,8 @@ static class DiceComponentSystem
         double dearer = Price(FirstWonBed + self.unlockCount) / Price(bed.ConfigId);
         return row.InBag().Select(seed => dearer * Drinks(seed) + (row.GetWay(seed)?.Gain(bed.GetWorld) ?? 0)).DefaultIfEmpty().Max();
 
-        double Drinks(DocItem seed) => EarningsSystem.Lasting(bed.GetWorld, EarningsSystem.GetPart(bed) * NumericalCalculationComponentProducerSystem.GetProducerIncome(bed, seed)
-            / NumericalCalculationComponentProducerOperatorSystem.GetNeedWaterToFruit(bed, seed) * bed.GetComponent<SprinkleSliderComponent>().GetNextWater());
+        double Drinks(DocItem seed) => EarningsSystem.Lasting(bed.GetWorld, Borne(seed, bed.GetComponent<SprinkleSliderComponent>().GetNextWater()) - Borne(seed, 0));
+        double Borne(DocItem seed, float slides) => NumericalCalculationComponent.Instance.GetBorneIncome(bed, water: 0, seed, slides);
         double Price(int row) => Config.TbCommonConfig.FruitIncome(Config.TbProducer.Get(row).Floor, bed.GetLevel());
     }
 
