@@ -90,16 +90,6 @@ public sealed class Covered(Stage stage)
         return liked;
     }
 
-    /// <summary>How far a sign has to move to lie in the middle of what it is for; null if that is not bare, or too close to others.</summary>
-    internal Vector2? WayOnto(Legible sign, in Area home, float most, out Spares spares)
-    {
-        Measure();
-        spares = Spares.AllButEdges;
-        if (sign.Bare is not { } middle) return null;
-        var on = Area.Around(middle(), home.Size);
-        return WayOut(sign, on, Slip * most, spares, sign.For) is { } upon ? on.Centre + upon - home.Centre : null;
-    }
-
     /// <summary>How far a sign has to move to a free place in sight that looks close; null if there is none.</summary>
     /// <param name="home">Where it would lie if it were alone.</param>
     internal Vector2? WayBeside(Legible sign, in Area home, float most, out Spares spares)
@@ -184,8 +174,6 @@ public sealed class Covered(Stage stage)
 
     bool Counts(int i, Spares spares) => spares != Spares.Signs || i < parts || i >= things;
 
-    /// <summary>The part of the way it may go that leaves it on what it is for.</summary>
-    const float Slip = .25f;
     /// <summary>The part of the way it may go that still looks close: for beds it goes no further.</summary>
     const float Near = .33f;
     /// <summary>The same for one that would otherwise wait.</summary>

@@ -40,11 +40,6 @@ public sealed class Legible : Component, ILateUpdate
     /// <summary>What it belongs to: it may lie on that where there is no room beside it.</summary>
     public Standing? For { get; set; }
 
-    /// <summary>The middle of that, if nothing is seen there yet: it lies there, so that thing and sign are one.</summary>
-    public Func<Vector2>? Bare { get; set; }
-    /// <summary>It does so now.</summary>
-    public bool LiesThere { get; private set; }
-
     /// <summary>What hangs on it and is left away where there is no room for both.</summary>
     public Legible? Lesser { get; set; }
     bool leftAway;
@@ -74,7 +69,6 @@ public sealed class Legible : Component, ILateUpdate
     Covered.Spares spares;
     /// <summary>The scale in which it found that: what it hangs on may still be popping up.</summary>
     Vector2 scale;
-    Func<Vector2>? bare;
 
     /// <summary>What it takes of the farm, so that others keep clear of it; nothing while it is not there.</summary>
     internal Area Place { get; private set; }
@@ -136,8 +130,8 @@ public sealed class Legible : Component, ILateUpdate
     bool MakesWay(float seconds)
     {
         var ground = Node.Parent!.Unpressed.Scale;
-        hangs &= there > 0 && !Stage.Covered.Moves && scale == ground && bare == Bare && !(IsShort && Stage.Covered.Covering < parts);      // there may be room again for what hangs on it
-        (scale, parts, bare) = (ground, Stage.Covered.Covering, Bare);
+        hangs &= there > 0 && !Stage.Covered.Moves && scale == ground && !(IsShort && Stage.Covered.Covering < parts);      // there may be room again for what hangs on it
+        (scale, parts) = (ground, Stage.Covered.Covering);
         var area = Extent();
         if (hangs)
         {
@@ -153,9 +147,7 @@ public sealed class Legible : Component, ILateUpdate
             return false;
         }
         float most = Leash * area.Width;
-        var way = Stage.Covered.WayOnto(this, home, most, out spares);
-        LiesThere = way != null;
-        way ??= Stage.Covered.WayBeside(this, home, most, out spares);
+        var way = Stage.Covered.WayBeside(this, home, most, out spares);
         if (way == null && Lesser is { Node.Shown: true })
         {
             Lesser.leftAway = true;

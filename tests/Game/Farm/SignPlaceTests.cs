@@ -24,7 +24,7 @@ public class SignPlaceTests
             view.RefreshPlant();
             var price = view.esProducerUnlockInfo.View;
             var offers = farm.Lines.AllLines().Where(static line => line.IsUnlock()).Select(static line => line.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn).ToList();
-            farm.Wait(.5);      // the price hangs beside its weed by then
+            farm.Wait(.1);
             foreach (var offer in offers) { offer.SetActive(true); offer.View.E_Button.SetActive(true); offer.Tell(false); }
             var words = offers.MinBy(offer => Vector2.Distance(offer.View.E_Tag.Node.WorldPosition, price.uiTransform.WorldPosition))!;
             words.Tell(true);
@@ -66,8 +66,6 @@ public class SignPlaceTests
             farm.Plant(id);
         }
         farm.Wait(30);
-        CameraHelper.SetPosition(farm.Scene, CameraHelper.Camera(farm.Scene).Target - new Vector2(0, 1.3f));      // so that the bed lies where notes come
-        farm.Wait(2);
         var price = farm.Plot(15).GetComponent<ProducerView>().esProducerUnlockInfo.View;
         var (gain, place) = (price.E_Gain.Node.Get<Legible>()!, price.uiTransform.WorldPosition);
         Assert.True(gain.IsSeen);

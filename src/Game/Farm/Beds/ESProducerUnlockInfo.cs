@@ -84,7 +84,6 @@ static class ESProducerUnlockInfoSystem
         {
             if (plot.GetComponent<ProducerView>() is not { esProducerUnlockInfo: { } tag } view) continue;
             view.next.Active = false;
-            tag.sign.Bare = null;
             bool offered = plot.IsOffered();
             if (!offered && !plot.IsForSaleSoon()) continue;
             if (offered) (tag.sign.Matters, tag.sign.Weight) = tag.IsKnown() ? (true, Next) : (false, Dear);
@@ -94,8 +93,7 @@ static class ESProducerUnlockInfoSystem
         if (next == null) return;
         (next.sign.Matters, next.sign.Weight) = (true, Next);
         next.ShowGain();
-        var bed = next.data.GetComponent<ProducerView>();
-        (next.sign.Bare, bed.next.Active) = (bed.MiddleOfSoil, true);
+        next.data.GetComponent<ProducerView>().next.Active = true;
     }
 
     static bool IsOffered(this Producer plot) => plot.IsForSale() && !plot.GetComponent<ProducerView>().buried;

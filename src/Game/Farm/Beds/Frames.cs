@@ -54,9 +54,6 @@ static class Frames
     /// <summary>In the middle of the frames there.</summary>
     public static Vector2 AlongTheRailway(Vector2 fromHub) => FarmPlan.Hub + Middle * Vector2.Normalize(fromHub);
 
-    /// <summary>Of a bed that is not bought yet, as it is seen now.</summary>
-    public static Vector2 MiddleOfSoil(this ProducerView self) => self.afar && self.IsAlongTheRailway() ? self.soilAt : self.home;
-
     /// <summary>Plants come and go, the soil that they share lies still.</summary>
     public static void HoldSoil(this ProducerView self)
     {

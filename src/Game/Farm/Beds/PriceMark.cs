@@ -6,9 +6,6 @@ sealed class PriceMark : Component, ILateUpdate
     /// <summary>From its place beside the sign, the best first. Right below it would be the last choice: there it may seem to mean what stands next on the farm.</summary>
     static readonly Vector2[] places = [Vector2.Zero, new(-300, 0), new(-98, 94), new(-76, 94), new(-206, 94), new(14, -50), new(-300, -100), new(-152, -150)];
 
-    /// <summary>At one end of a sign that lies on its bed, as a part of it.</summary>
-    static readonly Vector2[] ends = [new(-18, 24), new(-282, 24)];
-
     /// <summary>What the price is for: the eye is to find that, too.</summary>
     public required Area Bed { get; init; }
 
@@ -18,20 +15,19 @@ sealed class PriceMark : Component, ILateUpdate
     {
         var box = Node.Box!;
         beside ??= box.Offset;
-        bool lies = Node.Parent!.Get<Legible>() is { LiesThere: true };
         if (!Choose(sparesCrops: true)) Choose(sparesCrops: false);      // rather than on a price it lies on a crop
 
         bool Choose(bool sparesCrops)
         {
-            foreach (var place in lies ? ends : places)
+            foreach (var place in places)
             {
                 box.Offset = beside.Value + place;
                 var area = box.Local.Through(Node.World);
-                if (IsFree(area, lies) && !(sparesCrops && Stage.Covered.TouchesThing(area))) return true;
+                if (IsFree(area) && !(sparesCrops && Stage.Covered.TouchesThing(area))) return true;
             }
             return false;
         }
     }
 
-    bool IsFree(Area place, bool onBed) => Stage.View.FarmInSight.With(place) == Stage.View.FarmInSight && (onBed || !place.Overlaps(Bed)) && !Stage.Covered.Touches(place) && !Stage.Covered.TouchesOther(Node.Parent!.Get<Legible>()!, place);
+    bool IsFree(Area place) => Stage.View.FarmInSight.With(place) == Stage.View.FarmInSight && !place.Overlaps(Bed) && !Stage.Covered.Touches(place) && !Stage.Covered.TouchesOther(Node.Parent!.Get<Legible>()!, place);
 }

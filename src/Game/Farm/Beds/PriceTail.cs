@@ -24,11 +24,6 @@ sealed class PriceTail : Component, ILateUpdate
     public void LateUpdate(float seconds)
     {
         var (tail, sign) = (Node.Box!, Node.Parent!);
-        if (sign.Get<Legible>() is { LiesThere: true })
-        {
-            Node.Scale = Vector2.Zero;      // it is where it would point
-            return;
-        }
         var (goal, edge) = (Bed, Edge);
         foreach (var plant in Growth)
             if (plant.Shown && sign.WorldPosition.Y > Bed.Y) (goal.Y, edge) = (Bed.Y + Head * plant.World.Scale.Y, 0);
