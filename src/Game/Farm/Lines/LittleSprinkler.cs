@@ -123,8 +123,8 @@ static class LittleSprinklerSystem
     /// <summary>Where a run brings in most; null before there is any.</summary>
     public static ProductionLine? FindBestSH(World farm) => farm.GetComponent<ProductionLineComponent>().AllLines().Where(static line => line.activeSH).MaxBy(GetSHYield);
 
-    /// <summary>A run has to bring in as much as the farm does in so many seconds to be worth a thought, unless none brings more.</summary>
-    const double Least = 1;
+    /// <summary>A run has to bring in as much as the farm does in so many seconds to be worth a thought.</summary>
+    const double Least = 5;
     /// <summary>Seconds in which hands rest for an advertisement.</summary>
     const double Advertisement = 30;
     /// <summary>And those of the whole farm's work that it has to bring at least, and as long as the offer stands: the farm stands still meanwhile, and what is given for that must be worth clearly more.</summary>
@@ -140,7 +140,7 @@ static class LittleSprinklerSystem
         if (self.shStands) return self.IsFirstSH() ? self.GetSHProfit() > 0 : self.IsSHWorth(AdComponent.Instance.IsRewardAdEnable() ? Loss : Stays * Least);
         if (self.IsFirstSH()) return self.GetSHProfit() >= Price.doubleValue;
         if (AdComponent.Instance.IsRewardAdEnable() && (!self.IsSHWorth(Trifle) || self.GetSHYield() < Advertisement * NumericalCalculationComponent.Instance.GetHandIncome(self.GetWorld()))) return false;
-        return self.IsSHWorth(Least) || FindBestSH(self.GetWorld()) == self;
+        return self.IsSHWorth(Least);
     }
 
     /// <summary>Of the whole farm's work: so much is worth a sign that is seen from anywhere.</summary>

@@ -168,6 +168,8 @@ public class LittleSprinklerTests
         poor.shStands = false;
         while (farm.Plot(9).GetComponent<WrapLevelComponent>().LevelUp());
         Assert.Equal((false, true), (poor.IsSHOffered(), best.IsSHOffered()));
+        AdComponent.Instance.isRemoveReward = true;
+        Assert.Equal((false, true), (poor.IsSHOffered(), best.IsSHOffered()));      // nor for nothing
     }
 
     [Fact]
