@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>
-/// Guards the buttons of what would bring nothing now, or far less than it takes. They say that they want to be held, and the words beside them why; presses only point at both, however many come. Who has a reason of his own holds one down, and has bought one.
+/// Guards the buttons of what would bring nothing now, or far less than it takes. They are not as bright as others, say that they want to be held, and the words beside them why; presses only point at both, however many come. Who has a reason of his own holds one down, and has bought one.
 /// </summary>
 sealed class Needless : Entity, IAwake
 {
@@ -43,6 +43,7 @@ static class NeedlessSystem
                 if (caption.Node.Parent!.Get<Row>() is { } offered) offered.Side = needless ? 0 : .5f;      // the advertisement's sign makes room for it
                 if (!needless && usual != null && caption.Text == Hold(button)) caption.Text = usual;
             }
+        foreach (var button in buttons) button.SetInviting(!needless, offer);
         (self.buttons, self.words, self.usual, self.doubt) = (buttons, words, words.Text, doubt);
         self.answers &= needless;
         self.Refresh();
