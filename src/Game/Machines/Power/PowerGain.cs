@@ -55,9 +55,12 @@ static class PowerGain
     /// <summary>They have been bought: what they bring is told at once, and measured later.</summary>
     public static void Expect(this ElectricityComponent self, int more) => self.GetParent<World>().GetComponent<Earnings>().Expect(self.EarnsTimes(more));
 
-    /// <summary>What brings most for each gem; null if no machine is slow. Only this one calls for the player.</summary>
-    public static PowerOffer? GetBestOffer(this ElectricityComponent self) =>
-        !self.IsShort() || self.GetOffers().ToList() is not { Count: > 0 } offers ? null : offers.MaxBy(offer => (self.GetUsualSpeed(offer.Kilowatts) - self.GetUsualSpeed()) / offer.Price.value);
+    /// <summary>What calls for the player; null if no machine is slow.</summary>
+    public static PowerOffer? GetBestOffer(this ElectricityComponent self) => self.IsShort() ? self.FindCheapest() : null;
+
+    /// <summary>What brings most for each gem, also where too little is missing to call for it; null if nothing is.</summary>
+    public static PowerOffer? FindCheapest(this ElectricityComponent self) =>
+        self.GetDelay() == 0 || self.GetOffers().ToList() is not { Count: > 0 } offers ? null : offers.MaxBy(offer => (self.GetUsualSpeed(offer.Kilowatts) - self.GetUsualSpeed()) / offer.Price.value);
 
     public static IEnumerable<PowerOffer> GetOffers(this ElectricityComponent self)
     {

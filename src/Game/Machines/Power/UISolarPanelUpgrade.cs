@@ -71,7 +71,7 @@ static class ESNewSolarPanelSystem
         var (view, power, roof) = (self.View, self.Power(), self.Power().Solar);
         bool all = !roof.CanUnlockChild();
         view.E_Gain.SetTextByKey(all ? "solar/all-built" : "solar/new", PowerText.More(power, SolarEnergyComponentSystem.NewPanel.SpawnValue));
-        view.E_State.Text = power.GetBestOffer() is { Source: GeneratorComponent } offer
+        view.E_State.Text = power.FindCheapest() is { Source: GeneratorComponent } offer
             ? L10NHelper.Text("solar/generator", RichTextHelper.GetElectricFormat(offer.Kilowatts), RichTextHelper.Price(offer.Price).Trim()) : all ? PowerText.State(power) : PowerText.Need(power);
         view.best.Show(BargainsSystem.IsBest(roof, 0));
         view.E_All.Active = all;
