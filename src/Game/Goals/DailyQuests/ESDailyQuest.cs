@@ -14,7 +14,11 @@ static class ESDailyQuestSystem
 {
     [Bound]
     public static void RegisterUIEvent(this ESDailyQuest self) => self.View.E_ScrollView.SetRows<Scroll_ItemDailyQuest>(self,
-        row => row.ESGetBtn.AddListener(() => self.OnGet(row)),
+        row =>
+        {
+            row.ESGetBtn.AddListener(() => self.OnGet(row));
+            row.ESWayBtn.AddListener(() => self.OnWay(row.data));
+        },
         row => row.RefreshInScrollView(self.list[row.index]));
 
     /// <summary>One press takes all that wait.</summary>
@@ -25,6 +29,14 @@ static class ESDailyQuestSystem
         Prize.Show(self.DomainScene(), pressed.uiTransform.Box!.Middle, RewardHelper.Sum(done.Select(static quest => quest.DocData.Reward)));
         foreach (var quest in done)
             (self.Children.Values.OfType<Scroll_ItemDailyQuest>().FirstOrDefault(row => row.uiTransform.Active && row.data == quest) ?? pressed).FlyReward(quest);
+    }
+
+    static void OnWay(this ESDailyQuest self, DailyQuest quest)
+    {
+        AudioHelper.Click();
+        var scene = self.DomainScene();
+        scene.GetComponent<UIComponent>().UncoverFarm();
+        QuestWay.Find(scene, quest.DocData.Type)?.Invoke();
     }
 
     /// <summary>What can be claimed comes first, then what can be done, then what still has to open, and last what has been claimed.</summary>
@@ -59,6 +71,9 @@ sealed class Scroll_ItemDailyQuest : ScrollItem
     [Bind("Panel/EG_Reward/ES_DailyQuestReward1")] public ESDailyQuestReward ESDailyQuestReward1;
     [Bind("Panel/EG_Reward/ES_DailyQuestReward2")] public ESDailyQuestReward ESDailyQuestReward2;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
+    /// <summary>Leads to where it is done.</summary>
+    [Bind("Panel/ES_WayBtn")] public ESGetBtn ESWayBtn;
+    /// <summary>Stands there where no way leads on: time has to pass.</summary>
     [Bind("Panel/ES_GrayGetBtn")] public ESGrayGetBtn ESGrayGetBtn;
     [Bind("Panel/EG_Finish")] public Node EG_Finish;
     [Bind("Panel/EG_Closed")] public Node EG_Closed;
@@ -84,7 +99,9 @@ static class Scroll_ItemDailyQuestSystem
         var quest = self.data;
         self.E_Desc.SetTextByKey(quest.DocData.Info, NumberUnitConversion.Price(quest.totalProgress, quest.progress));      // the sum of coins: others name their number themselves
         self.ESGetBtn.SetActive(quest.CanFinish());
-        self.ESGrayGetBtn.SetActive(!quest.IsMax());
+        bool leads = !quest.IsMax() && QuestWay.Find(self.DomainScene(), quest.DocData.Type) != null;
+        self.ESWayBtn.SetActive(leads);
+        self.ESGrayGetBtn.SetActive(!leads && !quest.IsMax());
         self.EG_Finish.SetActive(quest.isFinish);
         self.RefreshObstacle();
         self.ESProgressBar.SetFillAmount(quest.GetProgressPercentage(), anim: false);

@@ -31,16 +31,25 @@ static class QuestWay
         if (strip.quest is not { DocData: { } row } quest) return;
         var scene = strip.DomainScene();
         End(strip);
-        if (Button(row.Type) is { } button) LeadToButton(strip, button);
-        else if (ToHarvest(scene, quest) is { } crop)
+        if (ToHarvest(scene, quest) is { } crop)
         {
             if (Picking.IsReached(crop)) TellOfHarvest(crop);
             else NoviceGuide.ShowHarvester(crop);
         }
-        else if (Bed(scene, quest) is { } bed && bed.GetComponent<ProducerView>() != null) LeadTo(bed);
-        else if (Place(scene, quest) is { } place) Lead(strip, place);
+        else if (row.Type is QuestType.Upgrade or QuestType.Unlock && quest.GetBed() is { } bed && bed.GetComponent<ProducerView>() != null) LeadTo(bed);
+        else if (Find(scene, row.Type) is { } way) way();
         else if (row.Type is QuestType.HarvestGrass or QuestType.Flower) scene.Answer(new("icon_weed", L10NHelper.Text(row.Type == QuestType.Flower ? "farm/no-bloom" : "farm/no-weed")) { FromMarta = true });
         else UIUtil.Jump(strip.View.ESProgressBar.View.uiTransform);
+    }
+
+    /// <summary>The way to where all quests of this kind are done; null if there is no such place, or nothing to do there now.</summary>
+    public static Action? Find(EntityScene scene, QuestType type)
+    {
+        var strip = UIHelper.Get<UIMain>()!.View.ESQuestBar;
+        if (Button(type) is { } button) return () => LeadToButton(strip, button);
+        if (type == QuestType.GetStar && WorldHelper.GetCurrentWorld(scene) is var farm)
+            return (NextStar(farm) ?? farm.GetComponent<ProductionLineComponent>().FindRingOpener()) is { } bed && bed.GetComponent<ProducerView>() != null ? () => LeadTo(bed) : null;
+        return Place(scene, type) is { } place ? () => Lead(strip, place) : null;
     }
 
     /// <summary>Arms or workers are there sooner than he is: with the harvester in his hand he would find nothing.</summary>
@@ -129,6 +138,7 @@ static class QuestWay
             QuestType.Employee => main.ESEmployee.View.EG_Guide,
             QuestType.ShopBuy or QuestType.BuyBlindBox => main.ESSeedStore.View.EG_Guide,
             QuestType.UnlockIllustrated => main.ESIllustrated.View.EG_Guide,
+            QuestType.SellFlower => main.ESFlowerBtn.View.EG_Guide,
             QuestType.FinishWeekQuest => main.ESDailyQuestBtn.View.EG_Guide,
             _ => null,
         };
@@ -136,10 +146,10 @@ static class QuestWay
     }
 
     /// <summary>In the farm.</summary>
-    static Node? Place(EntityScene scene, Quest quest)
+    static Node? Place(EntityScene scene, QuestType type)
     {
         var farm = WorldHelper.GetCurrentWorld(scene);
-        return quest.DocData!.Type switch
+        return type switch
         {
             QuestType.UpgradeSprinkle or QuestType.UpgradeHarvest => farm.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeGuild,
             QuestType.Market => MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>()?.openGuild,
@@ -151,13 +161,6 @@ static class QuestWay
             _ => null,
         };
     }
-
-    static Producer? Bed(EntityScene scene, Quest quest) => quest.DocData!.Type switch
-    {
-        QuestType.Upgrade or QuestType.Unlock => quest.GetBed(),
-        QuestType.GetStar when WorldHelper.GetCurrentWorld(scene) is var farm => NextStar(farm) ?? farm.GetComponent<ProductionLineComponent>().FindRingOpener(),
-        _ => null,
-    };
 
     /// <summary>
     /// Of those whose next star can be paid the plot that bears the arrow, or the one whose star is the best bargain; or else the cheapest.

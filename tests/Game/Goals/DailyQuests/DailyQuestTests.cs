@@ -323,6 +323,25 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
+    public void What_is_not_done_yet_leads_to_where_it_is_done_unless_only_time_has_to_pass()
+    {
+        UIHelper.Show<UIDailyQuest>();
+        farm.Wait(1);
+        var list = UIHelper.Visible<UIDailyQuest>()!.View.ESDailyQuest;
+        Scroll_ItemDailyQuest Row(QuestType type)
+        {
+            list.View.E_ScrollView.Reveal(Array.FindIndex(list.list, quest => quest.DocData.Type == type));
+            farm.Wait(.5);
+            return list.Children.Values.OfType<Scroll_ItemDailyQuest>().First(row => row.uiTransform.Active && row.data.DocData.Type == type);
+        }
+        var time = Row(QuestType.GameTime);
+        Assert.Equal((false, true), (time.ESWayBtn.View.uiTransform.Active, time.ESGrayGetBtn.View.uiTransform.Active));
+        farm.Click(Row(QuestType.Income).ESWayBtn.View.E_GetButton);
+        farm.Wait(1);
+        Assert.Equal((null, CashierCounterViewHelper.GetCurCashierCountView(farm.Scene)!.collectGuide), (UIHelper.Visible<UIDailyQuest>(), UIHelper.Get<UIMain>()!.View.ESQuestBar.wayTo));
+    }
+
+    [Fact]
     public void The_window_opens_where_something_waits_and_one_press_claims_all_of_it()
     {
         void Open(DailyQuestType page)
