@@ -4,7 +4,7 @@ sealed class ESResearchBtnViewComponent : ViewComponent
 {
     [Bind("E_ResearchButton")] public Button E_ResearchButton;
     [Bind("E_ResearchButton/Best")] public BestMark best;
-    /// <summary>Fills while the idea that bears the mark, or else the great one, is saved for, and turns golden when that can be paid.</summary>
+    /// <summary>Fills while the great idea is saved for, and turns golden when that can be paid.</summary>
     [Bind("E_ResearchButton/E_Aim")] public Node E_Aim;
     [Bind("E_ResearchButton/E_Aim/E_Fill")] public Image E_Fill;
     [Bind("E_ResearchButton/E_Aim/E_Idea")] public Image E_Idea;
@@ -35,7 +35,7 @@ static class ESResearchBtnSystem
         var (view, scene) = (self.View, self.DomainScene());
         var (idea, part) = BargainsSystem.GetBest(scene).Thing is ResearchItem best ? (best, BargainsSystem.GetSaved(scene) ?? 1)
             : BargainsSystem.GetAim(scene) is var (aim, saved, _) ? (aim, saved) : default;
-        view.E_Aim.Active = idea != null;
+        view.E_Aim.Active = idea != null && !view.best.View.uiTransform.Active;      // the mark fills by itself
         if (idea == null) return;
         view.E_Fill.Fill = part;
         view.E_Fill.Sprite = view.E_Fill.Stage.Assets.Sprite(part == 1 ? "bar_orange" : "bar_green", self);

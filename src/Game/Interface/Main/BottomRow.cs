@@ -1,9 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// The buttons at the lower edge. Those that are there share the width, in the middle of a shelf that goes from edge to edge: there even a single one
-/// looks at home. A new one lets the others glide aside. Nothing of it moves while a press is under way, and the quest above it has its place from the start.
-/// Where both fit side by side the shelf is a tray, only as wide as its buttons need. The quest lies before it, and the farm gets the height.
+/// The buttons at the lower edge. Those that are there share the width, in the middle of a shelf that goes from edge to edge once they fill it. A new one lets the others glide aside. Nothing of it moves while a press is under way, and the quest above it has its place from the start.
+/// Where both fit side by side the shelf is a tray, only as wide as they need. On it the quest lies before the buttons, and the farm gets the height.
 /// There is room for the longest one: the buttons stay where the hand knows them. When the window changes, both glide.
 /// </summary>
 sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
@@ -11,31 +10,32 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     /// <summary>Width to height from which on a window has room for the full tray and the quest side by side.</summary>
     const float Wide = 1.16f;
     const float Gap = 24, MostWidth = 216;
-    /// <summary>Of the quest beside the tray: the longest one has room, with the merchant's clock behind its name or a button to claim.</summary>
+    /// <summary>Of the quest on the tray: the longest one has room, with the merchant's clock behind its name or a button to claim.</summary>
     const float QuestLength = 1010;
-    /// <summary>The quest beside the tray lies so far below its middle.</summary>
+    /// <summary>The quest on the tray lies in the middle of its room, and so far below that of the tray.</summary>
     const float Low = 5;
     /// <summary>Of the tray beside its buttons, with its round corners; of a shelf they lie outside the window.</summary>
     const float Ends = 56;
 
+    /// <summary>So many buttons fill a shelf.</summary>
+    const int Full = 4;
+
     /// <summary>How fast all glides, and the seconds after the start in which it is simply there.</summary>
     const float Haste = 5, Start = 1;
 
-    /// <summary>All that moves along when the quest comes beside it.</summary>
-    readonly Node[] parts = [tray, .. shelf];
     readonly Vector2 over = quest.Box!.Offset;
     readonly bool[] placed = new bool[buttons.Length];
     float age;
     /// <summary>How far the quest has come from over the tray to its side.</summary>
     float beside;
-    /// <summary>What the tray takes.</summary>
+    /// <summary>What the tray takes without the quest.</summary>
     float wide;
     float seen = 1;
 
     /// <summary>A window lies low: beside it half the shelf would stick out, whose buttons hear nothing meanwhile.</summary>
     public bool Covered { private get; set; }
 
-    /// <summary>Beside the tray the quest is seen as long as that.</summary>
+    /// <summary>The quest is seen as long as the tray that it lies on, which would be bare without it.</summary>
     public bool ShowsQuest => beside > 0 && !Covered;
 
     public static bool IsIn(Point window) => window.X >= Wide * window.Y;
@@ -50,9 +50,9 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         for (int i = 0; i < buttons.Length; i++) buttons[i].Scale = buttons[i].Active && !placed[i] ? Vector2.Zero : Vector2.One;      // one that has no place yet
         var strip = quest.Box!.Extent;
         float taken = quest.Active ? beside * (MathF.Max(strip.X, QuestLength) + Gap) : 0;
-        Place(quest, Vector2.Lerp(over, new(tray.Active ? (MathF.Max(0, QuestLength - strip.X) - wide - Gap) / 2 : 0, tray.Box!.Offset.Y + (tray.Box.Extent.Y - strip.Y) / 2 - Low), beside));
-        if (tray.Box.Size.X != wide) tray.Box.Size = tray.Box.Size with { X = wide };
-        foreach (var part in parts) Place(part, part.Box!.Offset with { X = taken / 2 });
+        Place(quest, Vector2.Lerp(over, new(tray.Active ? (Ends - wide) / 2 : 0, tray.Box!.Offset.Y + (tray.Box.Extent.Y - strip.Y) / 2 - Low), beside));
+        if (tray.Box.Size.X != wide + taken) tray.Box.Size = tray.Box.Size with { X = wide + taken };
+        foreach (var part in shelf) Place(part, part.Box!.Offset with { X = taken / 2 });
         FadeBehindWindow(seconds);
     }
 
@@ -62,7 +62,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         float alpha = Math.Clamp(seen + (Covered ? -seconds : seconds) / time, 0, 1);
         if (alpha == seen) return;
         seen = alpha;
-        foreach (var part in parts) part.GetOrAdd<Fade>().Alpha = alpha;
+        foreach (var part in (Node[])[tray, .. shelf]) part.GetOrAdd<Fade>().Alpha = alpha;
     }
 
     /// <param name="part">Of the way.</param>
@@ -83,7 +83,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
             button.Box!.Size = Near(button.Box.Size, button.Box.Size with { X = width }, comes ? 1 : part);
             button.Position = Near(button.Position, button.Position with { X = (place++ - (count - 1) / 2f) * width }, comes ? 1 : part);
         }
-        if (count > 0) wide = Near(new(wide, 0), new(2 * Ends + (side > 0 ? count * width : Stage.View.CanvasSize.X), 0), part).X;
+        if (count > 0) wide = Near(new(wide, 0), new(2 * Ends + (side > 0 || count < Full ? count * width : Stage.View.CanvasSize.X), 0), part).X;
     }
 
     static Vector2 Near(Vector2 now, Vector2 goal, float part) => Vector2.Distance(now, goal) < 1 ? goal : Vector2.Lerp(now, goal, part);
