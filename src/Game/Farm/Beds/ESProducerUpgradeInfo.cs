@@ -23,7 +23,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_Upgrade;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_UpgradeLater;
     [Bind("Bg/EG_Top/EG_Buy")] public Node EG_Buy;
-    /// <summary>A fruit sells for more than the same one further in.</summary>
+    /// <summary>No other bed sells the same fruit for as much.</summary>
     [Bind("Bg/EG_Top/E_Worth")] public Label E_Worth;
     /// <summary>What the bed adds to the income, as its price tag has promised.</summary>
     [Bind("Bg/EG_Top/E_Brings")] public Label E_Brings;
@@ -66,7 +66,7 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     /// <summary>Where it lay for each bed in this view of the farm: there it is looked for again.</summary>
     public readonly Dictionary<Producer, Vector2> places = [];
     public Affine view;
-    /// <summary>It tells why a fruit sells for more than the same one further in, as long as the bed is new. That stays as it was when it opened: in a card that grows the buttons would move under the mouse.</summary>
+    /// <summary>It tells that no other bed sells the same fruit for as much, as long as the bed is new. That stays as it was when it opened: in a card that grows the buttons would move under the mouse.</summary>
     public bool compares;
 
     public ESStarBar Stars => View.E_Icon.Active ? View.ESStarBar : View.ESTabStarBar;
@@ -103,7 +103,7 @@ static class ESProducerUpgradeInfoSystem
         if (!self.isShow || self.data != plot)
         {
             self.Rest();
-            self.compares = inFarm && plot.GetStar() == 0 && !plot.IsMax() && plot.GetKnownBed() is { } known && Price(plot) > Price(known);
+            self.compares = inFarm && plot.GetStar() == 0 && !plot.IsMax() && plot.Outsells();
         }
         (self.isShow, self.isClosing, self.data, self.inFarm) = (true, false, plot, inFarm);
         self.SetActive(true);
@@ -111,8 +111,6 @@ static class ESProducerUpgradeInfoSystem
         if (!inFarm) return;
         self.place = CardPlace.Choose(self);
         self.Place();
-
-        static double Price(Producer bed) => NumericalCalculationComponent.Instance.GetProducerIncome(bed);
     }
 
     /// <summary>Hides it after a moment, unless it was shown anew meanwhile.</summary>
@@ -181,7 +179,7 @@ static class ESProducerUpgradeInfoSystem
     {
         if (!self.isShow) return;
         if (self.inFarm) self.Fit();
-        self.View.E_Worth.SetActive(self.inFarm ? self.compares : self.data.HasTwin());
+        self.View.E_Worth.SetActive(self.inFarm ? self.compares : self.data.Outsells());
         self.RefreshItem();
         self.RefreshLevelUp();
         self.Stars.Refresh_NowStar(self.data.GetStar());

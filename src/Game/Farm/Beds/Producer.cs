@@ -253,13 +253,15 @@ static class ProducerSystem
     public static string GetName(this Producer self) => self.DocItem is not { } crop ? ""
         : self is { DocData.InLap: > 1 and var ring, GetProductionLine.DocData.Region: FarmRegion.Hub } ? L10NHelper.Text($"farm/ring{ring}", L10NHelper.Within(crop.ItemName)) : L10NHelper.Text(crop.ItemName);
 
-    /// <summary>The last bed further in that bears the same crop: by that one the player knows its price.</summary>
-    public static Producer? GetKnownBed(this Producer self) => self.Lines.PlantedPlots()
-        .Where(bed => bed.DocItem == self.DocItem && bed.DocData.InLap < self.DocData.InLap && !bed.GetProductionLine.IsUnlockBigFruit()).MaxBy(static bed => bed.DocData.InLap);
+    /// <summary>The same fruit grows in other beds, too, and none of them sells it for as much.</summary>
+    public static bool Outsells(this Producer self)
+    {
+        double price = Price(self);
+        var others = self.Lines.PlantedPlots().Where(bed => bed != self && bed.DocItem == self.DocItem && !bed.GetProductionLine.IsUnlockBigFruit()).ToArray();
+        return others.Length > 0 && Array.TrueForAll(others, bed => Price(bed) < price);
 
-    /// <summary>The same grows in another bed that was won with the dice. The later one was won, the more its fruits sell for.</summary>
-    public static bool HasTwin(this Producer self) => self.GetProductionLine.DocData.Region == FarmRegion.Dice
-        && self.Lines.PlantedPlots().Any(bed => bed != self && bed.DocItem == self.DocItem && bed.GetProductionLine.DocData.Region == FarmRegion.Dice);
+        static double Price(Producer bed) => NumericalCalculationComponent.Instance.GetProducerIncome(bed);
+    }
 
     /// <summary>Back to level 1 and no star, for a higher income.</summary>
     public static void DoReset(this Producer self)

@@ -240,20 +240,20 @@ public class BedCardTests
         Assert.Equal((true, 2), (plot.IsMax(), plot.GetStar()));
     }
 
-    /// <summary>Three beds side by side sold the same fruit for 24, 39 and 253, and nothing said why.</summary>
+    /// <summary>Three beds side by side sold the same fruit for 24, 39 and 253, and nothing said why; then all of them praised newer ones, even the newest.</summary>
     [Fact]
-    public void Where_the_same_grows_in_two_beds_of_the_dice_the_card_says_why_their_prices_differ()
+    public void Only_the_bed_that_sells_a_fruit_for_most_says_so()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(6);
-        var bed = farm.Plant(52);
+        var old = farm.Plant(52);
         farm.Wait(10);      // the new ground is shown first
-        Assert.False(IsTold());
-        farm.Plant(53);
-        Assert.True(IsTold());
+        Assert.False(IsTold(old));
+        var next = farm.Plant(53);
+        Assert.Equal((false, true), (IsTold(old), IsTold(next)));
 
-        bool IsTold()
+        bool IsTold(Producer bed)
         {
             UIHelper.Hide<UIProducerUpgrade>();
             farm.Wait(1);
