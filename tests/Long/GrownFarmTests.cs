@@ -88,7 +88,7 @@ public class GrownFarmTests
     }
 
     [Fact]
-    public void A_great_idea_that_bears_no_mark_tells_how_long_the_farm_saves_for_it()
+    public void A_great_idea_that_bears_no_mark_fills_beside_its_button_and_all_that_are_too_dear_tell_how_long_the_farm_saves_for_them()
     {
         using var farm = Open();
         var (bargains, bar) = (farm.World.GetComponent<Bargains>(), UIHelper.Get<UIMain>()!.View.ESResearchBtn.View);
@@ -103,7 +103,8 @@ public class GrownFarmTests
         UIHelper.Show<UIResearch>();
         farm.Wait(1);
         var rows = UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>();
-        Assert.Same(idea, Assert.Single(rows, row => row.E_Wait.Node.Shown).research);
+        Assert.Contains(idea, rows.Select(static row => row.research));
+        Assert.All(rows, row => Assert.Equal(Purchase.Of(row.research!).Price > BargainsSystem.GetCoins(farm.Scene), row.E_Wait.Node.Shown));
     }
 
     [Fact]

@@ -99,11 +99,12 @@ sealed class Appraisal
 
     /// <summary>
     /// Ideas lie side by side in their window, each with what it costs and brings, and so do the upgrades of the train and what the lab has.
-    /// If there are coins for the best and for one that pays off sooner, that comes first: nothing is lost by it, and whoever compares the
-    /// two would doubt the arrow.
+    /// Of those that can be paid the one that pays off soonest comes first: whoever compares them would doubt the arrow. One that nobody would
+    /// notice does so only if there are coins for the best as well.
     /// </summary>
     Purchase FindSoonest(Purchase best) => best.Thing is not (ResearchItem or TrainComponent or AdvancedResearchItem) ? best
-        : payable.Where(offer => offer.Thing!.GetType() == best.Thing.GetType() && offer.Price + best.Price <= money).Append(best).MinBy(static offer => offer.Price / offer.Gain);
+        : payable.Where(offer => offer.Thing!.GetType() == best.Thing.GetType() && (offer.Gain > Worthwhile * income ? best.Price : offer.Price + best.Price) <= money)
+            .Append(best).MinBy(static offer => offer.Price / offer.Gain);
 
     /// <summary>
     /// Trifles have their price back soonest, but to the rich that no longer matters. Yet nothing comes before what adds more and has its

@@ -60,13 +60,12 @@ static class BargainsSystem
     public static Purchase GetJewel(EntityScene scene) => Purchase.All(WorldHelper.GetCurrentWorld(scene))
         .Where(static offer => offer.Gems && offer.Gain > Appraisal.Worthwhile * NumericalCalculationComponent.Instance.GetLastingIncome()).DefaultIfEmpty().MaxBy(static offer => offer.Worth);
 
-    /// <summary>The great idea to save for beside what bears the mark, the part of its price that is there, and the seconds in which the farm earns the rest; null if there is none.</summary>
-    public static (ResearchItem Idea, float Part, double Seconds)? GetAim(EntityScene scene)
-    {
-        if (Of(scene) is not { aim: { Thing: ResearchItem idea, Price: var price }, income: var income } || IsBest(idea)) return null;
-        double money = scene.GetComponent<PlayerInfoComponent>().Money;
-        return (idea, (float)Math.Min(1, money / price), Math.Max(0, price - GetCoins(scene)) / Math.Max(income, double.Epsilon));
-    }
+    /// <summary>The great idea to save for beside what bears the mark, and the part of its price that is there; null if there is none.</summary>
+    public static (ResearchItem Idea, float Part)? GetAim(EntityScene scene) => Of(scene) is { aim: { Thing: ResearchItem idea, Price: var price } } && !IsBest(idea)
+        ? (idea, (float)Math.Min(1, scene.GetComponent<PlayerInfoComponent>().Money / price)) : null;
+
+    /// <summary>Seconds in which the farm earns what is missing of a price; 0 also as long as nobody can tell.</summary>
+    public static double GetWait(EntityScene scene, double price) => Of(scene) is { income: > 0 and var income } ? Math.Max(0, price - GetCoins(scene)) / income : 0;
 
     /// <summary>What would bear the mark if the cart were empty and its coins in the purse.</summary>
     public static Purchase GetBestWithCart(EntityScene scene)

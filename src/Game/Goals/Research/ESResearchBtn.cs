@@ -34,7 +34,7 @@ static class ESResearchBtnSystem
     {
         var (view, scene) = (self.View, self.DomainScene());
         var (idea, part) = BargainsSystem.GetBest(scene).Thing is ResearchItem best ? (best, BargainsSystem.GetSaved(scene) ?? 1)
-            : BargainsSystem.GetAim(scene) is var (aim, saved, _) ? (aim, saved) : default;
+            : BargainsSystem.GetAim(scene) is var (aim, saved) ? (aim, saved) : default;
         view.E_Aim.Active = idea != null && !view.best.View.uiTransform.Active;      // the mark fills by itself
         if (idea == null) return;
         view.E_Fill.Fill = part;

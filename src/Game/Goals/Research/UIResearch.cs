@@ -30,7 +30,7 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
     [Bind("Panel/E_Steps")] public Label E_Steps;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
-    /// <summary>How long the farm saves for the great idea.</summary>
+    /// <summary>How long the farm saves for it.</summary>
     [Bind("Panel/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_Wait;
     /// <summary>When the price has come back: the best measure of an idea, whether there are coins for it or not.</summary>
     [Bind("Panel/E_Back")] public Label E_Back;
@@ -146,7 +146,7 @@ static class Scroll_ItemResearchInfoSystem
         }
         double gain = self.ShowGain();
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
-        double wait = BargainsSystem.GetAim(self.DomainScene()) is { } aim && aim.Idea == item ? aim.Seconds : 0;
+        double wait = BargainsSystem.GetWait(self.DomainScene(), price.doubleValue);
         self.E_Wait.SetActive(wait > 0);
         self.E_Wait.Text = L10NHelper.Text("research/wait", TimeFormat.Soon(wait));
         self.E_Back.SetActive(gain > 0);

@@ -95,12 +95,14 @@ public class ResearchTests
     }
 
     /// <summary>The rows stand side by side and say when each pays off.</summary>
-    [Fact]
-    public void The_arrow_leads_to_the_idea_that_pays_off_soonest_where_there_are_coins_for_all()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_arrow_leads_to_the_idea_that_pays_off_soonest_of_those_that_can_be_paid(bool isRich)
     {
         using var tuned = new Tuned();
         using var farm = Begun();
-        farm.Plant(1).GetComponent<WrapLevelComponent>().level = 3;
+        farm.Plant(1).GetComponent<WrapLevelComponent>().level = 8;
         farm.Plant(2).GetComponent<WrapLevelComponent>().level = 20;
         foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e30));
         tuned.Set(Config.TbCommonConfig, ("BaseUnlockCost", 1e30f), ("BaseUpgradeCostMul", 1e20f));
@@ -108,8 +110,8 @@ public class ResearchTests
         var ideas = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList;
         var (small, great) = (ideas.First(static idea => idea.DocData.Condition == 1), ideas.First(static idea => idea.DocData.Condition == 2));
         tuned.Set(small.DocData, ("Cost", 60 * small.GetGain()));
-        tuned.Set(great.DocData, ("Cost", 90 * great.GetGain()));
-        farm.Wallet.Money = 1e9;
+        tuned.Set(great.DocData, ("Cost", 75 * great.GetGain()));
+        farm.Wallet.Money = isRich ? 1e9 : great.DocData.Cost + small.DocData.Cost / 2;
         farm.Wait(3);
         Assert.Same(small, BargainsSystem.GetBest(farm.Scene).Thing);
         Assert.True(small.LevelUp(CurrencyType.Money));
