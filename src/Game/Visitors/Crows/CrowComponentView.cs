@@ -157,8 +157,8 @@ static class CrowComponentViewSystem
     static IEnumerable<CrowView> Bold(this CrowComponentView self) =>
         self.data.list.Where(static crow => !crow.isLevel).Select(static crow => crow.GetComponent<CrowView>()).OfType<CrowView>().Where(static view => view.reach is { Active: true });
 
-    /// <summary>Units of the screen: from afar a crow is small, and it hops. Who sweeps begins further away and aims less; the last is how far he swings.</summary>
-    const float Near = 28, NearOnGround = 72, NearSweep = 140, NearBegin = 260, Swing = 900;
+    /// <summary>Units of the screen: from afar a crow is small, and it hops or flies. Who sweeps begins further away and aims less; the last is how far he swings.</summary>
+    const float Near = 72, NearSweep = 140, NearBegin = 260, Swing = 900;
 
     static float ToFarm(float units) => units * Global.Instance.Stage.View.CanvasScale / Global.Instance.Stage.View.FarmToWindow.Scale.X;
     static Area Beside(in Area body, float near) => body.Grown(ToFarm(near));
@@ -207,7 +207,7 @@ static class CrowComponentViewSystem
         {
             var body = crow.GetBody();
             bool isOn = body.Contains(from) || !onSign && body.Contains(from + crow.GetHop());
-            var area = Beside(body, sweeps ? NearSweep : crow.inAir ? Near : NearOnGround);
+            var area = Beside(body, sweeps ? NearSweep : Near);
             bool met = isOn || area.Contains(from) || way != Vector2.Zero && area.DistanceFrom(from, Vector2.Normalize(way)) <= way.Length();
             if (!met || stage.Pointer.IsCovered(finger.Position)) continue;
             chased |= isOn && !(onSign && crow.inAir);
@@ -216,18 +216,25 @@ static class CrowComponentViewSystem
         return chased;
     }
 
-    /// <summary>Who reaches for a crow that moves may miss it by far: no window opens over the field for that. Beds, words and money beside it are pressed as ever.</summary>
+    /// <summary>Who reaches for a crow that moves may miss it by far and hit bare ground: no window opens over the field for that. Beds, words and money beside it are pressed as ever.</summary>
     /// <returns>It was meant for one.</returns>
     static bool ChaseNearest(EntityScene scene, Finger finger)
     {
         if (Flock(scene) is not { data.list.Count: > 0 } self) return false;
         var (pointer, view) = (Global.Instance.Stage.Pointer, Global.Instance.Stage.View);
-        if (pointer.NodeAt(finger.Position) is not { } thing || thing.Get<Button>() is not { Pays: false } || pointer.IsCovered(finger.Position) || pointer.IsOnSign(finger.Position)) return false;
-        if (WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().AllLines().Select(static line => line.GetComponent<ProductionLineView>()).OfType<ProductionLineView>()
-            .Any(row => thing.IsIn(row.childObjTransform) || row.data.GetComponent<BigFruit>().GetComponent<BigFruitView>() is { } giant && thing.IsIn(giant.openUpgradeUIButton.Node))) return false;
+        if (pointer.IsCovered(finger.Position) || pointer.IsOnSign(finger.Position)) return false;
+        if (pointer.NodeAt(finger.Position) is { } thing && (thing.Get<Button>() is not { Pays: false } || IsOfBed(scene, thing))) return false;
         var at = view.WindowToFarm(finger.Position);
         if (self.Bold().Where(crow => Beside(crow.GetBody(), NearBegin).Contains(at)).MinBy(crow => Vector2.Distance(crow.GetBody().Centre, at)) is not { } nearest) return false;
         nearest.OnClick();
         return true;
+    }
+    /// <summary>Not of bare ground that only the dice make one: it leads to their window.</summary>
+    static bool IsOfBed(EntityScene scene, Node thing)
+    {
+        var lines = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>();
+        return !lines.producerDic.Values.Any(bed => bed.IsPrize() && bed.GetComponent<ProducerView>()?.ground.Node == thing)
+            && lines.AllLines().Select(static line => line.GetComponent<ProductionLineView>()).OfType<ProductionLineView>()
+                .Any(row => thing.IsIn(row.childObjTransform) || row.data.GetComponent<BigFruit>().GetComponent<BigFruitView>() is { } giant && thing.IsIn(giant.openUpgradeUIButton.Node));
     }
 }
