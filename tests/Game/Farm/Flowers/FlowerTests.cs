@@ -107,18 +107,19 @@ public class FlowerTests
     }
 
     [Fact]
-    public void Once_no_weeds_grow_any_more_the_basket_calls_for_the_last_sales_and_then_it_is_gone()
+    public void Once_no_weeds_grow_any_more_what_was_begun_is_given_and_the_basket_calls_for_the_last_sales_and_then_it_is_gone()
     {
         using var farm = Begun();
         var (flowers, basket, dearest) = (FlowerHelper.GetComponent(farm.Scene), UIHelper.Get<UIMain>()!.View.ESFlowerBtn.View, Config.TbFlowerSell.DataList[^1]);
-        for (int found = 1; found < dearest.Cost; found++) flowers.AddCount();
+        for (int found = 2; found < dearest.Cost; found++) flowers.AddCount();
+        flowers.AddPetal();
         farm.Wait(1);
-        Assert.Equal((true, false), (basket.uiTransform.Active, basket.E_RedDot.Node.Active));      // one more, and they fetch the best price
+        Assert.Equal((true, false), (basket.uiTransform.Active, basket.E_RedDot.Node.Active));      // some more, and they fetch the best price
         foreach (var line in farm.Lines.AllLines()) line.UnlockAllChild();
         farm.Wait(1);
+        Assert.Equal((dearest.Cost, 0), (flowers.count, flowers.petalCount));      // neither a petal nor a flower is left that nobody would buy
         Assert.True(basket.E_RedDot.Node.Active);
         while (Config.TbFlowerSell.DataList.LastOrDefault(sale => sale.Cost <= flowers.count) is { } sale) flowers.Sell(sale);
-        flowers.AddPetal();
         Assert.False(basket.uiTransform.Active);
     }
 }
