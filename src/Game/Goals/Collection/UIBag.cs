@@ -42,7 +42,7 @@ sealed class UIBagEventHandler : AUIEventHandler<UIBag>
         self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(self.Weigh).OrderByDescending(static seed => seed.Gain).ThenBy(static seed => seed.IsSpare)];
         self.View.E_ScrollView.Show(self.seeds.Count);
         self.View.E_Hint.Text = self.seeds.Count == 0 ? L10NHelper.Text("seed-select/empty")
-            : SeedGround.DescribeFirstBed(self.DomainScene()) ?? L10NHelper.Text(self.seeds.TrueForAll(static seed => seed.IsSpare) ? "bag/all-spare" : "bag/plant");
+            : SeedGround.DescribeFirstBed(self.DomainScene()) ?? L10NHelper.Text(self.seeds.TrueForAll(static seed => seed.IsSpare) ? "bag/all-spare" : self.seeds.Exists(static seed => seed.IsSpare) ? "bag/plant-some" : "bag/plant");
     }
 
     protected override void HideWindow(UIBag self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
