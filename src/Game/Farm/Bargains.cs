@@ -94,7 +94,7 @@ static class BargainsSystem
     public static bool IsGood(Purchase offer) => offer.Thing == null || Of(offer.Thing.DomainScene()) is not { worth: > 0 and var worth } || offer.Worth * Appraisal.Poor >= worth;
 
     /// <summary>It takes most of the coins, though what bears the mark adds more and has its price back far sooner: habit presses that, not reason. Unless the quest asks for it.</summary>
-    public static bool IsRash(Purchase offer) => offer is { Thing: { } thing, Coins: true, Gain: > 0 } && Of(thing.DomainScene()) is { best: { Thing: not null, Coins: true } best }
+    public static bool IsRash(Purchase offer) => offer is { Thing: { } thing, Coins: true } && Of(thing.DomainScene()) is { best: { Thing: not null, Coins: true } best }
         && !offer.IsSameAs(best) && offer.Price * 2 > thing.DomainScene().GetComponent<PlayerInfoComponent>().Money && best.Gain > offer.Gain && best.Worth > Appraisal.Poor * offer.Worth
         && QuestHelper.GetCurQuest(thing.DomainScene())?.IsServedBy(offer, star: null) != true;
 

@@ -124,8 +124,9 @@ static class AdvancedResearchComponentSystem
     /// <summary>Something can be had now.</summary>
     public static bool HasRedDot(this AdvancedResearchComponent self, bool isMain) => self.GetDefaultSelect() is var next && next.IsCalledFor() && (!isMain || next.DocData.Main);
 
-    /// <summary>Fingers lead along the chain until the train has a car.</summary>
-    public static bool LeadsOn(this AdvancedResearchComponent self) => self.GetParent<World>().GetComponent<TrainComponent>() is not { Sprinklers.list.Count: > 0 } && self.HasRedDot(isMain: true);
+    /// <summary>Fingers lead along the chain until the train has a car, but nobody is led away from what pays far better.</summary>
+    public static bool LeadsOn(this AdvancedResearchComponent self) => self.GetParent<World>().GetComponent<TrainComponent>() is not { Sprinklers.list.Count: > 0 }
+        && self.HasRedDot(isMain: true) && !BargainsSystem.IsRash(LabGain.OfStep(self.GetDefaultSelect()));
 }
 
 static class AdvancedResearchItemSystem

@@ -90,6 +90,15 @@ static class LabGain
         return steps.FirstOrDefault(static step => Income(step) is null or > 0) ?? steps.FirstOrDefault();
     }
 
+    /// <summary>A step of the way and what it earns: if it only leads on, its part of that, as much as it costs of the whole way there. Nothing for what has another use.</summary>
+    public static Purchase OfStep(AdvancedResearchItem item)
+    {
+        if (!item.IsPart()) return Income(item) == null ? default : Purchase.Of(item);
+        if (item.GetAim() is not { } aim) return default;
+        double price = item.GetCostValue().doubleValue, way = item.Map().mainList.SkipWhile(step => step != item).TakeWhile(step => step != aim).Append(aim).Sum(static step => step.GetCostValue().doubleValue);
+        return new(item, price, (Income(aim) ?? 0) * price / way);
+    }
+
     /// <summary>Each step on the way there is paid for: nobody is to learn that one by one, nor what they are paid for only at the end.</summary>
     static string LeadTo(this AdvancedResearchItem item, AdvancedResearchItem aim)
     {

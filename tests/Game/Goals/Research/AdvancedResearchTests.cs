@@ -130,6 +130,21 @@ public class AdvancedResearchTests
     }
 
     [Fact]
+    public void No_finger_leads_along_the_way_to_the_train_while_something_else_pays_far_better()
+    {
+        using var farm = Begun();
+        Buy(farm, UnlockWaterTank);
+        var map = AdvancedResearchHelper.GetComponent(farm.Scene);
+        var track = map.GetDefaultSelect();
+        Assert.Equal(BuildRoil, track.DocData.Type);
+        farm.World.GetComponent<Bargains>().best = new(farm.Plot(2), track.DocData.Cost, 1e9);
+        farm.Wallet.Money = 1.5 * track.DocData.Cost;
+        Assert.False(map.LeadsOn());
+        farm.Wallet.Money = 3 * track.DocData.Cost;      // it is hardly missed
+        Assert.True(map.LeadsOn());
+    }
+
+    [Fact]
     public void The_finger_that_leads_to_the_lab_rests_when_nobody_follows_it_and_returns_for_the_next_step()
     {
         using var farm = Begun();
