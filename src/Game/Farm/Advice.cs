@@ -121,7 +121,7 @@ static class Advice
             TrainComponent => (offer.Part == (int)ETrainLevelType.UnlockHarvest ? "car" : "train", ""),
             BigWaterTankComponent => ("tower", ""),
             GeneratorComponent or SolarEnergyComponent => ("power", ""),
-            EmployeeComponent => ("worker", ""),
+            EmployeeComponent workers => (CarriedWater.GetGain(workers.GetParent<World>()) * 2 > offer.Gain ? "waterer" : "worker", ""),
             DiceComponent => (saves ? "save-dice" : "dice", ""),
             ResearchItem idea when saves => ("save", L10NHelper.Within(idea.DocData.Title)),
             ResearchItem idea => ("idea", L10NHelper.Text(idea.DocData.Title)),

@@ -55,7 +55,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     public static Purchase Of(ResearchItem idea) => idea.IsMax() || idea.IsOutgrown() ? default : new(idea, idea.GetCostValue(CurrencyType.Money), idea.GetGain());
 
     public static Purchase Of(EmployeeComponent workers) => workers.CanUnlock() && !workers.IsAdUnlock()
-        ? new(workers, workers.GetCostInfo(), WeakestLinkSystem.GetHandsGain(workers.DomainScene(), FarmLack.Hands)) : default;
+        ? new(workers, workers.GetCostInfo(), workers.GetGain()) : default;
 
     /// <summary>What only leads on to something is no bargain yet.</summary>
     public static Purchase Of(AdvancedResearchItem item) => item.CanUnlock() ? new(item, item.GetCostValue(), LabGain.Income(item) ?? 0) : default;

@@ -57,6 +57,32 @@ public class WorkerTests
         using (var farm = new PlayedFarm(files)) Assert.Equal([0, 1, 2, 3, 4], Workers(farm).employees.Select(worker => worker.index));
     }
 
+    /// <summary>Nothing else brings water there yet. The first bed said "No water yet" though workers came at once, and then promised more each minute.</summary>
+    [Fact]
+    public void Before_the_train_workers_water_the_beds_along_its_track_and_both_promise_what_that_brings()
+    {
+        using var farm = Begun();
+        farm.OpenRings(5);
+        var bed = farm.Plot(31);
+        bed.GetProductionLine.SetItem(11);
+        string dry = L10NHelper.Text("farm/no-water");
+        Assert.Equal((dry, 0.0), (bed.TellGain(), Workers(farm).GetGain()));
+        farm.Plant(31);
+        farm.Wait(1);
+        Assert.True(bed.WaitsForWater());
+        for (int workers = 0; workers < 2; workers++)
+        {
+            var (before, promised) = (Income(), Workers(farm).GetGain());
+            Assert.True(promised > 0);
+            Hire(farm);
+            Assert.Equal(before + promised, Income(), promised * .05);
+            Assert.False(bed.WaitsForWater());
+        }
+        Assert.NotEqual(dry, farm.Plot(32).TellGain());
+
+        static double Income() => NumericalCalculationComponent.Instance.GetLastingIncome();
+    }
+
     [Fact]
     public void A_ticket_marks_the_way_to_the_worker_who_costs_one()
     {

@@ -186,7 +186,7 @@ static class ESProducerUpgradeInfoSystem
         self.RefreshIncome();
         self.RefreshGuide();
         int withered = self.GetWaterings();
-        bool dry = withered > 0 || self.data.WaitsForTrain();
+        bool dry = withered > 0 || self.data.WaitsForWater();
         self.View.E_Dry.SetActive(dry);
         self.View.ESProgressBar_UpGrade.SetActive(!dry);
         self.View.E_Dry.Text = withered > 0 ? L10NHelper.Text("farm/withered", withered) : L10NHelper.Text("farm/dry");

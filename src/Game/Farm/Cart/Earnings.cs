@@ -61,8 +61,10 @@ static class EarningsSystem
         if (self.drunk == 0) (self.wants, self.drunk) = (Thirst.Wanted, Thirst.Drunk);
     }
 
-    /// <summary>What a bed along the track that holds one fruit drinks in a second; before it is known, what falls there.</summary>
-    public static float GetDrinks(World world) => world.GetComponent<Earnings>() is { drinks: > 0 } earnings ? (float)(earnings.toldDrinks > 0 ? earnings.toldDrinks : earnings.drinks) : FarmBonus.TrainWater(world);
+    /// <summary>What a bed along the track that holds one fruit drinks in a second; before it is known, what will come there.</summary>
+    public static float GetDrinks(World world) => world.GetComponent<Earnings>() is { drinks: > 0 } earnings ? (float)(earnings.toldDrinks > 0 ? earnings.toldDrinks : earnings.drinks) : Foresee(world);
+
+    static float Foresee(World world) => FarmBonus.TrainWater(world) is > 0 and var shed ? shed : CarriedWater.Of(world);
 
     // ---------- what is told
 
@@ -143,9 +145,9 @@ static class EarningsSystem
     /// <summary>Sees what the beds along the track have drunk, and returns what one with a single fruit drinks in a second: the dearer, the more it counts, for workers water those first. Those with a little sprinkler do not count: it comes and goes.</summary>
     static double MeasureDrinks(this Earnings self, World world)
     {
-        double drunk = 0, beds = 0, before = self.drinks > 0 ? self.drinks : FarmBonus.TrainWater(world);
+        double drunk = 0, beds = 0, before = self.drinks > 0 ? self.drinks : Foresee(world);
         float way = 1 - MathF.Exp(-self.seconds / TrackMemory);
-        if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(FarmRegion.Track, out var lines)) return before;
+        if (!world.GetComponent<ProductionLineComponent>().worldProductionLines.TryGetValue(FarmRegion.Track, out var lines)) return self.drinks;
         foreach (var (_, line) in lines)
         {
             if (line.DocItem == null || line.IsUnlockBigFruit() || line.HasSHWater()) continue;
@@ -160,7 +162,7 @@ static class EarningsSystem
                 bed.drunk = 0;
             }
         }
-        return beds > 0 ? before + way * (drunk / self.seconds / beds - before) : before;
+        return beds > 0 ? before + way * (drunk / self.seconds / beds - before) : self.drinks;
     }
 
     /// <summary>

@@ -1,13 +1,12 @@
 namespace Varnholt;
 
-/// <summary>Beds along the railway drink from its sprinkler cars. As long as there is none, the card of each says what it waits for, and on the farm the first one for all.</summary>
+/// <summary>Beds along the railway drink from its sprinkler cars, or what workers carry there. As long as there are neither, the card of each says what it waits for, and on the farm the first one for all.</summary>
 static class DryBeds
 {
     const string Sign = "FarmThirst";
 
-    public static bool WaitsForTrain(this Producer bed) => bed.GetProductionLine is { DocData.Region: FarmRegion.Track } line
-        && bed.IsManualAvailable() && !bed.PlantIsMaxLevel() && !line.IsUnlockBigFruit() && !line.HasSHWater()
-        && line.GetWorld().GetComponent<TrainComponent>() is var train && !(train.CanStart() && train.Sprinklers.list.Count > 0);
+    public static bool WaitsForWater(this Producer bed) => bed.GetProductionLine is { DocData.Region: FarmRegion.Track } line
+        && bed.IsManualAvailable() && !bed.PlantIsMaxLevel() && !line.IsUnlockBigFruit() && !line.HasSHWater() && EarningsSystem.GetDrinks(line.GetWorld()) == 0;
 
     public static void RefreshThirst(World farm) => RefreshThirst(farm.GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Track));
 
@@ -18,12 +17,12 @@ static class DryBeds
     }
 
     static bool IsFirst(Producer bed) =>
-        bed == bed.GetWorld.GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Track).SelectMany(static line => line.UnlockedPlots()).FirstOrDefault(WaitsForTrain);
+        bed == bed.GetWorld.GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Track).SelectMany(static line => line.UnlockedPlots()).FirstOrDefault(WaitsForWater);
 
     /// <summary>Most beds never need the sign: it is made for those that do.</summary>
     public static void RefreshThirst(this ProducerView self)
     {
-        bool dry = self.data.WaitsForTrain() && IsFirst(self.data);
+        bool dry = self.data.WaitsForWater() && IsFirst(self.data);
         var place = self.uiUnlockedTransform;
         var sign = place.Find(Sign);
         bool was = sign is { Active: true };

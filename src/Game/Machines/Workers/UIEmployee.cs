@@ -38,7 +38,7 @@ static class UIEmployeeSystem
         var (view, workers) = (self.View, self.Workers());
         bool can = workers.CanUnlock(), ad = workers.IsAdUnlock();
         if (can) view.WidgetShow3D.Model.Skin = EmployeeHelper.LooksOf(workers.employees.Count);
-        double gain = WeakestLinkSystem.GetHandsGain(self.DomainScene(), FarmLack.Hands);
+        double gain = workers.GetGain();
         view.E_Desc.Text = gain > 0 ? L10NHelper.Text("link/gain", L10NHelper.Text("worker/what"), RichTextHelper.PerSecond(gain)) : L10NHelper.Text("worker/what");
         view.ESMoneyUnlock.SetActive(can && !ad);
         if (can && !ad) view.ESMoneyUnlock.Refresh(workers.GetCostInfo());
