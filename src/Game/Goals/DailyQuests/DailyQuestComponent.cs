@@ -74,7 +74,7 @@ static class DailyQuestComponentSystem
         self.StartGameTimer().Forget();
     }
 
-    /// <summary>What the farm no longer has counts as done, as in the main chain: else the chests would be out of reach. Weeds never come back: who has pulled none yet is not asked for any.</summary>
+    /// <summary>What the farm no longer has counts as done, as in the main chain: else the chests would be out of reach. Weeds do not come back for long: who has pulled none yet is not asked for any.</summary>
     internal static void FinishUsedUp(this DailyQuestComponent self)
     {
         if (!self.IsActive()) return;

@@ -77,6 +77,7 @@ sealed class Scroll_ItemDailyQuest : ScrollItem
     [Bind("Panel/ES_GrayGetBtn")] public ESGrayGetBtn ESGrayGetBtn;
     [Bind("Panel/EG_Finish")] public Node EG_Finish;
     [Bind("Panel/EG_Closed")] public Node EG_Closed;
+    [Bind("Panel/EG_Closed/E_Reason")] public Image E_Reason;
     [Bind("Panel/EG_Closed/E_Opener")] public Label E_Opener;
     public DailyQuest data;
 }
@@ -116,6 +117,7 @@ static class Scroll_ItemDailyQuestSystem
         string? obstacle = self.data.GetObstacle();
         self.EG_Closed.SetActive(obstacle != null);
         self.E_Opener.Text = obstacle ?? "";
+        if (obstacle != null) self.E_Reason.Sprite = self.uiTransform.Stage.Assets.Sprite(self.data.ClosedGate() != null ? "icon_lock" : "T_时间", self);      // what only takes time is not locked
     }
 
     static string Amount(DailyQuest quest, double amount) => quest.DocData.Type == QuestType.GameTime ? TimeFormat.MinuteSecondFormat(amount) : $"{amount}";

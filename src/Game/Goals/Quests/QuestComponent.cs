@@ -115,11 +115,11 @@ static class QuestHelper
         if (GetCurQuest(scene) is { DocData: { } row } quest && !quest.IsMax() && IsUsedUp(scene, row.Type)) quest.FinishProgress();
     }
 
-    /// <summary>Weeds grow on ground that is not in use, neither stars, ideas nor discoveries are without end, no merchant comes for giants, and not every farm has its train yet.</summary>
+    /// <summary>Weeds grow on watered ground that is not in use, neither stars, ideas nor discoveries are without end, no merchant comes for giants, and not every farm has its train yet.</summary>
     internal static bool IsUsedUp(EntityScene scene, QuestType type) => type switch
     {
-        QuestType.HarvestGrass or QuestType.Flower => !ProducerHelper.CanSpawnGrass(scene),
-        QuestType.SellFlower => !ProducerHelper.CanSpawnGrass(scene) && FlowerHelper.GetComponent(scene).count < Config.TbFlowerSell.DataList[0].Cost,
+        QuestType.HarvestGrass or QuestType.Flower => !ProducerHelper.SpawnsGrass(scene),
+        QuestType.SellFlower => !ProducerHelper.SpawnsGrass(scene) && FlowerHelper.GetComponent(scene).count < Config.TbFlowerSell.DataList[0].Cost,
         QuestType.GetStar => !ProducerHelper.CanGetStar(scene),
         QuestType.Research => ResearchHelper.GetComponent(scene).IsFinished(),
         QuestType.Package => ProducerHelper.GetGiantCrop(scene) != null && ProducerHelper.IsAllBigFruit(scene),

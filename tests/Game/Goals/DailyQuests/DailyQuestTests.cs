@@ -142,8 +142,8 @@ public sealed class DailyQuestTests : IDisposable
         PullWeed(farm);      // one of the week's, and of today's
         Quest(DailyQuestType.Daily, QuestType.HarvestGrass).progress = 0;
         Assert.True(lavender.HasGift());
-        foreach (var plot in farm.Lines.producerDic.Values) if (!plot.IsUnlock()) plot.UnlockFree(plot.GetProductionLine.Plots());
-        Assert.False(lavender.HasGift());
+        foreach (var plot in farm.Lines.producerDic.Values) if (!plot.IsUnlock() && plot.GetProductionLine.DocData.Region == FarmRegion.Hub) plot.UnlockFree(plot.GetProductionLine.Plots());
+        Assert.True(lavender.HasGift());      // there will be weeds again once a train waters the land along its track
         Assert.Equal([false, true, false], weeds.Select(quest => Quest(quest.Set, quest.Type).IsInReach()));      // what was begun is honoured
         Assert.Equal([false, true, false], weeds.Select(quest => Quest(quest.Set, quest.Type).CanFinish()));
         Assert.Equal((20, 0), (Quests.GetCurrentCount(DailyQuestType.Daily), Quests.GetCurrentCount(DailyQuestType.Weekly)));      // the chests stay in reach
