@@ -75,10 +75,10 @@ public sealed class Fade : Component
     double yieldsUntil, restsUntil;
 
     /// <summary>
-    /// It has come as a surprise, and for so many seconds nothing below can be pressed, though it looks as if. In the first half of
+    /// It has come as a surprise, and for so many seconds nothing below can be pressed, though it looks as if. In the first two thirds of
     /// them a press is still meant for what it covers, and gets there.
     /// </summary>
-    public void Surprise(float seconds) => (yieldsUntil, restsUntil) = (Stage.Pointer.Now + seconds / 2, Stage.Pointer.Now + seconds);
+    public void Surprise(float seconds) => (yieldsUntil, restsUntil) = (Stage.Pointer.Now + seconds * 2 / 3, Stage.Pointer.Now + seconds);
 
     /// <summary>Presses go through it.</summary>
     internal bool Yields => Stage.Pointer.Now < yieldsUntil;

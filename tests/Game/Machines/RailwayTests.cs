@@ -59,6 +59,19 @@ public class RailwayTests
         }
     }
 
+    [Fact]
+    public void Who_has_looked_into_the_lab_is_not_told_any_more_that_the_track_is_ready()
+    {
+        using var farm = new PlayedFarm(news: true);
+        farm.Begin();
+        TrainOf(farm).Unlock();
+        TrainOf(farm).FinishAvailable();
+        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+        Assert.True(farm.Scene.GetComponent<UIComponent>().IsComing<UITrainTrackComplete>());
+        UIHelper.Show<UIAdvancedResearch>();
+        Assert.False(farm.Scene.GetComponent<UIComponent>().IsComing<UITrainTrackComplete>());
+    }
+
     [Theory]
     [InlineData("drinking", 5)]
     [InlineData("setting off", 12)]

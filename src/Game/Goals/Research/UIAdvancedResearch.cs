@@ -65,6 +65,7 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
     protected override void Show(UIAdvancedResearch self, Entity? contextData)
     {
         self.isShow = true;
+        self.DomainScene().GetComponent<UIComponent>().CallOff<UITrainTrackComplete>();      // he sees it here, and what comes next
         var chosen = self.SetDefaultSelect();
         self.Refresh();
         self.View.EG_Content.Box!.LayoutNow();      // the map has no length before
