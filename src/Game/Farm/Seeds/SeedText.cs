@@ -27,6 +27,16 @@ static class SeedText
     public static string Effect(this DocItem seed) =>
         seed.ItemEffectType == ItemEffectType.Income ? L10NHelper.Text("seed/price", Times(1 + seed.ItemEffectValue)) : OtherEffect(seed);
 
+    /// <summary>In a sentence what is special about a wonder seed.</summary>
+    public static string DescribeEffect(this DocItem seed) => L10NHelper.Text(seed.ItemEffectType switch
+    {
+        ItemEffectType.Income => "特殊物品/收入",
+        ItemEffectType.NeedWater => "特殊物品/需水量",
+        ItemEffectType.TrainSpeed => "特殊物品/火车速度",
+        ItemEffectType.Business => "特殊物品/商人",
+        _ => "特殊物品/花",
+    });
+
     /// <summary>What it gives besides coins, behind its sign and so that it explains the corner of its packet.</summary>
     public static string Gift(this DocItem seed) => Sign(seed) + seed.ItemEffectType switch
     {

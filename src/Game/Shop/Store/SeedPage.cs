@@ -191,34 +191,27 @@ static class Scroll_ItemSeedStoreSystem
         view.E_OwnedCount.Text = brief && self.IsSurplus && owned == 0 ? L10NHelper.Text("store/needless")
             : brief && !self.IsSurplus && self.gain > 0 ? RichTextHelper.PerSecond(self.gain)
             : brief && self.ground == null && owned == 0 ? L10NHelper.Text("store/no-bed-yet") : L10NHelper.Text("store/owned", owned);
-        self.SetNeedless(self.IsSurplus || self.ground == null, special ? view.E_Desc : view.E_OwnedCount, view.ESMoneyBtn.View.E_MoneyButton, view.ESGemBtn.View.E_GemButton);
+        var words = special ? view.E_Desc : view.E_OwnedCount;
+        string? doubt = special && self.ground == null ? SeedGround.DescribeFirstBed(self.DomainScene()) : self.IsSurplus || self.ground == null ? words.Text : null;
+        self.SetDoubt(doubt, words, view.ESMoneyBtn.View.E_MoneyButton, view.ESGemBtn.View.E_GemButton);
         view.E_Plant.SetActive(self.bought && self.ground?.IsHelpedBy(seed.DocItem) == true);
         view.EG_SoldOut.Active = seed.IsMax();
     }
 
-    /// <summary>Why it is not needed. Or its gift, or what it would bring here: how a seed does it helps to choose only as long as no water comes to where it would grow.</summary>
+    /// <summary>Why it is not needed. Or its gift, or what it would bring here: how a seed does it helps to choose only as long as there is no bed for it, or no water there.</summary>
     static string Describe(this Scroll_ItemSeedStore self)
     {
         var seed = self.data.DocItem;
-        if (SeedGround.DescribeFirstBed(self.DomainScene()) is { } first) return first;
-        if (self.ground?.IsHelpedBy(seed) == false) return self.TellFastTrain() ?? L10NHelper.Text("store/no-bed");
+        if (self.ground == null) return seed.DescribeEffect();
+        if (!self.ground.IsHelpedBy(seed)) return self.TellFastTrain() ?? L10NHelper.Text("store/no-bed");
         if (self.inBag is { } own) return own == seed ? L10NHelper.Text("store/has-one") : L10NHelper.Text("store/in-bag", L10NHelper.Within(own.ItemName));
-        return seed.IsPriceless() || self.gain <= 0 ? L10NHelper.Text(EffectText(seed.ItemEffectType))
-            : L10NHelper.Text(self.ground!.ChoosesFreely() ? "store/planted" : "store/planted-ad", RichTextHelper.PerSecond(self.gain));
+        return seed.IsPriceless() || self.gain <= 0 ? seed.DescribeEffect()
+            : L10NHelper.Text(self.ground.ChoosesFreely() ? "store/planted" : "store/planted-ad", RichTextHelper.PerSecond(self.gain));
     }
 
     /// <summary>What is in the way of a faster train, in the words of the train's own window.</summary>
     static string? TellFastTrain(this Scroll_ItemSeedStore self) => self.data.DocItem.ItemEffectType == ItemEffectType.TrainSpeed
         && self.ground!.GetWorld().GetComponent<TrainComponent>() is { Sprinklers.list.Count: > 0 } train && TrackNeeds.Find(new TrainUpgrade(train, ETrainLevelType.Speed)) is { Thing: null } need ? need.Words : null;
-
-    static string EffectText(ItemEffectType effect) => effect switch
-    {
-        ItemEffectType.Income => "特殊物品/收入",
-        ItemEffectType.NeedWater => "特殊物品/需水量",
-        ItemEffectType.TrainSpeed => "特殊物品/火车速度",
-        ItemEffectType.Business => "特殊物品/商人",
-        _ => "特殊物品/花",
-    };
 
     static void OnBuy(this Scroll_ItemSeedStore self)
     {
