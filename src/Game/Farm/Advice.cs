@@ -40,7 +40,9 @@ static class Advice
     static Purchase OfPiggyBank(EntityScene scene)
     {
         var bank = scene.GetComponent<PiggyBankComponent>();
-        return bank.IsActivate() && !bank.IsMaxStar() && QuestWay.NearestStar(WorldHelper.GetCurrentWorld(scene)) is { } bed
+        var farm = WorldHelper.GetCurrentWorld(scene);
+        bool known = farm.GetComponent<ProductionLineComponent>().producerDic.Values.Any(static bed => bed.GetStar() > 0);      // the first star says what it is
+        return known && bank.IsActivate() && !bank.IsMaxStar() && QuestWay.NearestStar(farm) is { } bed
             && Cheap * bed.GetStarCost() * bank.GetMaxStarCount() <= bank.GetValue().doubleValue ? new(bank, 0, 0) : default;
     }
 

@@ -15,6 +15,8 @@ public class PiggyBankTests
         Assert.IsNotType<PiggyBankComponent>(Advice.OfIncome(farm.Scene).Thing);
         great.GetComponent<WrapLevelComponent>().level = 60;
         farm.Wait(3);
+        Assert.IsNotType<PiggyBankComponent>(Advice.OfIncome(farm.Scene).Thing);      // nobody has told him what a star is
+        great.GetComponent<WrapStarComponent>().star = 1;
         Assert.Same(bank, Advice.OfIncome(farm.Scene).Thing);
         Assert.Contains(NumberUnitConversion.ToUnit(bank.GetValue().doubleValue), Advice.Describe(farm.Scene, Advice.OfIncome(farm.Scene)), StringComparison.Ordinal);
         Advice.Go(farm.Scene, Advice.OfIncome(farm.Scene));
@@ -31,7 +33,7 @@ public class PiggyBankTests
         using var farm = new PlayedFarm().Begin();
         farm.Hub.Unlock();
         farm.Plant(1);
-        farm.Plant(2).GetComponent<WrapLevelComponent>().level = 60;
+        (farm.Plot(2).GetComponent<WrapLevelComponent>().level, farm.Plant(2).GetComponent<WrapStarComponent>().star) = (60, 1);
         farm.Scene.GetComponent<PiggyBankComponent>().Activate(99, 99);
         farm.Wallet.Money = 0;
         farm.Wait(3);
