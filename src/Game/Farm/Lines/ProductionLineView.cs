@@ -26,6 +26,8 @@ sealed class ProductionLineView : Entity, IAwake
     [Bind("已解锁/生产者")] public Node childObjTransform;
     /// <summary>What the best seed in the bag would bring there.</summary>
     [Bind("3DCanvas/SelectBtn/E_Gain")] public Label selectGain;
+    /// <summary>It is wider than the button: a press on it is one on that.</summary>
+    [Bind("3DCanvas/SelectBtn/E_Gain/E_Press")] public Button selectGainPress;
     [Bind("3DCanvas/SelectBtn/EG_Guild")] public Node selectGuild;
     /// <summary>Where the little sprinkler stands, and where it will once all three rings are open.</summary>
     [Bind("已解锁/洒水器")] public Node shPlace;
@@ -69,7 +71,7 @@ static class ProductionLineViewSystem
     {
         self.data = self.GetParent<ProductionLine>();
         self.templateObjTransform = line;
-        self.selectBtn.AddListener(self.OnSelect);
+        foreach (var part in (Button[])[self.selectBtn, self.selectGainPress]) part.AddListener(self.OnSelect);
         await self.LoadChildren();
         self.esLittleSprinklerAdBtn.ShowWindow(self.data);
         self.RefreshSH();
