@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// The buttons at the lower edge. Those that are there share the width, in the middle of a shelf that goes from edge to edge once they fill it. A new one lets the others glide aside. Nothing of it moves while a press is under way, and the quest above it has its place from the start.
-/// Where both fit side by side the shelf is a tray, only as wide as they need. On it the quest lies before the buttons, and the farm gets the height.
+/// The buttons at the lower edge. Those that are there share the width. Once they fill it they lie on a shelf of paper from edge to edge, a few on plates of their own. A new one lets the others glide aside. Nothing of it moves while a press is under way, and the quest above it has its place from the start.
+/// Where both fit side by side the quest lies before the buttons, and the farm gets the height: there paper would cover the land, and plates are enough.
 /// There is room for the longest one: the buttons stay where the hand knows them. When the window changes, both glide.
 /// </summary>
 sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Component, ILateUpdate
@@ -10,11 +10,11 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     /// <summary>Width to height from which on a window has room for the full tray and the quest side by side.</summary>
     const float Wide = 1.16f;
     const float Gap = 24, MostWidth = 216;
-    /// <summary>Of the quest on the tray: the longest one has room, with the merchant's clock behind its name or a button to claim.</summary>
+    /// <summary>Of the quest before the buttons: the longest one has room, with the merchant's clock behind its name or a button to claim.</summary>
     const float QuestLength = 1010;
-    /// <summary>The quest on the tray lies in the middle of its room, and so far below that of the tray.</summary>
+    /// <summary>The quest before the buttons lies so far below their middle.</summary>
     const float Low = 5;
-    /// <summary>Of the tray beside its buttons, with its round corners; of a shelf they lie outside the window.</summary>
+    /// <summary>Of the tray beside its buttons; of the shelf the round corners lie outside the window.</summary>
     const float Ends = 56;
 
     /// <summary>So many buttons fill a shelf.</summary>
@@ -23,6 +23,9 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     /// <summary>How fast all glides, and the seconds after the start in which it is simply there.</summary>
     const float Haste = 5, Start = 1;
 
+    /// <summary>What lies on paper needs neither plate nor outline.</summary>
+    readonly (Image Plate, Label Name, Color Colour, Color? Outline)[] looks = [.. buttons.Select(static button => (button.GetBelow<Button>()!.Node.Get<Image>()!, button.GetBelow<Label>()!)).Select(static look => (look.Item1, look.Item2, look.Item2.Color, look.Item2.Outline))];
+    static readonly Color ink = new(0x6B, 0x3E, 0x1E);
     readonly Vector2 over = quest.Box!.Offset;
     readonly bool[] placed = new bool[buttons.Length];
     float age;
@@ -50,7 +53,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         for (int i = 0; i < buttons.Length; i++) buttons[i].Scale = buttons[i].Active && !placed[i] ? Vector2.Zero : Vector2.One;      // one that has no place yet
         var strip = quest.Box!.Extent;
         float taken = quest.Active ? beside * (MathF.Max(strip.X, QuestLength) + Gap) : 0;
-        Place(quest, Vector2.Lerp(over, new(tray.Active ? (Ends - wide) / 2 : 0, tray.Box!.Offset.Y + (tray.Box.Extent.Y - strip.Y) / 2 - Low), beside));
+        Place(quest, Vector2.Lerp(over, new(tray.Active ? (Gap - wide + MathF.Max(0, QuestLength - strip.X)) / 2 : 0, tray.Box!.Offset.Y + (tray.Box.Extent.Y - strip.Y) / 2 - Low), beside));
         if (tray.Box.Size.X != wide + taken) tray.Box.Size = tray.Box.Size with { X = wide + taken };
         foreach (var part in shelf) Place(part, part.Box!.Offset with { X = taken / 2 });
         FadeBehindWindow(seconds);
@@ -74,6 +77,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         tray.Active = count > 0;
         float side = IsIn(Stage.View.Window) ? 1 : 0;
         beside = MathF.Abs(side - beside) < .002f ? side : float.Lerp(beside, side, part);
+        Lay(onPaper: side == 0 && count >= Full);
         float width = Math.Min(MostWidth, shelf[0].Box!.Extent.X / Math.Max(count, 1));
         for (int i = 0; i < buttons.Length; i++)
         {
@@ -83,7 +87,14 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
             button.Box!.Size = Near(button.Box.Size, button.Box.Size with { X = width }, comes ? 1 : part);
             button.Position = Near(button.Position, button.Position with { X = (place++ - (count - 1) / 2f) * width }, comes ? 1 : part);
         }
-        if (count > 0) wide = Near(new(wide, 0), new(2 * Ends + (side > 0 || count < Full ? count * width : Stage.View.CanvasSize.X), 0), part).X;
+        if (count > 0) wide = Near(new(wide, 0), new(2 * Ends + (side > 0 ? count * width : Stage.View.CanvasSize.X), 0), part).X;
+    }
+
+    void Lay(bool onPaper)
+    {
+        tray.Get<Image>()!.Color = onPaper ? Color.White : Color.Transparent;
+        foreach (var (plate, name, colour, outline) in looks)
+            (plate.Color, name.Color, name.Outline) = onPaper ? (Color.Transparent, ink, null) : (Color.White, colour, outline);
     }
 
     static Vector2 Near(Vector2 now, Vector2 goal, float part) => Vector2.Distance(now, goal) < 1 ? goal : Vector2.Lerp(now, goal, part);
