@@ -8,7 +8,7 @@ public class ShortArmTests
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(4);
-        foreach (int bed in (int[])[1, 11, 21]) farm.Plant(bed);
+        foreach (int bed in Enumerable.Range(1, 30)) farm.Plant(bed);
         farm.Hub.Unlock();
         farm.Wait(2);
         float seen = 0;
