@@ -93,8 +93,9 @@ sealed class Appraisal
             best = wanted.Where(offer => IsGreat(offer) && IsBefore(offer, best)).DefaultIfEmpty(best).MaxBy(Held);
         }
         if (offers.Find(offer => offer.IsSameAs(goal) && offer.Price == goal.Price) is { Thing: not null } promised && Delays(best, promised)) best = promised;
-        return FindJewel(best) ?? FindSoonest(best.Price <= money && IsGreat(best) ? best
+        best = FindJewel(best) ?? (best.Price <= money && IsGreat(best) ? best
             : presents.Where(offer => offer.Price <= Math.Max(AtOnce, GetWait(best)) * offer.Gain).DefaultIfEmpty(best).MaxBy(offer => offer.Gain * Stay(offer)));
+        return best.IsSameAs(goal) ? best : FindSoonest(best);
     }
 
     /// <summary>

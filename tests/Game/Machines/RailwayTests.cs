@@ -69,6 +69,7 @@ public class RailwayTests
         farm.Scene.GetComponent<UIComponent>().UncoverFarm();
         Assert.True(farm.Scene.GetComponent<UIComponent>().IsComing<UITrainTrackComplete>());
         UIHelper.Show<UIAdvancedResearch>();
+        UIHelper.Hide<UIAdvancedResearch>();
         Assert.False(farm.Scene.GetComponent<UIComponent>().IsComing<UITrainTrackComplete>());
     }
 

@@ -141,7 +141,7 @@ public class WorkerTests
     {
         using var farm = Begun();
         var beds = farm.Lines.producerDic.Values.ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
-        var spring = Area.Around(new(0, 19.73f), new(2.8f, 1.6f));
+        var spring = Area.Around(new(0, 20.6f), new(2.8f, 1.6f));
         var stands = beds.Select(bed => bed.Value + WorkerPlaces.Aside(bed.Key)).ToList();
         var ways = Ways(farm);
         var rows = beds.Where(bed => bed.Key.GetProductionLine.DocData.Region == FarmRegion.Hub).Select(bed => bed.Value).ToList();

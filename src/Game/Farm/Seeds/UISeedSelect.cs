@@ -179,12 +179,12 @@ static class UISeedSelectSystem
     /// <summary>Only what the picture and the sum on the button cannot tell.</summary>
     static void Describe(this UISeedSelect self, DocItem? seed, DocItem? old)
     {
-        bool gives = seed?.HasGift() == true, special = !gives && seed?.ItemType == ItemType.Special, loses = old?.HasGift() == true, costs = self.View.ESAdBtn.View.uiTransform.Active && !(gives && loses);      // there is room for two lines
+        bool gives = seed?.HasGift() == true, special = !gives && seed is { ItemType: ItemType.Special, ItemEffectType: not ItemEffectType.Flower }, loses = old?.HasGift() == true, costs = self.View.ESAdBtn.View.uiTransform.Active && !(gives && loses);      // there is room for two lines
         bool track = seed != null && self.curProductionLine?.DocData.Region == FarmRegion.Track, dry = track && self.curProductionLine!.IsDry(seed!), both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
         bool free = seed != null && seed == self.curProductionLine?.DocItem && self.curProductionLine.HasBareBed();
         self.View.E_Cost.SetActive(costs);
         self.View.E_Desc.SetActive(gives || free || (special || dry || both || track && !costs) && !loses);
-        self.View.E_Desc.Text = free ? L10NHelper.Text("seed-select/free") : special ? seed!.DescribeEffect() : !gives ? L10NHelper.Text(dry ? "farm/dry" : both ? "seed-select/shared" : "farm/later")      // or he would wonder why a packet adds more elsewhere
+        self.View.E_Desc.Text = free ? L10NHelper.Text("seed-select/free") : special && !dry ? seed!.DescribeEffect() : !gives ? L10NHelper.Text(dry ? "farm/dry" : both ? "seed-select/shared" : "farm/later")      // or he would wonder why a packet adds more elsewhere
             : !seed!.IsPriceless() && self.curProductionLine?.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
         self.View.E_Loss.SetActive(loses);
         if (loses) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old!.Gift());

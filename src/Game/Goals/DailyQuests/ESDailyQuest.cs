@@ -100,9 +100,6 @@ static class Scroll_ItemDailyQuestSystem
         var quest = self.data;
         self.E_Desc.SetTextByKey(quest.DocData.Info, NumberUnitConversion.Price(quest.totalProgress, quest.progress));      // the sum of coins: others name their number themselves
         self.ESGetBtn.SetActive(quest.CanFinish());
-        bool leads = !quest.IsMax() && QuestWay.Find(self.DomainScene(), quest.DocData.Type) != null;
-        self.ESWayBtn.SetActive(leads);
-        self.ESGrayGetBtn.SetActive(!leads && !quest.IsMax());
         self.EG_Finish.SetActive(quest.isFinish);
         self.RefreshObstacle();
         self.ESProgressBar.SetFillAmount(quest.GetProgressPercentage(), anim: false);
@@ -117,6 +114,9 @@ static class Scroll_ItemDailyQuestSystem
         string? obstacle = self.data.GetObstacle();
         self.EG_Closed.SetActive(obstacle != null);
         self.E_Opener.Text = obstacle ?? "";
+        bool leads = obstacle == null && !self.data.IsMax() && QuestWay.Find(self.DomainScene(), self.data.DocData.Type) != null;
+        self.ESWayBtn.SetActive(leads);
+        self.ESGrayGetBtn.SetActive(!leads && !self.data.IsMax());
         if (obstacle != null) self.E_Reason.Sprite = self.uiTransform.Stage.Assets.Sprite(self.data.ClosedGate() != null ? "icon_lock" : "T_时间", self);      // what only takes time is not locked
     }
 

@@ -33,9 +33,8 @@ static class ESResearchBtnSystem
     static void RefreshAim(this ESResearchBtn self)
     {
         var (view, scene) = (self.View, self.DomainScene());
-        var (idea, part) = BargainsSystem.GetBest(scene).Thing is ResearchItem best ? (best, BargainsSystem.GetSaved(scene) ?? 1)
-            : BargainsSystem.GetAim(scene) is var (aim, saved) ? (aim, saved) : default;
-        view.E_Aim.Active = idea != null && !view.best.View.uiTransform.Active;      // the mark fills by itself
+        var (idea, part) = BargainsSystem.GetAim(scene) ?? default;
+        view.E_Aim.Active = idea != null && !BargainsSystem.IsBest<ResearchItem>(scene);      // the mark fills by itself
         if (idea == null) return;
         view.E_Fill.Fill = part;
         view.E_Fill.Sprite = view.E_Fill.Stage.Assets.Sprite(part == 1 ? "bar_orange" : "bar_green", self);

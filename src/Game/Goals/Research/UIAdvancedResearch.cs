@@ -65,14 +65,17 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
     protected override void Show(UIAdvancedResearch self, Entity? contextData)
     {
         self.isShow = true;
-        self.DomainScene().GetComponent<UIComponent>().CallOff<UITrainTrackComplete>();      // he sees it here, and what comes next
         var chosen = self.SetDefaultSelect();
         self.Refresh();
         self.View.EG_Content.Box!.LayoutNow();      // the map has no length before
         self.View.ScrollView.ScrollTo(self.PlaceOf(self.nextFingerView == null ? chosen : AdvancedResearchHelper.GetComponent(self.DomainScene()).GetDefaultSelect()));
     }
 
-    protected override void HideWindow(UIAdvancedResearch self) => self.isShow = false;
+    protected override void HideWindow(UIAdvancedResearch self)
+    {
+        self.isShow = false;
+        self.DomainScene().GetComponent<UIComponent>().CallOff<UITrainTrackComplete>();      // he has seen it here, and what comes next
+    }
 }
 
 static class UIAdvancedResearchSystem

@@ -163,7 +163,7 @@ static class Scroll_ItemResearchInfoSystem
         bool needless = !idea.IsOfUse();
         var told = needless ? (what, L10NHelper.Text(idea.DocData.Type == ResearchItemType.ProductionLinePrice ? "common/not-needed" : "need/enough")) : gain > 0 ? (what, RichTextHelper.Earns(gain, byHand).Trim()) : ("", what);
         (self.E_ResearchDesc.Text, self.E_Gain.Text) = self.GetParent<UIResearch>().told[idea] = told;
-        string? doubt = needless ? self.E_Gain.Text : BargainsSystem.IsRash(Purchase.Of(idea)) ? L10NHelper.Text("research/rash") : null;
+        string? doubt = needless ? self.E_Gain.Text : gain > 0 && BargainsSystem.IsRash(Purchase.Of(idea)) ? L10NHelper.Text("research/rash") : null;
         self.SetDoubt(doubt, self.E_Gain, self.ESMoneyBtn.View.E_MoneyButton);
         return needless ? 0 : gain;
     }

@@ -15,7 +15,7 @@ sealed class WorkerWays
     /// <summary>From the hub to the edges of the railway.</summary>
     const float RailsInner = 8.1f, RailsOuter = 9.7f;
     /// <summary>The spring behind the tower.</summary>
-    static readonly Area water = new(-1.7f, 18.8f, 1.7f, 20.8f);
+    static readonly Area water = new(-1.7f, 19.6f, 1.7f, 21.7f);
     /// <summary>
     /// As they are drawn from afar: the halt of the train, the cart with its coins, the cutting wheel, the seed monster with its wish, the cart that waits, the tower and its
     /// spring, the silos behind the sheds.
