@@ -69,12 +69,17 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     public static Purchase Of(AchievementComponent awards) =>
         awards.childList.Find(AchievementSystem.CanLevelUp) is { } award ? new(award, 0, award.GetGain()) : default;
 
+    /// <summary>Along the railway any seed grows in any bed, and they are bought one after the other: who saves for one is not sent to a dearer one.</summary>
+    static bool IsOneOfMany(Producer plot) => plot.IsForSale() && plot.GetProductionLine.ChoosesSeed;
+
     /// <summary>All that the farm offers just now.</summary>
     public static IEnumerable<Purchase> All(World farm)
     {
-        foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values)
+        var plots = farm.GetComponent<ProductionLineComponent>().producerDic.Values;
+        var next = plots.Where(IsOneOfMany).MinBy(static plot => plot.GetUnlockCost().doubleValue);
+        foreach (var plot in plots)
         {
-            yield return Of(plot);
+            if (plot == next || !IsOneOfMany(plot)) yield return Of(plot);
             if (plot.GetComponent<SprinkleSliderComponent>() is { } slides) yield return Of(slides);
         }
         var hub = farm.GetComponent<RotaryStickComponent>();

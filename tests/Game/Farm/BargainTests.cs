@@ -683,4 +683,19 @@ public class BargainTests
         slides.AddSprinkleSlider();
         Assert.Equal(before + promised, prices.GetLastingIncome(), promised * 1e-4);
     }
+
+    [Fact]
+    public void Who_saves_for_a_bed_along_the_railway_is_not_sent_to_a_dearer_one()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        farm.Wait(5);
+        Producer[] beds = [.. farm.Lines.producerDic.Values.Where(static plot => plot.IsForSale() && plot.GetProductionLine.ChoosesSeed).OrderBy(static plot => plot.GetUnlockCost().doubleValue)];
+        Assert.True(beds.Length > 2);
+        foreach (float part in (float[])[.5f, .9f, 2, 5, 20, 100])
+        {
+            farm.Wallet.Money = part * beds[0].GetUnlockCost().doubleValue;
+            farm.Wait(2);
+            Assert.DoesNotContain(beds[1..], BargainsSystem.IsBest);
+        }
+    }
 }
