@@ -18,8 +18,8 @@ static class ESAdRemoveItemSystem
     {
         self.data = pack;
         self.SetActive(RemoveAdStoreComponentSystem.IsOffered(self.DomainScene(), pack));
-        self.View.E_AdTicketCountText.Text = $"{pack.AdCount}";
-        self.View.E_GoldTicketCountText.Text = $"{RemoveAdStoreComponentSystem.GetGems(pack)}";
+        self.View.E_AdTicketCountText.Text = $"+{pack.AdCount}";
+        self.View.E_GoldTicketCountText.Text = $"+{RemoveAdStoreComponentSystem.GetGems(pack)}";
         self.View.E_RemoveAllAdText.SetTextByKey(NumericHelper.HasAd() ? "pack/no_ads/tickets" : "pack/no_ads");
     }
 
