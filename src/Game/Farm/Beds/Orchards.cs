@@ -30,7 +30,6 @@ static class Orchards
     [LateUpdate]
     public static void ProductionLineComponentViewLateUpdateSystem(ProductionLineComponentView self)
     {
-        self.FindWholeRings();
         var ring = self.alongTheRailway;      // each frame: without garbage
         for (int first = 0, next; first < ring.Length; first = next)
         {

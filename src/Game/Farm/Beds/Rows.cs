@@ -2,35 +2,24 @@ namespace Varnholt;
 
 /// <summary>
 /// Round the sprinkler the beds of a row lie one behind the other. From afar, where that would be a tangle of thirty plants, they come together: the outermost bed leads,
-/// and the others nestle against it, each much smaller and still to be seen and pressed. A ring takes part once it is planted all round: before, a few rows would be
-/// twice as large as their neighbours. Machines go on as if nothing had moved.
+/// and the others nestle against it, each much smaller and still to be seen and pressed. Machines go on as if nothing had moved.
 /// </summary>
 static class Rows
 {
     /// <summary>How fast a bed comes to its place, in a second; and the rest of the way that it goes at once.</summary>
     const float Pace = 10, Rest = .01f;
 
-    public static void FindWholeRings(this ProductionLineComponentView self)
-    {
-        int whole = Outermost;
-        foreach (var (_, plot) in self.GetParent<ProductionLineComponent>().producerDic)
-            if (plot.DocData.InLap <= whole && !plot.IsManualAvailable() && plot.GetProductionLine is { DocData.Region: FarmRegion.Hub } row && !row.IsUnlockBigFruit()) whole = plot.DocData.InLap - 1;
-        self.wholeRings = whole;
-    }
-
-    const int Outermost = 3;
-
     [LateUpdate]
     public static void ProductionLineViewLateUpdateSystem(ProductionLineView self)
     {
         if (self.data is not { DocData.Region: FarmRegion.Hub } || self.data.IsUnlockBigFruit()) return;
         ProducerView? leader = null;
-        int planted = 0, whole = self.data.GetParent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>().wholeRings;
+        int planted = 0;
         var plots = self.data.Plots().GetChildDict().dict;      // each frame: without garbage
         foreach (var (_, child) in plots)
         {
             var plot = (Producer)child;
-            if (plot.DocData.InLap > whole || !plot.IsManualAvailable() || plot.GetComponent<ProducerView>() is not { plant: not null } bed) continue;
+            if (!plot.IsManualAvailable() || plot.GetComponent<ProducerView>() is not { plant: not null } bed) continue;
             planted++;
             if (leader == null || leader.data.DocData.InLap < plot.DocData.InLap) leader = bed;
         }
@@ -38,7 +27,7 @@ static class Rows
         {
             var plot = (Producer)child;
             if (plot.GetComponent<ProducerView>() is not { plant: not null } bed) continue;
-            if (plot.DocData.InLap <= whole && plot.IsManualAvailable()) bed.Follow(leader!, planted);
+            if (plot.IsManualAvailable()) bed.Follow(leader!, planted);
             else bed.Follow(bed, together: 1);
         }
     }

@@ -6,8 +6,6 @@ sealed class ProductionLineComponentView : Entity, IAwake
     public Node templateObjTransform;
     /// <summary>The beds there, one after the other.</summary>
     public ProducerView[] alongTheRailway = [];
-    /// <summary>So many rings round the sprinkler are planted all round.</summary>
-    public int wholeRings;
 }
 
 /// <summary>The picture of a line: its plots, its little sprinkler, and the button that chooses its seed.</summary>

@@ -469,13 +469,10 @@ public class PlotViewTests
         var bought = row.Concat(beside).ToDictionary(static id => id, id => View(farm, id).plant.WorldPosition);
         for (int planted = 1; planted <= row.Length; planted++)
         {
-            var leader = View(farm, row[planted - 1]);
             farm.Plant(row[planted - 1]);
             farm.Wait(2);
-            Assert.Equal(1, leader.together);      // its ring is still bare: the row would be larger than all others
-            foreach (int id in Enumerable.Range(row[planted - 1] + 1, 9)) farm.Plant(id);
-            farm.Wait(2);
             Assert.True(Calm.IsWanted(farm.Game.Stage.View));
+            var leader = View(farm, row[planted - 1]);
             Assert.Equal(bought[row[planted - 1]], leader.plant.WorldPosition);
             var others = row[..(planted - 1)].Select(id => View(farm, id)).ToList();
             foreach (var other in others)

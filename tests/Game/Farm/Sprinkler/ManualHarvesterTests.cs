@@ -44,7 +44,7 @@ public class ManualHarvesterTests
         farm.Begin();
         farm.Grow(farm.Plant(3));
         farm.OpenRings(3);
-        foreach (int id in Enumerable.Range(1, 30)) farm.Plant(id);
+        foreach (int id in (int[])[13, 23]) farm.Plant(id);
         farm.Wait(2);
         var (bed, harvester) = (farm.Plot(3), farm.Hub.GetComponent<ManualFollowViewComponent>());
         bool Picks(Vector2 at)
