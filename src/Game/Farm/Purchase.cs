@@ -70,7 +70,7 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
         awards.childList.Find(AchievementSystem.CanLevelUp) is { } award ? new(award, 0, award.GetGain()) : default;
 
     /// <summary>Along the railway any seed grows in any bed, and they are bought one after the other: who saves for one is not sent to a dearer one.</summary>
-    static bool IsOneOfMany(Producer plot) => plot.IsForSale() && plot.GetProductionLine.ChoosesSeed;
+    static bool IsOneOfMany(Producer plot) => plot.GetProductionLine.ChoosesSeed && (plot.IsForSale() || plot.IsForSaleSoon());
 
     /// <summary>All that the farm offers just now.</summary>
     public static IEnumerable<Purchase> All(World farm)

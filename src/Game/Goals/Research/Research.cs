@@ -228,7 +228,7 @@ static class ResearchItemSystem
         if (self.DocData.Condition == 0) return false;
         var rows = self.GetWorld().GetComponent<ProductionLineComponent>().UnlockedLines().Where(line => line.itemId == self.DocData.Condition).ToArray();
         return Array.TrueForAll(rows, static row => row.ChoosesSeed && !row.KeepsGift()) && self.Then(self.DocData.AddValue, () => BagHelper.GetComponent(self.DomainScene()).list
-            .Where(packet => packet.DocItem is { } seed && Array.TrueForAll(rows, row => row.GetGain(seed) > 0)).Sum(static packet => packet.count)) >= Math.Max(1, rows.Length);
+            .Where(packet => packet.DocItem is { } seed && Array.TrueForAll(rows, row => row.GetGain(seed) > 0 && !row.KeepsJewel(seed))).Sum(static packet => packet.count)) >= Math.Max(1, rows.Length);
     }
 
     /// <summary>One level more, for nothing.</summary>

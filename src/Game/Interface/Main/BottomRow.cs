@@ -38,7 +38,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     /// <summary>A window lies low: beside it half the shelf would stick out, whose buttons hear nothing meanwhile.</summary>
     public bool Covered { private get; set; }
 
-    /// <summary>The quest is seen as long as the tray that it lies on, which would be bare without it.</summary>
+    /// <summary>Beside the buttons the quest stays as long as they do.</summary>
     public bool ShowsQuest => beside > 0 && !Covered;
 
     public static bool IsIn(Point window) => window.X >= Wide * window.Y;
@@ -93,6 +93,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     void Lay(bool onPaper)
     {
         tray.Get<Image>()!.Color = onPaper ? Color.White : Color.Transparent;
+        tray.Get<Cover>()!.Enabled = tray.Get<Foreground>()!.Enabled = onPaper;      // the lawn between the plates can be pressed
         foreach (var (plate, name, colour, outline) in looks)
             (plate.Color, name.Color, name.Outline) = onPaper ? (Color.Transparent, ink, null) : (Color.White, colour, outline);
     }
