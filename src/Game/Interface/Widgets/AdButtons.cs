@@ -20,11 +20,15 @@ static class ESAdMarkSystem
         self.Refresh();
     }
 
+    static readonly Color purple = new(0x4E, 0x26, 0x90);
+
     [Update]
     public static void Refresh(this ESAdMark self)
     {
         self.SetActive(AdComponent.Instance.IsRewardAdEnable());
-        self.View.uiTransform.Get<Image>()!.Sprite = NumericHelper.HasAd() ? self.ticket : self.card;
+        var picture = self.View.uiTransform.Get<Image>()!;
+        bool paler = self.View.uiTransform.Parent!.Get<Image>()?.Override != null;      // a button that invites nobody: the white card would not be seen there
+        (picture.Sprite, picture.Color) = NumericHelper.HasAd() ? (self.ticket, Color.White) : (self.card, paler ? purple : Color.White);
     }
 }
 
