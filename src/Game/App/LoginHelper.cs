@@ -10,7 +10,12 @@ static class LoginHelper
         int slot = io.SaveComponent.currentIndex;
         var loaded = io.Load(slot);
         CheckSave(scene, loaded ?? io.SaveComponent.CreateSave(slot));
-        if (loaded != null) scene.GetComponent<QuestComponent>().Resume();
+    }
+
+    /// <summary>Quests look at the whole farm and at what it earns: both have to be there.</summary>
+    public static void ResumeQuests(EntityScene scene)
+    {
+        if (!GameHost.Current!.Saves!.IsNewFarm) scene.GetComponent<QuestComponent>().Resume();
     }
 
     /// <summary>What has signed up as part of the save are components of the scene.</summary>

@@ -40,6 +40,7 @@ sealed class Startup
         Add<AdViewComponent, AdComponent>(),
         Add<AdInterstitialViewComponent, AdComponent>(),
         Add<NumericalCalculationComponent>(),
+        Do("resume quests", LoginHelper.ResumeQuests),
         Add<OfflineRevenueComponent>(),
 
         // the farm

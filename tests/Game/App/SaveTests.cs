@@ -300,4 +300,13 @@ public class SaveTests
     }
 
     static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
+
+    /// <summary>What only a full farm has may be asked for while the rest of it is not there yet: the game would begin anew with an empty one.</summary>
+    [Theory, InlineData(2), InlineData(4), InlineData(12), InlineData(18)]
+    public void A_farm_of_many_days_opens_as_it_was_kept(int days)
+    {
+        using var farm = PlayedFarm.AfterDays(days);
+        Assert.Equal((0, false), (farm.Game.DamagedSaves, farm.Game.FarmLost));
+        Assert.True(farm.Plot(21).IsManualAvailable());
+    }
 }

@@ -26,7 +26,7 @@ sealed class PlayedFarm : IDisposable
         if (!news) Scene.GetComponent<UIComponent>().calm = float.NegativeInfinity;
     }
 
-    /// <summary>One that a newcomer has played for so many days: 2, 4 or 12.</summary>
+    /// <summary>One that a newcomer has played for so many days: 2, 4, 12 or 18.</summary>
     public static PlayedFarm AfterDays(int days) => new(SaveAfterDays(days));
     public static IFileStore SaveAfterDays(int days) => SavedFarm.Store(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, $"day{days}.data")));
 
