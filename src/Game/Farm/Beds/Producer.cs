@@ -23,7 +23,7 @@ sealed class Producer : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
     /// <summary>What is picked of it without the player, as a part of what it could bring: as it is told, and as it was in the last minutes. 0 before that is known; beds along the track are not watched for it.</summary>
     [SaveMember, Within(0)] public float told;
     public float part;
-    /// <summary>When it was emptied last, in seconds since the game began; 0 if it was not yet.</summary>
+    /// <summary>When it was emptied last, in seconds since the game began; 0 if it was not yet, or if a star or fertiliser has made it grow since.</summary>
     public double emptied;
     /// <summary>The player holds his harvester over it.</summary>
     public bool underHand;

@@ -24,7 +24,9 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
     const float Haste = 5, Start = 1;
 
     /// <summary>What lies on paper needs neither plate nor outline.</summary>
-    readonly (Image Plate, Label Name, Color Colour, Color? Outline)[] looks = [.. buttons.Select(static button => (button.GetBelow<Button>()!.Node.Get<Image>()!, button.GetBelow<Label>()!)).Select(static look => (look.Item1, look.Item2, look.Item2.Color, look.Item2.Outline))];
+    readonly (Image Plate, Label Name)[] looks = [.. buttons.Select(static button => (button.GetBelow<Button>()!.Node.Get<Image>()!, button.GetBelow<Label>()!))];
+    readonly Color? outline = buttons[0].GetBelow<Label>()!.Outline;
+    bool? onPaper;
     static readonly Color ink = new(0x6B, 0x3E, 0x1E);
     readonly Vector2 over = quest.Box!.Offset;
     readonly bool[] placed = new bool[buttons.Length];
@@ -77,7 +79,7 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         tray.Active = count > 0;
         float side = IsIn(Stage.View.Window) ? 1 : 0;
         beside = MathF.Abs(side - beside) < .002f ? side : float.Lerp(beside, side, part);
-        Lay(onPaper: side == 0 && count >= Full);
+        Lay(paper: side == 0 && count >= Full);
         float width = Math.Min(MostWidth, shelf[0].Box!.Extent.X / Math.Max(count, 1));
         for (int i = 0; i < buttons.Length; i++)
         {
@@ -90,12 +92,14 @@ sealed class BottomRow(Node tray, Node[] shelf, Node[] buttons, Node quest) : Co
         if (count > 0) wide = Near(new(wide, 0), new(2 * Ends + (side > 0 ? count * width : Stage.View.CanvasSize.X), 0), part).X;
     }
 
-    void Lay(bool onPaper)
+    void Lay(bool paper)
     {
-        tray.Get<Image>()!.Color = onPaper ? Color.White : Color.Transparent;
-        tray.Get<Cover>()!.Enabled = tray.Get<Foreground>()!.Enabled = onPaper;      // the lawn between the plates can be pressed
-        foreach (var (plate, name, colour, outline) in looks)
-            (plate.Color, name.Color, name.Outline) = onPaper ? (Color.Transparent, ink, null) : (Color.White, colour, outline);
+        if (paper == onPaper) return;
+        onPaper = paper;
+        tray.Get<Image>()!.Color = paper ? Color.White : Color.Transparent;
+        tray.Get<Cover>()!.Enabled = tray.Get<Foreground>()!.Enabled = paper;      // the lawn between the plates can be pressed
+        foreach (var (plate, name) in looks)
+            (plate.Color, name.Color, name.Outline) = paper ? (Color.Transparent, ink, null) : (Color.White, Color.White, outline);
     }
 
     static Vector2 Near(Vector2 now, Vector2 goal, float part) => Vector2.Distance(now, goal) < 1 ? goal : Vector2.Lerp(now, goal, part);

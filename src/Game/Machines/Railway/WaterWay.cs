@@ -56,7 +56,7 @@ readonly record struct WaterWay(float Drain, float Lap, float Tank, float Fill, 
     /// <summary>Parts of the income: less than the first cannot be told from chance, so nothing is promised; for less than the second nobody is sent anywhere.</summary>
     const double Least = .001, Clear = .01;
 
-    /// <summary>What a bed with one fruit will drink in a second. As long as none has been watered from the track, that is what will fall there.</summary>
+    /// <summary>What a bed with one fruit will drink in a second. As long as none drinks anything, that is what will fall there.</summary>
     float GetDrinks(World farm) => EarningsSystem.GetDrinks(farm) > 0 ? (float)Times(farm) * EarningsSystem.GetDrinks(farm) : Drain / Lap;
 
     /// <summary>What the farm would earn more, as a part of what it earns.</summary>

@@ -192,7 +192,7 @@ static class Scroll_ItemSeedStoreSystem
             : brief && !self.IsSurplus && self.gain > 0 ? RichTextHelper.PerSecond(self.gain)
             : brief && self.ground == null && owned == 0 ? L10NHelper.Text("store/no-bed-yet") : L10NHelper.Text("store/owned", owned);
         var words = special ? view.E_Desc : view.E_OwnedCount;
-        string? doubt = special && self.ground == null ? SeedGround.DescribeFirstBed(self.DomainScene()) : self.IsSurplus || self.ground == null ? words.Text : null;
+        string? doubt = self.ground == null ? special ? SeedGround.DescribeFirstBed(self.DomainScene()) : L10NHelper.Text("store/no-bed-yet") : self.IsSurplus ? words.Text : null;
         self.SetDoubt(doubt, words, view.ESMoneyBtn.View.E_MoneyButton, view.ESGemBtn.View.E_GemButton);
         view.E_Plant.SetActive(self.bought && self.ground?.IsHelpedBy(seed.DocItem) == true);
         view.EG_SoldOut.Active = seed.IsMax();
