@@ -58,7 +58,7 @@ static class RotaryStickComponentViewSystem
     static readonly (float Bucket, float Jets)[] sizes = [(1.7f, 1), (2.15f, 1), (2.7f, 1), (2.45f, 1.3f)];
     /// <summary>Of the bucket amid the small crops that are seen from near: as large as these leave room.</summary>
     const float Near = 1.65f;
-    /// <summary>Of the bucket beside which its arms and its fountain are drawn as they are seen from afar.</summary>
+    /// <summary>Of the bucket beside which its water arms and its fountain are drawn as they are seen from afar.</summary>
     const float Drawn = 2.7f;
 
     /// <summary>Its picture and the place to press are one: whoever presses its rim means no bed behind it.</summary>
@@ -74,7 +74,6 @@ static class RotaryStickComponentViewSystem
         float size = self.larger / Drawn;
         self.fountain.Scale = new(size);
         foreach (var arm in self.data.rotaryStickSprinkle) arm.GetComponent<RotaryStickView>()?.ScaleAfar(size, jets);
-        foreach (var arm in self.data.rotaryStickHarvest) arm.GetComponent<RotaryStickView>()?.ScaleAfar(size, jets);
     }
 
     /// <summary>How fast it grows, in a second; as fast as the plants make room.</summary>

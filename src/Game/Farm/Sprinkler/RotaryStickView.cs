@@ -7,10 +7,8 @@ sealed class RotaryStickView : Entity, IAwake, IDestroy
     public Node templateObjTransform;
     /// <summary>What swells when the player takes hold of it. Below it is what touches beds.</summary>
     [Bind("Root")] public Node root;
-    /// <summary>An arm as it is seen from afar.</summary>
-    public Node? afar;
-    /// <summary>Its water then. Blades have none.</summary>
-    public Node? jet;
+    /// <summary>A water arm as it is seen from afar, and its jet then. Harvest arms have one look from everywhere.</summary>
+    public Node? afar, jet;
     /// <summary>Its water as it is seen near by, for each ring of beds.</summary>
     public Effect[] jets;
     public Vector2 indexScale;
@@ -49,7 +47,7 @@ static class RotaryStickViewSystem
     /// <summary>From the hub, over so many rings of beds.</summary>
     public static float Reach(int rings) => 1 + 2 * rings + .5f * (rings - 1);
 
-    /// <summary>From afar, where it is short, a longer arm is still the larger one: so much of its size is missing for each ring that it doesn't reach.</summary>
+    /// <summary>From afar, where it is short, a longer water arm is still the larger one: so much of its size is missing for each ring that it doesn't reach.</summary>
     const float Shorter = .13f;
 
     /// <param name="hub">Of the bucket, beside which it is drawn.</param>
@@ -57,7 +55,7 @@ static class RotaryStickViewSystem
     public static void ScaleAfar(this RotaryStickView self, float hub, float jets)
     {
         self.afar!.Scale = new(hub * (1 - Shorter * (RotaryStickComponentSystem.LongestArm - self.GetParent<RotaryStick>().length)));
-        if (self.jet != null) self.jet.Scale = new(jets);
+        self.jet!.Scale = new(jets);
     }
 
     /// <summary>An arm reaches over as many rings of beds as it has pieces.</summary>

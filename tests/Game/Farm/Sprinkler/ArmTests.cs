@@ -1,9 +1,9 @@
 namespace Varnholt.Tests;
 
-public class ShortArmTests
+public class ArmTests
 {
     [Fact]
-    public void From_afar_no_arm_lies_over_a_plant_and_each_purchase_shows_in_them()
+    public void From_afar_water_arms_end_before_the_plants_and_harvest_arms_where_they_cut()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -11,17 +11,21 @@ public class ShortArmTests
         foreach (int bed in Enumerable.Range(1, 30)) farm.Plant(bed);
         farm.Hub.Unlock();
         farm.Wait(2);
-        float seen = 0;
         while (!farm.Hub.IsMaxHarvestCount())
         {
             farm.Hub.AddHarvestLength();
+            farm.Hub.GetComponent<RotaryStickComponentView>().Refresh();
             farm.Wait(.1);
-            var arms = farm.Hub.rotaryStickHarvest.Concat(farm.Hub.rotaryStickSprinkle).Select(static arm => arm.GetComponent<RotaryStickView>().afar!).ToArray();
-            Assert.All(arms, arm => Assert.InRange(arm.Scale.X * arm.Get<SpriteView>()!.Sprite!.Place.Right / 100, 2, 3.5f));      // further out the plants' soil begins
-            float now = arms.Sum(static arm => arm.Scale.X);
-            Assert.True(now > seen);
-            seen = now;
+            foreach (var arm in farm.Hub.rotaryStickHarvest)
+            {
+                var saws = SawsOf(arm).Where(static saw => saw.Get<Calm>() is not { Strength: 0 }).ToList();
+                Assert.Equal(arm.length, saws.Count);
+                float reach = RotaryStickViewSystem.Reach(arm.length);
+                Assert.InRange(FromHub(saws[^1]), reach - 1, reach + 1);
+            }
         }
+        var hose = farm.Hub.rotaryStickSprinkle[0].GetComponent<RotaryStickView>().afar!;
+        Assert.InRange(hose.Scale.X * hose.Get<SpriteView>()!.Sprite!.Place.Right / 100, 2, 3.5f);      // further out the plants' soil begins
     }
 
     [Theory]
@@ -33,8 +37,7 @@ public class ShortArmTests
         farm.Hub.Unlock();
         for (int piece = 0; piece < rings; piece++) farm.Hub.AddHarvestLength();
         farm.OpenRings(rings);
-        var arm = farm.Hub.rotaryStickHarvest[0].GetComponent<RotaryStickView>().root.Children[0];
-        var saws = arm.Children.Where(static piece => piece.Active).Select(static piece => piece.Find("Saw")).OfType<Node>().ToList();
+        var saws = SawsOf(farm.Hub.rotaryStickHarvest[0]);
         Assert.Equal(rings, saws.Count);
         var mown = from plant in Growing(farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境"))
                    from saw in saws
@@ -43,7 +46,10 @@ public class ShortArmTests
                    select $"{plant.Name} at {plant.WorldPosition}";
         Assert.Empty(mown);
 
-        static float FromHub(Node thing) => Vector2.Distance(thing.WorldPosition, FarmPlan.Hub);
         static IEnumerable<Node> Growing(Node thing) => !thing.Active ? [] : thing.Children.SelectMany(Growing).Concat(thing.Name is "daisy" or "poppies" or "cornflowers" or "buttercups" or "flowerbed" ? [thing] : []);
     }
+
+    static List<Node> SawsOf(RotaryStick arm) =>
+        [.. arm.GetComponent<RotaryStickView>().root.Children[0].Children.Where(static piece => piece.Active).Select(static piece => piece.Find("Saw")).OfType<Node>()];
+    static float FromHub(Node thing) => Vector2.Distance(thing.WorldPosition, FarmPlan.Hub);
 }
