@@ -81,7 +81,7 @@ public class GrownFarmTests
         {
             double before = carts.Sum(static cart => cart.saleMoney + cart.flyDurationMoney);
             play.Watch(1);
-            said += EarningsSystem.GetOwnIncome(play.Farm);
+            said += NumericalCalculationComponent.Instance.GetBearable(play.Farm, reached: true);      // with boosts that still act
             came += Math.Max(0, carts.Sum(static cart => cart.saleMoney + cart.flyDurationMoney) - before);      // weeds that an arm pulls pay besides
         }
         Assert.InRange(said / came, .85, 1.15);

@@ -92,8 +92,10 @@ public sealed class MainScreenTests : IDisposable
         Assert.DoesNotContain("name=hand", figure.Text);
     }
 
-    [Fact]
-    public void Doubled_prices_say_what_they_make_of_the_income_which_stays_as_purchases_were_promised()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Boosts_say_what_they_make_of_the_income_which_stays_as_purchases_were_promised(bool ofWater)
     {
         var view = UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View;
         farm.Hub.Unlock();
@@ -101,7 +103,8 @@ public sealed class MainScreenTests : IDisposable
         farm.Wait(1);
         string income = view.E_TotalIncomePerSecondText.Text;
         Assert.False(view.E_Doubled.Node.Active);
-        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
+        if (ofWater) farm.World.GetComponent<SpecialAdComponent>().GetChild(ESpecialAdType.DoublingDown)!.ClaimReward();
+        else farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
         farm.Wait(1);
         Assert.Equal(income, view.E_TotalIncomePerSecondText.Text);
         Assert.True(view.E_Doubled.Node.Shown);

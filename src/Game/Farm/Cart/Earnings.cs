@@ -70,25 +70,25 @@ static class EarningsSystem
 
     /// <summary>What is picked in a second with the water that the beds drink.</summary>
     /// <param name="reached">Without what only the player picks.</param>
-    /// <param name="lasting">Without what little sprinklers add.</param>
+    /// <param name="lasting">Without the water that little sprinklers and boosts add.</param>
     public static double GetBearable(this NumericalCalculationComponent self, World world, bool reached = false, bool lasting = false) =>
-        self.GetPickedIncome(world, FarmRegion.Hub, world.GetComponent<RotaryStickComponent>().GetValuePreSecond(), reached, lasting)
+        self.GetPickedIncome(world, FarmRegion.Hub, world.GetComponent<RotaryStickComponent>().GetWater(lasting), reached, lasting)
         + self.GetPickedIncome(world, FarmRegion.Track, GetDrinks(world), lasting: lasting)
         + self.GetPickedIncome(world, FarmRegion.Dice, 1, lasting: lasting);
 
     /// <summary>What arrives in a second, whoever harvests it. It follows levels, double income and whatever else changes prices at once.</summary>
     public static double GetRealIncomeInSecond(this NumericalCalculationComponent self) => self.GetBearable(WorldHelper.GetCurrentWorld(self.DomainScene()));
 
-    /// <summary>What comes without the player's hand: nothing before the farm has an arm. Little sprinklers are left out: an income that falls when one runs dry seems to have been spoilt by what was bought just then.</summary>
+    /// <summary>What comes without the player's hand: nothing before the farm has an arm. Little sprinklers and boosts of the water are left out: an income that falls when one ends seems to have been spoilt by what was bought just then.</summary>
     public static double GetOwnIncome(World farm) => NumericalCalculationComponent.Instance.GetBearable(farm, reached: true, lasting: true);
 
     /// <summary>What only his hand brings, counted in the same way.</summary>
     public static double GetHandIncome(this NumericalCalculationComponent self, World world) => self.GetBearable(world, lasting: true) - GetOwnIncome(world);
 
-    /// <summary>What something that lasts will add to it: doubled prices end soon, and so does the water of little sprinklers, which is left out before.</summary>
+    /// <summary>What something that lasts will add to it: doubled prices end soon, and so does the water of boosts and little sprinklers, which is left out before.</summary>
     public static double Lasting(World world, double gain) => gain / FarmBonus.DoubleIncome(world.DomainScene());
 
-    /// <summary>What the farm earns when no boost doubles its prices and no little sprinkler runs.</summary>
+    /// <summary>What the farm earns when no boost acts and no little sprinkler runs.</summary>
     public static double GetLastingIncome(this NumericalCalculationComponent self)
     {
         var world = WorldHelper.GetCurrentWorld(self.DomainScene());
@@ -128,12 +128,16 @@ static class EarningsSystem
     /// <summary>What is picked of a bed, as a part of what it could bring.</summary>
     public static double GetPart(Producer bed) => !IsWatched(bed) ? 1 : bed.told > 0 ? bed.told : bed.GetWorld.GetComponent<Earnings>().told;
 
-    /// <summary>So many fruits were picked of a bed. What the player takes, or what grew at once by a star or with fertiliser, says nothing about his farm: the bed is watched anew from then on.</summary>
+    /// <summary>More water falls on it for some minutes.</summary>
+    static bool IsShowered(this Producer bed) =>
+        bed.GetProductionLine.HasSHWater() || bed.GetProductionLine.DocData.Region == FarmRegion.Hub && bed.GetWorld.GetComponent<RotaryStickComponent>().IsBoosted();
+
+    /// <summary>So many fruits were picked of a bed. What the player takes, or what grew at once by a star, with fertiliser or a boost, says nothing about his farm: the bed is watched anew from then on.</summary>
     public static void CountFruits(this Producer bed, double fruits)
     {
         var self = bed.GetWorld.GetComponent<Earnings>();
         double seconds = self.watched - bed.emptied;
-        if (bed.emptied > 0 && !bed.underHand && seconds > 0 && bed.told > 0 && IsWatched(bed) && !bed.GetProductionLine.HasSHWater())
+        if (bed.emptied > 0 && !bed.underHand && seconds > 0 && bed.told > 0 && IsWatched(bed) && !bed.IsShowered())
         {
             double income = NumericalCalculationComponent.Instance.GetPickedIncome(bed, NumericalCalculationComponentProducerSystem.GetWater(bed, more: 0)) / bed.told;
             double bore = fruits * NumericalCalculationComponent.Instance.GetProducerIncome(bed) / seconds;
@@ -175,10 +179,11 @@ static class EarningsSystem
         var beds = farm.GetComponent<ProductionLineComponent>().producerDic;
         foreach (var (_, bed) in beds)
         {
-            if (!bed.IsManualAvailable() || bed.DocItem == null || !Picking.IsReached(bed)) continue;
+            if (!bed.IsManualAvailable() || bed.DocItem == null) continue;
+            if (bed.told == 0 && IsWatched(bed)) bed.told = (float)self.told;      // also where only the player picks: a number that he earns may not drift with others
+            if (!Picking.IsReached(bed)) continue;
             double income = NumericalCalculationComponent.Instance.GetPickedIncome(bed, NumericalCalculationComponentProducerSystem.GetWater(bed, more: 0));
             if (!IsWatched(bed)) { watered += income; continue; }
-            if (bed.told == 0) bed.told = (float)self.told;
             if (bed.part == 0) bed.part = bed.told;
             told += income;
             measured += income * bed.part / bed.told;

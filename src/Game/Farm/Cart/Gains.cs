@@ -21,15 +21,8 @@ static class Gains
     /// <param name="reached">Without what only the player picks.</param>
     public static double GetFarmGain(this NumericalCalculationComponent self, World world, Func<Func<double>, double> then, bool reached = false)
     {
+        double Income() => self.GetBearable(world, reached, lasting: true);
         return Lasting(world, then(Income) - Income());
-
-        double Income()
-        {
-            var hub = world.GetComponent<RotaryStickComponent>();
-            double bearable = self.GetBearable(world, reached, lasting: true);
-            return hub.GetLastingWater() is var water && water == hub.GetValuePreSecond() ? bearable
-                : bearable + self.GetPickedIncome(world, FarmRegion.Hub, water, reached, lasting: true) - self.GetPickedIncome(world, FarmRegion.Hub, hub.GetValuePreSecond(), reached, lasting: true);
-        }
     }
 
     /// <summary>What a bed's next level would, with the star that it may bring.</summary>

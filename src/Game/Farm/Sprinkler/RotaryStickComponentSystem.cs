@@ -168,6 +168,9 @@ static class RotaryStickComponentSystem
     public static float GetLastingWater(this RotaryStickComponent self, int ahead = 0) =>
         self.GetBaseWater(ahead, idea: 0) / self.GetBaseTurn(idea: 0) * Math.Max(1, self.rotaryStickSprinkle.Count - FarmBonus.ExtraArms(self.GetParent<World>()) + self.CountNewArms(ahead));
 
+    public static float GetWater(this RotaryStickComponent self, bool lasting) => lasting ? self.GetLastingWater() : self.GetValuePreSecond();
+    public static bool IsBoosted(this RotaryStickComponent self) => self.GetValuePreSecond() > self.GetLastingWater();
+
     static int CountNewArms(this RotaryStickComponent self, int ahead) => (self.sprinkleLevel + ahead) / LevelsPerArm - self.sprinkleLevel / LevelsPerArm;
 
     /// <summary>What falls on each plot in a second besides, once the next arm is there; nothing if so many coins do not pay for all levels up to it.</summary>

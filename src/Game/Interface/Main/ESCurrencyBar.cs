@@ -6,7 +6,7 @@ sealed class ESSettingBtn : Widget<ESSettingBtnViewComponent>;
 sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent
 {
     [Bind("E_TotalIncomePerSecondText")] public Label E_TotalIncomePerSecondText;
-    /// <summary>While prices are doubled or little sprinklers run, what that makes of it: one number, for rounded ones would not add up.</summary>
+    /// <summary>While boosts act or little sprinklers run, what that makes of it: one number, for rounded ones would not add up.</summary>
     [Bind("E_Doubled")] public Label E_Doubled;
     [Bind("E_Button")] public Button E_Button;
     /// <summary>Says that it can be asked.</summary>
@@ -16,7 +16,7 @@ sealed class ESTotalIncomePerSecondInfoViewComponent : ViewComponent
 /// <summary>What the farm on screen earns in a second by itself, and what the player's hand can bring besides. Pressed, it tells what would raise that, and leads there.</summary>
 sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewComponent>
 {
-    public Income shown = new(double.NaN, 0, 0, 0);
+    public Income shown = new(double.NaN, 0, 0, false);
     public float wait;
     /// <summary>Crows sit among the crops.</summary>
     public bool crows;
@@ -24,9 +24,9 @@ sealed class ESTotalIncomePerSecondInfo : Widget<ESTotalIncomePerSecondInfoViewC
 
 /// <param name="Own">Without the player, and without boosts: what purchases promise is counted in the same way.</param>
 /// <param name="Hand">What he picks besides.</param>
-/// <param name="Times">Prices are so many times as high for some minutes.</param>
-/// <param name="Shower">What little sprinklers add while they run.</param>
-readonly record struct Income(double Own, double Hand, double Times, double Shower);
+/// <param name="Now">What comes for some minutes; 0 if it is not more.</param>
+/// <param name="Showered">Only little sprinklers make it more.</param>
+readonly record struct Income(double Own, double Hand, double Now, bool Showered);
 
 static class ESTotalIncomePerSecondInfoSystem
 {
@@ -93,20 +93,21 @@ static class ESTotalIncomePerSecondInfoSystem
     static Income GetIncome(World farm)
     {
         var prices = NumericalCalculationComponent.Instance;
-        double own = EarningsSystem.GetOwnIncome(farm), hand = prices.GetHandIncome(farm), times = FarmBonus.DoubleIncome(farm.DomainScene());
-        double shower = prices.GetBearable(farm) - prices.GetBearable(farm, lasting: true);
-        return new(own / times, hand > Trifle * own ? hand / times : 0, times, shower > Trifle * own ? shower : 0);
+        double own = EarningsSystem.Lasting(farm, EarningsSystem.GetOwnIncome(farm)), hand = EarningsSystem.Lasting(farm, prices.GetHandIncome(farm)), times = FarmBonus.DoubleIncome(farm.DomainScene());
+        double more = prices.GetBearable(farm) - prices.GetBearable(farm, lasting: true);
+        if (hand < Trifle * own) hand = 0;
+        return new(own, hand, times > 1 || more > Trifle * own ? times * (own + hand) + more : 0, Showered: times == 1 && !farm.GetComponent<RotaryStickComponent>().IsBoosted());
     }
 
     static void Tell(this ESTotalIncomePerSecondInfo self, Income income)
     {
-        var (own, hand, times, shower) = income;
+        var (own, hand, now, showered) = income;
         bool alone = own == 0 && hand > 0;      // he must not wait for money that never comes
         string farm = L10NHelper.Text("hud/harvest", RichTextHelper.Rate(own)), picked = L10NHelper.Text("hud/harvest-by-hand", RichTextHelper.Rate(hand));
         self.View.E_TotalIncomePerSecondText.Text = hand == 0 ? farm : alone ? L10NHelper.Text("hud/only-by-hand", RichTextHelper.Rate(hand)) : $"{farm}  {picked}";
-        self.View.E_Doubled.SetActive(times > 1 || shower > 0);
-        self.View.E_Doubled.Text = times > 1 ? L10NHelper.Text("hud/boosted", RichTextHelper.Rate(times * (own + hand) + shower))
-            : $"<sprite name={LittleSprinklerSystem.GetSHSprite(self.DomainScene())}>{RichTextHelper.PerSecond(shower)}";
+        self.View.E_Doubled.SetActive(now > 0);
+        self.View.E_Doubled.Text = !showered ? L10NHelper.Text("hud/boosted", RichTextHelper.Rate(now))
+            : $"<sprite name={LittleSprinklerSystem.GetSHSprite(self.DomainScene())}>{RichTextHelper.PerSecond(now - own - hand)}";
         var box = self.View.uiTransform.Box!;
         box.SetExtent(new(own > 0 && hand > 0 ? Both : alone ? Alone : One, alone ? High : Low));
         box.Offset = box.Offset with { X = alone ? BesideButton : Left };

@@ -45,7 +45,7 @@ static class PowerGain
     static double EarnsTimes(this ElectricityComponent self, int more)
     {
         var (prices, farm) = (NumericalCalculationComponent.Instance, self.GetParent<World>());
-        double all = prices.GetBearable(farm, lasting: true), hub = prices.GetPickedIncome(farm, FarmRegion.Hub, farm.GetComponent<RotaryStickComponent>().GetValuePreSecond(), lasting: true);
+        double all = prices.GetBearable(farm, lasting: true), hub = prices.GetPickedIncome(farm, FarmRegion.Hub, farm.GetComponent<RotaryStickComponent>().GetLastingWater(), lasting: true);
         return all <= 0 ? 1 : 1 + Drunk * (1 - hub / all) * (self.GetUsualSpeed(more) / self.GetUsualSpeed() - 1);
     }
 
