@@ -8,7 +8,6 @@ sealed class Place
     public enum Kind { Plain, Maximised, FullScreen }
 
     public static readonly Point Smallest = new(270, 360);
-    const int Largest = 20000;
     /// <summary>Seconds after which a size counts: while a window is being maximised it looks for a moment as if the player had pulled it that large.</summary>
     const float Rest = .5f;
 
@@ -22,14 +21,16 @@ sealed class Place
     public Rectangle? Window { get; private set; }
     public Kind Now { get; private set; }
 
-    public static Place Last(string file)
+    /// <param name="room">Of all screens together. What has no room there any more opens in the middle: a laptop was taken from its large screen, and the buttons would lie below the edge of its own.</param>
+    public static Place Last(string file, Point room)
     {
         var place = new Place(file);
         try
         {
             int[] n = [.. File.ReadAllText(file).Split(' ').Select(word => int.Parse(word, CultureInfo.InvariantCulture))];
-            if (n.Length != 5 || n[2] < Smallest.X || n[3] < Smallest.Y || n[2] > Largest || n[3] > Largest || !Enum.IsDefined((Kind)n[4])) return place;
-            (place.Window, place.Now) = (new Rectangle(n[0], n[1], n[2], n[3]), (Kind)n[4]);
+            if (n.Length != 5 || n[2] < Smallest.X || n[3] < Smallest.Y || !Enum.IsDefined((Kind)n[4])) return place;
+            place.Now = (Kind)n[4];
+            if (n[2] <= room.X && n[3] <= room.Y) place.Window = new Rectangle(n[0], n[1], n[2], n[3]);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or OverflowException) { }      // it opens in the middle
         return place;

@@ -154,7 +154,7 @@ static class Start
     static string LanguageFile => Path.Combine(DataFolder(), "language");
     static string Call => Path.Combine(DataFolder(), "call");
     /// <summary>Where the window was.</summary>
-    public static Place LastPlace => Place.Last(Path.Combine(DataFolder(), "window"));
+    public static Place LastPlace => Place.Last(Path.Combine(DataFolder(), "window"), Sdl.Room);
 
     static string DataFolder() => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), GameInfo.Name);
 }
