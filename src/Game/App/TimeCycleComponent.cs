@@ -15,6 +15,8 @@ sealed class DailyMidnightCycleComponent : Entity, IAwake, IDeserialize, ISerial
 {
     /// <summary>The next midnight, in local milliseconds.</summary>
     [SaveMember(1)] public long expiredTimestamp;
+    /// <summary>The number of the week that was begun last. A clock that is wrong for a while must not take what the week's quests have got.</summary>
+    [SaveMember] public long week;
     public WrapRepeatedTimer wrapRepeatedTimer;
 }
 
@@ -53,6 +55,7 @@ static class DailyMidnightCycleComponentSystem
         long midnight = TimeFunction.GetTomorrowMidnightTime;
         self.wrapRepeatedTimer.Start(TimerInvokeType.DailyMidnightCycle, Math.Min(TimeHelper.Minute, midnight - TimeFunction.GetCurrentTime));
         self.expiredTimestamp = midnight;
+        if (self.week == 0) self.week = Week(midnight - TimeHelper.OneDay);
     }
 
     /// <summary>Announces what has begun since the last look, and waits for the next midnight.</summary>
@@ -62,18 +65,14 @@ static class DailyMidnightCycleComponentSystem
         long now = TimeFunction.GetCurrentTime;
         if (now >= self.expiredTimestamp)
         {
-            bool newWeek = IsMondayBetween(self.expiredTimestamp, now);
+            bool newWeek = Week(now) > Week(self.expiredTimestamp - TimeHelper.OneDay) && Week(now) != self.week;
+            if (newWeek) self.week = Week(now);
             self.Publish(new DailyMidnightCycleEvent());
             if (newWeek) self.Publish(new WeeklyCycleEvent());
         }
         self.Start();
     }
 
-    /// <summary>Whether a Monday began at the first midnight or since.</summary>
-    static bool IsMondayBetween(long midnight, long now)
-    {
-        // 1970 began on a Thursday, so day 4 was the first Monday.
-        long Weeks(long day) => (day + 3) / 7;
-        return Weeks(now / TimeHelper.OneDay) > Weeks(midnight / TimeHelper.OneDay - 1);
-    }
+    /// <summary>Counted from 1970, which began on a Thursday: day 4 was the first Monday.</summary>
+    static long Week(long time) => (time / TimeHelper.OneDay + 3) / 7;
 }

@@ -29,4 +29,30 @@ public class DayCycleTests
         farm.Wait(10);
         Assert.Equal(0, wheel.dailyTimes);
     }
+
+    /// <summary>With an empty battery a computer starts years ago, until it has asked for the time.</summary>
+    [Theory]
+    [InlineData(2, -4000)]
+    [InlineData(0, -1)]
+    [InlineData(2, 400)]
+    public void A_clock_that_was_wrong_for_a_while_begins_no_week_twice_and_holds_up_none(int weekday, int wrongBy)
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        var quests = farm.Scene.GetComponent<DailyQuestComponent>();
+        var now = farm.Clock.GetUtcNow().AddDays(weekday);      // from a Monday on
+        void Turn(double days)
+        {
+            farm.Clock.Set(now.AddDays(days));
+            farm.Wait(61);
+        }
+        Turn(0);
+        if (wrongBy > 0) Turn(wrongBy);
+        quests.weeklyCurrencyCount = 30;
+        if (wrongBy < 0) Turn(wrongBy);
+        Turn(.1);
+        Turn(1);
+        Assert.Equal(30, quests.weeklyCurrencyCount);
+        Turn(7 - weekday);
+        Assert.Equal(0, quests.weeklyCurrencyCount);
+    }
 }
