@@ -175,7 +175,9 @@ public class CutTextTests
         var (first, car) = (UIHelper.Get<UITrainUpgrade>()!.list[0].View.E_Gain, UIHelper.Get<UITrainUpgrade>()!.list.Find(static row => row.data.Type == ETrainLevelType.UnlockSprinkle)!.View.E_Gain);
         car.Text = L10NHelper.Text("need/tower-for-car", 104, RichTextHelper.Earns(88.8e12).Trim());
         Look(car);
-        foreach (string need in (string[])["beds", "cars", "cheaper", "hands", "little", "tank", "tower"])
+        car.Text = L10NHelper.Text("need/cheaper", 0, L10NHelper.Text("火车升级界面/升级洒水车厢描述", 4));
+        Look(car);
+        foreach (string need in (string[])["beds", "cars", "hands", "little", "tank", "tower"])
         {
             first.Text = L10NHelper.Text($"need/{need}", 104, RichTextHelper.Earns(88.8e12).Trim());
             Look(first);

@@ -249,6 +249,17 @@ public class WeakestLinkTests
     }
 
     [Fact]
+    public void The_tower_asks_for_a_further_car_only_what_the_car_itself_asks_for()
+    {
+        using var farm = PlayedFarm.AfterDays(4).Wait(20);
+        var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
+        var car = new TrainUpgrade(train, ETrainLevelType.UnlockSprinkle);
+        for (int bought = 0; bought < 5; bought++, BuyLevels(train, most: 3))
+            foreach (var level in tower.levels!.Keys.Where(level => tower.GetLevelGain(level) <= 0 && TrackNeeds.FindAtTower(farm.World, level).Key == "need/for-car"))
+                Assert.Contains(level, TrackNeeds.Find(car).Levels ?? []);
+    }
+
+    [Fact]
     public void Nobody_is_sent_for_more_hands_when_all_are_hired()
     {
         using var farm = WithTrain();
@@ -261,9 +272,9 @@ public class WeakestLinkTests
     }
 
     /// <summary>All that the train has to sell for coins and that brings something, but no car.</summary>
-    static void BuyLevels(TrainComponent train)
+    static void BuyLevels(TrainComponent train, int most = int.MaxValue)
     {
-        while (TrainUpgrade.All(train).FirstOrDefault(static level => level is { IsOpen: true, Progress: not null, Income: > 0 }) is { Train: not null } level) level.Take();
+        while (most-- > 0 && TrainUpgrade.All(train).FirstOrDefault(static level => level is { IsOpen: true, Progress: not null, Income: > 0 }) is { Train: not null } level) level.Take();
     }
 
     [Theory]

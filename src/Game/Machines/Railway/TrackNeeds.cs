@@ -38,8 +38,6 @@ static class TrackNeeds
     static readonly Need Enough = new("need/enough");
     /// <summary>Something else does more, or the tower gives too little for it, and would take more gems than it is worth.</summary>
     static readonly Need Little = new("need/little");
-    /// <summary>Other upgrades of the train bring more for their coins.</summary>
-    static readonly Need Cheaper = new("need/cheaper");
     /// <summary>More hands would find nothing ripe.</summary>
     public static readonly Need Picked = new("need/picked");
 
@@ -60,7 +58,7 @@ static class TrackNeeds
     /// <summary>Levels of the tower may bring nothing before the car, nor the car before them: who is asked for them hears what all of them cost, and what for.</summary>
     static Need? FindBeforeCar(TrainUpgrade car)
     {
-        if (TrainUpgrade.All(car.Train).Any(static other => other is { IsOpen: true, Progress: not null, Income: > 0 })) return Cheaper;
+        if (car.Train.FindCheaper() is { } level) return new("need/cheaper", Other: level.Name);
         var tower = car.Train.Tower();
         return tower.FindForCar(car) is var (levels, gems, gain) ? new("need/tower-for-car", tower, [.. levels.Keys.Where(level => levels[level] > 0)], Number: gems, Other: RichTextHelper.Earns(gain).Trim())
             : car.Income > 0 || tower.FindMissing(car.Then)?.Values.Sum() > 0 ? Little : null;
@@ -84,14 +82,14 @@ static class TrackNeeds
         return Enumerable.Range(1, levels).Select(ahead => train.GetWaterTankMaxValue(ahead)).Any(tank => tower.AtBest(then with { Tank = tank }).GetAhead(farm, tower.AtBest(now with { Tank = tank })) > 0);
     }
 
-    /// <summary>Why a level of the tower brings nothing by itself. Where the train asks for it, it says what for. Never does it send to the train, which sends to the tower: whoever followed the two would go in circles.</summary>
+    /// <summary>Why a level of the tower brings nothing by itself. Where the train asks for it, it says what for, but no sum: that comes only with the car. Never does it send to the train, which sends to the tower: whoever followed the two would go in circles.</summary>
     public static Need FindAtTower(World farm, EBigWaterTankLevelType level)
     {
         if (FindStart(farm) is { } start) return start;
         var (train, tower) = (farm.GetComponent<TrainComponent>(), farm.GetComponent<BigWaterTankComponent>());
         var car = new TrainUpgrade(train, ETrainLevelType.UnlockSprinkle);
-        if (car is { IsOpen: true, Promise: <= 0 } && tower.FindForCar(car) is var (missing, _, gain) && missing[level] > 0)
-            return new("need/for-car", Together: true, Number: car.CarNumber, Other: RichTextHelper.Earns(gain).Trim());
+        if (car is { IsOpen: true, Promise: <= 0 } && tower.FindForCar(car) is var (missing, _, _) && missing[level] > 0)
+            return new("need/for-car", Together: true, Number: car.CarNumber);
         // Another level here comes before a train that itself waits for the tower.
         var asked = TrainUpgrade.All(train).Where(static upgrade => upgrade is { IsOpen: true, Type: not ETrainLevelType.UnlockHarvest, Promise: <= 0 })
             .Select(static upgrade => Find(upgrade).Levels).FirstOrDefault(static levels => levels != null);

@@ -159,6 +159,10 @@ static class TrainUpgradeSystem
     /// <summary>It has cars that could water more, were it not for the tower.</summary>
     public static bool WaitsForTower(this TrainComponent self, bool already) => self.Sprinklers.list.Count > 0 && TrainUpgrade.All(self).Any(upgrade => upgrade.WaitsForTower(already));
 
+    /// <summary>The level that brings most for its coins: as long as one brings anything it comes before a further car. Null if none does.</summary>
+    public static TrainUpgrade? FindCheaper(this TrainComponent self) =>
+        TrainUpgrade.All(self).Where(static level => level is { IsOpen: true, Progress: not null, Income: > 0 }).Cast<TrainUpgrade?>().MaxBy(static level => level!.Value.Income / level.Value.Price.doubleValue);
+
     /// <summary>Levels of the train and its cars that the player has paid for.</summary>
     public static int GetBoughtLevels(this TrainComponent self) => self.levels!.Values.Sum() + self.Sprinklers.list.Sum(car => car.levelComponent.level - 1);
 

@@ -179,10 +179,11 @@ static class BigWaterTankComponentSystem
 
     /// <summary>
     /// All that a further car needs here, with its price in gems and what the car brings then: also when every other level of the train is bought, as those cost next to nothing beside it.
-    /// Null if the tower is not what it lacks, or if it brings too little for them.
+    /// Null if the tower is not what it lacks, if it brings too little for them, or if the train has levels that come first. What has been begun is asked for to the end.
     /// </summary>
     public static (Dictionary<EBigWaterTankLevelType, int> Levels, int Gems, double Gain)? FindForCar(this BigWaterTankComponent self, TrainUpgrade car)
     {
+        if (self.prepares != car.CarNumber && car.Train.FindCheaper() != null) return null;
         var (farm, last) = (self.GetParent<World>(), car.Last);
         if (self.FindMissing(last.With, last.Without) is not { } levels || self.GetCost(levels) is not (> 0 and var gems)) return null;
         double part = self.With(levels, last.With).GetAhead(farm, self.With(levels, last.Without));
