@@ -1,5 +1,15 @@
 namespace Varnholt;
 
+/// <summary>
+/// Money that waits in a thing on which the player reads how much it is. It grows with the income, but what he has read stays his, also when a boost ends before his press.
+/// </summary>
+struct WaitingIncome
+{
+    double best;
+
+    public CurrencyInfo Of(double seconds) => CurrencyInfo.Money(Math.Round((best = Math.Max(best, NumericalCalculationComponent.Instance.GetRealIncomeInSecond())) * seconds));
+}
+
 /// <summary>A price or a grant.</summary>
 struct CurrencyInfo(CurrencyType type, int value)
 {

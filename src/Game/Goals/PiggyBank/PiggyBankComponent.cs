@@ -5,6 +5,8 @@ namespace Varnholt;
 sealed class PiggyBankComponent : Entity, IAwake, ISerializeToEntity
 {
     [SaveMember(1)] public int nowStarCount;
+    /// <summary>Since it is full.</summary>
+    public WaitingIncome holds;
 }
 
 struct PiggyBankActive { public PiggyBankComponent data; }
@@ -66,7 +68,7 @@ static class PiggyBankComponentSystem
 
     /// <summary>While stars are missing it promises something for later.</summary>
     static CurrencyInfo GetValue(this PiggyBankComponent self, int times) =>
-        CurrencyInfo.Money(times * (self.IsMaxStar() ? CurrencyInfo.OfIncome(Config.Value) : CurrencyInfo.OfLastingIncome(Config.Value)).doubleValue);
+        CurrencyInfo.Money(times * (self.IsMaxStar() ? self.holds.Of(Config.Value) : CurrencyInfo.OfLastingIncome(Config.Value)).doubleValue);
 
     /// <summary>It pays what the farm earns in so many minutes, and so more with every star.</summary>
     public static string GetMinutes(this PiggyBankComponent self) => TimeFormat.MinFormat(PlainTimes * Config.Value);
@@ -74,7 +76,7 @@ static class PiggyBankComponentSystem
     /// <summary>Empties it. The money comes from the window that shows it.</summary>
     public static void TakeOutMoney(this PiggyBankComponent self)
     {
-        self.nowStarCount = 0;
+        (self.nowStarCount, self.holds) = (0, default);
         self.Publish(new PiggyBankClearStar { data = self });
     }
 }

@@ -16,9 +16,9 @@ static class ESSideBarInformationSystem
     public static void RegisterUIEvent(this ESSideBarInformation self)
     {
         self.View.E_Button.AddListener(self.OnBtn);
-        var row = self.GetParent<SideBarInformation>().DocData;
-        MoneySign.Show(self.View.E_Money, () => (row.GetPlainReward() ?? row.GetReward(forAd: true)).doubleValue);
-        if (row.GetPlainReward() == null) Binder.Widget<ESAdMark>(self, self.View.ES_AdMark);
+        var offer = self.GetParent<SideBarInformation>();
+        MoneySign.Show(self.View.E_Money, () => (offer.GetPlainReward() ?? offer.GetReward(forAd: true)).doubleValue);
+        if (offer.GetPlainReward() == null) Binder.Widget<ESAdMark>(self, self.View.ES_AdMark);
         else self.View.ES_AdMark.Active = false;
     }
 

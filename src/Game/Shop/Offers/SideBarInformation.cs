@@ -12,6 +12,7 @@ sealed class SideBarInformationComponent : Entity, IAwake, IDeserialize, ISerial
 sealed class SideBarInformation : Entity, IAwake<int>
 {
     public int configId;
+    public WaitingIncome holds;
     public DocSideBarInformation DocData => Config.TbSideBarInformation.Get(configId);
 }
 
@@ -92,12 +93,12 @@ static class SideBarInformationSystem
     public static bool HasAd(this DocSideBarInformation row) => row.Type is ESideBarInformationType.Ad or ESideBarInformationType.GetAndAd;
 
     /// <summary>What it gives without an advertisement, if anything. Whoever has none any more gets at once what they would have paid.</summary>
-    public static CurrencyInfo? GetPlainReward(this DocSideBarInformation row)
+    public static CurrencyInfo? GetPlainReward(this SideBarInformation self)
     {
-        bool paid = row.HasAd() && !AdComponent.Instance.IsRewardAdEnable();
-        return paid || row.HasGet() ? row.GetReward(forAd: paid) : null;
+        bool paid = self.DocData.HasAd() && !AdComponent.Instance.IsRewardAdEnable();
+        return paid || self.DocData.HasGet() ? self.GetReward(forAd: paid) : null;
     }
 
     /// <param name="forAd">The larger one.</param>
-    public static CurrencyInfo GetReward(this DocSideBarInformation row, bool forAd) => CurrencyInfo.OfIncome(row.Value * (forAd ? row.RewardValue : 1));
+    public static CurrencyInfo GetReward(this SideBarInformation self, bool forAd) => self.holds.Of(self.DocData.Value * (forAd ? self.DocData.RewardValue : 1));
 }

@@ -38,7 +38,7 @@ sealed class UISideBarInformationEventHandler : AUIEventHandler<UISideBarInforma
     {
         self.data = contextData as SideBarInformation;
         self.row = self.data?.DocData ?? Config.TbSideBarInformation.DataList[0];
-        (self.offered, self.offeredForAd) = (self.row.GetPlainReward() ?? default, self.row.GetReward(forAd: true));
+        (self.offered, self.offeredForAd) = (self.data?.GetPlainReward() ?? default, self.data?.GetReward(forAd: true) ?? default);
         self.Refresh();
     }
 

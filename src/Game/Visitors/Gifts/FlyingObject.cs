@@ -23,6 +23,7 @@ sealed class FlyingObject : Entity, IAwake<int>, IDeserialize, ISerializeToEntit
     [SaveMember] public bool firstTimeFreeAction;
     /// <summary>It was sent, and the player has neither taken nor refused it yet.</summary>
     [SaveMember] public bool underWay;
+    public WaitingIncome holds;
 
     public DocFlyingObject DocData => Config.TbFlyingObject.Get(this.GetConfigId());
     public EFlyingObjectType Type => DocData.Type;

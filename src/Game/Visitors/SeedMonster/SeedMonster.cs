@@ -11,6 +11,8 @@ sealed class SeedMonsterComponent : Entity, IAwake, IDeserialize, ISerializeToEn
     public WrapRepeatedRestTimer reappearTimer;
     /// <summary>What it has swallowed this time, or 0 as long as nobody has looked.</summary>
     public int seed;
+    /// <summary>What it gives for being let go.</summary>
+    public WaitingIncome holds;
 }
 
 struct SeedMonsterStartCooldownEvent { public SeedMonsterComponent data; }
@@ -49,7 +51,7 @@ static class SeedMonsterComponentSystem
     /// <summary>It is away until its time has passed.</summary>
     public static void StartReappear(this SeedMonsterComponent self)
     {
-        self.seed = 0;
+        (self.seed, self.holds) = (0, default);
         self.reappearTimer.Start(TimerInvokeType.SeedMonsterComponentReappear, Rules.SeedMonsterCooldown * 1000L, self);
         self.Publish(new SeedMonsterStartCooldownEvent { data = self });
     }
@@ -64,7 +66,7 @@ static class SeedMonsterComponentSystem
 
     // ---------- what can be done with it
 
-    public static CurrencyInfo GetMoneyReward(this SeedMonsterComponent self) => CurrencyInfo.OfIncome(Rules.SeedMonsterMoneyReward);
+    public static CurrencyInfo GetMoneyReward(this SeedMonsterComponent self) => self.holds.Of(Rules.SeedMonsterMoneyReward);
 
     /// <summary>The seed that it has swallowed: a finer one that the bag lacks and some bed needs, or else one of the special ones.</summary>
     public static int GetSwallowed(this SeedMonsterComponent self)

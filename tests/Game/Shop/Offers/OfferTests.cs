@@ -166,7 +166,7 @@ public class OfferTests
         farm.Click(offer.Children.Values.OfType<ESSideBarInformation>().Single().View.E_Button);
         farm.Wait(2);
         var window = UIHelper.Visible<UISideBarInformation>()!;
-        double money = farm.Wallet.Money, promised = window.row.GetReward(forAd: window.row.Type == ESideBarInformationType.Ad).doubleValue;
+        double money = farm.Wallet.Money, promised = window.data!.GetReward(forAd: window.row.Type == ESideBarInformationType.Ad).doubleValue;
         farm.Click(window.row.Type == ESideBarInformationType.Ad ? window.View.ESAdCurrencyValueBtnInformation.View.E_AdCurrencyValueButton : window.View.ESGetBtn.View.E_GetButton);
         Assert.Equal(Math.Round(money + promised), farm.Wallet.Money);
         Assert.Equal(all, offers.pool.Count);
