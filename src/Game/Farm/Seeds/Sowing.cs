@@ -11,7 +11,12 @@ static class Sowing
     public static void Show(IEnumerable<Producer> beds, Vector2 from)
     {
         AudioHelper.Play("s_seed");
-        foreach (var plot in beds) if (plot.GetComponent<ProducerView>() is { } bed) Land(bed, from).Forget();
+        foreach (var plot in beds.ToList())
+        {
+            if (plot.GetComponent<ProducerView>() is not { } bed) continue;
+            bed.PlantSoon();      // not only when they land: beside its neighbour, which has changed already, it would still ask for a seed
+            Land(bed, from).Forget();
+        }
     }
 
     static async Task Land(ProducerView bed, Vector2 from)
@@ -21,8 +26,6 @@ static class Sowing
         await UIUtil.ShowParticle(bed.DomainScene(), typeof(UISeedSelect), from, place, Packets, "icon_seed", flight);
         Effect.Burst("升级特效", layer, place.WorldPosition);
         place.Destroy();
-        if (bed.IsDisposed) return;
-        bed.tweenAnimation.Play("hop");
-        bed.PlantSoon();
+        if (!bed.IsDisposed) bed.tweenAnimation.Play("hop");
     }
 }

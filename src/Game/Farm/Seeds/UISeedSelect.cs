@@ -8,7 +8,9 @@ sealed class UISeedSelectViewComponent : ViewComponent
     [Bind("Panel/Picture/Beds/Now")] public Node Now;
     [Bind("Panel/Picture/Beds/Arrow")] public Node Arrow;
     [Bind("Panel/Picture/Beds/Then")] public Node Then;
-    /// <summary>What the seed gives besides coins, or else that no water comes there yet, or why two beds change.</summary>
+    /// <summary>Why two beds change, or which one is planted for the other's seed.</summary>
+    [Bind("Panel/Picture/E_Pair")] public Label E_Pair;
+    /// <summary>What the seed gives besides coins, or else that no water comes there yet.</summary>
     [Bind("Panel/Picture/E_Desc")] public Label E_Desc;
     /// <summary>The gift that goes if it is planted.</summary>
     [Bind("Panel/Picture/E_Loss")] public Label E_Loss;
@@ -123,7 +125,8 @@ static class UISeedSelectSystem
         self.View.E_PlantButtonDisabled.SetActive(grows || seed == null && !buys);
         self.View.ESAdBtn.SetActive(!free && !grows && self.seeds.Count > 0);      // what it costs is seen before anything is chosen
         self.View.ESAdBtn.View.E_AdButton.Interactable = seed != null;
-        string choice = !buys && seed != null && now != null && seed != now ? L10NHelper.Text("seed-select/replace", L10NHelper.Within(now.ItemName))      // that plant is gone then
+        string choice = !buys && seed != null && now != null && seed != now ? bare ? L10NHelper.Text("seed-select/both")      // he has pressed an empty bed, which replaces nothing
+            : L10NHelper.Text("seed-select/replace", L10NHelper.Within(now.ItemName))      // that plant is gone then
             : L10NHelper.Text(buys ? "store/title" : grows ? "seed-select/grows" : "farm/plant");
         double? gain = !grows && seed != null && self.curProductionLine?.IsDry(seed) == false ? self.curProductionLine.GetIncomeChange(seed) : null;
         if (gain is { } sum) choice += $" {RichTextHelper.PerSecond(sum)}";
@@ -179,15 +182,20 @@ static class UISeedSelectSystem
     /// <summary>Only what the picture and the sum on the button cannot tell.</summary>
     static void Describe(this UISeedSelect self, DocItem? seed, DocItem? old)
     {
-        bool gives = seed?.HasGift() == true, special = !gives && seed is { ItemType: ItemType.Special, ItemEffectType: not ItemEffectType.Flower }, loses = old?.HasGift() == true, costs = self.View.ESAdBtn.View.uiTransform.Active && !(gives && loses);      // there is room for two lines
-        bool track = seed != null && self.curProductionLine?.DocData.Region == FarmRegion.Track, dry = track && self.curProductionLine!.IsDry(seed!), both = seed != null && self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1;
-        bool free = seed != null && seed == self.curProductionLine?.DocItem && self.curProductionLine.HasBareBed();
-        self.View.E_Cost.SetActive(costs);
-        self.View.E_Desc.SetActive(gives || free || (special || dry || both || track && !costs) && !loses);
-        self.View.E_Desc.Text = free ? L10NHelper.Text("seed-select/free") : special && !dry ? seed!.DescribeEffect() : !gives ? L10NHelper.Text(dry ? "farm/dry" : both ? "seed-select/shared" : "farm/later")      // or he would wonder why a packet adds more elsewhere
-            : !seed!.IsPriceless() && self.curProductionLine?.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift();
-        self.View.E_Loss.SetActive(loses);
-        if (loses) self.View.E_Loss.Text = L10NHelper.Text("seed-select/loss", old!.Gift());
+        var (view, row) = (self.View, self.curProductionLine);
+        bool gives = seed?.HasGift() == true, loses = old?.HasGift() == true, track = seed != null && row?.DocData.Region == FarmRegion.Track, dry = track && row!.IsDry(seed!);
+        bool pair = seed != null && (row?.HasBareBed() == true || self.Beds().Count(bed => bed.IsChangedBy(seed)) > 1);
+        int room = 2;      // lines, for what matters most
+        bool Has(bool wanted) => wanted && room-- > 0;
+        view.E_Loss.SetActive(Has(loses));
+        bool tells = Has(gives || dry && !loses);
+        view.E_Cost.SetActive(Has(view.ESAdBtn.View.uiTransform.Active));
+        view.E_Pair.SetActive(Has(pair));
+        bool special = seed is { ItemType: ItemType.Special, ItemEffectType: not ItemEffectType.Flower };
+        view.E_Desc.SetActive(tells || Has((special || track && !view.E_Cost.Node.Active) && !loses && !pair));
+        view.E_Desc.Text = gives ? !seed!.IsPriceless() && row?.GetWay(seed!) != null ? L10NHelper.Text("seed-select/counted", seed!.Gift()) : seed!.Gift()
+            : dry ? L10NHelper.Text("farm/dry") : special ? seed!.DescribeEffect() : L10NHelper.Text("farm/later");      // or he would wonder why a packet adds more elsewhere
+        if (loses) view.E_Loss.Text = L10NHelper.Text("seed-select/loss", old!.Gift());
     }
 
     /// <summary>The player has come with a seed in his hand.</summary>

@@ -128,9 +128,10 @@ public class SeedSelectTests
         if (wantsOther) farm.Click(view.E_ScrollView.Cells[1].Find("Panel/E_Button")!.Get<Button>()!);
         int chosen = !wantsOther ? proposed : proposed == own ? inBag : own;
         Shows(chosen);
-        Assert.Equal((own != Potato && chosen != own, chosen == own), (view.E_Loss.Node.Shown, view.E_Desc.Node.Shown && view.E_Desc.Text == L10NHelper.Text("seed-select/free")));
-        farm.Click(view.E_PlantButton);
-        farm.Wait(2);
+        bool loses = own != Potato && chosen != own;
+        Assert.Equal((loses, !(loses && Config.TbItem.Get(chosen).HasGift())), (view.E_Loss.Node.Shown, view.E_Pair.Node.Shown));
+        Assert.StartsWith(L10NHelper.Text(chosen == own ? "farm/plant" : "seed-select/both"), view.E_DisabledText.Text);
+        farm.Click(view.E_PlantButton);      // also the bed that was pressed is planted with it
         Assert.Equal((chosen, chosen == own ? 1 : 0, true, false), (line.itemId, bag.GetCount(inBag), bed.IsManualAvailable(), line.ChoosesFreely()));
     }
 
