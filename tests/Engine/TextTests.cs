@@ -74,6 +74,8 @@ public class TextTests
     [InlineData("at a sentence's end rather than at a comma", "A whole one, what luck! ", "It goes into your basket.", 560)]
     [InlineData("at a comma if there is no other pause", "居然是整整一朵，", "运气真好", 300)]
     [InlineData("as soon as one line would touch both edges", "暂时用不上：", "机器全速运转。", 470)]
+    [InlineData("before a number rather than between it and its measure", "in ", "3\u00A0min", 130)]
+    [InlineData("the same in Chinese", "等", "30分钟", 150)]
     [InlineData("nowhere else while one line has air", "暂时用不上：机器全速运转。", "", 510)]
     public void Two_lines_part_where_the_sentence_does(string what, string first, string second, float width)
     {

@@ -161,12 +161,13 @@ sealed class TextLines(Letters letters)
 
     static float EmptyHalf(in Sign sign) => ChinesePauses.Contains((char)sign.Letter) ? .5f : 0;
 
-    /// <summary>After a blank, and between Chinese characters where no punctuation mark or particle would be torn off.</summary>
+    /// <summary>After a blank, and between Chinese characters where no punctuation mark, particle or number would be torn off.</summary>
     static bool MayBreak(in Sign before, in Sign after)
     {
         if (before.IsBlank) return !after.IsBlank;
         if (before.Picture != null) return false;      // an icon stays with its number
         if (after.Picture != null) return true;
+        if (char.IsAsciiDigit((char)before.Letter)) return false;
         return (IsChinese(before.Letter) || IsChinese(after.Letter)) && !"，。！？：；）》」、…吧啦呢吗呀嘛的了".Contains((char)after.Letter) && !"（《「".Contains((char)before.Letter);
     }
 
