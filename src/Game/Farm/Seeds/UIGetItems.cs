@@ -35,6 +35,10 @@ static class UIGetItemsSystem
     /// <summary>The list shows so many; when there are more, all are smaller, so that nothing waits unseen below its edge.</summary>
     const int Listed = 6;
     const float Smaller = .67f;
+    /// <summary>The window round one large thing, round a row of them, and round more; and what of its height is not the list's.</summary>
+    static readonly Vector2 one = new(660, 936), row = new(940, 736), more = new(940, 1056);
+    const float Rest = 398;
+    const int InRow = 3;
 
     internal static float SecondsFor(int count) => Glance + Further * (count - 1);
 
@@ -53,6 +57,8 @@ static class UIGetItemsSystem
         string from = items.All(static item => item.rewardType == ERewardType.Prop) ? "sack_open" : items.All(static item => item.sprite != null) ? "giftbox" : "gifts_chest";
         self.View.E_Picture.Sprite = self.View.E_Picture.Stage.Assets.Sprite(from, self);
         self.View.EG_Content.Scale = new(items.Count > Listed ? Smaller : 1);
+        var size = self.View.Panel.Box!.Size = items.Count == 1 ? one : items.Count <= InRow ? row : more;
+        self.View.EG_Content.Get<Grid>()!.Least = size.Y - Rest;
         foreach (var item in items)
         {
             var row = await self.AddItem();
