@@ -59,6 +59,22 @@ public class NoteTests
     }
 
     [Fact]
+    public void Who_has_asked_has_time_to_read_the_answer_which_never_goes_from_under_his_mouse()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Scene.Answer(new("coin", "That way!", static () => { }));
+        farm.Wait(13);
+        var note = UIHelper.Visible<UINote>()!;
+        farm.Game.Stage.Pointer.Move(note.View.Panel.Box!.MiddleInWindow);
+        farm.Wait(20);
+        Assert.NotNull(UIHelper.Visible<UINote>());
+        farm.Game.Stage.Pointer.Move(new(10, 900));
+        farm.Wait(3);
+        Assert.Null(UIHelper.Visible<UINote>());
+    }
+
+    [Fact]
     public void News_is_told_in_time_or_not_at_all_and_goes_when_it_is_no_longer_true()
     {
         using var farm = new PlayedFarm();

@@ -11,6 +11,8 @@ sealed record Note(string Sprite, string Words, Action? Leads = null, Func<bool>
     public string? Heading { get; init; }
     /// <summary>What leads the eye to a place on the farm while it is told. Such a note waits until no hand points elsewhere, for two hints at once would say nothing, and until no card of a bed lies there: whoever is about to buy a level would lose it.</summary>
     public Action? Shows { get; init; }
+    /// <summary>The player has asked for it.</summary>
+    public bool IsAnswer;
     /// <summary>Seconds since it was told.</summary>
     public float Age;
 }
@@ -56,8 +58,10 @@ sealed class UINoteEventHandler : AUIEventHandler<UINote>
 
 static class Notes
 {
-    /// <summary>One that leads somewhere asks for a decision, and for a hand that comes.</summary>
-    const float Stays = 5, StaysToLead = 8, Distance = 1;
+    /// <summary>One that leads somewhere asks for a decision, and for a hand that comes: who has asked has been looking elsewhere, and reads first.</summary>
+    const float Stays = 5, StaysToLead = 8, AnswersToLead = 15, Distance = 1;
+    /// <summary>It does not go under the mouse, nor for so long after that has left.</summary>
+    const float Lingers = 1.5f;
 
     /// <summary>After so many seconds, what has happened is no news any more.</summary>
     const float Fresh = 6;
@@ -73,7 +77,7 @@ static class Notes
     /// <summary>What a window covers sooner has not been read, and comes again if it is still true.</summary>
     const float Read = 2;
 
-    static float Time(Note note) => note.Leads == null ? Stays : StaysToLead;
+    static float Time(Note note) => note.Leads == null ? Stays : note.IsAnswer ? AnswersToLead : StaysToLead;
 
     /// <summary>Of the words.</summary>
     internal const float Width = 416, WidthToLead = 370, Height = 78;
@@ -125,6 +129,7 @@ static class Notes
             if (told.Leads != null) { asked.Follow(told); return; }
             UIUtil.Jump(asked.View.E_Text.Node);
         }
+        note.IsAnswer = true;
         scene.Tell(note);
         var notes = UIHelper.Get<UINote>()!;
         if (notes.shown == note) return;
@@ -149,7 +154,8 @@ static class Notes
         if (self.shown != null)
         {
             var button = self.View.E_Button;
-            button.Yields = self.shown.Leads == null || self.left > StaysToLead - WindowTurns.Surprise;      // it may have come between a sign of the farm and the hand
+            if (self.shown.Leads != null && Global.Instance.Stage.Pointer is { Mouse: not null } mouse && mouse.IsAtHand(self.View.Panel)) self.left = Math.Max(self.left, Lingers);
+            button.Yields = self.shown.Leads == null || self.left > Time(self.shown) - WindowTurns.Surprise;      // it may have come between a sign of the farm and the hand
             if (self is { left: <= 0, shown: { Leads: not null } note } && !covered) self.LeaveBehind(note);
             if (covered && self.shown.Holds != null && self.left > Time(self.shown) - Read) self.waiting.Insert(0, self.shown);
             if (self.left <= 0 || covered || self.shown.Holds?.Invoke() == false) self.End();
