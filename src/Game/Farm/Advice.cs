@@ -55,7 +55,7 @@ static class Advice
 
     /// <summary>Its price is what has yet to be collected.</summary>
     static Purchase GetNearAward(EntityScene scene) => AchievementHelper.GetComponent(scene) is var awards && awards.IsActivate()
-        && awards.childList.Find(static award => !award.IsUnlock()) is { } next && next.GetAchievementPoint() - next.totalAchievementPoint is var rest
+        && awards.childList.Find(static award => !award.IsUnlock()) is { } next && next.GetRest() is var rest
         && rest <= Near * NumericalCalculationComponent.Instance.GetLastingIncome() ? new(next, rest, next.GetGain()) : default;
 
     /// <summary>The player's own seed that would add most. It costs nothing, or an advertisement.</summary>

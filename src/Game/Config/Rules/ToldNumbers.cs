@@ -19,11 +19,7 @@ static partial class ToldNumbers
         foreach (var quest in t.TbDailyQuest.DataList)
             if (quest.Type != QuestType.Income) yield return (quest.Info, Plain(quest.Type == QuestType.GameTime ? quest.Count / 60 : quest.Count));
         double times = 1;
-        foreach (var award in t.TbAchievement.DataList)
-        {
-            yield return (award.Title, Plain(times += award.RewardValue));
-            yield return (award.Desc, Money(t, award.AchievementPoint * Math.Pow(10, award.AchievementPointUnit)));
-        }
+        foreach (var award in t.TbAchievement.DataList) yield return (award.Title, Plain(times += award.RewardValue));
         foreach (var gift in t.TbAdvancedResearchItem.DataList)
             if (gift.IsGift) yield return (gift.Title, Plain(gift.AddValue));
         yield return ("farm/track_faster", Plain(1 + t.TbTrainConfig.AvailableSpeedUp));

@@ -80,7 +80,7 @@ static class Scroll_ItemAchievementInfoSystem
     static void RefreshDesc(this Scroll_ItemAchievementInfo self)
     {
         string gain = RichTextHelper.PerSecond(self.achievement.GetGain());
-        self.E_DescText.Text = self.achievement.IsMax() ? L10NHelper.Text("gift/earns", gain) : self.achievement.IsUnlock() ? gain : L10NHelper.Text(self.achievement.DocData.Desc);
+        self.E_DescText.Text = self.achievement.IsMax() ? L10NHelper.Text("gift/earns", gain) : self.achievement.IsUnlock() ? gain : L10NHelper.Text(self.achievement.DocData.Desc, NumberUnitConversion.ToUnit(self.achievement.GetRest()));
     }
 
     static void RefreshBtn(this Scroll_ItemAchievementInfo self)

@@ -46,7 +46,7 @@ public class AchievementTests
             Assert.Equal(fruit, Fruit(farm), 1e-4);
             Assert.Equal((money, false), (farm.Wallet.Money, button.E_RedDot.Node.Active));
             Assert.Equal([true, true, false], rows.Take(3).Select(row => row.E_Prize.Node.Active));
-            Assert.Equal([false, false, true], rows.Take(3).Select(row => row.E_DescText.Text == L10NHelper.Text(row.achievement.DocData.Desc)));      // nobody is asked for what he has earned
+            Assert.Equal([false, false, true], rows.Take(3).Select(row => row.E_DescText.Text == L10NHelper.Text("achievement/what", NumberUnitConversion.ToUnit(third.GetAchievementPoint() - earned))));      // nobody is asked for what he has earned
         }
         using (var farm = new PlayedFarm(files))
         {
