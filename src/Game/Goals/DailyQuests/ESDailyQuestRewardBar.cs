@@ -8,6 +8,8 @@ sealed class ESDailyQuestRewardBarViewComponent : ViewComponent
     [Bind("Panel/EG_Currency/E_ProgressText")] public Label E_ProgressText;
     [Bind("Panel/EG_Currency/E_Icon")] public Image E_Icon;
     [Bind("Panel/E_Button")] public Button E_Button;
+    /// <summary>The points that it adds.</summary>
+    [Bind("Panel/E_Button/Sum/E_More")] public Label E_More;
     [Bind("Panel/E_Button/ES_AdMark")] public ESAdMark ESAdMark;
     [Bind("Panel/E_TimeText")] public Label E_TimeText;
 }
@@ -28,6 +30,7 @@ static class ESDailyQuestRewardBarSystem
     public static void RegisterUIEvent(this ESDailyQuestRewardBar self)
     {
         self.View.E_Button.AddListener(self.OnAd);
+        self.View.E_More.Text = $"+{Config.TbQuestConfig.DailyQuestCurrencyReward}";
         foreach (var chest in self.Chests()) chest.View.E_Button.AddListener(() => self.OnChest(chest));
     }
 
