@@ -9,8 +9,8 @@ static class LabGain
         var (type, top) = (item.DocData.Type, item.IsMax());
         if (type == AdvancedResearchItemType.CultivatorSpeed && !item.IsOfUse()) return L10NHelper.Text("lab/plowed");
         if (FindPlace(item) is { } place) return place.Words;
-        if (item.IsIdlePower()) return L10NHelper.Text("power/for-later");
-        if (FindNeed(item) is { } need) return item.GetAim() is { } aim ? item.LeadTo(aim) : need.Words;
+        if (item.IsIdlePower()) return L10NHelper.Text("power/for-later-full");
+        if (FindNeed(item) is { } need) return item.GetAim() is { } aim ? (item.IsPart() ? "" : L10NHelper.Text("need/little") + "\n") + item.LeadTo(aim) : need.Words;      // or what it leads to would seem to be its own
         string change = "";
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
         {

@@ -97,7 +97,7 @@ public class AdvancedResearchTests
         Assert.Equal(steps > 1, way.Contains($" {steps} steps", StringComparison.Ordinal));
         if (aim != null) Assert.Contains(map.AllOf(Enum.Parse<AdvancedResearchItemType>(aim)).Last().GetPicturedName(), way, StringComparison.Ordinal);
         Assert.DoesNotContain(Need.None.Words, words, StringComparison.Ordinal);      // something waits for it
-        Assert.Equal(!called, words.Contains(L10NHelper.Text("power/for-later"), StringComparison.Ordinal));
+        Assert.Equal(!called, words.Contains(L10NHelper.Text("power/for-later-full"), StringComparison.Ordinal));
         Assert.Equal((kind != nameof(TotalIncome), called), (Purchase.Of(item).Worth == 0, item.IsOfUse()));
     }
 
@@ -280,7 +280,7 @@ public class AdvancedResearchTests
         farm.Wait(1);
         var view = UIHelper.Visible<UIAdvancedResearch>()!.View;
         UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(box);
-        Assert.Contains($"{power.Box.DocData.CostTime / 60000} min", view.E_Name.Text);
+        Assert.Contains(L10NHelper.Text("hud/minutes", power.Box.DocData.CostTime / 60000), view.E_Name.Text);
         var price = view.ESCurrencyBtn.View.ESGemBtn.View.E_GemButton;
         farm.Click(price);
         Assert.False(box.IsMax());      // all machines run at full speed: no press by mistake buys more power
