@@ -34,7 +34,9 @@ static class UIOfflineRevenueSystem
         var revenue = self.DomainScene().GetComponent<OfflineRevenueComponent>();
         bool ads = AdComponent.Instance.IsRewardAdEnable();
         double reward = revenue.GetRewardValue(), adReward = revenue.GetAdRewardValue();
-        self.View.E_Desc.Text = L10NHelper.Text("offline/what", TimeFormat.Soon(revenue.GetOfflineRevenueMaxDuration())) + UnitNote.Explain(self.DomainScene(), adReward);
+        int most = revenue.GetOfflineRevenueMaxDuration();
+        string filled = revenue.unpaid < most ? L10NHelper.Text("offline/what", TimeFormat.Soon(revenue.unpaid), TimeFormat.Soon(most)) : L10NHelper.Text("offline/full", TimeFormat.Soon(most));
+        self.View.E_Desc.Text = filled + UnitNote.Explain(self.DomainScene(), adReward);
         self.View.ESMoneyText.SetText(ads ? reward : adReward);
         self.View.ESGetBtn.SetText(ads ? reward : adReward);
         var more = self.View.ESAdCurrencyValueBtnOfflineRevenue;
