@@ -36,7 +36,7 @@ static class UIGetItemsSystem
     const int Listed = 6;
     const float Smaller = .67f;
     /// <summary>The window round one large thing, round a row of them, and round more; and what of its height is not the list's.</summary>
-    static readonly Vector2 one = new(660, 936), row = new(940, 736), more = new(940, 1056);
+    static readonly Vector2 one = new(720, 936), row = new(940, 736), more = new(940, 1056);
     const float Rest = 398;
     const int InRow = 3;
 
