@@ -181,7 +181,7 @@ public class SaveTests
             player.Wait(500);
             Assert.NotNull(UIHelper.Visible<UISaveFailed>());
             Assert.False(game.LetsClose());
-            Assert.Contains("11 min", UIHelper.Visible<UISaveFailed>()!.View.E_Desc.Text);
+            Assert.Contains("11\u00A0min", UIHelper.Visible<UISaveFailed>()!.View.E_Desc.Text);
             Assert.True(game.LetsClose());
 
             unwritable.Delete();

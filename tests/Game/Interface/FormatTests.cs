@@ -75,8 +75,8 @@ public sealed class FormatTests : IDisposable
     [Theory]
     [InlineData(50.2, "51s")]
     [InlineData(61, "61s")]      // not 2 min
-    [InlineData(100, "2 min")]
-    [InlineData(140, "2 min")]
-    [InlineData(9000, "2 h")]
+    [InlineData(100, "2\u00A0min")]
+    [InlineData(140, "2\u00A0min")]
+    [InlineData(9000, "2\u00A0h")]
     public void A_wait_is_told_as_long_as_it_takes(double seconds, string shown) => Assert.Equal(shown, TimeFormat.Soon(seconds));
 }
