@@ -7,5 +7,7 @@ static class CoinsAtHand
 
     /// <summary>A price was refused: it is told as soon as the farm is in sight, and a press on the words, or on the price once more, empties the cart.</summary>
     public static void Tell(EntityScene scene, double price) => scene.Answer(new("coin", L10NHelper.Text("farm/cart-pays", RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(price)).Trim()),
-        () => CashierCounterViewHelper.GetCurCashierCountView(scene)?.collectButton.Click(), () => Suffice(scene, price)));
+        () => Fetch(scene), () => Suffice(scene, price)));
+
+    public static void Fetch(EntityScene scene) => CashierCounterViewHelper.GetCurCashierCountView(scene)?.collectButton.Click();
 }

@@ -30,7 +30,7 @@ sealed class Scroll_ItemResearchInfo : ScrollItem
     [Bind("Panel/E_Steps")] public Label E_Steps;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
-    /// <summary>How long the farm saves for it.</summary>
+    /// <summary>How long the farm saves for it, or where the coins are.</summary>
     [Bind("Panel/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_Wait;
     /// <summary>When the price has come back: the best measure of an idea, whether there are coins for it or not.</summary>
     [Bind("Panel/E_Back")] public Label E_Back;
@@ -90,7 +90,9 @@ static class UIResearchSystem
     [Update]
     public static void UIResearchUpdateSystem(UIResearch self)
     {
-        if (!self.isShow || self.admired <= 0 || Global.Instance.Stage.Pointer.Fingers.Count > 0) return;
+        if (!self.isShow) return;
+        foreach (var child in self.Children.Values) if (child is Scroll_ItemResearchInfo { uiTransform.Active: true } row) row.RefreshWait();      // the cart goes on selling
+        if (self.admired <= 0 || Global.Instance.Stage.Pointer.Fingers.Count > 0) return;
         self.admired -= TimeScaleComponent.Instance.deltaTime;
         if (self.admired <= 0) self.Renew();
     }
@@ -146,11 +148,18 @@ static class Scroll_ItemResearchInfoSystem
         }
         double gain = self.ShowGain();
         UIButtonGroupHelper.SetMoneyBtnActive(self.ESMoneyBtn, self.ESMoneyGrayBtn, item.CanLevelUp(CurrencyType.Money), price.doubleValue);
-        double wait = BargainsSystem.GetWait(self.DomainScene(), price.doubleValue);
-        self.E_Wait.SetActive(wait > 0);
-        self.E_Wait.Text = L10NHelper.Text("research/wait", TimeFormat.Soon(wait));
+        self.RefreshWait();
         self.E_Back.SetActive(gain > 0);
         self.E_Back.Text = L10NHelper.Text("research/back", TimeFormat.Soon(price.doubleValue / gain));
+    }
+
+    /// <summary>Why the price is grey: the coins have yet to be earned, or only to be fetched.</summary>
+    internal static void RefreshWait(this Scroll_ItemResearchInfo self)
+    {
+        if (!self.ESMoneyGrayBtn.View.uiTransform.Active) return;
+        var (scene, price) = (self.DomainScene(), self.ESMoneyGrayBtn.price);
+        self.E_Wait.SetActive(true);
+        self.E_Wait.Text = CoinsAtHand.Suffice(scene, price) ? L10NHelper.Text("research/cart") : BargainsSystem.GetWait(scene, price) is > 0 and var wait ? L10NHelper.Text("research/wait", TimeFormat.Soon(wait)) : "";
     }
 
     /// <summary>What that is worth on this farm, and what it does. Where no coins tell the worth, what it does stands alone.</summary>

@@ -175,11 +175,12 @@ static class PriceButtonSystem
 
     [Bound] public static void RegisterUIEvent(this ESMoneyGrayBtn self) => self.View.E_MoneyGrayButton.Refused += self.TellOfCart;
 
-    /// <summary>The coins that are missing may wait in the cart. In a window, which hides the notes of the farm, the price says so itself.</summary>
+    /// <summary>The coins that are missing may wait in the cart. In a window, which hides the notes of the farm, the price says so itself, and fetches them like a note if it is pressed again.</summary>
     static void TellOfCart(this ESMoneyGrayBtn self)
     {
         var scene = self.DomainScene();
         if (!CoinsAtHand.Suffice(scene, self.price)) return;
+        if (self.View.E_Why.Node.Active) { CoinsAtHand.Fetch(scene); return; }
         CoinsAtHand.Tell(scene, self.price);
         if (scene.GetComponent<UIComponent>().IsFarmCovered()) self.Say(self.View.E_Why, L10NHelper.Text("hold/cart")).Forget();
     }

@@ -285,6 +285,27 @@ public class ResearchTests
     }
 
     [Fact]
+    public void A_grey_price_says_how_long_to_wait_while_the_cart_fills_and_then_that_the_coins_lie_there()
+    {
+        using var farm = Begun();
+        var carts = farm.World.GetComponent<CashierCounterComponent>();
+        carts.UnlockFirst();
+        Reopen(farm);
+        farm.Wallet.Money = 0;
+        farm.Wait(2);
+        var row = UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>().First(static row => row.ESMoneyGrayBtn.View.uiTransform.Shown);
+        foreach (double part in (double[])[0, .5])
+        {
+            carts.curCashierCounter!.saleMoney = part * row.ESMoneyGrayBtn.price;
+            farm.Game.Frame(.01f);
+            Assert.Equal(L10NHelper.Text("research/wait", TimeFormat.Soon(BargainsSystem.GetWait(farm.Scene, row.ESMoneyGrayBtn.price))), row.E_Wait.Text);
+        }
+        carts.curCashierCounter!.saleMoney = row.ESMoneyGrayBtn.price;
+        farm.Game.Frame(.01f);
+        Assert.Equal(L10NHelper.Text("research/cart"), row.E_Wait.Text);
+    }
+
+    [Fact]
     public void What_would_take_the_farm_hours_to_pay_does_not_come_after_a_cheap_step()
     {
         using var farm = Begun();
