@@ -27,7 +27,7 @@ static class ESFlowerBtnSystem
     }
 
     /// <summary>
-    /// The basket is there once something lies in it; its dot tells that they fetch the best price: whoever sells sooner gets less for each.
+    /// The basket is there once something has lain in it, for who leaves and comes again finds another place; its dot tells that they fetch the best price: whoever sells sooner gets less for each.
     /// Once no weeds grow any more, it calls to sell what can be sold, and then it is gone.
     /// </summary>
     [Redraw]
@@ -36,7 +36,7 @@ static class ESFlowerBtnSystem
         var flowers = FlowerHelper.GetComponent(self.DomainScene());
         bool more = ProducerHelper.CanSpawnGrass(self.DomainScene());
         var sales = Config.TbFlowerSell.DataList.Where(sale => flowers.count >= sale.Cost);
-        self.SetActive(more ? flowers.petalCount > 0 || flowers.count > 0 : sales.Any());
+        self.SetActive(more ? flowers.petalCount > 0 || flowers.count > 0 || flowers.totalCount > 0 : sales.Any());
         NewsDot.Show<UIFlowerBasket>(self.View.E_RedDot, sales.Where(sale => !more || sale == Config.TbFlowerSell.DataList[^1]).Select(static sale => sale.Id));
     }
 

@@ -123,7 +123,7 @@ static class UIMainSystem
     /// <summary>
     /// On the left what there is to do, on the right what helps the farm; last and smallest what only offers an advertisement. A
     /// gift's clock runs for minutes, and what gives way to it has another way in. Who only leads to something on the farm comes last on the left,
-    /// for he is seldom there.
+    /// for he is seldom there. In each column they stand in the order in which they come into the game: that is also how they find their places at the next start or in another language.
     /// </summary>
     public static void ArrangeSides(this UIMainViewComponent view)
     {
@@ -131,8 +131,8 @@ static class UIMainSystem
         Widget magnet = view.ESFlyingObjectCountDownAutoSell, wind = view.ESFlyingObjectCountDownAdvancedPipe;
         view.Panel.Add(new Shortcuts([view.ESMarketBtn, view.ESBusinessBtn, view.ESElectricityBtn], [view.Panel.Find("Shelf")!, view.ESQuestBar.View.uiTransform]));
         view.Panel.Add(new SideButtons(
-            [Place(view.ESDailyQuestBtn), Place(view.ESPiggyBankBtn), Place(view.ESFlowerBtn), Place(view.ESEmployee), Place(view.ESDiceBtn, magnet, wind), Place(view.ESMarketBtn), Place(view.ESBusinessBtn)],
-            [Place(view.ESSlewingBtn), Place(magnet, wind, view.ESElectricityBtn), Place(view.ESSideBarAdDoubleIncome), Place(view.ESSpecialAd3), Place(view.ESSpecialAd1), Place(view.ESRemoveAd), Place(view.ESSpecialAd2)],
+            [Place(view.ESFlowerBtn), Place(view.ESPiggyBankBtn), Place(view.ESDailyQuestBtn), Place(view.ESEmployee), Place(view.ESDiceBtn, magnet, wind), Place(view.ESMarketBtn), Place(view.ESBusinessBtn)],
+            [Place(view.ESSideBarAdDoubleIncome), Place(view.ESSlewingBtn), Place(magnet, wind, view.ESElectricityBtn), Place(view.ESSpecialAd1), Place(view.ESRemoveAd), Place(view.ESSpecialAd2), Place(view.ESSpecialAd3)],
             view.Panel.Child("Boards").Children));
     }
 
