@@ -1,8 +1,8 @@
 namespace Varnholt;
 
 /// <summary>
-/// Where the card of a bed lies: where it covers the fewest beds, and neither hub nor cart if that is possible. That place is hardly another one for the
-/// next bed, and never for the same one as long as the farm lies as it did and no part of the interface has come there: the button is found where it was the last time. The farm stands still for it.
+/// Where the card of a bed lies: where it covers the fewest beds, and neither hub nor cart if that is possible. For the next bed it is the same place
+/// unless the card would cover that bed, as long as the farm lies as it did and no part of the interface has come there: the button is found where it was the last time. The farm stands still for it.
 /// A window that is wider than high has room on both sides: there each bed has its card beside it, on its own side of the hub, whichever card was open before.
 /// All in units of the screen.
 /// </summary>
@@ -19,26 +19,26 @@ static class CardPlace
 
     /// <summary>Between two places that are compared.</summary>
     const float Step = 40;
-    /// <summary>What it costs to cover that to which the card belongs, the cart with its coins, the hub, or anything else that can be pressed.</summary>
-    const float Own = 1000, Cart = 100, Hub = 5, Other = 1;
-    /// <summary>What it costs to lie as far from the hub as half the window is high; and further than so much of that from the bed, where the eye does not find it; beside a wide farm it is found at the bed's height.</summary>
-    const float Far = 2, Lost = 12, Seen = .5f;
+    /// <summary>What it costs to cover that to which the card belongs, the cart with its coins, a bed that will have its card in the same place, the hub, or anything else that can be pressed.</summary>
+    const float Own = 1000, Cart = 100, Planted = 20, Hub = 5, Other = 1;
+    /// <summary>What it costs to lie as far from the hub as half the window is high; and beside a wide farm to lie so far from the bed's height, where the eye finds it.</summary>
+    const float Far = 2, Lost = 12;
     /// <summary>So much of its rim may lie over something.</summary>
     const float Rim = 12;
     /// <summary>What it costs to lie elsewhere than for the bed before, and than it lay before the farm moved.</summary>
-    const float Moved = 9, MovedAnew = 3;
+    const float Moved = 60, MovedAnew = 3;
     /// <summary>What it costs to point across another bed.</summary>
     const float Across = .8f;
     /// <summary>What it costs there to lie on the other side of the hub, or over it and the way to the cart, and where a bed lies or the price of one hangs or will hang.</summary>
     const float OtherSide = 60, Planned = 3;
 
-    /// <summary>The middle of the card.</summary>
+    /// <summary>The middle of its price, whatever else is on the card.</summary>
     public static Vector2 Choose(ESProducerUpgradeInfo card)
     {
         var stage = Global.Instance.Stage;
         if (card.view != stage.View.FarmToWindow) card.places.Clear();
         card.view = stage.View.FarmToWindow;
-        return card.places.TryGetValue(card.data, out var place) && !IsTaken(card, place, stage) ? place : card.places[card.data] = Find(card, stage);
+        return IsWide && card.places.TryGetValue(card.data, out var place) && !IsTaken(card, place, stage) ? place : card.places[card.data] = Find(card, stage);
     }
 
     static bool IsTaken(ESProducerUpgradeInfo card, Vector2 place, Stage stage) =>
@@ -59,7 +59,11 @@ static class CardPlace
         }
         float side = bed.Centre.X < hub.Centre.X ? -1 : 1;
         if (wide) AddLasting(card.data.Lines, things);
-        else foreach (var (node, area) in stage.Pointer.Pressable()) if (node.GetAbove<Canvas>() is { OnScreen: false }) things.Add((area, Other));
+        else
+        {
+            foreach (var plot in card.data.Lines.producerDic.Values) if (plot != card.data && plot.IsManualAvailable()) things.Add((Bed(plot), Planted));
+            foreach (var (node, area) in stage.Pointer.Pressable()) if (node.GetAbove<Canvas>() is { OnScreen: false }) things.Add((area, Other));
+        }
         var (before, moved) = (card.place, wide ? 0 : card.places.Count > 0 ? Moved : MovedAnew);
         List<Vector2> places = wide ? [] : [before];
         for (float y = half.Y; y > -half.Y; y -= Step)
@@ -69,7 +73,7 @@ static class CardPlace
             var area = Of(card, place).Grown(-Rim);
             float cost = Vector2.Distance(area.Centre, hub.Centre) / half.Y * Far;
             if (wide) cost += (stage.Covered.Touches(area.Through(toFarm)) ? Own : 0) + MathF.Abs(area.Centre.Y - bed.Centre.Y) / half.Y * Lost;
-            else cost += stage.Covered.Loss(area.Through(toFarm)) + Math.Max(0, Vector2.Distance(area.Centre, bed.Centre) / half.Y - Seen) * Lost;
+            else cost += stage.Covered.Loss(area.Through(toFarm));
             if (place != before) cost += moved;
             if (wide && (area.Centre.X - hub.Centre.X) * side < (area.Size.X + hub.Size.X) / 2) cost += OtherSide;
             var (from, way) = TipOf(card, Of(card, place), bed);
@@ -88,8 +92,8 @@ static class CardPlace
             if (!plot.IsInLap()) continue;
             things.Add((Lasting(plot), Planned));
             if (plot.IsUnlock()) continue;
-            var price = plot.GetComponent<ProducerView>().esProducerUnlockInfo.View;
-            things.AddRange([(OnScreen(price.uiTransform), Planned), (OnScreen(price.E_Gain.Node), Planned)]);
+            var (price, gain) = PriceOf(plot);
+            things.AddRange([(price, Planned), (gain, Planned)]);
         }
     }
 
@@ -113,18 +117,23 @@ static class CardPlace
         var (size, half) = (card.View.Bg.Box!.Extent + new Vector2(0, card.Above), Global.Instance.Stage.View.CanvasSize / 2);
         float above = IsWide || card.DomainScene().GetComponent<GuideComponent>().IsFinish() ? Above : Speech;      // beside the farm nobody speaks
         var room = half - size / 2;
+        at -= card.Price;
         return Area.Around(new(Math.Clamp(at.X, Beside - room.X, room.X - Beside), Math.Max(Below - room.Y, Math.Min(room.Y - above, at.Y))), size);
     }
 
     /// <summary>Where the tip leaves the card, and from there to the edge of the bed.</summary>
     public static (Vector2 From, Vector2 Way) TipOf(ESProducerUpgradeInfo card, in Area area) => TipOf(card, area, Bed(card.data));
 
-    /// <summary>It lies over another crop on its way, or over the hub.</summary>
+    /// <summary>It lies over another crop on its way, over the hub or over a price.</summary>
     public static bool IsAcross(ESProducerUpgradeInfo card, in Area area, Vector2 from, Vector2 way)
     {
         if (IsWide) return false;      // it comes from the side, and is thin where it is long
         if (IsOver(HubOf(card), area)) return true;
-        foreach (var plot in card.data.Lines.producerDic.Values) if (plot != card.data && plot.IsUnlock() && IsOver(Bed(plot), area)) return true;
+        foreach (var plot in card.data.Lines.producerDic.Values)
+        {
+            if (plot == card.data) continue;
+            if (plot.IsUnlock() ? IsOver(Bed(plot), area) : SignOf(plot).sign.IsSeen && PriceOf(plot) is var (price, gain) && (IsOver(price, area) || IsOver(gain, area))) return true;
+        }
         return false;
 
         bool IsOver(in Area other, in Area covered) => !other.Overlaps(covered) && !other.Contains(from + way) && other.DistanceFrom(from, Vector2.Normalize(way)) < way.Length();
@@ -149,6 +158,12 @@ static class CardPlace
 
     /// <summary>The bed with what grows there.</summary>
     static Area Bed(Producer plot) => OnScreen(plot.GetComponent<ProducerView>().openUpgradeUIButton.Node);
+
+    /// <summary>Of a bed that is not bought yet, with what stands below: how much it would add.</summary>
+    static (Area Price, Area Gain) PriceOf(Producer plot) =>
+        (OnScreen(SignOf(plot).View.uiTransform), OnScreen(SignOf(plot).View.E_Gain.Node));
+
+    static ESProducerUnlockInfo SignOf(Producer plot) => plot.GetComponent<ProducerView>().esProducerUnlockInfo;
 
     static Area HubOf(ESProducerUpgradeInfo card) => OnScreen(card.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>().upgradeBtn.Node);
 

@@ -61,7 +61,7 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     public bool isShow, isClosing;
     /// <summary>It lies over the farm.</summary>
     public bool inFarm;
-    /// <summary>Its middle, as <see cref="CardPlace"/> has chosen it.</summary>
+    /// <summary>Where its price lies, as <see cref="CardPlace"/> has chosen it.</summary>
     public Vector2 place;
     /// <summary>Where it lay for each bed in this view of the farm: there it is looked for again.</summary>
     public readonly Dictionary<Producer, Vector2> places = [];
@@ -73,6 +73,16 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
 
     /// <summary>The tab on its upper edge reaches so far beyond it. Its place is kept also before the first star: an open card does not move.</summary>
     public float Above => View.E_Icon.Active ? 0 : View.Tab.Position.Y + View.Tab.Box!.Local.Top - View.Bg.Box!.Local.Top;
+
+    /// <summary>From the card's middle to that of its price: beside it there may be a button for another seed, and above it one more line.</summary>
+    public Vector2 Price
+    {
+        get
+        {
+            var price = View.EG_Buy.Box!.Local.Through(View.Bg.World.Inverse() * View.EG_Buy.World).Centre - View.Bg.Box!.Local.Centre;
+            return new(MathF.Round(price.X), MathF.Round(price.Y - Above / 2));
+        }
+    }
 
     /// <summary>From the card's left edge to the right end of the tab; null without one.</summary>
     public float? TabEnd => View.Tab.Active ? View.Tab.Box!.Local.Through(View.Tab.World).Right - View.Bg.Box!.Local.Through(View.Bg.World).Left : null;

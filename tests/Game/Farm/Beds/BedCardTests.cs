@@ -473,6 +473,27 @@ public class BedCardTests
         }
     }
 
+    /// <summary>The card had another place for many of them: who pressed where the price had been closed it.</summary>
+    [Theory]
+    [InlineData(2), InlineData(18)]
+    public void In_a_high_window_the_price_of_every_bed_lies_where_the_hand_is_and_the_card_leaves_that_bed_free(int days)
+    {
+        using var farm = PlayedFarm.AfterDays(days);
+        farm.Wait(6);
+        var (panel, stage) = (farm.Scene.UpgradePanel()!, farm.Game.Stage);
+        var card = panel.esProducerUpgradeInfo;
+        Vector2? hand = null;
+        foreach (var bed in farm.Lines.producerDic.Values.Where(static bed => bed.IsManualAvailable()).Reverse())
+        {
+            panel.Show(bed).Forget();
+            farm.Wait(.3);
+            var price = card.View.EG_Buy.Box!;
+            hand ??= price.MiddleInWindow;
+            Assert.InRange(Vector2.Distance(hand.Value, price.MiddleInWindow), 0, price.Extent.X / 2 * stage.View.CanvasScale);
+            Assert.False(CardPlace.Of(card, card.place).Contains(stage.View.FarmToCanvas(bed.GetComponent<ProducerView>().sprinklerTransform.WorldPosition)));
+        }
+    }
+
     /// <summary>Whichever bed was looked at before.</summary>
     [Theory]
     [InlineData(2, 1200, 900), InlineData(4, 1920, 1080)]
