@@ -3,6 +3,7 @@ namespace Varnholt;
 sealed class ESSpriklerViewComponent : ViewComponent
 {
     [Bind("E_StatsBg/Second")] public Node SecondArm;
+    [Bind("E_StatsBg/E_Arms")] public Label E_Arms;
     [Bind("E_Level")] public Label E_Level;
     [Bind("ES_StarBar")] public ESStarBar ESStarBar;
     [Bind("ES_ProgressBar")] public ESProgressBar ESProgressBar;
@@ -56,7 +57,10 @@ static class ESSpriklerSystem
         string earns = gain > 0 ? RichTextHelper.Earns(gain, byHand).Trim() : "";
         view.E_Water.Text = wanted ? $"{L10NHelper.Text("sprinkler/water")}  {earns}" : L10NHelper.Text(WhatHelps(hub), gain > 0 ? earns : RichTextHelper.PerSecond(0));
         view.E_Level.Text = string.Format(TextFormat.levelFormat2, level);
-        view.SecondArm.Active = hub.rotaryStickSprinkle.Count > 1;
+        int arms = hub.rotaryStickSprinkle.Count;
+        view.SecondArm.Active = arms > 1;
+        view.E_Arms.SetActive(arms > 2);
+        view.E_Arms.Text = L10NHelper.Text("sprinkler/count", arms);
         view.ESStarBar.Refresh_NowStar(level / LevelsPerStar);
         view.ESProgressBar.SetActive(!top);
         view.ESProgressBar.SetFillAmount((float)(level % LevelsPerStar) / LevelsPerStar, anim: true);
@@ -89,7 +93,7 @@ static class ESSpriklerSystem
         self.data.AddSprinkleLevel();
         self.RefreshAll();
         UIUtil.Jump(self.View.E_IrrigationVolumeBefore.Node);
-        return self.data.sprinkleLevel % LevelsPerStar != 0 || self.View.ESMoneyBtn.SayStar(Purchase.Of(self.data));
+        return self.data.sprinkleLevel % LevelsPerStar != 0 || self.View.ESMoneyBtn.SayStar(Purchase.Of(self.data), "+1<sprite name=icon_arm>");
     }
 
     static void OnAd(this ESSprikler self)
