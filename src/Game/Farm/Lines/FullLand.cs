@@ -35,7 +35,7 @@ static class FullLand
     {
         if (GetOpener(farm) is var (line, level))
         {
-            if (WrapFeatureComponentSystem.Crop(line) is { } crop) return L10NHelper.Text("land/ring", crop, level);
+            if (WrapFeatureComponentSystem.Crop(line) is { } crop) return L10NHelper.Text(farm.GetComponent<ProductionLineComponent>().nowUnlockLaps > 1 ? "land/ring-first" : "land/ring", crop, level);      // each ring has one
             string picture = $"<sprite name={FindOpener(farm)!.DocItem!.SpritePath}>";
             return L10NHelper.Text("land/dice", picture, level);
         }
