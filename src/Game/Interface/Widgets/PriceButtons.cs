@@ -161,13 +161,14 @@ static class PriceButtonSystem
     static bool IsTrifle(this Widget self, Purchase offer) =>
         self.DomainScene().GetComponent<PlayerInfoComponent>() is var purse && offer.Price * Trifle <= (offer.Gems ? purse.Gem : purse.Money);
 
-    /// <summary>A star was reached: a held button stops there, unless the next level is a trifle to the player. A grown farm has hundreds of such stars.</summary>
+    /// <summary>A star was reached: a held button stops there and asks, unless the next level is a trifle to the player. A grown farm has hundreds of such stars.</summary>
     /// <param name="brings">What it is good for, in pictures.</param>
     /// <returns>Whether it goes on.</returns>
     public static bool SayStar(this ESMoneyBtn self, Purchase next, string brings = "")
     {
-        self.Say(self.Why, $"{L10NHelper.Text("hold/star")} {brings}".Trim()).Forget();
-        return self.IsTrifle(next);
+        bool goesOn = self.IsTrifle(next), stops = !goesOn && self.View.E_MoneyButton.Node.Get<UIButton>()!.IsLongPress;
+        self.Say(self.Why, stops ? L10NHelper.Text("hold/star-dear") : $"{L10NHelper.Text("hold/star")} {brings}".Trim()).Forget();
+        return goesOn;
     }
 
     /// <summary>New land has opened, and a held button stops there, too.</summary>

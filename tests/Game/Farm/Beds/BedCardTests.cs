@@ -207,7 +207,7 @@ public class BedCardTests
 
     [Theory]
     [InlineData(1), InlineData(4)]      // whose prices are rounded down, and up
-    public void A_held_card_stops_at_each_dear_star_and_its_show_leaves_the_farm_free(int bed)
+    public void A_held_card_stops_at_each_dear_star_and_asks_and_its_show_leaves_the_farm_free(int bed)
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -223,7 +223,7 @@ public class BedCardTests
             farm.Wait(2);
             int level = plot.GetNextStarLevel()!.Value;
             farm.Hand.Hold(card.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton, 9);      // right through the star's own scene
-            Assert.Equal((level, star), (plot.GetLevel(), plot.GetStar()));
+            Assert.Equal((level, star, !plot.IsMax()), (plot.GetLevel(), plot.GetStar(), card.esProducerUpgradeInfo.View.E_News.Text == L10NHelper.Text("hold/star-dear")));
             Assert.Equal(0, Vector2.Distance(before, CameraHelper.GetCurrentPosition(farm.Scene)), .1f);
         }
     }
