@@ -106,9 +106,25 @@ static class CommonWidgetSystem
 {
     public static void SetActive(this Widget self, bool active) => self.Bound.uiTransform.SetActive(active);
 
-    /// <summary>Whether it calls for a press or only allows one.</summary>
-    public static void SetInviting(this Button button, bool inviting, Entity owner) =>
-        button.Node.Get<Image>()!.Override = inviting ? null : button.Stage.Assets.Sprite("shelf_button", owner);
+    /// <summary>Whether it calls for a press or only allows one: then it is of paper, and its letters are as dark as their outline was.</summary>
+    public static void SetInviting(this Button button, bool inviting, Entity owner)
+    {
+        var surface = button.Node.Get<Image>()!;
+        if (surface.Override == null == inviting) return;
+        surface.Override = inviting ? null : button.Stage.Assets.Sprite("shelf_button", owner);
+        ExchangeColours(button.Node);
+    }
+
+    /// <summary>Of letters and their outline, but for those with a surface of their own.</summary>
+    static void ExchangeColours(Node above)
+    {
+        foreach (var node in above.Children)
+        {
+            if (node.Get<Image>() != null) continue;
+            if (node.Get<Label>() is { Outline: { } outline } words) (words.Color, words.Outline) = (outline, words.Color);
+            ExchangeColours(node);
+        }
+    }
 
     /// <summary>Makes this the one thing that a click does.</summary>
     public static void AddListener(this ESGetBtn self, Action action) => self.View.E_GetButton.SetListener(action);
