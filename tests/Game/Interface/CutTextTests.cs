@@ -57,6 +57,11 @@ public class CutTextTests
             var price = card.View.ESMoneyText.View.E_MoneyValueText;
             price.Text = price.Text.Replace(NumberUnitConversion.ToUnit(NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(id))), NumberUnitConversion.ToUnit(8.88e38));
             Assert.Contains(NumberUnitConversion.ToUnit(8.88e38), price.Text);
+            foreach (string way in (string[])["farm/to-star", "farm/star-next"])
+            {
+                card.View.ESProgressBar_UpGrade.SetText(L10NHelper.Text(way, 18, farm.Plot(1).GetStarGift(stars: 1)));
+                Assert.False(card.View.ESProgressBar_UpGrade.View.E_Text.IsCut);
+            }
             card.View.ESProgressBar_UpGrade.SetText(L10NHelper.Text("farm/to-star", 18, longest));
             Assert.InRange(price.Node.Box!.Extent.X, 1, card.View.ESMoneyText.View.uiTransform.Box!.Extent.X);
             Assert.Empty(Texts(card.View.uiTransform).Where(text => text.IsCut).Select(text => text.Text));

@@ -306,10 +306,14 @@ static class ESProducerUpgradeInfoSystem
 
     static string Each(this Entity plant, double price) => RichTextHelper.GetMoneyFormat(L10NHelper.Text("farm/each", NumberUnitConversion.ToUnit(FarmBonus.Lasting(plant.DomainScene(), price))));
 
-    /// <summary>The fruit that a star adds to every harvest or, where that is hardly felt, as much as it puts into the piggy bank. A giant stays a single one.</summary>
+    /// <summary>The fruit that a star adds to a harvest that had time to ripen or, where that is hardly felt, as much as it puts into the piggy bank. A giant stays a single one.</summary>
     /// <param name="stars">1 for the next star, 0 for the last one.</param>
-    public static string GetStarGift(this Producer bed, int stars) => bed.DocItem is { } crop && !bed.GetProductionLine.IsUnlockBigFruit() && Picking.IsStarFelt(bed, stars)
-        ? $"+1<sprite name={crop.SpritePath}>" : bed.DomainScene().GetComponent<PiggyBankComponent>().GetShare();
+    public static string GetStarGift(this Producer bed, int stars)
+    {
+        if (bed.DocItem is not { } crop || bed.GetProductionLine.IsUnlockBigFruit() || !Picking.IsStarFelt(bed, stars)) return bed.DomainScene().GetComponent<PiggyBankComponent>().GetShare();
+        string fruit = $"+1<sprite name={crop.SpritePath}>";
+        return stars > 0 ? L10NHelper.Text("farm/star-fruit", fruit) : fruit;      // promised as "up to": it takes more water than the first one
+    }
 
     /// <summary>What one fruit is sold for.</summary>
     public static string GetPrice(this Producer bed) => bed.Each(NumericalCalculationComponent.Instance.GetProducerIncome(bed));
