@@ -547,11 +547,11 @@ public class BargainTests
         Assert.Equal([marked], Marked(farm));
     }
 
-    /// <summary>A tenth of what the best bed's next level adds.</summary>
+    /// <summary>A tenth of what the best bed's next level adds: whoever found it beside the arrow, with its price back in seconds, doubted that.</summary>
     [Theory]
-    [InlineData(.01, "sprinkler")]
-    [InlineData(100, "level 9")]
-    public void What_costs_next_to_nothing_is_bought_before_what_adds_more(double price, string marked)
+    [InlineData(8, "sprinkler")]
+    [InlineData(30, "level 9")]
+    public void What_costs_next_to_nothing_is_bought_before_what_adds_more(double back, string marked)
     {
         using var tuned = new Tuned();
         using var farm = new PlayedFarm();
@@ -561,6 +561,7 @@ public class BargainTests
         farm.Hub.sprinkleLevel = 20;
         tuned.Set(Config.TbCommonConfig, ("BaseUnlockCost", 1e30f));
         foreach (var row in Config.TbHarvestLevel.DataList) tuned.Set(row, ("Cost", 1e30));
+        double price = back * Purchase.Of(farm.Hub).Gain;
         foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", price));
         farm.Wallet.Money = 1e9;
         farm.Wait(3);
