@@ -104,7 +104,7 @@ public class GrownFarmTests
         farm.Wait(1);
         var rows = UIHelper.Visible<UIResearch>()!.Children.Values.OfType<Scroll_ItemResearchInfo>();
         Assert.Contains(idea, rows.Select(static row => row.research));
-        Assert.All(rows, row => Assert.Equal(Purchase.Of(row.research!).Price > BargainsSystem.GetCoins(farm.Scene), row.E_Wait.Node.Shown));
+        Assert.All(rows, row => Assert.Equal(Purchase.Of(row.research!).Price > farm.Wallet.Money, row.E_Wait.Node.Shown));
     }
 
     [Fact]

@@ -381,10 +381,10 @@ public class RailwayTests
         return train;
     }
 
-    /// <summary>The larger tank adds most and costs 1e10.</summary>
+    /// <summary>The larger tank adds most and costs 1e13.</summary>
     [Theory]
-    [InlineData(2.5e8, nameof(ETrainLevelType.SprinkleLevel))]
-    [InlineData(2.5e9, nameof(ETrainLevelType.WaterTank))]
+    [InlineData(2.5e11, nameof(ETrainLevelType.SprinkleLevel))]
+    [InlineData(2.5e12, nameof(ETrainLevelType.WaterTank))]
     public void Of_all_upgrades_that_can_be_paid_the_one_that_pays_off_soonest_bears_the_mark(double carLevel, string marked)
     {
         using var tuned = new Tuned();
@@ -392,7 +392,7 @@ public class RailwayTests
         foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e60));
         foreach (var row in Config.TbHarvestLevel.DataList) tuned.Set(row, ("Cost", 1e60));
         foreach (var row in Config.TbTrainSprinkleLevel.DataList) tuned.Set(row, ("BaseCost", carLevel));
-        tuned.Set(Config.TbTrainConfig, ("SprinkleAddValuePreLevel", 8), ("BaseWaterMaxValue", 3000));      // or a car's level would add too little to be named beside the tank
+        tuned.Set(Config.TbTrainConfig, ("SprinkleAddValuePreLevel", 8), ("BaseWaterMaxValue", 3000), ("BaseCost", 1e13));      // or a car's level would add too little to be named beside the tank
         using var farm = new PlayedFarm();
         var train = RichRailway(farm);
         farm.Wait(2);

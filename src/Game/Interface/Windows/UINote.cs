@@ -129,7 +129,7 @@ static class Notes
             if (told.Leads != null) { asked.Follow(told); return; }
             UIUtil.Jump(asked.View.E_Text.Node);
         }
-        note.IsAnswer = true;
+        note.IsAnswer = !note.FromMarta;      // she speaks unasked
         scene.Tell(note);
         var notes = UIHelper.Get<UINote>()!;
         if (notes.shown == note) return;
