@@ -79,7 +79,7 @@ static class Orchards
     {
         var next = self.Approach(self.leaning, goal);
         if (next == self.leaning) return;
-        foreach (var thing in (ReadOnlySpan<Node>)[self.ground.Node, self.grass, self.flower, self.sprinkleIconBtn.Node]) thing.WorldPosition += next - self.leaning;
+        foreach (var thing in (ReadOnlySpan<Node>)[self.ground.Node, self.grass, self.flower, self.weed, self.sprinkleIconBtn.Node]) thing.WorldPosition += next - self.leaning;
         self.leaning = next;
     }
 

@@ -97,7 +97,8 @@ static class ProducerEvents
         else
         {
             FarmEffects.Knock(scene);
-            view.weedUntil = Global.Instance.Stage.Pointer.Now + Late;
+            view.missed?.Kill();
+            view.missed = view.weed.Stage.Tweens.Start(view.weed, Late, static _ => { }).Then(view.RefreshPlant);
         }
         view.RefreshPlant();
         view.RefreshSprinkle();

@@ -37,6 +37,7 @@ static class ProducerViewProductionProcessSystem
         if (plot.IsManualAvailable() && self.sprinklerTransform.Get<Standing>() is { } bed) (bed.Middle, bed.Size) = (planted.Centre, planted.Size);
         self.grass.Active = plot.haveWeed && !plot.weedBeFlowers;
         self.flower.Active = plot.haveWeed && plot.weedBeFlowers;
+        self.weed.Active = plot.haveWeed || self.missed is { Running: true } && !plot.IsUnlock();
         for (int i = 0; i < ProducerView.Pictures; i++) self.plantTransform.Children[i].Active = plot.plantLevel == i + 1 && !plot.IsDead();
         self.deadTransform.Active = plot.IsDead();
         self.RefreshOneFruit();

@@ -254,7 +254,7 @@ public class PlotViewTests
         farm.Wait(2);
         Assert.Equal(L10NHelper.Text("farm/weed"), UIHelper.Visible<UINote>()?.shown?.Words);
 
-        farm.Click(View(farm, 6).ground);
+        farm.Press(View(farm, 6).ground);
         Grow(7);
         Assert.Null(View(farm, 7).GetComponent<BeginnerGuideArrowView>());
     }
@@ -291,10 +291,10 @@ public class PlotViewTests
 
         Grow();
         double money = farm.Wallet.Money;
-        farm.Click(View(farm, 6).ground);
+        farm.Press(View(farm, 6).ground);
         Assert.False(weed.haveWeed);
         Assert.True(farm.Wallet.Money > money);
-        farm.Wait(1).Press(View(farm, 6).ground);      // maybe an arm has pulled it, and the hand was late
+        farm.Wait(.5).Press(View(farm, 6).ground);      // maybe an arm has pulled it, and the hand was late
         Assert.NotEqual(true, UIHelper.Visible<UINote>()?.View.E_Text.Text.Contains(L10NHelper.GetTextByLanguage(farm.Plot(2).DocItem!.ItemName), StringComparison.Ordinal));
         farm.Wait(6);
         farm.Wallet.Money = farm.Plot(2).GetUnlockCost().doubleValue - 1;
