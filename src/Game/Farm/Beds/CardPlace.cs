@@ -13,14 +13,14 @@ static class CardPlace
     /// <summary>The tip begins so far inside the card, which hides its foot also where it leans, and reaches so far towards the middle of the bed.</summary>
     const float Foot = 40, Reach = .6f;
     /// <summary>What the counters take at the top, or in the tutorial what Marta says; the quest and the shelf below; and what is left free at the sides.</summary>
-    const float Above = 130, Speech = 520, Below = 246, Beside = 12;
+    const float Above = 130, Speech = 520, Below = 224, Beside = 12;
     /// <summary>Between the middle of the tip and the end of the tab with the stars, out of which it comes.</summary>
     const float InTab = 44;
 
     /// <summary>Between two places that are compared.</summary>
     const float Step = 40;
-    /// <summary>What it costs to cover that to which the card belongs, the cart with its coins, a bed that will have its card in the same place, the hub, or anything else that can be pressed.</summary>
-    const float Own = 1000, Cart = 100, Planted = 20, Hub = 5, Other = 1;
+    /// <summary>What it costs to cover that to which the card belongs, the cart with its coins, a bed that will have its card in the same place, the hub, the board on which the market calls, or anything else that can be pressed.</summary>
+    const float Own = 1000, Cart = 100, Planted = 20, Hub = 5, Board = 100, Other = 1;
     /// <summary>What it costs to lie as far from the hub as half the window is high; and beside a wide farm to lie so far from the bed's height, where the eye finds it.</summary>
     const float Far = 2, Lost = 12;
     /// <summary>So much of its rim may lie over something.</summary>
@@ -62,6 +62,7 @@ static class CardPlace
         else
         {
             foreach (var plot in card.data.Lines.producerDic.Values) if (plot != card.data && plot.IsManualAvailable()) things.Add((Bed(plot), Planted));
+            if (card.data.GetWorld.GetComponent<MarketComponent>() is { } market && market.IsUnlock()) things.Add((OnScreen(market.GetComponent<MarketComponentView>().deliverButton.Node), Board));
             foreach (var (node, area) in stage.Pointer.Pressable()) if (node.GetAbove<Canvas>() is { OnScreen: false }) things.Add((area, Other));
         }
         var (before, moved) = (card.place, wide ? 0 : card.places.Count > 0 ? Moved : MovedAnew);
@@ -78,11 +79,14 @@ static class CardPlace
             if (wide && (area.Centre.X - hub.Centre.X) * side < (area.Size.X + hub.Size.X) / 2) cost += OtherSide;
             var (from, way) = TipOf(card, Of(card, place), bed);
             foreach (var thing in things)
-                if (area.Overlaps(thing.Area)) cost += thing.Cost;
+                if (area.Overlaps(thing.Area) && (wide || !IsBesideTab(card, area, thing.Area))) cost += thing.Cost;
                 else if (!thing.Area.Contains(from + way) && thing.Area.DistanceFrom(from, Vector2.Normalize(way)) < way.Length()) cost += Across;
             return cost;
         });
     }
+
+    /// <summary>There the card is lower, and what rises behind it is seen. Beside a wide farm there is room for more.</summary>
+    static bool IsBesideTab(ESProducerUpgradeInfo card, in Area area, in Area thing) => thing.Bottom >= area.Top - card.Above && thing.Left >= area.Left + card.TabEnd;
 
     /// <summary>Beds and the prices of those that are not bought yet, but nothing that comes and goes: the card would, too.</summary>
     static void AddLasting(ProductionLineComponent lines, List<(Area, float)> things)
@@ -147,9 +151,10 @@ static class CardPlace
         var side = between.Y > between.X ? new Vector2(0, MathF.Sign(away.Y)) : new(MathF.Sign(away.X), 0);
         var to = bed.Centre + side * bed.Size / 2 * Reach;
         var root = Vector2.Clamp(to, new Vector2(area.Left, area.Bottom) + inset, new Vector2(area.Right, area.Top - card.Above) - inset);
+        float end = area.Left + card.TabEnd;
         if (side.Y > 0) root.Y = area.Bottom + Foot;
         else if (side.Y == 0) root.X = side.X > 0 ? area.Left + Foot : area.Right - Foot;
-        else if (area.Left + card.TabEnd is not { } end || root.X > end + InTab) root.Y = area.Top - card.Above - Foot;
+        else if (!card.View.Tab.Active || root.X > end + InTab) root.Y = area.Top - card.Above - Foot;
         else root = new(Math.Min(root.X, end - InTab), area.Top - Foot);
         return (root, to - root);
     }

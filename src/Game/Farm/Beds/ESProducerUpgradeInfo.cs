@@ -66,8 +66,6 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
     /// <summary>Where it lay for each bed in this view of the farm: there it is looked for again.</summary>
     public readonly Dictionary<Producer, Vector2> places = [];
     public Affine view;
-    /// <summary>It tells that no other bed sells the same fruit for as much, as long as the bed is new. That stays as it was when it opened: in a card that grows the buttons would move under the mouse.</summary>
-    public bool compares;
 
     public ESStarBar Stars => View.E_Icon.Active ? View.ESStarBar : View.ESTabStarBar;
 
@@ -84,8 +82,8 @@ sealed class ESProducerUpgradeInfo : Widget<ESProducerUpgradeInfoViewComponent>
         }
     }
 
-    /// <summary>From the card's left edge to the right end of the tab; null without one.</summary>
-    public float? TabEnd => View.Tab.Active ? View.Tab.Box!.Local.Through(View.Tab.World).Right - View.Bg.Box!.Local.Through(View.Bg.World).Left : null;
+    /// <summary>From the card's left edge to the right end of the tab, or of the place that is kept for it.</summary>
+    public float TabEnd => View.Tab.Box!.Local.Through(View.Tab.World).Right - View.Bg.Box!.Local.Through(View.Bg.World).Left;
 }
 
 static class ESProducerUpgradeInfoSystem
@@ -110,11 +108,7 @@ static class ESProducerUpgradeInfoSystem
 
     public static void ShowWindow(this ESProducerUpgradeInfo self, Producer plot, bool inFarm)
     {
-        if (!self.isShow || self.data != plot)
-        {
-            self.Rest();
-            self.compares = inFarm && plot.GetStar() == 0 && !plot.IsMax() && plot.Outsells();
-        }
+        if (!self.isShow || self.data != plot) self.Rest();
         (self.isShow, self.isClosing, self.data, self.inFarm) = (true, false, plot, inFarm);
         self.SetActive(true);
         self.Refresh();
@@ -166,7 +160,7 @@ static class ESProducerUpgradeInfoSystem
         self.View.ESStarBar.SetActive(false);
         self.View.Tab.Active = self.data.GetStar() > 0;
         words.SetExtent(words.Extent with { X = self.ChoosesSeed() ? Wide : Narrow });
-        card.SetExtent(new(words.Extent.X, self.compares ? High : Low));
+        card.SetExtent(new(words.Extent.X, Height));
         self.View.uiTransform.Box!.SetExtent(card.Extent);
     }
 
@@ -189,7 +183,7 @@ static class ESProducerUpgradeInfoSystem
     {
         if (!self.isShow) return;
         if (self.inFarm) self.Fit();
-        self.View.E_Worth.SetActive(self.inFarm ? self.compares : self.data.Outsells());
+        self.View.E_Worth.SetActive(!self.inFarm && self.data.Outsells());      // over the farm its line would hide more of that
         self.RefreshItem();
         self.RefreshLevelUp();
         self.Stars.Refresh_NowStar(self.data.GetStar());
@@ -207,10 +201,8 @@ static class ESProducerUpgradeInfoSystem
 
     /// <summary>Between the price and the button for another seed, and from the card's edge to either.</summary>
     const float Gap = 8, Margin = 32;
-    /// <summary>How wide the words are over the farm, with the button for another seed and without.</summary>
-    const float Wide = 502, Narrow = 440;
-    /// <summary>Its height, and with a line that compares its price.</summary>
-    const float Low = 320, High = 358;
+    /// <summary>How wide it is over the farm, with the button for another seed and without, and how high.</summary>
+    const float Wide = 502, Narrow = 440, Height = 320;
     /// <summary>The length of the tip as it is drawn.</summary>
     const float Tip = 72;
     /// <summary>A longer one gets narrower.</summary>

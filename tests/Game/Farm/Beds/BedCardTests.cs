@@ -529,6 +529,26 @@ public class BedCardTests
         }
     }
 
+    [Theory]
+    [InlineData(2), InlineData(4)]
+    public void Whichever_card_is_open_the_market_can_be_pressed_where_it_calls(int days)
+    {
+        using var farm = PlayedFarm.AfterDays(days);
+        farm.Wait(6);
+        var (stage, call) = (farm.Game.Stage, farm.World.GetComponent<MarketComponent>().GetComponent<MarketComponentView>().deliverButton);
+        call.SetActive(true);
+        foreach (var bed in farm.Lines.PlantedPlots().Where(static bed => !bed.GetProductionLine.IsUnlockBigFruit()))
+        {
+            farm.Scene.UpgradePanel()!.Show(bed).Forget();
+            farm.Wait(.5);
+            Assert.True(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
+            foreach (float side in (float[])[.1f, .5f, .9f]) Assert.Equal(call.Node, stage.Pointer.NodeAt(stage.View.FarmToWindow.Map(call.Node.World.Map(call.Node.Box!.Local.At(new(side, .5f))))));
+        }
+        farm.Click(call);
+        farm.Wait(1);
+        Assert.NotNull(UIHelper.Visible<UIMarket>());
+    }
+
     [Fact]
     public void A_card_comes_elsewhere_when_the_doubled_income_has_come_to_its_old_place()
     {
