@@ -58,7 +58,7 @@ static class BargainsSystem
 
     /// <summary>What gems buy best just now, also if a few are missing yet; nothing where they would add a trifle.</summary>
     public static Purchase GetJewel(EntityScene scene) => Purchase.All(WorldHelper.GetCurrentWorld(scene))
-        .Where(static offer => offer.Gems && offer.Gain > Appraisal.Worthwhile * NumericalCalculationComponent.Instance.GetLastingIncome()).DefaultIfEmpty().MaxBy(static offer => offer.Worth);
+        .Where(offer => offer.Gems && Appraisal.IsWorthGems(offer, scene.GetComponent<PlayerInfoComponent>().Gem, NumericalCalculationComponent.Instance.GetLastingIncome())).DefaultIfEmpty().MaxBy(static offer => offer.Worth);
 
     /// <summary>The great idea to save for beside what bears the mark, and the part of its price that is there; null if there is none.</summary>
     public static (ResearchItem Idea, float Part)? GetAim(EntityScene scene) => Of(scene) is { aim: { Thing: ResearchItem idea, Price: var price } } && !IsBest(idea)

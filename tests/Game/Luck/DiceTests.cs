@@ -129,6 +129,22 @@ public class DiceTests
         }
     }
 
+    /// <summary>The window sent players away to what coins buy better, and gems piled up.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(20, true)]
+    public void A_throw_that_is_poor_for_coins_is_not_talked_down_to_who_has_the_gems_for_it(int gems, bool praised)
+    {
+        using var farm = PlayedFarm.AfterDays(12).Wait(60);
+        farm.Wallet.Gem = gems;
+        farm.Wait(2);
+        UIHelper.Show<UILuckyDice>();
+        farm.Wait(.5);
+        var window = UIHelper.Visible<UILuckyDice>()!.View;
+        string praise = L10NHelper.Text("dice/gems", RichTextHelper.PerSecond(Dice(farm).GetMeanGain()));
+        Assert.Equal((praised, !praised), (window.E_Text.Node.Shown && window.E_Text.Text.EndsWith(praise, StringComparison.Ordinal), window.E_Next.Node.Shown));
+    }
+
     [Fact]
     public void A_throw_that_is_the_best_purchase_bears_the_arrow_and_advice_leads_to_it()
     {

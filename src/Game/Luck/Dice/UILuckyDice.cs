@@ -24,6 +24,8 @@ sealed class UILuckyDiceViewComponent : ViewComponent
 sealed class UILuckyDice : WindowModel<UILuckyDiceViewComponent>
 {
     public DiceComponent data;
+    /// <summary>There are gems for a throw, and nothing that they would buy better.</summary>
+    public bool suitsGems;
     public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
 
@@ -42,6 +44,7 @@ sealed class UILuckyDiceEventHandler : AUIEventHandler<UILuckyDice>
     protected override void Show(UILuckyDice self, Entity? contextData)
     {
         self.data = DiceHelper.GetComponent(self.DomainScene());
+        self.suitsGems = self.data.hasUseFree && NumericHelper.CanCurrencyCost(self.data.GetGemCost()) && Advice.OfGems(self.DomainScene()).Thing == self.data;
         self.ShowPrizes();
         self.Refresh();
     }
@@ -65,7 +68,7 @@ static class UILuckyDiceSystem
             DicePrize.Bed => "dice/text",
             DicePrize.Slide => "dice/text-slide",
             _ => "dice/text-better",
-        }) + TellMean(dice);
+        }) + self.TellMean();
         self.View.E_Picture.Sprite = self.View.E_Picture.Stage.Assets.Sprite(best == DicePrize.Bed ? "plot_site" : "slide_1", self);
     }
 
@@ -77,8 +80,8 @@ static class UILuckyDiceSystem
     static bool IsAlike(this DiceComponent dice) => Enumerable.Range(1, DiceComponentSystem.Tiles).Select(tile => RichTextHelper.PerSecond(dice.GetGain(tile))).Distinct().Count() == 1;
 
     /// <summary>What a throw brings, roughly. Slides that find no power bring nothing, whatever their rows promise.</summary>
-    static string TellMean(DiceComponent dice) => dice.GetMeanGain() is > 0 and var mean ? "\n" + L10NHelper.Text(dice.IsAlike() ? "dice/anywhere" : "dice/mean", RichTextHelper.PerSecond(mean))
-        : dice.LacksPower() ? "\n" + L10NHelper.Text("dice/power") : "";
+    static string TellMean(this UILuckyDice self) => self.data.GetMeanGain() is > 0 and var mean ? "\n" + L10NHelper.Text(self.suitsGems ? "dice/gems" : self.data.IsAlike() ? "dice/anywhere" : "dice/mean", RichTextHelper.PerSecond(mean))
+        : self.data.LacksPower() ? "\n" + L10NHelper.Text("dice/power") : "";
 
     internal static bool LacksPower(this DiceComponent dice) => dice.GetMeanGain() <= 0 && ElectricityHelper.GetComponent(dice.DomainScene()).IsShort();
 
@@ -106,7 +109,7 @@ static class UILuckyDiceSystem
             UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(money), money.doubleValue);
         }
         var best = BargainsSystem.GetBest(self.DomainScene());
-        bool better = self.data.IsPoorBeside(best);
+        bool better = !self.suitsGems && self.data.IsPoorBeside(best);
         view.E_Next.Node.Active = better;
         view.E_Text.SetActive(!better);
         if (better) view.E_NextText.Text = L10NHelper.Text("dice/first", RichTextHelper.PerSecond(self.data.GetMeanGain()), Advice.PointOn(self.DomainScene(), view.E_Next, best));
