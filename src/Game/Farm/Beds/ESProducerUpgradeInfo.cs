@@ -23,7 +23,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_Upgrade;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_UpgradeLater;
     [Bind("Bg/EG_Top/EG_Buy")] public Node EG_Buy;
-    /// <summary>No other bed sells the same fruit for as much.</summary>
+    /// <summary>Why the same fruit sells for more or less than in other beds.</summary>
     [Bind("Bg/EG_Top/E_Worth")] public Label E_Worth;
     /// <summary>What the bed adds to the income, as its price tag has promised.</summary>
     [Bind("Bg/EG_Top/E_Brings")] public Label E_Brings;
@@ -183,7 +183,9 @@ static class ESProducerUpgradeInfoSystem
     {
         if (!self.isShow) return;
         if (self.inFarm) self.Fit();
-        self.View.E_Worth.SetActive(!self.inFarm && self.data.Outsells());      // over the farm its line would hide more of that
+        string? worth = self.inFarm ? null : self.data.CompareWorth();      // over the farm its line would hide more of that
+        self.View.E_Worth.SetActive(worth != null);
+        if (worth != null) self.View.E_Worth.SetTextByKey(worth);
         self.RefreshItem();
         self.RefreshLevelUp();
         self.Stars.Refresh_NowStar(self.data.GetStar());

@@ -242,24 +242,25 @@ public class BedCardTests
 
     /// <summary>Three beds side by side sold the same fruit for 24, 39 and 253, and nothing said why; then all of them praised newer ones, even the newest.</summary>
     [Fact]
-    public void Only_the_bed_that_sells_a_fruit_for_most_says_so()
+    public void Beds_say_why_the_same_fruit_has_another_price_in_each()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
         farm.OpenRings(6);
         var old = farm.Plant(52);
         farm.Wait(10);      // the new ground is shown first
-        Assert.False(IsTold(old));
+        Assert.Null(Told(old));
         var next = farm.Plant(53);
-        Assert.Equal((false, true), (IsTold(old), IsTold(next)));
+        Assert.Equal((L10NHelper.Text("farm/newer"), L10NHelper.Text("farm/worth")), (Told(old), Told(next)));
 
-        bool IsTold(Producer bed)
+        string? Told(Producer bed)
         {
             UIHelper.Hide<UIProducerUpgrade>();
             farm.Wait(1);
             UIHelper.Show<UIProducerUpgrade>(bed);
             farm.Wait(1);
-            return UIHelper.Visible<UIProducerUpgrade>()!.View.ESProducerUpgradeInfo.View.E_Worth.Node.Shown;
+            var worth = UIHelper.Visible<UIProducerUpgrade>()!.View.ESProducerUpgradeInfo.View.E_Worth;
+            return worth.Node.Shown ? worth.Text : null;
         }
     }
 
