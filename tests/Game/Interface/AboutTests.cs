@@ -76,6 +76,34 @@ public class AboutTests
         Assert.Equal(L10NHelper.Text("about/shed"), Label);
     }
 
+    /// <summary>Helpers and drones were gone before anybody had read what they do, and of two things side by side the second kept silent.</summary>
+    [Fact]
+    public void What_was_pressed_may_move_on_while_the_answer_is_read_and_a_press_beside_it_is_a_new_question()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Scene.GetComponent<GuideComponent>().curId = 0;
+        var shed = Shed(farm);
+        Press(Middle(shed));
+        CameraHelper.SetPosition(farm.Scene, shed.WorldPosition + new Vector2(0, 8));
+        farm.Wait(1);
+        Assert.Equal(L10NHelper.Text("about/shed"), Label);
+        foreach (int aside in (int[])[0, 50])
+        {
+            Press(Middle(shed) + new Vector2(aside * farm.Game.Stage.View.CanvasScale, 0));
+            Assert.Equal(L10NHelper.Text("about/shed"), Label);
+        }
+
+        void Press(Vector2 at)
+        {
+            farm.Game.Stage.Pointer.Move(at);
+            farm.Game.Stage.Pointer.Down(at);
+            farm.Wait(.1f);
+            farm.Game.Stage.Pointer.Up(at);
+            farm.Wait(.1f);
+        }
+    }
+
     [Fact]
     public void What_is_said_of_the_market_covers_neither_its_goods_nor_the_cart_and_goes_when_it_has_been_read()
     {

@@ -43,7 +43,7 @@ static class UIAboutSystem
     {
         if (UIHelper.Get<UIAbout>() is not { } self) return;
         self.End();
-        self.asks = self.pressed == null && a.obj is { Index: 0, Drags: false, IsIdle: false } && Global.Instance.Stage.Pointer.Selected == null && !scene.GetComponent<UIComponent>().IsFarmCovered();
+        self.asks = !self.IsAtPress(a.screenPosition) && a.obj is { Index: 0, Drags: false, IsIdle: false } && Global.Instance.Stage.Pointer.Selected == null && !scene.GetComponent<UIComponent>().IsFarmCovered();
         self.pressed = a.screenPosition;
     }
 
@@ -59,7 +59,7 @@ static class UIAboutSystem
             self.End();
             return;
         }
-        if (self.thing is { } thing && ((self.left -= stage.RealFrameSeconds) <= 0 || !IsStillThere(thing.Node, thing.Area, stage.View.CanvasToWindow.Inverse().Map(mouse)))) self.End();
+        if (self.thing is { } thing && ((self.left -= stage.RealFrameSeconds) <= 0 || !IsStillThere(thing.Node, thing.Area, stage.View.CanvasToWindow.Inverse().Map(mouse)) && !self.IsAtPress(mouse))) self.End();
         if (self.thing != null && self.IsCovered())
         {
             self.End();
@@ -70,6 +70,9 @@ static class UIAboutSystem
         else if (!self.looked && self.thing == null && self.pressed == null) self.looked = asks = true;
         if (asks) self.Tell(new Glance(stage, mouse));
     }
+
+    /// <summary>The hand has pressed right there. Whoever it asked about may walk on meanwhile: the answer stays to be read.</summary>
+    static bool IsAtPress(this UIAbout self, Vector2 hand) => self.pressed is { } there && Vector2.Distance(there, hand) <= Near * Global.Instance.Stage.View.CanvasScale;
 
     /// <summary>A note has come that lies over it.</summary>
     static bool IsCovered(this UIAbout self) => UIHelper.Visible<UINote>() is { } note && Glance.AreaOf(note.View.E_Button.Node).Overlaps(Glance.AreaOf(self.View.E_Words.Node));
