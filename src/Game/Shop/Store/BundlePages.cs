@@ -4,6 +4,8 @@ namespace Varnholt;
 
 sealed class ESSeedPackageViewComponent : ViewComponent
 {
+    /// <summary>What its seeds are good for, or that the player needs none of them.</summary>
+    [Bind("E_Desc")] public Label E_Desc;
     [Bind("ES_DollarBtn")] public ESDollarBtn ESDollarBtn;
     [Bind("EG_SoldOut")] public Node EG_SoldOut;
 }
@@ -24,6 +26,16 @@ static class ESSeedStorePackageSystem
     {
         self.View.ESSeedPackageCommon.View.ESDollarBtn.AddListener(() => StoreGifts.TakeSeeds(self.DomainScene(), fineOnes: false));
         self.View.ESSeedPackageSuperFull.View.ESDollarBtn.AddListener(() => StoreGifts.TakeSeeds(self.DomainScene(), fineOnes: true));
+    }
+
+    /// <summary>The store opens: nobody is to find out only in his bag that all he has got is spare.</summary>
+    public static void Weigh(this ESSeedStorePackage self)
+    {
+        Describe(self.View.ESSeedPackageCommon, fine: false, "store/pack-common/what");
+        Describe(self.View.ESSeedPackageSuperFull, fine: true, "store/pack-fine/what");
+
+        void Describe(ESSeedPackage bundle, bool fine, string use) => bundle.View.E_Desc.SetTextByKey(
+            Array.TrueForAll(SeedStoreComponentSystem.GetBundle(fine), seed => SeedGround.IsSurplus(self.DomainScene(), Config.TbItem.Get(seed))) ? "store/pack-spare" : use);
     }
 
     public static void Refresh(this ESSeedStorePackage self)

@@ -27,6 +27,7 @@ sealed class UISeedStoreEventHandler : AUIEventHandler<UISeedStore>
     {
         bool seeds = FarmBonus.SeedStore(self.DomainScene());
         self.View.ESSeedStoreGroupScrollView.Weigh();
+        self.View.ESSeedStorePackage.Weigh();
         var tabs = self.View.ESMenuGroup;
         tabs.View.ESMenuSeed.SetActive(seeds);
         tabs.View.ESMenuPackage.SetActive(seeds);

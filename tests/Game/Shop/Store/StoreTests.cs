@@ -403,6 +403,20 @@ public class StoreTests
         Assert.Equal(L10NHelper.Text("store/box-helps", Math.Round(100 * helps)), box.E_BlindBoxDesc.Text);
     }
 
+    [Theory]
+    [InlineData(11, "store/pack-spare", "store/pack-fine/what")]      // potatoes
+    [InlineData(17, "store/pack-spare", "store/pack-spare")]      // cherries
+    public void A_bundle_says_beforehand_if_the_player_has_seeds_as_good_as_all_of_its_own(int grows, string common, string fine)
+    {
+        using var farm = Opened();
+        farm.Plot(31).GetProductionLine.SetItem(grows);
+        farm.Plant(31);
+        UIHelper.Show<UISeedStore>();
+        farm.Wait(1);
+        var page = UIHelper.Visible<UISeedStore>()!.View.ESSeedStorePackage.View;
+        Assert.Equal((L10NHelper.Text(common), L10NHelper.Text(fine)), (page.ESSeedPackageCommon.View.E_Desc.Text, page.ESSeedPackageSuperFull.View.E_Desc.Text));
+    }
+
     /// <summary>In the beds that are for sale it would add more, but those cost coins as well.</summary>
     [Fact]
     public void Who_asks_for_the_income_is_led_to_the_seed_that_adds_most_which_tells_how_much_and_once_bought_leads_to_its_bed()
