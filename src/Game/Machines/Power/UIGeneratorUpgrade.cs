@@ -66,13 +66,13 @@ static class UIGeneratorUpgradeSystem
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
         view.E_SolarPanelText.Text = power.Solar.GetCount() == 0 ? L10NHelper.Text("solar/build") : RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
         view.E_Sun.SetActive(power.Solar.IsUnlock(1));
-        view.E_State.Text = top ? PowerText.State(power) : PowerText.Need(power);
+        view.E_State.Text = !top ? PowerText.Need(power) : power.IsShort() && !power.Solar.IsUnlock(1) ? L10NHelper.Text("generator/lab") : PowerText.State(power);
         self.SetNeedless(!top && power.GetDelay() == 0, view.E_State, view.ESGemBtn.View.E_GemButton);
         view.best.Show(BargainsSystem.IsBest(generator));
         view.E_Gain.SetActive(!top);
         view.E_Gain.Text = PowerText.More(power, Config.TbElectricityConfig.GeneratorPreLevelValue);
         view.ESLevelText.SetText(generator.levelComponent.level);
-        view.ESProgressBar_UpGrade.SetFillAmount(generator.levelComponent.level / (float)generator.levelComponent.maxLevel, anim: true);
+        view.ESProgressBar_UpGrade.SetFillAmount(Math.Min(1, generator.levelComponent.level / (float)generator.levelComponent.maxLevel), anim: true);      // it once had more levels
         bool hint = power.IsShort() && generator.CanLevelUpCost() && !self.HasReached(GameStatsType.HasLevelUpGenerator);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guild);
     }
