@@ -121,12 +121,12 @@ sealed class Appraisal
     Purchase? FindJewel(Purchase best)
     {
         var jewel = offers.Where(offer => offer.Gems && offer.Price <= gems).Append(default).MaxBy(Held);
-        double rival = jewel.Price * Plenty <= gems && best.Price <= money ? best.Gain / 2 : payable.Select(static offer => offer.Gain).DefaultIfEmpty().Max();
-        return IsWorthGems(jewel, gems, income) && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly) ? jewel : null;
+        double rival = IsTrifle(jewel, gems) && best.Price <= money ? best.Gain / 2 : payable.Select(static offer => offer.Gain).DefaultIfEmpty().Max();
+        return jewel.Gain > (IsTrifle(jewel, gems) ? Welcome : Worthwhile) * income && jewel.Gain > rival * (jewel.IsSameAs(last) ? 1 : Clearly) ? jewel : null;
     }
 
-    /// <summary>They are called for. With plenty of them also a small step is better than a heap that nobody touches.</summary>
-    public static bool IsWorthGems(Purchase jewel, double gems, double income) => jewel.Gain > (jewel.Price * Plenty <= gems ? Welcome : Worthwhile) * income;
+    /// <summary>There are so many gems that also a small step is better than a heap which nobody touches.</summary>
+    public static bool IsTrifle(Purchase jewel, double gems) => jewel.Price * Plenty <= gems;
 
     bool IsReached(Purchase aim) => aim.Thing != null && aim.Price <= money && payable.All(offer => Clearly * Appeals(aim) >= GetAppeal(offer, income, money));
     bool IsEasy(Purchase offer) => offer.Thing != null && offer.Price * Rich <= money && offer.Price <= offer.Gain * Back;

@@ -56,9 +56,13 @@ static class BargainsSystem
 
     public static Purchase GetBest(EntityScene scene) => Of(scene)?.best ?? default;
 
-    /// <summary>What gems buy best just now, also if a few are missing yet; nothing where they would add a trifle.</summary>
-    public static Purchase GetJewel(EntityScene scene) => Purchase.All(WorldHelper.GetCurrentWorld(scene))
-        .Where(offer => offer.Gems && Appraisal.IsWorthGems(offer, scene.GetComponent<PlayerInfoComponent>().Gem, NumericalCalculationComponent.Instance.GetLastingIncome())).DefaultIfEmpty().MaxBy(static offer => offer.Worth);
+    /// <summary>What gems buy best just now, also if a few are missing yet; nothing where they would add a trifle, unless there are plenty.</summary>
+    public static Purchase GetJewel(EntityScene scene)
+    {
+        double least = Appraisal.Worthwhile * NumericalCalculationComponent.Instance.GetLastingIncome();
+        int gems = scene.GetComponent<PlayerInfoComponent>().Gem;
+        return Purchase.All(WorldHelper.GetCurrentWorld(scene)).Where(offer => offer.Gems && offer.Gain > (Appraisal.IsTrifle(offer, gems) ? 0 : least)).DefaultIfEmpty().MaxBy(static offer => offer.Worth);
+    }
 
     /// <summary>The great idea to save for beside what bears the mark, and the part of its price that is there; null if there is none.</summary>
     public static (ResearchItem Idea, float Part)? GetAim(EntityScene scene) => Of(scene) is { aim: { Thing: ResearchItem idea, Price: var price } } && !IsBest(idea)
