@@ -77,7 +77,7 @@ public class GrownFarmTests
         play.Watch(120);      // what he has just planted and emptied grows again, and nothing is on its way to them any more
         var carts = play.Farm.GetComponent<CashierCounterComponent>().list;
         double said = 0, came = 0;
-        for (int moments = 0; moments < 180; moments++)
+        for (int moments = 0; moments < 480; moments++)
         {
             double before = carts.Sum(static cart => cart.saleMoney + cart.flyDurationMoney);
             play.Watch(1);
