@@ -22,7 +22,8 @@ static class BetterSeed
 
     /// <summary>The seed in the bag that would earn most where nothing grows yet, also while no water comes there; null if there is none.</summary>
     /// <param name="next">A bed that is for sale, as if it were there.</param>
-    public static DocItem? FindFirst(this ProductionLine row, Producer? next = null) => row.InBag().MaxBy(seed => (row.GetIncomeChange(seed, next), row.GetWorth(seed, next)));
+    /// <param name="more">What might come into the bag.</param>
+    public static DocItem? FindFirst(this ProductionLine row, Producer? next = null, params DocItem[] more) => row.InBag().Concat(more).MaxBy(seed => (row.GetIncomeChange(seed, next), row.GetWorth(seed, next)));
 
     /// <summary>The seeds that could be planted there. A packet that came with the price of another bed, which is still bare, is not promised twice.</summary>
     public static IEnumerable<DocItem> InBag(this ProductionLine row) => BagHelper.GetComponent(row.DomainScene()).list

@@ -40,6 +40,10 @@ static class SeedGround
     /// <summary>No bed is better off with it.</summary>
     public static bool IsSpare(EntityScene scene, DocItem seed) => Find(scene, seed)?.IsHelpedBy(seed) == false;
 
+    /// <summary>It would be planted in a bed that is for sale, whose price tag counts on it: whatever the other beds grow, it is good for something.</summary>
+    public static bool IsForNextBed(EntityScene scene, DocItem seed) => WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values
+        .Any(bed => bed.GetProductionLine is { ChoosesSeed: true, DocItem: null } row && bed.IsForSale() && row.FindFirst(bed, seed) == seed);
+
     /// <summary>
     /// What can be planted from the bag instead, the same seed if it is there. Null unless the bag holds as good a packet for each row where nothing
     /// grows yet, or at least for the one where this seed is best: only then can another packet do no more for the beds.

@@ -16,8 +16,10 @@ sealed class UIBag : WindowModel<UIBagViewComponent>
 /// <param name="Ground">Where it is best planted; null as long as there is no such row.</param>
 /// <param name="Gain">What it would add there in a second.</param>
 /// <param name="News">If that is nothing, so many discoveries it would bring to the collection.</param>
-readonly record struct PackedSeed(DocItem Crop, int Count, ProductionLine? Ground, double Gain, int News)
+/// <param name="Waits">For the next bed that the player buys.</param>
+readonly record struct PackedSeed(DocItem Crop, int Count, ProductionLine? Ground, double Gain, int News, bool Waits)
 {
+    /// <summary>No bed that is there needs it.</summary>
     public bool IsSpare => News == 0 && Ground?.IsHelpedBy(Crop) == false;
 }
 
@@ -39,10 +41,11 @@ sealed class UIBagEventHandler : AUIEventHandler<UIBag>
 
     protected override void Show(UIBag self, Entity? contextData)
     {
-        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(self.Weigh).OrderByDescending(static seed => seed.Gain).ThenBy(static seed => seed.IsSpare)];
+        self.seeds = [.. BagHelper.GetComponent(self.DomainScene()).BestFirst().Select(self.Weigh).OrderByDescending(static seed => seed.Gain).ThenBy(static seed => seed.IsSpare).ThenByDescending(static seed => seed.Waits)];
         self.View.E_ScrollView.Show(self.seeds.Count);
         self.View.E_Hint.Text = self.seeds.Count == 0 ? L10NHelper.Text("seed-select/empty")
-            : SeedGround.DescribeFirstBed(self.DomainScene()) ?? L10NHelper.Text(self.seeds.TrueForAll(static seed => seed.IsSpare) ? "bag/all-spare" : self.seeds.Exists(static seed => seed.IsSpare) ? "bag/plant-some" : "bag/plant");
+            : SeedGround.DescribeFirstBed(self.DomainScene()) ?? (self.seeds.TrueForAll(static seed => seed.IsSpare) && self.seeds.Find(static seed => seed.Waits) is { Waits: true } waits ? waits.TellLater()
+                : L10NHelper.Text(self.seeds.TrueForAll(static seed => seed.IsSpare) ? "bag/all-spare" : self.seeds.Exists(static seed => seed.IsSpare) ? "bag/plant-some" : "bag/plant"));
     }
 
     protected override void HideWindow(UIBag self) => UIHelper.Get<UIMain>()?.View.ESResearchTipBtn.Start();
@@ -54,8 +57,11 @@ static class UIBagSystem
     {
         var (ground, gain) = SeedGround.Weigh(self.DomainScene(), packet.DocItem!);
         int news = ground?.IsHelpedBy(packet.DocItem!) == false ? WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>().CountNews(packet.DocItem!, ground) : 0;
-        return new(packet.DocItem!, packet.count, ground, Math.Max(0, gain), news);
+        return new(packet.DocItem!, packet.count, ground, Math.Max(0, gain), news, SeedGround.IsForNextBed(self.DomainScene(), packet.DocItem!));
     }
+
+    /// <summary>Why it is not planted now.</summary>
+    internal static string TellLater(this PackedSeed seed) => L10NHelper.Text(seed.Waits ? "bag/waits" : "bag/later", L10NHelper.Text(seed.Crop.ItemName));
 
     internal static void RefreshRow(this UIBag self, Scroll_ItemBag row)
     {
@@ -63,7 +69,7 @@ static class UIBagSystem
         var crop = seed.Crop;
         row.E_SeedIcon.Sprite = row.E_SeedIcon.Stage.Assets.Sprite(crop.BigSpritePath, self);
         row.E_SeedName.SetTextByKey(crop.ItemName);
-        row.E_Effect.Text = seed.Gain > 0 ? RichTextHelper.PerSecond(seed.Gain) : seed.News > 0 ? L10NHelper.Text("bag/news", seed.News) : seed.IsSpare ? L10NHelper.Text("bag/spare") : crop.HasGift() ? crop.Effect() : "";
+        row.E_Effect.Text = seed.Gain > 0 ? RichTextHelper.PerSecond(seed.Gain) : seed.News > 0 ? L10NHelper.Text("bag/news", seed.News) : seed.IsSpare ? L10NHelper.Text(seed.Waits ? "bag/next-bed" : "bag/spare") : crop.HasGift() ? crop.Effect() : "";
         row.E_Count.Text = $"{seed.Count}";
     }
 
@@ -72,7 +78,7 @@ static class UIBagSystem
         AudioHelper.Click();
         if (seed.Ground == null || seed.IsSpare)
         {
-            if (seed.IsSpare) self.View.E_Hint.Text = L10NHelper.Text("bag/later", L10NHelper.Text(seed.Crop.ItemName));
+            if (seed.IsSpare) self.View.E_Hint.Text = seed.TellLater();
             UIUtil.Jump(self.View.E_Hint.Node);
             return;
         }

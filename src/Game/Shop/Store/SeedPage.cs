@@ -188,7 +188,7 @@ static class Scroll_ItemSeedStoreSystem
         view.E_Desc.SetActive(special);
         if (special) view.E_Desc.Text = self.Describe();
         int owned = BagHelper.GetComponent(self.DomainScene()).GetCount(seed.DocItem.Id);
-        view.E_OwnedCount.Text = brief && self.IsSurplus && owned == 0 ? L10NHelper.Text("store/needless")
+        view.E_OwnedCount.Text = brief && self.IsSurplus && owned == 0 ? L10NHelper.Text(self.IsForNextBed() ? "bag/next-bed" : "store/needless")
             : brief && !self.IsSurplus && self.gain > 0 ? RichTextHelper.PerSecond(self.gain)
             : brief && self.ground == null && owned == 0 ? L10NHelper.Text("store/no-bed-yet") : L10NHelper.Text("store/owned", owned);
         var words = special ? view.E_Desc : view.E_OwnedCount;
@@ -198,12 +198,14 @@ static class Scroll_ItemSeedStoreSystem
         view.EG_SoldOut.Active = seed.IsMax();
     }
 
+    static bool IsForNextBed(this Scroll_ItemSeedStore self) => SeedGround.IsForNextBed(self.DomainScene(), self.data.DocItem);
+
     /// <summary>Why it is not needed. Or its gift, or what it would bring here: how a seed does it helps to choose only as long as there is no bed for it, or no water there.</summary>
     static string Describe(this Scroll_ItemSeedStore self)
     {
         var seed = self.data.DocItem;
         if (self.ground == null) return seed.DescribeEffect();
-        if (!self.ground.IsHelpedBy(seed)) return self.TellFastTrain() ?? L10NHelper.Text("store/no-bed");
+        if (!self.ground.IsHelpedBy(seed)) return self.TellFastTrain() ?? L10NHelper.Text(self.IsForNextBed() ? "store/next-bed" : "store/no-bed");
         if (self.inBag is { } own) return own == seed ? L10NHelper.Text("store/has-one") : L10NHelper.Text("store/in-bag", L10NHelper.Within(own.ItemName));
         return seed.IsPriceless() || self.gain <= 0 ? seed.DescribeEffect()
             : L10NHelper.Text(self.ground.ChoosesFreely() ? "store/planted" : "store/planted-ad", RichTextHelper.PerSecond(self.gain));

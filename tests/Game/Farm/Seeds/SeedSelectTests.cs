@@ -480,6 +480,25 @@ public class SeedSelectTests
     }
 
     [Fact]
+    public void The_seed_that_the_price_tag_of_the_next_bed_shows_is_not_called_spare()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.OpenRings(5);
+        farm.Plot(31).GetProductionLine.SetItem(GoldApple);
+        farm.Plant(31);
+        farm.World.GetComponent<Earnings>().drinks = 100;
+        foreach (int seed in (int[])[Potato, Pepper, Pea]) BagHelper.GetComponent(farm.Scene).AddItem(seed, 1);
+        var next = farm.World.GetComponent<ProductionLineComponent>().producerDic.Values.First(static bed => bed.GetProductionLine is { ChoosesSeed: true, DocItem: null } && bed.IsForSale());
+        Assert.Equal(Pepper, next.GetProductionLine.FindProposed(next)!.Id);
+        UIHelper.Show<UIBag>();
+        farm.Wait(1);
+        var view = UIHelper.Visible<UIBag>()!.View;
+        Assert.Equal([L10NHelper.Text("bag/next-bed"), .. Enumerable.Repeat(L10NHelper.Text("bag/spare"), 2)], view.E_ScrollView.Cells.Take(3).Select(static cell => cell.Find("Panel/E_Effect")!.Get<Label>()!.Text));
+        Assert.Equal(L10NHelper.Text("bag/waits", L10NHelper.Text(Config.TbItem.Get(Pepper).ItemName)), view.E_Hint.Text);
+    }
+
+    [Fact]
     public void The_bag_calls_for_a_packet_that_clearly_raises_the_income_until_the_player_has_seen_it()
     {
         using var farm = new PlayedFarm();
