@@ -9,7 +9,7 @@ static class LabGain
         var (type, top) = (item.DocData.Type, item.IsMax());
         if (type == AdvancedResearchItemType.CultivatorSpeed && !item.IsOfUse()) return L10NHelper.Text("lab/plowed");
         if (FindPlace(item) is { } place) return place.Words;
-        if (item.IsIdlePower()) return L10NHelper.Text("power/for-later-full");
+        if (item.LeadsToPower()) return $"{item.TellLaterCosts()}\n{PowerText.Need(ElectricityHelper.GetComponent(item.DomainScene()))}".Trim();
         if (FindNeed(item) is { } need) return item.GetAim() is { } aim ? (item.IsPart() ? "" : L10NHelper.Text("need/little") + "\n") + item.LeadTo(aim) : need.Words;      // or what it leads to would seem to be its own
         string change = "";
         if (type == AdvancedResearchItemType.AddTrainSprinkleWater)
@@ -56,8 +56,16 @@ static class LabGain
         };
     }
 
-    /// <summary>It opens the way to more power, which costs gems of its own, while all machines have enough.</summary>
-    static bool IsIdlePower(this AdvancedResearchItem item) => !item.IsMax() && item.DocData.Type is AdvancedResearchItemType.UnlockElectricity or AdvancedResearchItemType.UnlockSolarEnergy && !item.IsOfUse();
+    /// <summary>It opens the way to more power, which costs gems of its own: the player learns both before he pays, and whether his machines want any.</summary>
+    static bool LeadsToPower(this AdvancedResearchItem item) => !item.IsMax() && item.DocData.Type is AdvancedResearchItemType.UnlockElectricity or AdvancedResearchItemType.UnlockSolarEnergy;
+
+    static string TellLaterCosts(this AdvancedResearchItem item)
+    {
+        var panels = item.Map().AllOf(AdvancedResearchItemType.UnlockSolarEnergy).First();
+        string each = RichTextHelper.Price(ElectricityHelper.GetComponent(item.DomainScene()).Solar.GetUnlockCurrencyInfo()).Trim();
+        return item != panels ? L10NHelper.Text("lab/power-then", RichTextHelper.Price(panels.GetCostValue()).Trim(), each)
+            : item.GetLevel() == 0 ? L10NHelper.Text("lab/solar-then", each) : "";
+    }
 
     /// <summary>What its next level adds to what the farm earns now, or all of them together to what it earned before the first: the player has seen the steps and may reckon.</summary>
     static float GetShare(this AdvancedResearchItem item)
