@@ -88,7 +88,8 @@ static class UIAboutSystem
         label.Node.Box!.Size = Widest;
         var size = label.TextSize + 2 * new Vector2(Edge, Edge / 2);
         var window = label.Stage.View.CanvasSize;
-        if ((Place(thing.Area, size, window, [.. glance.Taken, .. glance.Others]) ?? Place(thing.Area, size, window, glance.Taken)) is not { } place) return;
+        var (free, close) = (FindPlace(thing.Area, size, window, [.. glance.Taken, .. glance.Others]), FindPlace(thing.Area, size, window, glance.Taken));
+        if ((free.Far <= close.Far + Spares ? free : close).Place is not { } place) return;
         (label.Node.Box.Size, label.Node.Box.Offset) = (size, place);
         (self.thing, self.left) = ((thing.Node, thing.Area), Stays);
         UIHelper.Show<UIAbout>();
@@ -100,9 +101,11 @@ static class UIAboutSystem
     static readonly Vector2[] ways = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
     /// <summary>So far from the thing nobody would see what the label belongs to.</summary>
     const float Furthest = 320;
+    /// <summary>It goes so much further to cover nothing that has words of its own.</summary>
+    const float Spares = 100;
 
     /// <summary>Close beside the thing where nothing else is to be read: above it if possible, or level with a button at the window's side. Null if there is no such place.</summary>
-    static Vector2? Place(in Area thing, Vector2 size, Vector2 window, List<Area> taken)
+    static (Vector2? Place, float Far) FindPlace(in Area thing, Vector2 size, Vector2 window, List<Area> taken)
     {
         var (away, room) = ((thing.Size + size) / 2 + new Vector2(Gap), (window - size) / 2 - new Vector2(Gap));
         bool atSide = MathF.Abs(thing.Centre.X) + thing.Width > window.X / 2;
@@ -117,7 +120,7 @@ static class UIAboutSystem
                 if (place != Vector2.Clamp(place, -room, room) || Area.Around(place, size).Overlaps(thing)) continue;
                 (best, shortest) = (place, cost + further);
             }
-        return best;
+        return (best, shortest);
     }
 
     /// <summary>How far a label has to go on until it covers nothing; null if that is too far.</summary>
