@@ -251,7 +251,7 @@ static class ProducerSystem
 
     /// <summary>What grows in it and, as each ring round the sprinkler bears the same once more, in which of them: so the quests name it, too.</summary>
     public static string GetName(this Producer self) => self.DocItem is not { } crop ? ""
-        : self is { DocData.InLap: > 1 and var ring, GetProductionLine.DocData.Region: FarmRegion.Hub } ? L10NHelper.Text($"farm/ring{ring}", L10NHelper.Within(crop.ItemName)) : L10NHelper.Text(crop.ItemName);
+        : self is { DocData.InLap: > 1 and var ring, GetProductionLine.DocData.Region: FarmRegion.Hub } ? L10NHelper.Text($"farm/ring{ring}", L10NHelper.Text(crop.ItemName)) : L10NHelper.Text(crop.ItemName);
 
     /// <summary>The same fruit grows in other beds, too: none of them sells it for as much, or a newer one for clearly more. Null where nobody would wonder.</summary>
     public static string? CompareWorth(this Producer self)

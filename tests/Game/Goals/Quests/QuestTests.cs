@@ -255,7 +255,7 @@ public sealed class QuestTests : IDisposable
         farm.Wait(1);
         var card = farm.Scene.UpgradePanel()!;
         Assert.Equal(farm.Plot(20), card.lastProducer);
-        Assert.Equal(L10NHelper.Text("farm/ring2", L10NHelper.Within(farm.Plot(20).DocItem!.ItemName)), card.esProducerUpgradeInfo.View.E_TitleText.Text);
+        Assert.Equal(L10NHelper.Text("farm/ring2", L10NHelper.Text(farm.Plot(20).DocItem!.ItemName)), card.esProducerUpgradeInfo.View.E_TitleText.Text);
         Assert.Equal(grapes.Length, grapes.Select(bed => farm.Plot(bed).GetName()).Distinct().Count());
     }
 
