@@ -23,7 +23,7 @@ sealed class ESProducerUpgradeInfoViewComponent : ViewComponent
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_Upgrade;
     [Bind("Bg/EG_Top/EG_Buy/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_UpgradeLater;
     [Bind("Bg/EG_Top/EG_Buy")] public Node EG_Buy;
-    /// <summary>Why the same fruit sells for more or less than in other beds.</summary>
+    /// <summary>Why the same fruit sells for less than in another bed.</summary>
     [Bind("Bg/EG_Top/E_Worth")] public Label E_Worth;
     /// <summary>What the bed adds to the income, as its price tag has promised.</summary>
     [Bind("Bg/EG_Top/E_Brings")] public Label E_Brings;
@@ -183,9 +183,7 @@ static class ESProducerUpgradeInfoSystem
     {
         if (!self.isShow) return;
         if (self.inFarm) self.Fit();
-        string? worth = self.inFarm ? null : self.data.CompareWorth();      // over the farm its line would hide more of that
-        self.View.E_Worth.SetActive(worth != null);
-        if (worth != null) self.View.E_Worth.SetTextByKey(worth);
+        self.View.E_Worth.SetActive(!self.inFarm && self.data.IsOutsold());      // over the farm its line would hide more of that
         self.RefreshItem();
         self.RefreshLevelUp();
         self.Stars.Refresh_NowStar(self.data.GetStar());

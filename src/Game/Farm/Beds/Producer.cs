@@ -253,13 +253,10 @@ static class ProducerSystem
     public static string GetName(this Producer self) => self.DocItem is not { } crop ? ""
         : self is { DocData.InLap: > 1 and var ring, GetProductionLine.DocData.Region: FarmRegion.Hub } ? L10NHelper.Text($"farm/ring{ring}", L10NHelper.Text(crop.ItemName)) : L10NHelper.Text(crop.ItemName);
 
-    /// <summary>The same fruit grows in other beds, too: none of them sells it for as much, or a newer one for clearly more. Null where nobody would wonder.</summary>
-    public static string? CompareWorth(this Producer self)
+    /// <summary>The same fruit sells for clearly more in a newer bed: the player would wonder why. Who looks at the dearest one has nothing to wonder about.</summary>
+    public static bool IsOutsold(this Producer self)
     {
-        double price = Price(self);
-        var others = self.Lines.PlantedPlots().Where(bed => bed != self && bed.DocItem == self.DocItem && !bed.GetProductionLine.IsUnlockBigFruit()).ToArray();
-        return others.Length == 0 ? null : Array.TrueForAll(others, bed => Price(bed) < price) ? "farm/worth"
-            : Array.Exists(others, bed => bed.DocData.Floor > self.DocData.Floor && Price(bed) > Appraisal.Clearly * price) ? "farm/newer" : null;
+        return self.Lines.PlantedPlots().Any(bed => bed.DocItem == self.DocItem && !bed.GetProductionLine.IsUnlockBigFruit() && bed.DocData.Floor > self.DocData.Floor && Price(bed) > Appraisal.Clearly * Price(self));
 
         static double Price(Producer bed) => NumericalCalculationComponent.Instance.GetProducerIncome(bed);
     }

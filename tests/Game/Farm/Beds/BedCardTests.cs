@@ -242,7 +242,7 @@ public class BedCardTests
 
     /// <summary>Three beds side by side sold the same fruit for 24, 39 and 253, and nothing said why; then all of them praised newer ones, even the newest.</summary>
     [Fact]
-    public void Beds_say_why_the_same_fruit_has_another_price_in_each()
+    public void A_bed_says_why_the_same_fruit_sells_for_less_than_in_a_newer_one()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -251,7 +251,7 @@ public class BedCardTests
         farm.Wait(10);      // the new ground is shown first
         Assert.Null(Told(old));
         var next = farm.Plant(53);
-        Assert.Equal((L10NHelper.Text("farm/newer"), L10NHelper.Text("farm/worth")), (Told(old), Told(next)));
+        Assert.Equal((L10NHelper.Text("farm/newer"), null), (Told(old), Told(next)));
 
         string? Told(Producer bed)
         {
