@@ -334,7 +334,7 @@ static class ESProducerUpgradeInfoSystem
     static bool OnUpgrade(this ESProducerUpgradeInfo self)
     {
         self.Reach(GameStatsType.HasClickUpgradeBtn);
-        var (stars, gift) = (self.data.GetStar(), self.data.GetStarGift(stars: 1));      // a piggy bank that is full by then would say nothing
+        var (stars, gift) = (self.data.GetStar(), self.data.GetStarGift(stars: 1));
         int? opens = FullLand.GetOpeningLevel(self.data);
         if (!self.data.LevelUp()) return false;
         var button = self.View.ESMoneyBtn.View.uiTransform.Box!;

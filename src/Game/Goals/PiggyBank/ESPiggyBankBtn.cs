@@ -35,8 +35,8 @@ static class ESPiggyBankBtnSystem
         self.View.uiTransform.Add<Says>().Words = () => self.DomainScene().GetComponent<PiggyBankComponent>().Describe();
     }
 
-    /// <summary>What it will pay.</summary>
-    static string Describe(this PiggyBankComponent bank) => L10NHelper.Text("piggy/pays", bank.GetMaxStarCount(), RichTextHelper.Price(bank.GetValue()), bank.GetMinutes());
+    /// <summary>What it will pay. A full one shows that, which may be more than those minutes bring by now.</summary>
+    static string Describe(this PiggyBankComponent bank) => L10NHelper.Text(bank.IsMaxStar() ? "piggy/full" : "piggy/pays", bank.GetMaxStarCount(), RichTextHelper.Price(bank.GetValue()), bank.GetMinutes());
 
     [Redraw]
     public static void Refresh(this ESPiggyBankBtn self)

@@ -4,6 +4,7 @@ namespace Varnholt;
 [SaveTag(5002), PartOf<Save>(15)]
 sealed class PiggyBankComponent : Entity, IAwake, ISerializeToEntity
 {
+    /// <summary>Those that come while it is full are for the next time.</summary>
     [SaveMember(1)] public int nowStarCount;
     /// <summary>Since it is full.</summary>
     public WaitingIncome holds;
@@ -38,7 +39,7 @@ static class PiggyBankComponentSystem
     /// <param name="transform">Where the star flies from.</param>
     public static void AddStar(this PiggyBankComponent self, Node transform)
     {
-        if (!self.IsActivate() || self.nowStarCount >= Config.PiggyBankNeedStarCount) return;
+        if (!self.IsActivate()) return;
         self.nowStarCount++;
         self.Publish(new PiggyBankAddStar { data = self, transform = transform });
     }
@@ -49,9 +50,9 @@ static class PiggyBankComponentSystem
     public static bool IsMaxStar(this PiggyBankComponent self) => self.nowStarCount >= Config.PiggyBankNeedStarCount || self.nowStarCount > 0 && !self.AwaitsStars();
     public static float GetFillAmount(this PiggyBankComponent self) => self.IsMaxStar() ? 1 : self.nowStarCount / (float)Config.PiggyBankNeedStarCount;
 
-    /// <summary>What the next star puts into it; empty if it takes none.</summary>
+    /// <summary>What the next star puts into it; empty if there is none yet.</summary>
     public static string GetShare(this PiggyBankComponent self) =>
-        self.IsActivate() && self.nowStarCount < Config.PiggyBankNeedStarCount ? L10NHelper.Text("piggy/share", $"{100f / Config.PiggyBankNeedStarCount:0}") : "";
+        self.IsActivate() ? L10NHelper.Text("piggy/share", $"{100f / Config.PiggyBankNeedStarCount:0}") : "";
 
     /// <summary>Some plot or the sprinkler has yet to earn one.</summary>
     static bool AwaitsStars(this PiggyBankComponent self) =>
@@ -73,10 +74,10 @@ static class PiggyBankComponentSystem
     /// <summary>It pays what the farm earns in so many minutes, and so more with every star.</summary>
     public static string GetMinutes(this PiggyBankComponent self) => TimeFormat.MinFormat(PlainTimes * Config.Value);
 
-    /// <summary>Empties it. The money comes from the window that shows it.</summary>
+    /// <summary>Takes out the stars that it pays for. The money comes from the window that shows it.</summary>
     public static void TakeOutMoney(this PiggyBankComponent self)
     {
-        (self.nowStarCount, self.holds) = (0, default);
+        (self.nowStarCount, self.holds) = (Math.Max(0, self.nowStarCount - Config.PiggyBankNeedStarCount), default);
         self.Publish(new PiggyBankClearStar { data = self });
     }
 }
