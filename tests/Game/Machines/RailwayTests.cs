@@ -413,7 +413,7 @@ public class RailwayTests
         var window = UIHelper.Get<UITrainUpgrade>()!;
         window.View.E_ScrollView.ScrollTo(window.View.E_ScrollView.Reach);
         farm.Wait(.1);
-        farm.Wallet.Money = 1000;
+        farm.Wallet.Money = 500;
         farm.Hand.Hold(window.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.ESMoneyBtn.View.E_MoneyButton, 5);
         Assert.Equal(6, train.Sprinklers.list[0].levelComponent.level);      // a level costs as much more each time
         farm.Wallet.Money = 1e12;      // with much more only the greatest gain of all would count, and that is a bed's

@@ -92,10 +92,10 @@ static class PriceButtonSystem
 {
     /// <summary>A held button buys nothing that costs more than so many times what it showed at first, unless that brings a star or new land or is a trifle. Each bed's first star is within that.</summary>
     const double Dearer = 5;
-    /// <summary>Who has so many times its price does not notice what it costs.</summary>
-    const double Trifle = 50;
-    /// <summary>Milliseconds for which it says why it has stopped.</summary>
-    const int Stays = 2000;
+    /// <summary>Who has so many times its price does not notice what it costs. Gems are counted more closely.</summary>
+    const double Trifle = 10, GemTrifle = 50;
+    /// <summary>Milliseconds for which it says why it has stopped, and from one look at the hand to the next.</summary>
+    const int Stays = 2000, Moment = 100;
 
     static string Money(double money, double held = 0) =>
         money == 0 ? L10NHelper.GetTextByLanguage(ResourcesPathWrap.FreeText) : RichTextHelper.GetMoneyFormat(NumberUnitConversion.Price(money, held));
@@ -150,6 +150,7 @@ static class PriceButtonSystem
             else if (more && times > Dearer && !self.IsTrifle(dear) && isWanted?.Invoke() != true) self.Say(why, L10NHelper.Text("hold/dearer", $"{times:0}")).Forget();
             else if (more && (!dear.Gems || self.IsTrifle(dear))) return;
             held.Finish();
+            self.KeepSaying(why).Forget();
         };
         button.SetListener(() =>
         {
@@ -159,7 +160,7 @@ static class PriceButtonSystem
     }
 
     static bool IsTrifle(this Widget self, Purchase offer) =>
-        self.DomainScene().GetComponent<PlayerInfoComponent>() is var purse && offer.Price * Trifle <= (offer.Gems ? purse.Gem : purse.Money);
+        self.DomainScene().GetComponent<PlayerInfoComponent>() is var purse && (offer.Gems ? offer.Price * GemTrifle <= purse.Gem : offer.Price * Trifle <= purse.Money);
 
     /// <summary>A star was reached: a held button stops there and asks, unless the next level is a trifle to the player. A grown farm has hundreds of such stars.</summary>
     /// <param name="brings">What it is good for, in pictures.</param>
@@ -192,6 +193,14 @@ static class PriceButtonSystem
         why.SetActive(true);
         UIUtil.Jump(why.Node);
         if (await self.AddOrGetComponent<WrapWaitTimer>().Start(Stays)) why.SetActive(false);
+    }
+
+    /// <summary>Whoever still holds the button waits for it to go on: the reason stays until he has let go and read it.</summary>
+    static async Task KeepSaying(this Widget self, Label why)
+    {
+        var timer = self.AddOrGetComponent<WrapWaitTimer>();
+        while (Global.Instance.Stage.Pointer.Fingers.Count > 0) if (!await timer.Start(Moment)) return;
+        if (await timer.Start(Stays)) why.SetActive(false);
     }
 
     public static void AddListener(this ESGemBtn self, Action action) => self.View.E_GemButton.SetListener(action);

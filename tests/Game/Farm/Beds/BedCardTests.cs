@@ -224,6 +224,7 @@ public class BedCardTests
             int level = plot.GetNextStarLevel()!.Value;
             farm.Hand.Hold(card.esProducerUpgradeInfo.View.ESMoneyBtn.View.E_MoneyButton, 9);      // right through the star's own scene
             Assert.Equal((level, star, !plot.IsMax()), (plot.GetLevel(), plot.GetStar(), card.esProducerUpgradeInfo.View.E_News.Text == L10NHelper.Text("hold/star-dear")));
+            Assert.Equal(!plot.IsMax(), card.esProducerUpgradeInfo.View.E_News.Node.Active);      // as long as the hand waits for more
             Assert.Equal(0, Vector2.Distance(before, CameraHelper.GetCurrentPosition(farm.Scene)), .1f);
         }
     }
