@@ -101,6 +101,9 @@ static class BusinessComponentSystem
 
     public static bool CanBeCalled(this BusinessComponent self) => self.reappearTimer.HasTimer() && self.CanSpawn() && !self.called;
 
+    /// <summary>Whoever has no advertisements any more calls him for nothing.</summary>
+    public static bool ComesFreely(this BusinessComponent self) => self.CanBeCalled() && !AdComponent.Instance.IsRewardAdEnable();
+
     /// <summary>He need not be waited for.</summary>
     /// <param name="wages">What he was called for, if anything was promised: one of them he pays.</param>
     public static void Call(this BusinessComponent self, CurrencyInfo[]? wages = null)

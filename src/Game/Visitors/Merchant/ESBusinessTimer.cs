@@ -37,9 +37,9 @@ static class ESBusinessTimerSystem
     {
         if (self.data == null) return;
         self.SetActive(self.data.reappearTimer.HasTimer() && self.data.CanSpawn() && !self.van.Active);
-        bool ads = AdComponent.Instance.IsRewardAdEnable(), calls = self.data.CanBeCalled();
-        self.View.ESAdBtn.SetActive(calls && ads);
-        self.View.ESGetBtn.SetActive(calls && !ads);
+        bool calls = self.data.CanBeCalled(), free = self.data.ComesFreely();
+        self.View.ESAdBtn.SetActive(calls && !free);
+        self.View.ESGetBtn.SetActive(free);
         var card = self.View.uiTransform.Box!;
         card.SetExtent(card.Extent with { Y = calls ? High : Low });
         self.RefreshTimeText();

@@ -390,7 +390,7 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
-    public void While_the_merchant_is_away_his_quest_says_when_he_comes()
+    public void While_the_merchant_is_away_his_quest_says_when_he_comes_or_leads_to_a_free_call()
     {
         var merchant = BusinessmanHelper.GetComponent(farm.Scene);
         merchant.wrapFeatureComponent.active = true;
@@ -399,6 +399,10 @@ public sealed class DailyQuestTests : IDisposable
         farm.Wait(1);
         var row = UIHelper.Visible<UIDailyQuest>()!.View.ESDailyQuest.Children.Values.OfType<Scroll_ItemDailyQuest>().First(static row => row.data.DocData.Type == QuestType.Package);
         Assert.Equal((true, L10NHelper.Text("daily/merchant-away", TimeFormat.Soon(merchant.GetSecondsAway()))), (row.EG_Closed.Active, row.E_Opener.Text));
+        AdComponent.Instance.isRemoveReward = true;
+        farm.Wait(.1);
+        Assert.Equal((false, true), (row.EG_Closed.Active, row.ESWayBtn.View.uiTransform.Active));
+        AdComponent.Instance.isRemoveReward = false;
         merchant.Call();
         farm.Wait(.1);
         Assert.False(row.EG_Closed.Active);
