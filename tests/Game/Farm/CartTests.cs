@@ -51,6 +51,7 @@ public class CartTests
         Assert.Equal((false, false, true), With(90));
         farm.Wait(Patience);
         Assert.Equal((false, false, true), With(90));      // the hand has come just now
+        Assert.True(With(200).Told);
     }
 
     [Theory, InlineData(3, true), InlineData(4, false)]

@@ -137,15 +137,15 @@ static class CashierCounterSystem
 
     public static void Change(this CashierCounter self) => self.GetParent<CashierCounterComponent>().Change();
 
-    /// <summary>So many seconds of income have waited long; so many are missed by who does not think of the cart.</summary>
-    const double Long = 60, Missed = 20;
+    /// <summary>So many seconds of income have waited long; so many are missed by who does not think of the cart, and so many by who has emptied it before.</summary>
+    const double Long = 60, Missed = 20, MissedAgain = 180;
 
     /// <summary>Much waits to be collected. Whoever is not used to doing it himself misses it sooner, after a magnet from the first fruit on.</summary>
     public static bool IsFull(this CashierCounter self) => self.Holds(Long) || self.IsForgotten() || self.saleMoney > 0 && self.GetParent<CashierCounterComponent>().magnetEnded;
 
-    /// <summary>The player has learnt to collect, but has not done it since the game began or a magnet did it for him.</summary>
+    /// <summary>The player has learnt to collect, but has not done it since the game began or a magnet did it for him, or not for long.</summary>
     public static bool IsForgotten(this CashierCounter self) =>
-        !self.GetParent<CashierCounterComponent>().collected && self.Holds(Missed)
+        self.Holds(self.GetParent<CashierCounterComponent>().collected ? MissedAgain : Missed)
         && self.DomainScene().GetComponent<GuideComponent>().IsFinish() && self.HasReached(GameStatsType.HasClickCashier);
 
     /// <summary>From now on the player collects himself again.</summary>
@@ -195,7 +195,7 @@ static class CashierCounterSystem
     {
         if (self.saleMoney <= 0 || !self.isReady) return;
         var lane = self.GetParent<CashierCounterComponent>();
-        lane.collected |= byHand;
+        if (byHand && !lane.collected) (lane.collected, lane.told) = (true, false);
         lane.magnetEnded = false;      // it was the player, or the next magnet
         double takings = self.saleMoney;
         (self.saleMoney, self.moneyCount, self.isReady) = (0, 0, false);
