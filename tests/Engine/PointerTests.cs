@@ -172,9 +172,9 @@ public class PointerTests
 
     [Theory]
     [InlineData(.1f, "farm")]      // nobody can have seen it yet
-    [InlineData(.6f, "")]
+    [InlineData(.8f, "farm")]
     [InlineData(1, "window")]
-    public void A_press_that_meets_a_surprise_is_for_what_lay_there_or_for_nothing(float after, string takes)
+    public void A_press_that_meets_a_surprise_is_for_what_lay_there(float after, string takes)
     {
         var farm = Button("farm", screen, default);
         var window = Box("window", screen, default, new(800));
@@ -183,6 +183,19 @@ public class PointerTests
         window.Add<Fade>().Surprise(.9f);
         Wait(after);
         Press(farm.Box!.MiddleInWindow, .4f);      // it counts for where it began
+        Assert.Equal(takes, string.Join(" ", log));
+    }
+
+    [Theory, InlineData(false, ""), InlineData(true, "menu")]
+    public void What_fades_in_again_can_be_pressed_as_soon_as_it_is_seen_if_it_is_known(bool known, string takes)
+    {
+        var menu = Box("panel", screen, default, new(800));
+        var fade = menu.Add<Fade>();
+        fade.IsKnown = known;
+        Button("menu", menu, default);
+        stage.Tweens.Start(menu, 1, t => fade.Alpha = t, Ease.Linear);
+        Wait(.5f);
+        Press(menu.Box!.MiddleInWindow, .05f);
         Assert.Equal(takes, string.Join(" ", log));
     }
 

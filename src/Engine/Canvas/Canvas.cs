@@ -72,17 +72,20 @@ public sealed class Fade : Component
     /// <summary>False lets nothing below be clicked, whatever its alpha.</summary>
     public bool Interactable { get; set; } = true;
 
-    double yieldsUntil, restsUntil;
+    /// <summary>What lies below has been there before and only goes for a while: it can be pressed also while it fades, as long as it is seen.</summary>
+    public bool IsKnown { get; set; }
 
-    /// <summary>
-    /// It has come as a surprise, and for so many seconds nothing below can be pressed, though it looks as if. In the first two thirds of
-    /// them a press is still meant for what it covers, and gets there.
-    /// </summary>
-    public void Surprise(float seconds) => (yieldsUntil, restsUntil) = (Stage.Pointer.Now + seconds * 2 / 3, Stage.Pointer.Now + seconds);
+    /// <summary>From here on one sees what it is.</summary>
+    const float Seen = .25f;
+
+    double yieldsUntil;
+
+    /// <summary>It has come as a surprise: for so many seconds a press is still meant for what it covers, and gets there.</summary>
+    public void Surprise(float seconds) => yieldsUntil = Stage.Pointer.Now + seconds;
 
     /// <summary>Presses go through it.</summary>
     internal bool Yields => Stage.Pointer.Now < yieldsUntil;
 
-    /// <summary>Nothing can be pressed while it comes or goes.</summary>
-    internal bool TakesPresses => Interactable && Stage.Pointer.Now >= restsUntil && (alpha > .95f || Stage.Frame > changed + 1);
+    /// <summary>Nothing can be pressed while it comes or goes, unless it is known.</summary>
+    internal bool TakesPresses => Interactable && !Yields && (alpha > (IsKnown ? Seen : .95f) || Stage.Frame > changed + 1);
 }

@@ -136,15 +136,18 @@ public class FarmTests
     }
 
     [Fact]
-    public void What_happens_while_the_interface_comes_back_is_shown_as_well()
+    public void While_the_interface_comes_back_it_can_be_pressed_and_what_happens_is_shown_as_well()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
+        farm.Scene.GetComponent<PiggyBankComponent>().Activate(99, 99);
+        farm.Wait(3);
         var show = farm.Scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show;
         bool shown = false;
         show.Add(farm.Scene, static _ => Task.CompletedTask).Forget();
-        farm.Wait(.8);      // the player can press again
-        Assert.True(show.IsOn);
+        farm.Wait(.8);
+        farm.Hand.Press(UIHelper.Get<UIMain>()!.View.ESPiggyBankBtn.View.E_PiggybanButton);
+        Assert.Equal((true, true), (show.IsOn, UIHelper.Visible<UIPiggyBank>() != null));
         show.Add(farm.Scene, _ => { shown = true; return Task.CompletedTask; }).Forget();
         farm.Wait(2);
         Assert.Equal((true, false), (shown, show.IsOn));
