@@ -163,9 +163,12 @@ public class MarketTests
         farm.Hand.Hold(button, 4);
         farm.Wait(1);
         Assert.Equal((0, 2), (order.curCount, order.draws));      // and not the next one as well
+        tuned.Set(order.DocTransactionTicket, ("Count", 100));
+        order.AddItem(20);      // the first ones came while the player chose
+        farm.Wait(1);
         farm.Hand.Press(button);
         farm.Wait(1);
-        Assert.Equal(3, order.draws);
+        Assert.Equal((0, 3), (order.curCount, order.draws));
     }
 
     [Fact]

@@ -132,7 +132,7 @@ sealed class ESMarketReturnViewComponent : ViewComponent
 }
 /// <summary>
 /// Exchanges an order for another one, for gems or, without them, for an advertisement. It lies where "Deliver" comes once the order is full:
-/// what has been delivered so far is lost only to a hand that stays.
+/// once much has been delivered it is lost only to a hand that stays.
 /// </summary>
 sealed class ESMarketReturn : Widget<ESMarketReturnViewComponent> { public MarketOrder data; }
 
@@ -152,13 +152,13 @@ static class ESMarketReturnSystem
         var held = button.Node.Get<UIButton>()!;
         held.pointDownAction += () =>
         {
-            if (!held.IsLongPress || !self.data.IsBegun()) return;
+            if (!held.IsLongPress || !self.data.IsWellBegun()) return;
             held.Finish();
             exchange();
         };
         button.SetListener(() =>
         {
-            if (!self.data.IsBegun())
+            if (!self.data.IsWellBegun())
             {
                 exchange();
                 return;
@@ -176,7 +176,7 @@ static class ESMarketReturnSystem
         self.View.ESGemBtn.SetText(Price.value);
         self.View.ESAdBtn.SetActive(!pays, alone: true);
         foreach (var words in (Label[])[self.View.ESGemBtn.View.E_GetText, self.View.ESAdBtn.View.E_AdText])
-            words.SetTextByKey(order.IsBegun() ? "market/hold" : "market/swap");
+            words.SetTextByKey(order.IsWellBegun() ? "market/hold" : "market/swap");
     }
 
     static void OnMoney(this ESMarketReturn self)

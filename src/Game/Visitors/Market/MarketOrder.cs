@@ -37,7 +37,9 @@ static class MarketOrderSystem
 {
     public static int GetTotalCount(this MarketOrder self) => self.isBigFruit ? self.DocTransactionTicket.BigFruitCount : self.DocTransactionTicket.Count;
     public static bool CanComplete(this MarketOrder self) => self.curCount >= self.GetTotalCount();
-    public static bool IsBegun(this MarketOrder self) => self.curCount > 0;
+    static bool IsBegun(this MarketOrder self) => self.curCount > 0;
+    /// <summary>So much has been delivered that nobody would like to lose it. The first fruits come within seconds, while the player still chooses.</summary>
+    public static bool IsWellBegun(this MarketOrder self) => 4 * self.curCount >= self.GetTotalCount();
     /// <summary>It can be accepted or delivered.</summary>
     public static bool WantsPlayer(this MarketOrder self) => !self.accept || self.CanComplete();
     public static int GetNeedCount(this MarketOrder self) => Math.Max(0, self.GetTotalCount() - self.curCount - self.flyCount);
