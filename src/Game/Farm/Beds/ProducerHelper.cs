@@ -167,7 +167,7 @@ static class ProducerHelper
     /// <summary>They do so now, or soon: along the track none comes up before a car waters there.</summary>
     public static bool SpawnsGrass(EntityScene scene) => HasFallow(scene, FarmRegion.Hub) || HasFallow(scene, FarmRegion.Track) && TrainHelper.GetTrainComponent(scene) is { Sprinklers.list.Count: > 0 };
 
-    static bool HasFallow(EntityScene scene, int region) => Lines(scene).LinesOf(region).Any(static line => !line.IsAllChildUnlock());
+    public static bool HasFallow(EntityScene scene, int region) => Lines(scene).LinesOf(region).Any(static line => !line.IsAllChildUnlock());
 
     /// <summary>Some plot, bought or not, still lacks a star.</summary>
     public static bool CanGetStar(EntityScene scene) => Lines(scene).producerDic.Values.Any(plot => plot.GetNextStarLevel() != null);

@@ -95,24 +95,24 @@ static class FlowerComponentSystem
         self.Complete();
     }
 
-    /// <summary>Where no more can be found, what was begun is given to the player: neither petals are left over nor a flower that nobody buys by itself.</summary>
+    /// <summary>While no more can be found, be it for good or until a train waters new ground, what was begun is given to the player: neither petals are left over nor a flower that nobody buys by itself.</summary>
     static void Complete(this FlowerComponent self)
     {
-        if (self.IsMax() || ProducerHelper.CanSpawnGrass(self.DomainScene()) || self.petalCount == 0 && self.count % Config.TbFlowerSell.DataList[0].Cost == 0) return;
+        if (self.IsMax() || ProducerHelper.SpawnsGrass(self.DomainScene()) || self.petalCount == 0 && self.count % Config.TbFlowerSell.DataList[0].Cost == 0) return;
         self.petalCount = 0;
         self.AddCount();
     }
 
     [FarmShown(28)] public static void CompleteFlowers(World farm) => farm.GetComponent<FlowerComponent>().Complete();
 
-    /// <summary>The last bare ground has been bought: the player hears what that means for his flowers.</summary>
+    /// <summary>The last bare ground where weeds came up has been bought: the player hears what that means for his flowers.</summary>
     [Event]
     public static void ProducerUnlockEventFlowersComplete(EntityScene scene, ProducerUnlockEvent a)
     {
-        var self = FlowerHelper.GetComponent(scene);
-        if (a.data.GetProductionLine.DocData.Region == FarmRegion.Dice || ProducerHelper.CanSpawnGrass(scene)) return;
+        var (self, region) = (FlowerHelper.GetComponent(scene), a.data.GetProductionLine.DocData.Region);
+        if (region == FarmRegion.Dice || ProducerHelper.HasFallow(scene, region) || ProducerHelper.SpawnsGrass(scene)) return;
         self.Complete();
-        if (self.count > 0) scene.Tell(new(ResourcesPathWrap.FlowerSprite, L10NHelper.Text("flower/last"), static () => UIHelper.Show<UIFlowerBasket>(), () => self.count > 0));
+        if (self.count > 0) scene.Tell(new(ResourcesPathWrap.FlowerSprite, L10NHelper.Text(ProducerHelper.CanSpawnGrass(scene) ? "flower/pause" : "flower/last"), static () => UIHelper.Show<UIFlowerBasket>(), () => self.count > 0));
     }
 }
 

@@ -106,8 +106,10 @@ public class FlowerTests
         Assert.False(view.ESSellItem2.View.ESGetBtn.View.uiTransform.Active);
     }
 
-    [Fact]
-    public void Once_no_weeds_grow_any_more_what_was_begun_is_given_and_the_basket_calls_for_the_last_sales_and_then_it_is_gone()
+    /// <summary>For good, or until a train waters the ground along the track.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Once_no_weeds_grow_any_more_what_was_begun_is_given_and_the_basket_calls_for_the_sale_and_in_the_end_it_is_gone(bool forGood)
     {
         using var farm = Begun();
         var (flowers, basket, dearest) = (FlowerHelper.GetComponent(farm.Scene), UIHelper.Get<UIMain>()!.View.ESFlowerBtn.View, Config.TbFlowerSell.DataList[^1]);
@@ -115,11 +117,11 @@ public class FlowerTests
         flowers.AddPetal();
         farm.Wait(1);
         Assert.Equal((true, false), (basket.uiTransform.Active, basket.E_RedDot.Node.Active));      // some more, and they fetch the best price
-        foreach (var line in farm.Lines.AllLines()) line.UnlockAllChild();
+        foreach (var line in forGood ? farm.Lines.AllLines() : farm.Lines.LinesOf(FarmRegion.Hub)) line.UnlockAllChild();
         farm.Wait(1);
         Assert.Equal((dearest.Cost, 0), (flowers.count, flowers.petalCount));      // neither a petal nor a flower is left that nobody would buy
         Assert.True(basket.E_RedDot.Node.Active);
         while (Config.TbFlowerSell.DataList.LastOrDefault(sale => sale.Cost <= flowers.count) is { } sale) flowers.Sell(sale);
-        Assert.False(basket.uiTransform.Active);
+        Assert.Equal(!forGood, basket.uiTransform.Active);
     }
 }
