@@ -156,6 +156,7 @@ static class ProducerSystem
         var (row, seed) = (self.GetProductionLine, self.GetProductionLine.FindProposed(self));
         if (!self.GetComponent<WrapUnlockComponent>().Unlock(parent, cost)) return false;
         row.promised = seed?.Id ?? 0;
+        if (self.haveWeed) self.Harvest();      // what it hides is not lost
         bool built = self.StartAvailable();
         self.Publish(new ProducerUnlockEvent { data = self });
         if (built) self.FinishAvailable();

@@ -135,7 +135,7 @@ static class ProducerProductionProcessSystem
         plot.IsInLap() && !plot.IsUnlock() && !plot.haveWeed && !plot.IsPrize() && !next.Contains(plot));
 
     /// <summary>No weed pushes the price of the next bed aside, as long as there is other ground for it.</summary>
-    static bool IsKeptBare(this Producer self) => self.IsForSale() && self.Lines.FindNextForSale() is var next && next.Contains(self) && self.Lines.FindFallow(next) != null;
+    public static bool IsKeptBare(this Producer self) => self.IsForSale() && self.Lines.FindNextForSale() is var next && next.Contains(self) && self.Lines.FindFallow(next) != null;
 
     /// <summary>A weed that stands on a bed when its turn comes is pulled for the player, who gets what it is worth.</summary>
     [FarmShown(25)] public static void ClearNextForSale(World farm) => farm.GetComponent<ProductionLineComponent>().ClearNextForSale();

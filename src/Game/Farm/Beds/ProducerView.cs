@@ -136,7 +136,7 @@ static class ProducerViewSystem
             self.RefreshBar();
         };
         self.ground.AddListener(self.OnGround);
-        self.weed.Children[0].Get<Button>()!.AddListener(self.OnGround);
+        self.weed.Children[0].Get<Button>()!.AddListener(self.OnWeed);
         var tooDear = self.esProducerUnlockInfo.View.ESMoneyGrayBtn.View.E_MoneyGrayButton;
         tooDear.AddListener(() =>
         {
@@ -280,12 +280,18 @@ static class ProducerViewSystem
 
     // ---------- buttons
 
-    /// <summary>It is bought if there is money for it and its price is seen, or planted as soon as it can be, with a seed that is chosen first where there is none. A weed is pulled: whoever taps that did not mean to buy.</summary>
-    static void OnGround(this ProducerView self)
+    /// <summary>Whoever presses a weed did not mean to buy, nor does he with a press that comes too late for it; unless it has made way for the price of its bed.</summary>
+    static void OnWeed(this ProducerView self)
     {
         if (self.data.haveWeed) self.data.HarvestByHand();
-        else if (self.missed is { Running: true }) return;
-        else if (self.data.IsForSale())
+        else if (self.data.IsKeptBare()) self.OnGround();
+    }
+
+    /// <summary>It is bought if there is money for it and its price is seen, or planted as soon as it can be, with a seed that is chosen first where there is none. Earth that is not for sale belongs to the weed on it.</summary>
+    static void OnGround(this ProducerView self)
+    {
+        if (self.weed.Active && !self.data.IsForSale()) { self.OnWeed(); return; }
+        if (self.data.IsForSale())
         {
             if (self.esProducerUnlockInfo.Buy()) return;
             (self.FindCheaper() ?? self).TellPrice("farm/price");

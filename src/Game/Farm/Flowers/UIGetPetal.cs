@@ -51,6 +51,7 @@ static class FlowerFind
             Tell<TCard>(scene, find.data);
         }
         finally { find.data.getting = false; }
+        find.producer.Lines.ClearNextForSale();      // a second flower may have stood there
     }
 
     static bool IsFirst(FlowerComponent flowers) => flowers.isFlower ? flowers.totalCount == 1 : flowers is { totalCount: 0, petalCount: 1 };

@@ -233,6 +233,54 @@ public class BedPressTests
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
+    [Fact]
+    public void Where_a_flower_stands_on_a_bed_for_sale_its_price_and_the_earth_beside_it_buy_the_bed()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        var stage = farm.Game.Stage;
+        farm.Wallet.Money = 1e30;
+        farm.Wait(1);
+        var beds = farm.Lines.producerDic.Values.Where(static bed => bed.IsForSale()).ToList();
+        foreach (string part in (string[])["price", "earth", "flower"])
+        {
+            var bed = beds[^1];
+            beds.Remove(bed);
+            var view = bed.GetComponent<ProducerView>();
+            CameraHelper.SetSize(farm.Scene, 11);
+            CameraHelper.SetPosition(farm.Scene, CameraHelper.Camera(farm.Scene).Within(view.sprinklerTransform.WorldPosition));
+            (bed.haveWeed, bed.weedBeFlowers, farm.Lines.weedCount) = (true, true, farm.Lines.weedCount + 1);
+            view.RefreshPlant();
+            farm.Wait(1);
+            var (node, at) = part switch { "price" => (view.esProducerUnlockInfo.View.uiTransform, new(.5f)), "earth" => (view.ground.Node, new(.06f, .3f)), _ => (view.weed.Children[0], new Vector2(.5f)) };
+            farm.Hand.Press(stage.View.FarmToWindow.Map(node.World.Map(node.Box!.Local.At(at))));
+            Assert.Equal((part, part != "flower", false), (part, bed.IsUnlock(), bed.haveWeed));
+            farm.Wait(3);
+        }
+    }
+
+    [Fact]
+    public void A_flower_that_makes_way_for_the_price_of_its_bed_takes_no_press_from_that()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Plant(1);
+        var (before, bed) = (farm.Plot(2), farm.Plot(3));
+        foreach (var plot in (Producer[])[bed, farm.Plot(4)]) (plot.haveWeed, plot.weedBeFlowers, farm.Lines.weedCount) = (true, true, farm.Lines.weedCount + 1);
+        before.UnlockFree(before.GetProductionLine.Plots());
+        farm.Wait(Config.TbProducerConfig.ProducerFramingTime - .3);
+        farm.Plot(4).HarvestByHand();
+        void WaitUntil(Func<bool> done)
+        {
+            for (int frames = 0; !done() && frames < 300; frames++) farm.Game.Frame(.01f);
+        }
+        WaitUntil(before.IsManualAvailable);
+        Assert.True(bed.haveWeed);      // one find is shown after the other
+        farm.Wallet.Money = 1e9;
+        WaitUntil(() => !bed.haveWeed);
+        farm.Press(bed.GetComponent<ProducerView>().weed.Children[0].Get<Button>()!);
+        Assert.True(bed.IsUnlock());
+    }
+
     [Theory]
     [InlineData(540, 960), InlineData(1200, 900), InlineData(1920, 1080)]
     public void Each_order_on_the_rail_opens_the_market(int width, int height)
