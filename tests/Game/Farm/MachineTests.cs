@@ -31,6 +31,21 @@ public class MachineTests
     }
 
     [Fact]
+    public void The_plow_drives_past_the_beds_that_it_has_opened()
+    {
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.OpenRings(4);
+        var ground = farm.World.GetComponent<RegionComponent>().GetComponent<RegionComponentView>();
+        var beds = farm.Lines.producerDic.Values.Where(static bed => bed.IsInLap()).Select(static bed => bed.GetComponent<ProducerView>().home).ToList();
+        for (float part = .05f; part < 1; part += .01f)
+        {
+            ground.animator.Play("World1-2", part);
+            Assert.All(beds, bed => Assert.True(Vector2.Distance(bed, ground.plow.WorldPosition) > 1.7f, $"after {part} of its way it drives over {bed}"));
+        }
+    }
+
+    [Fact]
     public void A_slide_waters_its_bed_or_the_giant_in_its_place_on_each_way_and_no_other()
     {
         using var farm = new PlayedFarm();

@@ -111,16 +111,23 @@ sealed class PlowedGround : Component
     void Drive(float way)
     {
         int number = Math.Min((int)way, runs.Count - 1);
-        var run = runs[number];
+        var run = Lane(number);
         float part = way - number, turned = Math.Clamp(part / Turning, 0, 1);
-        float before = number == 0 ? run.From : runs[number - 1].To;      // the next run begins a little to the side
+        float before = number == 0 ? run.From : Lane(number - 1).To;      // the next run begins a little to the side
         float angle = MathHelper.Lerp(run.From, run.To, part) + (before - run.From) * (1 - turned);
-        float radius = number == 0 ? run.Radius : MathHelper.Lerp(runs[number - 1].Radius, run.Radius, turned);
+        float radius = number == 0 ? run.Radius : MathHelper.Lerp(Lane(number - 1).Radius, run.Radius, turned);
         plow.WorldPosition = At(radius, angle);
         plow.WorldRotation = angle - 90 + (run.Way < 0 ? 0 : 180) + (number == 0 ? 0 : 180 * (1 - turned));
         fresh.Active = run.Way * (angle - run.Start) > run.Piece;
         Lay(fresh, run, angle - run.Way * run.Piece / 2);
         fresh.Get<SpriteView>()!.FlipX = run.Way < 0;
+    }
+
+    /// <summary>The way of the plow in a run. In the second stage it keeps to the outer edge: on the inner part of its ring lie the beds that the first one has opened.</summary>
+    Run Lane(int run)
+    {
+        var edge = runs[^1];
+        return runs[run].Stage != edge.Stage ? runs[run] : runs[run].Way == edge.Way ? edge : edge with { From = edge.To, To = edge.From };
     }
 
     void Lay(Node furrow, in Run run, float angle) =>
@@ -189,7 +196,7 @@ sealed class PlowedGround : Component
         float degrees = MathHelper.ToDegrees(MathF.Atan2(way.Y, way.X));
         if (degrees < -90) degrees += 360;
         var ways = Enumerable.Range(0, runs.Count).Where(i => runs[i].Stage == state);
-        int run = comes ? ways.Last() : ways.MinBy(i => MathF.Max(Reach, MathF.Abs(runs[i].Radius - way.Length())));
+        int run = comes ? ways.Last() : ways.MinBy(i => MathF.Max(Reach, MathF.Abs(Lane(i).Radius - way.Length())));
         return Passed(run, comes ? degrees + runs[run].Way * Behind : degrees);
     }
 }
