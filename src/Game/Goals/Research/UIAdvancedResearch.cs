@@ -160,7 +160,7 @@ static class UIAdvancedResearchSystem
         if (item.GetWork() != null) return Wait(item);
         if (GetBefore(item) is { } before) return L10NHelper.Text("lab/after", before.GetPicturedName(), RichTextHelper.Price(item.GetCostValue()).TrimEnd());
         if (item.DocData.Type == AdvancedResearchItemType.UnlockElectricity) return L10NHelper.Text("高级研究界面/等待发电机解锁");
-        return item.GetPreComplete() is { } work ? Wait(work) : "";
+        return item.GetPreComplete() is { } work ? Wait(work) + "  " + RichTextHelper.Price(item.GetCostValue()).TrimEnd() : "";      // meanwhile one saves for it
 
         static string Wait(AdvancedResearchItem work) => L10NHelper.Text(work.DocData.WaitDesc)
             + (work.GetWork() is { } clock ? "\n" + RichTextHelper.GetTimeFormat(TimeFormat.MinuteSecondFormat(clock.actionTimer.restTime / 1000)).TrimEnd() : "");

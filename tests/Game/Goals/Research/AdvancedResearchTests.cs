@@ -289,7 +289,7 @@ public class AdvancedResearchTests
         Assert.Equal((false, false, true), (view.E_Done.Node.Active, view.ESAdvancedResearchItem.View.E_Taken.Node.Active, view.ESAdvancedResearchItem.View.E_ProgressText.Node.Active));
         UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(sun);
         farm.Wait(10);
-        Assert.EndsWith($">{TimeFormat.MinuteSecondFormat(power.Box.actionTimer.restTime / 1000)}", view.E_UnableDesc.Text);
+        Assert.EndsWith($">{TimeFormat.MinuteSecondFormat(power.Box.actionTimer.restTime / 1000)}  {RichTextHelper.Price(sun.GetCostValue()).TrimEnd()}", view.E_UnableDesc.Text);
         farm.Wait(power.Box.DocData.CostTime / 1000 + 1);
         UIHelper.Visible<UIAdvancedResearch>()!.RefreshSelect(box);
         Assert.True(view.E_Done.Node.Active && view.ESAdvancedResearchItem.View.E_Taken.Node.Active);
