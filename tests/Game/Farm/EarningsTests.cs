@@ -54,7 +54,7 @@ public class EarningsTests
         }
         double now = Told(farm).Own;
         if (times is > .9 and < 1.1) Assert.Equal(before, now, before * 1e-6);
-        else Assert.InRange((times < 1 ? 6 : 1) * (now - before) / (before * times - before), .2, .4);      // downwards it goes six times as slowly
+        else Assert.InRange((times < 1 ? 3 : 1) * (now - before) / (before * times - before), .2, .4);      // downwards it goes three times as slowly
         double promised = NumericalCalculationComponent.Instance.GetLevelGain(bed);
         Assert.True(bed.LevelUp());
         farm.Wait(4);

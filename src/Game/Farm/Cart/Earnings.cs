@@ -42,7 +42,7 @@ static class EarningsSystem
     /// </summary>
     const double Far = 1.12, Close = 1.03;
     /// <summary>Seconds that it takes, and downwards: a number that sinks before his eyes seems to be the player's fault.</summary>
-    const double Drift = 60, Fall = 360;
+    const double Drift = 60, Fall = 180;
     /// <summary>Seconds after a purchase in which it does not, least of all downwards: that would seem to come from what was bought.</summary>
     const float Quiet = 5, LongQuiet = 15;
     /// <summary>A change of so many seconds from one pair of hands to the next is told.</summary>
