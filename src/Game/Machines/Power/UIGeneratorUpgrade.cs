@@ -72,7 +72,7 @@ static class UIGeneratorUpgradeSystem
         view.E_Gain.SetActive(!top);
         view.E_Gain.Text = PowerText.More(power, Config.TbElectricityConfig.GeneratorPreLevelValue);
         view.ESLevelText.SetText(generator.levelComponent.level);
-        view.ESProgressBar_UpGrade.SetFillAmount(Math.Min(1, generator.levelComponent.level / (float)generator.levelComponent.maxLevel), anim: true);      // it once had more levels
+        view.ESProgressBar_UpGrade.SetFillAmount(generator.levelComponent.level / (float)generator.levelComponent.maxLevel, anim: true);
         bool hint = power.IsShort() && generator.CanLevelUpCost() && !self.HasReached(GameStatsType.HasLevelUpGenerator);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guild);
     }
