@@ -123,6 +123,24 @@ public class AboutTests
         Assert.Null(Label);
     }
 
+    /// <summary>It went far down over the road, to where it covered nothing at all.</summary>
+    [Fact]
+    public void What_is_said_of_the_place_for_a_solar_panel_lies_right_beside_it()
+    {
+        using var farm = PlayedFarm.AfterDays(4);
+        farm.Game.Stage.View.Window = new(540, 960);
+        farm.Wait(1);
+        UIHelper.Hide<UIOfflineRevenue>();
+        AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(AdvancedResearchItemType.UnlockSolarEnergy).Single().LevelUpMax();
+        farm.Wait(9);
+        var site = ElectricityHelper.GetComponent(farm.Scene).Solar.Site()!.lockTransform;
+        farm.Game.Stage.Pointer.Move(farm.Game.Stage.View.FarmToWindow.Map(site.Get<SpriteView>()!.Extent.Through(site.World).Centre));
+        farm.Wait(1);
+        Assert.Equal(L10NHelper.Text("about/solar_site"), Label);
+        var (thing, words) = (Glance.AreaOf(site), Glance.AreaOf(UIHelper.Visible<UIAbout>()!.View.E_Words.Node));
+        Assert.InRange(Math.Abs(words.Centre.Y - thing.Centre.Y) - (words.Height + thing.Height) / 2, -1000, 60);
+    }
+
     [Fact]
     public void A_note_that_comes_leaves_the_label_to_be_read()
     {
