@@ -182,6 +182,23 @@ public class PowerTests
     }
 
     [Fact]
+    public void Before_anything_is_paid_on_the_way_to_a_solar_panel_the_lab_tells_all_prices_to_come_and_whether_power_is_short()
+    {
+        using var farm = new PlayedFarm();
+        var power = Begin(farm);
+        foreach (var (idea, later) in (ReadOnlySpan<(AdvancedResearchItemType, int)>)[(UnlockElectricity, 2), (UnlockSolarEnergy, 1)])
+        {
+            string words = Tell(idea);
+            Assert.Equal(later, words.Split("<sprite name=").Length - 1);
+            Assert.EndsWith(L10NHelper.Text("power/for-later-full"), words);
+        }
+        power.demand!.Add(PowerUse.Train, 1, working: 1, 2 * power.GetSpawnValue());
+        Assert.EndsWith(PowerText.State(power), Tell(UnlockElectricity));
+
+        string Tell(AdvancedResearchItemType idea) => LabGain.Describe(AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(idea).First());
+    }
+
+    [Fact]
     public void Once_research_knows_solar_panels_a_note_the_power_window_and_the_generator_lead_to_where_they_are_built()
     {
         using var farm = new PlayedFarm();

@@ -111,8 +111,7 @@ static class LabGain
     static string LeadTo(this AdvancedResearchItem item, AdvancedResearchItem aim)
     {
         int steps = item.Map().mainList.SkipWhile(step => step != item).TakeWhile(step => step != aim).Sum(static step => step.GetMaxLevel() - step.GetLevel());
-        if (Income(aim) is > 0 and var gain) return L10NHelper.Text(steps == 1 ? "lab/earns-next" : "lab/earns-far", aim.GetPicturedName() + RichTextHelper.Earns(gain), steps);
-        return steps == 1 ? L10NHelper.Text("lab/leads-on", aim.GetPicturedName()) : L10NHelper.Text("lab/leads-far", steps, aim.GetPicturedName());
+        return L10NHelper.Text(steps == 1 ? "lab/leads-on" : "lab/leads-far", aim.GetPicturedName() + (Income(aim) is > 0 and var gain ? RichTextHelper.Earns(gain) : ""), steps);
     }
 
     /// <summary>What the farm would earn more in a second; null for what is not there to earn, and for the first car as long as no bed waits for it.</summary>

@@ -39,7 +39,7 @@ static class UIEmployeeSystem
         bool can = workers.CanUnlock(), ad = workers.IsAdUnlock();
         if (can) view.WidgetShow3D.Model.Skin = EmployeeHelper.LooksOf(workers.employees.Count);
         double gain = workers.GetGain();
-        view.E_Desc.Text = gain > 0 ? L10NHelper.Text("link/gain", L10NHelper.Text("worker/what"), RichTextHelper.PerSecond(gain)) : L10NHelper.Text("worker/what");
+        view.E_Desc.Text = L10NHelper.Text("worker/what") + (gain > 0 ? $"\n{RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain))}" : "");
         view.ESMoneyUnlock.SetActive(can && !ad);
         if (can && !ad) view.ESMoneyUnlock.Refresh(workers.GetCostInfo());
         view.best.Show(BargainsSystem.IsBest(workers));
