@@ -67,7 +67,7 @@ public class CutTextTests
     }
 
     /// <summary>Of a button, which letters do not touch.</summary>
-    const float Rim = 7;
+    const float Rim = 12;
 
     [Theory]
     [InlineData(nameof(LanguageType.En), 540, 960)]
