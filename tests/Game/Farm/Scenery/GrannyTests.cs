@@ -10,7 +10,7 @@ public class GrannyTests
         farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
         var place = farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/奶奶");
         CameraHelper.SetPosition(farm.Scene, place.WorldPosition);
-        farm.Wait(3);
+        farm.Wait(10);      // she has told of the new ring
         var button = place.Child("3DCanvas/E_Button").Get<Button>()!;
         farm.Game.Stage.Pointer.Move(button.Node.Box!.MiddleInWindow);
         farm.Click(button);
@@ -24,5 +24,21 @@ public class GrannyTests
             farm.Wait(1);
         }
         Assert.Equal(L10NHelper.Text("about/granny"), UIHelper.Visible<UIAbout>()?.View.E_Words.Text);
+    }
+
+    [Fact]
+    public void While_she_speaks_her_bench_is_empty()
+    {
+        using var farm = new PlayedFarm(news: true);
+        farm.Begin();
+        farm.OpenRings(3);
+        farm.Wait(10);
+        var granny = farm.World.GetComponent<WorldView>().templateObjTransform!.Child("环境/奶奶/Granny").Get<Figure>()!.Part("body");
+        Assert.True(granny.Shown);
+        farm.Scene.Answer(new("star", "Well done!") { FromMarta = true });
+        farm.Wait(1);
+        Assert.False(granny.Shown);
+        farm.Wait(20);
+        Assert.True(granny.Shown);
     }
 }
