@@ -1,7 +1,7 @@
 namespace Varnholt;
 
 /// <summary>
-/// Money that waits in a thing on which the player reads how much it is. It grows with the income, but what he has read stays his, also when a boost ends before his press.
+/// Money that waits in a thing on which the player reads how much it is. It grows with the income, but what he has read stays his for as long as he plays, also when a boost ends before his press.
 /// </summary>
 struct WaitingIncome
 {

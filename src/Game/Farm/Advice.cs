@@ -64,7 +64,8 @@ static class Advice
         .DefaultIfEmpty().MaxBy(static offer => offer.Gain);
 
     /// <summary>What gems should buy: something for the farm, or a seed that the bag lacks. Nothing where they would add a trifle.</summary>
-    public static Purchase OfGems(EntityScene scene) => OfSeeds(scene).Append(BargainsSystem.GetJewel(scene)).MaxBy(static offer => offer.Worth);
+    public static Purchase OfGems(EntityScene scene) => OfSeeds(scene).Append(BargainsSystem.GetJewel(scene)).MaxBy(static offer => offer.Worth) is { Thing: not null } best ? best
+        : BargainsSystem.GetJewel(scene, hardlyMissed: true);
 
     static IEnumerable<Purchase> OfSeeds(EntityScene scene) => (FarmBonus.SeedStore(scene) ? StoreHelper.GetSeedStoreComponent(scene).childList : [])
         .Select(Offer).Where(static offer => offer.Gems && SeedGround.IsNoticed(offer.Gain));

@@ -43,7 +43,8 @@ sealed class Appraisal
     /// are there, unless it adds less than such a part of the income. Only a great step comes before it: whoever came across one later would ask why
     /// nobody told him.
     /// </summary>
-    const double AtOnce = 10, Welcome = .002;
+    const double AtOnce = 10;
+    public const double Welcome = .002;
 
     readonly double money, gems, income;
     readonly Quest? quest;

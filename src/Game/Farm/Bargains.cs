@@ -56,12 +56,14 @@ static class BargainsSystem
 
     public static Purchase GetBest(EntityScene scene) => Of(scene)?.best ?? default;
 
-    /// <summary>What gems buy best just now, also if a few are missing yet; nothing where they would add a trifle, unless there are plenty.</summary>
-    public static Purchase GetJewel(EntityScene scene)
+    /// <summary>What gems buy best just now, also if a few are missing yet; nothing where they would add a trifle.</summary>
+    /// <param name="hardlyMissed">Small steps as well, if there are plenty of gems for them.</param>
+    public static Purchase GetJewel(EntityScene scene, bool hardlyMissed = false)
     {
-        double least = Appraisal.Worthwhile * NumericalCalculationComponent.Instance.GetLastingIncome();
+        double income = NumericalCalculationComponent.Instance.GetLastingIncome();
         int gems = scene.GetComponent<PlayerInfoComponent>().Gem;
-        return Purchase.All(WorldHelper.GetCurrentWorld(scene)).Where(offer => offer.Gems && offer.Gain > (Appraisal.IsTrifle(offer, gems) ? 0 : least)).DefaultIfEmpty().MaxBy(static offer => offer.Worth);
+        return Purchase.All(WorldHelper.GetCurrentWorld(scene)).Where(offer => offer.Gems && offer.Gain > (hardlyMissed && Appraisal.IsTrifle(offer, gems) ? Appraisal.Welcome : Appraisal.Worthwhile) * income)
+            .DefaultIfEmpty().MaxBy(static offer => offer.Worth);
     }
 
     /// <summary>The great idea to save for beside what bears the mark, and the part of its price that is there; null if there is none.</summary>

@@ -57,8 +57,8 @@ readonly record struct Purchase(Entity? Thing, double Price, double Gain, int Pa
     public static Purchase Of(EmployeeComponent workers) => workers.CanUnlock() && !workers.IsAdUnlock()
         ? new(workers, workers.GetCostInfo(), workers.GetGain()) : default;
 
-    /// <summary>What only leads on to something is no bargain yet, unless it ends a lack of power.</summary>
-    public static Purchase Of(AdvancedResearchItem item) => item.CanUnlock() ? new(item, item.GetCostValue(), LabGain.Income(item) ?? LabGain.PowerAhead(item)) : default;
+    /// <summary>What only leads on to something is no bargain yet.</summary>
+    public static Purchase Of(AdvancedResearchItem item) => item.CanUnlock() ? new(item, item.GetCostValue(), LabGain.Income(item) ?? 0) : default;
 
     public static Purchase Of(PowerOffer offer) => offer.Price.type == CurrencyType.Gem && offer.Source.GetParent<ElectricityComponent>().IsShort()
         ? new(offer.Source, offer.Price, offer.Source.GetParent<ElectricityComponent>().GetGain(offer.Kilowatts), offer.Panels) : default;

@@ -407,22 +407,6 @@ public class PowerTests
         Assert.Equal((1, 90), (power.Solar.GetCount(), farm.Wallet.Gem));
     }
 
-    /// <summary>Nothing had ever led there, and most never saw a solar panel.</summary>
-    [Theory]
-    [InlineData(true, true)]
-    [InlineData(false, false)]      // the generator has more for less
-    public void Where_power_is_short_and_the_generator_at_its_best_the_lab_is_worth_its_gems(bool top, bool called)
-    {
-        using var farm = PlayedFarm.AfterDays(18).Wait(10);
-        var power = Power(farm);
-        if (top) power.Generator.levelComponent.level = Config.TbElectricityConfig.GeneratorMaxLevel;
-        power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
-        var box = AdvancedResearchHelper.GetComponent(farm.Scene).mainList.Find(static item => item.DocData.Type == UnlockElectricity)!;
-        Assert.Equal(called, Purchase.Of(box).Gain > 0);
-        UIHelper.Show<UIGeneratorUpgrade>();
-        Assert.Equal(called, UIHelper.Get<UIGeneratorUpgrade>()!.View.E_State.Text == L10NHelper.Text("generator/lab"));
-    }
-
     [Fact]
     public void One_battery_charges_at_a_time_and_more_slowly_when_electricity_is_short()
     {

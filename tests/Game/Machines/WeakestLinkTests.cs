@@ -254,9 +254,14 @@ public class WeakestLinkTests
         using var farm = PlayedFarm.AfterDays(4).Wait(20);
         var (train, tower) = (farm.World.GetComponent<TrainComponent>(), farm.World.GetComponent<BigWaterTankComponent>());
         var car = new TrainUpgrade(train, ETrainLevelType.UnlockSprinkle);
-        for (int bought = 0; bought < 5; bought++, BuyLevels(train, most: 3))
+        int asked = 0;
+        for (int bought = 0; bought < 40; bought++, BuyLevels(train, most: 3))
             foreach (var level in tower.levels!.Keys.Where(level => tower.GetLevelGain(level) <= 0 && TrackNeeds.FindAtTower(farm.World, level).Key == "need/for-car"))
+            {
                 Assert.Contains(level, TrackNeeds.Find(car).Levels ?? []);
+                asked++;
+            }
+        Assert.NotEqual(0, asked);
     }
 
     [Fact]

@@ -183,7 +183,7 @@ static class ESProducerUpgradeInfoSystem
     {
         if (!self.isShow) return;
         if (self.inFarm) self.Fit();
-        self.View.E_Worth.SetActive(!self.inFarm && self.data.IsOutsold());      // over the farm its line would hide more of that
+        self.View.E_Worth.SetActive(!self.inFarm && !self.IsGiant() && self.data.IsOutsold());      // over the farm its line would hide more of that
         self.RefreshItem();
         self.RefreshLevelUp();
         self.Stars.Refresh_NowStar(self.data.GetStar());
@@ -334,7 +334,7 @@ static class ESProducerUpgradeInfoSystem
     static bool OnUpgrade(this ESProducerUpgradeInfo self)
     {
         self.Reach(GameStatsType.HasClickUpgradeBtn);
-        var (stars, gift) = (self.data.GetStar(), self.data.GetStarGift(stars: 1));
+        int stars = self.data.GetStar();
         int? opens = FullLand.GetOpeningLevel(self.data);
         if (!self.data.LevelUp()) return false;
         var button = self.View.ESMoneyBtn.View.uiTransform.Box!;
@@ -349,7 +349,7 @@ static class ESProducerUpgradeInfoSystem
         bool land = self.data.GetLevel() == opens, star = self.data.GetStar() > stars;
         if (star) UIUtil.Jump(self.View.E_Brings.Node);
         if (land) self.View.ESMoneyBtn.SayLand();
-        return !land && (!star || self.View.ESMoneyBtn.SayStar(Purchase.Of(self.data), gift));
+        return !land && (!star || self.View.ESMoneyBtn.SayStar(Purchase.Of(self.data), self.data.GetStarGift(stars: 0)));
     }
 
     /// <summary>So many levels at the present price are worth holding the button for.</summary>

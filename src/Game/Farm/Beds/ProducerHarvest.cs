@@ -71,7 +71,11 @@ static class ProducerHarvest
         if (!plot.haveWeed) return;
         var basket = FlowerHelper.GetComponent(scene);
         bool flower = plot.weedBeFlowers && !basket.IsMax();
-        if (flower && !basket.GetFlower(plot)) return;      // one at a time
+        if (flower && !basket.GetFlower(plot))
+        {
+            if (!plot.IsUnlock()) return;      // one at a time
+            flower = false;      // but a bed that has just been bought is cleared now
+        }
         if (!flower)
         {
             double money = Math.Max(1, NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.TbProducerConfig.WeedIncomeMul);

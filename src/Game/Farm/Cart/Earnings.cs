@@ -137,7 +137,7 @@ static class EarningsSystem
     {
         var self = bed.GetWorld.GetComponent<Earnings>();
         double seconds = self.watched - bed.emptied;
-        if (bed.emptied > 0 && !bed.underHand && seconds > 0 && bed.told > 0 && IsWatched(bed) && !bed.IsShowered())
+        if (bed.emptied > 0 && !bed.underHand && seconds > 0 && bed.part > 0 && IsWatched(bed) && !bed.IsShowered())
         {
             double income = NumericalCalculationComponent.Instance.GetPickedIncome(bed, NumericalCalculationComponentProducerSystem.GetWater(bed, more: 0)) / bed.told;
             double bore = fruits * NumericalCalculationComponent.Instance.GetProducerIncome(bed) / seconds;

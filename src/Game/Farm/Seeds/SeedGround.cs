@@ -59,7 +59,7 @@ static class SeedGround
     public static bool IsInBag(EntityScene scene, DocItem seed) => FindInBag(scene, seed) != null;
 
     /// <summary>Another one would bring the player nothing now.</summary>
-    public static bool IsSurplus(EntityScene scene, DocItem seed) => IsSpare(scene, seed) || IsInBag(scene, seed);
+    public static bool IsSurplus(EntityScene scene, DocItem seed) => IsInBag(scene, seed) || IsSpare(scene, seed) && !IsForNextBed(scene, seed);
 
     /// <summary>No other seed stands in for a gift that is not counted in coins.</summary>
     static bool IsAsGood(this ProductionLine line, DocItem own, DocItem seed) => own == seed

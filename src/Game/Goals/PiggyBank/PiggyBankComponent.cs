@@ -58,6 +58,9 @@ static class PiggyBankComponentSystem
     static bool AwaitsStars(this PiggyBankComponent self) =>
         ProducerHelper.CanGetStar(self.DomainScene()) || !WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>().IsMaxSprinkleLevel();
 
+    /// <summary>The words that a full one has; null as long as stars are missing.</summary>
+    public static string? GetFullWords(this PiggyBankComponent self) => !self.IsMaxStar() ? null : self.AwaitsStars() ? "piggy/full" : "piggy/last";
+
     /// <summary>It holds something, or will.</summary>
     public static bool IsOfUse(this PiggyBankComponent self) => self.IsActivate() && (self.nowStarCount > 0 || self.AwaitsStars());
 

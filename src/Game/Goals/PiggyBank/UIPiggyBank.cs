@@ -41,7 +41,7 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
         view.ESGetBtn.SetActive(bank.IsMaxStar());
         (self.offered, self.offeredForAd) = (bank.GetValue(), bank.GetAdValue());
         view.ESGetBtn.SetText(self.offered.doubleValue);
-        view.E_Desc.SetTextByKey(bank.IsMaxStar() ? "piggy/full" : "piggy/what", bank.GetMaxStarCount(), RichTextHelper.Price(self.offered), bank.GetMinutes());
+        view.E_Desc.SetTextByKey(bank.GetFullWords() ?? "piggy/what", bank.GetMaxStarCount(), RichTextHelper.Price(self.offered), bank.GetMinutes());
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
         var (star, lines) = (QuestWay.NearestStar(farm), farm.GetComponent<ProductionLineComponent>());
         var next = self.next = bank.IsMaxStar() ? null : star ?? lines.FindRingOpener();

@@ -62,7 +62,7 @@ static class ESQuestBarSystem
     }
 
     static long GetAway(this ESQuestBar self) =>
-        self.quest?.DocData?.Type == QuestType.Package ? BusinessmanHelper.GetComponent(self.DomainScene()).GetSecondsAway() : 0;
+        self.quest?.DocData?.Type == QuestType.Package && BusinessmanHelper.GetComponent(self.DomainScene()) is var merchant && !merchant.ComesFreely() ? merchant.GetSecondsAway() : 0;
 
     /// <summary>The coins for it may be there, but it is not bought yet: a full bar would bear the mark of what is done.</summary>
     const float Nearly = .98f;

@@ -130,15 +130,6 @@ static class LabGain
         };
     }
 
-    /// <summary>Where power is short and nothing sells any: what a solar panel would add that this step leads to, or a better one. Without it nobody would come upon the lab.</summary>
-    public static double PowerAhead(AdvancedResearchItem item)
-    {
-        var power = ElectricityHelper.GetComponent(item.DomainScene());
-        if (item.DocData.Type is not (AdvancedResearchItemType.UnlockElectricity or AdvancedResearchItemType.UnlockSolarEnergy) || !power.IsShort() || power.GetOffers().Any()) return 0;
-        int known = item.DocData.Type == AdvancedResearchItemType.UnlockSolarEnergy ? item.GetLevel() : 0;
-        return power.GetGain(known == 0 ? SolarEnergyComponentSystem.NewPanel.SpawnValue : power.Solar.GetRaise(known));
-    }
-
     /// <summary>The way of the water with another car or stronger pumps; null for what has nothing to do with it.</summary>
     static WaterWay? GetWay(this AdvancedResearchItem item) => item.DocData.Type switch
     {

@@ -89,7 +89,7 @@ static class UIAboutSystem
         var size = label.TextSize + 2 * new Vector2(Edge, Edge / 2);
         var window = label.Stage.View.CanvasSize;
         var (free, close) = (FindPlace(thing.Area, size, window, [.. glance.Taken, .. glance.Others]), FindPlace(thing.Area, size, window, glance.Taken));
-        if ((free.Far <= close.Far + Spares ? free : close).Place is not { } place) return;
+        if ((free.Place != null && free.Far <= close.Far + Spares ? free : close).Place is not { } place) return;
         (label.Node.Box.Size, label.Node.Box.Offset) = (size, place);
         (self.thing, self.left) = ((thing.Node, thing.Area), Stays);
         UIHelper.Show<UIAbout>();

@@ -121,6 +121,7 @@ static class CommonWidgetSystem
         foreach (var node in above.Children)
         {
             if (node.Get<Image>() != null) continue;
+            node.Get<Blink>()?.End();
             if (node.Get<Label>() is { Outline: { } outline } words) (words.Color, words.Outline) = (outline, words.Color);
             ExchangeColours(node);
         }

@@ -62,6 +62,8 @@ static class Notes
     const float Stays = 5, StaysToLead = 8, AnswersToLead = 15, Distance = 1;
     /// <summary>It does not go under the mouse, nor for so long after that has left.</summary>
     const float Lingers = 1.5f;
+    /// <summary>A hand that has rested for so long reads no more.</summary>
+    const float Dozes = 60;
 
     /// <summary>After so many seconds, what has happened is no news any more.</summary>
     const float Fresh = 6;
@@ -154,7 +156,7 @@ static class Notes
         if (self.shown != null)
         {
             var button = self.View.E_Button;
-            if (self.shown.Leads != null && Global.Instance.Stage.Pointer is { Mouse: not null } mouse && mouse.IsAtHand(self.View.Panel)) self.left = Math.Max(self.left, Lingers);
+            if (self.shown.Leads != null && Global.Instance.Stage.Pointer is { Mouse: not null, Rested: < Dozes } mouse && mouse.IsAtHand(self.View.Panel)) self.left = Math.Max(self.left, Lingers);
             button.Yields = self.shown.Leads == null || self.left > Time(self.shown) - WindowTurns.Surprise;      // it may have come between a sign of the farm and the hand
             if (self is { left: <= 0, shown: { Leads: not null } note } && !covered) self.LeaveBehind(note);
             if (covered && self.shown.Holds != null && self.left > Time(self.shown) - Read) self.waiting.Insert(0, self.shown);

@@ -66,7 +66,7 @@ static class UIGeneratorUpgradeSystem
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
         view.E_SolarPanelText.Text = power.Solar.GetCount() == 0 ? L10NHelper.Text("solar/build") : RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
         view.E_Sun.SetActive(power.Solar.IsUnlock(1));
-        view.E_State.Text = !top ? PowerText.Need(power) : power.IsShort() && !power.Solar.IsUnlock(1) ? L10NHelper.Text("generator/lab") : PowerText.State(power);
+        view.E_State.Text = top ? PowerText.State(power) : PowerText.Need(power);
         self.SetNeedless(!top && power.GetDelay() == 0, view.E_State, view.ESGemBtn.View.E_GemButton);
         view.best.Show(BargainsSystem.IsBest(generator));
         view.E_Gain.SetActive(!top);

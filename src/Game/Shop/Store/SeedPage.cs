@@ -205,7 +205,7 @@ static class Scroll_ItemSeedStoreSystem
     {
         var seed = self.data.DocItem;
         if (self.ground == null) return seed.DescribeEffect();
-        if (!self.ground.IsHelpedBy(seed)) return self.TellFastTrain() ?? L10NHelper.Text(self.IsForNextBed() ? "store/next-bed" : "store/no-bed");
+        if (!self.ground.IsHelpedBy(seed)) return self.TellFastTrain() ?? L10NHelper.Text(self.inBag == null && self.IsForNextBed() ? "store/next-bed" : "store/no-bed");
         if (self.inBag is { } own) return own == seed ? L10NHelper.Text("store/has-one") : L10NHelper.Text("store/in-bag", L10NHelper.Within(own.ItemName));
         return seed.IsPriceless() || self.gain <= 0 ? seed.DescribeEffect()
             : L10NHelper.Text(self.ground.ChoosesFreely() ? "store/planted" : "store/planted-ad", RichTextHelper.PerSecond(self.gain));

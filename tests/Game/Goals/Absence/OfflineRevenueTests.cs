@@ -20,7 +20,7 @@ public class OfflineRevenueTests
     [InlineData("too short", 30, 0)]
     [InlineData("two whole minutes", 170, 2)]
     [InlineData("a night", 9 * 3600 + 30, 540, "9\u00A0h")]
-    [InlineData("longer than the longest", 3_000_000, 600)]
+    [InlineData("longer than the longest", 3_000_000, 600, "over 10\u00A0h")]
     [InlineData("the clock was set back", -5000, 0)]
     public void An_absence_pays_for_its_whole_minutes_once(string what, double seconds, int minutes, string told = "")
     {
