@@ -285,7 +285,7 @@ public class MarketTests
         farm.Wait(2);
         Assert.All(Market(farm).list, static other => Assert.True(other.accept));
         farm.Wait(boost.DocData.RewardDuration);
-        Assert.Equal((false, 2 * plain, true), (boost.Acts(), order.GetMoneyReward(), order.IsBoosted()));      // which a note says when the boost ends
+        Assert.Equal((false, 2 * plain, true), (boost.Acts(), order.GetMoneyReward(), order.IsBoosted()));      // and its sign tells why it pays so much
         order.AddItem(Ordered);
         Assert.Equal(2 * plain, order.GetMoneyReward());
         order.Cancel();

@@ -59,6 +59,7 @@ static class ESMarketOrderSystem
         view.ESMarketOrderRewardItemExp.SetTextAndActive($"+{ticket.Exp}", grows && ticket.Exp > 0);
         double money = order.GetMoneyReward();
         view.ESMarketOrderRewardItemMoney.SetTextAndActive(NumberUnitConversion.ToUnit(money), money > 0);
+        view.ESMarketOrderRewardItemMoney.View.E_Icon.Sprite = assets.Sprite(order.IsBoosted() ? "icon_double" : "coin", self);      // or the next order would seem to pay badly
         view.ESMarketOrderRewardItemGem.SetTextAndActive($"{order.GetGemReward()}", order.GetGemReward() > 0);
         view.ESMarketOrderRewardItemItem.Load(order.rewardItemId);
         self.Refresh();
