@@ -16,8 +16,6 @@ sealed class UIResearch : WindowModel<UIResearchViewComponent>
     public readonly List<ResearchItem> rows = [];
     /// <summary>What they do and bring, as it was said last: what was bought goes on telling it.</summary>
     public readonly Dictionary<ResearchItem, (string What, string Gain)> told = [];
-    /// <summary>It has taken the place of a step that cost far less: the row says why.</summary>
-    public readonly HashSet<ResearchItem> leaps = [];
     /// <summary>Seconds in which the ticks of what was bought are still looked at.</summary>
     public float admired;
 }
@@ -52,7 +50,6 @@ sealed class UIResearchEventHandler : AUIEventHandler<UIResearch>
         self.isShow = true;
         self.View.ESResearchItemAdditionOption.offered = CurrencyInfo.OfIncome(Config.TbResearchConfig.ResearchAdMul);
         self.admired = 0;
-        self.leaps.Clear();
         self.Fill();
         self.View.E_LoopVerticalScrollView.Show(self.rows.Count);
     }
@@ -87,9 +84,6 @@ static class UIResearchSystem
 
     const float Admiring = 1;
 
-    /// <summary>So many times the last price makes the player wonder.</summary>
-    const double Leap = 10;
-
     internal static void Admire(this UIResearch self) => self.admired = Admiring;
 
     /// <summary>What was bought shows its tick for a moment. Then the next step for the same thing takes its place; without one the tick stays. All else that is new comes below, but what bears the mark: out of sight nobody would find it, so that it comes in the place of a tick, or of a step that is no bargain yet.</summary>
@@ -112,7 +106,6 @@ static class UIResearchSystem
             if (!bought.IsMax()) continue;
             var next = page.NextAfter(bought);
             if (self.rows.Count >= ResearchShelf.Places && !page.Offer().Contains(next!) && page.Offer().Find(BargainsSystem.IsBest) is { } best && !self.rows.Any(best.IsStepOf)) next = best;
-            if (next?.IsStepOf(bought) == true && next.DocData.Cost >= Leap * bought.DocData.Cost) self.leaps.Add(next);
             if (next != null) self.rows[i] = next;
             else if (!bought.Steps().All(ResearchItemSystem.IsMax)) self.told[bought] = (L10NHelper.Text("research/more"), self.told.GetValueOrDefault(bought).Gain);      // the row leaves with the window
         }
@@ -174,8 +167,7 @@ static class Scroll_ItemResearchInfoSystem
     static double ShowGain(this Scroll_ItemResearchInfo self)
     {
         var idea = self.research!;
-        string what = !idea.CanLevelUp(CurrencyType.Money) && self.GetParent<UIResearch>().leaps.Contains(idea) ? L10NHelper.Text("research/leap")
-            : L10NHelper.Text(idea.DocData.Desc, self.Gain(idea.DocData, idea.DocData.AddValue));
+        string what = L10NHelper.Text(idea.DocData.Desc, self.Gain(idea.DocData, idea.DocData.AddValue));
         var (gain, byHand) = idea.GetTold();
         bool needless = !idea.IsOfUse();
         var told = needless ? (what, L10NHelper.Text(idea.DocData.Type == ResearchItemType.ProductionLinePrice ? "common/not-needed" : "need/enough")) : gain > 0 ? (what, RichTextHelper.Earns(gain, byHand).Trim()) : ("", what);

@@ -187,10 +187,6 @@ public class ResearchTests
         pointer.Up(hand);
         farm.Wait(.1);
         Assert.Equal(1, ResearchHelper.GetFinishCount(farm.Scene));      // a hasty press does not buy what has just come
-        farm.Wallet.Money = 10;
-        farm.Wait(.1);
-        Assert.Equal(L10NHelper.Text("research/leap"), Rows()[0].E_ResearchDesc.Text);      // it costs ninety times as much
-        farm.Wallet.Money = 1e30;
         farm.Wait(1);
         farm.Click(Rows()[0].ESMoneyBtn.View.E_MoneyButton);
         Assert.Equal(2, ResearchHelper.GetFinishCount(farm.Scene));
