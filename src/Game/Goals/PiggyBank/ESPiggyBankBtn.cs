@@ -36,7 +36,7 @@ static class ESPiggyBankBtnSystem
     }
 
     /// <summary>What it will pay. A full one shows that, which may be more than those minutes bring by now.</summary>
-    static string Describe(this PiggyBankComponent bank) => L10NHelper.Text(bank.GetFullWords() ?? "piggy/pays", bank.GetMaxStarCount(), RichTextHelper.Price(bank.GetValue()), bank.GetMinutes());
+    static string Describe(this PiggyBankComponent bank) => L10NHelper.Text(bank.GetFullWords() ?? "piggy/pays", bank.GetMaxStarCount(), RichTextHelper.Price(bank.GetValue()));
 
     [Redraw]
     public static void Refresh(this ESPiggyBankBtn self)

@@ -53,7 +53,7 @@ static class ESTotalIncomePerSecondInfoSystem
     {
         var (scene, income) = (self.DomainScene(), GetIncome(WorldHelper.GetCurrentWorld(self.DomainScene())));
         string? help = Advice.OfIncome(scene) is { Thing: not null } offer ? Advice.Describe(scene, offer) : WeakestLinkSystem.Of(scene)?.Describe();
-        return help == null ? WhoEarns(income) : Counts(income) is { } counts ? $"{counts}\n{help}" : help;
+        return help == null ? WhoEarns(income) : Counts(scene, income) is { } counts ? $"{counts}\n{help}" : help;
     }
 
     /// <summary>Whoever wonders about the number hears what it counts and what raises it most, and is led there, or to where the money waits.</summary>
@@ -61,7 +61,7 @@ static class ESTotalIncomePerSecondInfoSystem
     {
         var scene = self.DomainScene();
         var income = GetIncome(WorldHelper.GetCurrentWorld(scene));
-        string? counts = Counts(income);
+        string? counts = Counts(scene, income);
         if (Advice.OfIncome(scene) is { Thing: not null } offer) { Advice.Answer(scene, offer, offer.Gain > 0 && QuestHelper.GetCurQuest(scene)?.IsPassedOver(offer) == true ? L10NHelper.Text("advice/before-goal") : counts); return; }      // else two voices would send him to two places
         if (WeakestLinkSystem.Of(scene) is { told: not FarmLack.None } link) { link.Explain(counts); return; }
         AudioHelper.Click();
@@ -69,7 +69,7 @@ static class ESTotalIncomePerSecondInfoSystem
         if (income.Hand == 0 && CashierCounterViewHelper.GetCurCashierCountView(scene) is { } cart) QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, cart.collectGuide);
     }
 
-    static string? Counts(Income income) => income.Own > 0 ? L10NHelper.Text("hud/average") : null;
+    static string? Counts(EntityScene scene, Income income) => income.Own == 0 ? null : L10NHelper.Text(MarketHelper.GetComponent(scene).IsUnlock() ? "hud/average-orders" : "hud/average");
 
     static string WhoEarns(Income income) =>
         L10NHelper.Text(income.Hand == 0 ? "hud/earns" : income.Own == 0 ? "hud/earns-by-hand" : "hud/earns-outer");
