@@ -18,6 +18,8 @@ sealed class UIResearch : WindowModel<UIResearchViewComponent>
     public readonly Dictionary<ResearchItem, (string What, string Gain)> told = [];
     /// <summary>Seconds in which the ticks of what was bought are still looked at.</summary>
     public float admired;
+    /// <summary>Those that the rows have reckoned with, in the purse and in the cart.</summary>
+    public double coins;
 }
 
 sealed class Scroll_ItemResearchInfo : ScrollItem
@@ -91,7 +93,11 @@ static class UIResearchSystem
     public static void UIResearchUpdateSystem(UIResearch self)
     {
         if (!self.isShow) return;
-        foreach (var child in self.Children.Values) if (child is Scroll_ItemResearchInfo { uiTransform.Active: true } row) row.RefreshWait();      // the cart goes on selling
+        if (BargainsSystem.GetCoins(self.DomainScene()) is var coins && coins != self.coins)
+        {
+            self.coins = coins;
+            foreach (var child in self.Children.Values) if (child is Scroll_ItemResearchInfo { uiTransform.Active: true } row) row.RefreshWait();      // the cart goes on selling
+        }
         if (self.admired <= 0 || Global.Instance.Stage.Pointer.Fingers.Count > 0) return;
         self.admired -= TimeScaleComponent.Instance.deltaTime;
         if (self.admired <= 0) self.Renew();
