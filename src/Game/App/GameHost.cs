@@ -22,7 +22,7 @@ sealed class Surroundings
 
 /// <summary>
 /// The running game, with or without a window. Everything that exists once is born in the constructor and ends in
-/// <see cref="Close"/>, so a process may start one game after another, but only one at a time.
+/// <see cref="Close"/>, so a thread may start one game after another, but only one at a time.
 /// </summary>
 sealed class GameHost : IDisposable
 {
@@ -90,7 +90,7 @@ sealed class GameHost : IDisposable
         BeginAnew();
     }
 
-    public static GameHost? Current { get; private set; }
+    [field: ThreadStatic] public static GameHost? Current { get; private set; }
 
     public Surroundings Surroundings { get; }
     public Stage Stage { get; }

@@ -4,7 +4,7 @@ namespace Varnholt;
 sealed class ConfigTablesComponent : Entity, IAwake
 {
     /// <summary>Read thousands of times a frame. It outlives its game: tables never change, and saves are checked without a game.</summary>
-    public static ConfigTablesComponent Instance { get; set; }
+    [field: ThreadStatic] public static ConfigTablesComponent Instance { get; set; }
 
     public Tables tables;
     public bool hasLoaded;
@@ -17,7 +17,7 @@ static class ConfigTablesComponentSystem
     [Awake] public static void ConfigTablesComponentAwakeSystem(ConfigTablesComponent self) => ConfigTablesComponent.Instance = self;
 
     /// <summary>Nobody changes tables, so a process that starts the game again with the same assets need not read them again.</summary>
-    static (AssetStore Assets, Tables Tables) lastRead;
+    [ThreadStatic] static (AssetStore Assets, Tables Tables) lastRead;
 
     /// <summary>Reads all tables. A missing or damaged one ends the start-up with a message that names it.</summary>
     public static void Load(this ConfigTablesComponent self)

@@ -3,9 +3,10 @@ namespace Varnholt;
 /// <summary>Every chance of the game is drawn here, so that a seed repeats a whole run.</summary>
 static class RandomGenerator
 {
-    static Random random = new();
+    [ThreadStatic] static Random? own;
+    static Random random => own ??= new();
 
-    public static void Seed(int seed) => random = new(seed);
+    public static void Seed(int seed) => own = new(seed);
 
     /// <summary>From lower up to, but not including, upper; lower if both are the same.</summary>
     public static int RandomNumber(int lower, int upper) => random.Next(lower, upper);

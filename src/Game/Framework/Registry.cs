@@ -8,7 +8,7 @@ namespace Varnholt;
 /// </summary>
 sealed class Registry
 {
-    static readonly Lazy<Registry> game = new(() => new(typeof(Registry).Assembly.GetTypes()));
+    [ThreadStatic] static Registry? game;
 
     readonly UnOrderMultiMapSet<Type, Type> _types = new();
     readonly Dictionary<(Type Entity, Type Kind), (object System, string Name)> systems = [];
@@ -20,8 +20,8 @@ sealed class Registry
     readonly SortedList<int, (Type Model, ShownByAttribute By)> views = [];
     readonly Dictionary<Type, SortedList<int, (string Name, Delegate Run)>> steps = [];
 
-    /// <summary>Everything that the game consists of. Sought once, however many games a process starts.</summary>
-    public static Registry OfGame => game.Value;
+    /// <summary>Everything that the game consists of. Sought once, however many games a thread starts; a handler keeps what is to be drawn anew in its own.</summary>
+    public static Registry OfGame => game ??= new(typeof(Registry).Assembly.GetTypes());
 
     public Registry(IEnumerable<Type> types)
     {
