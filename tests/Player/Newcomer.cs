@@ -173,7 +173,7 @@ sealed partial class Newcomer(GameHost game, int seed, Habits habits, Action? lo
 
     /// <summary>The next big thing of the lab costs gems that are not there yet: then none go elsewhere.</summary>
     bool SavesGems => Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys.All(window => window.Name != nameof(UIAdvancedResearch))
-        && AdvancedResearchHelper.GetComponent(Scene).mainList.Find(step => !step.IsMax()) is { } next && next.IsOfUse() && next.GetCostValue() is { type: CurrencyType.Gem } price && !NumericHelper.CanCurrencyCost(price);
+        && AdvancedResearchHelper.GetComponent(Scene).mainList.Find(step => !step.IsMax()) is { } next && next.GetCostValue() is { type: CurrencyType.Gem } price && !NumericHelper.CanCurrencyCost(price);
 
     int Patience(Control button) => Closes(button) ? int.MaxValue : Is(button, shunned) || Is(button, "GemBtn") && SavesGems || Exchanges(button) || !watchesAds && IsAd(button) ? 0 : Is(button, "SelectBtn", "AddBtn") ? 1 : Is(button, "Money", "Gem") ? WindowOf(button.Node)?.WindowId.Name == nameof(UISeedStore) ? 3 : habits.Spree : Is(button, "Get", "Great") ? 12 : 2;
 

@@ -30,7 +30,7 @@ static class DailyMidnightCycleComponentSystem
     [Invoke(TimerInvokeType.DailyMidnightCycle)] public static void DailyMidnightCycleTimer(DailyMidnightCycleComponent self) => self.CheckExpired();
 
     /// <summary>The computer has slept: midnight may have passed meanwhile.</summary>
-    [Event]
+    [Event(2)]
     public static void AppFocusEventDayCheck(EntityScene scene, AppFocusEvent a)
     {
         if (a.isFocus) scene.GetComponent<TimeCycleComponent>()?.GetComponent<DailyMidnightCycleComponent>().CheckExpired();

@@ -31,6 +31,6 @@ static class FeatureContext
             if (plot.IsManualAvailable()) AllFeatureActivate(plot);
     }
 
-    [Event] public static void ProducerLevelUpEventFeatureActivate(EntityScene scene, ProducerLevelUpEvent a) => AllFeatureActivate(a.data);
-    [Event] public static void ProducerManualAvailableEventFeatureActive(EntityScene scene, ProducerManualAvailableEvent a) => AllFeatureActivate(a.data);
+    [Event(2)] public static void ProducerLevelUpEventFeatureActivate(EntityScene scene, ProducerLevelUpEvent a) => AllFeatureActivate(a.data);
+    [Event(2)] public static void ProducerManualAvailableEventFeatureActive(EntityScene scene, ProducerManualAvailableEvent a) => AllFeatureActivate(a.data);
 }

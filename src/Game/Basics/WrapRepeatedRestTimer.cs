@@ -115,7 +115,7 @@ static class WrapRepeatedRestTimerSystem
     }
 
     /// <summary>The computer has slept.</summary>
-    [Event]
+    [Event(3)]
     public static void AppFocusEventWaitsPass(EntityScene scene, AppFocusEvent a)
     {
         if (!a.isFocus) return;

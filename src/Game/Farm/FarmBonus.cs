@@ -18,8 +18,6 @@ static class FarmBonus
     /// <summary>The factor of the advertisement that doubles the sprinkler's water.</summary>
     public static float DoubleWater(World world) =>
         world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.DoublingDown) is { } boost && boost.Acts() ? boost.DocData.RewardValue : 1;
-    /// <summary>The arms that the sprinkler has for an advertisement, as long as that acts.</summary>
-    public static int ExtraArms(World world) => world.GetComponent<SpecialAdComponent>()?.GetChild(ESpecialAdType.AddSprinklers) is { } boost && boost.Acts() ? 1 : 0;
     /// <summary>The factor of the gift that speeds the sprinkler up.</summary>
     public static float SprinklerSpeed(EntityScene scene) =>
         scene.GetComponent<FlyingObjectComponent>()?.GetChild(EFlyingObjectType.Speed) is { } gift && gift.Acts() ? gift.DocData.RewardValue : 1;
@@ -27,8 +25,6 @@ static class FarmBonus
     public static float TrainWater(World world) => world.GetComponent<TrainComponent>().GetValuePreSecond();
     /// <summary>How fast machines run with the electricity there is.</summary>
     public static float Electricity(EntityScene scene) => ElectricityHelper.GetComponent(scene)?.GetSpeedMul() ?? 1;
-    /// <summary>The same on the average. What is told follows this: what machines draw just now changes all the time.</summary>
-    public static float UsualElectricity(EntityScene scene) => ElectricityHelper.GetComponent(scene)?.GetUsualSpeed() ?? 1;
     public static bool GoldenSprinkler(EntityScene scene) => StoreHelper.GetGemStoreComponent(scene).hasBuyGoldSH;
     /// <summary>The player can choose what grows on a line.</summary>
     public static bool SeedStore(EntityScene scene) => StoreHelper.GetSeedStoreComponent(scene).IsActive();

@@ -5,8 +5,9 @@ namespace Varnholt;
 /// <summary>
 /// Runs when a record of the type of its second parameter is published: <c>[Event] static void ShowWorldEventMusic(EntityScene
 /// scene, ShowWorldEvent a)</c>, or with a Task as result. Its failures are logged and never reach who published.
+/// With a number, as in <c>[Event(2)]</c>, it runs in that order and before those without one.
 /// </summary>
-class EventAttribute : CalledAttribute
+class EventAttribute(int order = int.MaxValue) : CalledAttribute
 {
     internal override void Register(Registry registry, MethodInfo method)
     {
@@ -14,7 +15,9 @@ class EventAttribute : CalledAttribute
         bool waits = method.ReturnType == typeof(Task);
         if (waits && this is RefreshAttribute) throw Unfit(method, "a refresh has nothing to wait for");
         var adapter = waits ? typeof(WaitingHandler<>) : this is RefreshAttribute ? typeof(RefreshHandler<>) : typeof(QuickHandler<>);
-        registry.AddHandler(record, (EventHandler)Adapt(method, adapter, record), method.Name);
+        var handler = (EventHandler)Adapt(method, adapter, record);
+        handler.Order = order;
+        registry.AddHandler(record, handler, method.Name);
     }
 }
 
@@ -52,7 +55,7 @@ sealed class TimerHandler<T>(Action<T> run) : ITimerHandler where T : class
 
 abstract class EventHandler
 {
-    /// <summary>By which HandlerOrder.txt knows it.</summary>
+    public int Order { get; set; }
     public string Name { get; set; } = "";
 }
 

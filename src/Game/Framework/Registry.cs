@@ -31,7 +31,8 @@ sealed class Registry
             if (type is { IsAbstract: true, IsSealed: true }) AddMethods(type);
             else if (type is { IsAbstract: false, IsClass: true }) AddAttributes(type);
         }
-        foreach (var (record, handlers) in _allEvents) HandlerOrder.Sort(record, handlers);
+        // by name where the order does not matter: that in which classes are found changes with the name of a file
+        foreach (var handlers in _allEvents.Values) handlers.Sort((a, b) => (a.Order, a.Name).CompareTo((b.Order, b.Name)));
     }
 
     // ---------- what was found
@@ -118,6 +119,8 @@ sealed class Registry
     internal void AddHandler(Type record, EventHandler handler, string name)
     {
         handler.Name = name;
+        if (handler.Order != int.MaxValue && _allEvents[record]?.Find(other => other.Order == handler.Order) is { } claimed)
+            throw Fight(name, claimed.Name, $"place {handler.Order} among the handlers of {record.Name}");
         _allEvents.Add(record, handler);
     }
 

@@ -78,7 +78,7 @@ static class FarmAmounts
         return WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().producerDic.Values
             .Select(plot => plot.GetComponent<ProducerView>()?.esProducerUnlockInfo.View).OfType<ESProducerUnlockInfoViewComponent>()
             .Where(sign => sign.uiTransform is { Shown: true } tag && tag.Get<Fade>() is not { Alpha: 0 })
-            .Any(sign => new[] { sign.uiTransform, sign.E_Gain.Node }.Any(part => part.Shown && part.Box!.Local.Through(part.World).Overlaps(way)));
+            .Any(sign => sign.uiTransform.Shown && sign.uiTransform.Box!.Local.Through(sign.uiTransform.World).Overlaps(way));
     }
 
     static bool IsWorthTelling(Node canvas, double money)

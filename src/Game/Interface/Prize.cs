@@ -23,13 +23,6 @@ static class Prize
     /// <summary>Beside the buttons of a window, and with a stage to itself.</summary>
     public const float Small = .6f, Large = 1;
 
-    /// <summary>The farm earns more in each second from now on.</summary>
-    public static void ShowIncome(EntityScene scene, Vector2 at, double gain)
-    {
-        Sound(great: true);
-        Rise(scene, at, ResourcesPathWrap.MoneySpritePath, gain, static money => RichTextHelper.PerSecond(money), Small).Forget();
-    }
-
     public static void Sound(bool great)
     {
         if (great) AudioHelper.Play(Fanfare);

@@ -20,7 +20,6 @@ static class Refusal
             {
                 if (!words.Text.StartsWith(sign.TrimEnd(), StringComparison.Ordinal)) continue;
                 Point(type);
-                if (type == CurrencyType.Gem) GemsAtHand.Tell(scene);
             }
         }
     }

@@ -18,22 +18,13 @@ static class RichTextHelper
     public static string GetTimeFormat(string value) => $"<sprite name=T_时间>{value} ";
     public static string GetElectricFormat(int value) => $"{value} kW";
 
-    /// <summary>What something adds to the income, or takes from it.</summary>
-    /// <param name="byHand">It comes when the player picks, and says so. Small signs have no room for that.</param>
-    public static string PerSecond(double money, bool byHand = false) =>
-        L10NHelper.Text(money < 0 ? "hud/loss" : byHand ? "hud/income-by-hand" : "hud/income", Rate(Math.Abs(money)));
     /// <summary>In the first minutes parts of a coin count, too.</summary>
     public static string Rate(double money) => money < 10 ? $"{money:0.#}" : NumberUnitConversion.ToUnit(money);
-    /// <summary>The same behind the picture that stands by that income under the purse: a coin, or a hand. Nothing if it adds nothing.</summary>
-    public static string Earns(double money, bool byHand = false) => money > 0 ? " " + (byHand ? $"<sprite name=hand>{PerSecond(money, byHand)}" : GetMoneyFormat(PerSecond(money))) : "";
 
     /// <summary>What an upgrade changes, behind a picture of it; at the top only what there is.</summary>
     public static string Gain(string picture, bool top, string now, string then) => $"<sprite name={picture}>{(top ? now : Change(now, then))}";
 
     public static string Change(string now, string then) => $"{now}<sprite name=next_arrow>{then}";
-
-    /// <summary>The same for what takes fewer seconds than before.</summary>
-    public static string Sooner(bool top, double now, double then) => Gain("T_时间", top, top ? TimeFormat.Seconds(now) : TimeFormat.SecondsAlone(now), TimeFormat.Seconds(then));
 
     /// <summary>A price as buttons show it.</summary>
     public static string Price(CurrencyInfo price) => price.type switch

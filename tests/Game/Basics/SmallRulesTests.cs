@@ -55,21 +55,6 @@ public class SmallRulesTests
     }
 
     [Fact]
-    public void Ideas_and_machines_can_be_had_for_nothing()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        double money = farm.Wallet.Money;
-        var idea = ResearchHelper.GetComponent(farm.Scene).GetPage(ResearchPageType.One)!.childList[0];
-        idea.DoLevelUp();
-        idea.DoLevelUp();
-        var item = AdvancedResearchHelper.GetComponent(farm.Scene).mainList.First(item => item.DocData.Type is not (AdvancedResearchItemType.GoldTicket or AdvancedResearchItemType.AdTicket));
-        item.LevelUpMax();
-        Assert.Equal((true, true, money), (idea.IsMax(), item.IsMax(), farm.Wallet.Money));
-        Assert.True(AdvancedResearchHelper.GetValue(farm.Scene, item.DocData.Type) >= item.GetValue());
-    }
-
-    [Fact]
     public void Several_rewards_are_paid_at_once_or_one_of_them_by_chance()
     {
         using var farm = new PlayedFarm();

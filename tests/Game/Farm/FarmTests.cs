@@ -361,24 +361,6 @@ public class FarmTests
         Assert.True(farm.Hub.IsEnableUpgradeAd() || Config.TbSprinkleConfig.UpgradeAdUnlockLevel > 10);
     }
 
-    [Theory]
-    [InlineData(1)]
-    [InlineData(9)]      // the next one brings an arm
-    public void The_sprinkler_says_what_its_next_level_brings(int level)
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Hub.Unlock();
-        farm.Plant(1);
-        farm.Wallet.Money = 1e30;
-        static double Income() => NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
-        farm.Hub.sprinkleLevel = level;
-        double expected = Income() + farm.Hub.GetLevelGain();
-        Assert.True(expected > Income());
-        farm.Hub.AddSprinkleLevel();
-        Assert.Equal(expected, Income(), 1e-6);
-    }
-
     [Fact]
     public void A_sprinkler_can_have_all_its_arms_at_once()
     {

@@ -25,8 +25,8 @@ public class EventTests
             throw new IOException("disk full");
         }
 
-        [Event] public static void AppFocusEventDayCheck(EntityScene scene, AppFocusEvent a) => Story.Add("day");
-        [Event] public static void AppFocusEventWaitsPass(EntityScene scene, AppFocusEvent a) => Story.Add("waits");
+        [Event(1)] public static void AppFocusEventDayCheck(EntityScene scene, AppFocusEvent a) => Story.Add("day");
+        [Event(2)] public static void AppFocusEventWaitsPass(EntityScene scene, AppFocusEvent a) => Story.Add("waits");
 
         [Event] public static void NestedHandler(EntityScene scene, Nested a) => Story.Add("nested");
     }
@@ -100,8 +100,7 @@ public class EventTests
     sealed class Mute : Entity;
     [PartOf<Plot>(1)] sealed class Fence : Entity, IAwake;
     [PartOf<Plot>(1)] sealed class Gate : Entity, IAwake;
-    static class Unlisted { [Event] public static void Second(EntityScene scene, Nested a) { } [Event] public static void Third(EntityScene scene, Nested a) { } }
-    static class Incomplete { [Event] public static void AppFocusEventSave(EntityScene scene, AppFocusEvent a) { } }
+    static class SamePlace { [Event(1)] public static void Second(EntityScene scene, Nested a) { } [Event(1)] public static void Third(EntityScene scene, Nested a) { } }
     static class OneTimer { [Invoke(7)] public static void One(object owner) { } }
     static class OtherTimer { [Invoke(7)] public static void Other(object owner) { } }
     static class TwoAwakes { [Awake] public static void First(Plot self) { } [Awake] public static void Second(Plot self) { } }
@@ -112,8 +111,7 @@ public class EventTests
     sealed class Forgotten : AUIEventHandler<UIMain>;
 
     [Theory]
-    [InlineData("say in HandlerOrder.txt when it runs", typeof(Unlisted))]
-    [InlineData("AppFocusEventDayCheck, which is no handler of AppFocusEvent", typeof(Incomplete))]
+    [InlineData("both claim place 1 among the handlers of Nested", typeof(SamePlace))]
     [InlineData("both claim timer 7", typeof(OneTimer), typeof(OtherTimer))]
     [InlineData("both claim IAwakeSystem of Plot", typeof(TwoAwakes))]
     [InlineData("both claim place 1 among the parts of Plot", typeof(Fence), typeof(Gate))]

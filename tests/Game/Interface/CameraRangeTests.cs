@@ -178,22 +178,6 @@ public class CameraRangeTests
     }
 
     [Fact]
-    public void The_farm_stays_for_a_bed_over_which_a_card_is_just_closing()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        var bed = farm.Plant(1).GetComponent<ProducerView>().flyTransform;
-        var card = farm.Scene.UpgradePanel()!;
-        card.Show(farm.Plant(4)).Forget();
-        farm.Wait(1);
-        card.esProducerUpgradeInfo.place = farm.Game.Stage.View.FarmToCanvas(bed.WorldPosition);
-        farm.Wait(.1);
-        Assert.True(farm.Game.Stage.Pointer.IsCovered(farm.Game.Stage.View.FarmToWindow.Map(bed.WorldPosition)));
-        card.Hide();
-        Assert.False(CameraHelper.LeadTo(farm.Scene, bed));
-    }
-
-    [Fact]
     public void Who_is_led_to_the_merchant_sees_all_of_his_stand_free_of_the_quest()
     {
         using var farm = new PlayedFarm();

@@ -34,52 +34,6 @@ public sealed class MainScreenTests : IDisposable
     }
 
     [Fact]
-    public void What_was_spent_is_told_once_and_a_price_that_is_too_high_points_at_what_is_missing()
-    {
-        (farm.Wallet.AdCount, farm.Wallet.Gem, farm.Wallet.Money) = (5, 7, 10);
-        UIHelper.Show<UISeedStore>();
-        farm.Wait(1);
-        var (main, store) = (UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View, UIHelper.Visible<UISeedStore>()!.View.ESCurrencyBar.View);
-        UIHelper.Hide<UISeedStore>();
-        farm.Wait(1);
-        (farm.Wallet.AdCount, farm.Wallet.Gem) = (3, 400);
-        farm.Wait(.2);
-        Assert.Equal((RichTextHelper.GetAdTicketFormat("−2").Trim(), true), (main.ESAdTicketBar.View.E_Paid.Text, main.ESAdTicketBar.View.E_Paid.Node.Active));
-        farm.Wait(5);
-        UIHelper.Show<UISeedStore>();
-        farm.Wait(.2);
-        Assert.Equal((false, "400"), (store.ESAdTicketBar.View.E_Paid.Node.Active, store.ESGemBar.View.ESGemText.View.E_GemValueText.Text));
-        UIHelper.Hide<UISeedStore>();
-        farm.Wait(1);
-
-        farm.Plant(1);
-        farm.Plot(1).GetComponent<ProducerView>().OpenCard();
-        farm.Wait(1);
-        var grey = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.ESMoneyGrayBtn.View;
-        farm.Wallet.Money = 0;
-        farm.Wait(.1);
-        farm.Click(grey.E_MoneyGrayButton);
-        Assert.NotEqual(Color.White, grey.E_MoneyGrayValue.Color);
-        Assert.True(main.ESMoneyText.View.E_MoneyValueText.Node.Get<Blink>() != null);
-        Assert.False(main.ESGemBar.View.ESGemText.View.E_GemValueText.Node.Get<Blink>() != null);
-        farm.Wait(1);
-        Assert.Equal(Color.White, grey.E_MoneyGrayValue.Color);
-    }
-
-    [Fact]
-    public void A_press_on_the_income_leads_to_the_cart_where_its_money_waits()
-    {
-        farm.Hub.harvestLevel = 1;
-        farm.World.GetComponent<CashierCounterComponent>().UnlockFirst();
-        farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!.saleMoney = 100;
-        NumericHelper.AddCurrency(CurrencyInfo.Money(1));
-        farm.Wait(2).Click(UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_Button);
-        farm.Wait(2);
-        Assert.Equal(L10NHelper.Text("hud/earns"), UIHelper.Visible<UINote>()!.shown!.Words);
-        Assert.NotNull(UIHelper.Get<UIMain>()!.View.ESQuestBar.way);
-    }
-
-    [Fact]
     public void The_income_bears_a_hand_as_long_as_the_player_earns_it()
     {
         var figure = UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View.E_TotalIncomePerSecondText;
@@ -90,25 +44,6 @@ public sealed class MainScreenTests : IDisposable
         farm.Hub.AddHarvestLength();
         farm.Wait(1);
         Assert.DoesNotContain("name=hand", figure.Text);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Boosts_say_what_they_make_of_the_income_which_stays_as_purchases_were_promised(bool ofWater)
-    {
-        var view = UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo.View;
-        farm.Hub.Unlock();
-        farm.Plant(1);
-        farm.Wait(1);
-        string income = view.E_TotalIncomePerSecondText.Text;
-        Assert.False(view.E_Doubled.Node.Active);
-        if (ofWater) farm.World.GetComponent<SpecialAdComponent>().GetChild(ESpecialAdType.DoublingDown)!.ClaimReward();
-        else farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.ClaimAdReward();
-        farm.Wait(1);
-        Assert.Equal(income, view.E_TotalIncomePerSecondText.Text);
-        Assert.True(view.E_Doubled.Node.Shown);
-        Assert.Equal(L10NHelper.Text("hud/boosted", RichTextHelper.Rate(NumericalCalculationComponent.Instance.GetRealIncomeInSecond())), view.E_Doubled.Text);
     }
 
     [Fact]
@@ -193,24 +128,6 @@ public sealed class MainScreenTests : IDisposable
             Assert.Equal(before, First(), .1f);      // whatever it says
             Assert.Equal(beside, Place(quest).Right < First());
         }
-    }
-
-    [Fact]
-    public void The_tag_of_a_button_and_the_way_to_the_store_lie_on_no_words()
-    {
-        var (view, gems) = (UIHelper.Get<UIMain>()!.View, UIHelper.Get<UICurrencyBar>()!.View.ESCurrencyBar.View.ESGemBar.View);
-        NumericHelper.AddCurrency(CurrencyInfo.Gem(1));
-        for (int i = 0; i < 60; i++)
-        {
-            view.EG_RightGroup.Active = true;
-            foreach (var button in (Widget[])[view.ESSpecialAd1, view.ESRemoveAd]) button.SetActive(true);
-            farm.Wait(.05);
-        }
-        Node above = view.ESSpecialAd1.Bound.uiTransform, below = view.ESRemoveAd.Bound.uiTransform;
-        Assert.True(above.WorldPosition.Y > below.WorldPosition.Y);
-        var tag = below.GetBelow<Button>()!.Node.Children[^1];
-        Assert.False(Glance.AreaOf(above.GetBelow<Label>()!.Node).Overlaps(Glance.AreaOf(tag)));
-        Assert.False(Glance.AreaOf(gems.ESGemText.View.E_GemValueText.Node).Overlaps(Glance.AreaOf(gems.E_AddBtn.Node)));
     }
 
     /// <summary>Beside the shelf in a wide window it stays.</summary>

@@ -139,100 +139,6 @@ public class PowerTests
     }
 
     [Fact]
-    public void Supply_need_and_verdict_agree_and_stay_the_same_while_machines_rest_in_turns()
-    {
-        using var farm = new PlayedFarm();
-        var power = Begin(farm);
-        UIHelper.Show<UIElectricPower>();
-        farm.Wait(1);
-        var view = UIHelper.Visible<UIElectricPower>()!.View.ESSupplyAndConsumption.View;
-        var verdicts = new HashSet<string>();
-        for (int level = 1; level <= 8; level++)
-        {
-            power.Generator.levelComponent.level = level;
-            var (resting, working) = (Look(working: 0), Look(working: 1));
-            Assert.Equal(resting, working);
-            Assert.Equal(resting.Needed <= power.GetSpawnValue(), resting.Verdict.StartsWith("Enough", StringComparison.Ordinal));
-            verdicts.Add(resting.Verdict[..5]);
-        }
-        Assert.Equal(3, verdicts.Count);      // too little, a little short, enough
-
-        (int Needed, string Percent, string Verdict) Look(int working)
-        {
-            power.demand = new(farm.World);
-            power.demand.Add(PowerUse.Sprinkle1, 1, 1, 88);
-            power.demand.Add(PowerUse.Train, 1, working, 48);
-            power.useValue = power.demand.Kilowatts;
-            power.Rebalance();
-            var verdict = ((Label[])[view.E_Speed, view.E_Little, view.E_Enough]).First(static label => label.Node.Shown);
-            return (int.Parse(view.E_ConsuputionText.Text.Split(' ')[0], CultureInfo.InvariantCulture), view.E_PowerPercent.Text, verdict.Text);
-        }
-    }
-
-    [Theory]
-    [InlineData(0, "solar/for-later")]
-    [InlineData(2, "solar/researched")]
-    public void Solar_panels_are_cheered_only_where_machines_want_more_power(int times, string words)
-    {
-        using var farm = new PlayedFarm();
-        var power = Begin(farm);
-        power.demand!.Add(PowerUse.Train, 1, working: 1, times * power.GetSpawnValue());
-        Research(farm, (UnlockSolarEnergy, 1));
-        Assert.Equal(L10NHelper.Text(words), UIHelper.Get<UINote>()!.waiting.Single(static note => note.Sprite == "icon_solar_1").Words);
-    }
-
-    [Fact]
-    public void Before_anything_is_paid_on_the_way_to_a_solar_panel_the_lab_tells_all_prices_to_come_and_whether_power_is_short()
-    {
-        using var farm = new PlayedFarm();
-        var power = Begin(farm);
-        foreach (var (idea, later) in (ReadOnlySpan<(AdvancedResearchItemType, int)>)[(UnlockElectricity, 2), (UnlockSolarEnergy, 1)])
-        {
-            string words = Tell(idea);
-            Assert.Equal(later, words.Split("<sprite name=").Length - 1);
-            Assert.EndsWith(L10NHelper.Text("power/for-later-full"), words);
-        }
-        power.demand!.Add(PowerUse.Train, 1, working: 1, 2 * power.GetSpawnValue());
-        Assert.EndsWith(PowerText.State(power), Tell(UnlockElectricity));
-
-        string Tell(AdvancedResearchItemType idea) => LabGain.Describe(AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(idea).First());
-    }
-
-    [Fact]
-    public void Once_research_knows_solar_panels_a_note_the_power_window_and_the_generator_lead_to_where_they_are_built()
-    {
-        using var farm = new PlayedFarm();
-        farm.OpenRings(3);
-        var power = Begin(farm);
-        var site = power.Solar.list[0].GetComponent<SolarEnergyView>();
-        UIHelper.Show<UIGeneratorUpgrade>();
-        farm.Wait(1);
-        Assert.False(UIHelper.Visible<UIGeneratorUpgrade>()!.View.E_Sun.Node.Shown);
-        UIHelper.Hide<UIGeneratorUpgrade>();
-        Research(farm, (UnlockSolarEnergy, 1));
-        for (int second = 0; second < 60 && UIHelper.Visible<UINote>()?.View.E_Text.Text != L10NHelper.Text("solar/for-later"); second++) farm.Wait(1);
-        Assert.True(site.plus.Shown);      // also from afar it is seen that there is something new
-        Follow(() => UIHelper.Visible<UINote>()!.View.E_Button);
-        Assert.False(site.plus.Shown);      // from now on it is calm: no machine needs more power
-        UIHelper.Show<UIElectricPower>();
-        Follow(() => UIHelper.Visible<UIElectricPower>()!.View.ESPowerGenerationInfo.View.E_Build);
-        UIHelper.Show<UIGeneratorUpgrade>();
-        Follow(() => UIHelper.Visible<UIGeneratorUpgrade>()!.View.E_Sun);
-
-        void Follow(Func<Button> way)
-        {
-            CameraHelper.SetPosition(farm.Scene, new(0, 12));
-            farm.Wait(1);
-            farm.Click(way());
-            farm.Wait(2);
-            Assert.NotNull(UIHelper.Visible<UISolarPanelUpgrade>());
-            Assert.True(farm.Game.Stage.View.FarmInSight.Contains(site.templateTransform.WorldPosition));
-            Assert.True(UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESNewSolarPanel.View.ESGemBtn.View.uiTransform.Shown);
-            UIHelper.Hide<UISolarPanelUpgrade>();
-        }
-    }
-
-    [Fact]
     public void The_box_is_built_while_the_game_runs_and_then_research_goes_on_to_the_sun()
     {
         var files = new MemoryFileStore();
@@ -292,47 +198,6 @@ public class PowerTests
     }
 
     [Fact]
-    public void The_solar_window_says_what_is_missing_and_takes_the_gems_that_it_names()
-    {
-        using var farm = new PlayedFarm();
-        var power = Begin(farm, (UnlockSolarEnergy, 1));
-        farm.Wallet.Gem = 10;
-        UIHelper.Show<UISolarPanelUpgrade>();
-        farm.Wait(1);
-        var row = UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESSolarPanelUpgrade1.View;
-        Assert.Equal(L10NHelper.Text("solar/none-built"), row.E_NotEnoughText.Text);
-        var offer = UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESNewSolarPanel.View;
-        farm.Click(offer.ESGemBtn.View.E_GemButton);
-        Assert.Equal((0, L10NHelper.Text("power/for-later-full")), (power.Solar.GetCount(), offer.E_State.Text));
-        farm.Insist(offer.ESGemBtn.View.E_GemButton);
-        Assert.Equal((1, 0), (power.Solar.GetCount(), farm.Wallet.Gem));
-        farm.Wait(.5);
-        Assert.True(row.E_LabText.Node.Shown && !row.E_MaxText.Node.Shown);      // there are better ones, which research does not know yet
-        Research(farm, (UnlockSolarEnergy, 2));
-        farm.Wallet.Gem = 40;
-        farm.Wait(.5);
-        Assert.True(row.E_NoGiantText.Node.Shown && !row.E_CollectBtn.Node.Shown);
-        farm.Plant(1).GetProductionLine.DoBigFruit();
-        UIHelper.Hide<UIGetBigFruit>();
-        farm.Wallet.Gem = 41;
-        farm.Wait(4);      // the farm shows its giant first
-        Assert.False(row.E_CollectBtn.Node.Shown);      // there is plenty of power: nobody pays for more
-        Assert.Contains(L10NHelper.Text("power/for-later"), row.E_State.Text);
-        power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
-        power.Rebalance();
-        farm.Wait(.1);
-        farm.Click(row.E_CollectBtn);
-        farm.Wait(1);
-        Assert.True(row.E_CollectingText.Node.Shown && !row.ESGemBtn.View.uiTransform.Shown);
-        power.Solar.AddBigFruitCount(Config.TbSolarEnergyLevel[2].CostBigFruit);
-        farm.Wait(1);
-        string price = row.ESGemBtn.View.E_GemValue.Text;
-        farm.Click(row.ESGemBtn.View.E_GemButton);
-        Assert.Equal(RichTextHelper.GetGemFormat($"{41 - farm.Wallet.Gem}"), price);
-        Assert.Equal(1, power.Solar.GetCount(2));
-    }
-
-    [Fact]
     public void The_garden_makes_room_for_each_solar_panel_and_for_no_more_than_there_are()
     {
         using var farm = new PlayedFarm();
@@ -356,56 +221,6 @@ public class PowerTests
 
     static bool IsGrown(Node thing, Area place) => thing.Active
         && (thing.Get<SpriteView>() is { Casts: true } picture && picture.Extent.Through(thing.World).Overlaps(place) || thing.Children.Any(part => IsGrown(part, place)));
-
-    [Fact]
-    public void Nothing_asks_for_more_power_until_something_is_slow_and_then_only_what_gives_most_for_its_gems()
-    {
-        using var farm = new PlayedFarm();
-        var power = Begin(farm, (UnlockSolarEnergy, 1));
-        var (site, button) = (power.Solar.list[0].GetComponent<SolarEnergyView>(), UIHelper.Get<UIMain>()!.View.ESElectricityBtn.View.uiTransform);
-        power.RefreshUseValue();
-        farm.Wait(.5);
-        Assert.False(site.esSolarEnergyUnlock.View.uiTransform.Shown || button.Active || power.Generator.GetComponent<GeneratorComponentView>().upgradeIcon.Active);
-
-        power.demand.Add(PowerUse.Train, 1, working: 0, power.GetSpawnValue() + 1 - power.demand.FullKilowatts);
-        Assert.Equal((true, false), (power.GetUsualSpeed() < 1, Purchase.All(farm.World).Any(static offer => offer.Thing is GeneratorComponent or SolarEnergyComponent)));      // nobody notices that
-        Assert.NotEqual(L10NHelper.Text("power/enough"), PowerText.State(power));      // but who looks is told
-
-        power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
-        power.Rebalance();
-        CameraHelper.SetPosition(farm.Scene, new(0, 12));      // a button is needed only for what is out of sight
-        farm.Wait(2);
-        Assert.Equal((true, false), (button.Active, site.esSolarEnergyUnlock.View.uiTransform.Shown));
-        var call = UIHelper.Get<UIMain>()!.View.ESElectricityBtn;
-        Assert.NotNull(call.beginnerGuideFingerView);
-        power.Reach(GameStatsType.HasClickGeneratorUpgrade);
-        call.Refresh();
-        Assert.Null(call.beginnerGuideFingerView);      // who has been there needs no hand: it would go with the button
-        farm.Wait(2).Click(call.View.E_Button);
-        farm.Wait(1);
-        Assert.NotNull(UIHelper.Visible<UIGeneratorUpgrade>());
-        UIHelper.Hide<UIGeneratorUpgrade>();
-        power.Generator.levelComponent.level = Config.TbElectricityConfig.GeneratorMaxLevel;      // now only the sun is left
-        power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
-        power.Rebalance();
-        CameraHelper.SetPosition(farm.Scene, new(0, 12));
-        farm.Wait(2);
-        Assert.Equal((true, true), (button.Active, site.esSolarEnergyUnlock.View.uiTransform.Shown));
-        foreach (int gems in (int[])[0, 100])      // no finger points at what cannot be paid
-        {
-            farm.Wallet.Gem = gems;
-            farm.Wait(.5);
-            Assert.Equal((gems > 0, gems > 0), (site.unlockBeginnerGuideFingerView != null, site.esSolarEnergyUnlock.View.ESGemBtn.View.uiTransform.Shown));
-        }
-        See(farm, site.templateTransform);
-        farm.Click(site.upgradeBtn);
-        farm.Wait(1);
-        var offer = UIHelper.Visible<UISolarPanelUpgrade>()!.View.ESNewSolarPanel.View;
-        Assert.Equal((0, 100), (power.Solar.GetCount(), farm.Wallet.Gem));
-        Assert.Equal(PowerText.State(power), offer.E_State.Text);
-        farm.Click(offer.ESGemBtn.View.E_GemButton);
-        Assert.Equal((1, 90), (power.Solar.GetCount(), farm.Wallet.Gem));
-    }
 
     [Fact]
     public void One_battery_charges_at_a_time_and_more_slowly_when_electricity_is_short()
@@ -485,38 +300,5 @@ public class PowerTests
         tuned.Set(Config.TbElectricityConfig, ("BigWaterTankUsage", 2 * power.GetSpawnValue()));
         power.RefreshUseValue();
         Assert.True(generator.upgradeIcon.Active);
-    }
-
-    [Fact]
-    public void More_power_raises_the_income_by_just_what_each_source_promises()
-    {
-        using var farm = new PlayedFarm();
-        var power = Begin(farm, (UnlockSolarEnergy, 1));
-        farm.Hub.Unlock();
-        farm.Hub.AddHarvestLength();
-        farm.OpenRings(6);
-        var slides = farm.Plant(52).GetComponent<SprinkleSliderComponent>();
-        while (!slides.IsMax()) slides.AddSprinkleSlider();
-        farm.Wait(1);
-        Assert.Equal(0, power.GetGain(100));      // there is enough
-        power.demand.Add(PowerUse.Sprinkle1, 1, 1, 2 * power.GetSpawnValue());
-        Buy(Config.TbElectricityConfig.GeneratorPreLevelValue, power.Generator.LevelUp);
-        Buy(SolarEnergyComponentSystem.NewPanel.SpawnValue, power.Solar.UnlockChild);
-
-        farm.Wallet.Money = 0;
-        foreach (int gems in (int[])[0, 1000])
-        {
-            farm.Wallet.Gem = gems;
-            farm.Wait(2);
-            bool marked = power.Generator.GetComponent<GeneratorComponentView>().best.View.uiTransform.Active || power.Solar.list.Exists(static panel => panel.GetComponent<SolarEnergyView>().best.View.uiTransform.Active);
-            Assert.Equal(gems > 0, marked);      // machines that are slow cost more than any coins bring
-        }
-
-        void Buy(int kilowatts, Func<bool> buy)
-        {
-            double before = EarningsSystem.GetOwnIncome(farm.World), promised = power.GetGain(kilowatts);
-            Assert.True(promised > 0 && buy());
-            Assert.Equal(before + promised, EarningsSystem.GetOwnIncome(farm.World), before * 1e-6);
-        }
     }
 }

@@ -310,66 +310,6 @@ public class RailwayTests
         Assert.Equal((before + 1, 0), (Has(train, type), farm.Wallet.Money));
     }
 
-    [Fact]
-    public void What_is_not_needed_says_so_on_its_button_and_is_bought_only_by_holding_that_one_at_a_time()
-    {
-        using var farm = new PlayedFarm();
-        var train = Railway(farm);
-        farm.Wallet.Money = 1e60;
-        UIHelper.Show<UITrainUpgrade>();
-        farm.Wait(1);
-        var row = UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.WaterTank);
-        Assert.Equal(L10NHelper.Text("need/beds"), row.View.E_Gain.Text);
-        string said = row.View.E_Gain.Text;
-        Assert.Equal((true, L10NHelper.Text("common/hold")), (row.View.ESMoneyBtn.View.E_GetText.Node.Shown, row.View.ESMoneyBtn.View.E_GetText.Text));
-        farm.Click(row.View.ESMoneyBtn.View.E_MoneyButton);
-        Assert.Equal((said, 0), (row.View.E_Gain.Text, train.levels![ETrainLevelType.WaterTank]));
-        farm.Hand.Hold(row.View.ESMoneyBtn.View.E_MoneyButton, 3);
-        Assert.Equal(1, train.levels![ETrainLevelType.WaterTank]);
-        while (!train.IsMaxLevel(ETrainLevelType.WaterTank)) farm.Insist(row.View.ESMoneyBtn.View.E_MoneyButton);
-        farm.Wait(.5);
-        Assert.True(train.IsMaxLevel(ETrainLevelType.WaterTank));
-        Assert.DoesNotContain("next_arrow", row.View.E_Gain.Text);
-        Assert.Contains(NumberUnitConversion.ToUnit(train.GetWaterTankMaxValue()), row.View.E_Gain.Text);
-    }
-
-    [Fact]
-    public void Each_row_keeps_its_place_for_good_and_the_list_opens_where_the_best_bargain_is_seen()
-    {
-        using var farm = new PlayedFarm();
-        var train = Railway(farm, sprinklers: 3);
-        farm.Plant(31);
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Wallet.Money = farm.Wallet.Gem = farm.Wallet.AdCount = 0;
-        List<TrainUpgrade> Open(double money)
-        {
-            farm.Wallet.Money = money;
-            farm.Wait(1.5);
-            UIHelper.Show<UITrainUpgrade>();
-            farm.Wait(1);
-            var window = UIHelper.Get<UITrainUpgrade>()!;
-            var rows = window.list.Where(row => row.View.uiTransform.Active).OrderBy(row => row.View.uiTransform.SiblingIndex).ToList();
-            foreach (var button in rows.Where(row => row.View.best.View.uiTransform.Active).Select(row => row.View.ESMoneyBtn.View.E_MoneyButton.Node))
-                Assert.Equal(button, farm.Game.Stage.Pointer.NodeAt(button.Box!.MiddleInWindow));
-            UIHelper.Hide<UITrainUpgrade>();
-            farm.Wait(1);
-            return rows.ConvertAll(row => row.data);
-        }
-        var before = Open(0);
-        UIHelper.Show<UITrainUpgrade>();
-        farm.Wait(1);
-        var list = UIHelper.Get<UITrainUpgrade>()!.View.E_ScrollView;
-        list.ScrollTo(Vector2.Zero);
-        farm.Wallet.Money = train.Sprinklers.list[0].GetLevelUpCost().doubleValue;
-        farm.Wait(5);
-        Assert.Equal(0, list.Scrolled.Y);      // only the player moves it while he is there
-        UIHelper.Hide<UITrainUpgrade>();
-        farm.Wait(1);
-        Assert.Equal(before, Open(train.Sprinklers.list[0].GetLevelUpCost().doubleValue));
-        while (!train.IsMaxLevel(ETrainLevelType.Speed)) train.LevelUp(ETrainLevelType.Speed);
-        Assert.Equal(before, Open(1e60));
-    }
-
     /// <summary>With all its beds planted, and coins for every upgrade.</summary>
     static TrainComponent RichRailway(PlayedFarm farm)
     {
@@ -379,55 +319,6 @@ public class RailwayTests
         farm.Wallet.Gem = farm.Wallet.AdCount = 0;
         farm.Wallet.Money = 1e30;
         return train;
-    }
-
-    /// <summary>The larger tank adds most and costs 1e13.</summary>
-    [Theory]
-    [InlineData(2.5e11, nameof(ETrainLevelType.SprinkleLevel))]
-    [InlineData(2.5e12, nameof(ETrainLevelType.WaterTank))]
-    public void Of_all_upgrades_that_can_be_paid_the_one_that_pays_off_soonest_bears_the_mark(double carLevel, string marked)
-    {
-        using var tuned = new Tuned();
-        tuned.Set(Config.TbCommonConfig, ("BaseUpgradeCostMul", 1e30f), ("BaseUnlockCost", 1e30f));
-        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 1e60));
-        foreach (var row in Config.TbHarvestLevel.DataList) tuned.Set(row, ("Cost", 1e60));
-        foreach (var row in Config.TbTrainSprinkleLevel.DataList) tuned.Set(row, ("BaseCost", carLevel));
-        tuned.Set(Config.TbTrainConfig, ("SprinkleAddValuePreLevel", 8), ("BaseWaterMaxValue", 3000), ("BaseCost", 1e13));      // or a car's level would add too little to be named beside the tank
-        using var farm = new PlayedFarm();
-        var train = RichRailway(farm);
-        farm.Wait(2);
-        Assert.Equal(marked, TrainUpgrade.All(train).Single(BargainsSystem.IsBest).Type.ToString());
-    }
-
-    [Fact]
-    public void A_list_opens_at_the_best_bargain_and_takes_presses_at_once_and_a_held_price_stops_before_it_is_another_one()
-    {
-        using var tuned = new Tuned();
-        foreach (var row in Config.TbTrainSprinkleLevel.DataList) tuned.Set(row, ("BaseCost", 10.0), ("AddCost", 10.0));
-        using var farm = new PlayedFarm();
-        var train = RichRailway(farm);
-        while (!train.IsMaxLevel(ETrainLevelType.WaterTank)) train.LevelUp(ETrainLevelType.WaterTank);      // what is best now lies at the head of the list
-        farm.Wait(1.5);
-        UIHelper.Show<UITrainUpgrade>();
-        farm.Wait(1.5);
-        var window = UIHelper.Get<UITrainUpgrade>()!;
-        window.View.E_ScrollView.ScrollTo(window.View.E_ScrollView.Reach);
-        farm.Wait(.1);
-        farm.Wallet.Money = 500;
-        farm.Hand.Hold(window.list.First(row => row.data.Type == ETrainLevelType.SprinkleLevel).View.ESMoneyBtn.View.E_MoneyButton, 5);
-        Assert.Equal(6, train.Sprinklers.list[0].levelComponent.level);      // a level costs as much more each time
-        farm.Wallet.Money = 1e12;      // with much more only the greatest gain of all would count, and that is a bed's
-
-        UIHelper.Hide<UITrainUpgrade>();
-        farm.Wait(1);
-        UIHelper.Show<UITrainUpgrade>();
-        farm.Wait(.5);
-        Assert.NotEqual(window.View.E_ScrollView.Reach, window.View.E_ScrollView.Scrolled);
-        var best = window.list.Single(row => BargainsSystem.IsBest(row.data));
-        string before = best.data.Levels;
-        var price = best.View.ESMoneyBtn.View.E_MoneyButton.Node.Box!;
-        farm.Hand.Press(price.MiddleInWindow);
-        Assert.NotEqual(before, best.data.Levels);
     }
 
     [Fact]
@@ -499,48 +390,5 @@ public class RailwayTests
             Assert.Equal(cart.cartButton.Node, farm.Game.Stage.Pointer.NodeAt(cart.cartButton.Node.Box!.MiddleInWindow));
         }
         Assert.True(near < locomotive.Extent.Y / 2 * Canvas.FarmScale * farm.Game.Stage.View.FarmToWindow.Map(Vector2.UnitX).X, $"{near}");
-    }
-
-    [Fact]
-    public void As_long_as_the_lab_has_a_car_for_less_its_row_says_so_and_sells_none()
-    {
-        using var farm = new PlayedFarm();
-        var train = Railway(farm);
-        farm.Wallet.Money = 1e30;
-        UIHelper.Show<UITrainUpgrade>();
-        farm.Wait(1);
-        var row = UIHelper.Get<UITrainUpgrade>()!.list.Single(row => row.data.Type == ETrainLevelType.UnlockHarvest).View;
-        var note = row.E_Gain;
-        Assert.Equal((true, L10NHelper.Text("train/cheaper"), false), (note.Node.Active, note.Text, row.ESMoneyBtn.View.uiTransform.Active));
-        BuyCarsOfLab(farm);
-        farm.Wallet.Money *= 2;
-        farm.Wait(.2);
-        Assert.Equal((L10NHelper.Text("train/harvests"), true), (note.Text, row.ESMoneyBtn.View.uiTransform.Active));
-    }
-
-    [Fact]
-    public void After_the_last_upgrade_the_window_congratulates_and_closes()
-    {
-        using var farm = new PlayedFarm();
-        var train = Railway(farm);
-        farm.Wallet.Money = 1e60;
-        farm.Wallet.Gem = farm.Wallet.AdCount = 1000;
-        UIHelper.Show<UITrainUpgrade>();
-        for (int open = 1; open > 0;)
-        {
-            var upgrades = TrainUpgrade.All(train).Where(upgrade => upgrade.IsOpen).ToList();
-            open = upgrades.Count;
-            foreach (var upgrade in upgrades) Assert.True(upgrade.Buy());
-        }
-        farm.Wait(.5);
-        Assert.True(UIHelper.Visible<UITrainUpgrade>()!.View.E_ComplishedDesc.Shown);
-        farm.Wait(3);
-        Assert.Null(UIHelper.Visible<UITrainUpgrade>());
-        Assert.False(train.GetComponent<TrainComponentView>().best.View.uiTransform.Active);
-
-        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
-        train.GetComponent<TrainComponentView>().upgradeBtn.Click();      // it has nothing to sell, but an answer
-        farm.Wait(2);
-        Assert.Equal((null, L10NHelper.Text("train/complete")), (UIHelper.Visible<UITrainUpgrade>(), UIHelper.Visible<UINote>()?.View.E_Text.Text));
     }
 }

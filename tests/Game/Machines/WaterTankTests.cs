@@ -49,27 +49,6 @@ public class WaterTankTests
         Assert.True(row.ESGemGrayBtn.View.uiTransform.Active);
     }
 
-    [Theory]
-    [InlineData(2), InlineData(4), InlineData(12)]
-    public void Neither_tower_nor_train_says_that_there_is_enough_water_while_the_tower_promises_coins_for_more(int days)
-    {
-        using var farm = PlayedFarm.AfterDays(days).Wait(20);
-        var tank = BigWaterTankHelper.GetBigWaterTankComponent(farm.Scene);
-        farm.Wallet.Gem = 10000;
-        UIHelper.Show<UIBigTankUpgrade>();
-        farm.Wait(1);
-        var rows = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().ToList();
-        for (int bought = 0; rows.Find(row => !tank.IsMaxLevel(row.Type)) is { } next; bought++)
-        {
-            bool enough = rows.Exists(static row => row.E_Gain.Text == L10NHelper.Text("need/enough"))
-                || TrainUpgrade.All(farm.World.GetComponent<TrainComponent>()).Any(static upgrade => upgrade is { IsOpen: true, Promise: <= 0 } && TrackNeeds.Find(upgrade).Key == "need/enough");
-            bool more = rows.Exists(row => !tank.IsMaxLevel(row.Type) && tank.GetLevelGain(row.Type) > 0);
-            Assert.False(enough && more, $"after {bought} levels: {string.Join(", ", rows.Select(static row => row.E_Gain.Text))}");
-            tank.LevelUp(next.Type);
-            farm.Wait(.1);
-        }
-    }
-
     [Fact]
     public void Machines_slow_down_only_when_electricity_is_on_and_they_want_more_than_there_is()
     {

@@ -24,66 +24,6 @@ public class WorkerTests
     }
 
     [Fact]
-    public void All_five_are_hired_one_after_the_other_for_money_or_a_ticket()
-    {
-        var files = new MemoryFileStore();
-        using (var farm = Begun(files))
-        {
-            (farm.Wallet.Money, farm.Wallet.adCount) = (1e14, 2);
-            var (button, words) = (UIHelper.Get<UIMain>()!.View.ESEmployee, new HashSet<string>());
-            for (int count = 1; count <= 5; count++)
-            {
-                farm.Click(button.View.E_Button);
-                farm.Wait(1);
-                var window = UIHelper.Visible<UIEmployee>()!.View;
-                string offered = window.WidgetShow3D.Model.Skin;
-                farm.Click(Workers(farm).IsAdUnlock() ? window.ESAdBtn.View.E_AdButton : window.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton);
-                var card = UIHelper.Visible<UIGetEmployee>()!.View;
-                Assert.Equal(offered, card.uiTransform.GetBelow<Figure>()!.Skin);
-                Assert.True(words.Add(card.uiTransform.Child("EG_MiddleArea/E_Desc").Get<Label>()!.Text), "introduced with another one's words");
-                farm.Wait(1).Click(card.ESGetBtn.View.E_GetButton);
-                farm.Wait(1);
-                Assert.Equal(count, Workers(farm).employees.Count);
-                Assert.Equal(offered, Workers(farm).employees[^1].GetComponent<EmployeeView>().model.Skin);
-            }
-            Assert.Equal((1e14 - 2e5 - 2e9 - 1e11 - 2e12, 1, false), (farm.Wallet.Money, farm.Wallet.adCount, button.View.uiTransform.Active));
-            // Quests about them that come later are done.
-            foreach (var quest in farm.Scene.GetComponent<QuestComponent>().InOrder().Where(quest => quest.DocData!.Type == QuestType.Employee))
-            {
-                quest.Start();
-                Assert.True(quest.IsMax());
-            }
-        }
-        using (var farm = new PlayedFarm(files)) Assert.Equal([0, 1, 2, 3, 4], Workers(farm).employees.Select(worker => worker.index));
-    }
-
-    /// <summary>Nothing else brings water there yet. The first bed said "No water yet" though workers came at once, and then promised more each minute.</summary>
-    [Fact]
-    public void Before_the_train_workers_water_the_beds_along_its_track_and_both_promise_what_that_brings()
-    {
-        using var farm = Begun();
-        farm.OpenRings(5);
-        var bed = farm.Plot(31);
-        bed.GetProductionLine.SetItem(11);
-        string dry = L10NHelper.Text("farm/no-water");
-        Assert.Equal((dry, 0.0), (bed.TellGain(), Workers(farm).GetGain()));
-        farm.Plant(31);
-        farm.Wait(1);
-        Assert.True(bed.WaitsForWater());
-        for (int workers = 0; workers < 2; workers++)
-        {
-            var (before, promised) = (Income(), Workers(farm).GetGain());
-            Assert.True(promised > 0);
-            Hire(farm);
-            Assert.Equal(before + promised, Income(), promised * .05);
-            Assert.False(bed.WaitsForWater());
-        }
-        Assert.NotEqual(dry, farm.Plot(32).TellGain());
-
-        static double Income() => NumericalCalculationComponent.Instance.GetLastingIncome();
-    }
-
-    [Fact]
     public void A_ticket_marks_the_way_to_the_worker_who_costs_one()
     {
         using var farm = Begun();

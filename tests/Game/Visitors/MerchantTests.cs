@@ -164,22 +164,6 @@ public class MerchantTests
         Assert.True(farm.Wallet.Money - before > atCart);
     }
 
-    /// <summary>Eight golden apples "for 20.9T" at the cart looked far better than four gems, though the farm earned as much in seconds.</summary>
-    [Fact]
-    public void Beside_gems_what_the_cart_would_pay_is_told_in_the_farm_s_time()
-    {
-        using var farm = Visited();
-        farm.World.GetComponent<Earnings>().drinks = 100;
-        var merchant = Merchant(farm);
-        (merchant.money, merchant.gems) = (0, 4);
-        farm.Click(Van(farm).acceptButton);
-        double seconds = merchant.GetCartPrice() / NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
-        Assert.Contains(L10NHelper.Text("merchant/income", TimeFormat.Soon(seconds)), UIHelper.Visible<UIBusinessman>()!.View.E_Way.Text);
-        merchant.curTotalCount = 0;      // nobody asks what next to nothing would bring there
-        UIHelper.Get<UIBusinessman>()!.Load();
-        Assert.DoesNotContain("\n", UIHelper.Visible<UIBusinessman>()!.View.E_Way.Text, StringComparison.Ordinal);
-    }
-
     [Fact]
     public void He_wants_what_the_market_wants_rather_than_what_does_not_grow()
     {
@@ -230,49 +214,6 @@ public class MerchantTests
         Assert.True(farm.Wallet.Money > money);
     }
 
-    [Fact]
-    public void Who_calls_him_is_asked_before_a_ticket_is_gone_and_pays_none_when_he_comes_by_himself()
-    {
-        using var farm = Visited();
-        farm.Wallet.AdCount = 3;
-        void Call()
-        {
-            Merchant(farm).StartReappear();
-            farm.Wait(10);
-            farm.Click(Van(farm).businessTimer.View.ESAdBtn.View.E_AdButton);
-            farm.Wait(1);
-            Assert.Equal((3, true), (farm.Wallet.AdCount, Merchant(farm).reappearTimer.HasTimer()));
-        }
-        Call();
-        farm.Wait(Config.TbBusinessConfig.BusinessmanCooldown);
-        Assert.Equal((3, null), (farm.Wallet.AdCount, UIHelper.Visible<UIBoost>()));
-        Call();
-        farm.Click(UIHelper.Visible<UIBoost>()!.View.ESAdBtn.View.E_AdButton);
-        Assert.Equal((2, false), (farm.Wallet.AdCount, Merchant(farm).reappearTimer.HasTimer()));
-    }
-
-    [Fact]
-    public void Who_calls_him_gets_what_the_window_promised_though_the_income_falls_while_it_is_open()
-    {
-        using var farm = Visited();
-        farm.Plot(1).GetComponent<WrapLevelComponent>().level = 200;
-        farm.Wallet.AdCount = 100;
-        var merchant = Merchant(farm);
-        string promised;
-        do
-        {
-            merchant.StartReappear();
-            merchant.called = false;
-            UIHelper.Show<UIBoost>(merchant);
-            farm.Wait(1);
-            promised = (string)UIHelper.Visible<UIBoost>()!.data.Values[0];
-            farm.World.GetComponent<Earnings>().Expect(.1);
-            farm.Click(UIHelper.Visible<UIBoost>()!.View.ESAdBtn.View.E_AdButton);
-        }
-        while (merchant.currencyInfo.type != CurrencyType.Money);      // he might have drawn the gems
-        Assert.Equal(promised, RichTextHelper.Price(merchant.currencyInfo).Trim());
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]      // closing the game brings no second call
@@ -307,20 +248,6 @@ public class MerchantTests
             }
         }
         finally { farm.Dispose(); }
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void He_pays_more_after_a_cup_of_tea_also_if_he_has_named_his_price_before(bool gems)
-    {
-        using var farm = Visited();
-        do Merchant(farm).SetBusinessInfo();
-        while (Merchant(farm).currencyInfo.type == CurrencyType.Gem != gems);
-        var before = Merchant(farm).currencyInfo;
-        AdvancedResearchHelper.GetComponent(farm.Scene).AllOf(AdvancedResearchItemType.BusinessReward).First().LevelUpMax();
-        var now = Merchant(farm).currencyInfo;
-        Assert.True(now.value > before.value || now.doubleValue > before.doubleValue, $"{before.value} {before.doubleValue}");
     }
 
     /// <summary>Frames are never of one length, so what moves may end after the wait for it.</summary>

@@ -37,7 +37,7 @@ static class SaveIOComponentSystem
 
     [Invoke(TimerInvokeType.SaveFile)] public static void SaveFileTimer(SaveIOComponent self) => self.SaveBeside().Forget();
 
-    [Event]
+    [Event(1)]
     public static void AppFocusEventSave(EntityScene scene, AppFocusEvent a)
     {
         if (!a.isFocus) scene.GetComponent<SaveIOComponent>().SaveEarly();

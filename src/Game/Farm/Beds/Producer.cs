@@ -133,9 +133,6 @@ static class ProducerSystem
 
     public static bool IsForSale(this Producer self) => self.IsSold() && self.IsSatisfyPre();
 
-    /// <summary>The plot before it has been bought, and waits to be planted.</summary>
-    public static bool IsForSaleSoon(this Producer self) => self.IsSold() && self.GetPreProducer() is { } before && before.IsUnlock() && !before.IsManualAvailable();
-
     /// <summary>No money buys it: it is won with the dice.</summary>
     public static bool IsPrize(this Producer self) => !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.DocData.Region == FarmRegion.Dice;
 
@@ -153,9 +150,7 @@ static class ProducerSystem
 
     static bool Unlock(this Producer self, ProducerComponent parent, CurrencyInfo cost)
     {
-        var (row, seed) = (self.GetProductionLine, self.GetProductionLine.FindProposed(self));
         if (!self.GetComponent<WrapUnlockComponent>().Unlock(parent, cost)) return false;
-        row.promised = seed?.Id ?? 0;
         if (self.haveWeed) self.Harvest();      // what it hides is not lost
         bool built = self.StartAvailable();
         self.Publish(new ProducerUnlockEvent { data = self });
@@ -176,23 +171,11 @@ static class ProducerSystem
         self.Publish(new ProducerFinishAvailableEvent { data = self });
     }
 
-    /// <summary>It lies bare, and there is nothing to choose or to learn: the first bed of all waits for its player.</summary>
-    public static bool IsToPlant(this Producer self) =>
-        self.IsAvailable() && !self.IsManualAvailable() && self is { DocItem: not null, GetProductionLine.ChoosesSeed: false } && self.GetPreProducer() != null;
-
-    /// <summary>What was dug when the game was closed.</summary>
-    [FarmShown(26)]
-    public static void PlantBuilt(World farm)
-    {
-        foreach (var plot in farm.GetComponent<ProductionLineComponent>().producerDic.Values) if (plot.IsToPlant()) plot.ManualAvailable();
-    }
-
     /// <summary>Plants the plot.</summary>
     public static void ManualAvailable(this Producer self)
     {
         self.Lines.UpdateLastUnlockChild(self.GetProductionLine);
         self.plantLevel = 1;
-        self.Lines.ClearNextForSale();
         self.Publish(new ProducerManualAvailableEvent { data = self });
     }
 
@@ -253,14 +236,6 @@ static class ProducerSystem
     /// <summary>What grows in it and, as each ring round the sprinkler bears the same once more, in which of them: so the quests name it, too.</summary>
     public static string GetName(this Producer self) => self.DocItem is not { } crop ? ""
         : self is { DocData.InLap: > 1 and var ring, GetProductionLine.DocData.Region: FarmRegion.Hub } ? L10NHelper.Text($"farm/ring{ring}", L10NHelper.Text(crop.ItemName)) : L10NHelper.Text(crop.ItemName);
-
-    /// <summary>The same fruit sells for clearly more in a newer bed: the player would wonder why. Who looks at the dearest one has nothing to wonder about.</summary>
-    public static bool IsOutsold(this Producer self)
-    {
-        return self.Lines.PlantedPlots().Any(bed => bed.DocItem == self.DocItem && !bed.GetProductionLine.IsUnlockBigFruit() && bed.DocData.Floor > self.DocData.Floor && Price(bed) > Appraisal.Clearly * Price(self));
-
-        static double Price(Producer bed) => NumericalCalculationComponent.Instance.GetProducerIncome(bed);
-    }
 
     /// <summary>Back to level 1 and no star, for a higher income.</summary>
     public static void DoReset(this Producer self)

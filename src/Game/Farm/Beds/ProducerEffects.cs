@@ -15,12 +15,11 @@ static class ProducerViewProductionVFXSystem
     public static void PlayStarParticle(this ProducerView self) => self.starAnimator.Play("Upgrade");
 
     /// <summary>A trail from the harvester to the plot. It goes when something is harvested or planted.</summary>
-    public static void ShowHarvestGuide(this ProducerView self, Node harvester, bool yields)
+    public static void ShowHarvestGuide(this ProducerView self, Node harvester)
     {
         if (self.GetComponent<BeginnerGuideArrowView>() != null) return;
         var (price, arrow) = (self.esProducerUnlockInfo.View, self.AddComponent<BeginnerGuideArrowView>());
-        arrow.yields = yields;
-        arrow.Load(harvester, self.flyTransform.WorldPosition, price.uiTransform, price.E_Gain.Node).Forget();
+        arrow.Load(harvester, self.flyTransform.WorldPosition, price.uiTransform).Forget();
     }
 
     static SprinkleSliderComponentView? DiceGround(this ProducerView self) => self.data.GetComponent<SprinkleSliderComponent>()?.GetComponent<SprinkleSliderComponentView>();

@@ -16,7 +16,7 @@ static class ProducerEvents
     }
 
     /// <summary>Lets tilled soil come up through the old ground, as long as the plot is being built.</summary>
-    [Event]
+    [Event(7)]
     public static async Task ProducerUnlockEventProducerViewRefresh(EntityScene scene, ProducerUnlockEvent a)
     {
         a.data.GetProductionLine.GetComponent<ProductionLineView>()?.RefreshNextUnlockChild();
@@ -40,7 +40,7 @@ static class ProducerEvents
         ground.Stage.Tweens.Start(ground, seconds, t => sprite.Alpha = from + (to - from) * t, Ease.Linear);
     }
 
-    [Event]
+    [Event(2)]
     public static async Task ProducerFinishAvailableEventViewRefresh(EntityScene scene, ProducerFinishAvailableEvent a)
     {
         await a.data.GetComponent<ProducerView>().SmokeVFX();
@@ -48,7 +48,7 @@ static class ProducerEvents
         ADSdkWrapper.TrackCustomEvent(Config.TbDesignEventConfig.ProducerAvailable, a.data.DocData.Id);
     }
 
-    [Event]
+    [Event(8)]
     public static void ProducerManualAvailableEventViewRefresh(EntityScene scene, ProducerManualAvailableEvent a)
     {
         var view = a.data.GetComponent<ProducerView>();
@@ -82,14 +82,14 @@ static class ProducerEvents
         return a.data.GetComponent<ProducerView>().AddProgress((need - a.data.deadCount) / need, grows: null);
     }
 
-    [Event]
+    [Event(3)]
     public static void ProducerPlantLevelUpEventProducerViewRefresh(EntityScene scene, ProducerPlantLevelUp a)
     {
         a.data.GetComponent<ProducerView>().LevelUp();
         scene.UpgradePanel()?.RefreshFor(a.data);
     }
 
-    [Event]
+    [Event(3)]
     public static void ProducerBeHarvestEventProducerViewRefresh(EntityScene scene, ProducerBeHarvest a)
     {
         var view = a.data.GetComponent<ProducerView>();
@@ -124,7 +124,6 @@ static class ProducerEvents
         view.progress.Hide();
         view.RefreshPlant();
         scene.UpgradePanel()?.RefreshFor(a.data);
-        scene.TellWithered(view.flyTransform);
     }
 
     [Event]
@@ -136,7 +135,7 @@ static class ProducerEvents
 
     // ---------- levels
 
-    [Event]
+    [Event(6)]
     public static void ProducerLevelUpEventProducerViewRefresh(EntityScene scene, ProducerLevelUpEvent a)
     {
         var view = a.data.GetComponent<ProducerView>();
@@ -147,7 +146,7 @@ static class ProducerEvents
         ADSdkWrapper.LevelTotalEvent();
     }
 
-    [Event]
+    [Event(2)]
     public static void ProducerResetEventProducerViewRefresh(EntityScene scene, ProducerResetEvent a)
     {
         var view = a.data.GetComponent<ProducerView>();

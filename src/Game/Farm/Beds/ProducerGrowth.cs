@@ -36,13 +36,7 @@ static class ProducerProductionProcessSystem
         if (self.plantLevel == 0) return;
         if (self.IsDead()) { self.ReduceDead().Forget(); return; }
         if (self.PlantIsMaxLevel()) return;
-        int before = self.nowWaterCount;
-        self.nowWaterCount = Math.Min(before + count, self.GetMaxNeedWater());
-        if (self.GetProductionLine is { DocData.Region: FarmRegion.Track } line && !line.HasSHWater())
-        {
-            self.drunk += self.nowWaterCount - before;
-            self.GetWorld.GetComponent<Earnings>().thirst.Fall(count, self.nowWaterCount - before);
-        }
+        self.nowWaterCount = Math.Min(self.nowWaterCount + count, self.GetMaxNeedWater());
         await self.PublishAsync(new ProducerAddWater { data = self });
     }
 
@@ -86,8 +80,7 @@ static class ProducerProductionProcessSystem
         int fruits = self.plantLevel - 1;
         if (fruits > 0)
         {
-            self.CountFruits(fruits);
-            (self.plantLevel, self.nowWaterCount) = (1, 0);
+                (self.plantLevel, self.nowWaterCount) = (1, 0);
         }
         var stats = self.DomainScene().GetComponent<GameStatsComponent>();
         stats.SetBool(stats.GetBool(GameStatsType.HasHarvest) ? GameStatsType.HasHarvest2 : GameStatsType.HasHarvest);
@@ -97,21 +90,14 @@ static class ProducerProductionProcessSystem
 
     // ---------- weeds
 
-    /// <summary>Seconds for which the ground stays clean after the player has pulled the last weed: that work is done.</summary>
-    const float Clean = 60;
-
-    public static void KeepClean(this ProductionLineComponent self) => self.cleanUntil = Global.Instance.Stage.Seconds + Clean;
-
     /// <summary>On ground that is not in use yet, water brings up weeds, and weeds into flower.</summary>
     static void GenWeed(this Producer self)
     {
         var scene = self.DomainScene();
         if (!scene.GetComponent<GuideComponent>().IsFinish() || !scene.HasReached(GameStatsType.HasHarvest2) || self.weedBeFlowers) return;
         bool hadWeed = self.haveWeed;
-        bool wanted = QuestHelper.WantsWeeds(scene);      // nobody is sent to pull what does not grow
-        if (!hadWeed && (self.IsKeptBare() || !wanted && Global.Instance.Stage.Seconds < self.Lines.cleanUntil)) return;
         float draw = RandomGenerator.RandFloat(0, 1, 100000);
-        if (!hadWeed && self.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount && (wanted || draw < Config.TbProducerConfig.ProducerWeedGenPbl))
+        if (!hadWeed && self.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount && draw < Config.TbProducerConfig.ProducerWeedGenPbl)
         {
             self.haveWeed = true;
             self.Lines.weedCount++;
@@ -121,28 +107,7 @@ static class ProducerProductionProcessSystem
         self.weedBeFlowers = !FlowerHelper.GetComponent(scene).IsMax() && NumericalCalculationComponentProducerOperatorSystem.GenFlowerPbl(scene) > RandomGenerator.RandFloat(0, 1, 100000);
         if (hadWeed && !self.weedBeFlowers) return;
         self.Publish(new ProducerGenWeed { data = self });
-        if (self.HasHarvest()) self.HarvestByItself();
-    }
-
-    /// <summary>So many beds are next: one that can be paid, and the one after it. Their prices are seen also from afar.</summary>
-    const int Next = 2;
-
-    static Producer[] FindNextForSale(this ProductionLineComponent self) =>
-        [.. self.producerDic.Values.Where(ProducerSystem.IsForSale).OrderBy(static plot => plot.GetUnlockCost().doubleValue).Take(Next)];
-
-    /// <summary>Where a weed finds room that no price needs.</summary>
-    static Producer? FindFallow(this ProductionLineComponent self, Producer[] next) => self.producerDic.Values.LastOrDefault(plot =>
-        plot.IsInLap() && !plot.IsUnlock() && !plot.haveWeed && !plot.IsPrize() && !next.Contains(plot));
-
-    /// <summary>No weed pushes the price of the next bed aside, as long as there is other ground for it.</summary>
-    public static bool IsKeptBare(this Producer self) => self.IsForSale() && self.Lines.FindNextForSale() is var next && next.Contains(self) && self.Lines.FindFallow(next) != null;
-
-    /// <summary>A weed that stands on a bed when its turn comes is pulled for the player, who gets what it is worth.</summary>
-    [FarmShown(25)] public static void ClearNextForSale(World farm) => farm.GetComponent<ProductionLineComponent>().ClearNextForSale();
-    public static void ClearNextForSale(this ProductionLineComponent self)
-    {
-        var next = self.FindNextForSale();
-        foreach (var plot in next) if (plot.haveWeed && self.FindFallow(next) != null) plot.Harvest();
+        if (self.HasHarvest()) self.Harvest();
     }
 
     /// <summary>Clears a weed.</summary>

@@ -4,7 +4,7 @@ namespace Varnholt;
 static class ProducerHarvest
 {
     /// <summary>A watering device has reached a plot.</summary>
-    [Event]
+    [Event(1)]
     public static void MonoTrigger2DEventProduceSprinkle(EntityScene scene, MonoTrigger2DSprinkleEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is not Producer plot) return;
@@ -19,14 +19,14 @@ static class ProducerHarvest
     }
 
     /// <summary>The fertiliser has passed over a plot.</summary>
-    [Event]
+    [Event(1)]
     public static void MonoTrigger2DEventProduceFertilize(EntityScene scene, MonoTrigger2DFertilizeEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is Producer plot) plot.Fertilize().Forget();
     }
 
     /// <summary>A harvester has reached a plot or leaves it.</summary>
-    [Event]
+    [Event(1)]
     public static void MonoTrigger2DEventProduceHarvest(EntityScene scene, MonoTrigger2DHarvestEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is not Producer plot) return;
@@ -36,13 +36,7 @@ static class ProducerHarvest
         if (byHand) plot.underHand = a.enter;
         if (!a.enter || !plot.IsInLap()) return;
         if (byHand) plot.HarvestByHand();
-        else plot.HarvestByItself();
-    }
-
-    /// <summary>An arm does it. Weeds that a quest of the chain or the day wants pulled are left to the player: it would be done before he has seen one.</summary>
-    public static void HarvestByItself(this Producer plot)
-    {
-        if (!plot.haveWeed || !QuestHelper.WantsWeeds(plot.DomainScene()) && !plot.DomainScene().GetComponent<DailyQuestComponent>().WantsToday(QuestType.HarvestGrass)) plot.Harvest();
+        else plot.Harvest();
     }
 
     /// <summary>The player does it himself: with the harvester, or by a press on a weed.</summary>
@@ -52,7 +46,6 @@ static class ProducerHarvest
         plot.Harvest();
         if (!weeds || plot.haveWeed) return;
         NoviceGuide.Guide_7(plot);
-        if (plot.Lines.weedCount == 0) plot.Lines.KeepClean();
     }
 
     public static void Harvest(EntityScene scene, Producer plot)
@@ -78,7 +71,7 @@ static class ProducerHarvest
         }
         if (!flower)
         {
-            double money = Math.Max(1, NumericalCalculationComponent.Instance.GetRealIncomeInSecond() * Config.TbProducerConfig.WeedIncomeMul);
+            double money = Math.Max(1, NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() * Config.TbProducerConfig.WeedIncomeMul);
             NumericHelper.AddCurrency(CurrencyInfo.Money(money));
             plot.Publish(new FarmIncomeEvent { from = plot, money = money });
         }

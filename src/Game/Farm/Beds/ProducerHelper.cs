@@ -121,18 +121,6 @@ static class ProducerHelper
             : lines.SelectMany(line => line.UnlockedPlots()).Select(NumericalCalculationComponent.Instance.GetProducerIncome).DefaultIfEmpty().Average();
     }
 
-    /// <summary>What the cart pays for one of them as they are picked: an old bed bears several while a new one, where each is worth far more, bears one.</summary>
-    public static double GetMeanPrice(EntityScene scene, int itemId, bool isBigFruit)
-    {
-        var prices = NumericalCalculationComponent.Instance;
-        var beds = isBigFruit ? [] : LinesWith(scene, itemId, isBigFruit).SelectMany(static line => line.UnlockedPlots()).Select(bed => (Brings: prices.GetBedGain(bed), Price: prices.GetProducerIncome(bed))).ToArray();
-        double fruits = beds.Sum(static bed => bed.Brings / bed.Price);
-        return fruits > 0 ? beds.Sum(static bed => bed.Brings) / fruits : GetIncomeByItem(scene, itemId, isBigFruit);
-    }
-
-    /// <summary>Its beds sell it at several prices.</summary>
-    public static bool HasPrices(EntityScene scene, int itemId) => LinesWith(scene, itemId, isBigFruit: false).SelectMany(static line => line.UnlockedPlots()).Skip(1).Any();
-
     // ---------- the rest
 
     /// <summary>What the special seeds that are planted add together, a line counting once.</summary>

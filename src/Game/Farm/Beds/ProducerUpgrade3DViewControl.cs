@@ -58,7 +58,7 @@ static class ProducerUpgrade3DViewControlSystem
     }
 
     /// <summary>Whoever comes back from a window has something else in mind, but for that of the seeds, to which the card itself leads.</summary>
-    [Event]
+    [Event(1)]
     public static void ShowWindowEventProducerUpgradeHide(EntityScene scene, ShowWindowEvent a)
     {
         if (a.data.WindowId != typeof(UISeedSelect) && scene.GetComponent<UIComponent>().uiEventHandlers[a.data.WindowId].CoversFarm) scene.UpgradePanel()?.Hide();

@@ -57,16 +57,12 @@ static class UINewProducerUnlockSystem
         if (self.left > 0 && (self.left -= Global.Instance.Stage.RealFrameSeconds) <= 0) UIHelper.Hide<UINewProducerUnlock>();
     }
 
-    [Event]
+    [Event(5)]
     public static void UnlockFirstProducerShowUI(EntityScene scene, ProducerManualAvailableEvent a)
     {
         if (!a.data.IsManualAvailable() || a.data.DocItem is not { } crop) return;
         // Whoever has chosen its seed has just read what it sells for.
         bool known = a.data.GetProductionLine.DocData.Region != FarmRegion.Hub || a.data.Lines.PlantedPlots().Any(bed => bed != a.data && bed.DocItem == crop);
         if (!known) UIHelper.Show<UINewProducerUnlock>(a.data);
-        else if (IsFirstOutside(a.data)) scene.Tell(new(crop.BigSpritePath, a.data.GetPrice() + "\n" + L10NHelper.Text("farm/later")));
     }
-
-    /// <summary>It sells what the player knows for more than he knows.</summary>
-    static bool IsFirstOutside(Producer bed) => bed.DocData.InLap > 1 && bed.Lines.PlantedPlots().Count(static plot => plot.DocData.InLap > 1) == 1;
 }

@@ -30,15 +30,13 @@ sealed class UIProducerUpgradeEventHandler : AUIEventHandler<UIProducerUpgrade>
         var panel = self.View.Panel.Box!;
         var half = Global.Instance.Stage.View.CanvasSize / 2;
         bool wide = half.X >= Middle;
-        // Beds with slides lie above the wheel: there is room between them and the cart.
-        float coin = !wide && plot.GetComponent<SprinkleSliderComponent>() != null && CardPlace.CoinOf(self.DomainScene()) is { } area ? half.Y + area.Top + Edge : 0;
-        panel.Offset = new(wide ? panel.Extent.X / 2 - Math.Min(half.X - Edge, Middle + panel.Extent.X) : 0, coin > Low && coin < High ? coin : Low);
+        panel.Offset = new(wide ? panel.Extent.X / 2 - Math.Min(half.X - Edge, Middle + panel.Extent.X) : 0, Low);
     }
 
     /// <summary>In a wide window it lies beside the farm: so far from its middle, and from the window's edge.</summary>
     const float Middle = 800, Edge = 12;
-    /// <summary>Above the window's lower edge: where it usually lies, and where it would reach the counters.</summary>
-    const float Low = 290, High = 900;
+    /// <summary>Above the window's lower edge.</summary>
+    const float Low = 290;
 
     protected override void HideWindow(UIProducerUpgrade self)
     {
@@ -62,7 +60,7 @@ static class UIProducerUpgradeSystem
     /// Whoever touches anything else wants that: another bed, the cart or a price. Not a window that lies before it, such as the
     /// advertisement for a slide: then he sees what has changed.
     /// </summary>
-    [Event]
+    [Event(3)]
     public static void TouchFingerDownEventUIProducerUpgradeHide(EntityScene scene, TouchFingerDownEvent a)
     {
         if (UIHelper.Visible<UIProducerUpgrade>() is not { } card) return;

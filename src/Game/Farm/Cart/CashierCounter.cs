@@ -9,10 +9,6 @@ sealed class CashierCounterComponent : Entity, IAwake, IDeserialize, ISerializeT
     [SaveMember(1)] public int curCashierCounterIndex;
     /// <summary>The one that sells now; none before the first is open.</summary>
     public CashierCounter? curCashierCounter;
-    /// <summary>Since the game began, or a magnet ended, the player has collected himself; he has been told that takings wait.</summary>
-    public bool collected, told;
-    /// <summary>A magnet collected until now, and the player has not taken over yet.</summary>
-    public bool magnetEnded;
     /// <summary>In the order in which they were opened.</summary>
     public readonly List<CashierCounter> list = [];
 
@@ -137,29 +133,6 @@ static class CashierCounterSystem
 
     public static void Change(this CashierCounter self) => self.GetParent<CashierCounterComponent>().Change();
 
-    /// <summary>So many seconds of income have waited long; so many are missed by who does not think of the cart, and so many by who has emptied it before.</summary>
-    const double Long = 60, Missed = 20, MissedAgain = 180;
-
-    /// <summary>Much waits to be collected. Whoever is not used to doing it himself misses it sooner, after a magnet from the first fruit on.</summary>
-    public static bool IsFull(this CashierCounter self) => self.Holds(Long) || self.IsForgotten() || self.saleMoney > 0 && self.GetParent<CashierCounterComponent>().magnetEnded;
-
-    /// <summary>The player has learnt to collect, but has not done it since the game began or a magnet did it for him, or not for long.</summary>
-    public static bool IsForgotten(this CashierCounter self) =>
-        self.Holds(self.GetParent<CashierCounterComponent>().collected ? MissedAgain : Missed)
-        && self.DomainScene().GetComponent<GuideComponent>().IsFinish() && self.HasReached(GameStatsType.HasClickCashier);
-
-    /// <summary>From now on the player collects himself again.</summary>
-    [Event]
-    public static void FlyingObjectActionStopEventCashierCounter(EntityScene scene, FlyingObjectActionStopEvent a)
-    {
-        if (a.data.Type != EFlyingObjectType.AutomaticCollection) return;
-        var lane = WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>();
-        (lane.magnetEnded, lane.collected, lane.told) = (true, false, false);
-    }
-
-    static bool Holds(this CashierCounter self, double seconds) =>
-        self.GetParent<CashierCounterComponent>().GetParent<World>().GetComponent<Bargains>() is { income: > 0 and var income } && self.saleMoney >= seconds * income;
-
     // ---------- selling
 
     /// <summary>Fruits arrive, and with them what they are worth. Before the first counter is open the player gets the money at once.</summary>
@@ -195,8 +168,6 @@ static class CashierCounterSystem
     {
         if (self.saleMoney <= 0 || !self.isReady) return;
         var lane = self.GetParent<CashierCounterComponent>();
-        if (byHand && !lane.collected) (lane.collected, lane.told) = (true, false);
-        lane.magnetEnded = false;      // it was the player, or the next magnet
         double takings = self.saleMoney;
         (self.saleMoney, self.moneyCount, self.isReady) = (0, 0, false);
         self.itemIdList.Clear();

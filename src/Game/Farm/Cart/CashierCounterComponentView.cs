@@ -12,10 +12,6 @@ sealed class CashierCounterComponentView : Entity, IAwake
     [Bind("point/FinalPoint")] public Node finalPoint;
     /// <summary>Where carriers put fruits down.</summary>
     [Bind("point/搬运放置点")] public Node carrierTransform;
-    /// <summary>Seconds for which the player has seen that much waits, and since a hand has come for that.</summary>
-    public float missed, sincePointed = float.PositiveInfinity;
-    /// <summary>A hand points to the takings.</summary>
-    public bool points;
 }
 
 static class CashierCounterComponentViewSystem
@@ -38,23 +34,6 @@ static class CashierCounterComponentViewSystem
     public static void Refresh(this CashierCounterComponentView self)
     {
         foreach (var counter in self.data.list) counter.GetComponent<CashierCounterView>()?.Refresh();
-    }
-
-    /// <summary>Seconds until a hand comes to who plays on beside a full cart, and until one may come again.</summary>
-    const float Patience = 15, Peace = 240;
-    /// <summary>Whoever has opened so many rings of beds has emptied the cart by the hundred: for him it is enough that the coin hops.</summary>
-    const int Practised = 4;
-
-    [Update]
-    public static void CashierCounterComponentViewUpdateSystem(CashierCounterComponentView self)
-    {
-        float seconds = Global.Instance.Stage.RealFrameSeconds;
-        self.sincePointed += seconds;
-        if (self.data.curCashierCounter is not { } cart || !cart.IsFull()) { (self.missed, self.points) = (0, false); return; }
-        if (self.points || self.data.GetParent<World>().GetComponent<ProductionLineComponent>().nowUnlockLaps >= Practised || self.DomainScene().GetComponent<UIComponent>().IsFarmCovered()) return;
-        if ((self.missed += seconds) < Patience || self.sincePointed < Peace) return;
-        (self.points, self.sincePointed) = (true, 0);
-        cart.GetComponent<CashierCounterView>()?.Refresh();
     }
 
     [Refresh]

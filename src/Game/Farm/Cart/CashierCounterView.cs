@@ -15,8 +15,6 @@ sealed class CashierCounterView : Entity, IAwake, IFruitPlace
     [Bind("3DCanvas/E_Cart")] public Button cartButton;
     [Bind("3DCanvas/收银按钮/E_Guide")] public Node collectGuide;
     [Bind("3DCanvas/收银按钮/E_SaleButton/Plate/E_MoneyValueText")] public Label moneyText;
-    /// <summary>Says that the magnet has gone.</summary>
-    [Bind("3DCanvas/收银按钮/E_ByHand")] public Label byHand;
     /// <summary>Where fruits fly to.</summary>
     [Bind("飞鱼点")] public Node flyTransform;
     Node IFruitPlace.FruitPlace => flyTransform;
@@ -35,7 +33,6 @@ static class CashierCounterViewSystem
     /// <summary>What the player collects himself is a feast; the magnet does it every few seconds.</summary>
     const int CoinsOfTakings = 15, CoinsOfMagnet = 4;
     /// <summary>What the sign plays when much has waited long.</summary>
-    const string Full = "full";
 
     [Load]
     public static void Load(this CashierCounterView self, Node cart)
@@ -57,37 +54,17 @@ static class CashierCounterViewSystem
         self.cashierBtnTransform.Active = self.cartButton.Node.Active = self.data.isReady && self.data.saleMoney > 0;
         self.cashierBtnTransform.WorldPosition = self.templateObjTransform.WorldPosition + self.lane.sheds.Takings;
         self.moneyText.Text = NumberUnitConversion.ToUnit(self.data.saleMoney);
-        self.byHand.SetActive(self.lane.data.magnetEnded && !self.lane.points);      // the hand would lie over it
-        self.RefreshCall();
         self.RefreshGuideGetMoneyCashier();
-        self.RemindOfTakings();
         if (self.hasLoad) return;
         self.hasLoad = true;
         self.MoveToFinal().Forget();
     }
 
-    static void RefreshCall(this CashierCounterView self)
-    {
-        bool full = self.data.IsFull();
-        if (full == (self.sign.State == Full)) return;
-        if (full) self.sign.Play(Full);
-        else self.sign.Stop();
-    }
-
-    /// <summary>A finger points to the first takings, until the player has collected once, and later to those that he misses.</summary>
+    /// <summary>A finger points to the first takings, until the player has collected once.</summary>
     static void RefreshGuideGetMoneyCashier(this CashierCounterView self)
     {
-        bool collected = self.HasReached(GameStatsType.HasClickCashier);
-        bool wanted = collected ? self.lane.points && self.data.IsFull() : self.data.saleMoney > 0 || self.beginnerGuideFingerViewGetMoney != null;
+        bool wanted = !self.HasReached(GameStatsType.HasClickCashier) && (self.data.saleMoney > 0 || self.beginnerGuideFingerViewGetMoney != null);
         GuideFinger.Show(self, ref self.beginnerGuideFingerViewGetMoney, wanted, EBeginnerGuideFingerType.UI3D, self.collectGuide);
-    }
-
-    /// <summary>The income is told as if it came by itself: whoever sees his coins stand still hears where they are.</summary>
-    static void RemindOfTakings(this CashierCounterView self)
-    {
-        if (self.lane.data.told || !self.data.IsForgotten() || self.byHand.Node.Shown && self.byHand.Stage.View.FarmInSight.Contains(self.byHand.Node.WorldPosition)) return;
-        self.lane.data.told = true;
-        self.DomainScene().Tell(new("coin", L10NHelper.Text("farm/cart"), () => QuestWay.Lead(UIHelper.Get<UIMain>()!.View.ESQuestBar, self.collectGuide), self.data.IsForgotten) { FromMarta = true });
     }
 
     /// <summary>Lays what has come on the cart, or takes everything off that has gone. An item that no longer exists leaves its place empty.</summary>
@@ -110,7 +87,6 @@ static class CashierCounterViewSystem
         AudioHelper.Money();
         self.Reach(GameStatsType.HasClickCashier);
         self.RefreshGuideGetMoneyCashier();
-        if (self.lane.data.magnetEnded) self.DomainScene().Tell(new("icon_collect", L10NHelper.Text("farm/magnet")));      // he may have pressed to get it back
         self.data.ClearMoneyAndCountByAuto(byHand: true);
     }
 

@@ -106,13 +106,12 @@ static class FlowerComponentSystem
     [FarmShown(28)] public static void CompleteFlowers(World farm) => farm.GetComponent<FlowerComponent>().Complete();
 
     /// <summary>The last bare ground where weeds came up has been bought: the player hears what that means for his flowers.</summary>
-    [Event]
+    [Event(2)]
     public static void ProducerUnlockEventFlowersComplete(EntityScene scene, ProducerUnlockEvent a)
     {
         var (self, region) = (FlowerHelper.GetComponent(scene), a.data.GetProductionLine.DocData.Region);
         if (region == FarmRegion.Dice || ProducerHelper.HasFallow(scene, region) || ProducerHelper.SpawnsGrass(scene)) return;
         self.Complete();
-        if (self.count > 0) scene.Tell(new(ResourcesPathWrap.FlowerSprite, L10NHelper.Text(ProducerHelper.CanSpawnGrass(scene) ? "flower/pause" : "flower/last"), static () => UIHelper.Show<UIFlowerBasket>(), () => self.count > 0));
     }
 }
 

@@ -25,11 +25,11 @@ sealed class UIGetWholeFlowerEventHandler : AUIEventHandler<UIGetWholeFlower>
 
 static class FlowerFind
 {
-    [Event]
+    [Event(1)]
     public static Task GetFlowerEventUIGetPetalShow(EntityScene scene, GetFlowerEvent a) =>
         a.data.isFlower ? Task.CompletedTask : Show<UIGetPetal>(scene, a, "漂浮花瓣", FlowerHelper.AddPetal);
 
-    [Event]
+    [Event(2)]
     public static Task GetFlowerEventUIGetWholeFlowerShow(EntityScene scene, GetFlowerEvent a) =>
         a.data.isFlower ? Show<UIGetWholeFlower>(scene, a, "漂浮花", FlowerHelper.AddFlower) : Task.CompletedTask;
 
@@ -48,21 +48,10 @@ static class FlowerFind
             await Wait();
             add(scene, UIUtil.BeforeFarm(found.WorldPosition));
             TemplatePool.Recycle(found);
-            Tell<TCard>(scene, find.data);
+            await Wait();
+            await scene.GetComponent<UIComponent>().ShowInTurn<TCard>();
         }
         finally { find.data.getting = false; }
-        find.producer.Lines.ClearNextForSale();      // a second flower may have stood there
-    }
-
-    static bool IsFirst(FlowerComponent flowers) => flowers.isFlower ? flowers.totalCount == 1 : flowers is { totalCount: 0, petalCount: 1 };
-
-    static void Tell<TCard>(EntityScene scene, FlowerComponent flowers) where TCard : WindowModel
-    {
-        bool fifth = flowers.petalCount == 0, first = IsFirst(flowers);
-        if (!flowers.isFlower && !fifth && !first) return;
-        string sprite = flowers.isFlower ? ResourcesPathWrap.FlowerSprite : ResourcesPathWrap.PetalSprite;
-        string words = flowers.isFlower ? L10NHelper.Text("flower/whole") : fifth ? L10NHelper.Text("flower/fifth") : L10NHelper.Text("flower/petals", flowers.petalCount);
-        scene.Tell(first ? new(sprite, words, static () => UIHelper.Show<TCard>(), Holds: static () => true) : new(sprite, words, static () => UIHelper.Show<UIGetFlower>()));
     }
 
     static Task Wait() => TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);

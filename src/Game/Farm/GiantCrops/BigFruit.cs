@@ -88,8 +88,7 @@ static class BigFruitSystem
     {
         if (self.PlantIsMaxLevel())
         {
-            foreach (var plot in self.Line.UnlockedPlots()) plot.CountFruits(FruitsOfEachPlot);
-            (self.plantLevel, self.nowWaterCount) = (1, 0);
+                (self.plantLevel, self.nowWaterCount) = (1, 0);
         }
         self.hasTarget = false;
         self.Publish(new BigFruitBeHarvest { data = self });
@@ -122,7 +121,7 @@ static class BigFruitSystem
 
     public static Task Fertilize(this BigFruit self) => Fertilizer.Spray(self, water => self.AddWater(water));
 
-    [Event]
+    [Event(2)]
     public static void MonoTrigger2DEventBigFruitHarvest(EntityScene scene, MonoTrigger2DHarvestEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is not BigFruit giant) return;
@@ -131,7 +130,7 @@ static class BigFruitSystem
     }
 
     /// <summary>Waters it when a device comes and again when it leaves: a giant is passed for longer.</summary>
-    [Event]
+    [Event(2)]
     public static void MonoTrigger2DEventBigFruitSprinkle(EntityScene scene, MonoTrigger2DSprinkleEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is not BigFruit giant) return;
@@ -143,7 +142,7 @@ static class BigFruitSystem
         }
     }
 
-    [Event]
+    [Event(2)]
     public static void MonoTrigger2DEventBigFruitFertilize(EntityScene scene, MonoTrigger2DFertilizeEvent a)
     {
         if (Root.Instance.Get(a.checkerId) is BigFruit giant) giant.Fertilize().Forget();

@@ -25,12 +25,11 @@ static class BigFruitEvents
         if (a.data.GetComponent<BigFruitView>() is not { } view) return;
         view.progress.Hide();
         view.RefreshPlant();
-        scene.TellWithered(view.plant);
     }
 
     [Event] public static void BigFruitDeadFinishEventBigFruitViewRefresh(EntityScene scene, BigFruitDeadFinish a) => a.data.GetComponent<BigFruitView>()?.RefreshPlant();
 
-    [Event]
+    [Event(2)]
     public static void BigFruitBeHarvestEventProducerViewRefresh(EntityScene scene, BigFruitBeHarvest a)
     {
         if (a.data.GetComponent<BigFruitView>() is not { } view) return;
@@ -40,7 +39,7 @@ static class BigFruitEvents
 
     [Event] public static void BigFruitPlantLevelUpEventProducerViewRefresh(EntityScene scene, BigFruitPlantLevelUp a) => a.data.GetComponent<BigFruitView>()?.LevelUp();
 
-    [Event]
+    [Event(5)]
     public static Task BigFruitUnlockEventRefreshView(EntityScene scene, BigFruitUnlockEvent a)
     {
         foreach (var plot in a.data.Line.AllPlots()) plot.GetComponent<ProducerView>()?.HideCanvas();

@@ -8,7 +8,7 @@ sealed class UIGetBigFruitEventHandler : NoticeCardEventHandler<UIGetBigFruit>;
 static class UIGetBigFruitEvents
 {
     /// <summary>From now on lines that have grown to their top offer a giant crop.</summary>
-    [Event]
+    [Event(5)]
     public static void AdvancedResearchUpgradeEventUnlockBigFruit(EntityScene scene, AdvancedResearchUpgradeEvent a)
     {
         if (a.data.DocData.Type != AdvancedResearchItemType.BigFruit) return;

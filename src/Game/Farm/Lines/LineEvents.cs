@@ -12,7 +12,7 @@ static class LineEvents
     }
 
     /// <summary>Another seed: the line's plants look different.</summary>
-    [Event]
+    [Event(3)]
     public static void ProductionLineItemChangeEventProducerViewRefresh(EntityScene scene, ProductionLineItemChangeEvent a)
     {
         scene.UpgradePanel()?.Refresh();
@@ -45,25 +45,25 @@ static class LineEvents
 
     // ---------- neighbours and laps
 
-    [Event]
+    [Event(7)]
     public static void ProducerLevelUpEventProductionLineReset(EntityScene scene, ProducerLevelUpEvent a)
     {
         if (a.data.GetProductionLine.CheckReset(a.data)) a.data.GetProductionLine.GetComponent<ProductionLineView>().Refresh();
     }
 
-    [Event]
+    [Event(8)]
     public static void ProducerUnlockEventProductionLineViewRefresh(EntityScene scene, ProducerUnlockEvent a)
     {
         if (a.data.GetProductionLine.IsUnlock()) a.data.Lines.GetNextUnlockChild()?.GetComponent<ProductionLineView>()?.Refresh();
     }
 
-    [Event]
+    [Event(3)]
     public static void ProducerResetEventProductionLineViewRefresh(EntityScene scene, ProducerResetEvent a) =>
         a.data.GetProductionLine.GetComponent<ProductionLineView>().RefreshResetBtn();
 
-    [Event] public static void ProductionLineAddLapProducerMaxLevelChange(EntityScene scene, ProductionLineAddLap a) => a.data.RaiseMaxLevels();
+    [Event(2)] public static void ProductionLineAddLapProducerMaxLevelChange(EntityScene scene, ProductionLineAddLap a) => a.data.RaiseMaxLevels();
 
-    [Event]
+    [Event(3)]
     public static void ProductionLineAddLapRefreshProducer(EntityScene scene, ProductionLineAddLap a)
     {
         foreach (var plot in a.data.producerDic.Values)

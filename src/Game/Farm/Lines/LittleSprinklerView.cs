@@ -47,17 +47,6 @@ static class LittleSprinklerViewSystem
         self.esLittleSprinklerAdBtn.View.E_Icon.Sprite = self.esLittleSprinklerAdBtn.View.E_MoneyIcon.Sprite = assets.Sprite(skin, self);
     }
 
-    /// <summary>So many times as much moves the words to another post: signs must not jump about.</summary>
-    const double Clearly = 1.2;
-
-    /// <summary>The posts that are offered stand free of words but for the one that brings in most. The price of a farm's first one never moves: a hand is on its way to it.</summary>
-    public static void TagOne(ProductionLineView[] lines)
-    {
-        var one = lines.Where(line => line.esLittleSprinklerAdBtn.View.uiTransform.Active)
-            .MaxBy(line => line.data.GetSHYield() * (!line.esLittleSprinklerAdBtn.Tells ? 1 : line.data.IsFirstSH() ? double.PositiveInfinity : Clearly));
-        foreach (var line in lines) line.esLittleSprinklerAdBtn.Tell(line == one, line == one && line.data.IsSHNotable(line.esLittleSprinklerAdBtn.TellsAfar));
-    }
-
     /// <summary>It stands beside the outermost beds that there are: nobody buys what stands alone in the grass.</summary>
     public static void PlaceSH(this ProductionLineView self)
     {
@@ -98,7 +87,7 @@ static class LittleSprinklerViewSystem
         if (plant != null && plant.Stage.View.FarmInSight.Contains(self.sh.WorldPosition)) Effect.Burst("fx_jet", self.sh, self.sh.WorldPosition + nozzle * self.sh.Scale).Fly(plant, Drops);
     }
 
-    [Event]
+    [Event(9)]
     public static void ProducerUnlockEventActiveSH(EntityScene scene, ProducerUnlockEvent a)
     {
         if (a.data.GetProductionLine.OfferSH(a.data)) CurrentFarm.View(scene)?.RefreshSH();
@@ -108,7 +97,6 @@ static class LittleSprinklerViewSystem
     public static void ProductionLineSHStartProductionLineViewRefresh(EntityScene scene, ProductionLineSHStart a)
     {
         CurrentFarm.View(scene)?.RefreshSH();
-        if (a.data.shTime > 0) StoreGifts.TellOfGolden(scene);      // it also starts empty
     }
 
     [Event] public static void ProductionLineSHWaterProductionLineViewShow(EntityScene scene, ProductionLineSHWater a) => a.data.GetComponent<ProductionLineView>()?.ShowSHWater();
@@ -117,7 +105,5 @@ static class LittleSprinklerViewSystem
     public static void ProductionLineSHFinishEventProductionLineViewRefresh(EntityScene scene, ProductionLineSHFinish a)
     {
         CurrentFarm.View(scene)?.RefreshSH();
-        if (a.ran && a.data.GetComponent<ProductionLineView>() is { } view && a.data.IsSHMissed())
-            scene.Tell(new(LittleSprinklerSystem.GetSHSprite(scene), L10NHelper.Text("little-sprinkler/empty"), () => CameraHelper.LeadTo(scene, view.shPlace), () => !a.data.SHHasTimer()));
     }
 }

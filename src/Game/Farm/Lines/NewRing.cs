@@ -11,7 +11,7 @@ static class NewRing
     /// <summary>Each bed sounds a step higher than the one before; in semitones.</summary>
     static readonly int[] steps = [-12, -10, -8, -5, -3, 0, 2, 4, 7, 9];
 
-    [Event]
+    [Event(6)]
     public static async Task ProductionLineAddLapShowRing(EntityScene scene, ProductionLineAddLap a)
     {
         var (world, ring) = (a.data.GetParent<World>(), a.data.nowUnlockLaps);
@@ -33,7 +33,6 @@ static class NewRing
         foreach (var arm in arms) arm.Scale = new(inner, 1);
 
         await scene.GetComponent<WorldComponent>().GetComponent<WorldComponentView>().show.Add(scene, Play);
-        scene.Answer(new("fence", L10NHelper.Text("farm/new-ring"), Holds: () => !beds.Any(static bed => bed.data.IsUnlock())) { FromMarta = true });
 
         async Task Play(FarmShow show)
         {

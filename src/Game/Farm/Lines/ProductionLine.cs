@@ -18,12 +18,8 @@ sealed class ProductionLine : Entity, IAwake<int>, IDeserialize, ISerializeToEnt
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int leftInBag;
     /// <summary>The seed that came with the price of its new bed. While that is bare the packet is kept for it.</summary>
     [SaveMember, RefersTo<TbItem>(orNone: true)] public int promised;
-    /// <summary>A run of the little sprinkler is offered before the player's eyes.</summary>
-    public bool shStands;
     /// <summary>The little sprinkler's loop runs: a second one would use its time up twice as fast.</summary>
     public bool shRunning;
-    /// <summary>What the player was told that its next run brings in; 0 is nothing yet.</summary>
-    public double shPromise;
 
     public DocProductionLine DocData => Config.TbProductionLine.Get(this.GetConfigId());
     public DocItem? DocItem => Config.TbItem.GetOrDefault(itemId);

@@ -13,8 +13,6 @@ sealed class ProductionLineComponent : Entity, IAwake, IDeserialize, ISerializeT
     /// <summary>Little sprinklers bought so far.</summary>
     [SaveMember] public int unlockSHCount;
 
-    /// <summary>No weed comes up before, by the stage's clock.</summary>
-    public double cleanUntil;
     public readonly Dictionary<int, Producer> producerDic = [];
     public readonly Dictionary<int, Dictionary<int, ProductionLine>> worldProductionLines = [];
 }
@@ -75,7 +73,7 @@ static class ProductionLineComponentSystem
         Config.TbProductionLineConfig.LapUnlockMaxLevel[Math.Min(self.nowUnlockLaps, 3) - 1];
 
     /// <summary>Opens the second and third ring of plots when a plot on a late enough line has reached their level.</summary>
-    [Event]
+    [Event(3)]
     public static void ProducerLevelUpEventLapAdd(EntityScene scene, ProducerLevelUpEvent a)
     {
         var rules = Config.TbProductionLineConfig;

@@ -24,10 +24,6 @@ sealed class ProductionLineView : Entity, IAwake
     [Bind("已解锁/巨大果实")] public Node giant;
     /// <summary>The plots.</summary>
     [Bind("已解锁/生产者")] public Node childObjTransform;
-    /// <summary>What the best seed in the bag would bring there.</summary>
-    [Bind("3DCanvas/SelectBtn/E_Gain")] public Label selectGain;
-    /// <summary>It is wider than the button: a press on it is one on that.</summary>
-    [Bind("3DCanvas/SelectBtn/E_Gain/E_Press")] public Button selectGainPress;
     [Bind("3DCanvas/SelectBtn/EG_Guild")] public Node selectGuild;
     /// <summary>Where the little sprinkler stands, and where it will once all three rings are open.</summary>
     [Bind("已解锁/洒水器")] public Node shPlace;
@@ -71,7 +67,7 @@ static class ProductionLineViewSystem
     {
         self.data = self.GetParent<ProductionLine>();
         self.templateObjTransform = line;
-        foreach (var part in (Button[])[self.selectBtn, self.selectGainPress]) part.AddListener(self.OnSelect);
+        self.selectBtn.AddListener(self.OnSelect);
         await self.LoadChildren();
         self.esLittleSprinklerAdBtn.ShowWindow(self.data);
         self.RefreshSH();
@@ -101,9 +97,6 @@ static class ProductionLineViewSystem
         bool offered = FarmBonus.SeedStore(self.DomainScene()) && self.data.DocData.Region != FarmRegion.Hub && self.data.DocItem == null && self.data.UnlockedPlots().Any();
         self.selectBtn.Node.Active = offered;
         self.selectText.SetTextByKey(offered ? "生产线/选择按钮" : "生产线/更换按钮");
-        double gain = offered && self.data.FindFirst() is { } seed ? self.data.GetIncomeChange(seed) : 0;
-        self.selectGain.SetActive(gain > 0);
-        if (gain > 0) self.selectGain.Text = RichTextHelper.PerSecond(gain);
     }
 
     /// <summary>Lines are started anew elsewhere.</summary>

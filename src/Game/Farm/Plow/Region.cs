@@ -34,10 +34,6 @@ static class RegionComponentSystem
 
     public static DocRegion? GetNextRegion(this RegionComponent self) => self.DocRegion.NextId == 0 ? null : Config.TbRegion.Get(self.DocRegion.NextId);
 
-    /// <summary>The level at which this bed opens the next region; null if it opens none.</summary>
-    public static int? GetOpeningLevel(this RegionComponent self, Producer bed) =>
-        self.GetNextRegion() is { UnlockId: not 0 } next && next.UnlockId == bed.GetProductionLine.DocData.Id ? next.UnlockLevel : null;
-
     [Gate(16)] public static void RegionUnlock(FeatureOffer offer) => offer.World.GetComponent<RegionComponent>().UnlockRegion(offer.Line, offer.Level);
 
     /// <summary>A plot of this line has reached this level: that may open the next region.</summary>

@@ -8,7 +8,7 @@ sealed class UIGetPlowMachineEventHandler : NoticeCardEventHandler<UIGetPlowMach
 static class UIGetPlowMachineEvents
 {
     /// <summary>The plow comes when its card is on screen.</summary>
-    [Event]
+    [Event(6)]
     public static async Task AdvancedResearchUpgradeEventUnlockCultivators(EntityScene scene, AdvancedResearchUpgradeEvent a)
     {
         if (a.data.DocData.Type != AdvancedResearchItemType.PlantNewGround) return;

@@ -85,11 +85,8 @@ sealed class FarmBuilder
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
         price.WorldPosition = bed.At + bed.Price;
         HangBeside(price, bed);
-        (price.Get<Legible>()!.For, price.Get<Legible>()!.Lesser) = (plot.Child("地块").Get<Standing>(), price.Child("E_Gain").Get<Legible>());
-        price.Child("Tail").Add(new PriceTail { Bed = bed.At, Edge = bed.Width * BedHeight / 2, Growth = [plot.Child("植物/杂草"), plot.Child("植物/花丛")], Gain = price.Child("E_Gain") });
-        var seen = Area.Around(bed.At, bed.Width * new Vector2(.8f, BedHeight));
-        if (region == FarmRegion.Track) seen = seen.With(Area.Around(Frames.AlongTheRailway(bed.At - FarmPlan.Hub), bed.Width * new Vector2(.9f, .8f)));      // from afar
-        price.Child("Best").Add(new PriceMark { Bed = seen });
+        price.Get<Legible>()!.For = plot.Child("地块").Get<Standing>();
+        price.Child("Tail").Add(new PriceTail { Bed = bed.At, Edge = bed.Width * BedHeight / 2, Growth = [plot.Child("植物/杂草"), plot.Child("植物/花丛")] });
         PlaceMark(plot.Child("植物/3DCanvas/已解锁/升级红点"), bed, region);
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);
@@ -108,8 +105,7 @@ sealed class FarmBuilder
     {
         var sign = price.Get<Legible>()!;
         sign.From = bed.Width * Readable;
-        var gain = price.Child("E_Gain");
-        var whole = price.Box!.Local.Through(price.World).With(gain.Box!.Local.Through(gain.World));
+        var whole = price.Box!.Local.Through(price.World);
         var nearest = Vector2.Clamp(bed.At, new(whole.Left, whole.Bottom), new(whole.Right, whole.Top));
         if (MathF.Abs(bed.At.X) > AtEdge) nearest -= rises * new Vector2(MathF.Sign(bed.At.X), 1);
         var nail = price.Parent!.World.Inverse().Map(nearest);

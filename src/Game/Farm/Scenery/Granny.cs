@@ -36,7 +36,7 @@ sealed class GrannysBench : Component, IUpdate
     public void Update(float seconds)
     {
         if (UIHelper.Get<UIMain>()?.View is not { } main) return;
-        bool elsewhere = UIHelper.Visible<UINote>()?.View.Marta.Active == true || main.ESResearchTipBtn.View.uiTransform.Shown || main.ESTurnTableTipBtn.View.uiTransform.Shown;
+        bool elsewhere = main.ESResearchTipBtn.View.uiTransform.Shown || main.ESTurnTableTipBtn.View.uiTransform.Shown;
         Body.Active = Talk.Active = !elsewhere;
     }
 }

@@ -2,10 +2,6 @@ namespace Varnholt;
 
 static class SeedText
 {
-    /// <summary>The best first: that is what the player looks for.</summary>
-    public static List<BagItem> BestFirst(this BagComponent bag) =>
-        [.. bag.list.Where(seed => seed.DocItem != null).OrderByDescending(seed => seed.DocItem!.ItemType).ThenByDescending(seed => seed.DocItem!.ItemEffectValue)];
-
     /// <summary>What a fruit would sell for, in a bed or else in the row's first one; a giant is sold whole. It says so: a mere sum beside a seed looks like its price.</summary>
     public static string Price(this DocItem seed, ProductionLine row, Producer? bed = null)
     {
@@ -27,16 +23,6 @@ static class SeedText
     public static string Effect(this DocItem seed) =>
         seed.ItemEffectType == ItemEffectType.Income ? L10NHelper.Text("seed/price", Times(1 + seed.ItemEffectValue)) : OtherEffect(seed);
 
-    /// <summary>In a sentence what is special about a wonder seed.</summary>
-    public static string DescribeEffect(this DocItem seed) => L10NHelper.Text(seed.ItemEffectType switch
-    {
-        ItemEffectType.Income => "特殊物品/收入",
-        ItemEffectType.NeedWater => "特殊物品/需水量",
-        ItemEffectType.TrainSpeed => "特殊物品/火车速度",
-        ItemEffectType.Business => "特殊物品/商人",
-        _ => "特殊物品/花",
-    });
-
     /// <summary>What it gives besides coins, behind its sign and so that it explains the corner of its packet.</summary>
     public static string Gift(this DocItem seed) => Sign(seed) + seed.ItemEffectType switch
     {
@@ -44,9 +30,6 @@ static class SeedText
         ItemEffectType.Business => L10NHelper.Text("seed/gift/merchant", MathF.Round(1 / seed.ItemEffectValue)),
         _ => L10NHelper.Text("seed/gift/flowers", Percent(seed)),
     };
-
-    /// <summary>The same for a corner of its packet.</summary>
-    public static string GiftInShort(this DocItem seed) => $"{Sign(seed)}{Percent(seed)}%";
 
     static string Sign(DocItem seed) => $"<sprite name={seed.ItemEffectType switch
     {

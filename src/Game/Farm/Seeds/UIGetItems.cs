@@ -91,7 +91,7 @@ static class UIGetItemsSystem
         UIHelper.Hide<UIGetItems>();
     }
 
-    [Event]
+    [Event(2)]
     public static void TouchFingerDownEventGetItemsHide(EntityScene scene, TouchFingerDownEvent a)
     {
         if (UIHelper.Visible<UIGetItems>() is { isBrief: true }) UIHelper.Hide<UIGetItems>();
@@ -110,7 +110,7 @@ static class ItemHelper
     public static async Task ShowUIGetItems(IReadOnlyList<ItemCount> items, bool seen = false, bool earned = false)
     {
         var windows = Root.Instance.EntityScene.GetComponent<UIComponent>();
-        bool brief = seen || !earned && items.Count == 1 && !IsRare(items[0]);
+        bool brief = seen;
         if (brief && UIHelper.Visible<UIGetItems>() is { isBrief: true } open) items = [.. open.items, .. items];      // it joins what came a moment before
         else
         {
@@ -122,10 +122,6 @@ static class ItemHelper
         if (brief) windows.HideAfter(window.Window, UIGetItemsSystem.SecondsFor(items.Count)).Forget();
         await window.Load(items);
     }
-
-    /// <summary>No prize is what no bed needs.</summary>
-    static bool IsRare(ItemCount item) => item.rewardType == ERewardType.Prop && Config.TbItem.Get(item.itemId) is { ItemType: ItemType.Special } seed
-        && !SeedGround.IsSpare(Root.Instance.EntityScene, seed);
 
     /// <summary>The same, but first the sack or box is opened that held them: one seed, or ten.</summary>
     public static async Task ShowUIGetSeed(List<ItemCount> seeds, bool isBag)

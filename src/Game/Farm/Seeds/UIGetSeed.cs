@@ -79,7 +79,7 @@ static class UIGetSeedSystem
     }
 
     /// <summary>Who is in a hurry presses anywhere and sees everything at once.</summary>
-    [Event]
+    [Event(1)]
     public static void TouchFingerDownEventGetSeedHurry(EntityScene scene, TouchFingerDownEvent a)
     {
         if (UIHelper.Visible<UIGetSeed>() is not { hurries: false } self) return;

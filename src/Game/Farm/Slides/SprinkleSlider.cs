@@ -70,8 +70,8 @@ static class SprinkleSliderComponentSystem
                 foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list) demand.Add(PowerUse.Sprinkle1 + slide.leveId - 1, 1, 1, slide.DocLevel.UseValue);
     }
 
-    [Event] public static void SprinkleSliderAddEventRefreshTotalUseValue(EntityScene scene, SprinkleSliderAddEvent a) => ElectricityHelper.RefreshUseValue(scene);
-    [Event] public static void SprinkleSliderLevelUpEventRefreshTotalUseValue(EntityScene scene, SprinkleSliderLevelUpEvent a) => ElectricityHelper.RefreshUseValue(scene);
+    [Event(1)] public static void SprinkleSliderAddEventRefreshTotalUseValue(EntityScene scene, SprinkleSliderAddEvent a) => ElectricityHelper.RefreshUseValue(scene);
+    [Event(1)] public static void SprinkleSliderLevelUpEventRefreshTotalUseValue(EntityScene scene, SprinkleSliderLevelUpEvent a) => ElectricityHelper.RefreshUseValue(scene);
 
     [Deserialize]
     public static void SprinkleSliderComponentDeserializeSystem(SprinkleSliderComponent self) => self.list.AddRange(self.Children.Values.OfType<SprinkleSlider>());
@@ -103,18 +103,5 @@ static class SprinkleSliderComponentSystem
     public static float GetValuePreSecond(this SprinkleSliderComponent self) => self.list.Sum(static slide => GetWater(slide.DocLevel));
     static float GetWater(DocSprinkleSliderLevel level) => level.Water / level.Duration;
 
-    /// <summary>How much more it would be with what <see cref="AddSprinkleSlider"/> does next.</summary>
-    public static float GetNextWater(this SprinkleSliderComponent self) => self.GetNext(GetWater);
 
-    /// <summary>The kilowatts that it takes.</summary>
-    public static int GetNextPower(this SprinkleSliderComponent self) => (int)self.GetNext(static level => level.UseValue);
-
-    /// <summary>One more slide, or the next level of all.</summary>
-    static float GetNext(this SprinkleSliderComponent self, Func<DocSprinkleSliderLevel, float> value) => !self.IsMax()
-        ? value(Config.TbSprinkleSliderLevel.Get(Config.TbSprinkleSliderConfig.SprinkleSliderFirstLevelId))
-        : self.list.Where(static slide => !slide.IsMax()).Sum(slide => value(Config.TbSprinkleSliderLevel.Get(slide.DocLevel.NextId)) - value(slide.DocLevel));
-
-    /// <summary>What that would add to the income.</summary>
-    public static double GetNextGain(this SprinkleSliderComponent self) =>
-        self.GetParent<Producer>() is { DocItem: not null } plot ? NumericalCalculationComponent.Instance.GetShowerGain(plot, self.GetNextWater()) : 0;
 }

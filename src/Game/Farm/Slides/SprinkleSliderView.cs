@@ -7,9 +7,6 @@ sealed class SprinkleSliderComponentView : Entity, IAwake
     public SprinkleSliderComponent data;
     /// <summary>Holds a rail for each slide that a plot can have.</summary>
     [Bind("地块/洒水滑道")] public Node templateTransform;
-    /// <summary>Tells that there is room for one more, where that adds most. It lies in the place of the arrow, which says the same and more.</summary>
-    [Bind("植物/3DCanvas/已解锁/Room")] public Button room;
-    [Bind("植物/3DCanvas/已解锁/Room/ES_AdMark")] public ESAdMark roomCost;
     /// <summary>Dice pass, and stop.</summary>
     [Bind("地块/选择特效")] public Animator selectAnim;
     [Bind("地块/选中特效/选中特效")] public Animator selectAnimator;
@@ -38,17 +35,12 @@ static class SprinkleSliderComponentViewSystem
         self.data = self.GetParent<SprinkleSliderComponent>();
         foreach (var rail in self.templateTransform.Children) rail.Active = false;
         foreach (var slide in self.data.list) await self.AddSprinkleSlider(slide);
-        self.room.AddListener(self.data.GetParent<Producer>().GetComponent<ProducerView>().OnOpenUpgradeUI);
-        self.RefreshRoom();
         // A giant crop hides the plots of its line, but their slides water it, and dice pass over them.
         var bed = self.data.GetParent<Producer>();
         var line = bed.GetProductionLine.GetComponent<ProductionLineView>().unlockedTransform;
         foreach (var shown in (Node[])[self.templateTransform, self.selectAnim.Node, self.selectAnimator.Node, bed.GetComponent<ProducerView>().upgradeStarAnimator.Node])
             shown.SetParent(line, keepWorld: true);
     }
-
-    public static void RefreshRoom(this SprinkleSliderComponentView self) =>
-        self.room.SetActive(BargainsSystem.IsBestSlide(self.data) && !BargainsSystem.IsBest(self.data) && !BargainsSystem.IsBest(self.data.GetParent<Producer>()));
 
     public static Task AddSprinkleSlider(this SprinkleSliderComponentView self, SprinkleSlider slide) =>
         Views.Add<SprinkleSliderView>(slide, self.templateTransform.Children[slide.index]);
@@ -104,13 +96,6 @@ static class SprinkleSliderHelper
         foreach (var line in WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Dice))
             foreach (var plot in line.UnlockedPlots())
                 foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list) slide.GetComponent<SprinkleSliderView>()?.Start().Forget();
-    }
-
-    [Event]
-    public static void BargainEventSprinkleSliderRefresh(EntityScene scene, BargainEvent a)
-    {
-        foreach (var line in a.data.GetParent<World>().GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Dice))
-            foreach (var plot in line.AllPlots()) plot.GetComponent<SprinkleSliderComponent>()?.GetComponent<SprinkleSliderComponentView>()?.RefreshRoom();
     }
 
     [Event]

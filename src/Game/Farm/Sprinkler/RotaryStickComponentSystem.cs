@@ -103,10 +103,6 @@ static class RotaryStickComponentSystem
             self.Publish(new RotaryStickComponentActiveEvent { data = self });
     }
 
-    /// <summary>The first one can be paid, or the quest asks for one: the hub shows it.</summary>
-    public static bool CallsForHarvestArm(this RotaryStickComponent self) =>
-        self.harvestFeature.active && self.harvestLevel < 1 && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(self.GetCostAddHarvestLevel())) || QuestHelper.IsAskedFor(self.harvestFeature);
-
     // ---------- water
 
     public static int GetMaxSprinkleLevel(this RotaryStickComponent self) => Sprinkling.MaxLevel;
@@ -143,59 +139,25 @@ static class RotaryStickComponentSystem
     }
 
     /// <summary>What a plot gets from one pass of an arm.</summary>
-    public static int GetWaterCount(this RotaryStickComponent self, int addLevel = 0, float idea = 0) =>
-        (int)(FarmBonus.DoubleWater(self.GetParent<World>()) * self.GetBaseWater(addLevel, idea));
-
-    static int GetBaseWater(this RotaryStickComponent self, int addLevel, float idea) =>
-        Sprinkling.SprinkleWaterBase + Sprinkling.AddWaterCountLevel * (self.sprinkleLevel + addLevel)
-        + (int)(FarmBonus.Research(self.GetParent<World>(), ResearchItemType.RotarySprinkleWaterCountAdd, 0) + idea);
+    public static int GetWaterCount(this RotaryStickComponent self, int addLevel = 0)
+    {
+        var world = self.GetParent<World>();
+        int water = Sprinkling.SprinkleWaterBase + Sprinkling.AddWaterCountLevel * (self.sprinkleLevel + addLevel)
+            + (int)FarmBonus.Research(world, ResearchItemType.RotarySprinkleWaterCountAdd, 0);
+        return (int)(FarmBonus.DoubleWater(world) * water);
+    }
 
     public static int GetNextWaterCount(this RotaryStickComponent self) => self.GetWaterCount(1);
 
-    public static float GetSprinkleRotateTime(this RotaryStickComponent self, float idea = 0) => self.GetBaseTurn(idea, FarmBonus.SprinklerSpeed(self.DomainScene()));
-
-    static float GetBaseTurn(this RotaryStickComponent self, float idea, float faster = 1) =>
-        Math.Max(FastestTurn, (Sprinkling.SprinkleTimeBase - FarmBonus.Research(self.GetParent<World>(), ResearchItemType.RotarySprinkleRotateTimeReduce, 0) - idea) / faster);
-
-    /// <summary>How many times as fast it can turn where it is to do so many times: there is an end to that.</summary>
-    public static float GetFaster(this RotaryStickComponent self, float times) => Math.Min(times, self.GetSprinkleRotateTime() / FastestTurn);
+    public static float GetSprinkleRotateTime(this RotaryStickComponent self)
+    {
+        float time = Sprinkling.SprinkleTimeBase - FarmBonus.Research(self.GetParent<World>(), ResearchItemType.RotarySprinkleRotateTimeReduce, 0);
+        return Math.Max(FastestTurn, time / FarmBonus.SprinklerSpeed(self.DomainScene()));
+    }
 
     /// <summary>Water per second over each plot; a sprinkler without arms counts as if it had one.</summary>
-    public static float GetValuePreSecond(this RotaryStickComponent self, int ahead = 0) =>
-        self.GetWaterCount(ahead) / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count + self.CountNewArms(ahead));
-
-    /// <summary>The same without what boosts and gifts add for some minutes.</summary>
-    public static float GetLastingWater(this RotaryStickComponent self, int ahead = 0) =>
-        self.GetBaseWater(ahead, idea: 0) / self.GetBaseTurn(idea: 0) * Math.Max(1, self.rotaryStickSprinkle.Count - FarmBonus.ExtraArms(self.GetParent<World>()) + self.CountNewArms(ahead));
-
-    public static float GetWater(this RotaryStickComponent self, bool lasting) => lasting ? self.GetLastingWater() : self.GetValuePreSecond();
-    public static bool IsBoosted(this RotaryStickComponent self) => self.GetValuePreSecond() > self.GetLastingWater();
-
-    static int CountNewArms(this RotaryStickComponent self, int ahead) => (self.sprinkleLevel + ahead) / LevelsPerArm - self.sprinkleLevel / LevelsPerArm;
-
-    /// <summary>What falls on each plot in a second besides, once the next arm is there; nothing if so many coins do not pay for all levels up to it.</summary>
-    public static float GetWaterOfNextArm(this RotaryStickComponent self, double coins)
-    {
-        int ahead = LevelsPerArm - self.sprinkleLevel % LevelsPerArm;
-        if (self.sprinkleLevel + ahead > Sprinkling.MaxLevel) return 0;
-        for (int level = 1; level <= ahead; level++) coins -= Config.TbSprinkleLevel.Get(self.sprinkleLevel + level).LevelUpCost;
-        return coins < 0 ? 0 : self.GetValuePreSecond(ahead) - self.GetValuePreSecond();
-    }
-
-    /// <summary>What the farm would earn more in a second with the next level.</summary>
-    /// <param name="reached">Without what only the player picks.</param>
-    public static double GetLevelGain(this RotaryStickComponent self, bool reached = false) =>
-        NumericalCalculationComponent.Instance.GetWaterGain(self.GetParent<World>(), FarmRegion.Hub, self.GetLastingWater(), self.GetLastingWater(ahead: 1), reached);
-
-    /// <summary>Of what the next level makes grow, a smaller part is picked.</summary>
-    const double Picked = .3;
-
-    /// <summary>More water hardly helps: hands and harvest arms are what the farm lacks.</summary>
-    public static bool HasRipeCropsWaiting(this RotaryStickComponent self)
-    {
-        var (prices, farm) = (NumericalCalculationComponent.Instance, self.GetParent<World>());
-        return self.GetLevelGain() < Picked * (prices.GetRegionIncome(farm, FarmRegion.Hub, self.GetLastingWater(ahead: 1)) - prices.GetRegionIncome(farm, FarmRegion.Hub, self.GetLastingWater()));
-    }
+    public static float GetValuePreSecond(this RotaryStickComponent self) =>
+        self.GetWaterCount() / self.GetSprinkleRotateTime() * Math.Max(1, self.rotaryStickSprinkle.Count);
 
     // ---------- levels for advertisements
 
@@ -213,18 +175,16 @@ static class RotaryStickComponentSystem
     public static int GetMaxHarvestLevel(this RotaryStickComponent self) => Harvesting.MaxLevel;
     public static bool IsMaxHarvestCount(this RotaryStickComponent self) => self.harvestLevel >= Harvesting.MaxLevel;
     public static bool CanAddHarvestLength(this RotaryStickComponent self) => self.harvestFeature.active && (self.harvestLevel < 1 || self.harvestAddFeature.active);
-    /// <summary>Of all pieces that are sold together.</summary>
-    public static double GetCostAddHarvestLevel(this RotaryStickComponent self) => self.GetHarvestStep().Price;
+    public static double GetCostAddHarvestLevel(this RotaryStickComponent self) => self.IsMaxHarvestCount() ? 0 : Config.TbHarvestLevel.Get(self.harvestLevel + 1).Cost;
 
     public static bool CanCostAddHarvestLevel(this RotaryStickComponent self) =>
         !self.IsMaxHarvestCount() && self.CanAddHarvestLength() && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(self.GetCostAddHarvestLevel()));
 
-    /// <summary>Buys with money what the next step consists of.</summary>
+    /// <summary>Buys a piece with money.</summary>
     public static bool AddHarvestLevel(this RotaryStickComponent self)
     {
-        var (pieces, price, _) = self.GetHarvestStep();
-        if (pieces == 0 || !self.CanAddHarvestLength() || !NumericHelper.CostCurrency(CurrencyInfo.Money(price))) return false;
-        for (; pieces > 0; pieces--) self.AddHarvestLength();
+        if (!self.CanCostAddHarvestLevel() || !NumericHelper.CostCurrency(CurrencyInfo.Money(self.GetCostAddHarvestLevel()))) return false;
+        self.AddHarvestLength();
         return true;
     }
 
@@ -239,28 +199,6 @@ static class RotaryStickComponentSystem
     }
 
     public static int GetNowAllHarvestCount(this RotaryStickComponent self) => self.rotaryStickHarvest.Sum(stick => stick.length);
-
-    /// <summary>The ring of beds into which the next piece lengthens a harvest arm.</summary>
-    public static int GetNextReach(this RotaryStickComponent self) => self.harvestLevel % LongestArm + 1;
-
-    /// <summary>
-    /// The pieces that are sold together, and what they cost and bring. A piece that brings nothing by itself comes with the next one if that does:
-    /// nobody has to buy what is useless first. The first arm comes alone.
-    /// </summary>
-    public static (int Pieces, double Price, double Gain) GetHarvestStep(this RotaryStickComponent self)
-    {
-        if (self.IsMaxHarvestCount()) return default;
-        var (prices, farm, price) = (NumericalCalculationComponent.Instance, self.GetParent<World>(), Config.TbHarvestLevel.Get(self.harvestLevel + 1).Cost);
-        double next = prices.GetHarvestGain(farm), further = next > 0 || self.harvestLevel < 1 || self.harvestLevel + 2 > Harvesting.MaxLevel ? 0 : prices.GetHarvestGain(farm, pieces: 2);
-        return further > 0 ? (2, price + Config.TbHarvestLevel.Get(self.harvestLevel + 2).Cost, further) : (1, price, next);
-    }
-
-    /// <summary>So many harvest arms reach a ring of beds, now or after further purchases.</summary>
-    public static int CountHarvestArms(this RotaryStickComponent self, int ring, int ahead)
-    {
-        var (whole, rest) = Math.DivRem(self.harvestLevel + ahead, LongestArm);
-        return rest >= ring ? whole + 1 : whole;
-    }
 
     public static float GetHarvestRotateTime(this RotaryStickComponent self) => Harvesting.HarvestBaseRotateTime;
 

@@ -14,7 +14,8 @@ sealed class RotaryStickComponentView : Entity, IAwake
     public Vector2 bucketSize;
     public float larger;
     [Bind("水桶/3DCanvas/升级按钮/新手引导位置")] public Node upgradeGuild;
-    [Bind("3DCanvas/Best")] public BestMark best;
+    /// <summary>Tells that a level can be paid.</summary>
+    [Bind("3DCanvas/E_RedDot")] public Node upgradeIcon;
     /// <summary>Tells that the present quest wants a harvest arm, and leads to them.</summary>
     [Bind("3DCanvas/切割升级引导")] public Button upgradeHarvestIcon;
     public BeginnerGuideFingerView? beginnerGuideFingerViewUnlock, beginnerGuideFingerViewUpgrade;
@@ -152,13 +153,11 @@ static class RotaryStickComponentViewSystem
     /// <summary>Also called whenever the money changes.</summary>
     public static void RefreshLevelRedDot(this RotaryStickComponentView self)
     {
-        self.best.Show(BargainsSystem.IsBest(self.data) || BargainsSystem.IsBest(self.data.harvestFeature));
-        self.upgradeHarvestIcon.Node.Active = self.data.CallsForHarvestArm();
+        self.upgradeIcon.Active = self.data.isUnlock && (self.data.CanCostAddSprinkleLevel() || self.data.CanCostAddHarvestLevel());
+        self.upgradeHarvestIcon.Node.Active = QuestHelper.IsAskedFor(self.data.harvestFeature);
         self.RefreshGuideRotaryUpgrade();
         if (UIHelper.Get<UIRotaryStickUpgrade>() is { data: not null } window) window.Refresh();
     }
-
-    [Event] public static void BargainEventSprinklerRefresh(EntityScene scene, BargainEvent a) => a.data.GetParent<World>().GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
 
     /// <summary>The harvester lies ready once there is something to harvest.</summary>
     public static void RefreshManualHarvest(this RotaryStickComponentView self) =>
@@ -171,8 +170,8 @@ static class RotaryStickComponentViewSystem
 
     /// <summary>To its first level, and to the first harvest arm, as soon as that can be paid.</summary>
     static void RefreshGuideRotaryUpgrade(this RotaryStickComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerViewUpgrade,
-        self.data.isUnlock && !self.HasReached(GameStatsType.HasOpenSprikler) && BargainsSystem.IsBest(self.data) && self.data.CanCostAddSprinkleLevel()
-            || self.data.harvestLevel == 0 && BargainsSystem.IsBest(self.data.harvestFeature) && self.data.CanCostAddHarvestLevel(), EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
+        self.data.isUnlock && !self.HasReached(GameStatsType.HasOpenSprikler) && self.data.CanCostAddSprinkleLevel()
+            || self.data.harvestLevel == 0 && self.data.CanCostAddHarvestLevel(), EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
 
     // ---------- buttons
 
@@ -192,9 +191,4 @@ static class RotaryStickComponentViewSystem
         UIHelper.Show<UIRotaryStickUpgrade>(self.data);
     }
 
-    public static void OpenHarvestArms(this RotaryStickComponentView self)
-    {
-        self.OpenUpgradePanel();
-        UIHelper.Get<UIRotaryStickUpgrade>()!.ShowPage(harvester: true);
-    }
 }

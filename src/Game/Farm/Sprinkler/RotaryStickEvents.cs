@@ -13,12 +13,7 @@ static class RotaryStickEvents
             StickType.Harvest => a.stickComponent.rotaryStickHarvest.Count,
             _ => 0,
         };
-        if (a.stick.stickType == StickType.Sprinkle && index == 2) await scene.GetComponent<UIComponent>().ShowWindow<UINewPipe>();
-        else if (a.stick.stickType == StickType.Sprinkle && index > 2)      // by now the player knows what that means, and goes on buying
-        {
-            AudioHelper.Play("s_win");
-            scene.Tell(new("icon_arm", L10NHelper.Text("sprinkler/new-arm")));
-        }
+        if (a.stick.stickType == StickType.Sprinkle && index > 1) await scene.GetComponent<UIComponent>().ShowWindow<UINewPipe>();
         await hub.AddStickView(a.stick, index);
         hub.ResetPosition(a.stick.stickType);
     }
@@ -33,14 +28,8 @@ static class RotaryStickEvents
         if (a.data.GetComponent<RotaryStickComponentView>() is { } hub) scene.GetComponent<PiggyBankComponent>().AddStar(hub.templateTransform);
     }
 
-    /// <summary>Nothing changes the farm as much as the first harvest arm, and it is sold where only water was: Marta tells of it.</summary>
     [Event]
-    public static void RotaryStickComponentActiveEventRefreshRotaryStickView(EntityScene scene, RotaryStickComponentActiveEvent a)
-    {
-        if (a.data.GetComponent<RotaryStickComponentView>() is not { } hub) return;
-        hub.Refresh();
-        if (a.data.harvestLevel == 0) scene.Tell(new("icon_harvester", L10NHelper.Text("harvester/new"), hub.OpenHarvestArms, Holds: () => a.data.harvestLevel == 0) { FromMarta = true });
-    }
+    public static void RotaryStickComponentActiveEventRefreshRotaryStickView(EntityScene scene, RotaryStickComponentActiveEvent a) => a.data.GetComponent<RotaryStickComponentView>()?.Refresh();
 
     [Event]
     public static void RotaryStickComponentUpgradeStartEventRefreshRotaryStickView(EntityScene scene, UpgradeAdStartCoolDown a) => a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
@@ -48,7 +37,7 @@ static class RotaryStickEvents
     [Event]
     public static void RotaryStickComponentUpgradeFinishEventRefreshRotaryStickView(EntityScene scene, UpgradeAdFinishCoolDown a) => a.data.GetComponent<RotaryStickComponentView>()?.RefreshLevelRedDot();
 
-    [Event]
+    [Event(4)]
     public static void ProductionLineAddLapRotaryStickRefresh(EntityScene scene, ProductionLineAddLap a)
     {
         var hub = a.data.GetParent<World>().GetComponent<RotaryStickComponent>();
@@ -57,7 +46,7 @@ static class RotaryStickEvents
     }
 
     /// <summary>The first plant has grown: now there is something to harvest.</summary>
-    [Event]
+    [Event(4)]
     public static void ProducerPlantLevelUpEventShowHarvester(EntityScene scene, ProducerPlantLevelUp a) =>
         a.data.GetWorld.GetComponent<RotaryStickComponent>().GetComponent<RotaryStickComponentView>()?.RefreshManualHarvest();
 }

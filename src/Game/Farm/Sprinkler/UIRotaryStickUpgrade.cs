@@ -9,8 +9,7 @@ sealed class UIRotaryStickUpgradeViewComponent : ViewComponent
     [Bind("Panel/E_SpriklerTitle/E_SpriklerActive")] public Image E_SpriklerActive;
     [Bind("Panel/E_HarvesterTitle")] public Button E_HarvesterTitle;
     [Bind("Panel/E_HarvesterTitle/E_HarvesterActive")] public Image E_HarvesterActive;
-    [Bind("Panel/E_SpriklerTitle/Best")] public BestMark bestSprinkler;
-    [Bind("Panel/E_HarvesterTitle/Best")] public BestMark bestHarvester;
+    [Bind("Panel/E_HarvesterTitle/E_RedDot")] public Image E_RedDot;
 }
 /// <summary>The levels of the sprinkler, and on a second page those of its harvest arms.</summary>
 sealed class UIRotaryStickUpgrade : WindowModel<UIRotaryStickUpgradeViewComponent> { public RotaryStickComponent data; }
@@ -41,14 +40,13 @@ static class UIRotaryStickUpgradeSystem
         self.View.ESSprikler.ShowWindow(self.data);
         self.View.ESHarvester.ShowWindow(self.data);
         self.Refresh();
-        self.ShowPage(harvester: BargainsSystem.IsBest(self.data.harvestFeature) || self.data.CallsForHarvestArm());
+        self.ShowPage(harvester: QuestHelper.IsAskedFor(self.data.harvestFeature));
     }
 
     /// <summary>The hub calls this with every change, also of the money.</summary>
     public static void Refresh(this UIRotaryStickUpgrade self)
     {
-        self.View.bestSprinkler.Show(BargainsSystem.IsBest(self.data));
-        self.View.bestHarvester.Show(BargainsSystem.IsBest(self.data.harvestFeature));
+        self.View.E_RedDot.SetActive(self.data.CanCostAddHarvestLevel());
         self.View.ESSprikler.Refresh();
         self.View.ESHarvester.Refresh();
     }

@@ -20,7 +20,7 @@ static class FruitFlight
 
     [Event] public static Task FruitFlyEventShow(EntityScene scene, FruitFlyEvent a) => FarmEffects.FlyFruit(scene, PlaceOf(a.from), PlaceOf(a.to), a.count, a.sprite, a.from is BigFruit ? GiantSize : 1);
 
-    [Event]
+    [Event(1)]
     public static void FarmIncomeEventShow(EntityScene scene, FarmIncomeEvent a)
     {
         if (PlaceOf(a.from) is { } place && IsTold(scene, place.Stage.View))

@@ -50,7 +50,6 @@ static class SharedCanvasesSystem
     static void Gather(this SharedCanvases self, ProducerView bed)
     {
         Move(bed.upgradeIcon, self.marks);
-        if (bed.data.GetComponent<SprinkleSliderComponent>()?.GetComponent<SprinkleSliderComponentView>() is { } slides) Move(slides.room.Node, self.marks);
         Move(bed.progress.Node, self.water);
         Move(bed.esProducerUnlockInfo.View.uiTransform, self.prices);
         Move(bed.sprinkleIconBtn.Node, self.planting);

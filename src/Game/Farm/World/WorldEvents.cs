@@ -28,31 +28,24 @@ static class CurrentFarm
         View(scene)?.RefreshProducer();
     }
 
-    [Event]
-    public static void BargainEventProducerViewRefresh(EntityScene scene, BargainEvent a)
-    {
-        scene.UpgradePanel()?.Refresh();
-        View(scene)?.RefreshProducer();
-    }
-
     [Refresh] public static void GemRefreshEventProducerViewRefresh(EntityScene scene, GemRefreshEvent a) => View(scene)?.RefreshProducer();
     [Refresh] public static void GemRefreshEventProductionLineViewRefresh(EntityScene scene, GemRefreshEvent a) => View(scene)?.RefreshProductionLine();
     [Refresh] public static void AdCountRefreshEventWorldViewRefresh(EntityScene scene, AdCountRefreshEvent a) => View(scene)?.RefreshSH();
 
-    [Event] public static void ResearchUpgradeEventProducerUpdateRefresh(EntityScene scene, ResearchUpgradeEvent a) => scene.UpgradePanel()?.Refresh();
+    [Event(4)] public static void ResearchUpgradeEventProducerUpdateRefresh(EntityScene scene, ResearchUpgradeEvent a) => scene.UpgradePanel()?.Refresh();
 
     // ---------- the first button
 
-    [Event]
+    [Event(7)]
     public static void ProducerManualAvailableEventWorldViewRefresh(EntityScene scene, ProducerManualAvailableEvent a) =>
         a.data.GetWorld.GetComponent<WorldView>()?.esUnlockFirstChild?.Refresh();
 
-    [Event]
+    [Event(6)]
     public static void ProducerUnlockEventWorldViewRefresh(EntityScene scene, ProducerUnlockEvent a) => a.data.GetWorld.GetComponent<WorldView>()?.esUnlockFirstChild?.Refresh();
 
     // ---------- the camera sees more as the farm grows
 
-    [Event]
+    [Event(1)]
     public static void ProductionLineAddLapRefreshWorld(EntityScene scene, ProductionLineAddLap a)
     {
         var farm = View(a.data.DomainScene())!;
@@ -60,16 +53,16 @@ static class CurrentFarm
         farm.data.GetComponent<RegionComponent>().GetComponent<RegionComponentView>()?.Refresh();
     }
 
-    [Event]
+    [Event(1)]
     public static void RegionUnlockEventRefreshWorld(EntityScene scene, RegionUnlockEvent a) =>
         View(a.data.DomainScene())!.RefreshCameraMoveRange(isLoad: false, move: true);
 
     // ---------- music, pauses, fingers
 
-    [Event]
+    [Event(2)]
     public static void ShowWorldEventViewRefresh(EntityScene scene, ShowWorldEvent a) => scene.GetComponent<AudioPlayerViewComponent>()?.PlayBgm(ResourcesPathWrap.BGM);
 
     [Event] public static void TimeScalePauseEventItemRefresh(EntityScene scene, TimeScalePauseEvent a) => Global.Instance.Stage.TimeScale = 0;
     [Event] public static void TimeScaleRestartEventItemViewRefresh(EntityScene scene, TimeScaleRestartEvent a) => Global.Instance.Stage.TimeScale = 1;
-    [Event] public static void TouchFingerUpEventProducerUpgradeViewRefresh(EntityScene scene, TouchFingerUpEvent a) => scene.UpgradePanel()?.HideUpgrade(a.obj);
+    [Event(2)] public static void TouchFingerUpEventProducerUpgradeViewRefresh(EntityScene scene, TouchFingerUpEvent a) => scene.UpgradePanel()?.HideUpgrade(a.obj);
 }

@@ -90,8 +90,6 @@ static class WorldViewSystem
     public static void RefreshSH(this WorldView self)
     {
         foreach (var line in self.Lines()) line.RefreshSH();
-        LittleSprinklerViewSystem.TagOne([.. self.Lines()]);
-        UIHelper.Visible<UILittleSprinkler>()?.Refresh();
     }
 
     public static void RefreshProducer(this WorldView self) => self.data.GetComponent<ProductionLineComponent>().GetComponent<ProductionLineComponentView>()?.RefreshAllProducer();

@@ -57,7 +57,7 @@ static class OfflineRevenueComponentSystem
         else self.ClaimAdReward();
     }
 
-    [Event] public static void LeavingEventClaimOfflineRevenue(EntityScene scene, LeavingEvent a) => scene.GetComponent<OfflineRevenueComponent>()?.ClaimWithoutAd();
+    [Event(1)] public static void LeavingEventClaimOfflineRevenue(EntityScene scene, LeavingEvent a) => scene.GetComponent<OfflineRevenueComponent>()?.ClaimWithoutAd();
 
     /// <summary>The absence is used up with it: the next look counts from now.</summary>
     static void Claim(this OfflineRevenueComponent self, double money)

@@ -36,7 +36,7 @@ static class UIOfflineRevenueSystem
         double reward = revenue.GetRewardValue(), adReward = revenue.GetAdRewardValue();
         int most = revenue.GetOfflineRevenueMaxDuration();
         string filled = revenue.unpaid < most ? L10NHelper.Text("offline/what", TimeFormat.Soon(revenue.unpaid), TimeFormat.Soon(most)) : L10NHelper.Text("offline/full", TimeFormat.Soon(most));
-        self.View.E_Desc.Text = filled + UnitNote.Explain(self.DomainScene(), adReward);
+        self.View.E_Desc.Text = filled;
         self.View.ESMoneyText.SetText(ads ? reward : adReward);
         self.View.ESGetBtn.SetText(ads ? reward : adReward);
         var more = self.View.ESAdCurrencyValueBtnOfflineRevenue;
@@ -101,10 +101,10 @@ static class UIOfflineIncomeHelper
             revenue.AddAbsence();
             UIHelper.Visible<UIOfflineRevenue>()?.Refresh();
         }
-        else if (revenue.GetRewardValue() > 0) await windows.ShowInTurn<UIOfflineRevenue>(greets: true);
+        else if (revenue.GetRewardValue() > 0) await windows.ShowInTurn<UIOfflineRevenue>();
     }
 
     /// <summary>The computer has slept.</summary>
-    [Event]
+    [Event(4)]
     public static Task AppFocusEventOfflineIncomeShow(EntityScene scene, AppFocusEvent a) => a.isFocus ? UIOfflineIncomeHelper.ShowOfflineIncome(scene) : Task.CompletedTask;
 }

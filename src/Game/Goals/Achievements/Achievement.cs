@@ -112,10 +112,6 @@ static class AchievementSystem
     public static bool IsMax(this Achievement self) => self.GetComponent<WrapLevelComponent>().IsMax();
     public static bool CanLevelUp(this Achievement self) => self.IsUnlock() && !self.IsMax();
 
-    /// <summary>What it adds to the income: all awards together raise the prices, not one the other.</summary>
-    public static double GetGain(this Achievement self) =>
-        NumericalCalculationComponent.Instance.GetLastingIncome() * self.DocData.RewardValue / (1 + FarmBonus.Achievement(self.DomainScene()));
-
     /// <summary>The player claims it: fruit sells for more from now on.</summary>
     public static bool LevelUp(this Achievement self)
     {

@@ -4,7 +4,6 @@ sealed class ESAchievementBtnViewComponent : ViewComponent
 {
     [Bind("E_AchievementButton")] public Button E_AchievementButton;
     [Bind("E_AchievementButton/E_RedDot")] public Image E_RedDot;
-    [Bind("E_AchievementButton/Best")] public BestMark best;
     [Bind("E_AchievementButton/EG_Guide")] public Node EG_Guide;
 }
 
@@ -20,9 +19,7 @@ static class ESAchievementBtnSystem
     {
         var achievements = AchievementHelper.GetComponent(self.DomainScene());
         self.SetActive(achievements.IsActivate());
-        bool best = BargainsSystem.IsBest<Achievement>(self.DomainScene());
-        self.View.best.Show(best);
-        self.View.E_RedDot.SetActive(!best && achievements.childList.Exists(AchievementSystem.CanLevelUp));
+        self.View.E_RedDot.SetActive(achievements.childList.Exists(AchievementSystem.CanLevelUp));
         bool hint = achievements.childList.Exists(AchievementSystem.CanLevelUp) && !self.HasReached(GameStatsType.HasClickAchievementBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
@@ -36,7 +33,6 @@ static class ESAchievementBtnSystem
     }
 
     [Event] public static void AchievementActiveEventUIMainRefresh(EntityScene scene, AchievementActiveEvent a) => MainScreen.Refresh<ESAchievementBtn>();
-    [Event] public static void BargainEventAwardsButtonRefresh(EntityScene scene, BargainEvent a) => MainScreen.Refresh<ESAchievementBtn>();
     [Event] public static void AchievementUnlockEventUIMainRefresh(EntityScene scene, AchievementUnlockEvent a) => MainScreen.Refresh<ESAchievementBtn>();
 
     [Event]

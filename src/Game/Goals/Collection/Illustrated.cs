@@ -97,10 +97,6 @@ static class IllustratedComponentSystem
         for (; crop != null && level > 0; level--) self.UnlockChild(crop.Id, level);
     }
 
-    /// <summary>So many sizes of a crop would be found at once if it were sown on a row of giants. Nobody is to give up a better plant elsewhere for some that may come in time.</summary>
-    public static int CountNews(this IllustratedComponent self, DocItem crop, ProductionLine row) =>
-        row.IsUnlockBigFruit() ? self.dict[crop.Id].Values.Count(static entry => !entry.isUnlock) : 0;
-
     /// <summary>The stars that a crop's first giant brings.</summary>
     public static int CountStars(this IllustratedComponent self, DocItem crop) =>
         self.IsActivate() ? self.dict[crop.Id].Values.Where(static entry => !entry.isUnlock).Sum(static entry => entry.DocData.RewardValue) : 0;
@@ -112,7 +108,6 @@ static class IllustratedComponentSystem
         if (ProducerHelper.HasItemNoBigFruit(scene, crop.Id))
             return self.DocData.Level < Giant ? "collection/grows" : FarmBonus.AdvancedResearch(scene, AdvancedResearchItemType.BigFruit) > 0 ? "collection/giant" : "collection/lab";
         bool packed = BagHelper.GetComponent(scene).GetCount(crop.Id) > 0;
-        if (packed && SeedGround.Find(scene, crop) is { } ground && (ground.IsHelpedBy(crop) || self.GetParent<IllustratedComponent>().CountNews(crop, ground) > 0)) return "collection/plant";
         return packed || crop.ItemType == ItemType.None ? "collection/bed" : "collection/seed";
     }
 
@@ -122,19 +117,19 @@ static class IllustratedComponentSystem
         foreach (var line in farm.GetComponent<ProductionLineComponent>().UnlockedLines()) farm.GetComponent<IllustratedComponent>().UnlockGiant(line);
     }
 
-    [Event]
+    [Event(3)]
     public static void ProducerManualAvailableEventUnlockIllustrated(EntityScene scene, ProducerManualAvailableEvent a) =>
         a.data.GetWorld.GetComponent<IllustratedComponent>().UnlockChild(a.data);
 
-    [Event]
+    [Event(2)]
     public static void ProducerPlantLevelUpUnlockIllustrated(EntityScene scene, ProducerPlantLevelUp a) =>
         a.data.GetWorld.GetComponent<IllustratedComponent>().UnlockChild(a.data);
 
-    [Event]
+    [Event(3)]
     public static void BigFruitUnlockEventUnlockIllustrated(EntityScene scene, BigFruitUnlockEvent a) =>
         WorldHelper.GetCurrentWorld(scene).GetComponent<IllustratedComponent>().UnlockGiant(a.data.Line);
 
-    [Event]
+    [Event(1)]
     public static void ProductionLineItemChangeEventUnlockIllustrated(EntityScene scene, ProductionLineItemChangeEvent a) =>
         WorldHelper.GetCurrentWorld(scene).GetComponent<IllustratedComponent>().UnlockGiant(a.data);
 

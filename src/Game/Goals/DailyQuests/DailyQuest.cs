@@ -21,7 +21,7 @@ static class DailyQuestSystem
     {
         self.isFinish = false;
         self.totalProgress = self.DocData.Count;
-        if (self.DocData.Type == QuestType.Income) self.totalProgress *= NumericalCalculationComponent.Instance.GetLastingIncome();      // a boost lasts minutes, a week is long
+        if (self.DocData.Type == QuestType.Income) self.totalProgress *= NumericalCalculationComponent.Instance.GetTotalIncomeInSecond() / FarmBonus.DoubleIncome(self.DomainScene());      // a boost lasts minutes, a week is long
         self.progress = 0;
     }
 

@@ -15,8 +15,6 @@ sealed class DailyQuestComponent : Entity, IAwake, IDeserialize, ISerializeToEnt
     public readonly List<DailyQuestReward> rewardList = [];
     /// <summary>Ends the count of playing time that is under way.</summary>
     public CancellationTokenSource? gameTime;
-    /// <summary>The day on which the player was last shown what midnight would take.</summary>
-    public DateTime reminded;
 }
 
 /// <summary>There are daily and weekly quests from now on.</summary>
@@ -67,7 +65,6 @@ static class DailyQuestComponentSystem
     public static void StartNewQuests(World farm)
     {
         var self = farm.DomainScene().GetComponent<DailyQuestComponent>();
-        DailyQuestEvening.Watch(self);
         if (!self.IsActive()) return;
         foreach (var quest in self.list) if (quest is { totalProgress: 0, isFinish: false }) quest.ReStart();
         self.FinishUsedUp();
@@ -98,7 +95,7 @@ static class DailyQuestComponentSystem
         self.Publish(new DailyQuestResetEvent());
     }
 
-    [Event]
+    [Event(4)]
     public static void DailyMidnightCycleEventDailyQuestReset(EntityScene scene, DailyMidnightCycleEvent a) =>
         scene.GetComponent<DailyQuestComponent>().Reset(DailyQuestType.Daily);
 
@@ -115,10 +112,6 @@ static class DailyQuestComponentSystem
         foreach (var quest in self.list) taken |= quest.AddProgress(type, amount);
         return taken;
     }
-
-    /// <summary>The player has yet to do it today.</summary>
-    public static bool WantsToday(this DailyQuestComponent self, QuestType type) =>
-        self.list.Exists(quest => quest.DocData.DailyQuestType == DailyQuestType.Daily && quest.DocData.Type == type && !quest.IsMax() && !quest.isFinish);
 
     /// <summary>Counts the seconds that the player spends on the farm, until no quest wants more. While the game is paused it waits.</summary>
     public static async Task StartGameTimer(this DailyQuestComponent self)

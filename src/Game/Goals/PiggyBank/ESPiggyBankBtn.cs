@@ -32,7 +32,6 @@ static class ESPiggyBankBtnSystem
     public static void RegisterUIEvent(this ESPiggyBankBtn self)
     {
         self.View.E_PiggybanButton.AddListener(self.OnBtn);
-        self.View.uiTransform.Add<Says>().Words = () => self.DomainScene().GetComponent<PiggyBankComponent>().Describe();
     }
 
     /// <summary>What it will pay. A full one shows that, which may be more than those minutes bring by now.</summary>
@@ -70,13 +69,6 @@ static class ESPiggyBankBtnSystem
             : $"{100 * bank.GetFillAmount():0}%";
     }
 
-    static void TellWorth(this ESPiggyBankBtn self, PiggyBankComponent bank)
-    {
-        if (self.told || bank.IsMaxStar()) return;
-        self.told = true;
-        self.DomainScene().Tell(new("icon_piggy", bank.Describe(), () => UIHelper.Show<UIPiggyBank>()));
-    }
-
     static void OnBtn(this ESPiggyBankBtn self)
     {
         AudioHelper.Click();
@@ -97,6 +89,5 @@ static class ESPiggyBankBtnSystem
         UIUtil.ShowParticle(scene, null, UIUtil.BeforeFarm(a.transform.WorldPosition), button, 1, ResourcesPathWrap.StarSprite, new(1, 1)).Forget();
         await TimeScaleComponent.Instance.ScaleTimerComponent.WaitAsync(1010);
         MainScreen.Refresh<ESPiggyBankBtn>();
-        main.View.ESPiggyBankBtn.TellWorth(a.data);
     }
 }

@@ -6,8 +6,6 @@ sealed class PiggyBankComponent : Entity, IAwake, ISerializeToEntity
 {
     /// <summary>Those that come while it is full are for the next time.</summary>
     [SaveMember(1)] public int nowStarCount;
-    /// <summary>Since it is full.</summary>
-    public WaitingIncome holds;
 }
 
 struct PiggyBankActive { public PiggyBankComponent data; }
@@ -72,7 +70,7 @@ static class PiggyBankComponentSystem
 
     /// <summary>While stars are missing it promises something for later.</summary>
     static CurrencyInfo GetValue(this PiggyBankComponent self, int times) =>
-        CurrencyInfo.Money(times * (self.IsMaxStar() ? self.holds.Of(Config.Value) : CurrencyInfo.OfLastingIncome(Config.Value)).doubleValue);
+        CurrencyInfo.OfIncome(times * Config.Value);
 
     /// <summary>It pays what the farm earns in so many minutes, and so more with every star.</summary>
     public static string GetMinutes(this PiggyBankComponent self) => TimeFormat.MinFormat(PlainTimes * Config.Value);
@@ -80,7 +78,7 @@ static class PiggyBankComponentSystem
     /// <summary>Takes out the stars that it pays for. The money comes from the window that shows it.</summary>
     public static void TakeOutMoney(this PiggyBankComponent self)
     {
-        (self.nowStarCount, self.holds) = (Math.Max(0, self.nowStarCount - Config.PiggyBankNeedStarCount), default);
+        self.nowStarCount = Math.Max(0, self.nowStarCount - Config.PiggyBankNeedStarCount);
         self.Publish(new PiggyBankClearStar { data = self });
     }
 }

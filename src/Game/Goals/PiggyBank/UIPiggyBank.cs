@@ -43,7 +43,7 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
         view.ESGetBtn.SetText(self.offered.doubleValue);
         view.E_Desc.SetTextByKey(bank.GetFullWords() ?? "piggy/what", bank.GetMaxStarCount(), RichTextHelper.Price(self.offered), bank.GetMinutes());
         var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
-        var (star, lines) = (QuestWay.NearestStar(farm), farm.GetComponent<ProductionLineComponent>());
+        var (star, lines) = (QuestWay.NextStar(farm), farm.GetComponent<ProductionLineComponent>());
         var next = self.next = bank.IsMaxStar() ? null : star ?? lines.FindRingOpener();
         view.ESStarBtn.SetActive(next != null);
         if (next != null) view.ESStarBtn.View.E_GetText.Text = star != null ? L10NHelper.Text("piggy/next", L10NHelper.GetTextByLanguage(star.DocItem!.ItemName)) : lines.DescribeRingOpener();

@@ -39,7 +39,7 @@ static class QuestSystem
         QuestType.ShopBuy => StoreHelper.GetSeedStoreComponent(scene).commonBuyCount,      // the first seed, which is free, is often taken before it is asked for
         QuestType.Package when self.IsFirstOfItsKind() && scene.HasReached(GameStatsType.HasPackBusiness) => 1,
         QuestType.Research when self.IsFirstOfItsKind() => Math.Max(self.progress, ResearchHelper.GetFinishCount(scene)),
-        QuestType.Train => TrainHelper.GetTrainComponent(scene)!.GetBoughtLevels(),
+        QuestType.Train => TrainHelper.GetTrainComponent(scene)!.levels!.Values.Sum(),
         QuestType.Flower => FlowerHelper.GetComponent(scene).totalCount,
         QuestType.FinishWeekQuest => Math.Max(self.progress, scene.GetComponent<DailyQuestComponent>().CountClaimed(DailyQuestType.Weekly)),      // else who has done them all would wait until Monday
         _ => self.progress,
@@ -53,47 +53,8 @@ static class QuestSystem
         _ => false,
     };
 
-    /// <summary>It brings the quest on, be it one of many that do.</summary>
-    /// <param name="star">Where the next star is the best bargain.</param>
-    public static bool IsServedBy(this Quest self, Purchase offer, Producer? star) => self.AsksFor(offer.Thing) || !self.IsMax() && self.DocData!.Type switch
-    {
-        QuestType.Unlock => offer.Thing == self.GetBed(),
-        QuestType.GetStar => offer.Thing == star,
-        QuestType.Research => offer.Thing is ResearchItem,
-        QuestType.Employee => offer.Thing is EmployeeComponent,
-        QuestType.Train => offer is { Thing: TrainComponent, Part: not ((int)ETrainLevelType.UnlockSprinkle or (int)ETrainLevelType.UnlockHarvest) },
-        _ => false,
-    };
-
-    /// <summary>It is brought on by purchases, but not by this one.</summary>
-    public static bool IsPassedOver(this Quest self, Purchase offer) => !self.IsMax()
-        && self.DocData!.Type is QuestType.Upgrade or QuestType.Unlock or QuestType.UpgradeSprinkle or QuestType.UpgradeHarvest or QuestType.GetStar or QuestType.Research or QuestType.Employee or QuestType.Train
-        && !self.IsServedBy(offer, self.DocData.Type == QuestType.GetStar ? QuestWay.NextStar(WorldHelper.GetCurrentWorld(self.DomainScene())) : null);
-
-    /// <summary>What the next purchase of a thing brings in because it fulfils the quest.</summary>
-    public static double GetCoinsFor(this Quest self, Entity? thing) =>
-        self.AsksFor(thing) && self.progress + 1 >= self.DocData!.Count && self.DocData.Reward is { Type: ERewardType.Money } reward ? reward.Count : 0;
-
-    /// <summary>A reward that gives back this part of the price is reason enough: quest and arrow agree then, as a newcomer expects.</summary>
-    const double Most = .6;
-
-    /// <summary>The reward gives back most of what the quest costs, which can be paid now.</summary>
-    public static bool PaysFor(this Quest self, Purchase offer, double money) =>
-        self.AsksFor(offer.Thing) && self.DocData!.Reward is { Type: ERewardType.Money } reward
-        && offer.Price * Math.Max(1, self.DocData.Count - self.progress) is var cost && cost <= money && Most * cost <= reward.Count;
-
     /// <summary>The bed that is asked for, or the one to be bought before it: they are sold one after the other.</summary>
     public static Producer? GetBed(this Quest self) => ProducerHelper.GetProducer(self.DomainScene(), self.param)?.WithThoseBefore().Last();
-
-    /// <summary>Of the one purchase that is missing, or of the bed that has to be bought before it; null where there is more to do than to save for it.</summary>
-    public static double? GetPrice(this Quest self) => self.DocData!.Type switch
-    {
-        _ when self.progress + 1 != self.DocData.Count => null,
-        QuestType.Unlock when ProducerHelper.GetProducer(self.DomainScene(), self.param) is { } bed && !bed.IsUnlock() && bed.IsInLap() => self.GetBed()!.GetUnlockCost().doubleValue,
-        QuestType.UpgradeHarvest when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<RotaryStickComponent>() is var hub && hub.CanAddHarvestLength() => hub.GetCostAddHarvestLevel(),
-        QuestType.Employee when EmployeeHelper.GetComponent(self.DomainScene()) is var workers && workers.CanUnlock() && !workers.IsAdUnlock() => workers.GetCostInfo().doubleValue,
-        _ => null,
-    };
 
     static bool IsFirstOfItsKind(this Quest self) => Config.TbQuest.DataList.First(row => row.Type == self.DocData!.Type).Id == self.configId;
 

@@ -94,8 +94,6 @@ static class QuestHelper
     /// <summary>The current quest asks the player to buy it: no words beside its price may advise against that.</summary>
     public static bool IsAskedFor(Entity thing) => GetCurQuest(thing.DomainScene())?.AsksFor(thing) == true;
 
-    /// <summary>The player has yet to pull some.</summary>
-    public static bool WantsWeeds(EntityScene scene) => GetCurQuest(scene) is { DocData.Type: QuestType.HarvestGrass } quest && !quest.IsMax();
 
     /// <summary>He has yet to do some tasks of the week.</summary>
     public static bool WantsWeek(EntityScene scene) => GetCurQuest(scene) is { DocData.Type: QuestType.FinishWeekQuest } quest && !quest.IsMax();

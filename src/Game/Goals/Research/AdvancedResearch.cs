@@ -42,7 +42,7 @@ static class AdvancedResearchHelper
         foreach (var item in GetComponent(scene).AllOf(type).ToList()) item.Complete();
     }
 
-    [Event]
+    [Event(1)]
     public static void CultivatorsFinishEventCompleteAdvancedResearch(EntityScene scene, CultivatorsFinishEvent a)
     {
         if (!a.data.CanStart()) Complete(scene, AdvancedResearchItemType.PlantNewGround);
@@ -94,39 +94,29 @@ static class AdvancedResearchComponentSystem
         return null;
     }
 
-    /// <summary>Main items, then branches.</summary>
-    public static IEnumerable<AdvancedResearchItem> All(this AdvancedResearchComponent self) => self.mainList.Concat(self.mainList.Select(static item => item.branchItem).OfType<AdvancedResearchItem>());
-    public static IEnumerable<AdvancedResearchItem> AllOf(this AdvancedResearchComponent self, AdvancedResearchItemType type) => self.All().Where(item => item.DocData.Type == type);
+    /// <summary>Main items and branches.</summary>
+    public static IEnumerable<AdvancedResearchItem> AllOf(this AdvancedResearchComponent self, AdvancedResearchItemType type) =>
+        self.mainList.Concat(self.mainList.Select(item => item.branchItem).OfType<AdvancedResearchItem>()).Where(item => item.DocData.Type == type);
 
     public static float GetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type) =>
         self.valueDict.TryGetValue(type, out float value) ? value : self.SetValue(type);
 
     public static float SetValue(this AdvancedResearchComponent self, AdvancedResearchItemType type) => self.valueDict[type] = self.AllOf(type).Sum(item => item.GetValue());
 
-    /// <summary>What to show first: what can be had now, along the chain before the branches; else what the purse is nearest to; else where the chain goes on.</summary>
+    /// <summary>What comes next: along the chain first, then the branches.</summary>
     public static AdvancedResearchItem GetDefaultSelect(this AdvancedResearchComponent self)
     {
-        var open = self.All().Where(static item => item.CanUnlock() && item.IsOfUse()).ToList();
-        return open.Find(static item => item.IsCalledFor()) ?? open.MinBy(static item => item.GetPriceInPurses()) ?? self.mainList.Find(static item => !item.IsMax()) ?? self.mainList[^1];
+        foreach (var item in self.mainList) if (!item.IsMax()) return item;
+        foreach (var item in self.mainList) if (item.branchItem?.IsMax() == false) return item.branchItem;
+        return self.mainList[^1];
     }
 
-    /// <summary>Seconds that all that is being built still takes.</summary>
-    public static long GetRest(this AdvancedResearchComponent self)
-    {
-        long rest = 0;
-        foreach (var item in self.mainList) if (item.GetWork() is { } work) rest += work.actionTimer.restTime / 1000;
-        return rest;
-    }
+    /// <summary>What comes next can be had now.</summary>
+    public static bool HasRedDot(this AdvancedResearchComponent self, bool isMain) =>
+        self.GetDefaultSelect() is var next && next.CanUnlock() && next.CanCostLevelUp() && (!isMain || next.DocData.Main);
 
-    /// <summary>The whole chain is there, and what is left beside it is of no use to this farm.</summary>
-    public static bool IsFinished(this AdvancedResearchComponent self) => self.All().All(static item => item.IsMax() || !item.DocData.Main && !item.IsOfUse());
-
-    /// <summary>Something can be had now.</summary>
-    public static bool HasRedDot(this AdvancedResearchComponent self, bool isMain) => self.GetDefaultSelect() is var next && next.IsCalledFor() && (!isMain || next.DocData.Main);
-
-    /// <summary>Fingers lead along the chain until the train has a car, but nobody is led away from what pays far better.</summary>
-    public static bool LeadsOn(this AdvancedResearchComponent self) => self.GetParent<World>().GetComponent<TrainComponent>() is not { Sprinklers.list.Count: > 0 }
-        && self.HasRedDot(isMain: true) && !BargainsSystem.IsRash(LabGain.OfStep(self.GetDefaultSelect()));
+    /// <summary>Fingers lead along the chain until there is a train.</summary>
+    public static bool LeadsOn(this AdvancedResearchComponent self) => self.GetParent<World>().GetComponent<TrainComponent>()?.isUnlockTrain != true && self.HasRedDot(isMain: true);
 }
 
 static class AdvancedResearchItemSystem
@@ -144,15 +134,12 @@ static class AdvancedResearchItemSystem
     static void SetMaxLevel(this AdvancedResearchItem self) => self.Level().SetMaxLevel(Config.TbAdvancedResearchItem.GetOrDefault(self.configId)?.MaxLevel ?? 0);
 
     static WrapLevelComponent Level(this AdvancedResearchItem self) => self.GetComponent<WrapLevelComponent>();
-    public static AdvancedResearchComponent Map(this AdvancedResearchItem self) => AdvancedResearchHelper.GetComponent(self.DomainScene());
+    static AdvancedResearchComponent Map(this AdvancedResearchItem self) => AdvancedResearchHelper.GetComponent(self.DomainScene());
 
     public static int GetLevel(this AdvancedResearchItem self) => self.Level().level;
     public static int GetMaxLevel(this AdvancedResearchItem self) => self.Level().maxLevel;
     public static bool IsMax(this AdvancedResearchItem self) => self.Level().IsMax();
     public static float GetValue(this AdvancedResearchItem self) => self.DocData.AddValue * self.GetLevel();
-    /// <summary>The first line of its title; the second tells what it is for.</summary>
-    public static string GetName(this AdvancedResearchItem self) => L10NHelper.Text(self.DocData.Title).Split('\n')[0];
-    public static string GetPicturedName(this AdvancedResearchItem self) => $"<sprite name={self.DocData.IconPath}>{self.GetName()}";
 
     // ---------- what it waits for
 
@@ -179,17 +166,6 @@ static class AdvancedResearchItemSystem
         };
     }
 
-    /// <summary>What is built by the clock once the item is paid.</summary>
-    public static AvailableComponent? GetBuilding(this AdvancedResearchItem self) => self.DocData.Type switch
-    {
-        AdvancedResearchItemType.BuildRoil => WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<TrainComponent>()?.GetComponent<AvailableComponent>(),
-        AdvancedResearchItemType.UnlockElectricity => ElectricityHelper.GetComponent(self.DomainScene()).Box,
-        _ => null,
-    };
-
-    /// <summary>The same while it is being built: until then nobody has it.</summary>
-    public static AvailableComponent? GetWork(this AdvancedResearchItem self) => self.IsMax() && self.GetBuilding() is { isAvailable: false } work ? work : null;
-
     static bool IsBuilt(Entity? machine) => machine?.GetComponent<AvailableComponent>()?.isAvailable == true;
 
     public static void Complete(this AdvancedResearchItem self)
@@ -208,50 +184,13 @@ static class AdvancedResearchItemSystem
 
     public static bool CanCostLevelUp(this AdvancedResearchItem self) => NumericHelper.CanCurrencyCost(self.GetCostValue());
 
-    /// <summary>It can be had now, and beside the way it is no poor bargain.</summary>
-    public static bool IsCalledFor(this AdvancedResearchItem self) => self.CanUnlock() && self.CanCostLevelUp() && self.IsOfUse() && (self.DocData.Main || BargainsSystem.IsGood(self));
-
-    /// <summary>Nobody needs tickets once advertisements are gone, nor a faster plow that has done its work, nor flowers where no weed comes up any more, nor more water or power than is used. All else of the chain is wanted: it goes on behind it.</summary>
-    public static bool IsOfUse(this AdvancedResearchItem self) => self.DocData.Type switch
-    {
-        AdvancedResearchItemType.AdTicket => AdComponent.Instance.IsRewardAdEnable(),
-        AdvancedResearchItemType.CultivatorSpeed => !self.Map().GetParent<World>().GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().IsFinish(),
-        AdvancedResearchItemType.GetFlowerRandom => ProducerHelper.CanSpawnGrass(self.DomainScene()),
-        AdvancedResearchItemType.UnlockElectricity or AdvancedResearchItemType.UnlockSolarEnergy => ElectricityHelper.GetComponent(self.DomainScene()).IsShort(),
-        AdvancedResearchItemType.AddTrainSprinkleWater => !self.CanUnlock() || LabGain.Income(self) > 0,
-        _ => true,
-    };
-
-    /// <summary>It was never bought, and nothing will ever want it again.</summary>
-    public static bool IsPast(this AdvancedResearchItem self) => !self.IsMax() && self.DocData.Type is AdvancedResearchItemType.AdTicket or AdvancedResearchItemType.CultivatorSpeed or AdvancedResearchItemType.GetFlowerRandom && !self.IsOfUse();
-
-    /// <summary>How many times as much as the player has.</summary>
-    public static double GetPriceInPurses(this AdvancedResearchItem self)
-    {
-        var purse = self.DomainScene().GetComponent<PlayerInfoComponent>();
-        return self.GetCostValue() is { type: CurrencyType.Gem } gems ? gems.value / Math.Max(1.0, purse.Gem) : self.GetCostValue().doubleValue / Math.Max(1, purse.Money);
-    }
-
     public static bool LevelUp(this AdvancedResearchItem self)
     {
         if (!self.CanUnlock() || !LevelHelper.LevelUp(self.Level(), self.GetCostValue())) return false;
-        ADSdkWrapper.TrackCustomEvent(Config.TbDesignEventConfig.AdvancedResearchUpgrade, self.DocData.Type);
-        LabGain.Expect(self);
-        self.AfterLevelUp();
-        return true;
-    }
-
-    /// <summary>All its levels at once, for nothing.</summary>
-    public static void LevelUpMax(this AdvancedResearchItem self)
-    {
-        if (self.IsMax()) return;
-        self.Level().level = self.GetMaxLevel();
-        self.AfterLevelUp();
-    }
-
-    static void AfterLevelUp(this AdvancedResearchItem self)
-    {
-        self.Map().SetValue(self.DocData.Type);
+        var type = self.DocData.Type;
+        self.Map().SetValue(type);
+        ADSdkWrapper.TrackCustomEvent(Config.TbDesignEventConfig.AdvancedResearchUpgrade, type);
         self.Publish(new AdvancedResearchUpgradeEvent { data = self });
+        return true;
     }
 }

@@ -33,14 +33,13 @@ static class ESResearchTipBtnSystem
 
     /// <summary>Whoever has never opened the research is led there by a finger instead.</summary>
     static void Refresh(this ESResearchTipBtn self) =>
-        self.View.uiTransform.ShowInTurn(!self.timer.HasTimer() && self.CanStart() && self.HasReached(GameStatsType.HasClickResearchBtn));
+        self.SetActive(!self.timer.HasTimer() && self.CanStart() && self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickResearchBtn));
 
     static void OnBtn(this ESResearchTipBtn self)
     {
         self.Start();
         AudioHelper.Click();
-        if (ResearchHelper.GetFinishCount(self.DomainScene()) == 0) UIHelper.Show<UIGuideResearch>();
-        else UIHelper.Show<UIResearch>();      // who has researched before needs no invitation
+        UIHelper.Show<UIGuideResearch>();
     }
 }
 
@@ -60,7 +59,6 @@ sealed class UIGuideResearchEventHandler : AUIEventHandler<UIGuideResearch>
 
     protected override void RegisterUIEvent(UIGuideResearch self) => self.View.ESGetBtn.AddListener(() =>
     {
-        AudioHelper.Click();
         UIHelper.Show<UIResearch>();
         UIHelper.Hide<UIGuideResearch>();
     });

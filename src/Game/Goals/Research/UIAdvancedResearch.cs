@@ -2,30 +2,19 @@ namespace Varnholt;
 
 sealed class UIAdvancedResearchViewComponent : ViewComponent
 {
-    const string Info = "Panel/EG_AdvancedItemInfo", Buy = Info + "/ES_CurrencyBtn";
+    const string Info = "Panel/EG_AdvancedItemInfo";
 
-    [Bind("ES_CurrencyBar")] public ESCurrencyBar ESCurrencyBar;
+    [Bind("Panel/TopBg/ES_CurrencyBar")] public ESCurrencyBar ESCurrencyBar;
     [Bind("Panel/TopBg/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/ScrollView")] public ScrollArea ScrollView;
     [Bind("Panel/ScrollView/EG_Content")] public Node EG_Content;
     [Bind(Info)] public Node EG_AdvancedItemInfo;
-    [Bind(Info + "/E_Name")] public Label E_Name;
     [Bind(Info + "/E_Desc")] public Label E_Desc;
-    [Bind(Info + "/E_Desc/E_Way")] public Button E_Way;
-    /// <summary>That it is there, in the place of its price.</summary>
-    [Bind(Info + "/E_Done")] public Label E_Done;
-    /// <summary>When all is there: where the farm gains most now.</summary>
-    [Bind(Info + "/E_Next")] public Button E_Next;
-    [Bind(Info + "/E_Next/E_NextText")] public Label E_NextText;
     [Bind(Info + "/ES_AdvancedResaerchItem")] public ESAdvancedResearchItem ESAdvancedResearchItem;
+    [Bind(Info + "/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind(Info + "/ES_CurrencyBtn")] public ESCurrencyBtn ESCurrencyBtn;
-    [Bind(Buy + "/ES_MoneyUnlock/ES_MoneyBtn/E_MoneyButton/E_GetText")] public Label E_ForCoins;
-    [Bind(Buy + "/ES_GemBtn/E_GemButton/E_GetText")] public Label E_ForGems;
-    [Bind(Buy + "/ES_MoneyUnlock/ES_MoneyGrayBtn/E_MoneyGrayButton/E_GetText")] public Label E_ForCoinsLater;
     [Bind(Info + "/EG_Guild")] public Node EG_Guild;
     [Bind(Info + "/E_UnableDesc")] public Label E_UnableDesc;
-    /// <summary>Leads to the item that has to come first.</summary>
-    [Bind(Info + "/E_UnableDesc/E_Before")] public Button E_Before;
 }
 
 /// <summary>The map of all that is to come. Below it the chosen item tells what it does, what it costs or what it waits for.</summary>
@@ -36,10 +25,7 @@ sealed class UIAdvancedResearch : WindowModel<UIAdvancedResearchViewComponent>
     public bool isShow;
     /// <summary>The chosen item.</summary>
     public AdvancedResearchItem? data;
-    /// <summary>Seconds that the thing being built still takes, as they are shown.</summary>
-    public long shownRest;
-    /// <summary>At the price, and at the card of what comes next.</summary>
-    public BeginnerGuideFingerView? beginnerGuideFingerView, nextFingerView;
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
 
 [AUIEvent(typeof(UIAdvancedResearch), "UI_AdvancedResearch")]
@@ -49,40 +35,33 @@ sealed class UIAdvancedResearchEventHandler : AUIEventHandler<UIAdvancedResearch
 
     protected override void RegisterUIEvent(UIAdvancedResearch self)
     {
-        self.View.ESCurrencyBtn.AddRepeatingListener(self.OnMoney, self.Next);
-        self.View.E_Before.AddListener(self.OnBefore);
+        self.View.ESCurrencyBtn.AddListener(self.OnMoney);
         self.View.ESAdvancedResearchItem.View.E_Button.Enabled = false;      // it only repeats the card on the map
         foreach (var item in AdvancedResearchHelper.GetComponent(self.DomainScene()).mainList)
         {
             var stop = Binder.Widget<ESAdvancedItem>(self, AssetManagementHelper.Instantiate(self, "ES_AdvancedItem", self.View.EG_Content));
             stop.data = item;
-            var scenery = stop.View.EG_Scenery.Children;
-            for (int i = 0; i < scenery.Count; i++) scenery[i].Active = i == self.list.Count % scenery.Count;
             self.list.Add(stop);
         }
     }
 
-    protected override void Show(UIAdvancedResearch self, Entity? contextData)
+    protected override async Task ShowWindow(UIAdvancedResearch self, Entity? contextData)
     {
         self.isShow = true;
         var chosen = self.SetDefaultSelect();
         self.Refresh();
-        self.View.EG_Content.Box!.LayoutNow();      // the map has no length before
-        self.View.ScrollView.ScrollTo(self.PlaceOf(self.nextFingerView == null ? chosen : AdvancedResearchHelper.GetComponent(self.DomainScene()).GetDefaultSelect()));
+        await Task.Yield();      // until then the map has no length
+        self.View.ScrollView.ScrollTo(self.PlaceOf(chosen));
     }
 
-    protected override void HideWindow(UIAdvancedResearch self)
-    {
-        self.isShow = false;
-        self.DomainScene().GetComponent<UIComponent>().CallOff<UITrainTrackComplete>();      // he has seen it here, and what comes next
-    }
+    protected override void HideWindow(UIAdvancedResearch self) => self.isShow = false;
 }
 
 static class UIAdvancedResearchSystem
 {
-    /// <summary>What bears the mark, or else what can be had next. Not what was chosen last: a hasty press would buy another level of it.</summary>
+    /// <summary>What comes next. Not what was chosen last: a hasty press would buy another level of it.</summary>
     internal static AdvancedResearchItem SetDefaultSelect(this UIAdvancedResearch self) =>
-        self.data = AdvancedResearchHelper.GetComponent(self.DomainScene()).All().FirstOrDefault(BargainsSystem.IsBest) ?? AdvancedResearchHelper.GetComponent(self.DomainScene()).GetDefaultSelect();
+        self.data = AdvancedResearchHelper.GetComponent(self.DomainScene()).GetDefaultSelect();
 
     /// <summary>Where the map has to stand for an item to lie in its upper half, free of what is written below.</summary>
     internal static Vector2 PlaceOf(this UIAdvancedResearch self, AdvancedResearchItem item)
@@ -112,7 +91,8 @@ static class UIAdvancedResearchSystem
 
     public static void RefreshCurrencyBar(this UIAdvancedResearch self)
     {
-        if (self.isShow) self.View.ESCurrencyBar.Refresh();
+        if (!self.isShow) return;
+        self.View.ESCurrencyBar.Refresh();
     }
 
     // ---------- the chosen item
@@ -123,104 +103,60 @@ static class UIAdvancedResearchSystem
         var view = self.View;
         foreach (var stop in self.list) foreach (var card in stop.Cards()) card.View.E_Button.Enabled = card.data != item;
         view.ESAdvancedResearchItem.Refresh(item, progressAnim: false);
-        view.ESAdvancedResearchItem.View.Tag.Active = false;      // the price stands beside it
-        var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
-        bool finished = map.IsFinished() && item == self.list[^1].data;
-        (view.E_Name.Text, view.E_Desc.Text) = finished ? (L10NHelper.Text("lab/finished"), LabGain.DescribeAll(map)) : (item.GetName() + TimeOf(item), Describe(item));
-        (LabGain.FindPlace(item) ?? LabGain.FindNeed(item) ?? Need.None).LeadFrom(view.E_Way);
-        bool built = item.GetWork() == null;
-        foreach (var word in (Label[])[view.E_ForCoins, view.E_ForGems, view.E_ForCoinsLater]) word.SetTextByKey(item.DocData.IsGift ? "lab/buy" : "lab/develop");      // what is for sale costs coins
-        var buy = view.ESCurrencyBtn.View;
-        self.SetNeedless(item.CanUnlock() && !item.IsOfUse() && item.GetAim() == null, view.E_Desc, buy.ESMoneyUnlock.View.ESMoneyBtn.View.E_MoneyButton, buy.ESGemBtn.View.E_GemButton);
-        view.E_NextText.Text = finished ? Advice.PointOn(self.DomainScene(), view.E_Next) : "";
-        view.E_Next.Node.Active = view.E_NextText.Text != "";
-        view.E_Done.SetActive(item.IsMax() && built && !view.E_Next.Node.Active);
-        view.E_Done.Text = "<sprite name=tick>" + L10NHelper.Text(item.DocData.IsGift ? "lab/taken" : "lab/yours");
-        view.ESCurrencyBtn.SetActive(item.CanUnlock() && !item.IsPast());
+        view.E_Desc.Text = Describe(item);
+        view.ESMaxBtn.SetActive(item.IsMax());
+        view.ESCurrencyBtn.SetActive(item.CanUnlock());
         view.ESCurrencyBtn.Refresh(item.GetCostValue());
-        view.E_UnableDesc.SetActive(item.IsMax() ? !built : !item.CanUnlock());
+        view.E_UnableDesc.SetActive(!item.IsMax() && !item.CanUnlock());
         view.E_UnableDesc.Text = WaitsFor(item);
-        view.E_Before.Node.Active = GetBefore(item) != null;
         self.RefreshGuide();
     }
 
-    /// <summary>That it will take to be built.</summary>
-    static string TimeOf(AdvancedResearchItem item) =>
-        !item.IsMax() && item.GetBuilding() is { } work ? $"  {RichTextHelper.GetTimeFormat(L10NHelper.Text("hud/minutes", TimeFormat.MinFormat(work.DocData.CostTime / 1000.0))).TrimEnd()}" : "";
-
+    /// <summary>With what all items of its kind add up to once it has been researched.</summary>
     static string Describe(AdvancedResearchItem item)
     {
         var row = item.DocData;
-        if (row.IsGift && item.IsMax()) return L10NHelper.Text(row.Type == AdvancedResearchItemType.GoldTicket ? "lab/had-gems" : "lab/had-tickets", row.AddValue);
-        return string.Join('\n', [.. LabGain.DescribeUse(item), LabGain.Describe(item)]).TrimEnd();
+        string title = L10NHelper.Text(row.Title);
+        float then = AdvancedResearchHelper.GetValue(item.DomainScene(), row.Type) + (item.IsMax() ? 0 : row.AddValue);
+        if (row.AddValue < 1) return $"{title} (+{then * 100:G6}%)";
+        return row.Type == AdvancedResearchItemType.AddTrainSprinkleWater ? $"{title} (+{then})" : title;
     }
 
     static string WaitsFor(AdvancedResearchItem item)
     {
-        if (item.GetWork() != null) return Wait(item);
-        if (GetBefore(item) is { } before) return L10NHelper.Text("lab/after", before.GetPicturedName(), RichTextHelper.Price(item.GetCostValue()).TrimEnd());
+        if (item.GetCondition() is { } before && !before.IsMax()) return L10NHelper.Text("lab/after", RichTextHelper.Price(item.GetCostValue()).TrimEnd(), L10NHelper.Text(before.DocData.Title));
         if (item.DocData.Type == AdvancedResearchItemType.UnlockElectricity) return L10NHelper.Text("高级研究界面/等待发电机解锁");
-        return item.GetPreComplete() is { } work ? Wait(work) + "  " + RichTextHelper.Price(item.GetCostValue()).TrimEnd() : "";      // meanwhile one saves for it
-
-        static string Wait(AdvancedResearchItem work) => L10NHelper.Text(work.DocData.WaitDesc)
-            + (work.GetWork() is { } clock ? "\n" + RichTextHelper.GetTimeFormat(TimeFormat.MinuteSecondFormat(clock.actionTimer.restTime / 1000)).TrimEnd() : "");
+        return item.GetPreComplete() is { } work ? L10NHelper.Text(work.DocData.WaitDesc) : "";
     }
 
-    /// <summary>What has to be had first.</summary>
-    static AdvancedResearchItem? GetBefore(AdvancedResearchItem item) => item.GetWork() == null && item.GetCondition() is { } before && !before.IsMax() ? before : null;
-
-    internal static void OnBefore(this UIAdvancedResearch self)
-    {
-        if (GetBefore(self.data!) is not { } before) return;
-        AudioHelper.Click();
-        self.RefreshSelect(before);
-        self.View.ScrollView.ScrollTo(self.PlaceOf(before));
-    }
-
-    [Update]
-    public static void UIAdvancedResearchUpdateSystem(UIAdvancedResearch self)
-    {
-        if (!self.isShow || AdvancedResearchHelper.GetComponent(self.DomainScene()).GetRest() is var rest && rest == self.shownRest) return;
-        self.shownRest = rest;
-        foreach (var stop in self.list) stop.View.ESAdvancedResearchItem.RefreshProgress(anim: true);
-        self.View.ESAdvancedResearchItem.RefreshProgress(anim: true);
-        self.View.E_UnableDesc.Text = WaitsFor(self.data!);
-    }
-
-    /// <summary>As long as a finger leads here, it points at the price, or at the card of what comes next if something else is chosen.</summary>
+    /// <summary>A finger at the price, as long as one leads here.</summary>
     static void RefreshGuide(this UIAdvancedResearch self)
     {
-        var map = AdvancedResearchHelper.GetComponent(self.DomainScene());
-        var next = map.LeadsOn() ? map.GetDefaultSelect() : null;
-        GuideFinger.Show(self, ref self.beginnerGuideFingerView, next != null && next == self.data, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
-        var card = self.list.Find(stop => stop.data == next)?.View.ESAdvancedResearchItem.View.E_Icon.Node;
-        bool elsewhere = card != null && next != self.data;
-        if (elsewhere && self.nextFingerView == null) self.View.ScrollView.ScrollTo(self.PlaceOf(next!));      // it would point at what is written below
-        GuideFinger.Show(self, ref self.nextFingerView, elsewhere, EBeginnerGuideFingerType.UI, card!);
+        bool hint = AdvancedResearchHelper.GetComponent(self.DomainScene()).LeadsOn() && self.data is { DocData.Main: true } item && item.CanUnlock() && item.CanCostLevelUp();
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
     }
 
-    /// <summary>The map stays as it is, also at the last level: a second press must never buy something else.</summary>
-    internal static bool OnMoney(this UIAdvancedResearch self)
+    /// <summary>Once an item is at its top, the map moves on to the next.</summary>
+    internal static void OnMoney(this UIAdvancedResearch self)
     {
-        if (!self.IsWanted()) return false;
         AudioHelper.Click();
-        return self.data!.LevelUp() && !self.data!.IsMax();
+        if (!self.data!.LevelUp() || !self.data!.IsMax()) return;
+        var next = self.SetDefaultSelect();
+        self.RefreshSelect(next);
+        self.View.ScrollView.ScrollTo(self.PlaceOf(next));
     }
-
-    internal static Purchase Next(this UIAdvancedResearch self) => new(self.data!, self.data!.GetCostValue(), gain: 0);
 
     // ---------- when to look again
 
     [Refresh] public static void MoneyRefreshEventUIAdvancedResearchRefresh(EntityScene scene, MoneyRefreshEvent a) => UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
     [Refresh] public static void GemRefreshEventUIAdvancedResearchRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
-    [Event] public static void BargainEventUIAdvancedResearchRefresh(EntityScene scene, BargainEvent a) => UIHelper.Get<UIAdvancedResearch>()?.RefreshPrices();
     [Event] public static void AdvancedResearchUpgradeEventUIResearchRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a) => UIHelper.Get<UIAdvancedResearch>()?.Refresh();
     [Event] public static void AdvancedResearchCompleteEventUIResearchRefresh(EntityScene scene, AdvancedResearchCompleteEvent a) => UIHelper.Get<UIAdvancedResearch>()?.Refresh();
 
     // ---------- items that pay
 
-    [Event] public static void AdvancedResearchUpgradeEventGetGoldTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) => Pay(a.data, AdvancedResearchItemType.GoldTicket, CurrencyType.Gem);
-    [Event] public static void AdvancedResearchUpgradeEventGetAdTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) => Pay(a.data, AdvancedResearchItemType.AdTicket, CurrencyType.Ad);
+    [Event(10)] public static void AdvancedResearchUpgradeEventGetGoldTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) => Pay(a.data, AdvancedResearchItemType.GoldTicket, CurrencyType.Gem);
+    [Event(9)] public static void AdvancedResearchUpgradeEventGetAdTicket(EntityScene scene, AdvancedResearchUpgradeEvent a) => Pay(a.data, AdvancedResearchItemType.AdTicket, CurrencyType.Ad);
 
     static void Pay(AdvancedResearchItem item, AdvancedResearchItemType type, CurrencyType currency)
     {

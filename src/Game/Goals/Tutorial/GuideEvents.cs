@@ -3,13 +3,13 @@ namespace Varnholt;
 /// <summary>A step ends when what it waits for happens, wherever on the farm that is. At other steps it means nothing.</summary>
 static class GuideEvents
 {
-    [Event] public static void ProducerUnlockEventGuideFinish(EntityScene scene, ProducerUnlockEvent a) => End(scene, GuideStep.WakeBed);
-    [Event] public static void ProducerManualAvailableEventGuideFinish(EntityScene scene, ProducerManualAvailableEvent a) => End(scene, GuideStep.Plant);
+    [Event(1)] public static void ProducerUnlockEventGuideFinish(EntityScene scene, ProducerUnlockEvent a) => End(scene, GuideStep.WakeBed);
+    [Event(1)] public static void ProducerManualAvailableEventGuideFinish(EntityScene scene, ProducerManualAvailableEvent a) => End(scene, GuideStep.Plant);
     [Event] public static void RotaryStickUnlockEventGuideFinish(EntityScene scene, RotaryStickComponentUnlockEvent a) => End(scene, GuideStep.StartSprinkler);
-    [Event] public static void ManualFollowDownEventGuideFinish(EntityScene scene, ManualFollowDown a) => End(scene, GuideStep.TakeHarvester);
-    [Event] public static void ProducerBeHarvestEventGuideFinish(EntityScene scene, ProducerBeHarvest a) => End(scene, GuideStep.Harvest);
+    [Event(1)] public static void ManualFollowDownEventGuideFinish(EntityScene scene, ManualFollowDown a) => End(scene, GuideStep.TakeHarvester);
+    [Event(1)] public static void ProducerBeHarvestEventGuideFinish(EntityScene scene, ProducerBeHarvest a) => End(scene, GuideStep.Harvest);
     [Event] public static void SaleMoneyClearEventGuideFinish(EntityScene scene, WorldSaleMoneyRefreshEvent a) => End(scene, GuideStep.Collect);
-    [Event] public static void ProducerLevelUpEventProducerGuideFinish(EntityScene scene, ProducerLevelUpEvent a) => End(scene, GuideStep.Upgrade);
+    [Event(1)] public static void ProducerLevelUpEventProducerGuideFinish(EntityScene scene, ProducerLevelUpEvent a) => End(scene, GuideStep.Upgrade);
 
     static void End(EntityScene scene, GuideStep step)
     {
@@ -17,14 +17,14 @@ static class GuideEvents
     }
 
     /// <summary>The first plot is built: the step that waited for it begins.</summary>
-    [Event]
+    [Event(1)]
     public static void ProducerFinishAvailableEventGuideFinish(EntityScene scene, ProducerFinishAvailableEvent a)
     {
         if (scene.GetComponent<GuideComponent>() is { } guide && guide.Is(GuideStep.Plant)) guide.Action();
     }
 
     /// <summary>A plant that grows while the player still watches the sprinkler saves the wait for it.</summary>
-    [Event]
+    [Event(1)]
     public static void ProducerPlantLevelUpEventGuideFinish(EntityScene scene, ProducerPlantLevelUp a)
     {
         if (scene.GetComponent<GuideComponent>() is not { } guide) return;

@@ -170,7 +170,7 @@ static class BeginnerGuideArrowViewSystem
     public static void BeginnerGuideArrowViewLateUpdateSystem(BeginnerGuideArrowView self)
     {
         if (!self.owner.IsLive() || !self.templateObj.IsLive()) return;
-        self.templateObj.Active = !self.yields || !self.DomainScene().IsHandPointing() && UIHelper.Visible<UINote>()?.shown is not { FromMarta: true, Shows: null };
+        self.templateObj.Active = true;
         var at = self.owner.WorldPosition;
         var way = self.target - at;
         float length = way.Length(), reach = length - BeforeTarget;

@@ -27,13 +27,13 @@ static class GameDebugConsoleSystem
 {
     const string Key = "F8";
 
-    [Event]
+    [Event(2)]
     public static void KeyPressEventDebugConsole(EntityScene scene, KeyPressEvent a)
     {
         if (a.key == Key) Toggle();
     }
 
-    [Event]
+    [Event(8)]
     public static void TouchFingerDownEventDebugConsole(EntityScene scene, TouchFingerDownEvent a)
     {
         if (Global.Instance.Stage.Pointer.Fingers.Count >= 2) Toggle();

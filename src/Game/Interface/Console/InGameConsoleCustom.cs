@@ -47,13 +47,13 @@ static class InGameConsoleCustomSystem
     /// <summary>Of a message; the rest of a long one is in the program's own output.</summary>
     const int Letters = 400;
 
-    [Event]
+    [Event(1)]
     public static void KeyPressEventConsole(EntityScene scene, KeyPressEvent a)
     {
         if (a.key == Key) Toggle();
     }
 
-    [Event]
+    [Event(7)]
     public static void TouchFingerDownEventConsole(EntityScene scene, TouchFingerDownEvent a)
     {
         if (Global.Instance.Stage.Pointer.Fingers.Count >= Fingers) Toggle();

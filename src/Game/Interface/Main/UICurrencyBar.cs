@@ -30,7 +30,7 @@ sealed class UICurrencyBarEventHandler : AUIEventHandler<UICurrencyBar>
         self.View.ESSettingBtn.View.E_SettingButton.AddListener(OnSetting);
         var bar = self.View.ESCurrencyBar.View;
         foreach (var part in (ViewComponent[])[self.View.ESTotalIncomePerSecondInfo.View, bar.ESGemBar.View, bar.ESAdTicketBar.View, self.View.ESSettingBtn.View]) part.uiTransform.Add<Foreground>();
-        foreach (var part in (Node[])[bar.E_MoneyBg.Node, self.View.ESTotalIncomePerSecondInfo.View.E_Doubled.Node]) part.Add<Foreground>();
+        bar.E_MoneyBg.Node.Add<Foreground>();
     }
 
     protected override void Show(UICurrencyBar self, Entity? contextData)
@@ -83,16 +83,16 @@ static class UICurrencyBarSystem
 
     // ---------- what the farm earns
 
-    [Event]
+    [Event(4)]
     public static void ProducerUnlockEventUICurrencyBarRefresh(EntityScene scene, ProducerUnlockEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
-    [Event]
+    [Event(4)]
     public static void ProducerManualAvailableEventUICurrencyBarRefresh(EntityScene scene, ProducerManualAvailableEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
-    [Event]
+    [Event(5)]
     public static void ProducerLevelUpEventUICurrencyBarRefresh(EntityScene scene, ProducerLevelUpEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
-    [Event]
+    [Event(1)]
     public static void ProducerResetUpEventUICurrencyBarRefresh(EntityScene scene, ProducerResetEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();
 
     [Event] public static void SprinkleSliderAddEventUICurrencyBarRefresh(EntityScene scene, SprinkleSliderAddEvent a) => UIHelper.Get<UICurrencyBar>()?.RefreshPerSecondTotalIncome();

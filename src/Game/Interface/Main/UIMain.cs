@@ -85,10 +85,6 @@ static class UIMainSystem
         (view.ESSeedStore.View.uiTransform, typeof(UISeedStore)), (view.ESBag.View.uiTransform, typeof(UIBag)),
     ];
 
-    /// <summary>The whole golden arrow stands at one of them.</summary>
-    public static bool HasArrowAtShelf() => UIHelper.Get<UIMain>() is { View: var view }
-        && new[] { view.ESResearchBtn.View.best, view.ESAdvancedResearch.View.best, view.ESAchievementBtn.View.best }.Any(static mark => mark.View.arrow.Shown);
-
     /// <summary>
     /// What leads elsewhere without doing anything: the tabs of a store that lies behind, or else the buttons at the lower edge.
     /// Beside a window that leaves the farm bright the round buttons look as if they could be pressed, and so they can.
@@ -129,7 +125,6 @@ static class UIMainSystem
     {
         static Node[] Place(params Widget[] buttons) => [.. buttons.Select(button => button.Bound.uiTransform)];
         Widget magnet = view.ESFlyingObjectCountDownAutoSell, wind = view.ESFlyingObjectCountDownAdvancedPipe;
-        view.Panel.Add(new Shortcuts([view.ESMarketBtn, view.ESBusinessBtn, view.ESElectricityBtn], [view.Panel.Find("Shelf")!, view.ESQuestBar.View.uiTransform]));
         view.Panel.Add(new SideButtons(
             [Place(view.ESFlowerBtn), Place(view.ESPiggyBankBtn), Place(view.ESDailyQuestBtn), Place(view.ESEmployee), Place(view.ESDiceBtn, magnet, wind), Place(view.ESMarketBtn), Place(view.ESBusinessBtn)],
             [Place(view.ESSideBarAdDoubleIncome), Place(view.ESSlewingBtn), Place(magnet, wind, view.ESElectricityBtn), Place(view.ESSpecialAd1), Place(view.ESRemoveAd), Place(view.ESSpecialAd2), Place(view.ESSpecialAd3)],

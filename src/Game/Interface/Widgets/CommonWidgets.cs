@@ -106,15 +106,6 @@ static class CommonWidgetSystem
 {
     public static void SetActive(this Widget self, bool active) => self.Bound.uiTransform.SetActive(active);
 
-    /// <summary>Whether it calls for a press or only allows one: then it is of paper, and its letters are as dark as their outline was.</summary>
-    public static void SetInviting(this Button button, bool inviting, Entity owner)
-    {
-        var surface = button.Node.Get<Image>()!;
-        if (surface.Override == null == inviting) return;
-        surface.Override = inviting ? null : button.Stage.Assets.Sprite("shelf_button", owner);
-        ExchangeColours(button.Node);
-    }
-
     /// <summary>Of letters and their outline, but for those with a surface of their own.</summary>
     static void ExchangeColours(Node above)
     {

@@ -13,7 +13,7 @@ sealed class UIComponent : Entity, IAwake
     /// <summary>Windows that nobody has asked for, in the order in which they may open: see <see cref="WindowTurns"/>.</summary>
     public readonly List<WindowTurn> turns = [];
     /// <summary>Seconds for which the player has been free for the next one, and since the last one opened.</summary>
-    public float calm, sinceLast = float.PositiveInfinity;
+    public float calm;
 }
 
 static class UIComponentSystem

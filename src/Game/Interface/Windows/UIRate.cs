@@ -33,7 +33,7 @@ static class UIRateSystem
     }
 
     /// <summary>Whoever is about to press something has no time for it.</summary>
-    internal static Task Thank(this UIComponent windows) => windows.ShowOnce<UIRate>(GameStatsType.HasRate, idle: true);
+    internal static Task Thank(this UIComponent windows) => windows.ShowOnce<UIRate>(GameStatsType.HasRate);
 
     [Event] public static Task RateFeatureActivateEventUIRateShow(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().Thank();
 }

@@ -7,7 +7,7 @@ namespace Varnholt;
 /// </summary>
 static class WindowKeys
 {
-    [Event]
+    [Event(3)]
     public static void KeyPressEventWindows(EntityScene scene, KeyPressEvent a)
     {
         if (a.key is "Return" or "Space" && UIHelper.Visible<UIGuide>()?.View.ESGuideInfo.View is { } bubble && (Press(bubble.E_Button) || Press(bubble.E_Bg))) return;

@@ -44,7 +44,6 @@ static class DiceHelper
     public static void Lead(EntityScene scene)
     {
         if (GetComponent(scene).CanThrow()) UIHelper.Show<UILuckyDice>();
-        else scene.Answer(new("icon_dice", L10NHelper.Text("dice/bed")));
     }
 }
 
@@ -125,37 +124,6 @@ static class DiceComponentSystem
         return !bed.IsUnlock() ? DicePrize.Bed : !slides.IsMax() ? DicePrize.Slide : slides.list.Exists(slide => !slide.IsMax()) ? DicePrize.Better : DicePrize.Back;
     }
 
-    /// <summary>
-    /// What that would add to the income in a second, with the crop of the row, or the best of the player's seeds where nothing grows yet. A new bed
-    /// has room for one that makes the train faster, which may be worth more than its fruits: its sign will say as much.
-    /// </summary>
-    public static double GetGain(this DiceComponent self, int tile)
-    {
-        if (self.Bed(tile) is not { } bed) return 0;
-        var row = bed.GetProductionLine;
-        if (bed.IsUnlock()) return (row.DocItem ?? row.FindFirst()) is { } crop ? Drinks(crop) : 0;
-        double dearer = Price(FirstWonBed + self.unlockCount) / Price(bed.ConfigId);
-        return row.InBag().Select(seed => dearer * Drinks(seed) + (row.GetWay(seed)?.Gain(bed.GetWorld) ?? 0)).DefaultIfEmpty().Max();
-
-        double Drinks(DocItem seed) => EarningsSystem.Lasting(bed.GetWorld, Borne(seed, bed.GetComponent<SprinkleSliderComponent>().GetNextWater()) - Borne(seed, 0));
-        double Borne(DocItem seed, float slides) => NumericalCalculationComponent.Instance.GetBorneIncome(bed, water: 0, seed, slides);
-        double Price(int row) => Config.TbCommonConfig.FruitIncome(Config.TbProducer.Get(row).Floor, bed.GetLevel());
-    }
-
-    /// <summary>The same of a throw, in the middle of all that the dice may show. Where power is short the further slides make all machines slower.</summary>
-    public static double GetMeanGain(this DiceComponent self)
-    {
-        double gain = 0, kilowatts = 0;
-        for (int steps = 2; steps <= 2 * Faces; steps++)
-        {
-            int tile = (self.preSelect + steps - 1) % Tiles + 1;
-            double chance = (Faces - Math.Abs(steps - Faces - 1)) / (double)(Faces * Faces);
-            gain += chance * self.GetGain(tile);
-            kilowatts += chance * self.Bed(tile)?.GetComponent<SprinkleSliderComponent>().GetNextPower() ?? 0;
-        }
-        return gain + self.GetParent<World>().GetComponent<ElectricityComponent>().GetGain(-(int)Math.Round(kilowatts));
-    }
-
     /// <summary>The token has come to rest: the bed there is won, and one more slide or better ones. What has everything costs nothing.</summary>
     public static void Land(this DiceComponent self)
     {
@@ -163,7 +131,6 @@ static class DiceComponentSystem
         self.owedSteps = 0;
         self.preSelect = self.Ahead(self.Steps());
         if (self.Bed(self.preSelect) is not { } bed) return;
-        self.Tell(self.Prize(self.preSelect), self.GetGain(self.preSelect));
         // Beds are priced in the order in which they are won, wherever the dice took the token.
         if (bed.UnlockFree(bed.GetProductionLine.Plots())) bed.configId = FirstWonBed + self.unlockCount++;
         if (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) return;
@@ -172,19 +139,6 @@ static class DiceComponentSystem
         if (price.type == CurrencyType.Money) self.MoneyThrows.level--;      // a throw that won nothing makes none dearer
         self.back = price;
         NumericHelper.AddCurrency(price);
-    }
-
-    /// <summary>Always with the same picture, so that what the throw before has won is no news any more.</summary>
-    static void Tell(this DiceComponent self, DicePrize prize, double gain)
-    {
-        string words = prize switch
-        {
-            DicePrize.Bed => "dice/won-bed",
-            DicePrize.Slide => "dice/won-slide",
-            DicePrize.Better => "dice/won-better",
-            _ => "dice/won-back",
-        };
-        self.DomainScene().Tell(new("icon_dice", L10NHelper.Text(words) + RichTextHelper.Earns(gain).TrimEnd()));
     }
 
     /// <summary>The dice were in the air when the game ended, however that was: they have landed meanwhile.</summary>

@@ -92,7 +92,7 @@ static class DiceComponentViewSystem
     }
 
     /// <summary>Who opens a window has something else in mind: the farm lies as before at once, for the window may lead elsewhere. Dice that are still under way finish alone, and a note tells what they won.</summary>
-    [Event]
+    [Event(2)]
     public static void ShowWindowEventDiceEnd(EntityScene scene, ShowWindowEvent a)
     {
         if (!scene.GetComponent<UIComponent>().uiEventHandlers[a.data.WindowId].CoversFarm) return;
@@ -158,14 +158,14 @@ static class DiceComponentViewSystem
                 await Clock.WaitAsync(StepTime, self.hurry.Token);
             }
             int tile = self.data.Ahead(self.data.Steps());
-            var (prize, gain) = (self.data.Prize(tile), self.data.GetGain(tile));
+            var prize = self.data.Prize(tile);
             self.data.Land();
             if (self.data.Bed(self.data.preSelect)?.GetComponent<ProducerView>() is not { } bed) return;
             bed.PlaySelectVfx();
             AudioHelper.Play("s_land");
             if (prize != DicePrize.Back) Prize.Sound(great: true);      // a whole bed, or a machine
             if (self.data.back is { } paid) UIUtil.FlyCurrency(scene, UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), paid.type == CurrencyType.Gem ? paid.value : Icons, paid.type);
-            if (self.home != null) self.ShowPrize(bed, prize, gain);
+            if (self.home != null) self.ShowPrize(bed, prize);
         }
         finally
         {
@@ -198,7 +198,7 @@ static class DiceComponentViewSystem
     {
         bool gems = self.data.paid?.type == CurrencyType.Gem;
         var price = gems ? self.data.GetGemCost() : self.data.GetMoneyCost();
-        if (self.home == null || !NumericHelper.CanCurrencyCost(price) || !self.data.HasPrizes() || self.data.LacksPower())
+        if (self.home == null || !NumericHelper.CanCurrencyCost(price) || !self.data.HasPrizes())
         {
             self.TakeOffer();
             return;
@@ -223,23 +223,13 @@ static class DiceComponentViewSystem
     }
 
     /// <summary>Over the bed where the token rests: the picture that the dice window had there, until it has been read or the next throw begins.</summary>
-    static void ShowPrize(this DiceComponentView self, ProducerView bed, DicePrize prize, double gain)
+    static void ShowPrize(this DiceComponentView self, ProducerView bed, DicePrize prize)
     {
         const float large = 1.3f;
         var sign = AssetManagementHelper.Instantiate(self, "DiceTile", UIComponentSystem.GetTargetRoot(UIWindowType.Normal));      // behind a window that is opened meanwhile
-        UILuckyDiceSystem.FillTile(sign, bed.data, prize, gain);
-        (sign.WorldPosition, sign.Scale) = (BesideNote(UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), large * sign.Box!.Extent.X / 2), Vector2.Zero);
+        UILuckyDiceSystem.FillTile(sign, bed.data, prize);
+        (sign.WorldPosition, sign.Scale) = (UIUtil.BeforeFarm(bed.flyTransform.WorldPosition), Vector2.Zero);
         sign.ScaleTo(new(large), Grows, Ease.OutBack);
         self.sign = sign;
-    }
-
-    /// <summary>The note that says in words what was won stays legible: the picture gives way, to the right or downwards, whichever is nearer.</summary>
-    static Vector2 BesideNote(Vector2 place, float half)
-    {
-        if (UIHelper.Get<UINote>()?.View.Panel is not { Box: { } box } panel) return place;
-        var note = Area.Around(panel.Position + box.Local.Centre, box.Extent).Through(panel.Parent!.World).Grown(half);      // as large as it will be: it has yet to unfold
-        if (!note.Contains(place)) return place;
-        bool fits = note.Right + half <= panel.Stage.View.CanvasSize.X / 2;
-        return fits && note.Right - place.X < place.Y - note.Bottom ? place with { X = note.Right } : place with { Y = note.Bottom };
     }
 }

@@ -3,12 +3,11 @@ namespace Varnholt;
 sealed class ESDiceBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
-    [Bind("E_Button/Best")] public BestMark best;
-    [Bind("E_Button/EG_Guide")] public Node EG_Guide;
+    [Bind("EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>The way to the dice, as long as none are in the air and something is left to win.</summary>
-sealed class ESDiceBtn : Widget<ESDiceBtnViewComponent>, IFollowsWallet { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+/// <summary>The way to the dice, as long as none are in the air.</summary>
+sealed class ESDiceBtn : Widget<ESDiceBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESDiceBtnSystem
 {
@@ -18,22 +17,20 @@ static class ESDiceBtnSystem
     public static void Refresh(this ESDiceBtn self)
     {
         var (scene, dice) = (self.DomainScene(), DiceHelper.GetComponent(self.DomainScene()));
-        self.SetActive(dice.CanThrow() && dice.HasPrizes());
-        self.View.best.Show(BargainsSystem.IsBest(dice));
-        bool hint = AdvancedResearchHelper.GetComponent(scene).IsActive() && !scene.HasReached(GameStatsType.HasClickDice);
+        self.SetActive(dice.IsActivate() && !dice.isSelecting);
+        bool hint = AdvancedResearchHelper.GetComponent(scene).IsActive() && !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickDice);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
     static void OnClick(this ESDiceBtn self)
     {
         AudioHelper.Click();
-        self.Reach(GameStatsType.HasClickDice);
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickDice);
         self.Refresh();
         UIHelper.Show<UILuckyDice>();
     }
 
-    [Event] public static void BargainEventDiceButtonRefresh(EntityScene scene, BargainEvent a) => MainScreen.Refresh<ESDiceBtn>();
-    [Event] public static void DiceUnlockEventRefreshView(EntityScene scene, DiceUnlockEvent a) => MainScreen.Refresh<ESDiceBtn>();
-    [Event] public static void DiceRollStartEventRefreshButton(EntityScene scene, DiceRollStartEvent a) => MainScreen.Refresh<ESDiceBtn>();
+    [Event(1)] public static void DiceUnlockEventRefreshView(EntityScene scene, DiceUnlockEvent a) => MainScreen.Refresh<ESDiceBtn>();
+    [Event(1)] public static void DiceRollStartEventRefreshButton(EntityScene scene, DiceRollStartEvent a) => MainScreen.Refresh<ESDiceBtn>();
     [Event] public static void DiceRollEndEventRefreshButton(EntityScene scene, DiceRollEndEvent a) => MainScreen.Refresh<ESDiceBtn>();
 }

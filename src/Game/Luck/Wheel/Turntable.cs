@@ -81,10 +81,10 @@ static class TurntableComponentSystem
         self.Publish(new TurntableResetDailyTimesEvent());
     }
 
-    [Event] public static void DailyMidnightResetEventDailyCountReset(EntityScene scene, DailyMidnightCycleEvent a) => scene.GetComponent<TurntableComponent>().ResetDailyTimes();
+    [Event(5)] public static void DailyMidnightResetEventDailyCountReset(EntityScene scene, DailyMidnightCycleEvent a) => scene.GetComponent<TurntableComponent>().ResetDailyTimes();
 
     /// <summary>The fields are shown, and pay from now on what they say.</summary>
-    public static void OfferPrizes(this LuckyTurntable self) => self.income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
+    public static void OfferPrizes(this LuckyTurntable self) => self.income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
 
     /// <summary>Counts a spin and draws its prize, which the wheel then shows and <see cref="PayReward"/> pays. Each day's first prize is the first field.</summary>
     /// <returns>The field on which the wheel will stop.</returns>

@@ -48,9 +48,7 @@ static class GeneratorComponentSystem
     /// <summary>Buys a level with gems.</summary>
     public static bool LevelUp(this GeneratorComponent self)
     {
-        if (!self.CanLevelUpCost()) return false;
-        self.GetParent<ElectricityComponent>().Expect(Rules.GeneratorPreLevelValue);
-        LevelHelper.LevelUp(self.levelComponent, self.GetLevelUpCost());
+        if (!LevelHelper.LevelUp(self.levelComponent, self.GetLevelUpCost())) return false;
         self.Publish(new GeneratorLevelUpEvent { data = self });
         self.GetParent<ElectricityComponent>().Rebalance();
         return true;

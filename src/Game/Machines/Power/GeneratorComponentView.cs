@@ -21,7 +21,6 @@ sealed class GeneratorComponentView : Entity, IAwake
     [Bind("3DCanvas/Sign/Words/E_BasicText")] public Label basicText;
     /// <summary>Small as long as there is enough.</summary>
     [Bind("3DCanvas/Sign")] public Node sign;
-    [Bind("3DCanvas/Best")] public BestMark best;
     /// <summary>Says that it is the load, or that it is too much.</summary>
     [Bind("3DCanvas/Sign/Words/E_Title")] public Label title;
     /// <summary>The same from afar, once it matters.</summary>
@@ -63,8 +62,7 @@ static class GeneratorComponentViewSystem
     {
         var power = self.data.GetParent<ElectricityComponent>();
         bool lacks = power.IsShort();
-        self.best.Show(BargainsSystem.IsBest(self.data));
-        self.upgradeIcon.Active = self.Asks() && !self.best.View.uiTransform.Active;      // one arrow says it
+        self.upgradeIcon.Active = self.data.CanLevelUpCost();
         self.RefreshGuide();
         self.loadBar.Node.Parent!.Active = lacks;
         self.sign.Scale = new(lacks ? 1 : Quiet);
@@ -110,7 +108,7 @@ static class GeneratorComponentViewSystem
     }
 
     [Event] public static void ElectricityComponentRefreshUsageValueEventGeneratorRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) => a.data.Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
-    [Event] public static void BargainEventGeneratorRefresh(EntityScene scene, BargainEvent a) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
+    [Refresh] public static void GemRefreshEventGeneratorRefresh(EntityScene scene, GemRefreshEvent a) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
 
     // ---------- charging
 

@@ -4,20 +4,6 @@ static class PowerText
 {
     /// <summary>The part of the supply that is wanted.</summary>
     public static string Percent(float part) => $"{MathF.Round(part * 100)}%";
-
-    /// <summary>How many there are, where that is more than is seen.</summary>
-    public static string Count(int count) => count > 1 ? string.Format(TextFormat.mulFormat, count) : "";
-
-    /// <summary>Whether machines are slow for want of power, and how slow.</summary>
-    public static string State(ElectricityComponent power) => power.IsShort() ? L10NHelper.Text("power/overload", Percent(power.GetUsualSpeed()))
-        : power.GetDelay() is > 0 and var delay ? L10NHelper.Text("power/little-short", delay) : L10NHelper.Text(power.GetUsualSpeed() < 1 ? "power/enough-in-turns" : "power/enough");
-
-    /// <summary>The same beside what makes more power: if there is enough, it says when that is worth its gems.</summary>
-    public static string Need(ElectricityComponent power) => power.GetDelay() > 0 ? State(power) : L10NHelper.Text("power/for-later-full");
-
-    /// <summary>What gems buy, told alike of each source: so many kilowatts, and what the farm earns more with them.</summary>
-    public static string More(ElectricityComponent power, int kilowatts) =>
-        $"+{RichTextHelper.GetElectricFormat(kilowatts)}" + (power.GetDelay() > 0 ? RichTextHelper.Earns(power.GetGain(kilowatts)) : "");
 }
 
 sealed class ESSupplyAndConsumptionViewComponent : ViewComponent
@@ -26,11 +12,7 @@ sealed class ESSupplyAndConsumptionViewComponent : ViewComponent
     [Bind("E_ConsuputionText")] public Label E_ConsuputionText;
     [Bind("ES_ProgressBarSupply")] public ESProgressBar ESProgressBarSupply;
     [Bind("ES_ProgressBarConsuption")] public ESProgressBar ESProgressBarConsuption;
-    [Bind("E_Bg/E_Enough")] public Label E_Enough;
-    /// <summary>In its place: something is missing, but too little to call for more.</summary>
-    [Bind("E_Bg/E_Little")] public Label E_Little;
     [Bind("E_Bg/E_Bg_OverLoad")] public Image E_Bg_OverLoad;
-    [Bind("E_Bg/E_Bg_OverLoad/E_Speed")] public Label E_Speed;
     [Bind("E_Bg/E_PowerPercent")] public Label E_PowerPercent;
 }
 /// <summary>Supply and demand in the same measure, and whether there is enough.</summary>
@@ -41,16 +23,13 @@ static class ESSupplyAndConsumptionSystem
     public static void Refresh(this ESSupplyAndConsumption self, ElectricityComponent power)
     {
         var (view, part) = (self.View, power.GetUsePercent());
-        bool tooMuch = power.IsShort();
+        bool tooMuch = part > 1;
         view.E_SupplyText.Text = RichTextHelper.GetElectricFormat(power.GetSpawnValue());
-        view.E_ConsuputionText.Text = RichTextHelper.GetElectricFormat(power.GetNeeded());
+        view.E_ConsuputionText.Text = RichTextHelper.GetElectricFormat(power.useValue);
         view.ESProgressBarSupply.SetImage(tooMuch ? "ElectricBox_GreenProgressOverLoad" : "ElectricBox_GreenProgress");
-        view.ESProgressBarSupply.SetFillAmount(part > 1 ? 1 / part : 1, anim: true);
+        view.ESProgressBarSupply.SetFillAmount(tooMuch ? 1 / part : 1, anim: true);
         view.ESProgressBarConsuption.SetFillAmount(Math.Min(1, part), anim: true);
         view.E_Bg_OverLoad.SetActive(tooMuch);
-        view.E_Little.SetActive(part > 1);
-        view.E_Enough.Text = view.E_Little.Text = PowerText.State(power);
-        view.E_Speed.SetTextByKey("power/overload", PowerText.Percent(power.GetUsualSpeed()));
         view.E_PowerPercent.Text = PowerText.Percent(part);
     }
 }
@@ -73,8 +52,6 @@ sealed class ESPowerGenerationInfoViewComponent : ViewComponent
     [Bind(List + "SolarEnergy2")] public ESGenerationItemInfo ESGenerationItemInfoSolarEnergy2;
     [Bind(List + "SolarEnergy3")] public ESGenerationItemInfo ESGenerationItemInfoSolarEnergy3;
     [Bind(List + "SolarEnergy4")] public ESGenerationItemInfo ESGenerationItemInfoSolarEnergy4;
-    /// <summary>Leads to where the next solar panel is built.</summary>
-    [Bind("EG_GenerationList/E_Build")] public Button E_Build;
 }
 sealed class ESPowerGenerationInfo : Widget<ESPowerGenerationInfoViewComponent>;
 
@@ -87,13 +64,12 @@ static class ESPowerGenerationInfoSystem
         view.ESGenerationItemInfoGenerator.Refresh(1, power.Generator.GetSpawnValue());
         ESGenerationItemInfo[] panels = [view.ESGenerationItemInfoSolarEnergy1, view.ESGenerationItemInfoSolarEnergy2, view.ESGenerationItemInfoSolarEnergy3, view.ESGenerationItemInfoSolarEnergy4];
         for (int level = 1; level <= panels.Length; level++) panels[level - 1].Refresh(power.Solar.GetCount(level), Config.TbSolarEnergyLevel.Get(level).SpawnValue);
-        (power.Solar.CanUnlockChild() ? new Need("common/build", power.Solar) : Need.None).LeadFrom(view.E_Build);
     }
 
     static void Refresh(this ESGenerationItemInfo self, int count, int kilowattsEach)
     {
         self.SetActive(count > 0);
-        self.View.E_Num.Text = PowerText.Count(count);
+        self.View.E_Num.Text = string.Format(TextFormat.mulFormat, count);
         self.View.E_GenerationNum.Text = RichTextHelper.GetElectricFormat(count * kilowattsEach);
     }
 }
@@ -104,7 +80,6 @@ sealed class ESUsageItemInfoViewComponent : ViewComponent
 {
     [Bind("E_Icon/E_Num")] public Label E_Num;
     [Bind("E_UsageNum")] public Label E_UsageNum;
-    [Bind("E_Rests")] public Node E_Rests;
 }
 sealed class ESUsageItemInfo : Widget<ESUsageItemInfoViewComponent>;
 
@@ -112,8 +87,10 @@ sealed class ESPowerUsageInfoViewComponent : ViewComponent
 {
     [Bind("E_PowerUsageBg/E_PowerGenerationKw")] public Label E_PowerGenerationKw;
     [Bind("EG_UsageList")] public Node EG_UsageList;
+    /// <summary>Says that nobody draws.</summary>
+    [Bind("E_Rest")] public Label E_Rest;
 }
-/// <summary>What each kind of machine needs at work. Those that rest just now say so.</summary>
+/// <summary>A row for each kind of machine that draws just now.</summary>
 sealed class ESPowerUsageInfo : Widget<ESPowerUsageInfoViewComponent> { public readonly Dictionary<PowerUse, ESUsageItemInfo> rows = []; }
 
 static class ESPowerUsageInfoSystem
@@ -126,13 +103,14 @@ static class ESPowerUsageInfoSystem
 
     public static void Refresh(this ESPowerUsageInfo self, ElectricityComponent power)
     {
-        self.View.E_PowerGenerationKw.Text = RichTextHelper.GetElectricFormat(power.demand.FullKilowatts);
+        self.View.E_PowerGenerationKw.Text = RichTextHelper.GetElectricFormat(power.useValue);
+        self.View.E_Rest.SetActive(power.demand.Kilowatts == 0);
+        self.View.EG_UsageList.Active = power.demand.Kilowatts > 0;
         foreach (var (use, row) in self.rows)
         {
-            var (count, kilowatts) = power.demand.Full(use);
+            var (count, kilowatts) = power.demand[use];
             row.SetActive(count > 0);
-            row.View.E_Rests.Active = power.demand[use].Count == 0;
-            row.View.E_Num.Text = PowerText.Count(count);
+            row.View.E_Num.Text = string.Format(TextFormat.mulFormat, count);
             row.View.E_UsageNum.Text = RichTextHelper.GetElectricFormat(kilowatts);
         }
     }

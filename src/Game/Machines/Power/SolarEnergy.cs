@@ -84,7 +84,7 @@ static class SolarEnergyComponentSystem
 
     // ---------- research
 
-    [Event]
+    [Event(3)]
     public static void AdvancedResearchUpgradeEventUnlockSolarEnergy(EntityScene scene, AdvancedResearchUpgradeEvent a)
     {
         if (a.data.DocData.Type == AdvancedResearchItemType.UnlockSolarEnergy) ElectricityHelper.GetComponent(scene).Solar.Unlock();
@@ -92,14 +92,9 @@ static class SolarEnergyComponentSystem
 
     static void Unlock(this SolarEnergyComponent self)
     {
-        bool isFirst = !self.isUnlock;
         self.isUnlock = true;
         self.Publish(new SolarEnergyComponentUnlockEvent { data = self });
-        if (isFirst) self.DomainScene().Tell(new("icon_solar_1", L10NHelper.Text(self.Urges() ? "solar/researched" : "solar/for-later"), self.LeadTo, self.IsNew));
     }
-
-    /// <summary>The player has not seen yet where they are built.</summary>
-    public static bool IsNew(this SolarEnergyComponent self) => self.GetCount() == 0 && !self.HasReached(GameStatsType.HasLevelUpSolarEnergy);
 
     /// <summary>Research knows panels of this level.</summary>
     public static bool IsUnlock(this SolarEnergyComponent self, int level) => FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.UnlockSolarEnergy) >= level;
@@ -108,19 +103,9 @@ static class SolarEnergyComponentSystem
 
     // ---------- building panels
 
-    public static DocSolarEnergyLevel NewPanel => Config.TbSolarEnergyLevel.Get(Config.TbElectricityConfig.SolarEnergyFirstLevelId);
     public static bool CanUnlockChild(this SolarEnergyComponent self) => self.IsUnlock(1) && self.GetCount() < self.list.Count;
-    public static CurrencyInfo GetUnlockCurrencyInfo(this SolarEnergyComponent self) => Price(NewPanel);
+    public static CurrencyInfo GetUnlockCurrencyInfo(this SolarEnergyComponent self) => Price(Config.TbElectricityConfig.SolarEnergyFirstLevelId);
     public static bool CanUnlockCost(this SolarEnergyComponent self) => self.CanUnlockChild() && NumericHelper.CanCurrencyCost(self.GetUnlockCurrencyInfo());
-
-    /// <summary>Something slow would run faster with more panels: then, and only then, they may ask for gems.</summary>
-    public static bool Urges(this SolarEnergyComponent self) => self.GetParent<ElectricityComponent>().IsShort();
-
-    /// <summary>And nothing else does so for less.</summary>
-    public static bool IsBest(this SolarEnergyComponent self) => self.GetParent<ElectricityComponent>().GetBestOffer()?.Source == self;
-
-    /// <summary>More panels would bring something, be it too little to ask for them: the window sells them to a mere press.</summary>
-    public static bool Helps(this SolarEnergyComponent self) => self.GetParent<ElectricityComponent>().GetDelay() > 0;
 
     /// <summary>The place whose turn it is.</summary>
     public static SolarEnergy? Next(this SolarEnergyComponent self) => self.CanUnlockChild() ? self.list.Find(panel => !panel.IsUnlock()) : null;
@@ -129,27 +114,20 @@ static class SolarEnergyComponentSystem
     public static bool UnlockChild(this SolarEnergyComponent self)
     {
         if (self.Next() is not { } panel || !NumericHelper.CostCurrency(self.GetUnlockCurrencyInfo())) return false;
-        self.GetParent<ElectricityComponent>().Expect(NewPanel.SpawnValue);
-        panel.curLevel = NewPanel.Id;
+        panel.curLevel = Config.TbElectricityConfig.SolarEnergyFirstLevelId;
         self.AddToDict(panel);
         self.Publish(new SolarEnergyComponentUnlockEvent { data = self });
         self.GetParent<ElectricityComponent>().Rebalance();
         return true;
     }
 
-    static CurrencyInfo Price(DocSolarEnergyLevel level) => CurrencyInfo.Of(level.CurrencyType, level.CostValue);
+    static CurrencyInfo Price(int level) => CurrencyInfo.Of(Config.TbSolarEnergyLevel.Get(level).CurrencyType, Config.TbSolarEnergyLevel.Get(level).CostValue);
 
     // ---------- raising one
 
     /// <summary>What the panel that is being raised will be.</summary>
     static DocSolarEnergyLevel? Target(this SolarEnergyComponent self) =>
         self.curUpgradeLevel == 0 ? null : Config.TbSolarEnergyLevel.Get(Config.TbSolarEnergyLevel.Get(self.curUpgradeLevel).NextId);
-
-    /// <summary>What a panel of this level will give more with the next.</summary>
-    public static int GetRaise(this SolarEnergyComponent _, int level) =>
-        Config.TbSolarEnergyLevel.Get(level) is { NextId: not 0 } row ? Config.TbSolarEnergyLevel.Get(row.NextId).SpawnValue - row.SpawnValue : 0;
-
-    public static CurrencyInfo GetRaisePrice(this SolarEnergyComponent self) => Price(self.Target()!);
 
     public static bool CanStartLevelUp(this SolarEnergyComponent self, int level) => self.curUpgradeLevel == 0 && self.GetCount(level) > 0 && !self.IsMaxLevel(level);
 
@@ -188,13 +166,12 @@ static class SolarEnergyComponentSystem
     }
 
     /// <summary>All crops are there and the price can be paid.</summary>
-    public static bool CanLevelUpCost(this SolarEnergyComponent self) => self.BigFruitEnough() && NumericHelper.CanCurrencyCost(self.GetRaisePrice());
+    public static bool CanLevelUpCost(this SolarEnergyComponent self) => self.BigFruitEnough() && NumericHelper.CanCurrencyCost(Price(self.Target()!.Id));
 
     /// <summary>Pays, and the oldest panel of the level gets its new one.</summary>
     public static bool FinishLevelUp(this SolarEnergyComponent self)
     {
-        if (!self.BigFruitEnough() || self.First(self.curUpgradeLevel) is not { } panel || !NumericHelper.CostCurrency(self.GetRaisePrice())) return false;
-        self.GetParent<ElectricityComponent>().Expect(self.GetRaise(panel.curLevel));
+        if (!self.BigFruitEnough() || self.First(self.curUpgradeLevel) is not { } panel || !NumericHelper.CostCurrency(Price(self.Target()!.Id))) return false;
         self.dict[panel.curLevel].Remove(panel);
         panel.curLevel = self.Target()!.Id;
         self.AddToDict(panel);

@@ -8,38 +8,24 @@ sealed class UIGeneratorUpgradeViewComponent : ViewComponent
     [Bind("Panel/ES_LevelText")] public ESLevelText ESLevelText;
     [Bind("Panel/ES_ProgressBar_UpGrade")] public ESProgressBar ESProgressBar_UpGrade;
     [Bind("Panel/E_ValueBg/E_PowerText")] public Label E_PowerText;
-    /// <summary>What the sun adds, and the way there; nothing before research has come to it.</summary>
-    [Bind("Panel/E_ValueBg/E_Sun")] public Button E_Sun;
-    [Bind("Panel/E_ValueBg/E_Sun/E_SolarPanelText")] public Label E_SolarPanelText;
+    [Bind("Panel/E_ValueBg/E_SolarPanelText")] public Label E_SolarPanelText;
     /// <summary>Whether more power would bring anything.</summary>
     [Bind("Panel/E_State")] public Label E_State;
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
-    /// <summary>What the next level adds.</summary>
-    [Bind("Panel/E_Gain")] public Label E_Gain;
-    [Bind("Panel/Best")] public BestMark best;
     [Bind("Panel/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
 }
 
-/// <summary>The card on which the generator gets its levels. It stays over the generator until anything else is touched.</summary>
-sealed class UIGeneratorUpgrade : WindowModel<UIGeneratorUpgradeViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+/// <summary>The card on which the generator gets its levels. It stays over the generator until the farm is touched.</summary>
+sealed class UIGeneratorUpgrade : WindowModel<UIGeneratorUpgradeViewComponent>, IAwake { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 [AUIEvent(typeof(UIGeneratorUpgrade), "UI_GeneratorUpgrade")]
 sealed class UIGeneratorUpgradeEventHandler : AUIEventHandler<UIGeneratorUpgrade>
 {
     public override UIWindowType WindowType => UIWindowType.Normal;
 
-    protected override void RegisterUIEvent(UIGeneratorUpgrade self)
-    {
-        self.View.ESGemBtn.AddRepeatingListener(self.OnLevelUp, () => new(self.Generator(), self.Generator().GetLevelUpCost(), gain: 0));
-        self.View.E_Sun.AddListener(() =>
-        {
-            AudioHelper.Click();
-            UIHelper.Hide<UIGeneratorUpgrade>();
-            self.Generator().GetParent<ElectricityComponent>().Solar.LeadTo();
-        });
-    }
+    protected override void RegisterUIEvent(UIGeneratorUpgrade self) => self.View.ESGemBtn.AddListener(self.OnLevelUp);
 
     protected override void Show(UIGeneratorUpgrade self, Entity? contextData)
     {
@@ -53,41 +39,33 @@ static class UIGeneratorUpgradeSystem
     /// <summary>What the card leaves free at the sides of the screen, and the tip at those of the card.</summary>
     const float Edge = 20, Corner = 60;
 
-    internal static GeneratorComponent Generator(this UIGeneratorUpgrade self) => ElectricityHelper.GetComponent(self.DomainScene()).Generator;
+    static GeneratorComponent Generator(this UIGeneratorUpgrade self) => ElectricityHelper.GetComponent(self.DomainScene()).Generator;
 
     public static void Refresh(this UIGeneratorUpgrade self)
     {
         var (view, generator) = (self.View, self.Generator());
         bool top = !generator.CanLevelUp();
-        var power = generator.GetParent<ElectricityComponent>();
         UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, generator.CanLevelUpCost(), generator.GetLevelUpCost().value);
         if (top) view.ESGemGrayBtn.SetActive(false);
         view.ESMaxBtn.SetActive(top);
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
-        view.E_SolarPanelText.Text = power.Solar.GetCount() == 0 ? L10NHelper.Text("solar/build") : RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
-        view.E_Sun.SetActive(power.Solar.IsUnlock(1));
-        view.E_State.Text = top ? PowerText.State(power) : PowerText.Need(power);
-        self.SetNeedless(!top && power.GetDelay() == 0, view.E_State, view.ESGemBtn.View.E_GemButton);
-        view.best.Show(BargainsSystem.IsBest(generator));
-        view.E_Gain.SetActive(!top);
-        view.E_Gain.Text = PowerText.More(power, Config.TbElectricityConfig.GeneratorPreLevelValue);
+        var power = generator.GetParent<ElectricityComponent>();
+        view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
+        view.E_State.SetTextByKey(power.GetUsePercent() > 1 ? "generator/short" : "generator/enough", RichTextHelper.GetElectricFormat(power.useValue));
         view.ESLevelText.SetText(generator.levelComponent.level);
         view.ESProgressBar_UpGrade.SetFillAmount(generator.levelComponent.level / (float)generator.levelComponent.maxLevel, anim: true);
-        bool hint = power.IsShort() && generator.CanLevelUpCost() && !self.HasReached(GameStatsType.HasLevelUpGenerator);
+        bool hint = generator.CanLevelUpCost() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpGenerator);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guild);
     }
 
-    internal static bool OnLevelUp(this UIGeneratorUpgrade self)
+    internal static void OnLevelUp(this UIGeneratorUpgrade self)
     {
-        if (!self.IsWanted()) return false;
-        AudioHelper.Level();
-        self.Reach(GameStatsType.HasLevelUpGenerator);
-        return self.Generator().LevelUp();
+        AudioHelper.Click();
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasLevelUpGenerator);
+        self.Generator().LevelUp();
     }
 
     [Refresh] public static void GemRefreshEventRefreshUISolarEnergy(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
-    [Event] public static void BargainEventUIGeneratorRefresh(EntityScene scene, BargainEvent a) => UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
-    [Event] public static void ElectricityComponentRefreshUsageValueEventUIGeneratorRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) => UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();
 
     [Event]
     public static void GeneratorLevelUpEventUISolarEnergyRefresh(EntityScene scene, GeneratorLevelUpEvent a)
@@ -117,13 +95,13 @@ static class UIGeneratorUpgradeSystem
         self.View.tip.Position = new(Math.Clamp(at.X - x, Corner - half, half - Corner), self.View.tip.Position.Y);
     }
 
-    /// <summary>Whoever touches anything else wants to see that. The generator's own button closes the card as it opens it.</summary>
-    [Event]
+    /// <summary>Whoever touches the farm wants to see it. The generator's own button closes the card as it opens it.</summary>
+    [Event(1)]
     public static void TouchFingerUpEventUIGeneratorRefresh(EntityScene scene, TouchFingerUpEvent a)
     {
         if (UIHelper.Visible<UIGeneratorUpgrade>() is not { } card) return;
         var touched = Global.Instance.Stage.Pointer.NodeAt(a.screenPosition);
-        if (touched?.IsIn(card.View.panel) == true || touched == card.Generator().GetComponent<GeneratorComponentView>()?.upgradeBtn.Node) return;
+        if (touched?.GetAbove<Canvas>() is { OnScreen: true } || touched == card.Generator().GetComponent<GeneratorComponentView>()?.upgradeBtn.Node) return;
         UIHelper.Hide<UIGeneratorUpgrade>();
     }
 }

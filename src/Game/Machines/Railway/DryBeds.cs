@@ -6,7 +6,7 @@ static class DryBeds
     const string Sign = "FarmThirst";
 
     public static bool WaitsForWater(this Producer bed) => bed.GetProductionLine is { DocData.Region: FarmRegion.Track } line
-        && bed.IsManualAvailable() && !bed.PlantIsMaxLevel() && !line.IsUnlockBigFruit() && !line.HasSHWater() && EarningsSystem.GetDrinks(line.GetWorld()) == 0;
+        && bed.IsManualAvailable() && !bed.PlantIsMaxLevel() && !line.IsUnlockBigFruit() && !line.HasSHWater() && FarmBonus.TrainWater(line.GetWorld()) == 0;
 
     public static void RefreshThirst(World farm) => RefreshThirst(farm.GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Track));
 

@@ -62,7 +62,7 @@ static class ESTrackBuildingSystem
     static void OnAd(this ESTrackBuilding self)
     {
         AudioHelper.Click();
-        UIHelper.Show<UIBoost>(self.data);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.TrainTrackSpeedUpAdReward, Config.TbDesignEventConfig.TrainTrackSpeedUpAd, self.data.SpeedUpAvailable);
     }
 
     static void OnGet(this ESTrackBuilding self)

@@ -67,7 +67,7 @@ static class TrainComponentSystem
 
     // ---------- the track
 
-    [Event]
+    [Event(7)]
     public static void AdvancedResearchUpgradeEventUnlockTrain(EntityScene scene, AdvancedResearchUpgradeEvent a)
     {
         var train = TrainHelper.GetTrainComponent(scene)!;
@@ -148,7 +148,7 @@ static class TrainComponentSystem
         self.Start();
     }
 
-    [Event]
+    [Event(1)]
     public static void TrainComponentFinishAvailableEventAdvancedResearchComplete(EntityScene scene, TrainComponentFinishAvailableEvent a) =>
         AdvancedResearchHelper.Complete(scene, AdvancedResearchItemType.BuildRoil);
 

@@ -22,7 +22,7 @@ static class TrainCardEvents
     [Event]
     public static Task TrainComponentUnlockTrainTrackEventShowGetUI(EntityScene scene, TrainComponentUnlockTrainTrackEvent a) => scene.GetComponent<UIComponent>().ShowWindow<UITrainTrackStart>();
 
-    [Event]
+    [Event(2)]
     public static Task TrainComponentFinishAvailableEventUITrainTrackCompleteShow(EntityScene scene, TrainComponentFinishAvailableEvent a)
     {
         a.data.GetComponent<TrainComponentView>()?.Refresh();

@@ -21,7 +21,7 @@ sealed class TrainComponentView : Entity, IAwake
     [Bind("3DCanvas/已解锁")] public Node unlockTransform;
     /// <summary>Its halt beside the track.</summary>
     [Bind("3DCanvas/已解锁/升级按钮")] public Button upgradeBtn;
-    [Bind("3DCanvas/已解锁/升级按钮/Best")] public BestMark best;
+    [Bind("3DCanvas/已解锁/升级按钮/E_RedDot")] public Node redDot;
     [Bind("3DCanvas/已解锁/升级按钮/ES_WaterValue")] public ESWaterValue esWaterValue;
     [Bind("3DCanvas/已解锁/升级按钮/新手引导位置")] public Node upgradeGuildTransform;
     [Bind("未解锁/3DCanvas/ES_TrackBuilding")] public ESTrackBuilding esTrackBuilding;
@@ -111,18 +111,14 @@ static class TrainComponentViewSystem
     static void RefreshWishes(this TrainComponentView self)
     {
         if (!self.data.isUnlockTrain) return;
-        self.best.Show(BargainsSystem.IsBest(self.data));
+        self.redDot.Active = self.data.CanCost();
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.WantsFirstCar(), EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
     }
 
     internal static void OnUpgrade(this TrainComponentView self)
     {
         AudioHelper.Click();
-        if (self.data.IsMaxUpgrade())
-        {
-            self.DomainScene().Answer(new("locomotive", L10NHelper.Text("train/complete")));
-            return;
-        }
+        if (self.data.IsMaxUpgrade()) return;
         self.Reach(GameStatsType.HasClickTrainUpgrade);
         UIHelper.Show<UITrainUpgrade>();
     }
@@ -173,9 +169,7 @@ static class TrainComponentViewSystem
         UIHelper.Visible<UITrainUpgrade>()?.RefreshItems();
     }
 
-    [Event] public static void ProductionLineAddLapRefreshTrain(EntityScene scene, ProductionLineAddLap a) => Of(scene)?.Refresh();
-    [Event] public static void BargainEventTrainRefreshView(EntityScene scene, BargainEvent a) => Of(scene)?.RefreshWishes();
-    [Refresh] public static void MoneyRefreshEventTrainRefreshView(EntityScene scene, MoneyRefreshEvent a) => Of(scene)?.RefreshWishes();
+    [Event(5)] public static void ProductionLineAddLapRefreshTrain(EntityScene scene, ProductionLineAddLap a) => Of(scene)?.Refresh();
     [Refresh] public static void GemRefreshEventTrainRefreshView(EntityScene scene, GemRefreshEvent a) => Of(scene)?.RefreshWishes();
     /// <summary>A car and further hands for the track can be had for a ticket.</summary>
     [Refresh] public static void AdCountRefreshEventTrainRefreshView(EntityScene scene, AdCountRefreshEvent a) => Of(scene)?.Refresh();
@@ -198,7 +192,7 @@ static class TrainComponentViewSystem
     [Event]
     public static async Task TrainSprinkleUnlockEventTrainViewRefresh(EntityScene scene, TrainSprinkleUnlockEvent a)
     {
-        if (TrainHelper.GetTrainComponent(scene)!.Sprinklers.list.Count == 1) UIHelper.Show<UIGetSprinklerCar>();
+        UIHelper.Show<UIGetSprinklerCar>();
         if (Of(scene) is not { } view) return;
         await view.AddTrainSprinkle(a.data);
         view.Refresh();
@@ -208,7 +202,7 @@ static class TrainComponentViewSystem
     [Event]
     public static async Task TrainHarvestUnlockEventTrainViewRefresh(EntityScene scene, TrainHarvestUnlockEvent a)
     {
-        if (TrainHelper.GetTrainComponent(scene)!.Harvesters.list.Count == 1) UIHelper.Show<UIGetHarvesterCar>();
+        UIHelper.Show<UIGetHarvesterCar>();
         if (Of(scene) is not { } view) return;
         await view.AddTrainHarvest(a.data);
         view.Refresh();

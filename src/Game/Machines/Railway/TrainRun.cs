@@ -92,8 +92,6 @@ static class TrainRun
 
     /// <summary>The same on the average, as it is told.</summary>
     /// <param name="ahead">Levels that it does not have yet.</param>
-    /// <param name="seeds">What other seeds would add to its speed.</param>
-    public static float GetUsualLap(this TrainComponent self, int ahead = 0, float seeds = 0) => self.GetLap(ahead, FarmBonus.UsualElectricity(self.DomainScene()), seeds);
 
     static float GetLap(this TrainComponent self, int ahead, float power, float seeds = 0)
     {

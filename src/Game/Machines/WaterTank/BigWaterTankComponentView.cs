@@ -9,7 +9,7 @@ sealed class BigWaterTankComponentView : Entity, IAwake
     [Bind("大水桶/输水管/移动路线")] public Node route;
     [Bind("3DCanvas/已解锁")] public Node unlockTransform;
     [Bind("3DCanvas/已解锁/升级按钮")] public Button upgradeBtn;
-    [Bind("3DCanvas/已解锁/升级按钮/Best")] public BestMark best;
+    [Bind("3DCanvas/已解锁/E_RedDot")] public Node redDot;
     [Bind("3DCanvas/已解锁/升级按钮/新手引导位置")] public Node upgradeGuildTransform;
     [Bind("3DCanvas/已解锁/ES_BigTankWaterValue")] public ESBigTankWaterValue esWaterValue;
     /// <summary>The water behind the glass, and its surface.</summary>
@@ -39,7 +39,7 @@ static class BigWaterTankComponentViewSystem
         self.RefreshGuide();
     }
 
-    static void RefreshMark(this BigWaterTankComponentView self) => self.best.Show(BargainsSystem.IsBest(self.data));
+    static void RefreshMark(this BigWaterTankComponentView self) => self.redDot.Active = Enum.GetValues<EBigWaterTankLevelType>().Any(type => !self.data.IsMaxLevel(type) && NumericHelper.CanCurrencyCost(self.data.GetLevelUpCost(type)));
 
     static void RefreshWaterValue(this BigWaterTankComponentView self)
     {
@@ -53,7 +53,7 @@ static class BigWaterTankComponentViewSystem
 
     /// <summary>A hand shows the way there, once there is something to buy that helps: long after the tower comes the first bed that its water reaches.</summary>
     static void RefreshGuide(this BigWaterTankComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerView,
-        self.data.isUnlock && !self.HasReached(GameStatsType.HasClickBigTankUpgrade) && self.data.CanPayUse(), EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
+        self.data.isUnlock && !self.HasReached(GameStatsType.HasClickBigTankUpgrade) && self.redDot.Active, EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
 
     static void OnUpgrade(this BigWaterTankComponentView self)
     {
@@ -81,6 +81,6 @@ static class BigWaterTankComponentViewSystem
         a.data.GetComponent<BigWaterTankComponentView>()?.StartAddWater() ?? TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(a.data.GetAddWaterDuration() * 1000);
 
     [Event] public static void BigWaterTankWaterEventViewRefresh(EntityScene scene, BigWaterTankWaterEvent a) => a.data.GetComponent<BigWaterTankComponentView>()?.Refresh();
-    [Event] public static void BargainEventBigWaterTankViewRefresh(EntityScene scene, BargainEvent a) => BigWaterTankHelper.GetBigWaterTankComponent(scene).GetComponent<BigWaterTankComponentView>()?.RefreshMark();
-    [Event] public static void BigWaterTankUnlockEventViewRefresh(EntityScene scene, BigWaterTankUnlockEvent a) => a.data.GetComponent<BigWaterTankComponentView>()?.Refresh();
+    [Refresh] public static void GemRefreshEventBigWaterTankViewRefresh(EntityScene scene, GemRefreshEvent a) => BigWaterTankHelper.GetBigWaterTankComponent(scene).GetComponent<BigWaterTankComponentView>()?.RefreshMark();
+    [Event(1)] public static void BigWaterTankUnlockEventViewRefresh(EntityScene scene, BigWaterTankUnlockEvent a) => a.data.GetComponent<BigWaterTankComponentView>()?.Refresh();
 }

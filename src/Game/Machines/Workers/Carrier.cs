@@ -84,7 +84,7 @@ static class CarrierSystem
     }
 
     /// <summary>Nobody comes back with full arms after a load: what they hold is sold before.</summary>
-    [Event]
+    [Event(2)]
     public static void LeavingEventCarriersSell(EntityScene scene, LeavingEvent a)
     {
         foreach (var carrier in Root.Instance.AllEntities.Values.OfType<Carrier>().Where(static carrier => carrier.itemCount > 0).ToList()) carrier.Sell();

@@ -27,7 +27,7 @@ static class DroneComponentSystem
 {
     [Deserialize] public static void DroneComponentDeserializeSystem(DroneComponent self) => self.drones.AddRange(self.Children.Values.OfType<Drone>());
 
-    [Event]
+    [Event(4)]
     public static void AdvancedResearchUpgradeEventUnlockDrone(EntityScene scene, AdvancedResearchUpgradeEvent a)
     {
         if (a.data.DocData.Type == AdvancedResearchItemType.Drone) DroneHelper.GetComponent(scene).UnlockChild().Forget();

@@ -45,7 +45,7 @@ static class DroneComponentViewSystem
         view.Load(drone, self.spawn.WorldPosition);
     }
 
-    [Event] public static Task DroneUnlockChildEventShowGetUI(EntityScene scene, DroneUnlockChildEvent a) => scene.GetComponent<UIComponent>().ShowWindow<UIGetDrone>();
+    [Event(1)] public static Task DroneUnlockChildEventShowGetUI(EntityScene scene, DroneUnlockChildEvent a) => scene.GetComponent<UIComponent>().ShowWindow<UIGetDrone>();
     [Event] public static void DroneUnlockChildEventRefreshView(EntityScene scene, DroneUnlockChildEvent a) => a.data.Parent.GetComponent<DroneComponentView>()?.AddDrone(a.data);
 }
 

@@ -4,8 +4,7 @@ sealed class ESEmployeeViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
     [Bind("E_RedDot")] public Image E_RedDot;
-    [Bind("E_Button/Best")] public BestMark best;
-    [Bind("E_Button/EG_Guide")] public Node EG_Guide;
+    [Bind("EG_Guide")] public Node EG_Guide;
 }
 
 /// <summary>The way to new workers, as long as there are any to hire.</summary>
@@ -20,9 +19,8 @@ static class ESEmployeeSystem
     {
         var workers = EmployeeHelper.GetComponent(self.DomainScene());
         self.SetActive(workers.CanUnlock());
-        self.View.best.Show(BargainsSystem.IsBest(workers));
-        NewsDot.Show<UIEmployee>(self.View.E_RedDot, workers.CanCostUnlock() && workers.IsAdUnlock() ? [workers.curUnlockId] : []);      // a ticket may be wanted elsewhere
-        bool hint = workers.CanCostUnlock() && !self.HasReached(GameStatsType.HasOpenEmployee);
+        self.View.E_RedDot.SetActive(workers.CanCostUnlock());
+        bool hint = workers.CanUnlock() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasOpenEmployee);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
@@ -30,10 +28,9 @@ static class ESEmployeeSystem
     {
         AudioHelper.Click();
         UIHelper.Show<UIEmployee>();
-        self.Reach(GameStatsType.HasOpenEmployee);
+        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasOpenEmployee);
         self.Refresh();
     }
 
-    [Event] public static void BargainEventTeamButtonRefresh(EntityScene scene, BargainEvent a) => MainScreen.Refresh<ESEmployee>();
     [Event] public static void EmployeeComponentUnlockEventRefreshView(EntityScene scene, EmployeeComponentUnlockEvent a) => MainScreen.Refresh<ESEmployee>();
 }

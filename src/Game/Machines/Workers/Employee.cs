@@ -68,8 +68,6 @@ static class EmployeeComponentSystem
     public static CurrencyInfo GetCostInfo(this EmployeeComponent self) => self.IsAdUnlock() ? new(CurrencyType.Ad, 1) : CurrencyInfo.Money(self.CurUnlockEmployee.Cost);
     public static bool CanCostUnlock(this EmployeeComponent self) => self.CanUnlock() && NumericHelper.CanCurrencyCost(self.GetCostInfo());
 
-    /// <summary>What the farm would earn more in a second with the next one, who picks and waters.</summary>
-    public static double GetGain(this EmployeeComponent self) => WeakestLinkSystem.GetHandsGain(self.DomainScene(), FarmLack.Hands) + CarriedWater.GetGain(self.GetParent<World>());
 
     /// <summary>Hires the next one, who was paid for.</summary>
     public static async Task UnlockChild(this EmployeeComponent self)
@@ -77,7 +75,6 @@ static class EmployeeComponentSystem
         if (!self.CanUnlock()) return;
         var worker = self.AddChild<Employee>();
         self.Join(worker);
-        CarriedWater.Expect(self.GetParent<World>());
         self.curUnlockId = self.CurUnlockEmployee.NextId;
         await self.PublishAsync(new EmployeeUnlockChildEvent { data = worker });
         worker.StartWork();

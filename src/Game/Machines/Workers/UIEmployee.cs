@@ -2,13 +2,10 @@ namespace Varnholt;
 
 sealed class UIEmployeeViewComponent : ViewComponent
 {
-    [Bind("Panel/MiddleArea/WidgetShow3D")] public WidgetShow3D WidgetShow3D;
-    [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
     [Bind("Panel/ES_MoneyUnlock")] public ESMoneyUnlock ESMoneyUnlock;
     [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
-    [Bind("Panel/Best")] public BestMark best;
 }
 
 /// <summary>Offers the next worker: for money, or for an advertisement.</summary>
@@ -37,12 +34,8 @@ static class UIEmployeeSystem
     {
         var (view, workers) = (self.View, self.Workers());
         bool can = workers.CanUnlock(), ad = workers.IsAdUnlock();
-        if (can) view.WidgetShow3D.Model.Skin = EmployeeHelper.LooksOf(workers.employees.Count);
-        double gain = workers.GetGain();
-        view.E_Desc.Text = L10NHelper.Text("worker/what") + (gain > 0 ? $"\n{RichTextHelper.GetMoneyFormat(RichTextHelper.PerSecond(gain))}" : "");
         view.ESMoneyUnlock.SetActive(can && !ad);
         if (can && !ad) view.ESMoneyUnlock.Refresh(workers.GetCostInfo());
-        view.best.Show(BargainsSystem.IsBest(workers));
         view.ESAdBtn.SetActive(ad);
         view.ESGetBtn.SetActive(ad && !AdComponent.Instance.IsRewardAdEnable());
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, workers.employees.Count == 0 && workers.CanCostUnlock(), EBeginnerGuideFingerType.UI, view.EG_Guild);

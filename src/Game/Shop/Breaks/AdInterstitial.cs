@@ -106,7 +106,7 @@ static class AdInterstitialSystem
     }
 
     /// <summary>Somebody is there.</summary>
-    [Event]
+    [Event(5)]
     public static void TouchFingerDownEventAdInterstitialRefresh(EntityScene scene, TouchFingerDownEvent a)
     {
         if (scene.GetComponent<AdComponent>()?.GetComponent<AdInterstitialComponent>()?.loop is not { } loop || !loop.CanStart()) return;

@@ -24,9 +24,9 @@ static class AdInterstitialViewComponentSystem
     {
         var windows = scene.GetComponent<UIComponent>();
         if (Of(scene) is not { announcement: null } self || !AdComponent.Instance.IsInterstitialAdEnable() || windows.IsComing<UIRest>()) return;
-        if (!await windows.Turn<UIRest>(idle: true) || !AdComponent.Instance.IsInterstitialAdEnable()) return;
+        if (!await windows.Turn<UIRest>() || !AdComponent.Instance.IsInterstitialAdEnable()) return;
         await self.Announce(windows);
-        await windows.ShowInTurn<UIRest>(wanted: AdComponent.Instance.IsInterstitialAdEnable, soon: true, idle: true);
+        await windows.ShowInTurn<UIRest>(wanted: AdComponent.Instance.IsInterstitialAdEnable);
     }
 
     /// <summary>Until its time is over, another window opens or anything is pressed.</summary>
@@ -45,9 +45,9 @@ static class AdInterstitialViewComponentSystem
         }
     }
 
-    [Event] public static void TouchFingerDownEventAdInterstitialTakeBack(EntityScene scene, TouchFingerDownEvent a) => Of(scene)?.announcement?.Cancel();
+    [Event(6)] public static void TouchFingerDownEventAdInterstitialTakeBack(EntityScene scene, TouchFingerDownEvent a) => Of(scene)?.announcement?.Cancel();
 
-    [Event]
+    [Event(3)]
     public static void ShowWindowEventEventAdInterstitialShow(EntityScene scene, ShowWindowEvent a)
     {
         if (a.data.WindowId != typeof(UIAdInterstitialTip)) Of(scene)?.announcement?.Cancel();

@@ -17,7 +17,7 @@ static class ESSideBarInformationSystem
     {
         self.View.E_Button.AddListener(self.OnBtn);
         var offer = self.GetParent<SideBarInformation>();
-        MoneySign.Show(self.View.E_Money, () => (offer.GetPlainReward() ?? offer.GetReward(forAd: true)).doubleValue);
+        self.View.E_Money.Text = RichTextHelper.Price(offer.GetPlainReward() ?? offer.GetReward(forAd: true)).Trim();
         if (offer.GetPlainReward() == null) Binder.Widget<ESAdMark>(self, self.View.ES_AdMark);
         else self.View.ES_AdMark.Active = false;
     }
@@ -56,7 +56,7 @@ static class ESSideBarInformationSystem
     }
 
     /// <summary>What lay about before lies there again.</summary>
-    [Event]
+    [Event(1)]
     public static void ShowWorldEventUIMainSidebarInformation(EntityScene scene, ShowWorldEvent a)
     {
         foreach (var offer in scene.GetComponent<SideBarInformationComponent>().Children.Values.OfType<SideBarInformation>())

@@ -12,7 +12,6 @@ sealed class SideBarInformationComponent : Entity, IAwake, IDeserialize, ISerial
 sealed class SideBarInformation : Entity, IAwake<int>
 {
     public int configId;
-    public WaitingIncome holds;
     public DocSideBarInformation DocData => Config.TbSideBarInformation.Get(configId);
 }
 
@@ -100,5 +99,5 @@ static class SideBarInformationSystem
     }
 
     /// <param name="forAd">The larger one.</param>
-    public static CurrencyInfo GetReward(this SideBarInformation self, bool forAd) => self.holds.Of(self.DocData.Value * (forAd ? self.DocData.RewardValue : 1));
+    public static CurrencyInfo GetReward(this SideBarInformation self, bool forAd) => CurrencyInfo.OfIncome(self.DocData.Value * (forAd ? self.DocData.RewardValue : 1));
 }

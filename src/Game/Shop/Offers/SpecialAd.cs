@@ -13,8 +13,6 @@ sealed class SpecialAd : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
     public WrapRepeatedRestTimer reappearTimer;
     /// <summary>The player has taken it before: he is told how long it rests.</summary>
     [SaveMember] public bool taken;
-    /// <summary>The main screen offers it.</summary>
-    public bool stands;
     public DocSpecialAd DocData => Config.TbSpecialAd.Get(this.GetConfigId());
 }
 
@@ -62,7 +60,7 @@ static class SpecialAdSystem
     static void Tell(this SpecialAd self, bool ended = false) => self.Publish(new SpecialAdChangeEvent { data = self, ended = ended });
 
     public static bool Acts(this SpecialAd self) => self.actionTimer.hasTimer;
-    public static bool IsOffered(this SpecialAd self) => self.wrapFeatureComponent.active && !self.Acts() && !self.reappearTimer.HasTimer() && self.IsWorthwhile();
+    public static bool IsOffered(this SpecialAd self) => self.wrapFeatureComponent.active && !self.Acts() && !self.reappearTimer.HasTimer();
 
     public static bool Rests(this SpecialAd self) => self.taken && self.reappearTimer.HasTimer();
     /// <summary>Milliseconds until it ends, or until it is offered again.</summary>
@@ -106,7 +104,7 @@ static class SpecialAdSystem
         if (self.reappearTimer.Run()) self.Tell();
     }
 
-    [Event]
+    [Event(2)]
     public static void SpecialAdActionStartEventWorldViewPlay(EntityScene scene, SpecialAdActionStartEvent a)
     {
         if (a.data.DocData.Type == ESpecialAdType.SprayFertilizer) CurrentFarm.View(scene)?.StartFly().Forget();

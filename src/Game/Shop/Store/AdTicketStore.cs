@@ -41,14 +41,14 @@ static class AdTicketStoreComponentSystem
         foreach (var row in Config.TbAdTicketStoreItem.DataList) self.list.Add(packs.GetValueOrDefault(row.Id) ?? self.AddChild<AdTicketStoreItem, int>(row.Id));
     }
 
-    [Event]
+    [Event(2)]
     public static void DailyMidnightCycleEventAdTicketStoreReset(EntityScene scene, DailyMidnightCycleEvent a)
     {
         foreach (var pack in StoreHelper.GetAdTicketStoreComponent(scene).list) pack.dayBuyCount = 0;
         StoreHelper.RefreshWindow();
     }
 
-    [Event]
+    [Event(1)]
     public static void IAPPurchaseSuccessEventAdTicketTrade(EntityScene scene, IAPPurchaseSuccessEvent a)
     {
         StoreHelper.GetAdTicketStoreComponent(scene).list.FirstOrDefault(pack => IAPDataHelper.Sells(pack.DocData.IapDataId, a.id))?.Buy();

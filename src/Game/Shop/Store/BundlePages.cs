@@ -24,25 +24,15 @@ static class ESSeedStorePackageSystem
     [Bound]
     public static void RegisterUIEvent(this ESSeedStorePackage self)
     {
-        self.View.ESSeedPackageCommon.View.ESDollarBtn.AddListener(() => StoreGifts.TakeSeeds(self.DomainScene(), fineOnes: false));
-        self.View.ESSeedPackageSuperFull.View.ESDollarBtn.AddListener(() => StoreGifts.TakeSeeds(self.DomainScene(), fineOnes: true));
-    }
-
-    /// <summary>The store opens: nobody is to find out only in his bag that all he has got is spare.</summary>
-    public static void Weigh(this ESSeedStorePackage self)
-    {
-        Describe(self.View.ESSeedPackageCommon, fine: false, "store/pack-common/what");
-        Describe(self.View.ESSeedPackageSuperFull, fine: true, "store/pack-fine/what");
-
-        void Describe(ESSeedPackage bundle, bool fine, string use) => bundle.View.E_Desc.SetTextByKey(
-            Array.TrueForAll(SeedStoreComponentSystem.GetBundle(fine), seed => SeedGround.IsSurplus(self.DomainScene(), Config.TbItem.Get(seed))) ? "store/pack-spare" : use);
+        self.View.ESSeedPackageCommon.View.ESDollarBtn.AddListener(() => StoreGifts.TakeSeeds(fine: false));
+        self.View.ESSeedPackageSuperFull.View.ESDollarBtn.AddListener(() => StoreGifts.TakeSeeds(fine: true));
     }
 
     public static void Refresh(this ESSeedStorePackage self)
     {
         var (view, store) = (self.View, StoreHelper.GetSeedStoreComponent(self.DomainScene()));
-        StoreGifts.NameSeeds(view.ESSeedPackageCommon.View.ESDollarBtn.View.E_Value, self.DomainScene(), fine: false);
-        StoreGifts.NameSeeds(view.ESSeedPackageSuperFull.View.ESDollarBtn.View.E_Value, self.DomainScene(), fine: true);
+        view.ESSeedPackageCommon.View.ESDollarBtn.View.E_Value.SetTextByKey(ResourcesPathWrap.FreeText);
+        view.ESSeedPackageSuperFull.View.ESDollarBtn.View.E_Value.SetTextByKey(ResourcesPathWrap.FreeText);
         view.ESSeedPackageCommon.View.EG_SoldOut.Active = store.IsTaken(fine: false);
         view.ESSeedPackageSuperFull.View.EG_SoldOut.Active = store.IsTaken(fine: true);
     }
@@ -73,10 +63,6 @@ static class ESPropsSystem
         self.View.ESStoreProps.View.EG_SoldOut.Active = store.hasBuyGoldSH;
         var words = self.View.ESStoreProps.View.E_RightDesc;
         words.SetTextByKey("store/golden/what");
-        var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
-        if (store.hasBuyGoldSH || LittleSprinklerSystem.FindBestSH(farm) is not { } best) return;
-        string more = RichTextHelper.GetMoneyFormat(NumberUnitConversion.ToUnit(best.GetGoldenGain())).TrimEnd();
-        words.Text += "\n" + L10NHelper.Text(LittleSprinklerSystem.IsGoldenNoticed(farm) ? "store/golden/gain" : "store/golden/enough", more);
     }
 
     static void OnBuySH(this ESProps self)

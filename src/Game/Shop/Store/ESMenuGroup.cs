@@ -5,7 +5,6 @@ sealed class ESMenuViewComponent : ViewComponent
     [Bind("EG_Active")] public Node EG_Active;
     [Bind("EG_NoActive")] public Node EG_NoActive;
     [Bind("EG_NoActive/E_Button")] public Button E_Button;
-    [Bind("E_RedDot")] public Node E_RedDot;
 }
 /// <summary>A tab, chosen or not.</summary>
 sealed class ESMenu : Widget<ESMenuViewComponent>;
@@ -21,7 +20,7 @@ sealed class ESMenuGroupViewComponent : ViewComponent
     public ESMenu[] Tabs => [ESMenuGoldTicket, ESMenuSeed, ESMenuPackage, ESMenuProps];
 }
 
-/// <summary>The tabs of the store. It opens at the first page with a dot; without one where it was left.</summary>
+/// <summary>The tabs of the store. It opens where it was left.</summary>
 sealed class ESMenuGroup : Widget<ESMenuGroupViewComponent>
 {
     /// <summary>One for each tab.</summary>
@@ -48,12 +47,10 @@ static class ESMenuGroupSystem
 
     public static void Refresh(this ESMenuGroup self)
     {
-        var gifts = StoreGifts.OnPages(self.DomainScene());
         for (int i = 0; i < self.pages.Length; i++)
         {
             self.pages[i].Active = self.View.Tabs[i].View.EG_Active.Active = i == self.curPage;
             self.View.Tabs[i].View.EG_NoActive.Active = i != self.curPage;
-            self.View.Tabs[i].View.E_RedDot.Active = gifts[i];
         }
     }
 

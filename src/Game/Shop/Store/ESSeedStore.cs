@@ -3,7 +3,6 @@ namespace Varnholt;
 sealed class ESSeedStoreViewComponent : ViewComponent
 {
     [Bind("E_SeedStoreButton")] public Button E_SeedStoreButton;
-    [Bind("E_SeedStoreButton/E_SeedStoreDotImage")] public Image E_SeedStoreDotImage;
     [Bind("E_SeedStoreButton/EG_Guide")] public Node EG_Guide;
 }
 
@@ -19,7 +18,6 @@ static class ESSeedStoreSystem
     {
         var (scene, seeds) = (self.DomainScene(), StoreHelper.GetSeedStoreComponent(self.DomainScene()));
         self.SetActive(StoreHelper.GetStore(scene).IsActive());
-        self.View.E_SeedStoreDotImage.SetActive(StoreGifts.OnPages(scene).Contains(true));
         bool hint = seeds.IsActive() && !scene.HasReached(GameStatsType.HasGetSeed) && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(seeds.GetMoneyCost()));
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

@@ -21,9 +21,9 @@ static class ESGoldenTicketItemSystem
     [Bound]
     public static void RegisterUIEvent(this ESGoldenTicketItem self)
     {
-        self.View.ESDollarBtn.AddListener(() => StoreGifts.TakeGems(self.data));
+        self.View.ESDollarBtn.AddListener(() => StoreGifts.Take(self.data));
         self.View.ESAdBtn.AddListener(self.OnAd);
-        self.View.ESGetBtn.AddListener(() => StoreGifts.TakeGems(self.data));
+        self.View.ESGetBtn.AddListener(() => StoreGifts.Take(self.data));
     }
 
     public static void Refresh(this ESGoldenTicketItem self, GemStoreItem pack)
@@ -38,11 +38,11 @@ static class ESGoldenTicketItemSystem
         view.E_DiscountText.Text = $"{pack.GetGemCount(discount: true)}";
         view.E_DiscountOriginText.Text = $"{pack.GetGemCount(discount: false)}";
         view.ESDollarBtn.SetActive(dollars);
-        StoreGifts.NameGems(view.ESDollarBtn.View.E_Value, pack);
+        view.ESDollarBtn.View.E_Value.SetTextByKey(ResourcesPathWrap.FreeText);
         view.ESAdBtn.SetActive(!dollars);
         view.ESAdBtn.View.E_AdText.Text = TextFormat.TwoVarSplash($"{pack.LeftToday()}", $"{pack.DocData.DayTimes}");
         view.ESGetBtn.SetActive(!dollars && !AdComponent.Instance.IsRewardAdEnable());
-        StoreGifts.NameGems(view.ESGetBtn.View.E_GetText, pack);
+        view.ESGetBtn.View.E_GetText.SetTextByKey(ResourcesPathWrap.FreeText);
         view.EG_SoldOut.Active = pack.IsDayMax();
     }
 
@@ -74,13 +74,13 @@ sealed class ESAdTicketItemDollar : Widget<ESAdTicketItemDollarViewComponent> { 
 
 static class ESAdTicketItemDollarSystem
 {
-    [Bound] public static void RegisterUIEvent(this ESAdTicketItemDollar self) => self.View.ESDollarBtn.AddListener(() => StoreGifts.TakeGems(self.data));
+    [Bound] public static void RegisterUIEvent(this ESAdTicketItemDollar self) => self.View.ESDollarBtn.AddListener(() => StoreGifts.Take(self.data));
 
     public static void Refresh(this ESAdTicketItemDollar self, AdTicketStoreItem pack)
     {
         self.data = pack;
         self.View.E_CountText.Text = $"{pack.GetAdTicketCount()}";
-        StoreGifts.NameGems(self.View.ESDollarBtn.View.E_Value, pack);
+        self.View.ESDollarBtn.View.E_Value.SetTextByKey(ResourcesPathWrap.FreeText);
         self.View.EG_SoldOut.Active = pack.IsDayMax();
     }
 }

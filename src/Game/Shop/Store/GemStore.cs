@@ -74,9 +74,9 @@ static class GemStoreComponentSystem
         self.Publish(new GemStoreResetEvent());
     }
 
-    [Event] public static void DailyMidnightCycleEventGemStoreReset(EntityScene scene, DailyMidnightCycleEvent a) => StoreHelper.GetGemStoreComponent(scene).DailyTimesReset();
+    [Event(3)] public static void DailyMidnightCycleEventGemStoreReset(EntityScene scene, DailyMidnightCycleEvent a) => StoreHelper.GetGemStoreComponent(scene).DailyTimesReset();
 
-    [Event]
+    [Event(2)]
     public static void IAPPurchaseSuccessEventGemTrade(EntityScene scene, IAPPurchaseSuccessEvent a)
     {
         var store = StoreHelper.GetGemStoreComponent(scene);

@@ -32,12 +32,6 @@ static class InGameStoreComponentSystem
 static class StoreHelper
 {
     public static InGameStoreComponent GetStore(EntityScene scene) => scene.GetComponent<InGameStoreComponent>();
-    static DocFeature SeedGate(EntityScene scene) => GetSeedStoreComponent(scene).GetComponent<WrapFeatureComponent>().DocData;
-
-    /// <summary>While gems buy nothing yet: what will, and when. It names the very level, be it rings away: else the next ring would seem to bring it.</summary>
-    public static string TellOfGems(EntityScene scene) => L10NHelper.Text("hud/gems", WrapFeatureComponentSystem.Crop(SeedGate(scene).ActiveId)!, SeedGate(scene).ActiveValue);
-
-    public static void LeadToOpener(EntityScene scene) => QuestWay.LeadToLine(scene, SeedGate(scene).ActiveId);
 
     public static GemStoreComponent GetGemStoreComponent(EntityScene scene) => GetStore(scene).GetComponent<GemStoreComponent>();
     public static SeedStoreComponent GetSeedStoreComponent(EntityScene scene) => GetStore(scene).GetComponent<SeedStoreComponent>();

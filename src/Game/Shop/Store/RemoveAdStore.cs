@@ -18,8 +18,6 @@ static class RemoveAdStoreComponentSystem
     /// <summary>Without any advertisement the farm earns so much more that only a grown one keeps its measure.</summary>
     static bool IsWholeOpen(EntityScene scene) => DiceHelper.GetComponent(scene).IsActivate();
 
-    public static bool HasGift(EntityScene scene) => Config.TbRemoveAdStoreItem.DataList.Any(pack => IsOffered(scene, pack));
-
     /// <summary>The gems that come with it, also for the tickets that nobody will need any more: as many as the store has at the price of a ticket.</summary>
     public static int GetGems(DocRemoveAdStoreItem pack)
     {
@@ -41,18 +39,10 @@ static class RemoveAdStoreComponentSystem
         ads.isRemoveReward |= pack.RemoveAll;
         ads.Publish(new AdCountRefreshEvent());
         if (got.Count > 0) ItemHelper.ShowUIGetItems(got).Forget();
-        scene.Answer(new("icon_noads", L10NHelper.Text(pack.RemoveAll ? "store/quiet/all" : "store/quiet/breaks")));
         return true;
     }
 
-    /// <summary>The whole peace can be had now. Who has taken the smaller one has no button on the farm any more that would lead there.</summary>
-    [Event]
-    public static void DiceUnlockEventTellOfPeace(EntityScene scene, DiceUnlockEvent a)
-    {
-        if (!AdComponent.Instance.IsInterstitialAdEnable() && HasGift(scene)) scene.Tell(new("icon_noads", L10NHelper.Text("store/quiet/more"), static () => UISeedStoreSystem.OpenPeace().Forget(), () => HasGift(scene)));
-    }
-
-    [Event]
+    [Event(3)]
     public static void IAPPurchaseSuccessEventRemoveAd(EntityScene scene, IAPPurchaseSuccessEvent a)
     {
         if (Config.TbRemoveAdStoreItem.DataList.FirstOrDefault(row => IAPDataHelper.Sells(row.IapDataId, a.id)) is not { } pack) return;

@@ -85,19 +85,8 @@ static class SeedStoreComponentSystem
 
     // ---------- by chance
 
-    /// <summary>So many draws cost what the table says. Each later one takes a second of the income more than the last, up to so many.</summary>
-    const int Early = 21, Dearest = 60;
-
-    /// <summary>
-    /// The price of a draw for money, which also comes on top of other seeds for money. The first draw is free. What the table adds each time is soon
-    /// nothing to a growing farm, and pressing for ever would be the best that the player could do: then the price follows his income.
-    /// </summary>
-    public static double GetMoneyCost(this SeedStoreComponent self)
-    {
-        double price = (double)self.commonBuyCount * Rules.CommonSeedPriceAdd;
-        int seconds = Math.Min(self.commonBuyCount - Early, Dearest);
-        return seconds <= 0 ? price : Math.Max(price, seconds * NumericalCalculationComponent.Instance.GetLastingIncome());
-    }
+    /// <summary>The price of a draw for money, which also comes on top of other seeds for money. The first draw is free.</summary>
+    public static double GetMoneyCost(this SeedStoreComponent self) => (double)self.commonBuyCount * Rules.CommonSeedPriceAdd;
     public static CurrencyInfo GetBlindBoxCost(this SeedStoreComponent self) => CurrencyInfo.Gem(Rules.BlindBoxOneCost);
     public static CurrencyInfo GetTenBlindBoxCost(this SeedStoreComponent self) => CurrencyInfo.Gem(Rules.BlindBoxTenCost);
 
@@ -158,7 +147,7 @@ static class SeedStoreComponentSystem
         foreach (int seed in GetBundle(fine)) BagHelper.GetComponent(self.DomainScene()).AddItem(seed, 1);
     }
 
-    [Event]
+    [Event(4)]
     public static void IAPPurchaseSuccessEventSeedPackage(EntityScene scene, IAPPurchaseSuccessEvent a)
     {
         var store = StoreHelper.GetSeedStoreComponent(scene);

@@ -26,14 +26,11 @@ sealed class UISeedStoreEventHandler : AUIEventHandler<UISeedStore>
     protected override void Show(UISeedStore self, Entity? contextData)
     {
         bool seeds = FarmBonus.SeedStore(self.DomainScene());
-        self.View.ESSeedStoreGroupScrollView.Weigh();
-        self.View.ESSeedStorePackage.Weigh();
         var tabs = self.View.ESMenuGroup;
         tabs.View.ESMenuSeed.SetActive(seeds);
         tabs.View.ESMenuPackage.SetActive(seeds);
         bool firstSeed = seeds && !self.HasReached(GameStatsType.HasGetSeed);
-        int gift = Array.IndexOf(StoreGifts.OnPages(self.DomainScene()), true);
-        tabs.curPage = firstSeed ? UISeedStoreSystem.SeedPage : gift >= 0 ? gift : tabs.curPage;
+        if (firstSeed) tabs.curPage = UISeedStoreSystem.SeedPage;
         self.Refresh();
     }
 }
@@ -69,15 +66,6 @@ static class UISeedStoreSystem
         var tabs = UIHelper.Get<UISeedStore>()!.View.ESMenuGroup;
         tabs.OnChangePage(page);
         tabs.pages[page].Get<ScrollArea>()?.ScrollTo(Vector2.Zero);
-    }
-
-    /// <summary>To what removes advertisements: that lies last on its page.</summary>
-    public static async Task OpenPeace()
-    {
-        await Open(GemPage);
-        var page = UIHelper.Get<UISeedStore>()!.View.ESGoldTicket.View;
-        page.uiTransform.Box!.LayoutNow();      // it has no length before
-        page.uiTransform.Get<ScrollArea>()!.Reveal(page.Peace, around: 0);
     }
 
     /// <summary>Leads to the gems, or counts a card of a sponsor.</summary>

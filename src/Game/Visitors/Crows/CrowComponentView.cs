@@ -30,45 +30,10 @@ static class CrowComponentViewSystem
 
     // ---------- words
 
-    /// <summary>One that is down among the crops, where the player sees it: elsewhere they do no harm.</summary>
-    public static CrowView? GetSitting(this CrowComponent self)
-    {
-        foreach (var crow in self.list)
-            if (crow is { isLevel: false } && crow.GetComponent<CrowView>() is { data: not null, inAir: false } view && view.IsInSight()) return view;
-        return null;
-    }
-
-    /// <summary>Says what they are after, and points to one. It stands for as long as any is there.</summary>
-    public static Note GetWarning(this CrowComponent self) => new("card_crow", L10NHelper.Text("crow/landed"),
-        () => self.GetSitting()?.Point(), () => self.GetSitting() != null);
-
-    /// <summary>Who lets them sit does not know what they do.</summary>
-    static void Warn(this CrowComponentView self)
-    {
-        if (self.told || self.data.GetSitting() == null) return;
-        self.DomainScene().Tell(self.data.GetWarning());
-        self.told = true;
-    }
-
-    /// <summary>They have killed a plant. One note tells of all that are withered.</summary>
-    public static void TellWithered(this EntityScene scene, Node plant)
-    {
-        int withered = CountWithered(scene);
-        scene.Tell(new("card_crow", L10NHelper.Text(withered == 1 ? "crow/withered" : "crow/withered-more", withered), () => CameraHelper.LeadTo(scene, plant), () => CountWithered(scene) > 0));
-    }
-
-    static int CountWithered(EntityScene scene)
-    {
-        var lines = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>();
-        return lines.producerDic.Values.Count(static plot => plot.IsDead()) + lines.AllLines().Count(static line => line.GetComponent<BigFruit>().IsDead());
-    }
-
     /// <summary>The player has chased one away. With the last one he has won, and hears it.</summary>
     public static void Heed(this CrowComponentView self)
     {
         self.heeded = true;
-        var scene = self.DomainScene();
-        if (self.data.list.TrueForAll(static crow => crow.isLevel) && CountWithered(scene) == 0) scene.Tell(new("card_crow", L10NHelper.Text("crow/gone")));
     }
 
     // ---------- signs
@@ -80,7 +45,6 @@ static class CrowComponentViewSystem
     [Update]
     public static void CrowComponentViewUpdateSystem(CrowComponentView self)
     {
-        self.Warn();
         var crows = self.data.list;
         for (int i = 0; i < crows.Count; i++)
         {
@@ -121,7 +85,7 @@ static class CrowComponentViewSystem
     {
         a.data.GetComponent<CrowComponentView>()?.Spawn().Forget();
         scene.GetComponent<AudioPlayerViewComponent>()?.PlaySound("s_crow");
-        if (a.data.count == 1) await scene.GetComponent<UIComponent>().ShowOnce<UICrow>(GameStatsType.HasSeenCrows, soon: true);      // before they have killed a plant
+        if (a.data.count == 1) await scene.GetComponent<UIComponent>().ShowOnce<UICrow>(GameStatsType.HasSeenCrows);      // before they have killed a plant
     }
 
     // ---------- the hand
@@ -129,7 +93,7 @@ static class CrowComponentViewSystem
     /// <summary>Seconds in which a press after that on a crow does nothing: the crow is gone, and what lay behind it was not meant.</summary>
     const float Startled = .4f;
 
-    [Event]
+    [Event(9)]
     public static void TouchFingerDownEventCrowViewAction(EntityScene scene, TouchFingerDownEvent a)
     {
         BeginSweep(scene, a.obj);
@@ -143,7 +107,7 @@ static class CrowComponentViewSystem
         Chase(scene, a.obj);
     }
 
-    [Event]
+    [Event(3)]
     public static void TouchFingerUpEventCrowViewAction(EntityScene scene, TouchFingerUpEvent a)
     {
         if (Flock(scene) is not { sweep: { } sweep } self || sweep != a.obj) return;

@@ -16,12 +16,6 @@ sealed class ESFlyingObjectCountDown : Widget<ESFlyingObjectCountDownViewCompone
 
 static class ESFlyingObjectCountDownSystem
 {
-    [Bound]
-    public static void RegisterUIEvent(this ESFlyingObjectCountDown self) =>
-        BoostClock.Tell(self, self.View.E_CountDown, () => self.gift!.Type == EFlyingObjectType.Speed
-            ? new("icon_speed", "speed", self.gift.DocData.RewardValue, Acts: true, self.gift.actionTimer!.restTime)
-            : new("icon_collect", "collect", 0, Acts: true, self.gift.actionTimer!.restTime));
-
     /// <summary>The main screen has one for each kind that lasts.</summary>
     [Redraw]
     public static void Refresh(this ESFlyingObjectCountDown self)

@@ -23,7 +23,6 @@ sealed class FlyingObject : Entity, IAwake<int>, IDeserialize, ISerializeToEntit
     [SaveMember] public bool firstTimeFreeAction;
     /// <summary>It was sent, and the player has neither taken nor refused it yet.</summary>
     [SaveMember] public bool underWay;
-    public WaitingIncome holds;
 
     public DocFlyingObject DocData => Config.TbFlyingObject.Get(this.GetConfigId());
     public EFlyingObjectType Type => DocData.Type;
@@ -74,7 +73,6 @@ static class FlyingObjectComponentSystem
             if (!gift.featureComponent!.active) continue;
             self.AddTemp(gift);
             gift.ContinueActionTimer();
-            gift.underWay &= gift.IsWorthwhile();
             if (gift.underWay) self.Send(gift).Forget();
         }
         if (!self.reappearTimer.ContinueWithTarget(TimerInvokeType.FlyingObjectReappear, self)) self.StartReappear();
@@ -101,14 +99,12 @@ static class FlyingObjectComponentSystem
         await gift.AddComponent<FlyingObjectView>().Load();
     }
 
-    public static bool IsFlying(this FlyingObjectComponent self) => self.All().Any(gift => gift.GetComponent<FlyingObjectView>() != null);
-
     static void StartReappear(this FlyingObjectComponent self) => self.reappearTimer.Start(TimerInvokeType.FlyingObjectReappear, Config.TbFlyingObjectConfig.FlyingObjectSpawnDuration, self);
 
-    /// <summary>Midnight puts all kinds back, also one that is on screen: that cannot fly a second time yet. What would help this farm next to nothing stays away.</summary>
+    /// <summary>Midnight puts all kinds back, also one that is on screen: that cannot fly a second time yet.</summary>
     static FlyingObject? RandomFlyingObject(this FlyingObjectComponent self)
     {
-        var free = self.tempFlyingObjects.Select(row => self.GetChild(row.Type)!).Where(static gift => gift.GetComponent<FlyingObjectView>() == null && gift.IsWorthwhile()).ToList();
+        var free = self.tempFlyingObjects.Select(row => self.GetChild(row.Type)!).Where(static gift => gift.GetComponent<FlyingObjectView>() == null).ToList();
         return free.Count > 0 ? RandomGenerator.RandomArray(free) : null;
     }
 
@@ -119,7 +115,7 @@ static class FlyingObjectComponentSystem
 
     public static void RemoveTemp(this FlyingObjectComponent self, FlyingObject gift) => self.tempFlyingObjects.Remove(gift.DocData);
 
-    [Event]
+    [Event(1)]
     public static void DailyMidnightCycleEventFlyingObjectReset(EntityScene scene, DailyMidnightCycleEvent a)
     {
         var gifts = scene.GetComponent<FlyingObjectComponent>();

@@ -24,7 +24,7 @@ static class FlyingObjectSystem
     /// <summary>Back among the kinds that may fly next.</summary>
     public static void AddTemp(this FlyingObject self)
     {
-        (self.underWay, self.holds) = (false, default);
+        self.underWay = false;
         self.GetParent<FlyingObjectComponent>().AddTemp(self);
     }
 
@@ -44,7 +44,7 @@ static class FlyingObjectSystem
     /// <summary>The first one of a kind is free.</summary>
     public static bool CostsAd(this FlyingObject self) => AdComponent.Instance.IsRewardAdEnable() && self.firstTimeFreeAction;
 
-    public static CurrencyInfo GetMoneyReward(this FlyingObject self) => self.holds.Of(self.DocData.RewardValue);
+    public static CurrencyInfo GetMoneyReward(this FlyingObject self) => CurrencyInfo.OfIncome(self.DocData.RewardValue);
 
     /// <summary>Pays it out, or lets its help begin or last longer.</summary>
     /// <param name="free">The first one of a kind is free.</param>

@@ -204,7 +204,7 @@ static class FlyingObjectViewSystem
 
         self.templateObjTransform.Active = false;
         do await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Look, until);
-        while (!until.IsCancellationRequested && (windows.IsFarmCovered() || UIHelper.Visible<UINote>() != null));      // they would hide the gift
+        while (!until.IsCancellationRequested && windows.IsFarmCovered());      // they would hide the gift
         if (until.IsCancellationRequested) return;
         self.Arrive();
         await Wait(self.templateObjTransform.ScaleTo(new(self.size), Entry, Ease.OutQuad), Entry, until);

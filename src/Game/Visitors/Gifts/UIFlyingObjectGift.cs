@@ -52,7 +52,6 @@ static class UIFlyingObjectGiftSystem
         view.E_Title.SetTextByKey(row.UITitle);
         view.E_BigImage.Sprite = view.E_BigImage.Stage.Assets.Sprite(row.SpritePath, self);
         view.E_Desc.SetTextByKey(row.UIDesc, row.RewardValue);
-        if (self.data.GetYield() is > 0 and var gain) view.E_Desc.Text += "\n" + L10NHelper.Text("gift/earns", RichTextHelper.Price(CurrencyInfo.Money(gain)).TrimEnd());
         view.ESTimeImg.SetActive(row.RewardDuration > 0);
         view.ESTimeImg.View.ESTimeText.View.E_TimeText.SetTextL10N(TimeFormat.MinFormat(row.RewardDuration));
         view.ESMoneyText.SetActive(row.Type == EFlyingObjectType.FreeMoney);

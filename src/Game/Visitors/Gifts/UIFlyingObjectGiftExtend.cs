@@ -45,13 +45,19 @@ sealed class UIFlyingObjectGiftExtendEventHandler : AUIEventHandler<UIFlyingObje
 
 static class UIFlyingObjectGiftExtendSystem
 {
-    /// <summary>Whoever wants more of it says so; nobody else is kept from anything.</summary>
-    [Event]
+    /// <summary>One offer at a time: a second gift that runs out meanwhile may fly again at once.</summary>
+    [Event(1)]
     public static void FlyingObjectActionStopEventUICheckShow(EntityScene scene, FlyingObjectActionStopEvent a)
     {
-        if (a.data.alreadyExtendTime || !a.data.IsWorthwhile()) { BoostClock.TellEnd(scene, a.data.DocData.SpritePath, a.data.DocData.UITitle); return; }
-        string words = $"{L10NHelper.Text(a.data.DocData.UITitle)}\n{L10NHelper.Text("gift/again")}";
-        scene.Tell(new(a.data.DocData.SpritePath, words, () => UIHelper.Show<UIFlyingObjectGiftExtend>(a.data)));
+        if (a.data.alreadyExtendTime) return;
+        var windows = scene.GetComponent<UIComponent>();
+        if (windows.IsComing<UIFlyingObjectGiftExtend>()) a.data.AddTemp();
+        else Offer(windows, a.data).Forget();
+    }
+
+    static async Task Offer(UIComponent windows, FlyingObject gift)
+    {
+        if (await windows.Turn<UIFlyingObjectGiftExtend>()) UIHelper.Show<UIFlyingObjectGiftExtend>(gift);
     }
 
     internal static void OnAd(this UIFlyingObjectGiftExtend self)

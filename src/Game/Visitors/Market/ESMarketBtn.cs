@@ -3,16 +3,10 @@ namespace Varnholt;
 sealed class ESMarketBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
-    [Bind("E_RedDot")] public Image E_RedDot;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
-/// <summary>The way to the market. Its dot tells that an order can be delivered.</summary>
-sealed class ESMarketBtn : Widget<ESMarketBtnViewComponent>, IShortcut
-{
-    public BeginnerGuideFingerView? beginnerGuideFingerView;
-    public bool IsNeeded { get; set; }
-    public Node? Place => MarketHelper.GetComponent(this.DomainScene()) is var market && market.IsUnlock() ? market.GetComponent<MarketComponentView>()?.openButton?.Node : null;
-}
+/// <summary>Leads to the market when there is something to do.</summary>
+sealed class ESMarketBtn : Widget<ESMarketBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESMarketBtnSystem
 {
@@ -21,9 +15,7 @@ static class ESMarketBtnSystem
     [Redraw]
     public static void Refresh(this ESMarketBtn self)
     {
-        var market = MarketHelper.GetComponent(self.DomainScene());
-        self.SetActive(market.IsUnlock() && self.IsNeeded);
-        self.View.E_RedDot.SetActive(market.list.Exists(MarketOrderSystem.CanComplete));
+        self.SetActive(MarketHelper.GetComponent(self.DomainScene()).HasRedDot());
         self.RefreshGuide();
     }
 
@@ -34,12 +26,14 @@ static class ESMarketBtnSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
-    /// <summary>Straight in: nobody would see the way to the hall, and the farm would lie elsewhere afterwards.</summary>
+    /// <summary>Goes to the hall, and in if that is where the player is.</summary>
     static void OnClick(this ESMarketBtn self)
     {
         AudioHelper.Click();
-        UIHelper.Show<UIMarket>();
-        self.Reach(GameStatsType.HasGoMarket);
+        var scene = self.DomainScene();
+        if (MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>() is { } view && !CameraHelper.LeadTo(scene, view.templateTransform))
+            UIHelper.Show<UIMarket>();
+        scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGoMarket);
         self.RefreshGuide();
     }
 }

@@ -18,8 +18,6 @@ sealed class ESMarketOrderViewComponent : ViewComponent
     [Bind("E_ProgressBg")] public Node E_ProgressBg;
     [Bind("E_ProgressBg/E_Fill")] public Image E_Fill;
     [Bind("E_ProgressBg/E_Progress")] public Label E_Progress;
-    /// <summary>How much better it pays than the cart.</summary>
-    [Bind("E_More")] public Label E_More;
     /// <summary>Delivers this order, as soon as it is full.</summary>
     [Bind("E_Ready")] public Button E_Ready;
     [Bind("ES_MarketReturn")] public ESMarketReturn ESMarketReturn;
@@ -54,12 +52,10 @@ static class ESMarketOrderSystem
         view.E_Count.Text = $"x{order.GetTotalCount()}";
         view.E_OrderLevel.Text = order.DocItem.GetName(order.isBigFruit);
         view.ESMarketReturn.Refresh(order);
-        order.Promise();      // what the player reads he gets, though the income may fall meanwhile
         bool grows = MarketHelper.GetComponent(self.DomainScene()).GetCurPopularityLevel() is { NeedExp: > 0 };
         view.ESMarketOrderRewardItemExp.SetTextAndActive($"+{ticket.Exp}", grows && ticket.Exp > 0);
         double money = order.GetMoneyReward();
         view.ESMarketOrderRewardItemMoney.SetTextAndActive(NumberUnitConversion.ToUnit(money), money > 0);
-        view.ESMarketOrderRewardItemMoney.View.E_Icon.Sprite = assets.Sprite(order.IsBoosted() ? "icon_double" : "coin", self);      // or the next order would seem to pay badly
         view.ESMarketOrderRewardItemGem.SetTextAndActive($"{order.GetGemReward()}", order.GetGemReward() > 0);
         view.ESMarketOrderRewardItemItem.Load(order.rewardItemId);
         self.Refresh();
@@ -69,15 +65,6 @@ static class ESMarketOrderSystem
     {
         var (view, order) = (self.View, self.data);
         bool full = order.CanComplete();
-        view.E_More.SetActive(!order.accept);
-        double factor = order.GetMoneyFactor();
-        view.E_More.SetTextByKey((order.IsMixed(), factor < Far) switch
-        {
-            (true, true) => "market/more-mean",
-            (true, false) => "market/far-more-mean",
-            (false, true) => "market/more",
-            _ => "market/far-more",
-        }, Math.Round((factor - 1) * 100));
         view.ESMarketReturn.SetActive(!full);      // nobody throws away what is ready
         view.E_Ready.SetActive(full);
         view.E_ProgressBg.Active = order.accept;
@@ -131,10 +118,7 @@ sealed class ESMarketReturnViewComponent : ViewComponent
     [Bind("ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("ES_AdBtn")] public ESAdBtn ESAdBtn;
 }
-/// <summary>
-/// Exchanges an order for another one, for gems or, without them, for an advertisement. It lies where "Deliver" comes once the order is full:
-/// once much has been delivered it is lost only to a hand that stays.
-/// </summary>
+/// <summary>Exchanges an order for another one, for a gem or, without one, for an advertisement.</summary>
 sealed class ESMarketReturn : Widget<ESMarketReturnViewComponent> { public MarketOrder data; }
 
 static class ESMarketReturnSystem
@@ -144,29 +128,8 @@ static class ESMarketReturnSystem
     [Bound]
     public static void RegisterUIEvent(this ESMarketReturn self)
     {
-        self.Register(self.View.ESGemBtn.View.E_GemButton, self.View.ESGemBtn.View.E_GetText, self.OnMoney);
-        self.Register(self.View.ESAdBtn.View.E_AdButton, self.View.ESAdBtn.View.E_AdText, self.OnAd);
-    }
-
-    static void Register(this ESMarketReturn self, Button button, Label words, Action exchange)
-    {
-        var held = button.Node.Get<UIButton>()!;
-        held.pointDownAction += () =>
-        {
-            if (!held.IsLongPress || !self.data.IsWellBegun()) return;
-            held.Finish();
-            exchange();
-        };
-        button.SetListener(() =>
-        {
-            if (!self.data.IsWellBegun())
-            {
-                exchange();
-                return;
-            }
-            AudioHelper.Click();
-            UIUtil.Jump(words.Node);      // they say how
-        });
+        self.View.ESGemBtn.AddListener(self.OnMoney);
+        self.View.ESAdBtn.AddListener(self.OnAd);
     }
 
     public static void Refresh(this ESMarketReturn self, MarketOrder order)
@@ -177,7 +140,7 @@ static class ESMarketReturnSystem
         self.View.ESGemBtn.SetText(Price.value);
         self.View.ESAdBtn.SetActive(!pays, alone: true);
         foreach (var words in (Label[])[self.View.ESGemBtn.View.E_GetText, self.View.ESAdBtn.View.E_AdText])
-            words.SetTextByKey(order.IsWellBegun() ? "market/hold" : "market/swap");
+            words.SetTextByKey("market/swap");
     }
 
     static void OnMoney(this ESMarketReturn self)

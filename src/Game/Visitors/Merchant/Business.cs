@@ -151,17 +151,8 @@ static class BusinessComponentSystem
         self.DrawReward(wages ?? self.GetWages());
     }
 
-    /// <summary>What the cart would pay for all that he wants.</summary>
-    public static double GetCartPrice(this BusinessComponent self) => self.curTotalCount * ProducerHelper.GetIncomeByItem(self.DomainScene(), self.curFruit, isBigFruit: false);
-
     /// <summary>Whoever asks him gets at least so many times as much as at the cart.</summary>
     const double Better = 1.5;
-
-    /// <summary>Nobody can send him away: what he thought of long ago, or for the dearest fruits, must be no bad bargain when he names it.</summary>
-    public static void BeatCart(this BusinessComponent self)
-    {
-        if (self.gems == 0) self.money = Math.Max(self.money, Math.Round(Better * self.GetCartPrice()));
-    }
 
     /// <summary>Money or gems, as a coin falls.</summary>
     static void DrawReward(this BusinessComponent self, CurrencyInfo[] wages)
@@ -177,13 +168,13 @@ static class BusinessComponentSystem
         var rules = Config.TbBusinessConfig;
         float factor = self.GetGenerosity();
         double seconds = rules.BusinessmanMoney * factor;
-        return [later ? CurrencyInfo.OfLastingIncome(seconds) : CurrencyInfo.OfIncome(seconds), CurrencyInfo.Gem((int)MathF.Ceiling(rules.BusinessmanGem * factor))];
+        return [CurrencyInfo.OfIncome(seconds), CurrencyInfo.Gem((int)MathF.Ceiling(rules.BusinessmanGem * factor))];
     }
 
     static float GetGenerosity(this BusinessComponent self) => 1 + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.BusinessReward);
 
     /// <summary>Tea also improves the price that he has named already: it was to be every parcel.</summary>
-    [Event]
+    [Event(8)]
     public static void AdvancedResearchUpgradeEventBusinessRefresh(EntityScene scene, AdvancedResearchUpgradeEvent a)
     {
         if (a.data.DocData.Type != AdvancedResearchItemType.BusinessReward || BusinessmanHelper.GetComponent(scene) is not { curFruit: not 0 } merchant) return;
@@ -222,8 +213,8 @@ static class BusinessComponentSystem
     /// <summary>Special seeds on the farm make him generous.</summary>
     static bool IsCanAddOneGem(this BusinessComponent self) => RandomGenerator.RandFloat01() < ProducerHelper.GetItemTypeValue(self.DomainScene(), ItemEffectType.Business);
 
-    [Event] public static void BigFruitUnlockEventRefreshBusiness(EntityScene scene, BigFruitUnlockEvent a) => BusinessmanHelper.GetComponent(scene).CheckOrder();
-    [Event] public static void ProductionLineItemChangeEventBusinessRefresh(EntityScene scene, ProductionLineItemChangeEvent a) => BusinessmanHelper.GetComponent(scene).CheckOrder();
+    [Event(1)] public static void BigFruitUnlockEventRefreshBusiness(EntityScene scene, BigFruitUnlockEvent a) => BusinessmanHelper.GetComponent(scene).CheckOrder();
+    [Event(2)] public static void ProductionLineItemChangeEventBusinessRefresh(EntityScene scene, ProductionLineItemChangeEvent a) => BusinessmanHelper.GetComponent(scene).CheckOrder();
 }
 
 static class BusinessmanHelper

@@ -94,7 +94,7 @@ static class BusinessmanComponentViewSystem
 
     /// <summary>Where the player has to do with him: at his stand, then at his van, and before he comes at the road.</summary>
     public static Node Place(this BusinessComponentView self) =>
-        self.businessTimer.CallButton() ?? (!self.isThere ? self.packPoint : self.data.accept ? self.vanButton.Node : self.openAcceptGuild);
+        self.businessTimer.CallButton() ?? (!self.isThere ? self.packPoint : self.data.CanFinish() ? self.packButton.Node : self.data.accept ? self.vanButton.Node : self.openAcceptGuild);
 
     /// <summary>Whatever there is to do with him.</summary>
     public static void Deal(this BusinessComponentView self)
@@ -178,7 +178,7 @@ static class BusinessmanComponentViewSystem
     }
 
     /// <summary>A plot with fruits may be the first that he can buy from.</summary>
-    [Event]
+    [Event(6)]
     public static void ProducerManualAvailableEventBusinessRefresh(EntityScene scene, ProducerManualAvailableEvent a) =>
         BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>()?.businessTimer.Refresh();
 }

@@ -35,8 +35,6 @@ static class BusinessDrive
         self.Open();
         UIUtil.Jump(self.packAnim.Node);
         MainScreen.Refresh<ESBusinessBtn>();
-        if (!self.HasReached(GameStatsType.HasPackBusiness))      // later his button says enough
-            self.DomainScene().Tell(new("icon_merchant", L10NHelper.Text("merchant/note"), self.Deal, () => self.isThere && !self.data.accept));
     }
 
     /// <summary>Ready for business.</summary>

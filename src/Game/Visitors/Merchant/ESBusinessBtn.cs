@@ -9,12 +9,7 @@ sealed class ESBusinessBtnViewComponent : ViewComponent
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 /// <summary>Leads to the merchant: to accept his wish, or to pack it.</summary>
-sealed class ESBusinessBtn : Widget<ESBusinessBtnViewComponent>, IShortcut
-{
-    public BeginnerGuideFingerView? beginnerGuideFingerView;
-    public bool IsNeeded { get; set; }
-    public Node? Place => BusinessmanHelper.GetComponent(this.DomainScene()).GetComponent<BusinessComponentView>() is { isThere: true } view ? view.Place() : null;
-}
+sealed class ESBusinessBtn : Widget<ESBusinessBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESBusinessBtnSystem
 {
@@ -25,36 +20,34 @@ static class ESBusinessBtnSystem
         self.View.E_PackButton.AddListener(self.OnClick);
     }
 
-    /// <summary>It is there as long as he stands at the kerb.</summary>
+    /// <summary>It is there as long as he is.</summary>
     [Redraw]
     public static void Refresh(this ESBusinessBtn self)
     {
         var merchant = BusinessmanHelper.GetComponent(self.DomainScene());
-        self.SetActive(self.IsNeeded && merchant.GetComponent<BusinessComponentView>()?.isThere == true && merchant.curFruit != 0);
+        self.SetActive(merchant.IsActivate() && !merchant.reappearTimer.HasTimer() && merchant.curFruit != 0);
         self.View.E_AcceptButton.SetActive(!merchant.CanFinish());
         self.View.E_PackButton.SetActive(merchant.CanFinish());
-        self.View.E_Text.Text = merchant.accept ? $"{merchant.curCount}/{merchant.curTotalCount}" : L10NHelper.Text("hud/trade");
+        self.View.E_Text.SetActive(merchant.accept);
+        self.View.E_Text.Text = $"{merchant.curCount}/{merchant.curTotalCount}";
         self.View.EG_XingXingLight.SetActive(!merchant.accept);
         self.RefreshGuide();
     }
 
     static void RefreshGuide(this ESBusinessBtn self)
     {
-        bool wanted = !self.HasReached(GameStatsType.HasClickBusiness);
+        bool wanted = !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickBusiness);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
-    /// <summary>Deals with him. The farm moves only to show what he still needs.</summary>
+    /// <summary>Goes to him, and deals with him if that is where the player is.</summary>
     static void OnClick(this ESBusinessBtn self)
     {
         AudioHelper.Click();
         var scene = self.DomainScene();
-        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { data: var merchant } view)
-        {
-            if (merchant.accept && !merchant.CanFinish()) CameraHelper.LeadTo(scene, view.Place());
+        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view && !CameraHelper.LeadTo(scene, view.Place()))
             view.Deal();
-        }
-        scene.Reach(GameStatsType.HasClickBusiness);
+        scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickBusiness);
         self.RefreshGuide();
     }
 }

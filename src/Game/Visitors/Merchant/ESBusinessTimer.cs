@@ -61,7 +61,7 @@ static class ESBusinessTimerSystem
     {
         if (!self.data!.CanBeCalled()) return;
         AudioHelper.Click();
-        UIHelper.Show<UIBoost>(self.data);
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.BusinessmanCooldownSkipAdReward, Config.TbDesignEventConfig.BusinessmanCooldownSkipAd, () => self.data!.Call());
     }
 
     static void OnGet(this ESBusinessTimer self)

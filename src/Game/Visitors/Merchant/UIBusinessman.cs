@@ -27,23 +27,14 @@ static class UIBusinessmanSystem
     {
         var scene = self.DomainScene();
         var (merchant, assets) = (BusinessmanHelper.GetComponent(scene), self.View.E_BuyIcon.Stage.Assets);
-        merchant.BeatCart();
         var wage = merchant.currencyInfo;
         self.View.E_BuyInfo.SetTextL10N($"{merchant.curTotalCount}");
         bool giants = ProducerHelper.Grows(scene, merchant.curFruit, isBigFruit: true, inPlenty: false);      // they are worth much more, and stay out of his crate
-        self.View.E_Way.Text = $"{L10NHelper.Text(giants ? "merchant/way-plain" : "merchant/way", merchant.curTotalCount)}\n{merchant.TellCartPrice()}".TrimEnd();
+        self.View.E_Way.Text = L10NHelper.Text(giants ? "merchant/way-plain" : "merchant/way", merchant.curTotalCount);
         self.View.E_BuyIcon.Sprite = assets.Sprite(merchant.DocItem.BigSpritePath, self);
         self.View.E_Desc.SetTextL10N(RichTextHelper.Price(wage));
         self.View.E_PayIcon.Sprite = assets.Sprite(wage.type == CurrencyType.Money ? "TradeMarket_Money" : "TradeMarket_GoldenTicket", self);
         self.RefreshGuide();
-    }
-
-    /// <summary>Beside gems in the farm's time: trillions look like more than four gems, and are earned in seconds. Nothing for less than one.</summary>
-    static string TellCartPrice(this BusinessComponent merchant)
-    {
-        double price = merchant.GetCartPrice(), income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
-        bool timed = merchant.gems > 0 && income > 0;
-        return timed && price < income ? "" : L10NHelper.Text("merchant/cart", timed ? L10NHelper.Text("merchant/income", TimeFormat.Soon(price / income)) : RichTextHelper.Price(CurrencyInfo.Money(price)).Trim());
     }
 
     static void RefreshGuide(this UIBusinessman self)

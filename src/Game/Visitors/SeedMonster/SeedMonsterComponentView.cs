@@ -21,13 +21,13 @@ static class SeedMonsterComponentViewSystem
         self.data = self.GetParent<SeedMonsterComponent>();
         self.button.AddListener(self.OnClick);
         self.bubble.AddListener(self.OnClick);
-        MoneySign.Show(self.money, () => self.data.GetMoneyReward().doubleValue);
         self.Refresh();
     }
 
     static void Refresh(this SeedMonsterComponentView self)
     {
         self.seedMonsterTransform.Active = self.data.IsShow();
+        self.money.Text = RichTextHelper.Price(self.data.GetMoneyReward()).Trim();
         if (self.data.IsShow()) self.fruit.Sprite = self.fruit.Stage.Assets.Sprite(Config.TbItem.Get(self.data.GetSeed()).BigSpritePath, self);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.IsShow() && !self.HasReached(GameStatsType.HasClickSeedMonster),
             EBeginnerGuideFingerType.UI3D, self.guild);

@@ -52,9 +52,7 @@ sealed class UISeedMonsterEventHandler : AUIEventHandler<UISeedMonster>
         self.offered = data.GetMoneyReward();
         view.E_ReleasedText.SetTextL10N(RichTextHelper.GetMoneyFormat("+" + NumberUnitConversion.ToUnit(self.offered.doubleValue)));
         var seed = Config.TbItem.Get(data.GetSeed());      // the player sees it before he watches anything for it
-        double gain = SeedGround.Weigh(self.DomainScene(), seed).Gain;
-        string worth = SeedGround.IsSurplus(self.DomainScene(), seed) ? "spare" : SeedGround.IsNoticed(gain) ? "gain" : "what";
-        view.E_Seed.Text = L10NHelper.Text($"monster/research-{worth}", L10NHelper.GetTextByLanguage(seed.ItemName), Advice.Percent(gain / NumericalCalculationComponent.Instance.GetLastingIncome()));
+        view.E_Seed.Text = L10NHelper.Text("monster/research-what", L10NHelper.GetTextByLanguage(seed.ItemName));
         view.E_SeedIcon.Sprite = view.E_SeedIcon.Stage.Assets.Sprite(seed.BigSpritePath, self);
         view.E_ButtonEvolveFree.SetActive(can && !data.hasFreeEvolve);
         view.E_ButtonEvolveAd.SetActive(can && data.hasFreeEvolve);
@@ -132,14 +130,8 @@ static class UISeedMonsterSystem
     /// <summary>Two beds become one, and the income stays as it was: he hears what he has won.</summary>
     static void Evolve(this UISeedMonster self)
     {
-        var row = ProducerHelper.GetMaxLevelProductionLine(self.DomainScene());
-        var (use, stars) = row?.GetUse() ?? default;
         self.data.Evolve();
         self.Leave();
-        if (row?.DocItem is not { } crop) return;
-        var roof = ElectricityHelper.GetComponent(self.DomainScene()).Solar;
-        Action? leads = use == "solar" && roof.IsUnlock(1) ? roof.LeadTo : null;      // the words name what he may never have seen
-        self.DomainScene().Answer(new(crop.BigSpineName, L10NHelper.Text($"monster/dug-{use}", L10NHelper.Text(crop.ItemName), stars), leads) { Heading = L10NHelper.Text("monster/dug", crop.GetName(giant: true)) });
     }
 
     static void Leave(this UISeedMonster self)

@@ -21,31 +21,6 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void From_afar_only_the_bed_to_buy_next_shows_its_price()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin().Plant(1);
-        farm.OpenRings(5);
-        foreach (var line in farm.Lines.LinesOf(FarmRegion.Track).Take(4).ToList()) farm.Plant(line.Plots().GetFirstChild()!.DocData.Id);
-        farm.Wait(25);      // each ring has been shown
-        farm.Wallet.Money = 1;
-        farm.Wait(1);
-        Global.Instance.uiNormalRoot.Active = false;      // what lies under a button is not told at all
-        var offered = farm.Lines.producerDic.Values.Select(plot => (Price: plot.GetUnlockCost().doubleValue, Tag: plot.GetComponent<ProducerView>().esProducerUnlockInfo.View.uiTransform))
-            .Where(plot => plot.Tag.Active).OrderBy(plot => plot.Price).ToList();
-        Assert.Equal(6, offered.Count);
-        foreach (var (size, payable, seen) in new[] { (28f, 0, 1), (28, 2, 1), (28, 0, 1), (12, 0, offered.Count) })
-        {
-            farm.Wallet.Money = payable == 0 ? 0 : offered[payable - 1].Price;
-            CameraHelper.SetSize(farm.Scene, size);
-            farm.Wait(1);
-            var marks = farm.Lines.producerDic.Values.Select(plot => plot.GetComponent<ProducerView>().upgradeIcon).Where(mark => mark.Active).ToList();
-            Assert.Equal(farm.World.GetComponent<Bargains>().best.Thing is Producer best && best.IsUnlock() ? 1 : 0, marks.Count(mark => mark.Get<Fade>() is not { Alpha: 0 }));
-            Assert.Equal(offered.Take(seen).Select(plot => plot.Price), offered.Where(plot => plot.Tag.Get<Fade>() is not { Alpha: 0 }).Select(plot => plot.Price));
-        }
-    }
-
-    [Fact]
     public void No_dear_bed_far_away_lies_in_the_light_while_one_that_was_bought_is_yet_to_be_planted()
     {
         using var farm = new PlayedFarm();
@@ -116,31 +91,6 @@ public class PlotViewTests
         Assert.Empty(taken);
     }
 
-    [Theory]
-    [InlineData("the price")]
-    [InlineData("the earth behind it")]
-    public void A_click_on_the_price_buys_the_plot_if_the_money_is_there(string where)
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Plant(1);
-        var price = View(farm, 2).esProducerUnlockInfo;
-        Assert.False(View(farm, 3).esProducerUnlockInfo.View.uiTransform.Active);
-        farm.Wallet.Money = 0;
-        farm.Press(price.View.uiTransform.Box!.MiddleInWindow);
-        Assert.False(farm.Plot(2).IsUnlock());
-        farm.Wallet.Money = farm.Plot(2).GetUnlockCost().doubleValue;
-        farm.Wait(.5);
-        double income = NumericalCalculationComponent.Instance.GetRealIncomeInSecond();
-        farm.Press(where == "the price" ? price.View.ESMoneyBtn.View.E_MoneyButton : View(farm, 2).ground);
-        Assert.True(farm.Plot(2).IsUnlock());
-        Assert.Equal(0, farm.Wallet.Money);
-        Assert.False(price.View.uiTransform.Active);
-        Assert.Equal(income, NumericalCalculationComponent.Instance.GetRealIncomeInSecond());      // nothing grows there yet
-        farm.Plant(2);
-        Assert.EndsWith(RichTextHelper.PerSecond(NumericalCalculationComponent.Instance.GetRealIncomeInSecond() - income), price.View.E_Gain.Text);
-    }
-
     [Fact]
     public void A_price_comes_out_from_behind_a_round_button_and_nobody_buys_at_one_that_is_out_of_the_picture()
     {
@@ -173,42 +123,6 @@ public class PlotViewTests
     }
 
     [Fact]
-    public void A_press_on_earth_whose_price_is_hidden_from_afar_tells_it_and_only_the_next_one_buys()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.OpenRings(5);
-        foreach (var line in farm.Lines.LinesOf(FarmRegion.Track).Take(4).ToList()) farm.Plant(line.Plots().GetFirstChild()!.DocData.Id);
-        farm.Wait(25);      // each ring has been shown
-        farm.Wallet.Money = 1e30;
-        CameraHelper.SetSize(farm.Scene, 28);
-        farm.Wait(1);
-        var bed = farm.Lines.producerDic.Values.First(plot => plot.IsForSale() && View(farm, plot.DocData.Id) is { esProducerUnlockInfo.sign.IsSeen: false, ground.Node: var free } && farm.Game.Stage.Pointer.NodeAt(free.Box!.MiddleInWindow) == free);
-        var (earth, sign) = (View(farm, bed.DocData.Id).ground, View(farm, bed.DocData.Id).esProducerUnlockInfo.sign);
-        farm.Click(earth);
-        farm.Click(earth);      // in a hurry
-        Assert.False(bed.IsUnlock());
-        farm.Wait(2);
-        Assert.StartsWith(L10NHelper.Text("farm/price", L10NHelper.GetTextByLanguage(bed.GetProductionLine.FindProposed()!.ItemName), NumberUnitConversion.Price(bed.GetUnlockCost().doubleValue)), UIHelper.Visible<UINote>()?.View.E_Text.Text);
-        Assert.True(sign.IsSeen);
-        farm.Click(earth);
-        Assert.True(bed.IsUnlock());
-    }
-
-    [Fact]
-    public void Who_cannot_pay_for_a_bed_without_a_sign_is_told_the_price_that_hangs_on_the_farm()
-    {
-        using var farm = PlayedFarm.AfterDays(4);
-        farm.Game.Stage.View.Window = new(1200, 900);
-        farm.Wallet.Money = 0;
-        farm.Wait(3);
-        var views = farm.Lines.producerDic.Values.Where(static bed => bed.IsForSale()).Select(static bed => bed.GetComponent<ProducerView>()).ToList();
-        farm.Click(views.First(static bed => !bed.esProducerUnlockInfo.sign.IsSeen).ground);
-        farm.Wait(2);
-        Assert.Contains(NumberUnitConversion.Price(views.Single(static bed => bed.next.Active).data.GetUnlockCost().doubleValue), UIHelper.Visible<UINote>()?.View.E_Text.Text);
-    }
-
-    [Fact]
     public void The_arrow_that_leads_to_a_weed_leaves_the_price_of_its_bed_free()
     {
         using var farm = new PlayedFarm();
@@ -228,80 +142,6 @@ public class PlotViewTests
             Assert.False(price.Box!.Local.Through(price.World).Contains(tip));
             Assert.InRange(Vector2.Distance(tip, bed.plant.WorldPosition), 0, 2);
         }
-    }
-
-    [Fact]
-    public void The_first_weed_says_what_it_is_no_card_hides_the_way_to_it_and_who_has_pressed_it_knows_the_next()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Plant(1);
-        farm.Wait(8);      // the carrot has introduced itself
-        farm.Scene.UpgradePanel()!.Show(farm.Plot(1)).Forget();
-        farm.Wait(1);
-        Assert.True(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow);
-        foreach (var hand in farm.Scene.GetComponent<PointingHands>().wanted.ToArray()) hand.Dispose();      // a weed waits for them
-        void Grow(int bed)
-        {
-            (farm.Plot(bed).haveWeed, farm.Lines.weedCount) = (true, 1);
-            farm.Plot(bed).Publish(new ProducerGenWeed { data = farm.Plot(bed) });
-            farm.Wait(3);
-        }
-        Grow(6);
-        farm.Wait(5);
-        Assert.Equal((null, true), (UIHelper.Visible<UINote>(), farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.isShow));      // a hand may be on its way to the next level
-        farm.Scene.UpgradePanel()!.Hide();
-        farm.Wait(2);
-        Assert.Equal(L10NHelper.Text("farm/weed"), UIHelper.Visible<UINote>()?.shown?.Words);
-
-        farm.Press(View(farm, 6).ground);
-        Grow(7);
-        Assert.Null(View(farm, 7).GetComponent<BeginnerGuideArrowView>());
-    }
-
-    [Fact]
-    public void Who_taps_the_harvester_is_shown_how_a_weed_is_swept_away_and_who_taps_a_weed_has_pulled_it()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Grow(farm.Plant(1));
-        farm.Scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasHarvestGrass);      // perhaps a worker did
-        var weed = farm.Plot(6);
-        void Grow()
-        {
-            weed.haveWeed = true;
-            farm.Lines.weedCount++;
-            weed.Publish(new ProducerGenWeed { data = weed });
-            farm.Wait(1);
-        }
-        Grow();
-        Assert.Null(View(farm, 6).GetComponent<BeginnerGuideArrowView>());
-        farm.Scene.Tell(new("coin", "Other news", static () => { }));
-        farm.Wait(1);
-        farm.Hand.Press(farm.Game.Stage.View.FarmToWindow.Map(farm.Hub.GetComponent<ManualFollowViewComponent>().templeteTransform.WorldPosition));
-        farm.Wait(.5);
-        Assert.Equal(L10NHelper.Text("farm/harvester"), UIHelper.Visible<UINote>()?.View.E_Text.Text);
-        var way = View(farm, 6).GetComponent<BeginnerGuideArrowView>()!;
-        float before = Vector2.Distance(way.hand.WorldPosition, way.target);
-        farm.Wait(.5);
-        Assert.True(Vector2.Distance(way.hand.WorldPosition, way.target) < before - 1);
-        farm.Harvester(weed);
-        Assert.Null(View(farm, 6).GetComponent<BeginnerGuideArrowView>());
-        farm.Harvester(weed, comes: false);
-
-        Grow();
-        double money = farm.Wallet.Money;
-        farm.Press(View(farm, 6).ground);
-        Assert.False(weed.haveWeed);
-        Assert.True(farm.Wallet.Money > money);
-        farm.Wait(.5).Press(View(farm, 6).ground);      // maybe an arm has pulled it, and the hand was late
-        Assert.NotEqual(true, UIHelper.Visible<UINote>()?.View.E_Text.Text.Contains(L10NHelper.GetTextByLanguage(farm.Plot(2).DocItem!.ItemName), StringComparison.Ordinal));
-        farm.Wait(6);
-        farm.Wallet.Money = farm.Plot(2).GetUnlockCost().doubleValue - 1;
-        farm.Click(View(farm, 6).ground);      // of its bare earth he hears which bed comes first
-        farm.Wait(.5);
-        Assert.Null(UIHelper.Get<UIMain>()!.View.ESQuestBar.way);      // it has yet to be saved for
-        Assert.StartsWith(L10NHelper.Text("farm/locked", L10NHelper.GetTextByLanguage(farm.Plot(2).DocItem!.ItemName), NumberUnitConversion.Price(farm.Plot(2).GetUnlockCost().doubleValue)), UIHelper.Visible<UINote>()?.View.E_Text.Text);
     }
 
     [Fact]

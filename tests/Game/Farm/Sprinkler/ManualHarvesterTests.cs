@@ -125,41 +125,4 @@ public class ManualHarvesterTests
         farm.Game.Frame(.3f);
         Assert.False(weed.haveWeed);
     }
-
-    [Fact]
-    public void A_sweep_in_vain_is_told_why_and_no_other()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Grow(farm.Plant(1));
-        farm.Wait(1);
-        Vector2 bed = farm.Plot(1).GetComponent<ProducerView>().plant.WorldPosition, home = farm.Hub.GetComponent<ManualFollowViewComponent>().templeteTransform.WorldPosition;
-        bool IsTold() => UIHelper.Visible<UINote>()?.shown?.Words == L10NHelper.Text("farm/nothing-ripe");
-        farm.Hand.Drag(home, bed);
-        farm.Wait(2);
-        Assert.False(IsTold());
-        farm.Hand.Drag(home, bed);
-        farm.Wait(1);
-        Assert.False(IsTold());      // he has just picked it
-        farm.Wait(8);
-        farm.Hand.Drag(home, bed);
-        farm.Wait(1);
-        Assert.True(IsTold());
-    }
-
-    [Theory, InlineData(true), InlineData(false)]
-    public void Among_arms_on_a_large_farm_each_sweep_tells_what_it_has_brought_or_why_nothing(bool ripe)
-    {
-        using var farm = PlayedFarm.AfterDays(4);
-        farm.Game.Stage.View.Window = new(540, 960);
-        farm.Wait(12);
-        var (harvester, goal) = (farm.Hub.GetComponent<ManualFollowViewComponent>(), farm.Plot(19).GetComponent<ProducerView>().plant.WorldPosition);
-        foreach (var plot in farm.Lines.producerDic.Values.Where(static plot => plot.plantLevel > 0)) (plot.plantLevel, plot.deadCount) = ripe ? (3, 0) : (1, 99);
-        foreach (var giant in farm.Lines.AllLines().Select(static line => line.GetComponent<BigFruit>()!)) giant.deadCount = ripe ? 0 : 99;
-        farm.Drag(harvester.templeteTransform.WorldPosition, goal);
-        farm.Wait(1.2);
-        var amounts = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans.Children.Where(static node => node.Get<RisingAmount>() is { of: AmountOf.Hand, money: > 0 });
-        Assert.Equal(ripe, amounts.Any());
-        Assert.Equal(!ripe, UIHelper.Visible<UINote>()?.shown?.Words == L10NHelper.Text("farm/nothing-left"));
-    }
 }

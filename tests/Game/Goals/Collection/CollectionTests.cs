@@ -70,50 +70,6 @@ public class CollectionTests
     }
 
     [Fact]
-    public void A_riddle_tells_how_it_is_solved_and_the_bag_leads_a_seed_there_that_no_bed_needs()
-    {
-        const int GoldApple = 18, Potato = 11, Cocoa = 21;
-        using var farm = new PlayedFarm();
-        farm.Begin().Plant(1);
-        farm.OpenRings(2);
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Plot(31).GetProductionLine.SetItem(GoldApple);
-        var row = farm.Plant(31).GetProductionLine;
-        row.DoBigFruit();
-        farm.Wait(3);
-        var bag = BagHelper.GetComponent(farm.Scene);
-        string Way(int crop, int size) => Book(farm).dict[crop][size].GetWay();
-        Assert.Equal(("collection/grows", "collection/lab", "collection/bed", "collection/seed"), (Way(1, 7), Way(1, 8), Way(2, 1), Way(Potato, 1)));
-        bag.AddItem(Potato, 2);
-        UIHelper.Show<UIIllustrated>();
-        farm.Wait(1);
-        var book = UIHelper.Visible<UIIllustrated>()!;
-        book.View.E_LoopVerticalScrollView.Show(Book(farm).typeList.Count, from: Potato - 1);
-        farm.Wait(.2).Click(book.Children.Values.OfType<Scroll_ItemIllustratedItemList>().First(static row => row.uiTransform.Active && row.page[0].DocItem.Id == Potato).entries[2].View.E_Button);
-        Assert.Equal(L10NHelper.Text("collection/plant"), book.View.E_Gift.Text);
-        UIHelper.Hide<UIIllustrated>();
-
-        string Packet()
-        {
-            UIHelper.Show<UIBag>();
-            farm.Wait(1);
-            return UIHelper.Visible<UIBag>()!.View.E_ScrollView.Cells[0].Child("Panel/E_Effect").Get<Label>()!.Text;
-        }
-        Assert.Equal(L10NHelper.Text("bag/news", 8), Packet());
-        farm.Click(UIHelper.Visible<UIBag>()!.View.E_ScrollView.Cells[0].Child("Panel/E_Button").Get<Button>()!);
-        farm.Wait(1);
-        var seeds = UIHelper.Visible<UISeedSelect>()!;
-        Assert.Equal((row, Potato), (seeds.curProductionLine, seeds.seeds[seeds.selectIndex].Id));
-        UIHelper.Hide<UISeedSelect>();
-        bag.Plant(Potato, row);
-        row.SetItem(GoldApple);
-        Assert.Equal(("12345678", L10NHelper.Text("bag/spare")), (Page(farm, Potato).Found, Packet()));
-        bag.AddItem(Cocoa, 1);
-        farm.Plot(1).GetProductionLine.SetItem(Cocoa);
-        Assert.Equal("collection/lab", Way(Cocoa, 8));      // another packet would not help
-    }
-
-    [Fact]
     public void One_press_claims_the_whole_book_at_once()
     {
         using var farm = new PlayedFarm().Begin();

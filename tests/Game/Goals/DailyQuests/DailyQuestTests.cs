@@ -10,21 +10,6 @@ public sealed class DailyQuestTests : IDisposable
     readonly MemoryFileStore files = new();
     PlayedFarm farm;
 
-    /// <summary>A farm that has just got far enough for daily quests, on the last evening of a week.</summary>
-    public DailyQuestTests()
-    {
-        farm = new(files, now: sundayEvening);
-        foreach (var row in Config.TbDailyQuest.DataList) if (row.Type == QuestType.GameTime) tables.Set(row, ("Count", row.Count / 60));
-        farm.Begin();
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Plant(1);
-        farm.Wallet.Money = 1e30;
-        var grapes = farm.Plant(10);
-        while (!Quests.IsActive()) Assert.True(grapes.LevelUp());
-        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
-        Quests.reminded = sundayEvening.Date;      // only one test wants that
-    }
-
     public void Dispose()
     {
         farm.Dispose();
@@ -154,37 +139,6 @@ public sealed class DailyQuestTests : IDisposable
         farm.World.GetComponent<IllustratedComponent>().ClaimAll();
         farm.Wait(120);
         Assert.True(Quest(DailyQuestType.Daily, QuestType.UnlockIllustrated).CanFinish());
-    }
-
-    [Fact]
-    public void Who_has_something_to_claim_is_told_before_midnight_takes_it_and_no_window_comes_under_his_hand()
-    {
-        bool ToldAt(double hours)
-        {
-            Restart(sundayEvening.AddDays(7).AddHours(hours), news: true);
-            farm.Wait(20);      // the pay for the absence
-            farm.Scene.GetComponent<UIComponent>().UncoverFarm();
-            foreach (var claimed in Quests.list.Where(quest => quest.DocData.DailyQuestType == DailyQuestType.Daily)) claimed.isFinish = true;
-            var quest = Quests.list.First(quest => quest.DocData.DailyQuestType == DailyQuestType.Weekly);
-            quest.progress = quest.totalProgress;
-            bool told = IsToldSoon();
-            Assert.Null(UIHelper.Visible<UIDailyQuest>());
-            return told;
-        }
-        bool IsToldSoon()
-        {
-            string words = L10NHelper.Text("daily/evening");
-            for (int seconds = 0; seconds < 70 && UIHelper.Visible<UINote>()?.shown?.Words != words; seconds++) farm.Wait(1);
-            return UIHelper.Visible<UINote>()?.shown?.Words == words;
-        }
-        Assert.False(ToldAt(-24));      // the week goes on tomorrow
-        Assert.False(ToldAt(-6));
-        Assert.True(ToldAt(-1));
-        farm.Click(UIHelper.Visible<UINote>()!.View.E_Button);
-        farm.Wait(1);
-        Assert.Equal(DailyQuestType.Weekly, UIHelper.Visible<UIDailyQuest>()?.dailyQuestType);
-        UIHelper.Hide<UIDailyQuest>();
-        Assert.False(IsToldSoon());
     }
 
     [Fact]

@@ -58,56 +58,6 @@ public class PointingHandsTests
         Assert.True(way.hand.Shown);
     }
 
-    [Fact]
-    public void The_first_weed_waits_until_no_hand_points_elsewhere_and_its_way_goes_aside_for_the_next_hand()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin().Plant(1);
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Wait(8);
-        foreach (var other in farm.Scene.GetComponent<PointingHands>()?.wanted.ToArray() ?? []) other.Dispose();
-        BeginnerGuideFingerView? claim = null;
-        void Point(bool points)
-        {
-            GuideFinger.Show(farm.World, ref claim, points, EBeginnerGuideFingerType.UI, UIHelper.Get<UIMain>()!.View.ESQuestBar.View.EG_Guide);
-            farm.Wait(2);
-        }
-        (string? Words, bool? Way) Hint() => (UIHelper.Visible<UINote>()?.shown?.Words, farm.Plot(6).GetComponent<ProducerView>().GetComponent<BeginnerGuideArrowView>()?.templateObj!.Shown);
-
-        Point(true);
-        (farm.Plot(6).haveWeed, farm.Lines.weedCount) = (true, 1);
-        farm.Plot(6).Publish(new ProducerGenWeed { data = farm.Plot(6) });
-        farm.Wait(3);
-        Assert.Equal((null, null), Hint());
-        Point(false);
-        Assert.Equal((L10NHelper.Text("farm/weed"), true), Hint());
-        Point(true);
-        Assert.False(Hint().Way);
-        Point(false);
-        Assert.True(Hint().Way);
-    }
-
-    [Theory]
-    [InlineData(16)]      // whose price hangs above it
-    [InlineData(18)]      // and below
-    public void A_hand_at_a_bed_leaves_its_price_to_be_read_and_the_farm_where_it_is(int next)
-    {
-        using var farm = new PlayedFarm();
-        farm.Game.Stage.View.Window = new(540, 960);
-        farm.Begin();
-        farm.OpenRings(2);
-        farm.Hub.Unlock();
-        for (int bed = 1; bed < next; bed++) farm.Plant(bed);
-        farm.Wait(10);
-        float size = CameraHelper.GetCurSize(farm.Scene);
-        Advice.Go(farm.Scene, new(farm.Plot(next), 0, 0));
-        farm.Wait(2);
-        var (hand, price) = (UIHelper.Get<UIMain>()!.View.ESQuestBar.way!.templateObj!.GetBelow<Animator>()!.Node.Child("Hand"), farm.Plot(next).GetComponent<ProducerView>().esProducerUnlockInfo);
-        Assert.True(hand.Shown && price.sign.IsSeen);
-        Assert.False(hand.Box!.Local.Through(hand.World).Contains(price.View.uiTransform.Box!.Local.Through(price.View.uiTransform.World).Centre));
-        Assert.Equal(size, CameraHelper.GetCurSize(farm.Scene));
-    }
-
     /// <summary>Of the strip, where nothing is to be read.</summary>
     const float Frame = 24;
 

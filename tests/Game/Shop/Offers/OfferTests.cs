@@ -17,45 +17,7 @@ public class OfferTests
         return farm.Wait(1);
     }
 
-    /// <summary>Whoever presses a boost only to see what it is keeps his ticket.</summary>
-    static void Start(PlayedFarm farm, Button boost)
-    {
-        int tickets = farm.Wallet.AdCount;
-        farm.Click(boost);
-        farm.Wait(1);
-        Assert.Equal(tickets, farm.Wallet.AdCount);
-        farm.Click(UIHelper.Visible<UIBoost>()!.View.ESAdBtn.View.E_AdButton);
-        Assert.Equal(tickets - 1, farm.Wallet.AdCount);
-    }
-
     static UIMainViewComponent Main => UIHelper.Get<UIMain>()!.View;
-
-    [Fact]
-    public void Double_income_goes_on_after_a_restart_rests_and_is_offered_again()
-    {
-        var files = new MemoryFileStore();
-        double plain;
-        using (var farm = Begun(files))
-        {
-            plain = NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
-            Start(farm, Main.ESSideBarAdDoubleIncome.View.ESAdCountBtn.View.E_AdCountButton);
-            Assert.Equal(2 * plain, NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1)), .01);
-            farm.Wait(10);
-        }
-        using (var farm = Begun(files))
-        {
-            var rules = Config.TbSideBarAd.DataList[0];
-            Assert.Equal(2 * plain, NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1)), .01);
-            farm.Wait(rules.RewardDuration);
-            Assert.Equal(plain, NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1)), .01);
-            var button = Main.ESSideBarAdDoubleIncome.View;
-            bool Offered() => button.ESAdCountBtn.View.E_AdCountButton.Node.Shown;
-            Assert.Equal((true, false), (button.uiTransform.Shown, Offered()));      // it stays in its place and tells how long it rests
-            Assert.InRange(button.ESTimeText.View.E_TimeText.Text, TimeFormat.MinuteSecondFormat(rules.CoolDownDuration - 15), TimeFormat.MinuteSecondFormat(rules.CoolDownDuration));
-            farm.Wait(rules.CoolDownDuration);
-            Assert.True(Offered());
-        }
-    }
 
     /// <summary>Whoever has no advertisements any more presses whatever is offered the moment that it is, for half an hour.</summary>
     [Fact]
@@ -94,51 +56,6 @@ public class OfferTests
         Assert.InRange(taken["income"], 1, minutes / 4 + 1);
         Assert.InRange(taken["water"], 1, minutes / 2);
         Assert.Equal((wheel.DailyMaxTimes, 1), (taken["wheel"], taken["gems"]));
-    }
-
-    [Theory]
-    [InlineData((int)ESpecialAdType.DoublingDown)]
-    [InlineData((int)ESpecialAdType.AddSprinklers)]
-    [InlineData((int)ESpecialAdType.SprayFertilizer)]
-    public void Each_boost_waters_more_for_its_time_and_then_rests(int id)
-    {
-        using var farm = Begun();
-        farm.Hub.Unlock();
-        var (type, row) = ((ESpecialAdType)id, Config.TbSpecialAd.Get(id));
-        if (type == ESpecialAdType.SprayFertilizer)
-        {
-            farm.OpenRings(4);
-            farm.Plant(34);      // no other water falls there
-        }
-        farm.Wait(row.CoolDownDuration + 1);
-        if (type == ESpecialAdType.SprayFertilizer) while (farm.Hub.rotaryStickSprinkle.Count > 0) farm.Hub.RemoveStick(StickType.Sprinkle);
-        int water = farm.Hub.GetWaterCount(), arms = farm.Hub.rotaryStickSprinkle.Count;
-        farm.Plot(1).plantLevel = 1;
-        var button = type switch { ESpecialAdType.DoublingDown => Main.ESSpecialAd1, ESpecialAdType.AddSprinklers => Main.ESSpecialAd2, _ => Main.ESSpecialAd3 };
-        Start(farm, button.View.E_SpecialAdsBtn);
-        if (type == ESpecialAdType.DoublingDown) Assert.Equal(2 * water, farm.Hub.GetWaterCount());
-        if (type == ESpecialAdType.AddSprinklers) Assert.Equal(arms + 1, farm.Hub.rotaryStickSprinkle.Count);
-        farm.Wait(row.RewardDuration + 10);
-        if (type == ESpecialAdType.SprayFertilizer) Assert.True(farm.Plot(1).plantLevel > 1);
-        Assert.Equal((water, arms), (farm.Hub.GetWaterCount(), farm.Hub.rotaryStickSprinkle.Count));
-        Assert.Equal((true, false), (button.View.E_CountDown.Node.Shown, button.View.E_SpecialAdsBtn.Node.Shown));
-        Assert.InRange(button.View.E_CountDown.Text, TimeFormat.MinuteSecondFormat(row.CoolDownDuration - 30), TimeFormat.MinuteSecondFormat(row.CoolDownDuration));
-    }
-
-    [Fact]
-    public void A_boost_says_what_it_brings_and_is_not_offered_where_that_is_next_to_nothing()
-    {
-        using var farm = Begun();
-        farm.Hub.Unlock();
-        farm.Plant(9);
-        var water = farm.World.GetComponent<SpecialAdComponent>().GetChild(ESpecialAdType.DoublingDown)!;
-        farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!.featureComponent!.active = false;      // it would have the first turn
-        farm.Wait(water.DocData.CoolDownDuration + 1);
-        farm.Click(Main.ESSpecialAd1.View.E_SpecialAdsBtn);
-        farm.Wait(1);
-        Assert.Contains(NumberUnitConversion.ToUnit(water.GetYield()), UIHelper.Visible<UIBoost>()!.View.E_Gain.Text, StringComparison.Ordinal);
-        for (int level = 0; level < 60; level++) farm.Hub.AddSprinkleLevelByAd();      // beds are full long before anybody comes
-        Assert.False(water.IsOffered());
     }
 
     [Fact]

@@ -66,47 +66,4 @@ public class PromisedMoneyTests
         farm.Scene.GetComponent<PiggyBankComponent>().nowStarCount = Config.TbPiggyBankConfig.PiggyBankNeedStarCount;
         UIHelper.Show<UIPiggyBank>();
     }
-
-    [Fact]
-    public void Things_that_lie_about_never_hold_less_than_their_signs_have_said_though_a_boost_has_ended()
-    {
-        using var farm = new PlayedFarm().Begin();
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Plant(1).GetComponent<WrapLevelComponent>().level = 200;
-        var (offers, bank) = (farm.Scene.GetComponent<SideBarInformationComponent>(), farm.Scene.GetComponent<PiggyBankComponent>());
-        offers.pool.RemoveAll(static row => row.Type != ESideBarInformationType.Get);
-        offers.Spawn();
-        bank.Activate(99, 99);
-        bank.nowStarCount = Config.TbPiggyBankConfig.PiggyBankNeedStarCount;
-        MainScreen.Refresh<ESPiggyBankBtn>();
-        var (letter, pig) = (offers.Children.Values.OfType<SideBarInformation>().Single().Children.Values.OfType<ESSideBarInformation>().Single().View, UIHelper.Get<UIMain>()!.View.ESPiggyBankBtn.View);
-        farm.World.GetComponent<Earnings>().Expect(10);
-        farm.Wait(2);
-        var told = (letter.E_Money.Text.Split('>')[^1], pig.E_Text.Text);
-        farm.World.GetComponent<Earnings>().Expect(.01);
-        farm.Wait(2);
-        farm.Click(letter.E_Button);
-        farm.Wait(1);
-        string held = Open<UISideBarInformation>().View.ESMoneyTextInformation.View.E_MoneyValueText.Text.Split('>')[^1].Trim();
-        Assert.NotEqual("0", held);
-        UIHelper.Hide<UISideBarInformation>();
-        farm.Wait(1).Click(pig.E_PiggybanButton);
-        Assert.Equal(told, (held, Open<UIPiggyBank>().View.ESGetBtn.View.E_GetText.Text.Split('>')[^1].Trim()));
-    }
-
-    [Theory, MemberData(nameof(Offers))]
-    public void What_a_window_offers_is_what_it_pays_however_the_income_changes_meanwhile(string name)
-    {
-        var (open, offered, claim) = offers[name];
-        using var farm = new PlayedFarm().Begin();
-        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        farm.Plot(1).GetComponent<WrapLevelComponent>().level = 200;
-        (farm.Wallet.Money, farm.Wallet.AdCount) = (0, 1);
-        open(farm);
-        farm.Wait(2);
-        string words = offered();
-        farm.World.GetComponent<Earnings>().Expect(.1);
-        claim(farm);
-        Assert.Equal(words.Split('>', '+')[^1].Trim(), NumberUnitConversion.ToUnit(farm.Wallet.Money));
-    }
 }

@@ -208,49 +208,6 @@ public class CrowTests
     }
 
     [Fact]
-    public void Crows_are_told_of_as_soon_as_they_land_and_beside_the_income_unless_the_player_minded_the_last_ones()
-    {
-        using var farm = Grown();
-        using var calm = new Tuned().Set(Config.TbCrowConfig, ("CrowStayDuration", 1000), ("CrowSpawnInterval", 5000));
-        string? Note() => UIHelper.Visible<UINote>()?.shown?.Words;
-        var badge = UIHelper.Get<UICurrencyBar>()!.View.ESTotalIncomePerSecondInfo;
-        string warning = L10NHelper.Text("crow/landed");
-        void Settle()      // in sight, wherever chance has let them land
-        {
-            foreach (var crow in Seen(farm))
-            {
-                crow.flight!.Cancel();
-                crow.templateObjTransform.WorldPosition = farm.Plot(1).GetComponent<ProducerView>().plant.WorldPosition;
-            }
-            farm.Wait(1.5);
-        }
-        farm.Wait(24);      // Marta has told of the harvest arms and of the full ring
-        Crows(farm).count = 1;
-        Crows(farm).SpawnCrow();
-        farm.Wait(6);
-        Settle();
-        Assert.Equal((warning, true), (Note(), badge.crows));
-        foreach (var crow in Seen(farm)) crow.OnClick();
-        farm.Wait(1);
-        Assert.Equal((L10NHelper.Text("crow/gone"), false), (Note(), badge.crows));      // he has won
-        Crows(farm).SpawnCrow();
-        farm.Wait(6);
-        Settle();
-        Assert.Equal((null, true), (Note(), badge.crows));
-        UIHelper.Show<UITrainUpgrade>();
-        farm.Wait(.5);
-        Assert.Equal(0, badge.View.E_Crows.Node.Get<Fade>()!.Alpha);      // no press would reach it
-        UIHelper.Hide<UITrainUpgrade>();
-        farm.Wait(1);
-        Assert.Equal(1, badge.View.E_Crows.Node.Get<Fade>()!.Alpha);
-        farm.Click(badge.View.E_Crows);
-        farm.Wait(.5);
-        Assert.Equal(warning, Note());
-        farm.Click(UIHelper.Get<UINote>()!.View.E_Button);
-        Assert.Contains(Seen(farm), crow => crow.GetComponent<BeginnerGuideFingerView>() != null);
-    }
-
-    [Fact]
     public void A_crow_hides_no_price_behind_its_sign()
     {
         using var farm = WithACrow();
@@ -296,31 +253,5 @@ public class CrowTests
         first.OnClick();
         farm.Wait(.1);
         Assert.True(second.sign.Active);
-    }
-
-    [Fact]
-    public void One_note_counts_withered_beds_and_their_cards_say_how_much_water_is_missing()
-    {
-        using var farm = Grown();
-        foreach (int id in (int[])[1, 2, 3]) farm.Plot(id).Dead();
-        Assert.Single(UIHelper.Get<UINote>()!.waiting, static note => note.Words == L10NHelper.Text("crow/withered-more", 3));
-        farm.Scene.UpgradePanel()!.Show(farm.Plot(1)).Forget();
-        var missing = farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.E_Dry;
-        Assert.Equal(L10NHelper.Text("farm/withered", farm.Plot(1).deadCount), missing.Text);
-        farm.Plot(1).AddWater(1).Forget();
-        Assert.Equal(L10NHelper.Text("farm/withered", Config.TbCrowConfig.PlantNeedWaterCount - 1), missing.Text);
-        while (farm.Plot(1).IsDead()) farm.Grow(farm.Plot(1));
-        Assert.False(missing.Node.Active);
-    }
-
-    [Fact]
-    public void A_withered_giant_is_told_of_too()
-    {
-        using var farm = Grown();
-        var row = farm.Plot(1).GetProductionLine;
-        row.DoBigFruit();
-        farm.Wait(4);
-        row.GetComponent<BigFruit>().Dead();
-        Assert.Contains(UIHelper.Get<UINote>()!.waiting, static note => note.Words == L10NHelper.Text("crow/withered"));
     }
 }

@@ -76,21 +76,4 @@ public class SeedMonsterTests
         UIHelper.Hide<UISeedMonster>();
         Assert.Equal(L10NHelper.Text("monster/evolve-all"), Visit(farm).View.E_Wait.Text);
     }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_first_giant_crop_that_it_digs_is_free_and_a_note_tells_what_it_is_good_for(bool collects)
-    {
-        using var farm = Begun();
-        farm.World.GetComponent<IllustratedComponent>().GetComponent<WrapFeatureComponent>().active = collects;
-        var line = farm.Plot(1).GetProductionLine;
-        line.canReset = true;
-        var window = Visit(farm);
-        int stars = farm.World.GetComponent<IllustratedComponent>().CountStars(farm.Plot(1).DocItem!);
-        farm.Click(window.View.E_ButtonEvolveFree);
-        Assert.True(line.IsUnlockBigFruit() && window.data.hasFreeEvolve);
-        farm.Wait(5);
-        Assert.Contains(L10NHelper.Text(collects ? "monster/dug-book" : "monster/dug-market", "", stars), UIHelper.Visible<UINote>()!.View.E_Text.Text);
-    }
 }
