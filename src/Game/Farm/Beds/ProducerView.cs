@@ -177,6 +177,13 @@ static class ProducerViewSystem
         self.RefreshBar();
     }
 
+    [Offers(1)]
+    public static void OfferLevels(GoldenDot dot)
+    {
+        foreach (var bed in dot.GetParent<World>().GetComponent<ProductionLineComponent>().producerDic.Values)
+            if (bed.GetComponent<ProducerView>() is { upgradeIcon.Active: true } view) dot.Add(bed.GetLevelUpCost().doubleValue, Gain.Of(bed), view.upgradeIcon.Get<Image>());
+    }
+
     /// <summary>Its card is open.</summary>
     public static void Choose(this ProducerView self, bool chosen)
     {

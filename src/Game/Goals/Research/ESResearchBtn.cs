@@ -25,6 +25,14 @@ static class ESResearchBtnSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
+    [Offers(2)]
+    public static void OfferIdeas(GoldenDot dot)
+    {
+        if (UIHelper.Get<UIMain>()?.View.ESResearchBtn.View.E_ResearchRedDotImage is not { } red) return;
+        foreach (var idea in ResearchHelper.GetComponent(dot.DomainScene()).GetPage(ResearchPageType.One)!.Offer().Where(static idea => idea.CanLevelUp(CurrencyType.Money)))
+            dot.Add(idea.GetCostValue(CurrencyType.Money).doubleValue, Gain.Of(idea), red);
+    }
+
     static void OnResearch(this ESResearchBtn self)
     {
         AudioHelper.Click();
