@@ -8,7 +8,7 @@ namespace Varnholt.Engine;
 public sealed class FarmCamera : Component, ILateUpdate
 {
     /// <summary>How fast it closes in on its target: calm when the game leads, almost at once under a finger, gliding on when that lets go.</summary>
-    const float Calm = 5, Dragged = 60, Gliding = 7, Zoomed = 18, Returning = 14;
+    const float Calm = 5, Dragged = 60, Gliding = 7, Zoomed = 18;
     const float ZoomPerNotch = .88f;
     /// <summary>Beyond the limits the ground follows the finger by this part only, and slips back when it is let go.</summary>
     const float Give = .35f;
@@ -20,7 +20,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     /// <summary>How far apart the two fingers were, and how large the picture was then.</summary>
     float spread, sizeBefore;
     Vector2 grip, speed;
-    float pace = Calm, zoomPace = Calm;
+    float pace = Calm;
     bool moved, zooming;
     /// <summary>In the last frame, or where it was put since.</summary>
     (Vector2 Position, float Size) seen;
@@ -41,9 +41,6 @@ public sealed class FarmCamera : Component, ILateUpdate
     /// <summary>The player holds something in the farm; the picture stands still meanwhile.</summary>
     public bool Held { get; set; }
 
-    /// <summary>The player has chosen the present size himself.</summary>
-    public bool IsZoomed => zooming;
-
     public Vector2 Position => Stage.View.Position;
 
     /// <summary>Glides there.</summary>
@@ -52,6 +49,13 @@ public sealed class FarmCamera : Component, ILateUpdate
         Target = position;
         pace = Calm;
         dragging = null;
+    }
+
+    /// <summary>Glides there, until so much of the farm is seen: half of it, from the middle up.</summary>
+    public void MoveTo(Vector2 position, float size)
+    {
+        MoveTo(position);
+        MoveToSize(size);
     }
 
     /// <summary>Is there at once.</summary>
@@ -65,15 +69,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     public void MoveToSize(float size)
     {
         TargetSize = size;
-        (zoomPace, zooming) = (Calm, false);
-    }
-
-    /// <summary>Back to where the player had the farm, before he can aim at anything that lies elsewhere by then.</summary>
-    public void Return(Vector2 place, float size)
-    {
-        MoveTo(place);
-        MoveToSize(size);
-        pace = zoomPace = Returning;
+        zooming = false;
     }
 
     public void PlaceSize(float size)
@@ -216,7 +212,7 @@ public sealed class FarmCamera : Component, ILateUpdate
         if (dragging != null) speed = Vector2.Lerp(speed, (view.Position - before) / seconds, 1 - MathF.Exp(-seconds * Zoomed));
         // It arrives in the end: with each tiny step more all letters of the farm would be painted anew.
         float way = TargetSize - view.Size;
-        view.Size = MathF.Abs(way) < TargetSize * 1e-4f ? TargetSize : view.Size + way * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : zoomPace)));
+        view.Size = MathF.Abs(way) < TargetSize * 1e-4f ? TargetSize : view.Size + way * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : Calm)));
         Stage.Pointer.FarmBefore = Slips(seconds) ? views.Peek().Farm : null;
         seen = (view.Position, view.Size);
     }
@@ -240,7 +236,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     /// <summary>The game moves the farm so fast that a press misses what it was meant for.</summary>
     bool Slips(float seconds)
     {
-        bool led = pace is Calm or Returning && dragging == null;
+        bool led = pace == Calm && dragging == null;
         float way = led ? Vector2.Distance(Stage.View.Position, seen.Position) : 0, growth = zooming ? 0 : MathF.Abs(Stage.View.Size - seen.Size);
         return way + growth > SlipSpeed * seconds * 2 * Stage.View.Size;
     }

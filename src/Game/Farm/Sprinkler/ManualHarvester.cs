@@ -63,8 +63,6 @@ static class ManualFollowViewComponentSystem
     const float Sight = 7, Coming = 25;
 
     const float HomeSeconds = .8f;
-    /// <summary>So many seconds after a harvest he knows why nothing else is ripe.</summary>
-    const double Content = 8;
     /// <summary>Units beside the harvester in which a hand means it and not the farm, and units that such a hand moves before it takes hold.</summary>
     const float Reach = .7f, Pull = .2f;
     /// <summary>Seconds in which a hand still reaches for where the eye has seen it on its way home.</summary>

@@ -34,9 +34,6 @@ static class ESPiggyBankBtnSystem
         self.View.E_PiggybanButton.AddListener(self.OnBtn);
     }
 
-    /// <summary>What it will pay. A full one shows that, which may be more than those minutes bring by now.</summary>
-    static string Describe(this PiggyBankComponent bank) => L10NHelper.Text(bank.GetFullWords() ?? "piggy/pays", bank.GetMaxStarCount(), RichTextHelper.Price(bank.GetValue()));
-
     [Redraw]
     public static void Refresh(this ESPiggyBankBtn self)
     {

@@ -45,18 +45,16 @@ static class QuestWay
     }
 
     /// <summary>To a place in the farm. If it is a bed whose card is open, to the button there: a press on the bed would close it. No hand points at a price that has yet to be saved for.</summary>
-    /// <returns>The farm glides there.</returns>
-    public static bool Lead(ESQuestBar strip, Node place)
+    public static void Lead(ESQuestBar strip, Node place)
     {
         End(strip);
         var card = strip.DomainScene().UpgradePanel();
         bool open = card?.lastProducer?.GetComponent<ProducerView>().flyTransform == place;
         if (!open) card?.Hide();
-        bool glides = CameraHelper.LeadTo(strip.DomainScene(), place);
+        CameraHelper.MoveTo(strip.DomainScene(), place);
         if (open && !card!.lastProducer!.CanLevelUp()) UIUtil.Jump(card.esProducerUpgradeInfo.View.EG_Buy);
         else if (open) Point(strip, EBeginnerGuideFingerType.UI, card!.esProducerUpgradeInfo.View.E_Guide, place);
         else Point(strip, EBeginnerGuideFingerType.UI3D, place);
-        return glides;
     }
 
     /// <summary>To the bed of a line that gets soonest to a level that something waits for.</summary>
@@ -78,13 +76,10 @@ static class QuestWay
     {
         bed.DomainScene().GetComponent<UIComponent>().UncoverFarm();
         var (strip, view) = (UIHelper.Get<UIMain>()!.View.ESQuestBar, bed.GetComponent<ProducerView>());
-        bool glides = Lead(strip, view.flyTransform);
+        Lead(strip, view.flyTransform);
         if (!bed.IsManualAvailable() || bed.DomainScene().UpgradePanel() is not { } card || card.lastProducer == bed) return;
-        if (glides)
-        {
-            await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Glides);
-            if (strip.wayTo != view.flyTransform) return;      // he has gone on to something else
-        }
+        await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Glides);
+        if (strip.wayTo != view.flyTransform) return;      // he has gone on to something else
         view.OpenCard();
         if (card.lastProducer == bed) Lead(strip, view.flyTransform);
     }

@@ -54,7 +54,7 @@ static class DiceComponentViewSystem
     {
         var scene = self.DomainScene();
         var camera = CameraHelper.Camera(scene);
-        self.home ??= scene.GetComponent<CameraViewComponent>().TakeHome();
+        self.home ??= (camera.Target, camera.TargetSize);
         self.throws++;
         self.hurry = new();
         self.TakeSign();
@@ -101,7 +101,7 @@ static class DiceComponentViewSystem
         self.TakeSign();
         if (self.data.isSelecting) farm.RefreshCameraMoveRange(isLoad: false, move: false);      // once they have landed that is done, and he may have zoomed since
         var camera = CameraHelper.Camera(scene);
-        if (self.data.isSelecting || (camera.Target, camera.TargetSize) == self.there) CameraHelper.Return(scene, home, self.there, later: false);      // else the player has moved it himself
+        if (self.data.isSelecting || (camera.Target, camera.TargetSize) == self.there) camera.MoveTo(home.Place, home.Size);      // else the player has moved it himself
         self.home = null;
     }
 
@@ -138,7 +138,7 @@ static class DiceComponentViewSystem
             {
                 self.TakeOffer();
                 self.TakeSign();
-                if (self.home is { } home) CameraHelper.Return(self.DomainScene(), home, self.there, later: busy);
+                if (self.home is { } home && !busy) camera.MoveTo(home.Place, home.Size);
                 self.home = null;
             }
         }

@@ -34,18 +34,13 @@ static class ESElectricityBtnSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
 
-    /// <summary>Goes to the panels; who is there already gets their window, or sees the one that is for sale hop.</summary>
     static void OnClick(this ESElectricityBtn self)
     {
         AudioHelper.Click();
         var (scene, roof) = (self.DomainScene(), self.Roof());
         var panel = roof.CanLevelUpCost() ? roof.First(roof.curUpgradeLevel) : roof.Next() ?? roof.dict.Values.LastOrDefault(level => level.Count > 0)?[0];
         if (panel?.GetComponent<SolarEnergyView>() is not { } view) return;
-        if (!CameraHelper.LeadTo(scene, view.templateTransform))
-        {
-            if (panel.IsUnlock()) UIHelper.Show<UISolarPanelUpgrade>();
-            else UIUtil.Jump(view.templateTransform);
-        }
+        CameraHelper.MoveTo(scene, view.templateTransform);
         scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGoElectricity);
         self.Refresh();
     }

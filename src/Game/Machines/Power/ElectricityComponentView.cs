@@ -61,7 +61,7 @@ static class ElectricityComponentViewSystem
         var scene = self.DomainScene();
         if (self.hasLed || !self.data.CanUnlock() || !self.data.GetParent<World>().isShow || CameraHelper.Camera(scene).Held) return;
         self.hasLed = true;
-        CameraHelper.LeadTo(scene, self.unlockBtn.View.uiTransform);
+        CameraHelper.MoveTo(scene, self.unlockBtn.View.uiTransform);
     }
 
     static void OnUnlock(this ElectricityComponentView self)

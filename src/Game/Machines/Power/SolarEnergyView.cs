@@ -56,7 +56,7 @@ static class SolarEnergyComponentViewSystem
     /// <summary>From anywhere: the farm glides to them, and their window opens.</summary>
     public static void LeadTo(this SolarEnergyComponent roof)
     {
-        if (roof.Site() is { } site) CameraHelper.LeadTo(roof.DomainScene(), site.templateTransform);
+        if (roof.Site() is { } site) CameraHelper.MoveTo(roof.DomainScene(), site.templateTransform);
         roof.OpenWindow();
     }
 

@@ -43,8 +43,8 @@ sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
 
 static class UITrainUpgradeSystem
 {
-    /// <summary>Where the train is seen, from the middle of the window up.</summary>
-    const float AbovePanel = .55f;
+    /// <summary>The window lies low, so the camera looks so far below the train.</summary>
+    const float BelowTrain = 7;
     /// <summary>Of the camera: the train with most of its cars.</summary>
     internal const float Near = 15;
     /// <summary>Milliseconds to enjoy a train that has everything.</summary>
@@ -53,7 +53,7 @@ static class UITrainUpgradeSystem
     [Update]
     public static void UITrainUpgradeUpdateSystem(UITrainUpgrade self)
     {
-        if (self.isShow && self.train is { } train) CameraHelper.MoveAbove(self.DomainScene(), train.WorldPosition, -AbovePanel);
+        if (self.isShow && self.train is { } train) CameraHelper.MovePosition(self.DomainScene(), train.WorldPosition - new Vector2(0, BelowTrain));
     }
 
     /// <summary>Offers what is still to be had. Once that is nothing the window closes.</summary>

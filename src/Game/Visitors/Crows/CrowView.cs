@@ -224,7 +224,7 @@ static class CrowViewSystem
     /// <summary>Whoever asks where it is sees it well, and a finger at it.</summary>
     public static void Point(this CrowView self)
     {
-        CameraHelper.LeadTo(self.DomainScene(), self.templateObjTransform);
+        CameraHelper.MoveTo(self.DomainScene(), self.templateObjTransform);
         self.ShowGuild();
     }
 

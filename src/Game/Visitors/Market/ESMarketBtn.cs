@@ -26,13 +26,11 @@ static class ESMarketBtnSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
-    /// <summary>Goes to the hall, and in if that is where the player is.</summary>
     static void OnClick(this ESMarketBtn self)
     {
         AudioHelper.Click();
         var scene = self.DomainScene();
-        if (MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>() is { } view && !CameraHelper.LeadTo(scene, view.templateTransform))
-            UIHelper.Show<UIMarket>();
+        if (MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>() is { } view) CameraHelper.MoveTo(scene, view.templateTransform);
         scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGoMarket);
         self.RefreshGuide();
     }

@@ -33,8 +33,6 @@ sealed class ESMarketOrder : Widget<ESMarketOrderViewComponent>
 static class ESMarketOrderSystem
 {
     const int Coins = 10;
-    /// <summary>Nobody needs to be told how many per cent more than so many times as much.</summary>
-    const double Far = 4;
     /// <summary>Of the four tickets.</summary>
     static readonly string[] colours = ["green", "blue", "purple", "orange"];
 

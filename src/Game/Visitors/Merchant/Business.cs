@@ -151,9 +151,6 @@ static class BusinessComponentSystem
         self.DrawReward(wages ?? self.GetWages());
     }
 
-    /// <summary>Whoever asks him gets at least so many times as much as at the cart.</summary>
-    const double Better = 1.5;
-
     /// <summary>Money or gems, as a coin falls.</summary>
     static void DrawReward(this BusinessComponent self, CurrencyInfo[] wages)
     {

@@ -40,13 +40,11 @@ static class ESBusinessBtnSystem
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
-    /// <summary>Goes to him, and deals with him if that is where the player is.</summary>
     static void OnClick(this ESBusinessBtn self)
     {
         AudioHelper.Click();
         var scene = self.DomainScene();
-        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view && !CameraHelper.LeadTo(scene, view.Place()))
-            view.Deal();
+        if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view) CameraHelper.MoveTo(scene, view.packPoint);
         scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickBusiness);
         self.RefreshGuide();
     }
