@@ -5,13 +5,6 @@ public class RestartTests
 {
     public enum End { AnotherLanguage, Closed, ClosedForTheNight, AsleepForTheNight }
 
-    static readonly ESpecialAdType[] boosts = Enum.GetValues<ESpecialAdType>();
-
-    static BusinessComponent Merchant(PlayedFarm farm) => farm.World.GetComponent<BusinessComponent>();
-    static SideBarAd Income(PlayedFarm farm) => farm.Scene.GetComponent<SideBarAdComponent>().GetChild(ESideBarAdType.DoubleIncome)!;
-    static SpecialAd Boost(PlayedFarm farm, ESpecialAdType type) => farm.World.GetComponent<SpecialAdComponent>().GetChild(type)!;
-    static FlyingObject Gift(PlayedFarm farm) => farm.Scene.GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.AutomaticCollection)!;
-
     /// <summary>Two beds, all gates open, and every visitor has just left.</summary>
     static PlayedFarm Begun(IFileStore files)
     {
@@ -21,8 +14,6 @@ public class RestartTests
         farm.Plant(2);
         farm.Hub.Unlock();
         var far = new FeatureOffer(farm.Scene, farm.World, Line: 30, Level: 1000);
-        SideBarAdSystem.SideBarFeatureActivate(far);
-        SpecialAdSystem.SpecialAdFeatureActivate(far);
         SeedMonsterComponentSystem.SeedMonsterComponentFeatureActivate(far);
         BusinessComponentSystem.BusinessComponentFeatureActivate(far);
         return farm;
@@ -56,19 +47,14 @@ public class RestartTests
         var farm = Begun(new MemoryFileStore());
         try
         {
-            farm.Wait(Boost(farm, ESpecialAdType.SprayFertilizer).DocData.CoolDownDuration + 1);
             farm.World.GetComponent<SeedMonsterComponent>().StartReappear();
-            Income(farm).ClaimAdReward();
-            foreach (var type in boosts) Boost(farm, type).ClaimReward();
-            farm.Wait(boosts.Max(type => Boost(farm, type).DocData.RewardDuration) + 10);
-
-            long[] Waits() => [farm.World.GetComponent<SeedMonsterComponent>().reappearTimer.restTime, Income(farm).GetWait(), .. boosts.Select(type => Boost(farm, type).GetWait())];
-            long[] before = Waits();
-            Assert.All(before, wait => Assert.True(wait > 0));
+            farm.Wait(10);
+            long Wait() => farm.World.GetComponent<SeedMonsterComponent>().reappearTimer.restTime;
+            long before = Wait();
+            Assert.True(before > 0);
             farm = Restart(farm, end);
             farm.Wait(1.5);
-            foreach (var (was, now) in before.Zip(Waits())) Assert.InRange(now, over ? 0 : was - 3000, over ? 0 : was);
-            Assert.All(boosts, type => Assert.Equal(!over, Boost(farm, type).Rests()));
+            Assert.InRange(Wait(), over ? 0 : before - 3000, over ? 0 : before);
         }
         finally { farm.Dispose(); }
     }

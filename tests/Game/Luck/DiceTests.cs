@@ -19,115 +19,25 @@ public class DiceTests
     static DiceComponent Dice(PlayedFarm farm) => DiceHelper.GetComponent(farm.Scene);
 
     [Fact]
-    public void Who_throws_again_at_once_has_the_farm_afterwards_as_it_lay_before_the_first_throw()
+    public void The_first_throw_is_free_wins_the_bed_where_the_token_stops_and_leaves_the_farm_as_it_lay()
     {
         using var farm = Begun();
-        var (dice, camera) = (Dice(farm), CameraHelper.Camera(farm.Scene));
+        var (dice, button, camera) = (Dice(farm), UIHelper.Get<UIMain>()!.View.ESDiceBtn, CameraHelper.Camera(farm.Scene));
         camera.MoveTo(camera.Target + new Vector2(0, 2));
         var home = (camera.Target, camera.TargetSize);
-        for (int throws = 0; throws < 3; throws++)
-        {
-            dice.StartSelect();
-            for (int tenths = 0; dice.isSelecting && tenths < 100; tenths++) farm.Wait(.1);
-            Assert.True(UIHelper.Get<UIMain>()!.View.ESDiceBtn.View.E_Button.Node.Shown);
-            Assert.NotEqual(home, (camera.Target, camera.TargetSize));      // what was won is still told where it is
-        }
-        farm.Wait(4);
-        Assert.Equal(home, (camera.Target, camera.TargetSize));
-    }
-
-    /// <summary>The offer had lain before the market, gone by itself, and the next press in its place opened that.</summary>
-    [Theory]
-    [InlineData(360, 640, false), InlineData(768, 1024, true), InlineData(1200, 900, false), InlineData(1920, 1080, true)]
-    public void The_next_throw_waits_where_nothing_else_can_be_pressed_until_it_is_taken_or_the_player_goes_on(int width, int height, bool gems)
-    {
-        using var farm = PlayedFarm.AfterDays(12);
-        farm.Game.Stage.View.Window = new(width, height);
-        farm.Wait(5);
-        var (dice, view, pointer) = (Dice(farm), Dice(farm).GetComponent<DiceComponentView>(), farm.Game.Stage.Pointer);
-        dice.hasUseFree = true;
-        (farm.Wallet.Money, farm.Wallet.gem) = (1e30, 1000);
-        Assert.True(dice.Throw(gems ? dice.GetGemCost() : dice.GetMoneyCost()));
-        Land(farm);
-        farm.Wait(30);
-        var offer = Offer(view);
-        var area = offer.Box!.Local.Through(offer.World);
-        Assert.Equal([], pointer.Pressable().Where(other => !other.Node.IsIn(view.again!) && other.Area.Overlaps(area)).Select(static other => other.Node));
-
-        farm.Hand.Press(offer.Box.MiddleInWindow);
-        Assert.Equal((true, gems), (dice.isSelecting, dice.paid?.type == CurrencyType.Gem));
-        Land(farm);
-        farm.Wait(2);
-        farm.Hand.Press(new Vector2(width, height) / 2);
-        farm.Wait(.3);
-        Assert.Null(view.again);
-    }
-
-    static Node Offer(DiceComponentView view) => view.again!.Children.First(static one => one.Active);
-    static void Land(PlayedFarm farm) { for (int tenths = 0; Dice(farm).isSelecting && tenths < 100; tenths++) farm.Wait(.1); }
-
-    [Fact]
-    public void A_press_on_the_next_throw_before_its_time_costs_nothing_and_hurries_the_one_under_way()
-    {
-        using var farm = Begun();
-        var (dice, view) = (Dice(farm), Dice(farm).GetComponent<DiceComponentView>());
-        dice.hasUseFree = true;
-        farm.Wallet.gem = 3 * Config.TbDiceConfig.DiceGemCost;
-        Assert.True(dice.Throw(dice.GetGemCost()));
-        int goal = dice.Ahead(dice.Steps());
-        farm.Wait(.6);
-        farm.Hand.Press(Offer(view).Box!.MiddleInWindow);
-        farm.Wait(.8);
-        Assert.Equal((false, goal, 2 * Config.TbDiceConfig.DiceGemCost), (dice.isSelecting, dice.preSelect, farm.Wallet.gem));
+        farm.Click(button.View.E_Button);
         farm.Wait(1);
-        farm.Hand.Press(Offer(view).Box!.MiddleInWindow);
-        Assert.True(dice.isSelecting);
-        Land(farm);
-        farm.Hand.Press(Offer(view).Box!.MiddleInWindow);
-        Land(farm);
-        Assert.Null(view.again);      // all is spent
-    }
-
-    [Fact]
-    public void What_a_throw_has_won_stays_as_long_as_ever_and_the_offer_of_the_next_one_with_it_though_others_came_before()
-    {
-        using var farm = Begun();
-        var (dice, view) = (Dice(farm), Dice(farm).GetComponent<DiceComponentView>());
-        dice.hasUseFree = true;
-        farm.Wallet.gem = 5 * Config.TbDiceConfig.DiceGemCost;
-        for (int throws = 0; throws < 3; throws++)
-        {
-            Assert.True(dice.Throw(dice.GetGemCost()));
-            for (int tenths = 0; dice.isSelecting && tenths < 100; tenths++) farm.Wait(.1);
-            farm.Wait(.5);
-        }
-        farm.Wait(5.5);
-        Assert.True(view is { sign.Shown: true, again.Shown: true });
-    }
-
-    [Theory]
-    [InlineData(false), InlineData(true)]
-    public void Who_opens_a_window_meanwhile_has_the_farm_for_himself_and_as_it_lay_before_the_throw(bool landed)
-    {
-        using var farm = PlayedFarm.AfterDays(12);
-        farm.Wait(5);
-        var (dice, camera) = (Dice(farm), CameraHelper.Camera(farm.Scene));
-        camera.MoveTo(camera.Target + new Vector2(0, 2));
-        var home = (camera.Target, camera.TargetSize);
-        dice.StartSelect();
-        for (int tenths = 0; landed && dice.isSelecting && tenths < 100; tenths++) farm.Wait(.1);
-        farm.Wait(.5);
-        Assert.NotEqual(home, (camera.Target, camera.TargetSize));
-        UIHelper.Show<UITrainUpgrade>();
-        for (int halves = 0; halves < 30; halves++)
-        {
-            farm.Wait(.5);
-            Assert.True(dice.GetComponent<DiceComponentView>() is { sign: null, again: null });
-            Assert.NotEqual(home.TargetSize, camera.TargetSize);      // the train still has the view
-        }
-        Assert.False(dice.isSelecting);
-        UIHelper.Hide<UITrainUpgrade>();
+        var window = UIHelper.Visible<UILuckyDice>()!.View;
+        Assert.Equal((true, false, false), (window.ESGetBtn.View.uiTransform.Active, window.ESGemBtn.View.uiTransform.Active, window.ESMoneyBtn.View.uiTransform.Active));
+        farm.Click(window.ESGetBtn.View.E_GetButton);
+        farm.Wait(1);
+        Assert.Equal((true, false), (dice.isSelecting, button.View.uiTransform.Active));
+        farm.Wait(9);
+        Assert.Equal((false, true, 1), (dice.isSelecting, button.View.uiTransform.Active, dice.unlockCount));
         Assert.Equal(home, (camera.Target, camera.TargetSize));
+        var bed = dice.Bed(dice.preSelect)!;
+        Assert.Equal((51, 1), (bed.configId, bed.GetComponent<SprinkleSliderComponent>().list.Count));
+        Assert.InRange(dice.preSelect, 1, 10);
     }
 
     [Fact]
@@ -174,11 +84,11 @@ public class DiceTests
         dice.Land();
         Assert.Equal(Config.TbDiceConfig.DiceGemCost, farm.Wallet.gem);
 
-        // What comes back is what was paid, and the next throw costs no more than this one did.
+        // The next throw costs more than this one did; what comes back is what was paid.
         (dice.owedSteps, dice.paid) = (2, CurrencyInfo.Money(price));
         double before = farm.Wallet.Money;
         dice.Land();
-        Assert.Equal((before + price, price), (farm.Wallet.Money, dice.GetMoneyCost().doubleValue));
+        Assert.Equal((before + price, price * Config.TbDiceConfig.DiceMoneyCostMul), (farm.Wallet.Money, dice.GetMoneyCost().doubleValue));
     }
 
     [Fact]
@@ -197,7 +107,7 @@ public class DiceTests
             if (tile == DiceComponentSystem.Tiles) Assert.True(dice.Throw(dice.GetMoneyCost()));      // it was the last one
             farm.Wait(tile == DiceComponentSystem.Tiles ? 10 : 1);
         }
-        Assert.False(dice.isSelecting || button.View.uiTransform.Active || dice.GetComponent<DiceComponentView>().again != null);
+        Assert.False(dice.isSelecting || button.View.uiTransform.Active);
     }
 
     [Fact]

@@ -33,7 +33,6 @@ public class WheelTests
         for (int spin = 0; spin < Config.TbTurntableConfig.DailyMaxTimes; spin++)
         {
             Assert.Equal(spin == 0, View.ESGetBtn.View.uiTransform.Active);
-            Assert.Equal(spin == 0, Way(farm).View.E_RedDot.Node.Active);
             var (gems, money, before) = (farm.Wallet.Gem, farm.Wallet.Money, ring.Rotation);
             farm.Click(spin == 0 ? View.ESGetBtn.View.E_GetButton : View.ESAdBtn.View.E_AdButton);
             farm.Hand.Press(View.ESCloseBtn.View.E_CloseButton);      // not now
@@ -58,25 +57,7 @@ public class WheelTests
     }
 
     [Fact]
-    public void Who_goes_on_pressing_while_the_free_spin_turns_spends_no_ticket()
-    {
-        using var farm = WithWheel();
-        farm.Wallet.AdCount = 10;
-        farm.Click(Way(farm).View.E_SlewingButton);
-        farm.Wait(1);
-        var spin = View.ESGetBtn.View.E_GetButton.Node.Box!.MiddleInWindow;
-        for (int press = 0; press < 25; press++)
-        {
-            farm.Hand.Press(spin);
-            farm.Wait(.4);
-        }
-        Assert.Equal((1, 10), (Wheel(farm).dailyTimes, farm.Wallet.AdCount));
-        farm.Wait(2).Click(View.ESAdBtn.View.E_AdButton);
-        Assert.Equal((2, 9), (Wheel(farm).dailyTimes, farm.Wallet.AdCount));
-    }
-
-    [Fact]
-    public void Only_a_free_spin_invites()
+    public void The_wheel_invites_while_spins_are_left()
     {
         using var farm = WithWheel();
         farm.Click(Way(farm).View.E_SlewingButton);
@@ -88,7 +69,11 @@ public class WheelTests
         farm.Wait(1).Click(View.ESGetBtn.View.E_GetButton);
         farm.Wait(Config.TbTurntableConfig.RotationMaxTime + 2).Click(View.ESCloseBtn.View.E_CloseButton);
         farm.Wait(Config.TbSideBarInformationConfig.SideBarTipInformationInterval + 1);
-        Assert.Equal((true, false), (Wheel(farm).HasTimes(), invitation.Active));
+        Assert.True(invitation.Active);
+        Wheel(farm).dailyTimes = Wheel(farm).DailyMaxTimes;
+        UIHelper.Get<UIMain>()!.View.ESTurnTableTipBtn.Start();
+        farm.Wait(Config.TbSideBarInformationConfig.SideBarTipInformationInterval + 1);
+        Assert.False(invitation.Active);
     }
 
     [Theory]

@@ -1,8 +1,5 @@
 namespace Varnholt;
 
-/// <summary>What a tile gives: its bed with a first slide, one more slide, better slides, or the price of the throw where nothing is left.</summary>
-enum DicePrize { Bed, Slide, Better, Back }
-
 /// <summary>A token that goes round the ten lines of the dice ground. Where it comes to rest a bed is won, or a slide over it.</summary>
 [SaveTag(7035), PartOf<World>(21), ShownBy<DiceComponentView>(10, "骰子")]
 sealed class DiceComponent : Entity, IAwake, ISerializeToEntity
@@ -25,7 +22,7 @@ sealed class DiceComponent : Entity, IAwake, ISerializeToEntity
     /// <summary>What the last throw cost; null if it was free.</summary>
     public CurrencyInfo? paid;
 
-    /// <summary>Throws paid for with money that won something, and the one under way: each makes the next one dearer.</summary>
+    /// <summary>Throws paid for with money: each makes the next one dearer.</summary>
     public WrapLevelComponent MoneyThrows => GetComponent<WrapLevelComponent>();
 }
 
@@ -71,7 +68,8 @@ static class DiceComponentSystem
     public static bool CanThrow(this DiceComponent self) => self.IsActivate() && !self.isSelecting;
 
     /// <summary>Once everything is won, a throw would only give its price back.</summary>
-    public static bool HasPrizes(this DiceComponent self) => Enumerable.Range(1, Tiles).Any(tile => self.Prize(tile) != DicePrize.Back);
+    public static bool HasPrizes(this DiceComponent self) => Enumerable.Range(1, Tiles).Select(self.Bed).Any(static bed =>
+        bed?.IsUnlock() == false || bed?.GetComponent<SprinkleSliderComponent>() is { } slides && (!slides.IsMax() || slides.list.Exists(static slide => !slide.IsMax())));
 
     // ---------- the price
 
@@ -116,14 +114,6 @@ static class DiceComponentSystem
         return lines?.GetValueOrDefault(LineBeforeFirst + tile)?.Plots().GetFirstChild();
     }
 
-    /// <summary>What it would give now.</summary>
-    public static DicePrize Prize(this DiceComponent self, int tile)
-    {
-        if (self.Bed(tile) is not { } bed) return DicePrize.Back;
-        var slides = bed.GetComponent<SprinkleSliderComponent>();
-        return !bed.IsUnlock() ? DicePrize.Bed : !slides.IsMax() ? DicePrize.Slide : slides.list.Exists(slide => !slide.IsMax()) ? DicePrize.Better : DicePrize.Back;
-    }
-
     /// <summary>The token has come to rest: the bed there is won, and one more slide or better ones. What has everything costs nothing.</summary>
     public static void Land(this DiceComponent self)
     {
@@ -136,7 +126,6 @@ static class DiceComponentSystem
         if (bed.GetComponent<SprinkleSliderComponent>().AddSprinkleSlider()) return;
         // Not the next throw's price, which was higher: whoever has everything could live on dice.
         var price = self.paid ?? self.GetGemCost();
-        if (price.type == CurrencyType.Money) self.MoneyThrows.level--;      // a throw that won nothing makes none dearer
         self.back = price;
         NumericHelper.AddCurrency(price);
     }

@@ -17,7 +17,7 @@ static class ESDiceBtnSystem
     public static void Refresh(this ESDiceBtn self)
     {
         var (scene, dice) = (self.DomainScene(), DiceHelper.GetComponent(self.DomainScene()));
-        self.SetActive(dice.IsActivate() && !dice.isSelecting);
+        self.SetActive(dice.CanThrow() && dice.HasPrizes());
         bool hint = AdvancedResearchHelper.GetComponent(scene).IsActive() && !scene.GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickDice);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

@@ -4,10 +4,9 @@ sealed class ESSlewingBtnViewComponent : ViewComponent
 {
     [Bind("E_SlewingButton")] public Button E_SlewingButton;
     [Bind("E_SlewingButton/EG_Guide")] public Node EG_Guide;
-    [Bind("E_RedDot")] public Image E_RedDot;
 }
 
-/// <summary>The way to the lucky wheel, as long as there are spins left today. Its dot tells that the next one is free.</summary>
+/// <summary>The way to the lucky wheel, as long as there are spins left today.</summary>
 sealed class ESSlewingBtn : Widget<ESSlewingBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESSlewingBtnSystem
@@ -19,7 +18,6 @@ static class ESSlewingBtnSystem
     {
         var wheel = self.DomainScene().GetComponent<TurntableComponent>();
         self.SetActive(wheel.hasUnlock && wheel.HasTimes());
-        self.View.E_RedDot.SetActive(wheel.IsFree());
         bool hint = wheel.hasUnlock && !self.HasReached(GameStatsType.HasClickTurntableBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

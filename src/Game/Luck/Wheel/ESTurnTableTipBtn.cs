@@ -5,7 +5,7 @@ sealed class ESTurnTableTipBtnViewComponent : ViewComponent
     [Bind("E_TurnTableTipBtn")] public Button E_TurnTableTipBtn;
 }
 
-/// <summary>Reminds of a free spin of the lucky wheel some minutes after it was last thought of.</summary>
+/// <summary>Reminds of the lucky wheel some minutes after it was last thought of.</summary>
 sealed class ESTurnTableTipBtn : Widget<ESTurnTableTipBtnViewComponent> { public WrapOnceTimer timer; }
 
 static class ESTurnTableTipBtnSystem
@@ -18,7 +18,7 @@ static class ESTurnTableTipBtnSystem
         self.Start();
     }
 
-    /// <summary>The reminder is away and comes back after its interval, if there is still a free spin.</summary>
+    /// <summary>The reminder is away and comes back after its interval, if there are spins left.</summary>
     public static void Start(this ESTurnTableTipBtn self)
     {
         self.timer.Stop();
@@ -28,7 +28,7 @@ static class ESTurnTableTipBtnSystem
 
     [Invoke(TimerInvokeType.ESTurntableTipTimer)] public static void ESTurnTableTipBtnTimer(ESTurnTableTipBtn self) => self.Refresh();
 
-    static bool CanStart(this ESTurnTableTipBtn self) => self.DomainScene().GetComponent<TurntableComponent>() is { hasUnlock: true } wheel && wheel.IsFree();
+    static bool CanStart(this ESTurnTableTipBtn self) => self.DomainScene().GetComponent<TurntableComponent>() is { hasUnlock: true } wheel && wheel.HasTimes();
 
     static void Refresh(this ESTurnTableTipBtn self) =>
         self.View.uiTransform.ShowInTurn(self.CanStart() && !self.timer.HasTimer() && self.HasReached(GameStatsType.HasClickTurntableBtn));

@@ -49,7 +49,7 @@ sealed class UILuckyTurntableEventHandler : AUIEventHandler<UILuckyTurntable>
 
 static class UILuckyTurntableSystem
 {
-    const string Peg = "s_tick";
+    const string Peg = "s_tick", Fanfare = "s_win";
     const int FlyingIcons = 15;
     /// <summary>A hand that gives it a swing draws it back first: so many degrees, in so many seconds.</summary>
     const float DrawsBack = 10, DrawingBack = .15f;
@@ -59,25 +59,13 @@ static class UILuckyTurntableSystem
     internal static void Refresh(this UILuckyTurntable self)
     {
         var (view, wheel) = (self.View, self.Wheel());
-        bool free = wheel.IsFree();
-        if (!self.isRunning)      // the button that was pressed stays until the prize is there
-        {
-            view.ESGetBtn.SetActive(free || !wheel.HasTimes());
-            view.ESAdBtn.SetActive(!free && wheel.HasTimes());
-        }
-        view.E_CountText.Text = SpinsLeft(wheel);
+        bool ad = wheel.HasTimes() && !wheel.IsFree();
+        view.ESGetBtn.SetActive(!ad);
+        view.ESAdBtn.SetActive(ad);
+        view.E_CountText.Text = TextFormat.TwoVarSplash($"{wheel.DailyMaxTimes - wheel.dailyTimes}", $"{wheel.DailyMaxTimes}");
         foreach (var button in (Button[])[view.ESGetBtn.View.E_GetButton, view.ESAdBtn.View.E_AdButton, view.ESCloseBtn.View.E_CloseButton])
             button.Interactable = !self.isRunning;
         view.ESGetBtn.View.E_GetButton.Interactable &= wheel.HasTimes();
-    }
-
-    static string SpinsLeft(TurntableComponent wheel)
-    {
-        int left = wheel.DailyMaxTimes - wheel.dailyTimes, free = Math.Max(0, wheel.dailyFreeTimes - wheel.dailyTimes);
-        var spins = new List<string>();
-        if (free > 0) spins.Add(L10NHelper.Text("wheel/free", free));
-        if (left > free) spins.Add(L10NHelper.Text("wheel/ad", left - free));
-        return left > 0 ? string.Join('\n', spins) : L10NHelper.Text("wheel/none");
     }
 
     internal static void OnStartTurn(this UILuckyTurntable self)
@@ -140,10 +128,9 @@ static class UILuckyTurntableSystem
         var (scene, wheel, config) = (self.DomainScene(), self.Wheel(), Config.TbTurntableConfig);
         var timers = TimeScaleComponent.Instance.UnscaleTimerComponent;
         int interval = (int)(config.FlickerIntervalTime * 1000);
-        var won = wheel.GetComponent<LuckyTurntable>().reward!.Reward;
-        var prize = won.Type == TurntableRewardType.Money ? CurrencyInfo.Money(wheel.GetComponent<LuckyTurntable>().income * won.Count) : CurrencyInfo.Gem((int)won.Count);
-        Prize.Show(scene, self.View.EG_Turntable.Box!.Middle, prize, Prize.Large);
-        UIUtil.FlyCurrency(scene, self.View.EG_Turntable.Box!.Middle, FlyingIcons, prize.type, typeof(UILuckyTurntable));
+        var prize = wheel.GetComponent<LuckyTurntable>().reward!.Reward.Type == TurntableRewardType.Money ? CurrencyType.Money : CurrencyType.Gem;
+        self.PlaySound(Fanfare);
+        UIUtil.FlyCurrency(scene, self.View.EG_Turntable.Box!.Middle, FlyingIcons, prize, typeof(UILuckyTurntable));
         for (int toggles = 0; toggles < config.FlickerCount * 2; toggles++)
         {
             await timers.WaitAsync(interval);
@@ -152,7 +139,6 @@ static class UILuckyTurntableSystem
         wheel.PayReward();
         self.isRunning = false;
         self.Refresh();
-        self.View.ESAdBtn.View.uiTransform.ComeLate().Forget();      // it may cost a ticket
     }
 
     internal static void HideWindow(this UILuckyTurntable self)

@@ -3,9 +3,6 @@ namespace Varnholt;
 /// <summary>The game's only way to advertisements and to the counting of what is played. Names go out behind the game's own.</summary>
 static class ADSdkWrapper
 {
-    /// <summary>Seconds in which something still answers a press.</summary>
-    const double Answer = 1;
-
     static Sponsors Sponsors => Sponsors.Instance;
 
     static string Prefixed(string name) => $"{Global.GameShortenedName}_{name}";
@@ -20,8 +17,7 @@ static class ADSdkWrapper
     public static void OnRewardLoadFailEvent(Action action) => Sponsors.Rewarded.LoadFailed += action;
     public static void OnRewardFailedToShowEvent(Action action) => Sponsors.Rewarded.ShowFailed += action;
 
-    /// <summary>Only in answer to a press: whoever rests is shown none.</summary>
-    public static bool IsInterstitialADReady() => Sponsors.IsReady && Global.Instance.Stage.Pointer.Unpressed < Answer;
+    public static bool IsInterstitialADReady() => Sponsors.IsReady;
     public static void ShowInterstitialAD() => Sponsors.Show(Sponsors.Interstitial, "interstitial");
 
     public static void OnInterstitialShownEvent(Action action) => Sponsors.Interstitial.Shown += action;

@@ -125,12 +125,11 @@ static class AdInterstitialSystem
             AdComponent.Instance.GetComponent<AdViewComponent>().ShowInterstitial();
     }
 
-    /// <summary>After any card: neither refusals before it nor the time since the last break count, and a break that was due is none any more.</summary>
+    /// <summary>After any card: neither refusals before it nor the time since the last break count.</summary>
     public static void Reset()
     {
         var self = Of(Root.Instance.EntityScene);
         self.noThanks.ResetCount();
         self.loop.ReStart();
-        self.DomainScene().GetComponent<UIComponent>().CallOff<UIRest>();
     }
 }

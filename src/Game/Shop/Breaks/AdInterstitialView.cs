@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Brings a break that is due before the player, politely: announced, and only when he rests already.</summary>
+/// <summary>Brings a break that is due before the player, politely: announced, and in its turn.</summary>
 sealed class AdInterstitialViewComponent : Entity, IAwake
 {
     /// <summary>Of the announcement that runs.</summary>
@@ -18,18 +18,17 @@ static class AdInterstitialViewComponentSystem
 
     static AdInterstitialViewComponent? Of(EntityScene scene) => scene.GetComponent<AdComponent>()?.GetComponent<AdInterstitialViewComponent>();
 
-    /// <summary>Announced when the player has rested for a while. If he goes on with anything meanwhile, the break waits for his next rest.</summary>
+    /// <summary>Whoever has a window open gets the break unannounced, once that has closed.</summary>
     [Event]
     public static async Task AdInterstitialShowEventRefresh(EntityScene scene, AdInterstitialShowEvent a)
     {
+        if (Of(scene) is not { announcement: null } self || !AdComponent.Instance.IsInterstitialAdEnable()) return;
         var windows = scene.GetComponent<UIComponent>();
-        if (Of(scene) is not { announcement: null } self || !AdComponent.Instance.IsInterstitialAdEnable() || windows.IsComing<UIRest>()) return;
-        if (!await windows.Turn<UIRest>() || !AdComponent.Instance.IsInterstitialAdEnable()) return;
-        await self.Announce(windows);
+        if (!windows.IsFarmCovered()) await self.Announce(windows);
         await windows.ShowInTurn<UIRest>(wanted: AdComponent.Instance.IsInterstitialAdEnable);
     }
 
-    /// <summary>Until its time is over, another window opens or anything is pressed.</summary>
+    /// <summary>Until its time is over or another window opens.</summary>
     static async Task Announce(this AdInterstitialViewComponent self, UIComponent windows)
     {
         self.announcement = new();
@@ -44,8 +43,6 @@ static class AdInterstitialViewComponentSystem
             windows.HideWindow<UIAdInterstitialTip>();
         }
     }
-
-    [Event(6)] public static void TouchFingerDownEventAdInterstitialTakeBack(EntityScene scene, TouchFingerDownEvent a) => Of(scene)?.announcement?.Cancel();
 
     [Event(3)]
     public static void ShowWindowEventEventAdInterstitialShow(EntityScene scene, ShowWindowEvent a)

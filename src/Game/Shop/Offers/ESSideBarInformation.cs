@@ -1,27 +1,12 @@
 namespace Varnholt;
 
-sealed class ESSideBarInformationViewComponent : ViewComponent
-{
-    [Bind("E_Button")] public Button E_Button;
-    [Bind("E_Button/E_Money")] public Label E_Money;
-    /// <summary>It has to be paid for.</summary>
-    [Bind("E_Button/ES_AdMark")] public Node ES_AdMark;
-}
+sealed class ESSideBarInformationViewComponent : ViewComponent { [Bind("E_Button")] public Button E_Button; }
 /// <summary>Something lies about: a press shows what it is. It belongs to its offer and ends with it.</summary>
 sealed class ESSideBarInformation : Widget<ESSideBarInformationViewComponent>, IDestroy;
 
 static class ESSideBarInformationSystem
 {
-    [Bound]
-    public static void RegisterUIEvent(this ESSideBarInformation self)
-    {
-        self.View.E_Button.AddListener(self.OnBtn);
-        var offer = self.GetParent<SideBarInformation>();
-        self.View.E_Money.Text = RichTextHelper.Price(offer.GetPlainReward() ?? offer.GetReward(forAd: true)).Trim();
-        if (offer.GetPlainReward() == null) Binder.Widget<ESAdMark>(self, self.View.ES_AdMark);
-        else self.View.ES_AdMark.Active = false;
-    }
-
+    [Bound] public static void RegisterUIEvent(this ESSideBarInformation self) => self.View.E_Button.AddListener(self.OnBtn);
     [Destroy] public static void ESSideBarInformationDestroySystem(ESSideBarInformation self) => AssetManagementHelper.ReleaseInstance(self.View.uiTransform);
 
     [Event]

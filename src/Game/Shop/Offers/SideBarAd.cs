@@ -4,19 +4,19 @@ namespace Varnholt;
 [SaveTag(3005), PartOf<Save>(8)]
 sealed class SideBarAdComponent : Entity, IAwake, ISerializeToEntity;
 
-/// <summary>Is offered, at work, or rests until it is offered again.</summary>
+/// <summary>Is offered, at work, or rests until it is offered again. A closed game forgets the rest.</summary>
 [SaveTag(3004)]
 sealed class SideBarAd : Entity, IAwake<int>, IDeserialize, ISerializeToEntity
 {
     /// <summary>Gate and countdown are saved here and again among the children; those are the live ones after a load.</summary>
     [SaveMember(1)] public WrapFeatureComponent? featureComponent;
     [SaveMember] public WrapRepeatedRestTimer? actionTimer;
-    public WrapRepeatedRestTimer reappearTimer;
+    public WrapOnceTimer reappearTimer;
     public DocSideBarAd DocData => Config.TbSideBarAd.Get(this.GetConfigId());
 }
 
 /// <summary>The boost is offered, has begun or has ended.</summary>
-struct SideBarAdChangeEvent { public SideBarAd data; public bool ended; }
+struct SideBarAdChangeEvent { public SideBarAd data; }
 
 static class SideBarAdSystem
 {
@@ -33,7 +33,7 @@ static class SideBarAdSystem
         self.AddComponent<ConfigIdComponent, int>(type);
         self.featureComponent = WrapFeatureComponentFactory.NewChild(self, self.DocData.FeatureId);
         self.actionTimer = WrapRepeatedRestTimerFactory.NewChild(self);
-        self.reappearTimer = WrapRepeatedRestTimerFactory.NewComponent(self);
+        self.reappearTimer = WrapOnceTimerFactory.NewChild(self);
     }
 
     [Deserialize]
@@ -41,9 +41,8 @@ static class SideBarAdSystem
     {
         self.featureComponent = self.Children.Values.OfType<WrapFeatureComponent>().First();
         self.actionTimer = self.Children.Values.OfType<WrapRepeatedRestTimer>().First();
-        self.reappearTimer = self.GetComponent<WrapRepeatedRestTimer>() ?? WrapRepeatedRestTimerFactory.NewComponent(self);
+        self.reappearTimer = WrapOnceTimerFactory.NewChild(self);
         if (self.featureComponent.active) self.actionTimer.ContinueWithTarget(TimerInvokeType.SideBarAdStart, self);
-        self.reappearTimer.ContinueWithTarget(TimerInvokeType.SideBarAdReappear, self);
     }
 
     public static SideBarAd? GetChild(this SideBarAdComponent self, ESideBarAdType type) => self.GetComponent<ConfigIdChildDictComponent>().Get((int)type) as SideBarAd;
@@ -55,13 +54,10 @@ static class SideBarAdSystem
             if (ad.featureComponent!.Activate(offer.Line, offer.Level)) ad.Tell();
     }
 
-    static void Tell(this SideBarAd self, bool ended = false) => self.Publish(new SideBarAdChangeEvent { data = self, ended = ended });
+    static void Tell(this SideBarAd self) => self.Publish(new SideBarAdChangeEvent { data = self });
 
     public static bool Acts(this SideBarAd self) => self.actionTimer!.hasTimer;
     public static bool IsOffered(this SideBarAd self) => self.featureComponent!.active && !self.Acts() && !self.reappearTimer.HasTimer();
-
-    /// <summary>Milliseconds until it ends, or until it is offered again.</summary>
-    public static long GetWait(this SideBarAd self) => self.Acts() ? self.actionTimer!.restTime : self.reappearTimer.restTime;
 
     public static void ClaimAdReward(this SideBarAd self)
     {
@@ -74,13 +70,9 @@ static class SideBarAdSystem
     {
         if (!self.actionTimer!.Run()) return;
         self.actionTimer!.Finish();
-        self.reappearTimer.Start(TimerInvokeType.SideBarAdReappear, self.DocData.CoolDownDuration * 1000L, self);
-        self.Tell(ended: true);
+        self.reappearTimer.Start(TimerInvokeType.SideBarAdReappear, self.DocData.CoolDownDuration * 1000L);
+        self.Tell();
     }
 
-    [Invoke(TimerInvokeType.SideBarAdReappear)]
-    public static void SideBarAdReappearTimer(SideBarAd self)
-    {
-        if (self.reappearTimer.Run()) self.Tell();
-    }
+    [Invoke(TimerInvokeType.SideBarAdReappear)] public static void SideBarAdReappearTimer(SideBarAd self) => self.Tell();
 }

@@ -1,6 +1,6 @@
 namespace Varnholt;
 
-/// <summary>Small offers at the side of the screen, one after the other. One that lay about when the game was closed gives way to another.</summary>
+/// <summary>Small offers at the side of the screen, one after the other. None is saved: each start begins with all of them to come.</summary>
 [SaveTag(5001), PartOf<Save>(9)]
 sealed class SideBarInformationComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
 {
@@ -15,7 +15,6 @@ sealed class SideBarInformation : Entity, IAwake<int>
     public DocSideBarInformation DocData => Config.TbSideBarInformation.Get(configId);
 }
 
-/// <summary>An offer lies about, for the first time or again.</summary>
 struct SideBarInformationSpawnEvent { public SideBarInformation data; }
 /// <summary>An offer that belongs to no farm: it waits until it is pressed, whichever farm is on screen.</summary>
 struct CommonSideBarInformationSpawnEvent { public SideBarInformation data; }
@@ -28,20 +27,20 @@ static class SideBarInformationSystem
     public static void SideBarInformationComponentAwakeSystem(SideBarInformationComponent self)
     {
         WrapFeatureComponentFactory.NewComponent(self, Rules.SideBarInformationFeatureId);
-        WrapRepeatedRestTimerFactory.NewComponent(self);
-        self.pool.AddRange(Config.TbSideBarInformation.DataList);
+        self.OnInit();
     }
 
     [Deserialize]
     public static void SideBarInformationComponentDeserializeSystem(SideBarInformationComponent self)
     {
+        self.OnInit();
+        self.StartSpawn();
+    }
+
+    static void OnInit(this SideBarInformationComponent self)
+    {
+        WrapRepeatedTimerFactory.NewComponent(self);
         self.pool.AddRange(Config.TbSideBarInformation.DataList);
-        if (self.GetComponent<WrapRepeatedRestTimer>() is not { } timer)
-        {
-            WrapRepeatedRestTimerFactory.NewComponent(self);
-            self.StartSpawn(Rules.SideBarInformationInterval);
-        }
-        else if (!timer.ContinueWithTarget(TimerInvokeType.SideBarInformationSpawn, self)) self.StartSpawn(1);
     }
 
     [Awake] public static void SideBarInformationAwakeSystem(SideBarInformation self, int configId) => self.configId = configId;
@@ -50,25 +49,18 @@ static class SideBarInformationSystem
     public static void SideBarInformationFeatureActivate(FeatureOffer offer)
     {
         var self = offer.Scene.GetComponent<SideBarInformationComponent>();
-        if (self.GetComponent<WrapFeatureComponent>().Activate(offer.Line, offer.Level)) self.StartSpawn(Rules.SideBarInformationInterval);
+        if (self.GetComponent<WrapFeatureComponent>().Activate(offer.Line, offer.Level)) self.StartSpawn();
     }
 
-    static void StartSpawn(this SideBarInformationComponent self, int seconds)
+    static void StartSpawn(this SideBarInformationComponent self)
     {
         int shown = self.Children.Values.OfType<SideBarInformation>().Count();
         if (!self.GetComponent<WrapFeatureComponent>().active || shown >= Rules.SideBarInformationMaxCount) return;
-        self.GetComponent<WrapRepeatedRestTimer>().Start(TimerInvokeType.SideBarInformationSpawn, seconds * 1000L, self);
+        self.GetComponent<WrapRepeatedTimer>().Start(TimerInvokeType.SideBarInformationSpawn, Rules.SideBarInformationInterval * 1000L);
     }
 
     [Invoke(TimerInvokeType.SideBarInformationSpawn)]
     public static void SideBarInformationComponentSpawnTimer(SideBarInformationComponent self)
-    {
-        if (!self.GetComponent<WrapRepeatedRestTimer>().Run()) return;
-        self.Spawn();
-        self.StartSpawn(Rules.SideBarInformationInterval);
-    }
-
-    public static void Spawn(this SideBarInformationComponent self)
     {
         int world = WorldHelper.GetCurrentWorld(self.DomainScene()).DocData.Id;
         var rows = self.pool.Where(row => row.WorldId == world).ToList();
@@ -77,6 +69,8 @@ static class SideBarInformationSystem
         self.pool.Remove(drawn);
         var offer = self.AddChild<SideBarInformation, int>(drawn.Id);
         self.Publish(new SideBarInformationSpawnEvent { data = offer });
+        self.GetComponent<WrapRepeatedTimer>().Stop();
+        self.StartSpawn();
     }
 
     /// <summary>It was taken or declined, and may come again.</summary>
@@ -85,19 +79,13 @@ static class SideBarInformationSystem
         if (self.GetParent<SideBarInformationComponent>() is not { } all) return;
         all.pool.Add(self.DocData);
         self.Dispose();
-        all.StartSpawn(Rules.SideBarInformationInterval);
+        all.StartSpawn();
     }
 
     public static bool HasGet(this DocSideBarInformation row) => row.Type is ESideBarInformationType.Get or ESideBarInformationType.GetAndAd;
     public static bool HasAd(this DocSideBarInformation row) => row.Type is ESideBarInformationType.Ad or ESideBarInformationType.GetAndAd;
 
-    /// <summary>What it gives without an advertisement, if anything. Whoever has none any more gets at once what they would have paid.</summary>
-    public static CurrencyInfo? GetPlainReward(this SideBarInformation self)
-    {
-        bool paid = self.DocData.HasAd() && !AdComponent.Instance.IsRewardAdEnable();
-        return paid || self.DocData.HasGet() ? self.GetReward(forAd: paid) : null;
-    }
-
-    /// <param name="forAd">The larger one.</param>
-    public static CurrencyInfo GetReward(this SideBarInformation self, bool forAd) => CurrencyInfo.OfIncome(self.DocData.Value * (forAd ? self.DocData.RewardValue : 1));
+    public static CurrencyInfo GetRewardValue(this DocSideBarInformation row) => CurrencyInfo.OfIncome(row.Value);
+    /// <summary>For an advertisement, or once there are none any more.</summary>
+    public static CurrencyInfo GetAdRewardValue(this DocSideBarInformation row) => CurrencyInfo.OfIncome(row.Value * row.RewardValue);
 }

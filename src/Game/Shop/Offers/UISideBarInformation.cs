@@ -38,14 +38,15 @@ sealed class UISideBarInformationEventHandler : AUIEventHandler<UISideBarInforma
     {
         self.data = contextData as SideBarInformation;
         self.row = self.data?.DocData ?? Config.TbSideBarInformation.DataList[0];
-        (self.offered, self.offeredForAd) = (self.data?.GetPlainReward() ?? default, self.data?.GetReward(forAd: true) ?? default);
+        self.offeredForAd = self.row.GetAdRewardValue();
+        self.offered = self.row.HasAd() && !AdComponent.Instance.IsRewardAdEnable() ? self.offeredForAd : self.row.GetRewardValue();
         self.Refresh();
     }
 
-    /// <summary>What was neither taken nor declined lies there again.</summary>
+    /// <summary>However it was closed, the offer is over.</summary>
     protected override void HideWindow(UISideBarInformation self)
     {
-        if (self.data is { IsDisposed: false } offer) offer.Publish(new SideBarInformationSpawnEvent { data = offer });
+        self.data?.Remove();
         self.data = null;
     }
 }
@@ -97,8 +98,6 @@ static class UISideBarInformationSystem
     internal static void OnClose(this UISideBarInformation self)
     {
         AudioHelper.Click();
-        self.data?.Remove();
-        self.data = null;
         UIHelper.Hide<UISideBarInformation>();
     }
 }

@@ -24,6 +24,7 @@ static class AdTicketStoreItemSystem
     public static void Buy(this AdTicketStoreItem self)
     {
         if (self.IsDayMax()) return;
+        ItemHelper.ShowUIGetItems([new ItemCount { count = self.GetAdTicketCount(), rewardType = ERewardType.AdTicket }]).Forget();
         NumericHelper.AddCurrency(new CurrencyInfo(CurrencyType.Ad, self.GetAdTicketCount()));
         self.buyCount++;
         self.dayBuyCount++;

@@ -4,8 +4,6 @@ namespace Varnholt;
 
 sealed class ESSeedPackageViewComponent : ViewComponent
 {
-    /// <summary>What its seeds are good for, or that the player needs none of them.</summary>
-    [Bind("E_Desc")] public Label E_Desc;
     [Bind("ES_DollarBtn")] public ESDollarBtn ESDollarBtn;
     [Bind("EG_SoldOut")] public Node EG_SoldOut;
 }
@@ -24,24 +22,29 @@ static class ESSeedStorePackageSystem
     [Bound]
     public static void RegisterUIEvent(this ESSeedStorePackage self)
     {
-        self.View.ESSeedPackageCommon.View.ESDollarBtn.AddListener(() => StoreGifts.TakeSeeds(fine: false));
-        self.View.ESSeedPackageSuperFull.View.ESDollarBtn.AddListener(() => StoreGifts.TakeSeeds(fine: true));
+        self.View.ESSeedPackageCommon.View.ESDollarBtn.AddListener(() => self.OnBuy(fine: false));
+        self.View.ESSeedPackageSuperFull.View.ESDollarBtn.AddListener(() => self.OnBuy(fine: true));
     }
 
     public static void Refresh(this ESSeedStorePackage self)
     {
         var (view, store) = (self.View, StoreHelper.GetSeedStoreComponent(self.DomainScene()));
-        view.ESSeedPackageCommon.View.ESDollarBtn.View.E_Value.SetTextByKey(ResourcesPathWrap.FreeText);
-        view.ESSeedPackageSuperFull.View.ESDollarBtn.View.E_Value.SetTextByKey(ResourcesPathWrap.FreeText);
         view.ESSeedPackageCommon.View.EG_SoldOut.Active = store.IsTaken(fine: false);
         view.ESSeedPackageSuperFull.View.EG_SoldOut.Active = store.IsTaken(fine: true);
+    }
+
+    static void OnBuy(this ESSeedStorePackage self, bool fine)
+    {
+        var (store, rules) = (StoreHelper.GetSeedStoreComponent(self.DomainScene()), Config.TbSeedStoreConfig);
+        if (store.IsTaken(fine)) return;
+        AudioHelper.Click();
+        PurchaseHelper.Purchase(IAPDataHelper.GetProductId(fine ? rules.SeedGiftIapDataId : rules.CommonSeedGiftIapDataId));
     }
 }
 
 sealed class ESStorePropsViewComponent : ViewComponent
 {
     [Bind("ES_DollarBtn")] public ESDollarBtn ESDollarBtn;
-    [Bind("E_RightDesc")] public Label E_RightDesc;
     [Bind("EG_SoldOut")] public Node EG_SoldOut;
 }
 /// <summary>The golden sprinkler. There is one.</summary>
@@ -57,13 +60,8 @@ static class ESPropsSystem
 {
     [Bound] public static void RegisterUIEvent(this ESProps self) => self.View.ESStoreProps.View.ESDollarBtn.AddListener(self.OnBuySH);
 
-    public static void Refresh(this ESProps self)
-    {
-        var store = StoreHelper.GetGemStoreComponent(self.DomainScene());
-        self.View.ESStoreProps.View.EG_SoldOut.Active = store.hasBuyGoldSH;
-        var words = self.View.ESStoreProps.View.E_RightDesc;
-        words.SetTextByKey("store/golden/what");
-    }
+    public static void Refresh(this ESProps self) =>
+        self.View.ESStoreProps.View.EG_SoldOut.Active = StoreHelper.GetGemStoreComponent(self.DomainScene()).hasBuyGoldSH;
 
     static void OnBuySH(this ESProps self)
     {

@@ -3,6 +3,7 @@ namespace Varnholt;
 sealed class ESSeedStoreViewComponent : ViewComponent
 {
     [Bind("E_SeedStoreButton")] public Button E_SeedStoreButton;
+    [Bind("E_SeedStoreButton/E_SeedStoreDotImage")] public Image E_SeedStoreDotImage;
     [Bind("E_SeedStoreButton/EG_Guide")] public Node EG_Guide;
 }
 
@@ -18,7 +19,8 @@ static class ESSeedStoreSystem
     {
         var (scene, seeds) = (self.DomainScene(), StoreHelper.GetSeedStoreComponent(self.DomainScene()));
         self.SetActive(StoreHelper.GetStore(scene).IsActive());
-        bool hint = seeds.IsActive() && !scene.HasReached(GameStatsType.HasGetSeed) && NumericHelper.CanCurrencyCost(CurrencyInfo.Money(seeds.GetMoneyCost()));
+        self.View.E_SeedStoreDotImage.SetActive(seeds.GetTotalRedDotCount() > 0);
+        bool hint = seeds.IsActive() && !scene.HasReached(GameStatsType.HasGetSeed);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
@@ -28,8 +30,6 @@ static class ESSeedStoreSystem
         UIHelper.Show<UISeedStore>();
     }
 
-    [Refresh] public static void IAPPurchaseSuccessEventStoreButtonRefresh(EntityScene scene, IAPPurchaseSuccessEvent a) => MainScreen.Refresh<ESSeedStore>();
-    [Refresh] public static void GemStoreResetEventStoreButtonRefresh(EntityScene scene, GemStoreResetEvent a) => MainScreen.Refresh<ESSeedStore>();
     [Event] public static void SeedStoreBuyEventUIMainRefresh(EntityScene scene, SeedStoreBuyEvent a) => MainScreen.Refresh<ESSeedStore>();
 
     [Event]

@@ -21,9 +21,9 @@ static class ESGoldenTicketItemSystem
     [Bound]
     public static void RegisterUIEvent(this ESGoldenTicketItem self)
     {
-        self.View.ESDollarBtn.AddListener(() => StoreGifts.Take(self.data));
+        self.View.ESDollarBtn.AddListener(self.OnBuy);
         self.View.ESAdBtn.AddListener(self.OnAd);
-        self.View.ESGetBtn.AddListener(() => StoreGifts.Take(self.data));
+        self.View.ESGetBtn.AddListener(self.OnFree);
     }
 
     public static void Refresh(this ESGoldenTicketItem self, GemStoreItem pack)
@@ -38,12 +38,17 @@ static class ESGoldenTicketItemSystem
         view.E_DiscountText.Text = $"{pack.GetGemCount(discount: true)}";
         view.E_DiscountOriginText.Text = $"{pack.GetGemCount(discount: false)}";
         view.ESDollarBtn.SetActive(dollars);
-        view.ESDollarBtn.View.E_Value.SetTextByKey(ResourcesPathWrap.FreeText);
         view.ESAdBtn.SetActive(!dollars);
         view.ESAdBtn.View.E_AdText.Text = TextFormat.TwoVarSplash($"{pack.LeftToday()}", $"{pack.DocData.DayTimes}");
         view.ESGetBtn.SetActive(!dollars && !AdComponent.Instance.IsRewardAdEnable());
-        view.ESGetBtn.View.E_GetText.SetTextByKey(ResourcesPathWrap.FreeText);
         view.EG_SoldOut.Active = pack.IsDayMax();
+    }
+
+    static void OnBuy(this ESGoldenTicketItem self)
+    {
+        if (self.data.IsDayMax()) return;
+        AudioHelper.Click();
+        PurchaseHelper.Purchase(IAPDataHelper.GetProductId(self.data.DocData.IapDataId));
     }
 
     static void OnAd(this ESGoldenTicketItem self)
@@ -53,11 +58,15 @@ static class ESGoldenTicketItemSystem
         AdHelper.ShowRewarded(Config.TbAdEventConfig.BuyGoldenTicketAdReward, Config.TbDesignEventConfig.BuyGoldenTicketAd, self.Take);
     }
 
+    static void OnFree(this ESGoldenTicketItem self)
+    {
+        AudioHelper.Click();
+        self.Take();
+    }
+
     static void Take(this ESGoldenTicketItem self)
     {
-        if (self.data.IsDayMax()) return;
-        ItemHelper.ShowUIGetItems([new ItemCount { count = self.data.GetGemCount(), rewardType = ERewardType.Gem }]).Forget();
-        self.data.Buy();
+        if (!self.data.Buy()) return;
         self.Refresh(self.data);
         DailyQuestHelper.CurrentQuestAddProgress(self.DomainScene(), QuestType.ShopBuy, 1);
     }
@@ -74,14 +83,20 @@ sealed class ESAdTicketItemDollar : Widget<ESAdTicketItemDollarViewComponent> { 
 
 static class ESAdTicketItemDollarSystem
 {
-    [Bound] public static void RegisterUIEvent(this ESAdTicketItemDollar self) => self.View.ESDollarBtn.AddListener(() => StoreGifts.Take(self.data));
+    [Bound] public static void RegisterUIEvent(this ESAdTicketItemDollar self) => self.View.ESDollarBtn.AddListener(self.OnBuy);
 
     public static void Refresh(this ESAdTicketItemDollar self, AdTicketStoreItem pack)
     {
         self.data = pack;
         self.View.E_CountText.Text = $"{pack.GetAdTicketCount()}";
-        self.View.ESDollarBtn.View.E_Value.SetTextByKey(ResourcesPathWrap.FreeText);
         self.View.EG_SoldOut.Active = pack.IsDayMax();
+    }
+
+    static void OnBuy(this ESAdTicketItemDollar self)
+    {
+        if (self.data.IsDayMax()) return;
+        AudioHelper.Click();
+        PurchaseHelper.Purchase(IAPDataHelper.GetProductId(self.data.DocData.IapDataId));
     }
 }
 
@@ -121,6 +136,6 @@ static class ESGoldTicketSystem
         view.ESAdRemoveItem2.Refresh(packs[1]);
         view.ESAdRemoveItem3.Refresh(packs[2]);
         view.TicketShelf.Active = AdComponent.Instance.IsRewardAdEnable();      // or there is nothing to pay with them
-        view.Peace.Active = packs.Any(pack => RemoveAdStoreComponentSystem.IsOffered(scene, pack));
+        view.Peace.Active = packs.Any(RemoveAdStoreComponentSystem.IsOffered);
     }
 }

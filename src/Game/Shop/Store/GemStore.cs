@@ -36,16 +36,16 @@ static class GemStoreItemSystem
     public static int LeftToday(this GemStoreItem self) => Math.Max(0, self.DocData.DayTimes - self.dayBuyCount);
     public static bool IsDayMax(this GemStoreItem self) => self.LeftToday() == 0;
 
-    /// <summary>It asks for no advertisement.</summary>
-    public static bool IsFree(this GemStoreItem self) => !self.IsDayMax() && (self.GetCostValue().type == CurrencyType.Dollar || !AdComponent.Instance.IsRewardAdEnable());
-
     /// <summary>Hands the pack over, if there is one left today.</summary>
-    public static void Buy(this GemStoreItem self)
+    public static bool Buy(this GemStoreItem self)
     {
-        if (self.IsDayMax()) return;
-        NumericHelper.AddCurrency(CurrencyInfo.Gem(self.GetGemCount()));
+        if (self.IsDayMax()) return false;
+        int gems = self.GetGemCount();
+        ItemHelper.ShowUIGetItems([new ItemCount { count = gems, rewardType = ERewardType.Gem }]).Forget();
+        NumericHelper.AddCurrency(CurrencyInfo.Gem(gems));
         self.buyCount++;
         self.dayBuyCount++;
+        return true;
     }
 }
 
@@ -85,11 +85,6 @@ static class GemStoreComponentSystem
         StoreHelper.RefreshWindow();
     }
 
-    /// <summary>The small sprinklers of all lines turn golden, and the player has a look at the piece itself.</summary>
-    [Event]
-    public static void BuyGoldSHEventRefreshView(EntityScene scene, BuyGoldSHEvent a)
-    {
-        CurrentFarm.View(scene)?.RefreshSH();
-        ItemHelper.ShowUIGetItems([new ItemCount { count = 1, rewardType = ERewardType.Gift, sprite = "Prop_GoldenSprinkler" }], earned: true).Forget();
-    }
+    /// <summary>The small sprinklers of all lines turn golden.</summary>
+    [Event] public static void BuyGoldSHEventRefreshView(EntityScene scene, BuyGoldSHEvent a) => CurrentFarm.View(scene)?.RefreshSH();
 }

@@ -20,6 +20,7 @@ sealed class ESSeedGiftViewComponent : ViewComponent
     [Bind("EG_Content/EG_Left/Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("EG_Content/EG_Left/Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
     [Bind("EG_Content/EG_Left/Panel/EG_Guide")] public Node EG_Guide;
+    [Bind("EG_Content/EG_Right/Panel/MiddleArea/E_BlindBoxDesc")] public Label E_BlindBoxDesc;
     [Bind("EG_Content/EG_Right/Panel/ES_BlindBoxBtnOne")] public ESBlindBoxBtn ESBlindBoxBtnOne;
     [Bind("EG_Content/EG_Right/Panel/ES_BlindBoxBtnTen")] public ESBlindBoxBtn ESBlindBoxBtnTen;
 }
@@ -43,6 +44,8 @@ static class ESSeedGiftSystem
         var (view, store) = (self.View, self.Store());
         double price = store.GetMoneyCost();
         UIButtonGroupHelper.SetMoneyBtnActive(view.ESMoneyBtn, view.ESMoneyGrayBtn, NumericHelper.CanCurrencyCost(CurrencyInfo.Money(price)), price);
+        var chances = Config.TbSeedStoreConfig.BlindBoxRandomList;
+        view.E_BlindBoxDesc.SetTextByKey("store/box", MathF.Round(100 * chances[2]), MathF.Round(100 * chances[1]));
         view.ESBlindBoxBtnOne.Refresh(store.GetBlindBoxCost());
         view.ESBlindBoxBtnTen.Refresh(store.GetTenBlindBoxCost());
         bool hint = !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGetSeed);

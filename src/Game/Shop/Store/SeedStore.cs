@@ -83,6 +83,9 @@ static class SeedStoreComponentSystem
 
     public static List<SeedStoreItem> GetList(this SeedStoreComponent self, ItemType type) => [.. self.childList.Where(seed => seed.DocItem.ItemType == type)];
 
+    /// <summary>Seeds that could be bought now.</summary>
+    public static int GetTotalRedDotCount(this SeedStoreComponent self) => self.IsActive() ? self.childList.Count(static seed => seed.CanLevelUp()) : 0;
+
     // ---------- by chance
 
     /// <summary>The price of a draw for money, which also comes on top of other seeds for money. The first draw is free.</summary>
@@ -138,13 +141,13 @@ static class SeedStoreComponentSystem
     public static bool IsTaken(this SeedStoreComponent self, bool fine) => (StoreHelper.GetGemStoreComponent(self.DomainScene()).buyAdCount & Bit(fine)) != 0;
     static int Bit(bool fine) => fine ? 2 : 1;
 
-    public static int[] GetBundle(bool fine) => fine ? Rules.SeedGiftItemList : Rules.CommonSeedGiftItemList;
-
     static void BuyBundle(this SeedStoreComponent self, bool fine)
     {
         if (self.IsTaken(fine)) return;
         StoreHelper.GetGemStoreComponent(self.DomainScene()).buyAdCount |= Bit(fine);
-        foreach (int seed in GetBundle(fine)) BagHelper.GetComponent(self.DomainScene()).AddItem(seed, 1);
+        var seeds = fine ? Rules.SeedGiftItemList : Rules.CommonSeedGiftItemList;
+        foreach (int seed in seeds) BagHelper.GetComponent(self.DomainScene()).AddItem(seed, 1);
+        ItemHelper.ShowUIGetItems([.. seeds.Select(static seed => new ItemCount { itemId = seed, count = 1, rewardType = ERewardType.Prop })]).Forget();
     }
 
     [Event(4)]

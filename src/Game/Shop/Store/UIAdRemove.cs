@@ -3,7 +3,8 @@ namespace Varnholt;
 sealed class ESAdRemoveItemViewComponent : ViewComponent
 {
     [Bind("Panel/ES_DollarBtn")] public ESDollarBtn ESDollarBtn;
-    [Bind("Panel/E_RemoveAllAdText")] public Label E_RemoveAllAdText;
+    /// <summary>In place of the button: what has to come first.</summary>
+    [Bind("Panel/Later")] public Node Later;
     [Bind("Panel/E_AdTicketBg/E_AdTicketIcon/E_AdTicketCountText")] public Label E_AdTicketCountText;
     [Bind("Panel/E_GoldTicketBg/E_GoldTicketIcon/E_GoldTicketCountText")] public Label E_GoldTicketCountText;
 }
@@ -17,10 +18,12 @@ static class ESAdRemoveItemSystem
     public static void Refresh(this ESAdRemoveItem self, DocRemoveAdStoreItem pack)
     {
         self.data = pack;
-        self.SetActive(RemoveAdStoreComponentSystem.IsOffered(self.DomainScene(), pack));
-        self.View.E_AdTicketCountText.Text = $"+{pack.AdCount}";
-        self.View.E_GoldTicketCountText.Text = $"+{RemoveAdStoreComponentSystem.GetGems(pack)}";
-        self.View.E_RemoveAllAdText.SetTextByKey(NumericHelper.HasAd() ? "pack/no_ads/tickets" : "pack/no_ads");
+        bool open = RemoveAdStoreComponentSystem.IsOpen(self.DomainScene(), pack);
+        self.SetActive(RemoveAdStoreComponentSystem.IsOffered(pack));
+        self.View.ESDollarBtn.SetActive(open);
+        self.View.Later.Active = !open;
+        self.View.E_AdTicketCountText.Text = $"{pack.AdCount}";
+        self.View.E_GoldTicketCountText.Text = $"{pack.GemCount}";
     }
 
     static void OnBuy(this ESAdRemoveItem self)
