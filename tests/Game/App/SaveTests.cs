@@ -259,6 +259,27 @@ public class SaveTests
     }
 
     [Fact]
+    public void A_fault_of_the_game_ends_the_start_and_leaves_the_farm_where_it_is()
+    {
+        var files = new MemoryFileStore();
+        using (var game = Start(files)) game.Enter();
+        var farm = files.Read(File);
+        var output = Log.Output;
+        Log.Output = (_, _) => { };
+        using (var game = new GameHost(new()
+        {
+            Assets = TestContent.Assets,
+            Files = files,
+            HasPictures = () => GameHost.Current!.Saves is { IsNewFarm: false } ? throw new InvalidOperationException("no such part") : true,
+        }))
+        {
+            Assert.Contains("has not been touched", Assert.Throws<InvalidOperationException>(game.Enter).Message);
+        }
+        Log.Output = output;
+        Assert.Equal(farm, files.Read(File));
+    }
+
+    [Fact]
     public void A_line_that_lost_its_seed_grows_on_as_the_save_before_it_knows_it()
     {
         var files = new MemoryFileStore();

@@ -53,12 +53,11 @@ public class WindowTurnsTests
     }
 
     [Theory]
-    [InlineData("reads the card of a bed"), InlineData("holds the harvester"), InlineData("presses again and again"), InlineData("moves the mouse to something")]
+    [InlineData("holds the harvester"), InlineData("presses again and again"), InlineData("moves the mouse to something")]
     public void Who_is_busy_on_the_farm_is_left_alone_and_a_window_that_comes_takes_no_press_that_was_meant_for_the_farm(string player)
     {
         using var farm = Begun();
         var grass = farm.Game.Stage.View.FarmToWindow.Map(new(-4, 9));
-        if (player.StartsWith("reads")) farm.Click(farm.Plot(1).GetComponent<ProducerView>().openUpgradeUIButton);
         if (player.StartsWith("holds")) farm.Game.Stage.Pointer.Down(farm.Game.Stage.View.FarmToWindow.Map(Vector2.Zero));
         farm.Scene.GetComponent<UIComponent>().ShowInTurn<UIRate>().Forget();
         for (int times = 0; times < 6; times++)

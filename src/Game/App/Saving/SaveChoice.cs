@@ -8,7 +8,8 @@ sealed class NewerSaveException(Exception why) : Exception(why.Message, why);
 
 /// <summary>
 /// Which of the kept saves is played: the newest that comes up without a fault. If none does, the fault may well be the game's
-/// own, and the newest that comes up at all is played on. Only when not even that is possible a new farm begins.
+/// own, and the newest that comes up at all is played on. A new farm begins only if all were damaged: where the game itself
+/// fails, the start ends and every save stays where it is.
 /// </summary>
 sealed class SaveChoice(IFileStore files, string name, int slot)
 {
@@ -27,6 +28,8 @@ sealed class SaveChoice(IFileStore files, string name, int slot)
     /// <summary>Those looked at so far, the newest first.</summary>
     readonly List<Kept> saves = [];
     Kept? played;
+    /// <summary>How the start ended with a save whose bytes nobody has damaged.</summary>
+    Exception? failure;
     int errorsBefore;
 
     /// <summary>The save to hang up now. Null: there is none, or none is any good.</summary>
@@ -39,7 +42,8 @@ sealed class SaveChoice(IFileStore files, string name, int slot)
             if (Read(played) is { } save) return save;
         }
         played = Doubtful;
-        return played == null ? null : Read(played);
+        if (played != null) return Read(played);
+        return failure == null ? null : throw failure;
     }
 
     /// <summary>In the log since the save that is played was taken.</summary>
@@ -99,6 +103,7 @@ sealed class SaveChoice(IFileStore files, string name, int slot)
     {
         if (played == null || e is NewerSaveException) return false;
         played.Verdict = e is SaveDoubtedException ? Verdict.Doubtful : Verdict.Useless;
+        if (played.AsWritten != false && played.Verdict == Verdict.Useless) failure = e;
         return true;
     }
 }
