@@ -10,7 +10,7 @@ namespace Varnholt.Bench;
 /// film NAME [FRAMES]     photographs every third frame, or every so many, until "cut"
 /// wait SECONDS
 /// press PLACE            hold SECONDS PLACE            drag SECONDS X Y, from where the mouse is
-/// wheel NOTCHES PLACE    show WINDOW    hide WINDOW    uncover    money AMOUNT
+/// wheel NOTCHES PLACE    show WINDOW    hide WINDOW    uncover    money AMOUNT    window WIDTH HEIGHT
 /// </code>
 /// </summary>
 sealed class Film(GameHost game, Photographer photographer, string folder)
@@ -67,6 +67,7 @@ sealed class Film(GameHost game, Photographer photographer, string folder)
             case ("show", [var window]): windows.ShowWindow(Window(window)).Forget(); break;
             case ("hide", [var window]): windows.HideWindow(Window(window)); break;
             case ("uncover", _): windows.UncoverFarm(); break;
+            case ("window", [var width, var height]): game.Stage.View.Window = new(int.Parse(width), int.Parse(height)); break;
             case ("money", [var amount]): game.Scene.GetComponent<PlayerInfoComponent>().Money = Number(amount); break;
             default: throw new FormatException($"no line of a script: {act} {string.Join(' ', words)}");
         }

@@ -6,24 +6,17 @@ class DocCamera : ConfigRecord
     public readonly int Id;
     [Within(-100)] public readonly float PoxY;
     [Positive] public readonly float Size; // half the height that it shows
-    [Within(-100)] public readonly float WideY; // the same for windows with more than enough room beside the farm
-    [Positive] public readonly float WideSize;
     [Length(2, 2), Rising, Within(-100)] public readonly float[] XRange;
     [Length(2, 2), Rising, Within(-100)] public readonly float[] YRange;
     [Length(2, 2), Rising, Positive] public readonly float[] SizeRange;
 
-    /// <summary>So far to each side a window with room beside the farm sees at least: the sheds are not cut in two.</summary>
-    const float Sheds = 15;
-
-    /// <summary>How the farm is seen until the player moves it: as near as the window's height allows, but never cut off at its sides.</summary>
+    /// <summary>How the farm is seen until the player moves it. A wide window has room beside it, so there its height decides: all that can be reached from near.</summary>
     public (Vector2 Place, float Size) Opening(Point window)
     {
-        float size = Math.Clamp(Size * View.Reference.X / View.Reference.Y * window.Y / window.X, WideSize, Size);
-        float wide = Size > WideSize ? (Size - size) / (Size - WideSize) : 0;
-        bool roomy = BottomRow.IsIn(window);
-        float nearer = roomy ? size * BottomRow.Nearer : size;
-        var place = new Vector2(0, PoxY + (WideY - PoxY) * wide + size - nearer);      // its upper edge stays
-        return (place, roomy ? MathF.Max(nearer, Sheds * window.Y / window.X) : nearer);
+        if (!UIMainSystem.IsWide(window)) return (new(0, PoxY), Size);
+        const float menu = 1;      // so much of the farm lies under it
+        float top = YRange[1] + SizeRange[0], bottom = MathF.Max(YRange[0] - SizeRange[0], PoxY - Size) - menu;
+        return (new(0, (top + bottom) / 2), (top - bottom) / 2);
     }
 }
 [CountedFrom(1), Rows(6)] sealed class TbCamera : MapTable<int, DocCamera>;

@@ -55,7 +55,7 @@ static class ESQuestBarSystem
     [Update]
     public static void ESQuestBarUpdateSystem(ESQuestBar self)
     {
-        self.DomainScene().GetComponent<UIComponent>().FadeBehind(self.View.uiTransform, stays: UIHelper.Get<UIMain>()?.View.Panel.Get<BottomRow>()?.ShowsQuest == true);
+        self.DomainScene().GetComponent<UIComponent>().FadeBehind(self.View.uiTransform);
     }
 
     static void RefreshProgress(this ESQuestBar self)

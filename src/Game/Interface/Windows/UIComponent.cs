@@ -134,13 +134,12 @@ static class UIComponentSystem
     }
 
     /// <summary>Called in each frame: this part of the screen is not seen while a window lies over the farm.</summary>
-    /// <param name="stays">Now it is seen all the same.</param>
-    public static void FadeBehind(this UIComponent self, Node part, bool stays = false)
+    public static void FadeBehind(this UIComponent self, Node part)
     {
         const float seconds = .15f;
         float step = Global.Instance.Stage.RealFrameSeconds / seconds;
         var fade = part.GetOrAdd<Fade>();
-        fade.Alpha = Math.Clamp(fade.Alpha + (self.IsFarmCovered() && !stays ? -step : step), 0, 1);
+        fade.Alpha = Math.Clamp(fade.Alpha + (self.IsFarmCovered() ? -step : step), 0, 1);
     }
 
     /// <summary>It belongs to a window that lies over the farm.</summary>
@@ -178,9 +177,6 @@ static class UIComponentSystem
 static class UIHelper
 {
     static UIComponent Windows => Root.Instance.EntityScene.GetComponent<UIComponent>();
-
-    /// <inheritdoc cref="WindowShade.IsDark"/>
-    public static bool IsDark => Windows.shade.IsDark;
 
     /// <summary>Opens a window and does not wait for it.</summary>
     public static void Show<T>(Entity? contextData = null) where T : WindowModel => Windows.ShowWindow<T>(contextData).Forget();

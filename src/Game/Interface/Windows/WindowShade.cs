@@ -11,16 +11,11 @@ sealed class WindowShade
     readonly List<(Node Shade, UIWindowType Layer)> open = [];
     Node? dark;
 
-    /// <summary>A press beside the window leaves it, maybe for another one. Where the farm is to be looked at meanwhile, a cover alone takes it.</summary>
+    /// <summary>A press beside the window leaves it. Where the farm is to be looked at meanwhile, a cover alone takes it.</summary>
     public static void Listen(UIWindow window)
     {
-        if ((Of(window) ?? window.UISceneObject?.Find("Beside"))?.Get<Cover>() is { } beside) beside.Clicked += () => UIMainSystem.Leave(window).Forget();
+        if ((Of(window) ?? window.UISceneObject?.Find("Beside"))?.Get<Cover>() is { } beside) beside.Clicked += () => WindowKeys.Leave(window.UISceneObject!);
     }
-
-    /// <summary>Nothing of the farm can be pressed.</summary>
-    public bool IsDark => open.Count > 0;
-
-    public static bool IsDarkBehind(UIWindow window) => Of(window) != null;
 
     static Node? Of(UIWindow window) => window.UISceneObject?.Find("E_BlackBG") is { Active: true } shade && shade.Get<Animator>() != null ? shade : null;
 
