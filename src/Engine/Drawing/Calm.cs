@@ -7,11 +7,11 @@ namespace Varnholt.Engine;
 /// </summary>
 public sealed class Calm : Component, ILateUpdate
 {
-    /// <summary>The sizes of the camera's picture between which it steps back.</summary>
-    const float Near = 12, Far = 18;
+    /// <summary>The sizes of the camera's picture between which it steps back, and the one beyond which the farm is seen from afar.</summary>
+    const float Near = 12, Far = 18, Afar = 19;
 
-    float seen = -1, fitted = -1, sized = 1;
-    Vector2 moved;
+    float left = 1;
+    bool afar;
 
     /// <summary>What is left of its alpha from afar; 0 if it is not there.</summary>
     public float Strength { get; set; } = 1;
@@ -22,24 +22,20 @@ public sealed class Calm : Component, ILateUpdate
     /// <summary>It is the plain picture that takes the place of a fine one from afar, and is not there near by.</summary>
     public bool Plain { get; set; }
 
-    /// <summary>From 0 near by to 1 from afar.</summary>
-    static float Distance(View view) => Math.Clamp((view.Size - Near) / (Far - Near), 0, 1);
-
     /// <summary>The farm is seen from so far away that many small things would only be a tangle.</summary>
-    public static bool IsWanted(View view) => Distance(view) > .5f;
+    public static bool IsWanted(View view) => view.Size > Afar;
 
     protected internal override void OnEnable() => Fit();
     public void LateUpdate(float seconds) => Fit();
 
     void Fit()
     {
-        float distance = !Plain && Strength > 0 ? Distance(Stage.View) : IsWanted(Stage.View) ? 1 : 0;
-        if (seen == distance && fitted == Strength) return;
-        (seen, fitted) = (distance, Strength);
-        float size = 1 + (Size - 1) * distance;
-        if (size != sized) Node.Scale *= size / sized;
-        sized = size;
-        if (At * distance != moved) (Node.Position, moved) = (Node.Position + At * distance - moved, At * distance);
-        if (Node.Get<Drawable>() is { } drawn) drawn.Strength = Plain ? distance : 1 + (Strength - 1) * distance;      // else it is a thing of several parts, which only changes its size
+        bool wanted = IsWanted(Stage.View);
+        float now = Plain ? wanted ? 1 : 0 : Strength == 0 ? wanted ? 0 : 1 : 1 + (Strength - 1) * Math.Clamp((Stage.View.Size - Near) / (Far - Near), 0, 1);
+        if (left != now && Node.Get<Drawable>() is { } drawn) drawn.Strength = left = now;      // else it is a thing of several parts, which only changes its size
+        if (afar == wanted) return;
+        afar = wanted;
+        Node.Scale *= afar ? Size : 1 / Size;
+        Node.Position += afar ? At : -At;
     }
 }

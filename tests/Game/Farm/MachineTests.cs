@@ -37,7 +37,7 @@ public class MachineTests
         farm.Begin();
         farm.OpenRings(4);
         var ground = farm.World.GetComponent<RegionComponent>().GetComponent<RegionComponentView>();
-        var beds = farm.Lines.producerDic.Values.Where(static bed => bed.IsInLap()).Select(static bed => bed.GetComponent<ProducerView>().home).ToList();
+        var beds = farm.Lines.producerDic.Values.Where(static bed => bed.IsInLap()).Select(static bed => bed.GetComponent<ProducerView>().touch.WorldPosition).ToList();
         for (float part = .05f; part < 1; part += .01f)
         {
             ground.animator.Play("World1-2", part);

@@ -13,8 +13,6 @@ sealed class BigFruitView : Entity, IAwake, IFruitPlace
     /// <summary>All that stands on the ground; sorted as one.</summary>
     [Bind("已解锁/巨大植物")] public Node plant;
     Node IFruitPlace.FruitPlace => plant;
-    /// <summary>The frame in which it lies from afar, in place of its round bed.</summary>
-    [Bind("已解锁/Afar")] public Node frame;
     /// <summary>The plant. Its first two children are its pictures: growing and ripe.</summary>
     [Bind("已解锁/巨大植物/已解锁")] public Node plantTransform;
     [Bind("已解锁/巨大植物/3DCanvas/ES_ProgressBarBuilding")] public FarmWaterBar progress;
@@ -54,59 +52,20 @@ static class BigFruitViewSystem
         }
         self.esBigFruitUnlock.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data);
-        self.Vary();
         self.LoadSkin();
-        self.LayFrame();
+        // Giants reach over their neighbours: the one that stands in front is pressed there.
+        self.openUpgradeUIButton.Node.GetAbove<Canvas>()!.Order = DepthOrder.Of(giant.WorldPosition.Y) - BelowSigns;
         self.Refresh();
-    }
-
-    /// <summary>From afar the largest stand round the sprinkler. Further out they would reach over the rails: so much is left of them.</summary>
-    const float Outer = .85f;
-
-    static void Vary(this BigFruitView self)
-    {
-        bool outer = self.data.Line.DocData.Region != FarmRegion.Hub;
-        for (int i = 0; i < Pictures; i++)
-        {
-            var picture = self.plantTransform.Children[i];
-            float size = picture.Get<SpriteView>()!.Vary(self.data.Line.DocData.Id);
-            if (outer) picture.Scale *= size;      // only there rows side by side grow the same
-        }
-        if (!outer) return;
-        foreach (var picture in self.plantTransform.Children)
-        {
-            var calm = picture.Get<Calm>()!;
-            (calm.Size, calm.At) = (calm.Size * Outer, Vector2.Zero);
-        }
     }
 
     /// <summary>The pictures of what the line grows.</summary>
     public static void LoadSkin(this BigFruitView self)
     {
         if (self.data.DocItem is not { } item) return;
-        for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.PictureFor(item.BigSpriteList[i], self.data.Line.DocData.Id, self);
+        for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(item.BigSpriteList[i], self);
         var (ripe, crown) = (self.plantTransform.Children[Pictures - 1], self.crown.Node);
         float top = crown.World.Inverse().Map(ripe.World.Map(ripe.Get<SpriteView>()!.Extent.At(new(.5f, 1)))).Y;
         crown.Box!.Size = crown.Box.Size with { Y = top };
-    }
-
-    /// <summary>From the middle of the soil to its foot: so soil shows all round a plant that tall.</summary>
-    static readonly Vector2 stands = new(0, -.9f);
-
-    static void LayFrame(this BigFruitView self)
-    {
-        var (region, foot) = (self.data.Line.DocData.Region, self.templateTransform.WorldPosition);
-        var soil = foot - stands;
-        if (region == FarmRegion.Hub) self.frame.LayRow(soil);
-        else
-        {
-            if (region == FarmRegion.Track) soil = Frames.AlongTheRailway(soil - FarmPlan.Hub);
-            self.frame.Lay(self.plant.Stage.Assets.Sprite(region == FarmRegion.Track ? "plot_orchard_whole" : "plot_bank"), soil - FarmPlan.Hub);
-            self.frame.WorldPosition = soil;
-        }
-        self.frame.Get<SpriteView>()!.Order = DepthOrder.OnGround(foot.Y);
-        // Giants reach over their neighbours: the one that stands in front is pressed there.
-        self.openUpgradeUIButton.Node.GetAbove<Canvas>()!.Order = DepthOrder.Of(foot.Y) - BelowSigns;
     }
 
     /// <summary>Of the order of what is pressed: all signs lie over it.</summary>

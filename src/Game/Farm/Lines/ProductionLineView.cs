@@ -4,8 +4,8 @@ namespace Varnholt;
 sealed class ProductionLineComponentView : Entity, IAwake
 {
     public Node templateObjTransform;
-    /// <summary>The beds there, one after the other.</summary>
-    public ProducerView[] alongTheRailway = [];
+    /// <summary>Its beds lie where they are to be seen from afar.</summary>
+    public bool afar;
 }
 
 /// <summary>The picture of a line: its plots, its little sprinkler, and the button that chooses its seed.</summary>
@@ -25,6 +25,8 @@ sealed class ProductionLineView : Entity, IAwake
     /// <summary>The plots.</summary>
     [Bind("已解锁/生产者")] public Node childObjTransform;
     [Bind("3DCanvas/SelectBtn/EG_Guild")] public Node selectGuild;
+    /// <summary>That of all plots, seen from afar.</summary>
+    [Bind("已解锁/Soil")] public Node soil;
     /// <summary>Where the little sprinkler stands, and where it will once all three rings are open.</summary>
     [Bind("已解锁/洒水器")] public Node shPlace;
     public Vector2 shOutermost;
@@ -43,7 +45,6 @@ static class ProductionLineComponentViewSystem
     {
         self.templateObjTransform = lines;
         await Task.WhenAll(self.Lines().AllLines().Select(line => Views.Add<ProductionLineView>(line, lines.Child($"ShengChanXian{line.DocData.Id}"))));
-        self.alongTheRailway = Orchards.AlongTheRailway(self.Lines().producerDic.Values);
     }
 
     static ProductionLineComponent Lines(this ProductionLineComponentView self) => self.GetParent<ProductionLineComponent>();
@@ -106,8 +107,8 @@ static class ProductionLineViewSystem
     public static void RefreshBigFruit(this ProductionLineView self)
     {
         self.childObjTransform.Active = !self.data.IsUnlockBigFruit();
+        self.soil.Active = self.data.UnlockedPlots().Any();
         self.data.GetComponent<BigFruit>().GetComponent<BigFruitView>()?.Refresh();
-        GiantGarden.Refresh(self.data);
     }
 
     public static void RefreshNextUnlockChild(this ProductionLineView self) => self.data.Plots().GetNextUnlockChild()?.GetComponent<ProducerView>()?.Refresh();

@@ -21,7 +21,7 @@ sealed class PlowedGround : Component
 
     const string Ring = "ring_", Until = "until";
     /// <summary>What is built or grown there brings and clears its scenery itself.</summary>
-    static readonly string[] built = [GiantGarden.Group, SolarEnergyComponentViewSystem.Garden, MarketComponentViewSystem.Yard];
+    static readonly string[] built = [SolarEnergyComponentViewSystem.Garden, MarketComponentViewSystem.Yard];
     const int RunsPerStage = CultivatorsComponentSystem.RunsPerStage, FurrowPieces = 11;
     /// <summary>How the furrow is drawn: in units from the hub, and how far round it a piece reaches.</summary>
     const float FurrowRadius = 11.75f, FurrowAngle = 22.5f;

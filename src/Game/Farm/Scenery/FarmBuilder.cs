@@ -11,8 +11,6 @@ sealed class FarmBuilder
 
     static readonly Vector2 hub = FarmPlan.Hub;
     const float InnermostRing = 3;
-    /// <summary>From afar the innermost crops are the fruit alone. It lies on the soil, and does not grow out of it: its middle is so much higher.</summary>
-    const float Lying = .4f;
 
     static readonly string[] sized = ["地块/地块状态", "植物/可用等待中", "植物/杂草", "植物/花丛", "植物/已解锁", "地块/Wet", "地块/Top", "地块/Next", "地块/Chosen", "地块/Partner"];
 
@@ -43,11 +41,18 @@ sealed class FarmBuilder
         var made = assets.Templates.Make("FarmLine", lines);
         made.Name = $"ShengChanXian{line.Id}";
         made.Child("已解锁/洒水器").Position = places.LittleSprinkler;
+        LaySoil(made.Child("已解锁/Soil"), places, assets);
         BuildGiant(made.Child("已解锁/巨大果实"), places);
         made.Child("3DCanvas/SelectBtn").WorldPosition = places.SeedButton;
         var plots = made.Child("已解锁/生产者");
         for (var plot = tables.TbProducer.Get(line.FirstChildId); plot != null; plot = tables.TbProducer.GetOrDefault(plot.NextId))
             BuildPlot(plan.BedOf(plot.Id), plots, plot.Id, line.Region);
+    }
+
+    static void LaySoil(Node soil, in FarmPlan.Line places, AssetStore assets)
+    {
+        (soil.WorldPosition, soil.Rotation) = (places.Soil.At, places.Soil.Turn);
+        foreach (var picture in (Node[])[soil, soil.Child("Front")]) picture.Get<SpriteView>()!.Sprite = assets.Sprite(places.Soil.Picture);
     }
 
     static void BuildGiant(Node giant, in FarmPlan.Line places)
@@ -71,19 +76,18 @@ sealed class FarmBuilder
         var plot = assets.Templates.Make(region == FarmRegion.Dice ? "FarmPlotWithSlides" : "FarmPlot", plots);
         plot.Name = $"ShengChanZhe{id}";
         plot.Position = bed.At;
-        plot.Child("Nest").Position = bed.Nest;
+        var afar = plot.Child("Afar");
+        (afar.Position, afar.Scale) = (bed.Afar.At - bed.At, new(bed.Afar.Size));
         foreach (var ground in plot.Child("地块/地块状态").Children)
             foreach (var picture in (Node[])[ground, .. ground.Children]) picture.Get<SpriteView>()?.Order = DepthOrder.OnGround(bed.At.Y);
         foreach (string feeler in (string[])["植物/地块检测", "植物/Reach"]) plot.Child(feeler).Get<CircleCollider>()!.Radius = bed.Touch;
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
-        if (region == 1) LayFromAfar(plot);
-        else Vary(plot.Child("植物/已解锁"), id);
+        plot.Child("植物/已解锁/OneFruit").Get<SpriteView>()!.FlipX = id % 3 == 1;      // further out the same crop often grows on many beds in a row, and would look printed
         var meadow = plot.Child("地块/地块状态/未激活");
         (meadow.Get<SpriteView>()!.FlipX, meadow.Scale) = (id % 3 == 1, new(.7f + .15f * (id * 5 % 4)));      // one like the other would look sown
         var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
-        price.WorldPosition = bed.At + bed.Price;
         HangBeside(price, bed);
         price.Get<Legible>()!.For = plot.Child("地块").Get<Standing>();
         price.Child("Tail").Add(new PriceTail { Bed = bed.At, Edge = bed.Width * BedHeight / 2, Growth = [plot.Child("植物/杂草"), plot.Child("植物/花丛")] });
@@ -110,18 +114,6 @@ sealed class FarmBuilder
         if (MathF.Abs(bed.At.X) > AtEdge) nearest -= rises * new Vector2(MathF.Sign(bed.At.X), 1);
         var nail = price.Parent!.World.Inverse().Map(nearest);
         sign.Hang(nail, price.Position - nail);
-    }
-
-    /// <summary>Further out the same crop often grows on many beds in a row, and would look printed.</summary>
-    static void Vary(Node plant, int id)
-    {
-        plant.Scale *= .95f + .05f * (id * 5 % 3);
-        plant.Child("OneFruit").Get<SpriteView>()!.FlipX = id % 3 == 1;
-    }
-
-    static void LayFromAfar(Node plot)
-    {
-        if (Vector2.Distance(plot.Position, hub) < InnermostRing) plot.Child("植物/已解锁/OneFruit").WorldPosition += new Vector2(0, Lying);
     }
 
     /// <summary>From the middle of a fruit along the railway to that of the mark, and from there to its upper edge.</summary>

@@ -8,10 +8,10 @@ sealed class FarmPlan
 
     /// <param name="Width">How wide the bed is drawn.</param>
     /// <param name="Touch">The radius that a sprinkler or harvester has to reach.</param>
-    /// <param name="Price">Where its price hangs, seen from its middle. Beds that cannot be bought have none.</param>
-    /// <param name="Nest">Where it nestles from afar, seen from the outermost bed of its row. Only those round the sprinkler do.</param>
-    public readonly record struct Bed(Vector2 At, float Width, float Touch, Vector2 Price, Vector2 Nest);
-    public readonly record struct Line(Vector2 LittleSprinkler, Vector2 GiantCrop, float GiantWidth, Vector2 SeedButton);
+    /// <param name="Afar">Where it lies when the farm is seen from afar, and how many times as large what grows there is then.</param>
+    public readonly record struct Bed(Vector2 At, float Width, float Touch, (Vector2 At, float Size) Afar);
+    /// <param name="Soil">Of all its beds, when the farm is seen from afar.</param>
+    public readonly record struct Line(Vector2 LittleSprinkler, Vector2 GiantCrop, float GiantWidth, Vector2 SeedButton, (string Picture, Vector2 At, float Turn) Soil);
     /// <param name="Template">Null as long as nobody has made one: then the place is an empty object.</param>
     public readonly record struct Place(string Path, Vector2 At, string? Template, string Where);
 
@@ -24,8 +24,8 @@ sealed class FarmPlan
     public static FarmPlan Read(AssetStore assets)
     {
         var plan = new FarmPlan();
-        foreach (var row in Rows(assets, "beds")) plan.beds.Add((int)row.Number(0), new(Point(row, 1), row.Number(3), row.Number(4), row.Count > 5 ? Point(row, 5) : default, row.Count > 7 ? Point(row, 7) : default));
-        foreach (var row in Rows(assets, "lines")) plan.lines.Add((int)row.Number(0), new(Point(row, 1), Point(row, 3), row.Number(5), Point(row, 6)));
+        foreach (var row in Rows(assets, "beds")) plan.beds.Add((int)row.Number(0), new(Point(row, 1), row.Number(3), row.Number(4), (Point(row, 5), row.Number(7))));
+        foreach (var row in Rows(assets, "lines")) plan.lines.Add((int)row.Number(0), new(Point(row, 1), Point(row, 3), row.Number(5), Point(row, 6), (row[8], Point(row, 9), row.Number(11))));
         foreach (var row in Rows(assets, "places")) plan.places.Add(new(row[0], Point(row, 1), row.Count > 3 ? row[3] : null, row.Where));
         return plan;
     }

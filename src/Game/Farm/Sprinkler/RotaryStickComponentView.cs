@@ -11,8 +11,6 @@ sealed class RotaryStickComponentView : Entity, IAwake
     /// <summary>The bucket, which is its own upgrade button.</summary>
     [Bind("水桶")] public Node upgradeBtnTransform;
     [Bind("水桶/3DCanvas/升级按钮")] public Button upgradeBtn;
-    public Vector2 bucketSize;
-    public float larger;
     [Bind("水桶/3DCanvas/升级按钮/新手引导位置")] public Node upgradeGuild;
     /// <summary>Tells that a level can be paid.</summary>
     [Bind("3DCanvas/E_RedDot")] public Node upgradeIcon;
@@ -21,7 +19,6 @@ sealed class RotaryStickComponentView : Entity, IAwake
     public BeginnerGuideFingerView? beginnerGuideFingerViewUnlock, beginnerGuideFingerViewUpgrade;
     /// <summary>The one that the player drags.</summary>
     [Bind("手动收割")] public Node harvester;
-    [Bind("水桶/Fountain")] public Node fountain;
     /// <summary>Where workers fill their cans, a place for each.</summary>
     [Bind("水桶/接水位置")] public Node waterPlaces;
 }
@@ -55,31 +52,6 @@ static class RotaryStickComponentViewSystem
         foreach (var arm in arms) arm.GetComponent<RotaryStickView>()?.Turn(degrees);
     }
 
-    /// <summary>Of the bucket from afar, where it is still the heart of the farm: the further out the nearest plants stand, by ring, the more room it has. Amid giant crops it steps back, and its jets fly further.</summary>
-    static readonly (float Bucket, float Jets)[] sizes = [(1.7f, 1), (2.15f, 1), (2.7f, 1), (2.45f, 1.3f)];
-    /// <summary>Of the bucket amid the small crops that are seen from near: as large as these leave room.</summary>
-    const float Near = 1.65f;
-    /// <summary>Of the bucket beside which its water arms and its fountain are drawn as they are seen from afar.</summary>
-    const float Drawn = 2.7f;
-
-    /// <summary>Its picture and the place to press are one: whoever presses its rim means no bed behind it.</summary>
-    [LateUpdate]
-    public static void RotaryStickComponentViewLateUpdateSystem(RotaryStickComponentView self)
-    {
-        if (self.data == null) return;
-        var stage = self.templateTransform.Stage;
-        bool afar = Calm.IsWanted(stage.View);
-        var (bucket, jets) = afar ? sizes[Rows.InnermostRing(self.data.GetParent<World>()) - 1] : (Near, 1);
-        self.larger = !afar || self.larger <= Near ? bucket : float.Lerp(bucket, self.larger, MathF.Exp(-Pace * stage.FrameSeconds));
-        self.upgradeBtn.Node.Box!.Size = self.bucketSize * self.larger;
-        float size = self.larger / Drawn;
-        self.fountain.Scale = new(size);
-        foreach (var arm in self.data.rotaryStickSprinkle) arm.GetComponent<RotaryStickView>()?.ScaleAfar(size, jets);
-    }
-
-    /// <summary>How fast it grows, in a second; as fast as the plants make room.</summary>
-    const float Pace = 10;
-
     // ---------- binding
 
     [Load]
@@ -87,7 +59,6 @@ static class RotaryStickComponentViewSystem
     {
         self.data = self.GetParent<RotaryStickComponent>();
         self.templateTransform = area;
-        self.bucketSize = self.upgradeBtn.Node.Box!.Size;
         self.unlockBtn.AddListener(self.OnUnlock);
         self.upgradeBtn.AddListener(self.OpenUpgradePanel);
         self.upgradeHarvestIcon.AddListener(self.OpenUpgradePanel);      // which shows what it calls for
