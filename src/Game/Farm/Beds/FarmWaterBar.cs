@@ -1,10 +1,6 @@
 namespace Varnholt;
 
-sealed class FarmWaterBarViewComponent : ViewComponent
-{
-    [Bind("E_ProgressBg")] public Legible E_ProgressBg;
-    [Bind("E_ProgressBg/E_Progress")] public Image E_Progress;
-}
+sealed class FarmWaterBarViewComponent : ViewComponent { [Bind("E_ProgressBg/E_Progress")] public Image E_Progress; }
 
 /// <summary>
 /// The bar over a plant. Water only counts once the bar has shown it: the plant grows when the bar has run full, so this
@@ -29,20 +25,6 @@ static class FarmWaterBarSystem
         self.size = self.Node.Scale;
         self.Empty();
         self.Node.Active = false;
-    }
-
-    /// <summary>A bar under every bed tells nothing: it is seen while the first carrot is waited for, on a withered plant, and where the player looks.</summary>
-    public static void Watch(this FarmWaterBar self, bool asked) =>
-        self.View.E_ProgressBg.Matters = asked || self.DomainScene()?.GetComponent<GuideComponent>() is { } guide && !guide.IsFinish();      // the mouse also leaves a farm that ends
-
-    /// <summary>From the bed's one side to the other; and how far it moves outwards as it grows from afar, in halves of what it grows by. With 1 its inner edge would stay, but the arrow beside it grows, too.</summary>
-    const float Across = 164, Outwards = 1.6f;
-
-    /// <summary>Half of all beds bear the arrow of the best purchase where this lies: then it comes to the other side.</summary>
-    public static void MakeWay(this FarmWaterBar self, bool arrow)
-    {
-        var arm = new Vector2((arrow ? 1 : -1) * Outwards * self.Node.Box!.Extent.X / 2, 0);
-        self.View.E_ProgressBg.Hang(new Vector2(arrow ? Across : 0, 0) - arm, arm);
     }
 
     public static void Empty(this FarmWaterBar self) => self.View.E_Progress.Fill = 0;

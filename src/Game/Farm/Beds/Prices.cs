@@ -59,7 +59,8 @@ static class NumericalCalculationComponentProducerSystem
         foreach (var (_, line) in lines)      // without helpers: the main screen asks all the time, and that must leave no garbage
         {
             if (line.DocItem == null) continue;
-            foreach (var member in line.Plots().GetUnlockChildDict().list) sum += GetIncomeInSecond((Producer)member, water);
+            foreach (var member in line.Plots().GetUnlockChildDict().list)
+                if (member is Producer plot && plot.IsManualAvailable()) sum += GetIncomeInSecond(plot, water);
         }
         return sum;
     }

@@ -63,9 +63,6 @@ static class ProducerEvents
 
     // ---------- growing
 
-    /// <summary>Seconds in which a press is still meant for a weed that has just gone: an arm may have been faster than the hand.</summary>
-    const float Late = 1.5f;
-
     /// <summary>Whoever waters waits until the bar has run: that is when plants grow.</summary>
     [Event]
     public static async Task ProducerAddWaterEventProducerViewRefreshProgress(EntityScene scene, ProducerAddWater a)
@@ -94,12 +91,7 @@ static class ProducerEvents
     {
         var view = a.data.GetComponent<ProducerView>();
         if (a.type == 0) view.progress.Hide();
-        else
-        {
-            FarmEffects.Knock(scene);
-            view.missed?.Kill();
-            view.missed = view.weed.Stage.Tweens.Start(view.weed, Late, static _ => { }).Then(view.RefreshPlant);
-        }
+        else FarmEffects.Knock(scene);
         view.RefreshPlant();
         view.RefreshSprinkle();
         scene.UpgradePanel()?.RefreshFor(a.data);

@@ -62,7 +62,6 @@ static class ProducerProductionProcessSystem
     /// <summary>A new star lets the plant shoot up to its new top at once.</summary>
     public static void PlantMaxLevelUp(this Producer self)
     {
-        self.emptied = 0;
         if (self.IsDead()) self.DeadFinish();
         for (int levels = self.GetMaxPlantLevel() - self.plantLevel; levels > 0; levels--) self.PlantLevelUp(harvest: false);
         if (self.HasHarvest()) self.Harvest();
@@ -78,10 +77,7 @@ static class ProducerProductionProcessSystem
     public static void BeHarvest(this Producer self, int type)
     {
         int fruits = self.plantLevel - 1;
-        if (fruits > 0)
-        {
-                (self.plantLevel, self.nowWaterCount) = (1, 0);
-        }
+        if (fruits > 0) (self.plantLevel, self.nowWaterCount) = (1, 0);
         var stats = self.DomainScene().GetComponent<GameStatsComponent>();
         stats.SetBool(stats.GetBool(GameStatsType.HasHarvest) ? GameStatsType.HasHarvest2 : GameStatsType.HasHarvest);
         self.hasTarget = false;
@@ -149,11 +145,7 @@ static class ProducerProductionProcessSystem
     // ---------- fertiliser, laps
 
     /// <summary>Waters the plot for as long as the fertiliser lasts.</summary>
-    public static Task Fertilize(this Producer self) => Fertilizer.Spray(self, water =>
-    {
-        self.emptied = 0;
-        return self.AddWater(water);
-    });
+    public static Task Fertilize(this Producer self) => Fertilizer.Spray(self, self.AddWater);
 
     /// <summary>The top level rises with each open lap.</summary>
     public static void SetMaxLevel(this Producer self) => self.GetComponent<WrapLevelComponent>().SetMaxLevel(self.Lines.GetNowMaxLevel());

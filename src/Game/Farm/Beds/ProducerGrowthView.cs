@@ -23,23 +23,16 @@ static class ProducerViewProductionProcessSystem
         foreach (var weed in (Node[])[self.grass, self.flower]) weed.Children[0].Get<Animator>()!.Speed = .8f + .07f * (self.data.DocData.Id * 3 % 7);
     }
 
-    /// <summary>What signs of other beds keep clear of where something grows: the fruits, too.</summary>
-    static readonly Area planted = Area.Around(new(0, .3f), new(1.3f, 1.3f));
-
     public static void RefreshPlant(this ProducerView self)
     {
         var plot = self.data;
-        if (plot.IsManualAvailable() && self.sprinklerTransform.Get<Standing>() is { } bed) (bed.Middle, bed.Size) = (planted.Centre, planted.Size);
         self.grass.Active = plot.haveWeed && !plot.weedBeFlowers;
         self.flower.Active = plot.haveWeed && plot.weedBeFlowers;
-        self.weed.Active = plot.haveWeed || self.missed is { Running: true } && !plot.IsUnlock();
+        self.weed.Active = plot.haveWeed;
         for (int i = 0; i < ProducerView.Pictures; i++) self.plantTransform.Children[i].Active = plot.plantLevel == i + 1 && !plot.IsDead();
         self.deadTransform.Active = plot.IsDead();
         self.RefreshOneFruit();
         self.star.Active = plot.PlantIsMaxLevel() && !plot.GetProductionLine.IsUnlockBigFruit();
-        self.RefreshThirst();
-        self.RefreshBar();
-        self.RefreshEarth();
     }
 
     /// <summary>The plant has grown.</summary>

@@ -32,10 +32,8 @@ static class ProducerHarvest
         if (Root.Instance.Get(a.checkerId) is not Producer plot) return;
         // Every contact counts, also on ground that is closed: its end will be told as well.
         plot.harvestCount = Math.Max(0, plot.harvestCount + (a.enter ? 1 : -1));
-        bool byHand = Root.Instance.Get(a.triggerId) is RotaryStick { stickType: StickType.ManualHarvest };
-        if (byHand) plot.underHand = a.enter;
         if (!a.enter || !plot.IsInLap()) return;
-        if (byHand) plot.HarvestByHand();
+        if (Root.Instance.Get(a.triggerId) is RotaryStick { stickType: StickType.ManualHarvest }) plot.HarvestByHand();
         else plot.Harvest();
     }
 

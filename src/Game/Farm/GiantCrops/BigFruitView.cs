@@ -41,15 +41,7 @@ static class BigFruitViewSystem
     {
         self.data = self.GetParent<BigFruit>();
         self.templateTransform = giant;
-        foreach (var part in (Button[])[self.openUpgradeUIButton, self.crown])
-        {
-            part.AddListener(self.OnOpenUpgradeUI);
-            part.Hovered += over =>
-            {
-                self.pointed = over;
-                self.RefreshBar();
-            };
-        }
+        foreach (var part in (Button[])[self.openUpgradeUIButton, self.crown]) part.AddListener(self.OnOpenUpgradeUI);
         self.esBigFruitUnlock.ShowWindow(self.data);
         MonoTrigger2DCheck.Watch(self.touch, self.data);
         self.LoadSkin();
@@ -88,13 +80,10 @@ static class BigFruitViewSystem
         for (int i = 0; i < Pictures; i++) self.plantTransform.Children[i].Active = self.data.plantLevel == i + 1 && !dead;
         self.deadTransform.Active = dead;
         self.star.Active = self.data.PlantIsMaxLevel();
-        self.RefreshBar();
         self.RefreshCard();
     }
 
     public static void RefreshCard(this BigFruitView self) => self.DomainScene().UpgradePanel()?.RefreshFor(self.data.Line.Plots().GetFirstChild()!);
-
-    static void RefreshBar(this BigFruitView self) => self.progress.Watch(self.pointed || self.data.IsDead());
 
     /// <summary>It has ripened.</summary>
     public static void LevelUp(this BigFruitView self)
@@ -109,6 +98,6 @@ static class BigFruitViewSystem
     static void OnOpenUpgradeUI(this BigFruitView self)
     {
         AudioHelper.Click();
-        UIHelper.Show<UIProducerUpgrade>(self.data.Line.Plots().GetFirstChild());
+        self.data.Line.Plots().GetFirstChild()!.GetComponent<ProducerView>().ShowUpgradeView();
     }
 }

@@ -53,9 +53,7 @@ static class ProductionLineComponentViewSystem
 
     public static void RefreshAllProducer(this ProductionLineComponentView self)
     {
-        var plots = self.Lines().producerDic.Values;
-        foreach (var plot in plots) plot.GetComponent<ProducerView>()?.Refresh();
-        ESProducerUnlockInfoSystem.ShowFromAfar(plots);
+        foreach (var plot in self.Lines().producerDic.Values) plot.GetComponent<ProducerView>()?.Refresh();
     }
 }
 

@@ -12,7 +12,7 @@ sealed class FarmBuilder
     static readonly Vector2 hub = FarmPlan.Hub;
     const float InnermostRing = 3;
 
-    static readonly string[] sized = ["地块/地块状态", "植物/可用等待中", "植物/杂草", "植物/花丛", "植物/已解锁", "地块/Wet", "地块/Top", "地块/Next", "地块/Chosen", "地块/Partner"];
+    static readonly string[] sized = ["地块/地块状态", "植物/可用等待中", "植物/杂草", "植物/花丛", "植物/已解锁", "地块/Wet", "地块/Top", "地块/Next"];
 
     readonly AssetStore assets;
     readonly Tables tables;
@@ -65,12 +65,6 @@ sealed class FarmBuilder
         Resize(plant.Child("3DCanvas"), size);
     }
 
-    /// <summary>Of a bed, in parts of its width.</summary>
-    const float BedHeight = .5f;
-
-    /// <summary>Beds from the lower to the upper edge of the picture: where more of them are seen, their prices become larger.</summary>
-    const float Readable = 6;
-
     void BuildPlot(in FarmPlan.Bed bed, Node plots, int id, int region)
     {
         var plot = assets.Templates.Make(region == FarmRegion.Dice ? "FarmPlotWithSlides" : "FarmPlot", plots);
@@ -87,50 +81,9 @@ sealed class FarmBuilder
         plot.Child("植物/已解锁/OneFruit").Get<SpriteView>()!.FlipX = id % 3 == 1;      // further out the same crop often grows on many beds in a row, and would look printed
         var meadow = plot.Child("地块/地块状态/未激活");
         (meadow.Get<SpriteView>()!.FlipX, meadow.Scale) = (id % 3 == 1, new(.7f + .15f * (id * 5 % 4)));      // one like the other would look sown
-        var price = plot.Child("植物/3DCanvas/ES_ProducerUnlockInfo");
-        HangBeside(price, bed);
-        price.Get<Legible>()!.For = plot.Child("地块").Get<Standing>();
-        price.Child("Tail").Add(new PriceTail { Bed = bed.At, Edge = bed.Width * BedHeight / 2, Growth = [plot.Child("植物/杂草"), plot.Child("植物/花丛")] });
-        PlaceMark(plot.Child("植物/3DCanvas/已解锁/升级红点"), bed, region);
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);
         wind.Blow(plot.Child("植物/花丛").Children[0], .1f);
-    }
-
-    /// <summary>
-    /// Beds so far from the hub's side lie at the edge of a phone's window, which leaves no room beside them. From afar, where the next crop is drawn larger, their
-    /// price rises from them in this direction as it grows: it comes between that crop and the hedge.
-    /// </summary>
-    const float AtEdge = 12;
-    static readonly Vector2 rises = new(1.2f, 3.6f);
-
-    /// <summary>What is nearest to the bed stays there: from afar the sign grows away from it.</summary>
-    static void HangBeside(Node price, in FarmPlan.Bed bed)
-    {
-        var sign = price.Get<Legible>()!;
-        sign.From = bed.Width * Readable;
-        var whole = price.Box!.Local.Through(price.World);
-        var nearest = Vector2.Clamp(bed.At, new(whole.Left, whole.Bottom), new(whole.Right, whole.Top));
-        if (MathF.Abs(bed.At.X) > AtEdge) nearest -= rises * new Vector2(MathF.Sign(bed.At.X), 1);
-        var nail = price.Parent!.World.Inverse().Map(nearest);
-        sign.Hang(nail, price.Position - nail);
-    }
-
-    /// <summary>From the middle of a fruit along the railway to that of the mark, and from there to its upper edge.</summary>
-    const float Beside = 1.3f, Above = .55f;
-
-    /// <summary>
-    /// On the lower edge of its own bed, on the outer side. Above the hub the next bed of its ring begins there: it lies on the inner side. Along the railway
-    /// the neighbours come so close from afar that it would seem to mean one of them: there it lies between the fruit and the train. The hand that points at it goes along.
-    /// </summary>
-    static void PlaceMark(Node mark, in FarmPlan.Bed bed, int region)
-    {
-        var before = mark.Position;
-        var fromHub = bed.At - hub;
-        bool inner = fromHub.Length() < InnermostRing && fromHub.Y > 1;
-        if (region == FarmRegion.Track) mark.WorldPosition = mark.Parent!.Child("打开升级界面按钮").Box!.Middle - Beside * Vector2.Normalize(fromHub) + new Vector2(0, Above);
-        else if (fromHub.X < 0 != inner) mark.Position *= new Vector2(-1, 1);
-        mark.Parent!.Child("新手引导位置").Position += mark.Position - before;
     }
 
     /// <summary>

@@ -13,9 +13,7 @@ static class Sowing
         AudioHelper.Play("s_seed");
         foreach (var plot in beds.ToList())
         {
-            if (plot.GetComponent<ProducerView>() is not { } bed) continue;
-            bed.PlantSoon();      // not only when they land: beside its neighbour, which has changed already, it would still ask for a seed
-            Land(bed, from).Forget();
+            if (plot.GetComponent<ProducerView>() is { } bed) Land(bed, from).Forget();
         }
     }
 

@@ -159,7 +159,7 @@ static class ManualFollowViewComponentSystem
     static ManualFollowViewComponent? Over(EntityScene scene, Entity plant)
     {
         var self = WorldHelper.GetCurrentWorld(scene).GetComponent<RotaryStickComponent>().GetComponent<ManualFollowViewComponent>();
-        var ground = plant.GetComponent<ProducerView>()?.ground.Node ?? plant.GetComponent<BigFruitView>()?.openUpgradeUIButton.Node;
+        var ground = plant.GetComponent<ProducerView>()?.openUpgradeUIButton.Node ?? plant.GetComponent<BigFruitView>()?.openUpgradeUIButton.Node;
         return self != null && ground != null && self.collider.Bounds.Overlaps(ground.Box!.Local.Through(ground.World)) ? self : null;
     }
 

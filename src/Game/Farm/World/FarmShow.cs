@@ -14,8 +14,6 @@ sealed class FarmShow
     (Vector2 Place, float Size) home;
     /// <summary>How much of the farm the player saw before, however many things are shown one after the other.</summary>
     public float SizeBefore => home.Size;
-    /// <summary>The bed whose window will come back.</summary>
-    Producer? window;
 
     /// <summary>Nothing else is to catch the eye.</summary>
     public bool IsOn => !running.IsCompleted;
@@ -27,26 +25,19 @@ sealed class FarmShow
         return running.IsCompleted ? running = Run(scene) : running;
     }
 
-    /// <summary>The farm remains as the camera is led to see it, without a window before it: there is something new to look at.</summary>
-    public void StayHere()
-    {
-        home = (camera.Target, camera.TargetSize);
-        window = null;
-    }
+    /// <summary>The farm remains as the camera is led to see it: there is something new to look at.</summary>
+    public void StayHere() => home = (camera.Target, camera.TargetSize);
 
     async Task Run(EntityScene scene)
     {
         var windows = scene.GetComponent<UIComponent>();
         await windows.ShowWindow<UIBlack>();
-        var panel = scene.UpgradePanel()!;
         camera = CameraHelper.Camera(scene);
         home = (camera.Target, camera.TargetSize);
-        window = UIHelper.Visible<UIProducerUpgrade>()?.View.ESProducerUpgradeInfo.data;
         try
         {
             await UIChangeAlpha(0);
-            panel.Hide();
-            windows.HideWindow<UIProducerUpgrade>();
+            scene.UpgradePanel()!.Hide();
             while (coming.TryDequeue(out var part))
             {
                 try { await part(this); }
@@ -58,7 +49,6 @@ sealed class FarmShow
             camera.MoveTo(home.Place);
             camera.MoveToSize(home.Size);
             windows.HideWindow<UIBlack>();
-            if (window != null) UIHelper.Show<UIProducerUpgrade>(window);
             await UIChangeAlpha(1);
         }
         if (coming.Count > 0) await Run(scene);      // he could press again while the interface came back

@@ -64,5 +64,5 @@ static class CurrentFarm
 
     [Event] public static void TimeScalePauseEventItemRefresh(EntityScene scene, TimeScalePauseEvent a) => Global.Instance.Stage.TimeScale = 0;
     [Event] public static void TimeScaleRestartEventItemViewRefresh(EntityScene scene, TimeScaleRestartEvent a) => Global.Instance.Stage.TimeScale = 1;
-    [Event(2)] public static void TouchFingerUpEventProducerUpgradeViewRefresh(EntityScene scene, TouchFingerUpEvent a) => scene.UpgradePanel()?.HideUpgrade(a.obj);
+    [Event(2)] public static void TouchFingerUpEventProducerUpgradeViewRefresh(EntityScene scene, TouchFingerUpEvent a) => scene.UpgradePanel()?.HideUpgrade(a.screenPosition);
 }

@@ -52,7 +52,7 @@ static class QuestWay
         bool open = card?.lastProducer?.GetComponent<ProducerView>().flyTransform == place;
         if (!open) card?.Hide();
         CameraHelper.MoveTo(strip.DomainScene(), place);
-        if (open && !card!.lastProducer!.CanLevelUp()) UIUtil.Jump(card.esProducerUpgradeInfo.View.EG_Buy);
+        if (open && !card!.lastProducer!.CanLevelUp()) UIUtil.Jump(card.esProducerUpgradeInfo.View.ESMoneyGrayBtn.View.uiTransform);
         else if (open) Point(strip, EBeginnerGuideFingerType.UI, card!.esProducerUpgradeInfo.View.E_Guide, place);
         else Point(strip, EBeginnerGuideFingerType.UI3D, place);
     }
@@ -80,7 +80,7 @@ static class QuestWay
         if (!bed.IsManualAvailable() || bed.DomainScene().UpgradePanel() is not { } card || card.lastProducer == bed) return;
         await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(Glides);
         if (strip.wayTo != view.flyTransform) return;      // he has gone on to something else
-        view.OpenCard();
+        view.ShowUpgradeView();
         if (card.lastProducer == bed) Lead(strip, view.flyTransform);
     }
 

@@ -95,7 +95,7 @@ static class GuideComponentViewSystem
     {
         var windows = self.DomainScene().GetComponent<UIComponent>();
         await TimerComponent.Instance.WaitFrameAsync();
-        while (windows.IsFarmCovered() || windows.IsWindowInVisible<UINewProducerUnlock>()
+        while (windows.IsFarmCovered()
             || self.data.Is(GuideStep.Farewell) && self.DomainScene().UpgradePanel()?.esProducerUpgradeInfo is { isShow: true } card && card.data.CanLevelUp())
         {
             windows.HideWindow<UIGuide>();
@@ -134,9 +134,9 @@ static class GuideComponentViewSystem
             if (things.HasFlag(thing)) self.hideTransform.UnionWith(nodes.OfType<Node>());
         }
         Add(Untaught.WakeButton, farm.esUnlockFirstChild!.View.uiTransform);
-        Add(Untaught.PlantButton, bed.sprinkleIconBtn.Node, bed.ground.Node);
+        Add(Untaught.PlantButton, bed.sprinkleIconBtn.Node);
         Add(Untaught.PlotUpgrade, bed.openUpgradeUIButton.Node, bed.upgradeIcon, bed.upgradeGuideTransform);
-        Add(Untaught.NextBed, next.esProducerUnlockInfo.View.uiTransform, next.ground.Node, next.next);
+        Add(Untaught.NextBed, next.esProducerUnlockInfo.View.uiTransform, next.next);
         Add(Untaught.Sprinkler, hub.unlockBtnTransform);
         Add(Untaught.SprinklerUpgrade, hub.upgradeGuild);
         Add(Untaught.Harvester, hub.data.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform);

@@ -193,12 +193,10 @@ static class CrowComponentViewSystem
         nearest.OnClick();
         return true;
     }
-    /// <summary>Not of bare ground that only the dice make one: it leads to their window.</summary>
     static bool IsOfBed(EntityScene scene, Node thing)
     {
         var lines = WorldHelper.GetCurrentWorld(scene).GetComponent<ProductionLineComponent>();
-        return !lines.producerDic.Values.Any(bed => bed.IsPrize() && bed.GetComponent<ProducerView>()?.ground.Node == thing)
-            && lines.AllLines().Select(static line => line.GetComponent<ProductionLineView>()).OfType<ProductionLineView>()
+        return lines.AllLines().Select(static line => line.GetComponent<ProductionLineView>()).OfType<ProductionLineView>()
                 .Any(row => thing.IsIn(row.childObjTransform) || row.data.GetComponent<BigFruit>().GetComponent<BigFruitView>() is { } giant && thing.IsIn(giant.openUpgradeUIButton.Node));
     }
 }
