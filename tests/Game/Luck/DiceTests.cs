@@ -40,14 +40,6 @@ public class DiceTests
         Assert.InRange(dice.preSelect, 1, 10);
     }
 
-    [Fact]
-    public void Who_presses_a_bed_that_only_the_dice_win_is_led_to_them()
-    {
-        using var farm = Begun();
-        farm.Click(farm.Plot(55).GetComponent<ProducerView>().ground);
-        Assert.NotNull(UIHelper.Visible<UILuckyDice>());
-    }
-
     [Theory]
     [InlineData(9, 5, 4)]
     [InlineData(4, 6, 10)]

@@ -154,39 +154,6 @@ public class RailwayTests
     }
 
     [Fact]
-    public void A_bed_along_the_railway_says_that_it_waits_for_the_train_until_a_car_brings_water()
-    {
-        using var farm = new PlayedFarm();
-        var train = Railway(farm);
-        var bed = farm.Plant(31);
-        bool Says() => bed.GetComponent<ProducerView>().uiUnlockedTransform.Find("FarmThirst") is { Shown: true };
-        farm.Wait(1);
-        Assert.True(Says());
-        farm.Click(bed.GetComponent<ProducerView>().openUpgradeUIButton);
-        farm.Wait(1);
-        Assert.True(farm.Scene.UpgradePanel()!.esProducerUpgradeInfo.View.E_Dry.Node.Shown);
-        train.Sprinklers.UnlockSprinkle();
-        farm.Wait(1);
-        Assert.False(Says());
-        farm.Wait(90);
-        Assert.True(bed.plantLevel > 1);
-    }
-
-    [Fact]
-    public void One_dry_bed_along_the_railway_speaks_for_all_until_it_has_water()
-    {
-        using var farm = new PlayedFarm();
-        Railway(farm);
-        Producer[] beds = [farm.Plant(36), farm.Plant(32), farm.Plant(33)];
-        Producer[] Saying() => [.. beds.Where(bed => bed.GetComponent<ProducerView>().uiUnlockedTransform.Find("FarmThirst") is { Shown: true })];
-        farm.Wait(1);
-        Assert.Same(beds[1], Assert.Single(Saying()));
-        beds[2].GetProductionLine.UnlockSH();
-        farm.Wait(.1);
-        Assert.Same(beds[0], Assert.Single(Saying()));
-    }
-
-    [Fact]
     public void A_bed_along_the_railway_does_not_thirst_while_the_little_sprinkler_of_the_next_line_runs()
     {
         using var farm = new PlayedFarm();

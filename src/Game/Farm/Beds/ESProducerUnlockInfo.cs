@@ -22,7 +22,7 @@ static class ESProducerUnlockInfoSystem
 
     public static void Refresh(this ESProducerUnlockInfo self)
     {
-        bool offered = self.data.IsForSale() && !self.data.GetComponent<ProducerView>().buried;
+        bool offered = self.data.IsForSale() && !self.data.haveWeed && !self.data.GetComponent<ProducerView>().buried;      // a weed is pulled first
         self.SetActive(offered);
         if (!offered) return;
         var price = self.data.GetUnlockCost();

@@ -91,7 +91,11 @@ static class ProducerEvents
     {
         var view = a.data.GetComponent<ProducerView>();
         if (a.type == 0) view.progress.Hide();
-        else FarmEffects.Knock(scene);
+        else
+        {
+            FarmEffects.Knock(scene);
+            view.esProducerUnlockInfo.Refresh();
+        }
         view.RefreshPlant();
         view.RefreshSprinkle();
         scene.UpgradePanel()?.RefreshFor(a.data);
@@ -105,7 +109,9 @@ static class ProducerEvents
     public static void ProducerGenWeedEventProducerViewRefreshProgress(EntityScene scene, ProducerGenWeed a)
     {
         NoviceGuide.Guide_6(a.data);
-        a.data.GetComponent<ProducerView>().RefreshPlant();
+        var view = a.data.GetComponent<ProducerView>();
+        view.esProducerUnlockInfo.Refresh();
+        view.RefreshPlant();
     }
 
     /// <summary>What it was drinking does not let it grow any more.</summary>

@@ -29,7 +29,8 @@ static class ProducerUpgrade3DViewControlSystem
         if (self.lastProducer != plot) return;      // also if another plot was tapped meanwhile
         self.templateObjTransform!.MoveToFront();
         self.esProducerUpgradeInfo.ShowWindow(plot, updatePosition: true);
-        CameraHelper.MoveTo(self.DomainScene(), plot.GetComponent<ProducerView>().upgradeInfoTransform);
+        var camera = CameraHelper.Camera(self.DomainScene());
+        camera.MoveTo(camera.Within(plot.GetComponent<ProducerView>().upgradeInfoTransform.WorldPosition));
     }
 
     /// <summary>A finger was lifted: the card stays if that was on a button or on the card itself.</summary>

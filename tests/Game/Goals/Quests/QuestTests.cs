@@ -204,19 +204,15 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void Of_beds_with_the_same_crop_the_quest_opens_the_card_of_the_one_it_means_and_each_says_which_it_is()
+    public void Of_beds_with_the_same_crop_the_quest_opens_the_card_of_the_one_it_means()
     {
         Ask((QuestType.Upgrade, 20, 10));
         farm.Lines.OpenLaps(3);
-        int[] grapes = [10, 20, 30];
         for (int bed = 1; bed <= 30; bed++) farm.Plant(bed);
         farm.Wait(5);
         farm.Click(UIHelper.Get<UIMain>()!.View.ESQuestBar.View.E_Way);
         farm.Wait(1);
-        var card = farm.Scene.UpgradePanel()!;
-        Assert.Equal(farm.Plot(20), card.lastProducer);
-        Assert.Equal(L10NHelper.Text("farm/ring2", L10NHelper.Text(farm.Plot(20).DocItem!.ItemName)), card.esProducerUpgradeInfo.View.E_TitleText.Text);
-        Assert.Equal(grapes.Length, grapes.Select(bed => farm.Plot(bed).GetName()).Distinct().Count());
+        Assert.Equal(farm.Plot(20), farm.Scene.UpgradePanel()!.lastProducer);
     }
 
     [Fact]

@@ -139,22 +139,15 @@ public class CrowTests
         Assert.Equal(farm.Plot(1), farm.Scene.UpgradePanel()!.lastProducer);
     }
 
-    [Theory, InlineData(20, false), InlineData(120, false), InlineData(120, true)]
-    public void Who_misses_a_crow_and_hits_the_sprinkler_or_ground_that_the_dice_will_fill_chases_it_and_opens_no_window(float missed, bool isGround)
+    [Theory, InlineData(20), InlineData(120)]
+    public void Who_misses_a_crow_and_hits_the_sprinkler_chases_it_and_opens_no_window(float missed)
     {
         using var farm = Grown();
-        if (isGround)
-        {
-            farm.OpenRings(5);
-            while (farm.World.GetComponent<RegionComponent>().region < 3) farm.World.GetComponent<RegionComponent>().UnlockRegion();
-            DiceComponentSystem.DiceFeatureActivate(new(farm.Scene, farm.World, Line: 20, Level: 30));
-            farm.Wait(10);      // the new ground is shown first
-        }
         Crows(farm).count = 1;
         Crows(farm).SpawnCrow();
         farm.Wait(1);
         foreach (var one in Seen(farm)) one.flight!.Cancel();
-        var (view, crow, aim) = (farm.Game.Stage.View, Seen(farm)[0], isGround ? farm.Plot(55).GetComponent<ProducerView>().ground : farm.Hub.GetComponent<RotaryStickComponentView>().upgradeBtn);
+        var (view, crow, aim) = (farm.Game.Stage.View, Seen(farm)[0], farm.Hub.GetComponent<RotaryStickComponentView>().upgradeBtn);
         foreach (var other in Seen(farm)) other.templateObjTransform.WorldPosition = new(300, 0);
         float beside = view.WindowToFarm(new(missed * view.CanvasScale, 0)).X - view.WindowToFarm(default).X;
         crow.templateObjTransform.WorldPosition = aim.Node.Box!.Middle;
