@@ -9,9 +9,6 @@ sealed class FarmBuilder
     /// <summary>How wide the pictures of beds are drawn. Other beds get theirs scaled.</summary>
     const float DrawnWidth = 2.44f, DrawnGiant = 4;
 
-    static readonly Vector2 hub = FarmPlan.Hub;
-    const float InnermostRing = 3;
-
     static readonly string[] sized = ["地块/地块状态", "植物/可用等待中", "植物/杂草", "植物/花丛", "植物/已解锁", "地块/Wet", "地块/Top", "地块/Next"];
 
     readonly AssetStore assets;
