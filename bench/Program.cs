@@ -1,4 +1,5 @@
 using Varnholt.Bench;
+using Varnholt.Player;
 
 // The game tells each step that a player takes; here only what goes wrong is of interest.
 if (args is not ["empty-window"]) Log.Output = static (level, message) => { if (level != "info") Console.Error.WriteLine($"{level}: {message}"); };
@@ -6,21 +7,16 @@ if (args is not ["empty-window"]) Log.Output = static (level, message) => { if (
 // What new processes of the measurements do, and a tool.
 switch (args)
 {
-    case ["write-saves", var folder]: SaveTrials.WriteForEver(folder); return 0;
-    case ["damage-saves", var rounds, var seed, .. var alone]: SaveTrials.DamageGrownFarm(int.Parse(rounds), int.Parse(seed), alone is ["alone"]); return 0;
-    case ["flip-bits", var file, var rounds, var seed]: return SaveTrials.TellFlips(File.ReadAllBytes(file), int.Parse(rounds), int.Parse(seed));
+    case ["damage-saves", var rounds, var seed, .. var alone]: HardTimes.DamageGrownFarm(int.Parse(rounds), int.Parse(seed), alone is ["alone"]); return 0;
+    case ["flip-bits", var file, var rounds, var seed]: return HardTimes.TellFlips(File.ReadAllBytes(file), int.Parse(rounds), int.Parse(seed));
     case ["monkey", var farm, var acts, var seed]: return Monkey.Tell(farm, int.Parse(acts), int.Parse(seed));
     case ["empty-window"]: Pictures.ShowEmptyWindow(); return 0;
     case ["hold-window", var save, .. var size]: Memory.HoldWindow(save, size); return 0;
-    case ["crowd-of-sounds"]: CrowdOfSounds.Play(); return 0;
-    case ["late-sound-device", var folder]: LateSoundDevice.Play(folder); return 0;
     case ["read-tables"]: TableReading.Once(); return 0;
     case ["grow-farm", var rings, var file]: GrownFarm.Save(int.Parse(rings), file); return 0;
-    case ["live-farm", "days", var days, var who, var seed, var file]: GrownFarm.Live(who, int.Parse(seed), int.Parse(days), file); return 0;
+    case ["live-farm", "days", var days, var who, var seed, var file]: Story.Save(who, int.Parse(seed), int.Parse(days), file); return 0;
     case ["live-farm", var minutes, var seed, var file]: GrownFarm.Live(double.Parse(minutes), int.Parse(seed), file); return 0;
     case ["earns", var file]: RealIncome.TellOf(file); return 0;
-    case ["earns", var who, var seed]: RealIncome.Tell(who, int.Parse(seed)); return 0;
-    case ["pace-of", var who, var seed, var minutes, var furtherDays]: Story.Play(who, int.Parse(seed), double.Parse(minutes), int.Parse(furtherDays)); return 0;
     case ["pace"]: return Pace.Run(minutes: 60, seeds: 10);
     case ["pace", "days", var days]: return Pace.Run(minutes: 60, seeds: 3, int.Parse(days));
     case ["pace", "days", var days, var seeds]: return Pace.Run(minutes: 60, int.Parse(seeds), int.Parse(days));
@@ -33,11 +29,11 @@ switch (args)
 
 Func<Measurement>[] single =
 [
-    TableReading.OfAllAtTheStart, Framework.UpdateSystems, Framework.Timers, Contacts.OfArmsAndPlots, Movements.OfTweens, Garbage.OfAFrame,
-    SaveTrials.OfTwoMegabytes, FarmFrames.OfASecondWithoutAWindow, Pictures.OfManyQuads, Pictures.OfTheStart,
+    TableReading.OfAllAtTheStart, Framework.UpdateSystems, Framework.Timers, Movements.OfTweens, Garbage.OfAFrame,
+    HardTimes.OfTwoMegabytes, FarmFrames.OfASecondWithoutAWindow, Pictures.OfManyQuads, Pictures.OfTheStart,
 ];
 Func<IEnumerable<Measurement>>[] several = [FarmFrames.OfPictures, FarmFrames.OfUpdateAndSceneList, Memory.OfTheWindow, RealIncome.OfAnUntouchedFarm];
-if (args is ["hard-times"]) (single, several) = ([], [SaveTrials.OfManyHardTimes]);
+if (args is ["hard-times"]) (single, several) = ([], [HardTimes.OfManyHardTimes]);
 
 bool Wanted(Delegate measure) => args is not [var word] || word == "hard-times" || measure.Method.Name.Contains(word, StringComparison.OrdinalIgnoreCase);
 if (args.Length > 1 || !several.Concat<Delegate>(single).Any(Wanted))

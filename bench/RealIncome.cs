@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Varnholt.Player;
 
 namespace Varnholt.Bench;
@@ -19,22 +18,13 @@ static class RealIncome
     public static IEnumerable<Measurement> OfAnUntouchedFarm()
     {
         var newcomers = Story.Newcomers.Keys.SelectMany(who => Enumerable.Range(1, Seeds).Select(seed => (who, seed))).ToList();
-        var evenings = newcomers.AsParallel().WithDegreeOfParallelism(newcomers.Count).SelectMany(one => LookInNewProcess(one.who, one.seed)).ToList();
+        var evenings = newcomers.AsParallel().WithDegreeOfParallelism(newcomers.Count).SelectMany(one => Of(one.who, one.seed)).ToList();
         foreach (int day in days)
         {
             double arrived = evenings.Where(evening => evening.Day == day).Select(evening => evening.Arrived).Order().ElementAt(newcomers.Count / 2);
             yield return new($"income on the main screen and what arrives on day {day}, times apart", Math.Max(arrived, 1 / arrived), MayBeOff);
         }
     }
-
-    static QuietEvening[] LookInNewProcess(string who, int seed)
-    {
-        var (status, output) = NewProcess.Run("earns", who, $"{seed}");
-        return status == 0 ? JsonSerializer.Deserialize<QuietEvening[]>(output)! : throw new InvalidOperationException($"the game of the {who} newcomer {seed} broke down with status {status}");
-    }
-
-    /// <summary>Prints the evenings of one newcomer: what a new process of the measurement does.</summary>
-    public static void Tell(string who, int seed) => Console.WriteLine(JsonSerializer.Serialize(Of(who, seed)));
 
     static IEnumerable<QuietEvening> Of(string who, int seed)
     {

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
-using System.Text.Json;
 
 namespace Varnholt.Bench;
 
@@ -18,7 +16,7 @@ static class Pace
         var clock = Stopwatch.StartNew();
         var runs = Story.Newcomers.Keys.SelectMany(who => Enumerable.Range(1, seeds).Select(seed => (who, seed)));
         var stories = runs.AsParallel().AsOrdered().WithDegreeOfParallelism(Environment.ProcessorCount)
-            .Select(run => PlayInNewProcess(run.who, run.seed, minutes, days - 1)).ToList();
+            .Select(run => Story.Of(run.who, run.seed, minutes, days - 1)).ToList();
         double end = minutes + (days - 1) * PaceThing.LaterDay;
         var table = new PaceTable([.. stories.GroupBy(story => story.Who).Select(kind => kind.ToList())]);
 
@@ -100,10 +98,4 @@ static class Pace
 
     /// <summary>A quest that is not done yet has taken at least until the end.</summary>
     static double Duration(Story story, int quest, double end) => Entry(story, quest) is { } entry ? (entry.Claimed ?? end) - entry.Asked : double.NaN;
-
-    static Story PlayInNewProcess(string who, int seed, double minutes, int furtherDays)
-    {
-        var (status, output) = NewProcess.Run("pace-of", who, $"{seed}", minutes.ToString(CultureInfo.InvariantCulture), $"{furtherDays}");
-        return status == 0 ? JsonSerializer.Deserialize<Story>(output)! : new() { Who = who, Seed = seed, Troubles = [$"the game broke down with status {status}"] };
-    }
 }

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Varnholt.Player;
 
 namespace Varnholt.Bench;
@@ -42,9 +41,7 @@ sealed class Story
     public const double VisitMinutes = 10, WatchMinutes = 2;
     public static int VisitsADay => breaks.Length;
 
-    /// <summary>Plays the first day and so many further ones, and prints the story: what a new process of the measurement does.</summary>
-    public static void Play(string who, int seed, double minutes, int furtherDays) => Console.WriteLine(JsonSerializer.Serialize(Of(who, seed, minutes, furtherDays)));
-
+    /// <summary>Plays the first day and so many further ones.</summary>
     /// <param name="evening">Is told the number of each day when its last visit is over.</param>
     public static Story Of(string who, int seed, double minutes, int furtherDays, IFileStore? files = null, Action<int>? evening = null)
     {
@@ -96,6 +93,14 @@ sealed class Story
             Advertisements = takings.Advertisements.Where(ad => ad.Minute <= minutes).GroupBy(ad => ad.For).ToDictionary(kind => kind.Key, kind => kind.Max(ad => ad.Worth)),
             FromAdvertisements = takings.FromAdvertisements / takings.Total, FromAbsences = takings.FromAbsences / takings.Total,
         };
+    }
+
+    /// <summary>Writes the farm that a newcomer has after so many days of visits into a file.</summary>
+    public static void Save(string who, int seed, int days, string file)
+    {
+        var files = new MemoryFileStore();
+        foreach (string trouble in Of(who, seed, PaceThing.FirstDay, days - 1, files).Troubles) Console.WriteLine(trouble);
+        File.WriteAllBytes(file, files.ReadFarm());
     }
 
     static bool IsOpen(DocFeature gate, World farm) => gate.Type == EFeatureUnlockType.RegionUnlock

@@ -1,7 +1,7 @@
 using Microsoft.Xna.Framework.Audio;
 using Varnholt.Desktop;
 
-namespace Varnholt.Bench;
+namespace Varnholt.Player;
 
 /// <summary>More sounds at once than any device has room for.</summary>
 static class CrowdOfSounds

@@ -1,6 +1,4 @@
-using Varnholt.Player;
-
-namespace Varnholt.Bench;
+namespace Varnholt.Player;
 
 /// <summary>A farm as a player has it after days, made at once: for measuring, for photographs, and to try what comes late.</summary>
 static class GrownFarm
@@ -118,14 +116,6 @@ static class GrownFarm
         {
             if (play.Play(_ => play.Minute >= minutes, minutes + 1) is { } trouble) Console.WriteLine(trouble);
         }
-        File.WriteAllBytes(file, files.ReadFarm());
-    }
-
-    /// <summary>The same after so many days of visits.</summary>
-    public static void Live(string who, int seed, int days, string file)
-    {
-        var files = new MemoryFileStore();
-        foreach (string trouble in Story.Of(who, seed, 60, days - 1, files).Troubles) Console.WriteLine(trouble);
         File.WriteAllBytes(file, files.ReadFarm());
     }
 

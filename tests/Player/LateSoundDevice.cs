@@ -1,6 +1,6 @@
 using Varnholt.Desktop;
 
-namespace Varnholt.Bench;
+namespace Varnholt.Player;
 
 /// <summary>A headset that is switched on when the game has long begun.</summary>
 static class LateSoundDevice
