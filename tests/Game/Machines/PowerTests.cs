@@ -158,11 +158,12 @@ public class PowerTests
             farm.Wait(10);
             Assert.True(power.IsAvailable() && sun.IsPreComplete());
             var view = power.GetComponent<ElectricityComponentView>();
-            Assert.Null(view.openFinger);      // there is power enough, and nothing to do there
+            Assert.NotNull(view.openFinger);
             See(farm, view.box);
             farm.Click(view.boxButton);
             farm.Wait(1);
             Assert.NotNull(UIHelper.Visible<UIElectricPower>());
+            Assert.Null(view.openFinger);
         }
     }
 
@@ -264,41 +265,68 @@ public class PowerTests
     }
 
     [Fact]
-    public void The_generators_card_is_opened_and_put_away_by_a_press_and_sells_what_it_says()
+    public void The_generators_card_is_opened_and_put_away_by_a_press_and_sells_levels_for_gems()
     {
-        using var tuned = new Tuned();
         using var farm = new PlayedFarm();
         var power = Begin(farm);
         var generator = power.Generator.GetComponent<GeneratorComponentView>();
         See(farm, generator.templateTransform);
         farm.Wallet.Gem = 5;
+        Assert.NotNull(generator.beginnerGuideFingerView);
         farm.Click(generator.upgradeBtn);
         farm.Wait(1);
+        Assert.Null(generator.beginnerGuideFingerView);
         var card = UIHelper.Visible<UIGeneratorUpgrade>()!.View;
-        farm.Click(card.ESGemBtn.View.E_GemButton);
-        Assert.Equal((5, L10NHelper.Text("power/for-later-full")), (farm.Wallet.Gem, card.E_State.Text));
-        power.demand.Add(PowerUse.Train, 1, working: 0, 2 * power.GetSpawnValue());
-        power.Rebalance();
-        farm.Wait(.5);
-        Assert.NotEqual(L10NHelper.Text("common/hold"), card.ESGemBtn.View.E_GemButton.Node.Find("E_GetText")!.Get<Label>()!.Text);      // now a press is enough
         farm.Click(card.ESGemBtn.View.E_GemButton);
         farm.Wait(.5);
         Assert.Equal((2, 1), (power.Generator.levelComponent.level, farm.Wallet.Gem));
-        Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown && !card.ESGemBtn.View.uiTransform.Shown);
-        BigWaterTankHelper.GetBigWaterTankComponent(farm.Scene).Unlock();
-        farm.Wait(.5);
-        UIHelper.Hide<UIGetBigWaterTank>();
-        farm.Wait(.5);
-        Assert.Equal(L10NHelper.Text("power/for-later-full"), card.E_State.Text);      // it has what it needs
+        Assert.True(card.ESGemGrayBtn.View.uiTransform.Shown && !card.ESGemBtn.View.uiTransform.Shown && !generator.upgradeIcon.Active);
         farm.Hand.Press(new Vector2(5, farm.Game.Stage.View.Window.Y - 300));
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIGeneratorUpgrade>());
+    }
 
-        farm.Wallet.Gem = 100;
-        power.RefreshUseValue();
-        Assert.False(generator.upgradeIcon.Active);      // there is plenty
-        tuned.Set(Config.TbElectricityConfig, ("BigWaterTankUsage", 2 * power.GetSpawnValue()));
-        power.RefreshUseValue();
-        Assert.True(generator.upgradeIcon.Active);
+    [Fact]
+    public void The_price_over_the_place_of_the_next_solar_panel_buys_it_and_the_round_button_leads_there()
+    {
+        using var farm = new PlayedFarm();
+        farm.OpenRings(3);
+        var roof = Begin(farm, (UnlockSolarEnergy, 1)).Solar;
+        farm.Wallet.Gem = 9;
+        farm.Wait(.5);
+        var (button, site) = (UIHelper.Get<UIMain>()!.View.ESElectricityBtn.View, roof.list[0].GetComponent<SolarEnergyView>());
+        Assert.Equal((false, true), (button.uiTransform.Active, site.esSolarEnergyUnlock.View.ESGemGrayBtn.View.uiTransform.Active));
+        farm.Wallet.Gem = 10;
+        CameraHelper.SetPosition(farm.Scene, new(0, 12));
+        farm.Wait(1);
+        farm.Click(button.E_Button);
+        farm.Wait(2);
+        farm.Click(site.esSolarEnergyUnlock.View.ESGemBtn.View.E_GemButton);
+        farm.Wait(.5);
+        Assert.Equal((1, 0), (roof.GetCount(), farm.Wallet.Gem));
+        Assert.True(roof.list[1].GetComponent<SolarEnergyView>().esSolarEnergyUnlock.View.uiTransform.Shown);
+    }
+
+    [Fact]
+    public void A_row_of_the_solar_window_starts_the_raising_of_a_panel_and_takes_the_gems_that_it_names()
+    {
+        using var farm = new PlayedFarm();
+        farm.OpenRings(3);
+        var roof = Begin(farm, (UnlockSolarEnergy, 2)).Solar;
+        Assert.True(roof.UnlockChild());
+        var panel = roof.list[0].GetComponent<SolarEnergyView>();
+        See(farm, panel.templateTransform);
+        farm.Click(panel.upgradeBtn);
+        farm.Wait(1);
+        var view = UIHelper.Visible<UISolarPanelUpgrade>()!.View;
+        farm.Click(view.ESSolarPanelUpgrade1.View.E_UpgradeBtn);
+        farm.Wait(.5);
+        Assert.True(view.ESSolarPanelUpgrade1.View.E_CollectingText.Node.Shown && view.ESSolarPanelUpgrade2.View.E_AnotherMission.Node.Shown);
+        roof.AddBigFruitCount(Config.TbSolarEnergyLevel[2].CostBigFruit);
+        int gems = farm.Wallet.Gem;
+        farm.Wait(.5);
+        Assert.True(panel.redDot.Active && UIHelper.Get<UIMain>()!.View.ESElectricityBtn.View.E_RedDot.Node.Active);
+        farm.Click(view.ESSolarPanelUpgrade1.View.ESGetBtn.View.E_GetButton);
+        Assert.Equal((1, gems - (int)Config.TbSolarEnergyLevel[2].CostValue), (roof.GetCount(2), farm.Wallet.Gem));
     }
 }

@@ -43,7 +43,7 @@ public class WaterTankTests
         farm.Wait(1);
         var row = UIHelper.Get<UIBigTankUpgrade>()!.Children.Values.OfType<Scroll_ItemBigTankUpgrade>().Single(row => row.Type == EBigWaterTankLevelType.AddWaterMaxValue);
         int price = tank.GetLevelUpCost(row.Type).value;
-        farm.Insist(row.ESGemBtn.View.E_GemButton);      // nothing drinks from it yet
+        farm.Click(row.ESGemBtn.View.E_GemButton);
         farm.Wait(.2);
         Assert.Equal((5 - price, 1, 0), (farm.Wallet.Gem, tank.levels![EBigWaterTankLevelType.AddWaterMaxValue], tank.levels[EBigWaterTankLevelType.AddWaterValue]));
         Assert.True(row.ESGemGrayBtn.View.uiTransform.Active);
@@ -65,5 +65,22 @@ public class WaterTankTests
             (power.isUnlock, power.useValue) = (on, demand);
             Assert.Equal(full / factor, tank.GetAddWaterDuration(), .01f);
         }
+    }
+
+    [Fact]
+    public void The_first_filling_takes_longer_too_when_the_tower_itself_makes_power_short()
+    {
+        using var tuned = new Tuned();
+        tuned.Set(Config.TbElectricityConfig, ("BigWaterTankUsage", 2 * Config.TbElectricityConfig.GeneratorFirstSpawnValue));
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        ElectricityHelper.GetComponent(farm.Scene).Unlock();
+        var tank = BigWaterTankHelper.GetBigWaterTankComponent(farm.Scene);
+        float full = tank.GetAddWaterDuration();
+        tank.Unlock();
+        farm.Wait(full + .5f);
+        Assert.Equal(0, tank.water);
+        farm.Wait(full);
+        Assert.Equal(tank.GetAddWaterValue(), tank.water);
     }
 }

@@ -41,7 +41,6 @@ static class LittleSprinklerViewSystem
         self.sh.Active = runs;
         self.esProgressBar.SetActive(runs);
         if (!self.data.activeSH) return;
-        DryBeds.RefreshThirst(self.data.LinesOfSH());
         var (assets, skin) = (self.sh.Stage.Assets, LittleSprinklerSystem.GetSHSprite(self.DomainScene()));
         (self.shBody.Sprite, self.shHead.Sprite) = (assets.Sprite(skin + "_body", self), assets.Sprite(skin + "_head", self));
         self.esLittleSprinklerAdBtn.View.E_Icon.Sprite = self.esLittleSprinklerAdBtn.View.E_MoneyIcon.Sprite = assets.Sprite(skin, self);

@@ -83,7 +83,7 @@ static class CultivatorsComponentSystem
     [DrawsPower(7)]
     public static void Draw(PowerDemand demand)
     {
-        if (demand.Farm.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().CanStart()) demand.Add(PowerUse.Cultivators, 1, 1, Config.TbElectricityConfig.CultivatorsUsage);
+        if (demand.Farm.GetComponent<RegionComponent>().GetComponent<CultivatorsComponent>().CanStart()) demand.Add(PowerUse.Cultivators, 1, Config.TbElectricityConfig.CultivatorsUsage);
     }
 
     public static bool CanStart(this CultivatorsComponent self) => self.unlock && !self.IsFinish();

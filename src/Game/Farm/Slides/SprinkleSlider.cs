@@ -67,7 +67,7 @@ static class SprinkleSliderComponentSystem
     {
         foreach (var line in demand.Farm.GetComponent<ProductionLineComponent>().LinesOf(FarmRegion.Dice))
             foreach (var plot in line.UnlockedPlots())
-                foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list) demand.Add(PowerUse.Sprinkle1 + slide.leveId - 1, 1, 1, slide.DocLevel.UseValue);
+                foreach (var slide in plot.GetComponent<SprinkleSliderComponent>().list) demand.Add(PowerUse.Sprinkle1 + slide.leveId - 1, 1, slide.DocLevel.UseValue);
     }
 
     [Event(1)] public static void SprinkleSliderAddEventRefreshTotalUseValue(EntityScene scene, SprinkleSliderAddEvent a) => ElectricityHelper.RefreshUseValue(scene);

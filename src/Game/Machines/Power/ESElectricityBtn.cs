@@ -30,7 +30,7 @@ static class ESElectricityBtnSystem
         Image[] levels = [view.E_Image1, view.E_Image2, view.E_Image3, view.E_Image4];
         for (int i = 0; i < levels.Length; i++) levels[i].SetActive(level == i + 1);
         view.E_RedDot.SetActive(canPay);
-        bool hint = shown && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasGoElectricity);
+        bool hint = shown && !self.HasReached(GameStatsType.HasGoElectricity);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
     }
 
@@ -41,7 +41,7 @@ static class ESElectricityBtnSystem
         var panel = roof.CanLevelUpCost() ? roof.First(roof.curUpgradeLevel) : roof.Next() ?? roof.dict.Values.LastOrDefault(level => level.Count > 0)?[0];
         if (panel?.GetComponent<SolarEnergyView>() is not { } view) return;
         CameraHelper.MoveTo(scene, view.templateTransform);
-        scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGoElectricity);
+        self.Reach(GameStatsType.HasGoElectricity);
         self.Refresh();
     }
 }

@@ -50,7 +50,7 @@ static class ElectricityComponentViewSystem
 
     static void RefreshGuide(this ElectricityComponentView self)
     {
-        bool open = self.data.IsAvailable() && self.data.IsShort() && !self.HasReached(GameStatsType.HasClickElectricity);      // else there is nothing to do there
+        bool open = self.data.IsAvailable() && !self.HasReached(GameStatsType.HasClickElectricity);
         GuideFinger.Show(self, ref self.unlockFinger, self.data.CanUnlock(), EBeginnerGuideFingerType.UI3D, self.unlockGuide);
         GuideFinger.Show(self, ref self.openFinger, open, EBeginnerGuideFingerType.UI3D, self.openGuide);
     }

@@ -19,12 +19,8 @@ sealed class GeneratorComponentView : Entity, IAwake
     [Bind("3DCanvas/Sign/Words/E_OverLoadText")] public Label overLoadText;
     [Bind("3DCanvas/Sign/Words/E_GeneratingText")] public Label generatingText;
     [Bind("3DCanvas/Sign/Words/E_BasicText")] public Label basicText;
-    /// <summary>Small as long as there is enough.</summary>
-    [Bind("3DCanvas/Sign")] public Node sign;
-    /// <summary>Says that it is the load, or that it is too much.</summary>
-    [Bind("3DCanvas/Sign/Words/E_Title")] public Label title;
-    /// <summary>The same from afar, once it matters.</summary>
-    [Bind("3DCanvas/E_Load/E_Fill")] public Image loadBar;
+    /// <summary>Says from afar that it is too much.</summary>
+    [Bind("3DCanvas/E_Load")] public Node overLoadBar;
     [Bind("3DCanvas/ES_ProgressBar")] public ESProgressBar chargeProgressBar;
     [Bind("3DCanvas/ES_ProgressBar/E_ProgressText")] public Label progressText;
     [Bind("充电位置")] public Node chargeTransform;
@@ -36,8 +32,6 @@ sealed class GeneratorComponentView : Entity, IAwake
 
 static class GeneratorComponentViewSystem
 {
-    const float Quiet = .75f;
-
     [Load]
     public static void Load(this GeneratorComponentView self, Node generator)
     {
@@ -54,39 +48,29 @@ static class GeneratorComponentViewSystem
     public static void Refresh(this GeneratorComponentView self)
     {
         self.templateTransform.Active = self.data.isUnlock;
+        self.upgradeIcon.Active = self.data.CanLevelUpCost();
         self.RefreshValue();
+        self.RefreshGuide();
     }
 
-    /// <summary>What it says holds for as long as the machines are the same; it smokes only while one of them draws. When it is overloaded the current hardly gets through.</summary>
+    /// <summary>Idle, running or overloaded: then the current hardly gets through.</summary>
     public static void RefreshValue(this GeneratorComponentView self)
     {
-        var power = self.data.GetParent<ElectricityComponent>();
-        bool lacks = power.IsShort();
-        self.upgradeIcon.Active = self.data.CanLevelUpCost();
-        self.RefreshGuide();
-        self.loadBar.Node.Parent!.Active = lacks;
-        self.sign.Scale = new(lacks ? 1 : Quiet);
-        float part = power.GetUsePercent();
-        self.title.SetTextByKey(lacks ? "power/too-little" : "power/load");
+        float part = self.data.GetParent<ElectricityComponent>().GetUsePercent();
         string text = PowerText.Percent(part);
-        foreach (var (label, shown) in new[] { (self.overLoadText, lacks), (self.generatingText, part > 0 && !lacks), (self.basicText, part == 0) })
+        foreach (var (label, shown) in new[] { (self.overLoadText, part > 1), (self.generatingText, part is > 0 and <= 1), (self.basicText, part == 0) })
         {
             label.Text = text;
             label.SetActive(shown);
         }
-        self.loadBar.Fill = Math.Min(part, 1);
-        self.loadBar.Sprite = self.loadBar.Stage.Assets.Sprite(lacks ? "bar_orange" : "bar_green", self);
-        bool runs = power.useValue > 0;
-        self.supply.Active = self.smoke.Active = runs;
+        self.overLoadBar.Active = part > 1;
+        self.supply.Active = self.smoke.Active = part > 0;
         self.supplyAnimator.Speed = part > 1 ? 1 / part : 1;
-        string state = !runs ? "Idle" : lacks ? "OverLoad" : "Start";
+        string state = part > 1 ? "OverLoad" : part > 0 ? "Start" : "Idle";
         if (self.powerAnimator.Animator.State == state) return;
         self.powerAnimator.Play(state);
-        if (state == "OverLoad" && self.IsSeen()) AudioHelper.Play("s_overload");
+        if (part > 1 && self.IsSeen()) AudioHelper.Play("s_overload");
     }
-
-    /// <summary>More power is lacking, and can be paid.</summary>
-    static bool Asks(this GeneratorComponentView self) => self.data.GetParent<ElectricityComponent>().IsShort() && self.data.CanLevelUpCost();
 
     static bool IsSeen(this GeneratorComponentView self) =>
         self.templateTransform.Shown && WorldHelper.GetCurrentWorld(self.DomainScene()).isShow && self.templateTransform.Stage.View.FarmInSight.Contains(self.templateTransform.WorldPosition);
@@ -94,7 +78,7 @@ static class GeneratorComponentViewSystem
     /// <summary>A hand shows the way there until the player has been.</summary>
     static void RefreshGuide(this GeneratorComponentView self)
     {
-        bool wanted = self.data.isUnlock && self.Asks() && !self.HasReached(GameStatsType.HasClickGeneratorUpgrade);
+        bool wanted = self.data.isUnlock && !self.HasReached(GameStatsType.HasClickGeneratorUpgrade);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI3D, self.upgradeGuide);
     }
 
@@ -108,7 +92,7 @@ static class GeneratorComponentViewSystem
     }
 
     [Event] public static void ElectricityComponentRefreshUsageValueEventGeneratorRefresh(EntityScene scene, ElectricityComponentRefreshUsageValueEvent a) => a.data.Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
-    [Refresh] public static void GemRefreshEventGeneratorRefresh(EntityScene scene, GemRefreshEvent a) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>()?.RefreshValue();
+    [Refresh] public static void GemRefreshEventGeneratorRefresh(EntityScene scene, GemRefreshEvent a) => ElectricityHelper.GetComponent(scene).Generator.GetComponent<GeneratorComponentView>()?.Refresh();
 
     // ---------- charging
 

@@ -50,23 +50,6 @@ static class SolarEnergyComponentViewSystem
         self.LayPlate();
     }
 
-    /// <summary>Where the next one will stand; the first one if all stand, or one of them can be raised.</summary>
-    public static SolarEnergyView? Site(this SolarEnergyComponent roof) => ((roof.CanLevelUpCost() ? null : roof.Next()) ?? roof.list[0]).GetComponent<SolarEnergyView>();
-
-    /// <summary>From anywhere: the farm glides to them, and their window opens.</summary>
-    public static void LeadTo(this SolarEnergyComponent roof)
-    {
-        if (roof.Site() is { } site) CameraHelper.MoveTo(roof.DomainScene(), site.templateTransform);
-        roof.OpenWindow();
-    }
-
-    public static void OpenWindow(this SolarEnergyComponent roof)
-    {
-        roof.Reach(GameStatsType.HasLevelUpSolarEnergy);
-        UIHelper.Show<UISolarPanelUpgrade>();
-        roof.GetComponent<SolarEnergyComponentView>()?.Refresh();
-    }
-
     static void ClearGarden(this SolarEnergyComponentView self)
     {
         for (int i = 0; i < self.panels.Children.Count; i++)
@@ -138,7 +121,9 @@ static class SolarEnergyViewSystem
     static void OnUpgrade(this SolarEnergyView self)
     {
         AudioHelper.Click();
-        self.data.GetParent<SolarEnergyComponent>().OpenWindow();
+        self.Reach(GameStatsType.HasLevelUpSolarEnergy);
+        UIHelper.Show<UISolarPanelUpgrade>();
+        self.RefreshGuide(self.data.GetParent<SolarEnergyComponent>());
     }
 }
 

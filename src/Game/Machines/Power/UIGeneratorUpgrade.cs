@@ -9,8 +9,6 @@ sealed class UIGeneratorUpgradeViewComponent : ViewComponent
     [Bind("Panel/ES_ProgressBar_UpGrade")] public ESProgressBar ESProgressBar_UpGrade;
     [Bind("Panel/E_ValueBg/E_PowerText")] public Label E_PowerText;
     [Bind("Panel/E_ValueBg/E_SolarPanelText")] public Label E_SolarPanelText;
-    /// <summary>Whether more power would bring anything.</summary>
-    [Bind("Panel/E_State")] public Label E_State;
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
     [Bind("Panel/ES_MaxBtn")] public ESMaxBtn ESMaxBtn;
@@ -18,14 +16,14 @@ sealed class UIGeneratorUpgradeViewComponent : ViewComponent
 }
 
 /// <summary>The card on which the generator gets its levels. It stays over the generator until the farm is touched.</summary>
-sealed class UIGeneratorUpgrade : WindowModel<UIGeneratorUpgradeViewComponent>, IAwake { public BeginnerGuideFingerView? beginnerGuideFingerView; }
+sealed class UIGeneratorUpgrade : WindowModel<UIGeneratorUpgradeViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 [AUIEvent(typeof(UIGeneratorUpgrade), "UI_GeneratorUpgrade")]
 sealed class UIGeneratorUpgradeEventHandler : AUIEventHandler<UIGeneratorUpgrade>
 {
     public override UIWindowType WindowType => UIWindowType.Normal;
 
-    protected override void RegisterUIEvent(UIGeneratorUpgrade self) => self.View.ESGemBtn.AddListener(self.OnLevelUp);
+    protected override void RegisterUIEvent(UIGeneratorUpgrade self) => self.View.ESGemBtn.AddRepeatingListener(self.OnLevelUp);
 
     protected override void Show(UIGeneratorUpgrade self, Entity? contextData)
     {
@@ -49,20 +47,19 @@ static class UIGeneratorUpgradeSystem
         if (top) view.ESGemGrayBtn.SetActive(false);
         view.ESMaxBtn.SetActive(top);
         view.E_PowerText.Text = RichTextHelper.GetElectricFormat(generator.GetSpawnValue());
-        var power = generator.GetParent<ElectricityComponent>();
-        view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(power.Solar.GetSpawnValue());
-        view.E_State.SetTextByKey(power.GetUsePercent() > 1 ? "generator/short" : "generator/enough", RichTextHelper.GetElectricFormat(power.useValue));
+        view.E_SolarPanelText.Text = RichTextHelper.GetElectricFormat(generator.GetParent<ElectricityComponent>().Solar.GetSpawnValue());
         view.ESLevelText.SetText(generator.levelComponent.level);
         view.ESProgressBar_UpGrade.SetFillAmount(generator.levelComponent.level / (float)generator.levelComponent.maxLevel, anim: true);
-        bool hint = generator.CanLevelUpCost() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasLevelUpGenerator);
+        bool hint = generator.CanLevelUpCost() && !self.HasReached(GameStatsType.HasLevelUpGenerator);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guild);
     }
 
-    internal static void OnLevelUp(this UIGeneratorUpgrade self)
+    internal static bool OnLevelUp(this UIGeneratorUpgrade self)
     {
-        AudioHelper.Click();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasLevelUpGenerator);
-        self.Generator().LevelUp();
+        self.Reach(GameStatsType.HasLevelUpGenerator);
+        if (!self.Generator().LevelUp()) return false;
+        AudioHelper.Level();
+        return true;
     }
 
     [Refresh] public static void GemRefreshEventRefreshUISolarEnergy(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIGeneratorUpgrade>()?.Refresh();

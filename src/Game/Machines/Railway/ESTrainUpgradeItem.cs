@@ -4,6 +4,7 @@ sealed class ESTrainUpgradeItemViewComponent : ViewComponent
 {
     [Bind("Panel/E_Icon")] public Image E_Icon;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
+    [Bind("Panel/MiddleArea/E_Gain")] public Label E_Gain;
     [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/ES_MoneyBtn")] public ESMoneyBtn ESMoneyBtn;
     [Bind("Panel/ES_MoneyGrayBtn")] public ESMoneyGrayBtn ESMoneyGrayBtn;
@@ -11,6 +12,7 @@ sealed class ESTrainUpgradeItemViewComponent : ViewComponent
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
     [Bind("Panel/ES_AdBtn")] public ESAdBtn ESAdBtn;
     [Bind("Panel/ES_FreeBtn")] public ESFreeBtn ESFreeBtn;
+    [Bind("Panel/E_RedDot")] public Image E_RedDot;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
 }
 
@@ -26,8 +28,8 @@ static class ESTrainUpgradeItemSystem
     [Bound]
     public static void RegisterUIEvent(this ESTrainUpgradeItem self)
     {
-        self.View.ESMoneyBtn.AddListener(self.OnMoney);
-        self.View.ESGemBtn.AddListener(self.OnMoney);
+        self.View.ESMoneyBtn.AddRepeatingListener(self.OnMoney);
+        self.View.ESGemBtn.AddListener(() => self.OnMoney());
         self.View.ESAdBtn.AddListener(self.OnAd);
         self.View.ESFreeBtn.AddListener(self.OnFree);
     }
@@ -44,9 +46,10 @@ static class ESTrainUpgradeItemSystem
     public static void Refresh(this ESTrainUpgradeItem self)
     {
         var (text, icon) = Look(self.data);
-        string name = L10NHelper.Text(text, self.data.Index + 1);
-        self.View.E_Desc.Text = self.data.IsCheaperInLab ? L10NHelper.Text("train/cheaper", name) : name;
+        self.View.E_Desc.SetTextByKey(text, self.data.Number);
         self.View.E_Icon.Sprite = self.View.E_Icon.Stage.Assets.Sprite(icon, self);
+        Gain.Show(self.View.E_Gain, self.data.Gain);
+        self.View.E_RedDot.SetActive(self.data.CanPay);
         self.RefreshCurrencyBtn(self.data.Price);
         self.View.ESProgressBar.SetActive(self.data.Progress != null);
         if (self.data.Progress is { } part)
@@ -56,6 +59,15 @@ static class ESTrainUpgradeItemSystem
         }
         bool first = self.data.Type == ETrainLevelType.UnlockSprinkle && self.data.Train.WantsFirstCar();
         GuideFinger.Show(self, ref self.finger, first, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
+    }
+
+    [Offers(3)]
+    public static void OfferUpgrades(GoldenDot dot)
+    {
+        var (train, rows) = (dot.GetParent<World>().GetComponent<TrainComponent>(), UIHelper.Visible<UITrainUpgrade>()?.list);
+        if (train.GetComponent<TrainComponentView>() is not { redDot.Node.Active: true } view) return;
+        foreach (var upgrade in TrainUpgrade.All(train).Where(static upgrade => upgrade.CanPay && upgrade.Price.type == CurrencyType.Money))
+            dot.Add(upgrade.Price.doubleValue, upgrade.Gain, view.redDot, rows?.Find(row => row.data == upgrade)?.View.E_RedDot);
     }
 
     static void RefreshCurrencyBtn(this ESTrainUpgradeItem self, CurrencyInfo price)
@@ -72,10 +84,12 @@ static class ESTrainUpgradeItemSystem
         if (pattern == UIButtonGroupPattern.Gem) UIButtonGroupHelper.SetGemBtnActive(view.ESGemBtn, view.ESGemGrayBtn, self.data.CanPay, price.value);
     }
 
-    static void OnMoney(this ESTrainUpgradeItem self)
+    /// <summary>A held button goes on with levels, but not with further cars.</summary>
+    static bool OnMoney(this ESTrainUpgradeItem self)
     {
-        AudioHelper.Click();
-        self.data.Buy();
+        if (!self.data.Buy()) return false;
+        AudioHelper.Level();
+        return self.data.Progress != null;
     }
 
     static void OnAd(this ESTrainUpgradeItem self)

@@ -176,10 +176,9 @@ static class TrainComponentSystem
     public static void Draw(PowerDemand demand)
     {
         var (train, rules) = (demand.Farm.GetComponent<TrainComponent>(), Config.TbElectricityConfig);
-        if (!train.isUnlockTrain) return;
-        int running = train.IsRun() ? 1 : 0, harvesters = train.Harvesters.list.Count;
-        demand.Add(PowerUse.Train, 1, running, rules.TrainUsage);
-        demand.Add(PowerUse.TrainHarvest, harvesters, running * harvesters, rules.TrainHarvestUsage);
+        if (!train.IsRun()) return;
+        demand.Add(PowerUse.Train, 1, rules.TrainUsage);
+        demand.Add(PowerUse.TrainHarvest, train.Harvesters.list.Count, rules.TrainHarvestUsage);
     }
 
     // ---------- levels

@@ -9,6 +9,8 @@ sealed class TrainSprinkleComponent : Entity, IAwake, IDeserialize, ISerializeTo
     /// <summary>The prices of the next car's levels.</summary>
     [SaveMember(1), RefersTo<TbTrainSprinkleLevel>(orNone: true)] public int curSprinkleLevelId;
     public readonly List<TrainSprinkle> list = [];
+    /// <summary>Of a further car, as long as it is reckoned what that would bring.</summary>
+    public int triedWater;
 }
 
 [SaveTag(7014)]
@@ -72,7 +74,7 @@ static class TrainSprinkleComponentSystem
     /// <summary>What all of them shed in a second.</summary>
     public static int GetTotalRemoveWater(this TrainSprinkleComponent self)
     {
-        int sum = 0;
+        int sum = self.triedWater;
         foreach (var car in self.list) sum += car.GetWaterCount();
         return sum;
     }
@@ -83,8 +85,7 @@ static class TrainSprinkleComponentSystem
     public static void Draw(PowerDemand demand)
     {
         var train = demand.Farm.GetComponent<TrainComponent>();
-        int cars = train.Sprinklers.list.Count;
-        if (train.isUnlockTrain) demand.Add(PowerUse.TrainSprinkle, cars, train.IsSprinkleWork() ? cars : 0, Config.TbElectricityConfig.TrainSprinkleUsage);
+        if (train.IsSprinkleWork()) demand.Add(PowerUse.TrainSprinkle, train.Sprinklers.list.Count, Config.TbElectricityConfig.TrainSprinkleUsage);
     }
 }
 
@@ -108,7 +109,7 @@ static class TrainSprinkleSystem
     }
 
     /// <summary>For each bed at each spray.</summary>
-    public static int GetWaterCount(this TrainSprinkle self, int ahead = 0) => GetWaterCount(self.DomainScene(), self.levelComponent.level + ahead);
+    public static int GetWaterCount(this TrainSprinkle self) => GetWaterCount(self.DomainScene(), self.levelComponent.level);
 
     public static int GetWaterCount(EntityScene scene, int level) => Config.TbTrainConfig.BaseSprinkleValue
         + Config.TbTrainConfig.SprinkleAddValuePreLevel * level

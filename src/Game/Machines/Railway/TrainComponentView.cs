@@ -21,7 +21,7 @@ sealed class TrainComponentView : Entity, IAwake
     [Bind("3DCanvas/已解锁")] public Node unlockTransform;
     /// <summary>Its halt beside the track.</summary>
     [Bind("3DCanvas/已解锁/升级按钮")] public Button upgradeBtn;
-    [Bind("3DCanvas/已解锁/升级按钮/E_RedDot")] public Node redDot;
+    [Bind("3DCanvas/已解锁/升级按钮/E_RedDot")] public Image redDot;
     [Bind("3DCanvas/已解锁/升级按钮/ES_WaterValue")] public ESWaterValue esWaterValue;
     [Bind("3DCanvas/已解锁/升级按钮/新手引导位置")] public Node upgradeGuildTransform;
     [Bind("未解锁/3DCanvas/ES_TrackBuilding")] public ESTrackBuilding esTrackBuilding;
@@ -95,7 +95,6 @@ static class TrainComponentViewSystem
         self.RefreshTrack();
         self.RefreshWater();
         self.RefreshWishes();
-        DryBeds.RefreshThirst(self.data.GetParent<World>());
     }
 
     /// <summary>What it carries, and whether its cars spray.</summary>
@@ -111,14 +110,14 @@ static class TrainComponentViewSystem
     static void RefreshWishes(this TrainComponentView self)
     {
         if (!self.data.isUnlockTrain) return;
-        self.redDot.Active = self.data.CanCost();
+        self.redDot.SetActive(self.data.CanCost());
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.WantsFirstCar(), EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
     }
 
     internal static void OnUpgrade(this TrainComponentView self)
     {
-        AudioHelper.Click();
         if (self.data.IsMaxUpgrade()) return;
+        AudioHelper.Click();
         self.Reach(GameStatsType.HasClickTrainUpgrade);
         UIHelper.Show<UITrainUpgrade>();
     }
@@ -170,6 +169,7 @@ static class TrainComponentViewSystem
     }
 
     [Event(5)] public static void ProductionLineAddLapRefreshTrain(EntityScene scene, ProductionLineAddLap a) => Of(scene)?.Refresh();
+    [Refresh] public static void MoneyRefreshEventTrainRefreshView(EntityScene scene, MoneyRefreshEvent a) => Of(scene)?.RefreshWishes();
     [Refresh] public static void GemRefreshEventTrainRefreshView(EntityScene scene, GemRefreshEvent a) => Of(scene)?.RefreshWishes();
     /// <summary>A car and further hands for the track can be had for a ticket.</summary>
     [Refresh] public static void AdCountRefreshEventTrainRefreshView(EntityScene scene, AdCountRefreshEvent a) => Of(scene)?.Refresh();

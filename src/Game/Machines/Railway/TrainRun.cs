@@ -88,20 +88,16 @@ static class TrainRun
     public static bool NeedStop(this TrainComponent self) => self.water < self.stopWaterValue;
 
     /// <summary>Seconds of a lap, longer when electricity is short.</summary>
-    public static float GetMoveDuration(this TrainComponent self) => self.GetLap(0, FarmBonus.Electricity(self.DomainScene()));
-
-    /// <summary>The same on the average, as it is told.</summary>
-    /// <param name="ahead">Levels that it does not have yet.</param>
-
-    static float GetLap(this TrainComponent self, int ahead, float power, float seeds = 0)
+    public static float GetMoveDuration(this TrainComponent self)
     {
-        float speed = (Rules.AddSpeedPreLevel * (self.levels![ETrainLevelType.Speed] + ahead) + 1) * Rules.BaseSpeed * (1 + ProducerHelper.GetItemTypeValue(self.DomainScene(), ItemEffectType.TrainSpeed) + seeds);
-        return Math.Max(1, Rules.BaseDuration / (speed * power));
+        var scene = self.DomainScene();
+        float speed = (Rules.AddSpeedPreLevel * self.levels![ETrainLevelType.Speed] + 1) * Rules.BaseSpeed * (1 + ProducerHelper.GetItemTypeValue(scene, ItemEffectType.TrainSpeed));
+        return Math.Max(1, Rules.BaseDuration / (speed * FarmBonus.Electricity(scene)));
     }
 
     // ---------- water
 
-    public static int GetWaterTankMaxValue(this TrainComponent self, int ahead = 0) => Rules.BaseWaterMaxValue + Rules.AddWaterMaxValuePreLevel * (self.levels![ETrainLevelType.WaterTank] + ahead);
+    public static int GetWaterTankMaxValue(this TrainComponent self) => Rules.BaseWaterMaxValue + Rules.AddWaterMaxValuePreLevel * self.levels![ETrainLevelType.WaterTank];
     public static bool IsMaxWater(this TrainComponent self) => self.water >= self.GetWaterTankMaxValue();
 
     /// <summary>A second of drinking, as far as there is room and the tower has any.</summary>
@@ -122,6 +118,10 @@ static class TrainRun
         if (value == 0) ElectricityHelper.RefreshUseValue(self.DomainScene());      // the pumps of its cars stand still
     }
 
-    /// <summary>What the beds along the track can count on, in a second.</summary>
-    public static float GetValuePreSecond(this TrainComponent self) => self.Sprinklers.GetTotalRemoveWater() / self.GetMoveDuration();
+    /// <summary>What the beds along the track can count on, in a second: while it stands at the tower they get nothing.</summary>
+    public static float GetValuePreSecond(this TrainComponent self)
+    {
+        float tank = self.GetWaterTankMaxValue(), sheds = self.Sprinklers.GetTotalRemoveWater();
+        return sheds / self.GetMoveDuration() * tank / (tank + sheds * self.Tower().GetTimeToFill(tank));
+    }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Varnholt;
 
 /// <summary>Something that can be better about the train: a level, or a further car.</summary>
@@ -12,6 +14,14 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
         for (var type = ETrainLevelType.Speed; type < ETrainLevelType.SprinkleLevel; type++) yield return new(train, type);
         for (int car = 0; car < train.Sprinklers.list.Count; car++) yield return new(train, ETrainLevelType.SprinkleLevel, car);
     }
+
+    /// <summary>Of the car that it brings or improves, counted from 1.</summary>
+    public int Number => Type switch
+    {
+        ETrainLevelType.UnlockSprinkle => Train.Sprinklers.list.Count + 1,
+        ETrainLevelType.UnlockHarvest => Train.Harvesters.list.Count + 1,
+        _ => Index + 1,
+    };
 
     /// <summary>There is more of it to be had.</summary>
     public bool IsOpen => Type switch
@@ -30,22 +40,16 @@ readonly record struct TrainUpgrade(TrainComponent Train, ETrainLevelType Type, 
         _ => Train.GetLevelUpCost(Type),
     };
 
-    /// <summary>The lab still has such a car, for less.</summary>
-    public bool IsCheaperInLab
+    /// <summary>What it adds to the income in a second.</summary>
+    public double Gain => Type switch
     {
-        get
-        {
-            var (there, here) = (AdvancedResearchHelper.GetComponent(Train.DomainScene()), Price);
-            return there.AllOf(Research).Any(item => !item.IsMax() && item.GetCostValue() is var price && price.type == here.type && price.doubleValue < here.doubleValue);
-        }
-    }
-
-    AdvancedResearchItemType Research => Type switch
-    {
-        ETrainLevelType.UnlockSprinkle => AdvancedResearchItemType.UnlockTrainSprinkle,
-        ETrainLevelType.UnlockHarvest => AdvancedResearchItemType.UnlockTrainHarvest,
-        _ => default,
+        ETrainLevelType.UnlockSprinkle => Varnholt.Gain.Of(Farm, ref Train.Sprinklers.triedWater, TrainSprinkleSystem.GetWaterCount(Train.DomainScene(), level: 1)),
+        ETrainLevelType.UnlockHarvest => 0,
+        ETrainLevelType.SprinkleLevel => Varnholt.Gain.Of(Farm, ref Car.levelComponent.level),
+        _ => Varnholt.Gain.Of(Farm, ref CollectionsMarshal.GetValueRefOrNullRef(Train.levels!, Type)),
     };
+
+    World Farm => Train.GetParent<World>();
 
     /// <summary>How much of it there is, from 0 to 1; null if it has no levels.</summary>
     public float? Progress => Type switch

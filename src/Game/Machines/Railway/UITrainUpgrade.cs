@@ -23,6 +23,9 @@ sealed class UITrainUpgrade : WindowModel<UITrainUpgradeViewComponent>
 [AUIEvent(typeof(UITrainUpgrade), "UI_TrainUpgrade")]
 sealed class UITrainUpgradeEventHandler : AUIEventHandler<UITrainUpgrade>
 {
+    /// <summary>The farm runs on below it to be looked at: prices and other signs would slide under the buttons and over each other.</summary>
+    protected override void RegisterUIEvent(UITrainUpgrade self) => self.View.uiTransform.Add<Foreground>();
+
     protected override void Show(UITrainUpgrade self, Entity? contextData)
     {
         var camera = CameraHelper.Camera(self.DomainScene());

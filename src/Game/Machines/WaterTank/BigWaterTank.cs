@@ -61,8 +61,8 @@ static class BigWaterTankComponentSystem
     public static void Start(this BigWaterTankComponent self)
     {
         if (!self.isUnlock || self.isFilling || self.IsMaxWater()) return;
+        ElectricityHelper.RefreshUseValue(self.DomainScene());      // before the first step, which else would be too fast
         self.AddWater().Forget();
-        ElectricityHelper.RefreshUseValue(self.DomainScene());
     }
 
     static async Task AddWater(this BigWaterTankComponent self)
@@ -95,7 +95,7 @@ static class BigWaterTankComponentSystem
     public static void Draw(PowerDemand demand)
     {
         var tank = demand.Farm.GetComponent<BigWaterTankComponent>();
-        if (tank.isUnlock) demand.Add(PowerUse.WaterTank, 1, tank.IsMaxWater() ? 0 : 1, Config.TbElectricityConfig.BigWaterTankUsage);
+        if (tank.isUnlock && !tank.IsMaxWater()) demand.Add(PowerUse.WaterTank, 1, Config.TbElectricityConfig.BigWaterTankUsage);
     }
 
     // ---------- levels
@@ -107,6 +107,10 @@ static class BigWaterTankComponentSystem
     /// <summary>Seconds of a step, longer when electricity is short.</summary>
     public static float GetAddWaterDuration(this BigWaterTankComponent self) => Math.Max(1,
         Rules.BaseAddWaterDuration / (Rules.ReduceAddWaterDurationPreLevel * self.levels![EBigWaterTankLevelType.ReduceWaterDuration] + 1) / FarmBonus.Electricity(self.DomainScene()));
+
+    /// <summary>Seconds in which it fills a train that comes when the tower is full.</summary>
+    public static float GetTimeToFill(this BigWaterTankComponent self, float tank) => !self.isUnlock ? float.PositiveInfinity
+        : Math.Max(1 / Config.TbTrainConfig.TrainAddWaterPreSecond, (tank - self.GetWaterMaxValue()) * self.GetAddWaterDuration() / self.GetAddWaterValue());
 
     public static CurrencyInfo GetLevelUpCost(this BigWaterTankComponent self, EBigWaterTankLevelType type) => CurrencyInfo.Gem(Rules.BaseCost + Rules.PreLevelAddCost * self.levels![type]);
     public static bool IsMaxLevel(this BigWaterTankComponent self, EBigWaterTankLevelType type) => self.levels![type] >= self.maxLevels![type];

@@ -51,9 +51,8 @@ static class BigWaterTankComponentViewSystem
         self.esWaterValue.SetValue(self.data.water, self.data.GetWaterMaxValue());
     }
 
-    /// <summary>A hand shows the way there, once there is something to buy that helps: long after the tower comes the first bed that its water reaches.</summary>
     static void RefreshGuide(this BigWaterTankComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerView,
-        self.data.isUnlock && !self.HasReached(GameStatsType.HasClickBigTankUpgrade) && self.redDot.Active, EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
+        self.data.isUnlock && !self.HasReached(GameStatsType.HasClickBigTankUpgrade), EBeginnerGuideFingerType.UI3D, self.upgradeGuildTransform);
 
     static void OnUpgrade(this BigWaterTankComponentView self)
     {

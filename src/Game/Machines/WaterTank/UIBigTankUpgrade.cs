@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Varnholt;
 
 sealed class UIBigTankUpgradeViewComponent : ViewComponent
@@ -14,6 +16,7 @@ sealed class Scroll_ItemBigTankUpgrade : ScrollItem
 {
     [Bind("Panel/E_Icon")] public Image E_Icon;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
+    [Bind("Panel/MiddleArea/E_Gain")] public Label E_Gain;
     [Bind("Panel/MiddleArea/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
@@ -27,7 +30,7 @@ sealed class UIBigTankUpgradeEventHandler : AUIEventHandler<UIBigTankUpgrade>
     public override UIWindowType WindowType => UIWindowType.Fixed;
 
     protected override void RegisterUIEvent(UIBigTankUpgrade self) =>
-        self.View.E_ScrollView.SetRows<Scroll_ItemBigTankUpgrade>(self, row => row.ESGemBtn.AddListener(row.OnMoney), UIBigTankUpgradeSystem.Load);
+        self.View.E_ScrollView.SetRows<Scroll_ItemBigTankUpgrade>(self, row => row.ESGemBtn.AddRepeatingListener(row.OnMoney), UIBigTankUpgradeSystem.Load);
 
     protected override void Show(UIBigTankUpgrade self, Entity? contextData) => self.View.E_ScrollView.Show(Enum.GetValues<EBigWaterTankLevelType>().Length);
 
@@ -51,6 +54,7 @@ static class UIBigTankUpgradeSystem
         var cost = tank.GetLevelUpCost(type);
         bool max = tank.IsMaxLevel(type), can = NumericHelper.CanCurrencyCost(cost);
         self.E_Desc.SetTextByKey(look.Text);
+        Gain.Show(self.E_Gain, max ? 0 : Gain.Of(tank.GetParent<World>(), ref CollectionsMarshal.GetValueRefOrNullRef(tank.levels!, type)));
         self.E_Icon.Sprite = self.E_Icon.Stage.Assets.Sprite(look.Icon, self);
         self.ESGemBtn.SetActive(can && !max);
         self.ESGemGrayBtn.SetActive(!can && !max);
@@ -61,10 +65,11 @@ static class UIBigTankUpgradeSystem
         self.ESProgressBar.SetText(TextFormat.TwoVarSplash($"{tank.levels![type]}", $"{tank.maxLevels![type]}"));
     }
 
-    internal static void OnMoney(this Scroll_ItemBigTankUpgrade self)
+    internal static bool OnMoney(this Scroll_ItemBigTankUpgrade self)
     {
-        AudioHelper.Click();
-        Tank(self).LevelUp(self.Type);
+        if (!Tank(self).LevelUp(self.Type)) return false;
+        AudioHelper.Level();
+        return true;
     }
 
     [Refresh] public static void GemRefreshEventUIBigTankUpgradeRefresh(EntityScene scene, GemRefreshEvent a) => UIHelper.Visible<UIBigTankUpgrade>()?.View.E_ScrollView.Refill();

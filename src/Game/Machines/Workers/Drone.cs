@@ -49,7 +49,7 @@ static class DroneComponentSystem
 
     [DrawsPower(4)]
     public static void Draw(PowerDemand demand) =>
-        demand.AddCharging(PowerUse.Drone, demand.Farm.GetComponent<DroneComponent>().drones.Select(drone => drone.battery), Config.TbElectricityConfig.DroneUsage);
+        demand.Add(PowerUse.Drone, demand.Farm.GetComponent<DroneComponent>().drones.Count(drone => drone.battery.usage), Config.TbElectricityConfig.DroneUsage);
 }
 
 static class DroneSystem

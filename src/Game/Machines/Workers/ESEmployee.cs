@@ -20,7 +20,7 @@ static class ESEmployeeSystem
         var workers = EmployeeHelper.GetComponent(self.DomainScene());
         self.SetActive(workers.CanUnlock());
         self.View.E_RedDot.SetActive(workers.CanCostUnlock());
-        bool hint = workers.CanUnlock() && !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasOpenEmployee);
+        bool hint = workers.CanUnlock() && !self.HasReached(GameStatsType.HasOpenEmployee);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
@@ -28,7 +28,7 @@ static class ESEmployeeSystem
     {
         AudioHelper.Click();
         UIHelper.Show<UIEmployee>();
-        self.DomainScene().GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasOpenEmployee);
+        self.Reach(GameStatsType.HasOpenEmployee);
         self.Refresh();
     }
 

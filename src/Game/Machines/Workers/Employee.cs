@@ -68,7 +68,6 @@ static class EmployeeComponentSystem
     public static CurrencyInfo GetCostInfo(this EmployeeComponent self) => self.IsAdUnlock() ? new(CurrencyType.Ad, 1) : CurrencyInfo.Money(self.CurUnlockEmployee.Cost);
     public static bool CanCostUnlock(this EmployeeComponent self) => self.CanUnlock() && NumericHelper.CanCurrencyCost(self.GetCostInfo());
 
-
     /// <summary>Hires the next one, who was paid for.</summary>
     public static async Task UnlockChild(this EmployeeComponent self)
     {
@@ -88,7 +87,7 @@ static class EmployeeComponentSystem
 
     [DrawsPower(3)]
     public static void Draw(PowerDemand demand) =>
-        demand.AddCharging(PowerUse.Employee, demand.Farm.GetComponent<EmployeeComponent>().employees.Select(worker => worker.battery), Config.TbElectricityConfig.EmployeeUsage);
+        demand.Add(PowerUse.Employee, demand.Farm.GetComponent<EmployeeComponent>().employees.Count(worker => worker.battery.usage), Config.TbElectricityConfig.EmployeeUsage);
 }
 
 static class EmployeeSystem

@@ -40,7 +40,6 @@ static class EmployeeComponentViewSystem
     {
         MainScreen.Refresh<ESEmployee>();
         a.data.Parent.GetComponent<EmployeeComponentView>()?.AddEmployee(a.data);
-        DryBeds.RefreshThirst(WorldHelper.GetCurrentWorld(scene));
         await scene.GetComponent<UIComponent>().ShowWindow<UIGetEmployee>(a.data);
     }
 
