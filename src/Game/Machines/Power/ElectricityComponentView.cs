@@ -61,14 +61,13 @@ static class ElectricityComponentViewSystem
         var scene = self.DomainScene();
         if (self.hasLed || !self.data.CanUnlock() || !self.data.GetParent<World>().isShow || CameraHelper.Camera(scene).Held) return;
         self.hasLed = true;
-        CameraHelper.MoveTo(scene, self.unlockBtn.View.uiTransform);
+        CameraHelper.MovePosition(scene, self.unlockBtn.View.uiTransform.WorldPosition);
     }
 
     static void OnUnlock(this ElectricityComponentView self)
     {
         AudioHelper.Click();
         self.data.Unlock();
-        if (self.hasLed) CurrentFarm.View(self.DomainScene())?.RefreshCameraMoveRange(isLoad: false, move: true);      // back to where he was led away from
     }
 
     static void OnClick(this ElectricityComponentView self)
