@@ -3,6 +3,8 @@ namespace Varnholt;
 sealed class ESMarketBtnViewComponent : ViewComponent
 {
     [Bind("E_Button")] public Button E_Button;
+    /// <summary>An order can be delivered: to accept one can wait.</summary>
+    [Bind("E_RedDot")] public Image E_RedDot;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 /// <summary>Leads to the market when there is something to do.</summary>
@@ -15,7 +17,9 @@ static class ESMarketBtnSystem
     [Redraw]
     public static void Refresh(this ESMarketBtn self)
     {
-        self.SetActive(MarketHelper.GetComponent(self.DomainScene()).HasRedDot());
+        var market = MarketHelper.GetComponent(self.DomainScene());
+        self.SetActive(market.HasRedDot());
+        self.View.E_RedDot.SetActive(market.list.Exists(MarketOrderSystem.CanComplete));
         self.RefreshGuide();
     }
 

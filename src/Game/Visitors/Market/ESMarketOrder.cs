@@ -9,8 +9,6 @@ sealed class ESMarketOrderViewComponent : ViewComponent
     [Bind("E_IconBg/E_Count")] public Label E_Count;
     [Bind("E_OrderLevel")] public Label E_OrderLevel;
     [Bind("E_RewardBg")] public Image E_RewardBg;
-    /// <summary>Two orders for the same crop may pay very different sums.</summary>
-    [Bind("E_Size")] public Label E_Size;
     [Bind(Reward + "Exp")] public ESMarketOrderRewardItem ESMarketOrderRewardItemExp;
     [Bind(Reward + "Money")] public ESMarketOrderRewardItem ESMarketOrderRewardItemMoney;
     [Bind(Reward + "Gem")] public ESMarketOrderRewardItem ESMarketOrderRewardItemGem;
@@ -18,16 +16,18 @@ sealed class ESMarketOrderViewComponent : ViewComponent
     [Bind("E_ProgressBg")] public Node E_ProgressBg;
     [Bind("E_ProgressBg/E_Fill")] public Image E_Fill;
     [Bind("E_ProgressBg/E_Progress")] public Label E_Progress;
-    /// <summary>Delivers this order, as soon as it is full.</summary>
-    [Bind("E_Ready")] public Button E_Ready;
+    [Bind("ES_GetBtn")] public ESGetBtn ESGetBtn;
+    [Bind("ES_FinishBtn")] public ESGetBtn ESFinishBtn;
     [Bind("ES_MarketReturn")] public ESMarketReturn ESMarketReturn;
+    [Bind("EG_Guild")] public Node EG_Guild;
 }
-/// <summary>An order in the market's window: what it wants, what it pays and how far it is.</summary>
+/// <summary>An order in the market's window: accepted, delivered or exchanged here.</summary>
 sealed class ESMarketOrder : Widget<ESMarketOrderViewComponent>
 {
     public MarketOrder data;
     /// <summary>The draw that it showed last.</summary>
     public int shownDraw;
+    public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
 
 static class ESMarketOrderSystem
@@ -36,13 +36,20 @@ static class ESMarketOrderSystem
     /// <summary>Of the four tickets.</summary>
     static readonly string[] colours = ["green", "blue", "purple", "orange"];
 
+    [Bound]
+    public static void RegisterUIEvent(this ESMarketOrder self)
+    {
+        self.View.ESGetBtn.AddListener(self.OnAccept);
+        self.View.ESFinishBtn.AddListener(self.OnFinish);
+    }
+
     public static void Load(this ESMarketOrder self, MarketOrder order)
     {
         var (view, ticket, assets) = (self.View, order.DocTransactionTicket, self.View.E_Icon.Stage.Assets);
         if (self.data == order && self.shownDraw != order.draws) UIUtil.Jump(view.E_IconBg);
         (self.data, self.shownDraw) = (order, order.draws);
+        order.SetPrice();
         view.E_RewardBg.Sprite = assets.Sprite(ticket.RewardBg, self);
-        view.E_Size.SetTextByKey($"market/size{ticket.Id}");
         string colour = colours[ticket.Id - 1];
         view.E_IconBg.Get<Image>()!.Sprite = assets.Sprite($"cell_{colour}", self);
         view.E_Count.Node.Get<Image>()!.Sprite = assets.Sprite($"badge_{colour}", self);
@@ -50,11 +57,10 @@ static class ESMarketOrderSystem
         view.E_Count.Text = $"x{order.GetTotalCount()}";
         view.E_OrderLevel.Text = order.DocItem.GetName(order.isBigFruit);
         view.ESMarketReturn.Refresh(order);
-        bool grows = MarketHelper.GetComponent(self.DomainScene()).GetCurPopularityLevel() is { NeedExp: > 0 };
-        view.ESMarketOrderRewardItemExp.SetTextAndActive($"+{ticket.Exp}", grows && ticket.Exp > 0);
         double money = order.GetMoneyReward();
+        view.ESMarketOrderRewardItemExp.SetTextAndActive($"{ticket.Exp}", ticket.Exp > 0);
         view.ESMarketOrderRewardItemMoney.SetTextAndActive(NumberUnitConversion.ToUnit(money), money > 0);
-        view.ESMarketOrderRewardItemGem.SetTextAndActive($"{order.GetGemReward()}", order.GetGemReward() > 0);
+        view.ESMarketOrderRewardItemGem.SetTextAndActive($"{ticket.GemReward}", ticket.GemReward > 0);
         view.ESMarketOrderRewardItemItem.Load(order.rewardItemId);
         self.Refresh();
     }
@@ -63,21 +69,35 @@ static class ESMarketOrderSystem
     {
         var (view, order) = (self.View, self.data);
         bool full = order.CanComplete();
-        view.ESMarketReturn.SetActive(!full);      // nobody throws away what is ready
-        view.E_Ready.SetActive(full);
-        view.E_ProgressBg.Active = order.accept;
-        view.E_Progress.Text = full ? L10NHelper.Text("market/ready") : $"{order.curCount}/{order.GetTotalCount()}";
-        view.E_Fill.Sprite = view.E_Fill.Stage.Assets.Sprite(full ? "bar_green" : "bar_orange", self);
+        view.ESGetBtn.SetActive(!order.accept);
+        view.ESFinishBtn.SetActive(full);
+        view.E_ProgressBg.Active = order.accept && !full;
+        view.E_Progress.Text = $"{order.curCount}/{order.GetTotalCount()}";
         view.E_Fill.Fill = order.curCount / (float)order.GetTotalCount();
     }
 
-    public static void Deliver(this ESMarketOrder self)
+    public static void RefreshGuide(this ESMarketOrder self, bool first)
     {
-        var (scene, from, order) = (self.DomainScene(), self.View.E_IconBg.Box!.Middle, self.data);
+        bool wanted = first && !self.data.accept && !self.HasReached(GameStatsType.HasAcceptOrder);
+        GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guild);
+    }
+
+    static void OnAccept(this ESMarketOrder self)
+    {
+        AudioHelper.Click();
+        self.Reach(GameStatsType.HasAcceptOrder);
+        self.data.Accept();
+    }
+
+    static void OnFinish(this ESMarketOrder self)
+    {
+        if (!self.data.CanComplete()) return;
+        AudioHelper.Money();
+        var (scene, from, order) = (self.DomainScene(), self.View.ESFinishBtn.View.uiTransform.Box!.Middle, self.data);
         if (order.GetMoneyReward() > 0) UIUtil.FlyCurrency(scene, from, Coins, CurrencyType.Money, typeof(UIMarket));
-        if (order.GetGemReward() > 0) UIUtil.FlyCurrency(scene, from, order.GetGemReward(), CurrencyType.Gem, typeof(UIMarket));
+        if (order.DocTransactionTicket.GemReward > 0) UIUtil.FlyCurrency(scene, from, order.DocTransactionTicket.GemReward, CurrencyType.Gem, typeof(UIMarket));
+        if (order.rewardItemId != 0) ItemHelper.ShowEarned(order.rewardItemId);
         order.Complete();
-        self.View.ESMarketReturn.View.uiTransform.ComeLate().Forget();      // it costs gems
     }
 
     /// <summary>The fruit as it is ordered.</summary>
@@ -133,12 +153,10 @@ static class ESMarketReturnSystem
     public static void Refresh(this ESMarketReturn self, MarketOrder order)
     {
         self.data = order;
-        bool pays = AdComponent.Instance.IsRewardAdEnable() && NumericHelper.CanCurrencyCost(Price);      // who has no advertisements any more gets for nothing what one pays for
+        bool pays = NumericHelper.CanCurrencyCost(Price);
         self.View.ESGemBtn.SetActive(pays);
         self.View.ESGemBtn.SetText(Price.value);
-        self.View.ESAdBtn.SetActive(!pays, alone: true);
-        foreach (var words in (Label[])[self.View.ESGemBtn.View.E_GetText, self.View.ESAdBtn.View.E_AdText])
-            words.SetTextByKey("market/swap");
+        self.View.ESAdBtn.SetActive(!pays);
     }
 
     static void OnMoney(this ESMarketReturn self)

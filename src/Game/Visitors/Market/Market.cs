@@ -89,6 +89,7 @@ static class MarketComponentSystem
         var seed = order.DocTransactionTicket.RewardItemType;
         // Without the seed store nobody could tell what a seed is for.
         order.rewardItemId = seed == ItemType.None || !FarmBonus.SeedStore(scene) ? 0 : BagHelper.GetRandomItem(seed);
+        order.SetPrice();
     }
 
     static int DrawGrade(this MarketComponent self)
@@ -134,10 +135,6 @@ static class MarketComponentSystem
     // ---------- popularity
 
     public static DocPopularityLevel? GetCurPopularityLevel(this MarketComponent self) => Config.TbPopularityLevel.GetOrDefault(self.curLevelId);
-
-    /// <summary>How much of the way to the next level is done; 1 at the top.</summary>
-    public static float GetProgress(this MarketComponent self) =>
-        self.GetCurPopularityLevel() is { NeedExp: > 0 } level ? MathF.Min(1, self.exp / (float)level.NeedExp) : 1;
 
     /// <summary>What is more than a level needs is not carried over.</summary>
     internal static void AddExp(this MarketComponent self, int exp)
