@@ -67,7 +67,6 @@ static class DailyQuestSystem
     public static string? GetObstacle(this DailyQuest self) => self.IsMax() ? null : self.ClosedGate()?.GetOpener()
         ?? self.DocData.Type switch
         {
-            QuestType.Package when BusinessmanHelper.GetComponent(self.DomainScene()) is var merchant && merchant.GetSecondsAway() is > 0 and var seconds && !merchant.ComesFreely() => L10NHelper.Text("daily/merchant-away", TimeFormat.Soon(seconds)),
             QuestType.HarvestGrass when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().weedCount == 0 => L10NHelper.Text("daily/no-weeds"),      // chance says when
             _ => null,
         };

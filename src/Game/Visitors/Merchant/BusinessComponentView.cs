@@ -92,9 +92,9 @@ static class BusinessmanComponentViewSystem
 
     // ---------- dealing with him
 
-    /// <summary>Where the player has to do with him: at his stand, then at his van, and before he comes at the road.</summary>
+    /// <summary>Where the player has to do with him: at his stand, then at his van.</summary>
     public static Node Place(this BusinessComponentView self) =>
-        self.businessTimer.CallButton() ?? (!self.isThere ? self.packPoint : self.data.CanFinish() ? self.packButton.Node : self.data.accept ? self.vanButton.Node : self.openAcceptGuild);
+        !self.isThere ? self.packPoint : self.data.CanFinish() ? self.packButton.Node : self.data.accept ? self.vanButton.Node : self.openAcceptGuild;
 
     /// <summary>Whatever there is to do with him.</summary>
     public static void Deal(this BusinessComponentView self)

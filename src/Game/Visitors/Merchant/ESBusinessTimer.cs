@@ -17,9 +17,6 @@ sealed class ESBusinessTimer : Widget<ESBusinessTimerViewComponent>
 
 static class ESBusinessTimerSystem
 {
-    /// <summary>With a call below the time, and with nothing but the time.</summary>
-    const float High = 164, Low = 88;
-
     [Bound]
     public static void RegisterUIEvent(this ESBusinessTimer self)
     {
@@ -37,11 +34,8 @@ static class ESBusinessTimerSystem
     {
         if (self.data == null) return;
         self.SetActive(self.data.reappearTimer.HasTimer() && self.data.CanSpawn() && !self.van.Active);
-        bool calls = self.data.CanBeCalled(), free = self.data.ComesFreely();
-        self.View.ESAdBtn.SetActive(calls && !free);
-        self.View.ESGetBtn.SetActive(free);
-        var card = self.View.uiTransform.Box!;
-        card.SetExtent(card.Extent with { Y = calls ? High : Low });
+        self.View.ESAdBtn.SetActive(true);
+        self.View.ESGetBtn.SetActive(!AdComponent.Instance.IsRewardAdEnable());
         self.RefreshTimeText();
     }
 
@@ -59,15 +53,16 @@ static class ESBusinessTimerSystem
 
     static void OnAd(this ESBusinessTimer self)
     {
-        if (!self.data!.CanBeCalled()) return;
+        if (!self.data!.reappearTimer.HasTimer()) return;
         AudioHelper.Click();
-        AdHelper.ShowRewarded(Config.TbAdEventConfig.BusinessmanCooldownSkipAdReward, Config.TbDesignEventConfig.BusinessmanCooldownSkipAd, () => self.data!.Call());
+        AdHelper.ShowRewarded(Config.TbAdEventConfig.BusinessmanCooldownSkipAdReward, Config.TbDesignEventConfig.BusinessmanCooldownSkipAd, self.data.FinishReappear);
     }
 
     static void OnGet(this ESBusinessTimer self)
     {
+        if (!self.data!.reappearTimer.HasTimer()) return;
         AudioHelper.Click();
-        self.data!.Call();
+        self.data.FinishReappear();
     }
 
     [Refresh]

@@ -6,7 +6,6 @@ sealed class UIBusinessmanViewComponent : ViewComponent
     [Bind("Panel/E_BuyInfo")] public Label E_BuyInfo;
     [Bind("Panel/E_PayIcon")] public Image E_PayIcon;
     [Bind("Panel/E_Desc")] public Label E_Desc;
-    [Bind("Panel/E_Way")] public Label E_Way;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/EG_Guild")] public Node EG_Guild;
@@ -29,11 +28,10 @@ static class UIBusinessmanSystem
         var (merchant, assets) = (BusinessmanHelper.GetComponent(scene), self.View.E_BuyIcon.Stage.Assets);
         var wage = merchant.currencyInfo;
         self.View.E_BuyInfo.SetTextL10N($"{merchant.curTotalCount}");
-        bool giants = ProducerHelper.Grows(scene, merchant.curFruit, isBigFruit: true, inPlenty: false);      // they are worth much more, and stay out of his crate
-        self.View.E_Way.Text = L10NHelper.Text(giants ? "merchant/way-plain" : "merchant/way", merchant.curTotalCount);
         self.View.E_BuyIcon.Sprite = assets.Sprite(merchant.DocItem.BigSpritePath, self);
         self.View.E_Desc.SetTextL10N(RichTextHelper.Price(wage));
         self.View.E_PayIcon.Sprite = assets.Sprite(wage.type == CurrencyType.Money ? "TradeMarket_Money" : "TradeMarket_GoldenTicket", self);
+        if (merchant.GetComponent<BusinessComponentView>() is { } view) CameraHelper.MoveTo(scene, view.packPoint);
         self.RefreshGuide();
     }
 
