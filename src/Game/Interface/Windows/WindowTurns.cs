@@ -39,7 +39,6 @@ static class WindowTurns
     public static void ShowPending(World farm)
     {
         var (stats, windows) = (farm.DomainScene().GetComponent<GameStatsComponent>(), farm.DomainScene().GetComponent<UIComponent>());
-        if (stats.IsPending(GameStatsType.HasSeenCrows)) windows.ShowOnce<UICrow>(GameStatsType.HasSeenCrows).Forget();
         if (stats.IsPending(GameStatsType.HasSeenTrack)) windows.ShowOnce<UITrainTrackComplete>(GameStatsType.HasSeenTrack).Forget();
         if (stats.IsPending(GameStatsType.HasRate)) windows.Thank().Forget();
     }

@@ -10,8 +10,6 @@ sealed class CrowComponent : Entity, IAwake, IDeserialize, ISerializeToEntity
     public WrapRepeatedTimer reappearTimer;
     /// <summary>The crows of the latest wave, also those that have left.</summary>
     public readonly List<Crow> list = [];
-    /// <summary>A wave comes as soon as the player sees the farm.</summary>
-    public bool due;
 }
 
 /// <summary>One visit. A closed game forgets it.</summary>
@@ -63,18 +61,11 @@ static class CrowComponentSystem
         self.Publish(new CrowComponentReappearStartEvent { data = self });
     }
 
-    [Invoke(TimerInvokeType.CrowComponentTimer)] public static void CrowComponentReappearTimer(CrowComponent self) => self.due = true;
-
-    [Update]
-    public static void CrowComponentUpdateSystem(CrowComponent self)
-    {
-        if (self.due && !self.DomainScene().GetComponent<UIComponent>().IsFarmCovered()) self.SpawnCrow();
-    }
+    [Invoke(TimerInvokeType.CrowComponentTimer)] public static void CrowComponentReappearTimer(CrowComponent self) => self.SpawnCrow();
 
     /// <summary>A new wave. What is left of the old one goes, whatever it is doing.</summary>
     public static void SpawnCrow(this CrowComponent self)
     {
-        self.due = false;
         self.count++;
         foreach (var crow in self.list) crow.Dispose();
         self.list.Clear();

@@ -8,19 +8,14 @@ sealed class CrowView : Entity, IAwake, IDestroy
     public Node templateObjTransform;
     public CrowComponentView scene;
     [Bind("Root/Crow")] public Figure model;
-    /// <summary>Its sign and all round it: who presses here means the crow.</summary>
-    [Bind("3DCanvas/Reach")] public Node reach;
-    [Bind("3DCanvas/Reach/E_Shoo")] public Node sign;
+    /// <summary>So that a press on it does nothing else.</summary>
+    [Bind("3DCanvas/E_Button")] public Button button;
     [Bind("3DCanvas/EG_Guild")] public Node egGuild;
     /// <summary>The plant that it has chosen: one of the two.</summary>
     public BigFruit? giant;
     public Producer? plot;
     /// <summary>Of the flight that goes on and of all that follows from it. A new flight ends everything before it.</summary>
     public CancellationTokenSource? flight;
-    /// <summary>It flies over everything that stands on the farm.</summary>
-    public bool inAir;
-    /// <summary>Where its last hop began, and when, in seconds of the stage.</summary>
-    public (Vector2 From, double Since) hop = (default, double.NegativeInfinity);
 }
 
 static class CrowViewSystem
@@ -43,7 +38,7 @@ static class CrowViewSystem
         (self.data, self.scene) = (self.GetParent<Crow>(), scene);
         self.templateObjTransform = await self.DomainScene().GetComponent<TemplatePoolContainer>().FetchAsync("乌鸦", scene.spawnPoint);
         Binder.Bind(self, self.templateObjTransform);
-        self.reach.Active = true;
+        self.button.SetListener(self.OnClick);
         self.MoveToGround().Forget();
     }
 
@@ -59,17 +54,8 @@ static class CrowViewSystem
     static async Task MoveToGround(this CrowView self)
     {
         self.templateObjTransform.WorldPosition = OutOfSight(self.scene.spawnPoint) + RandomGenerator.InDisc(SpawnScatter);
-        var flight = await self.FlyOver();
-        while (!flight.IsCancellationRequested && self.IsHidden()) flight = await self.FlyOver();
+        var flight = await self.Fly(self.scene.getPoint.WorldPosition + RandomGenerator.InDisc(LandScatter));
         if (!flight.IsCancellationRequested) await self.GroundAction(flight);
-    }
-
-    static Task<CancellationToken> FlyOver(this CrowView self) => self.Fly(self.scene.getPoint.WorldPosition + RandomGenerator.InDisc(LandScatter));
-
-    /// <summary>Whatever it is about to do there waits until the player sees it again.</summary>
-    static async Task WaitBehindWindow(this CrowView self, CancellationToken flight)
-    {
-        while (!flight.IsCancellationRequested && self.IsHidden()) await Wait(BetweenPecks, flight);
     }
 
     static async Task GroundAction(this CrowView self, CancellationToken flight)
@@ -78,7 +64,6 @@ static class CrowViewSystem
         await Wait(Pause, flight);
         while (!flight.IsCancellationRequested && !self.data.IsDurationEnd())
         {
-            await self.WaitBehindWindow(flight);
             if (RandomGenerator.RandomBool()) await self.Move(Place(self) + RandomGenerator.InDisc(Hop), flight);
             else await Wait(Pause, flight);
             self.data.duration++;
@@ -107,7 +92,6 @@ static class CrowViewSystem
         var goal = self.giant?.GetComponent<BigFruitView>().plant.WorldPosition ?? self.plot!.GetComponent<ProducerView>().flyTransform.WorldPosition;
         while (!flight.IsCancellationRequested)
         {
-            await self.WaitBehindWindow(flight);
             var way = goal - Place(self);
             if (way.Length() <= Arrived) { await self.PlantAction(flight); return; }
             await self.Move(way.Length() < 2 * Step ? goal : Place(self) + Step * Vector2.Normalize(way), flight);
@@ -119,17 +103,8 @@ static class CrowViewSystem
         self.model.Play("Peck");
         while (!flight.IsCancellationRequested && !self.PlantIsDead())
         {
-            if (self.IsHidden())
-            {
-                self.model.Play("jump", loop: false);
-                await self.WaitBehindWindow(flight);
-                if (flight.IsCancellationRequested) return;
-                self.data.count = 0;      // the player shall have all the time to chase it away
-                self.model.Play("Peck");
-            }
             if (self.data.Attack())
             {
-                if (!self.IsInSight()) break;      // nor could he where he does not look
                 self.giant?.Dead();
                 self.plot?.Dead();
                 break;
@@ -139,16 +114,6 @@ static class CrowViewSystem
         if (!flight.IsCancellationRequested) await self.MoveLeave();
     }
 
-    /// <summary>Neither out of the picture nor behind anything that lies over the farm.</summary>
-    public static bool IsInSight(this CrowView self)
-    {
-        var stage = self.templateObjTransform.Stage;
-        return stage.View.FarmInSight.Contains(Place(self)) && !stage.Pointer.IsCovered(stage.View.FarmToWindow.Map(Place(self)));
-    }
-
-    /// <summary>By a window.</summary>
-    static bool IsHidden(this CrowView self) => self.DomainScene().GetComponent<UIComponent>().IsFarmCovered();
-
     static bool PlantIsDead(this CrowView self) => self.giant?.IsDead() ?? self.plot!.IsDead();
 
     static async Task MoveLeave(this CrowView self)
@@ -156,7 +121,6 @@ static class CrowViewSystem
         if (self.data.isLevel) return;
         self.GetComponent<BeginnerGuideFingerView>()?.Dispose();
         self.data.Level();
-        self.reach.Active = false;
         var flight = await self.Fly(OutOfSight(self.scene.levelPoint));
         if (!flight.IsCancellationRequested) self.Dispose();
     }
@@ -170,17 +134,10 @@ static class CrowViewSystem
     static async Task Move(this CrowView self, Vector2 to, CancellationToken flight)
     {
         self.Face(to);
-        self.hop = (Place(self), self.model.Stage.Seconds);
         self.model.Play("jump", loop: false);
         await TweenWrap.DoMoveWrap(self.templateObjTransform, to, .4f / Rules.CrowMoveSpeed, Ease.Linear, flight);
+        if (!flight.IsCancellationRequested) self.model.Order = DepthOrder.Of(Place(self).Y);
     }
-
-    /// <summary>Before the signs of the farm, and below what is held before the player's eyes.</summary>
-    const int OverSigns = 50;
-
-    /// <summary>It sits among the plants, or on the sign that hangs there: nobody can press what is hidden behind one.</summary>
-    public static void Sit(this CrowView self, bool onSign) =>
-        (self.model.SortLayer, self.model.Order) = onSign ? (SortLayers.Canvas, OverSigns) : (SortLayers.Plants, DepthOrder.Of(Place(self).Y));
 
     /// <summary>Over everything that stands on the farm. Returns its token, which tells on arrival whether it got there.</summary>
     static async Task<CancellationToken> Fly(this CrowView self, Vector2 to)
@@ -188,44 +145,22 @@ static class CrowViewSystem
         self.flight?.Cancel();
         var flight = (self.flight = new()).Token;
         self.Face(to);
-        (self.model.SortLayer, self.model.Order, self.inAir) = ("物体", 100, true);
+        (self.model.SortLayer, self.model.Order) = ("物体", 100);
         self.model.Play("Fly");
         await TweenWrap.DoMoveWrap(self.templateObjTransform, to, 3 / Rules.CrowMoveSpeed, Ease.Linear, flight);
-        if (!flight.IsCancellationRequested) self.inAir = false;
+        if (!flight.IsCancellationRequested) (self.model.SortLayer, self.model.Order) = (SortLayers.Plants, DepthOrder.Of(Place(self).Y));
         return flight;
     }
 
     // ---------- the player
 
-    /// <summary>Where a press means it: its sign belongs to it, which from afar is larger than the crow.</summary>
-    public static Area GetBody(this CrowView self)
-    {
-        var body = self.reach.Box!.Local.Through(self.reach.World);
-        return self.sign.Active ? body.With(self.sign.Box!.Local.Through(self.sign.World)) : body;
-    }
-
-    /// <summary>Seconds from the beginning of a hop in which a hand is still on its way to where the crow was.</summary>
-    const float Late = .7f;
-
-    /// <summary>The way that it has just gone under the hand.</summary>
-    public static Vector2 GetHop(this CrowView self) => self.model.Stage.Seconds - self.hop.Since < Late ? Place(self) - self.hop.From : default;
-
-    /// <summary>Chases it away. Who has done that needs no lesson any more.</summary>
+    /// <summary>Chases it away.</summary>
     public static void OnClick(this CrowView self)
     {
         if (self.data.isLevel) return;
-        self.DomainScene().GetComponent<UIComponent>().CallOff<UICrow>();
         self.Reach(GameStatsType.HasClickCrow);
         self.MoveLeave().Forget();
-        self.scene.Heed();
         AudioHelper.Click();
-    }
-
-    /// <summary>Whoever asks where it is sees it well, and a finger at it.</summary>
-    public static void Point(this CrowView self)
-    {
-        CameraHelper.MoveTo(self.DomainScene(), self.templateObjTransform);
-        self.ShowGuild();
     }
 
     public static void ShowGuild(this CrowView self)
