@@ -22,11 +22,7 @@ static class FlyingObjectSystem
     public static bool Acts(this FlyingObject self) => self.actionTimer!.hasTimer;
 
     /// <summary>Back among the kinds that may fly next.</summary>
-    public static void AddTemp(this FlyingObject self)
-    {
-        self.underWay = false;
-        self.GetParent<FlyingObjectComponent>().AddTemp(self);
-    }
+    public static void AddTemp(this FlyingObject self) => self.GetParent<FlyingObjectComponent>().AddTemp(self);
 
     public static string AdRewardEvent(this FlyingObject self) => self.Type switch
     {
@@ -51,7 +47,6 @@ static class FlyingObjectSystem
     /// <param name="money">What was offered, if it brings money.</param>
     public static void Claim(this FlyingObject self, bool free, CurrencyInfo money)
     {
-        self.underWay = false;
         if (self.Type == EFlyingObjectType.FreeMoney)
         {
             NumericHelper.AddCurrency(money);

@@ -45,14 +45,12 @@ sealed class UIFlyingObjectGiftExtendEventHandler : AUIEventHandler<UIFlyingObje
 
 static class UIFlyingObjectGiftExtendSystem
 {
-    /// <summary>One offer at a time: a second gift that runs out meanwhile may fly again at once.</summary>
+    /// <summary>One offer at a time.</summary>
     [Event(1)]
     public static void FlyingObjectActionStopEventUICheckShow(EntityScene scene, FlyingObjectActionStopEvent a)
     {
-        if (a.data.alreadyExtendTime) return;
         var windows = scene.GetComponent<UIComponent>();
-        if (windows.IsComing<UIFlyingObjectGiftExtend>()) a.data.AddTemp();
-        else Offer(windows, a.data).Forget();
+        if (!a.data.alreadyExtendTime && !windows.IsComing<UIFlyingObjectGiftExtend>()) Offer(windows, a.data).Forget();
     }
 
     static async Task Offer(UIComponent windows, FlyingObject gift)
