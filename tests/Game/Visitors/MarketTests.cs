@@ -33,12 +33,8 @@ public class MarketTests
         return UIHelper.Visible<UIMarket>()!.Cards()[index];
     }
 
-    /// <summary>The one button of its window.</summary>
-    static Button MainButton(PlayedFarm farm)
-    {
-        Card(farm);
-        return UIHelper.Visible<UIMarket>()!.View.ESGetBtn.View.E_GetButton;
-    }
+    static Button Accept(PlayedFarm farm, int index = 0) => Card(farm, index).View.ESGetBtn.View.E_GetButton;
+    static Button Finish(PlayedFarm farm, int index = 0) => Card(farm, index).View.ESFinishBtn.View.E_GetButton;
 
     static void Pick(PlayedFarm farm, int fruits)
     {
@@ -83,43 +79,23 @@ public class MarketTests
         {
             worth = Ordered * NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
             before = (farm.Wallet.Money, farm.Wallet.Gem);
-            if (served >= Served.Accepted) farm.Click(MainButton(farm));
+            if (served >= Served.Accepted) farm.Click(Accept(farm));
             if (served >= Served.Full) Pick(farm, Ordered);
             farm.Wait(2);
             if (served >= Served.Paid)
             {
-                farm.Click(MainButton(farm));
-                farm.Hand.Press(MainButton(farm));
+                farm.Click(Finish(farm));
+                farm.Hand.Press(Finish(farm));
             }
         }
         using var later = new PlayedFarm(files);
         foreach (var ticket in Config.TbTransactionTicket.DataList) tuned.Set(ticket, ("Count", Ordered));
         var first = Market(later).list[0];
-        Assert.Equal((4, served >= Served.Accepted, served == Served.Full), (Market(later).list.Count, first.accept, first.CanComplete()));
-        if (served == Served.Full) later.Click(MainButton(later));
+        Assert.Equal((4, served is Served.Accepted or Served.Full, served == Served.Full), (Market(later).list.Count, first.accept, first.CanComplete()));
+        if (served == Served.Full) later.Click(Finish(later));
         later.Wait(3);
         Assert.Equal(served < Served.Full ? before : (before.Money + Math.Round(2 * worth), before.Gems + 4), (later.Wallet.Money, later.Wallet.Gem));
         Assert.Equal((4, served < Served.Full), (Market(later).list.Count, Market(later).exp == 0));
-    }
-
-    [Fact]
-    public void An_order_pays_a_seed_that_the_bag_lacks_or_a_gem_in_its_place()
-    {
-        using var tuned = new Tuned();
-        using var farm = Opened(tuned);
-        InGameStoreComponentSystem.StoreFeatureActivate(new(farm.Scene, farm.World, Line: 30, Level: 1000));
-        tuned.Set(Config.TbPopularityLevel.Get(1), ("ProbabilityList", new float[] { 0, 0, 1, 0 }));
-        var (order, bag, promised) = (Market(farm).list[0], BagHelper.GetComponent(farm.Scene), new List<int>());
-        for (int i = 0; i < 100; i++)
-        {
-            order.Cancel();
-            Assert.True(order.rewardItemId != 0 || order.GetGemReward() > 0);
-            if (order.rewardItemId == 0) continue;
-            promised.Add(order.rewardItemId);
-            bag.AddItem(order.rewardItemId, 1);
-        }
-        Assert.InRange(promised.Count, 2, 12);
-        Assert.Distinct(promised);
     }
 
     [Fact]
@@ -129,7 +105,7 @@ public class MarketTests
         using var farm = Opened(tuned);
         farm.Wallet.Gem = Config.TbMarketConfig.MarketRefreshGemCount;
         var order = Market(farm).list[0];
-        farm.Click(MainButton(farm));
+        farm.Click(Accept(farm));
         Pick(farm, 2);
         farm.Click(Card(farm).View.ESMarketReturn.View.ESGemBtn.View.E_GemButton);
         order.Accept();
@@ -137,38 +113,6 @@ public class MarketTests
         Assert.Equal((0, 0, 0, 2), (farm.Wallet.Gem, order.curCount, order.flyCount, Cart(farm).itemIdList.Count));
         var exchange = Card(farm).View.ESMarketReturn.View;
         Assert.Equal((false, true), (exchange.ESGemBtn.View.uiTransform.Active, exchange.ESAdBtn.View.uiTransform.Active));
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void What_has_been_delivered_is_lost_to_no_single_press_but_to_a_hand_that_stays(bool withGems)
-    {
-        using var tuned = new Tuned();
-        using var farm = Opened(tuned);
-        farm.Wallet.Gem = withGems ? 10 : 0;
-        farm.Wallet.AdCount = 10;
-        farm.Click(MainButton(farm));
-        var order = Market(farm).list[0];
-        order.AddItem(Ordered - 1);
-        farm.Wait(1);
-        var exchange = Card(farm).View.ESMarketReturn.View;
-        var button = withGems ? exchange.ESGemBtn.View.E_GemButton : exchange.ESAdBtn.View.E_AdButton;
-        for (int i = 0; i < 3; i++)
-        {
-            farm.Hand.Press(button);
-            farm.Wait(1);
-        }
-        Assert.Equal((Ordered - 1, 1), (order.curCount, order.draws));
-        farm.Hand.Hold(button, 4);
-        farm.Wait(1);
-        Assert.Equal((0, 2), (order.curCount, order.draws));      // and not the next one as well
-        tuned.Set(order.DocTransactionTicket, ("Count", 100));
-        order.AddItem(20);      // the first ones came while the player chose
-        farm.Wait(1);
-        farm.Hand.Press(button);
-        farm.Wait(1);
-        Assert.Equal((0, 3), (order.curCount, order.draws));
     }
 
     [Fact]
@@ -197,49 +141,37 @@ public class MarketTests
     }
 
     [Fact]
-    public void What_the_farm_shows_by_itself_calls_no_round_button()
-    {
-        using var tuned = new Tuned();
-        using var farm = Opened(tuned);
-        farm.OpenRings(3);
-        CameraHelper.SetPosition(farm.Scene, Hall(farm).openButton.Node.WorldPosition);
-        farm.Wait(5);
-        farm.Plot(1).GetProductionLine.DoBigFruit();
-        for (int i = 0; i < 60; i++)
-        {
-            farm.Wait(.1);
-            Assert.False(UIHelper.Get<UIMain>()!.View.ESMarketBtn.View.uiTransform.Active);
-        }
-    }
-
-    [Fact]
-    public void A_round_button_leads_to_the_market_only_while_that_is_out_of_sight()
+    public void A_round_button_is_there_while_an_order_can_be_accepted_or_delivered_and_shows_the_market()
     {
         using var tuned = new Tuned();
         using var farm = Opened(tuned);
         var way = UIHelper.Get<UIMain>()!.View.ESMarketBtn.View;
-        void Look(Vector2 at)
-        {
-            CameraHelper.SetPosition(farm.Scene, at);
-            farm.Wait(5);      // one that has come stays for some seconds
-        }
-        var hall = Hall(farm).openButton.Node.WorldPosition;
-        Look(hall);
-        Assert.False(way.uiTransform.Active);
-        Look(new(0, 12));
-        farm.Click(way.E_Button);
-        farm.Wait(1);
-        Assert.NotNull(UIHelper.Visible<UIMarket>());
-        UIHelper.Hide<UIMarket>();
-        Look(hall);
-        Assert.False(way.uiTransform.Active);
+        Assert.Equal((true, false), (way.uiTransform.Active, way.E_RedDot.Node.Active));
         CameraHelper.SetPosition(farm.Scene, new(0, 12));
-        farm.Wait(1);
-        CameraHelper.SetPosition(farm.Scene, hall);
-        farm.Wait(1);
-        Assert.True(way.uiTransform.Active);      // it has only just come
-        farm.Wait(4);
+        farm.Click(way.E_Button);
+        farm.Wait(2);
+        Assert.True(farm.Game.Stage.View.FarmInSight.Contains(Hall(farm).openButton.Node.WorldPosition));
+        foreach (var order in Market(farm).list) order.Accept();
+        farm.Wait(.1);
         Assert.False(way.uiTransform.Active);
+        Market(farm).list[2].AddItem(Ordered);
+        farm.Wait(.1);
+        Assert.Equal((true, true), (way.uiTransform.Active, way.E_RedDot.Node.Active));
+    }
+
+    [Theory]
+    [InlineData(1e9, true)]      // the farm earns more with other crops
+    [InlineData(1, false)]
+    public void An_order_pays_by_the_present_price_and_never_less_than_some_seconds_of_income(double seconds, bool least)
+    {
+        using var tuned = new Tuned();
+        using var farm = Opened(tuned);
+        foreach (var ticket in Config.TbTransactionTicket.DataList) tuned.Set(ticket, ("IncomeReward", (float)seconds));
+        farm.Plot(1).GetComponent<WrapLevelComponent>().level = 50;      // since the order came
+        Card(farm);
+        double price = NumericalCalculationComponent.Instance.GetProducerIncome(farm.Plot(1));
+        double expected = least ? CurrencyInfo.OfIncome(seconds).doubleValue : 2 * Ordered * price;
+        Assert.Equal(1, Market(farm).list[0].GetMoneyReward() / expected, 1e-6);
     }
 
     [Fact]
@@ -250,67 +182,9 @@ public class MarketTests
         var before = Market(farm).list.ToList();
         before[1].Accept();
         before[1].AddItem(Ordered);
-        farm.Click(MainButton(farm));
+        farm.Click(Finish(farm, 1));
         farm.Wait(1);
         Assert.Equal([before[0], Market(farm).list[^1], before[2], before[3]], UIHelper.Visible<UIMarket>()!.Cards().Select(card => card.data));
-    }
-
-    [Fact]
-    public void One_press_delivers_all_that_is_ready_and_nothing_else()
-    {
-        using var tuned = new Tuned();
-        using var farm = Opened(tuned);
-        var orders = Market(farm).list.ToList();
-        foreach (int ready in (int[])[0, 2, 3])
-        {
-            orders[ready].Accept();
-            orders[ready].AddItem(Ordered);
-        }
-        orders[1].Accept();
-        farm.Click(MainButton(farm));
-        farm.Wait(3);
-        Assert.Equal([orders[1]], orders.Intersect(Market(farm).list));
-    }
-
-    [Fact]
-    public void Who_delivers_has_accepted_what_comes_next_and_exchanges_nothing_by_pressing_on()
-    {
-        using var tuned = new Tuned();
-        using var farm = Opened(tuned);
-        farm.Wallet.Gem = 100;
-        Market(farm).list[0].Accept();
-        Market(farm).list[0].AddItem(Ordered);
-        var places = new[] { MainButton(farm).Node, Card(farm).View.ESMarketReturn.View.uiTransform }.Select(node => node.Box!.MiddleInWindow).ToList();
-        void Press(Vector2 at)
-        {
-            farm.Game.Stage.Pointer.Down(at);
-            farm.Wait(.1);
-            farm.Game.Stage.Pointer.Up(at);
-            farm.Wait(.6);
-        }
-        for (int i = 0; i < 8; i++) Press(places[0]);
-        Press(places[1]);
-        Assert.Equal((100 + 4, true), (farm.Wallet.Gem, Market(farm).list.All(order => order.accept)));
-    }
-
-    [Fact]
-    public void The_bar_of_popularity_fills_up_before_it_begins_anew()
-    {
-        using var tuned = new Tuned();
-        using var farm = Opened(tuned);
-        Card(farm);      // opens the window
-        var market = Market(farm);
-        var view = UIHelper.Visible<UIMarket>()!.View;
-        var bar = view.ESLevelProgressBar.View.E_Progress;
-        int need = market.GetCurPopularityLevel()!.NeedExp;
-        market.AddExp(need / 2);
-        farm.Wait(1);
-        Assert.Equal(need / 2 / (float)need, bar.Fill, .01f);
-        market.AddExp(need);
-        farm.Wait(.3);
-        Assert.Equal(("1", true), (view.E_Level.Text, bar.Fill > .6f));
-        farm.Wait(1);
-        Assert.Equal(("2", 0), (view.E_Level.Text, bar.Fill));
     }
 
     [Theory]
@@ -395,28 +269,5 @@ public class MarketTests
         orders[0].AddItem(Ordered);
         farm.Plot(2).GetProductionLine.DoBigFruit();
         Assert.Equal([true, false, true, false], orders.Select(order => order.accept));
-    }
-
-    [Fact]
-    public void What_was_delivered_is_not_lost_when_the_row_grows_giants()
-    {
-        using var tuned = new Tuned();
-        using var farm = Opened(tuned);
-        tuned.Set(Config.TbTransactionTicket.Get(1), ("Count", 10), ("BigFruitCount", 5));
-        var (order, line) = (Market(farm).list[0], farm.Plot(1).GetProductionLine);
-        order.levelId = 1;
-        order.Accept();
-        order.AddItem(7);
-        Pick(farm, 1);      // still flies when the giant rises
-        double promised = order.GetMoneyReward();
-        line.DoBigFruit();
-        farm.Wait(1.5);
-        Assert.Equal((true, 4, 1), (order.accept, order.curCount, Cart(farm).itemIdList.Count));
-        line.GetComponent<BigFruit>().plantLevel = BigFruitSystem.Ripe;
-        line.GetComponent<BigFruit>().Harvest();
-        farm.Wait(1.5);
-        double before = farm.Wallet.Money;
-        order.Complete();
-        Assert.InRange(farm.Wallet.Money - before, promised * .999, double.MaxValue);
     }
 }

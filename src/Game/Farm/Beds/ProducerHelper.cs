@@ -135,10 +135,6 @@ static class ProducerHelper
     /// <summary>A line that can become a giant crop.</summary>
     public static ProductionLine? GetMaxLevelProductionLine(EntityScene scene) => Lines(scene).UnlockedLines().FirstOrDefault(line => line.canReset && !line.IsUnlockBigFruit());
 
-    /// <summary>The line that will be next to.</summary>
-    public static ProductionLine? GetNextMaxLevelProductionLine(EntityScene scene) =>
-        Lines(scene).UnlockedLines().Where(static line => line.DocItem != null && !line.IsUnlockBigFruit()).MinBy(ProductionLineSystem.GetLevelsToTop);
-
     /// <summary>How many slides there are of each level.</summary>
     public static Dictionary<int, int> GetSprinkleCounts(EntityScene scene)
     {

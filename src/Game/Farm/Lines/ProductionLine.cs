@@ -78,9 +78,6 @@ static class ProductionLineSystem
     /// <summary>The bed that gets soonest to a level that something waits for: all its levels together cost less than one of a neighbour that was sold later.</summary>
     public static Producer GetForemost(this ProductionLine self) => self.Plots().GetFirstChild()!;
 
-    /// <summary>The one that is furthest from its top, or has yet to be bought.</summary>
-    public static Producer GetHindmost(this ProductionLine self) => self.AllPlots().MinBy(static bed => bed.IsUnlock() ? bed.GetLevel() : 0)!;
-
     // ---------- buying and building
 
     public static CurrencyInfo GetUnlockCost(this ProductionLine self) => CurrencyInfo.Money(Math.Round(
@@ -215,9 +212,6 @@ static class ProductionLineSystem
 
     /// <summary>The top of all levels: later laps do not raise it.</summary>
     static int Top => Config.TbProductionLineConfig.LapUnlockMaxLevel[2];
-
-    /// <summary>How many levels its plots lack, also those that are not bought yet.</summary>
-    public static int GetLevelsToTop(this ProductionLine self) => self.AllPlots().Sum(static plot => Top - (plot.IsUnlock() ? plot.GetLevel() : 0));
 
     /// <summary>Once all its plots are at their top, a line can begin anew, or become a giant crop. True if it can since this plot's last level.</summary>
     public static bool CheckReset(this ProductionLine self, Producer risen)

@@ -27,8 +27,7 @@ static class BusinessDrive
         self.packAnim.Node.Active = false;
         self.SetFace("BusinessMan");
         self.carAnimator.FlipX = true;
-        if (self.data.GetParent<World>().GetComponent<PassingCarComponent>().GetComponent<PassingCarComponentView>() is { } car) await car.MakeWay();
-        if (run.IsCancellationRequested || !await self.Drive(self.getPoint, brakes: true, run)) return;
+        if (!await self.Drive(self.getPoint, brakes: true, run)) return;
         self.carAnimator.Play("Idle");
         if (!await self.Turn(run)) return;
 

@@ -5,10 +5,6 @@ sealed class SeedMonsterComponentView : Entity, IAwake
     public SeedMonsterComponent data;
     [Bind("Root")] public Node seedMonsterTransform;
     [Bind("Root/3DCanvas/E_Button")] public Button button;
-    [Bind("Root/3DCanvas/EG_Bubble")] public Button bubble;
-    /// <summary>The fruit whose seed it gives back.</summary>
-    [Bind("Root/3DCanvas/EG_Bubble/E_Fruit")] public Image fruit;
-    [Bind("Root/3DCanvas/EG_Bubble/E_Money")] public Label money;
     [Bind("Root/3DCanvas/EG_Guild")] public Node guild;
     public BeginnerGuideFingerView? beginnerGuideFingerView;
 }
@@ -20,15 +16,12 @@ static class SeedMonsterComponentViewSystem
     {
         self.data = self.GetParent<SeedMonsterComponent>();
         self.button.AddListener(self.OnClick);
-        self.bubble.AddListener(self.OnClick);
         self.Refresh();
     }
 
     static void Refresh(this SeedMonsterComponentView self)
     {
         self.seedMonsterTransform.Active = self.data.IsShow();
-        self.money.Text = RichTextHelper.Price(self.data.GetMoneyReward()).Trim();
-        if (self.data.IsShow()) self.fruit.Sprite = self.fruit.Stage.Assets.Sprite(Config.TbItem.Get(self.data.GetSeed()).BigSpritePath, self);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, self.data.IsShow() && !self.HasReached(GameStatsType.HasClickSeedMonster),
             EBeginnerGuideFingerType.UI3D, self.guild);
     }

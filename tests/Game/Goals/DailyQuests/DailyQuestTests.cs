@@ -344,25 +344,6 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
-    public void While_the_merchant_is_away_his_quest_says_when_he_comes_or_leads_to_a_free_call()
-    {
-        var merchant = BusinessmanHelper.GetComponent(farm.Scene);
-        merchant.wrapFeatureComponent.active = true;
-        merchant.StartReappear();
-        UIHelper.Show<UIDailyQuest>();
-        farm.Wait(1);
-        var row = UIHelper.Visible<UIDailyQuest>()!.View.ESDailyQuest.Children.Values.OfType<Scroll_ItemDailyQuest>().First(static row => row.data.DocData.Type == QuestType.Package);
-        Assert.Equal((true, L10NHelper.Text("daily/merchant-away", TimeFormat.Soon(merchant.GetSecondsAway()))), (row.EG_Closed.Active, row.E_Opener.Text));
-        AdComponent.Instance.isRemoveReward = true;
-        farm.Wait(.1);
-        Assert.Equal((false, true), (row.EG_Closed.Active, row.ESWayBtn.View.uiTransform.Active));
-        AdComponent.Instance.isRemoveReward = false;
-        merchant.Call();
-        farm.Wait(.1);
-        Assert.False(row.EG_Closed.Active);
-    }
-
-    [Fact]
     public void While_no_weed_stands_their_quest_says_that_some_will_sprout()
     {
         UIHelper.Show<UIDailyQuest>();

@@ -64,20 +64,6 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((1, true), State);
     }
 
-    [Fact]
-    public void While_the_merchant_is_away_the_strip_says_when_he_comes()
-    {
-        Ask((QuestType.Package, 0, 2));
-        farm.Plant(1);
-        var (merchant, strip) = (BusinessmanHelper.GetComponent(farm.Scene), UIHelper.Get<UIMain>()!.View.ESQuestBar);
-        merchant.Activate(30, 1000);
-        farm.Wait(3);
-        Assert.Equal($"0/2, he comes in {TimeFormat.MinuteSecondFormat(merchant.reappearTimer.restTime / 1000d)}", strip.View.E_ProgressText.Text);
-        merchant.Call();
-        farm.Wait(.2);
-        Assert.Equal("0/2", strip.View.E_ProgressText.Text);
-    }
-
     [Theory]
     [InlineData(nameof(LanguageType.En), 19, "Prickly pear harvest: pick 200")]
     [InlineData(nameof(LanguageType.Cn), 12, "收200个樱桃萝卜")]

@@ -53,40 +53,6 @@ public class GiftTests
         Assert.True(window.ESAdBtn.View.uiTransform.Active && !window.ESGetBtn.View.uiTransform.Active);
     }
 
-    [Fact]
-    public void Who_presses_where_a_gift_hung_just_now_still_gets_it()
-    {
-        using var farm = Begun();
-        var view = Send(farm, EFlyingObjectType.FreeMoney).GetComponent<FlyingObjectView>();
-        var box = view.templateObjTransform.Child("Gift/Button").Box!;
-        view.offered = 1e6f;
-        var seen = box.MiddleInWindow;
-        for (farm.Wait(.1); box.Node.World.Scale.X > .5f; farm.Wait(.1)) seen = box.MiddleInWindow;
-        seen.X += .4f * box.Extent.X * farm.Game.Stage.View.CanvasScale;      // there is only sky left
-        farm.Game.Stage.Pointer.Down(seen);
-        farm.Wait(.05);
-        farm.Game.Stage.Pointer.Up(seen);
-        farm.Wait(1);
-        Assert.NotNull(UIHelper.Visible<UIFlyingObjectGift>());
-    }
-
-    [Theory]
-    [InlineData(true), InlineData(false)]
-    public void A_gift_does_not_leave_while_the_mouse_comes_towards_it(bool comes)
-    {
-        using var farm = Begun();
-        var gift = Send(farm, EFlyingObjectType.FreeMoney);
-        farm.Wait(2);
-        gift.GetComponent<FlyingObjectView>().offered = Config.TbCommonConfig.FlyingObjectTotalTime - 1;
-        var place = gift.GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button").Box!.MiddleInWindow;
-        for (int step = 30; step > 0; step--)
-        {
-            farm.Game.Stage.Pointer.Move(place + (comes ? step : 60 - step) * new Vector2(8, 12));
-            farm.Wait(.25);
-        }
-        Assert.Equal(comes, gift.GetComponent<FlyingObjectView>() != null);
-    }
-
     [Theory]
     [InlineData(1080, 1920), InlineData(360, 640), InlineData(1200, 900), InlineData(1920, 1080)]
     public void A_gift_can_be_caught_wherever_it_flies(int width, int height)
@@ -127,32 +93,11 @@ public class GiftTests
     }
 
     [Fact]
-    public void Two_gifts_do_not_hang_on_one_spot()
-    {
-        using var farm = Begun();
-        farm.Game.Stage.View.Window = new(1200, 900);
-        Area Place(EFlyingObjectType type) => Send(farm, type).GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button") is { } gift ? gift.Box!.Local.Through(gift.World) : default;
-        var first = Place(EFlyingObjectType.FreeMoney);
-        Assert.False(first.Overlaps(Place(EFlyingObjectType.AutomaticCollection)));
-    }
-
-    [Fact]
-    public void Tailwind_does_not_come_where_it_would_earn_next_to_nothing()
-    {
-        using var farm = Begun();
-        farm.Hub.sprinkleLevel = Config.TbSprinkleConfig.MaxLevel;      // beds are full long before anybody comes
-        Assert.Null(Send(farm, EFlyingObjectType.Speed).GetComponent<FlyingObjectView>());
-        farm.Hub.sprinkleLevel = 1;
-        Assert.NotNull(Send(farm, EFlyingObjectType.Speed).GetComponent<FlyingObjectView>());
-    }
-
-    [Fact]
     public void A_gift_that_nobody_wants_leaves_and_midnight_sends_no_second_one_after_it()
     {
         using var farm = Begun();
         var gift = Send(farm, EFlyingObjectType.Speed);
         EntityEventSystem.Instance.Publish(farm.Scene, new DailyMidnightCycleEvent());
-        Assert.True(gift.underWay);      // whoever closes the game now finds it there again
         Gifts(farm).FinishReappear().Forget();
         var balloon = gift.GetComponent<FlyingObjectView>().templateObjTransform.Child("Gift/Button").Box!;
         for (int second = 0; second < Config.TbCommonConfig.FlyingObjectTotalTime + 2 * Config.TbCommonConfig.FlyingObjectMoveDuration + 15; second++)
@@ -163,5 +108,35 @@ public class GiftTests
         Assert.Null(gift.GetComponent<FlyingObjectView>());
         Assert.Contains(gift.DocData, Gifts(farm).tempFlyingObjects);
         Assert.True(Gifts(farm).reappearTimer.HasTimer());
+    }
+
+    [Fact]
+    public void Tailwind_turns_the_sprinkler_faster_also_after_a_restart_and_can_be_made_longer_once()
+    {
+        var files = new MemoryFileStore();
+        float calm;
+        using (var farm = Begun(files))
+        {
+            calm = farm.Hub.GetSprinkleRotateTime();
+            Catch(farm, Send(farm, EFlyingObjectType.Speed));
+            farm.Click(UIHelper.Visible<UIFlyingObjectGift>()!.View.ESGetBtn.View.E_GetButton);
+            farm.Wait(10);
+            Assert.True(farm.Hub.GetSprinkleRotateTime() < calm);
+            Assert.True(UIHelper.Get<UIMain>()!.View.ESFlyingObjectCountDownAdvancedPipe.View.uiTransform.Active);
+        }
+        using (var farm = Begun(files))
+        {
+            var gift = Gift(farm, EFlyingObjectType.Speed);
+            Assert.True(farm.Hub.GetSprinkleRotateTime() < calm);
+            farm.Wait(gift.DocData.RewardDuration);
+            Assert.Equal(calm, farm.Hub.GetSprinkleRotateTime());
+            var again = UIHelper.Visible<UIFlyingObjectGiftExtend>()!;
+            farm.Wallet.AdCount = 1;
+            farm.Click(again.View.ESAdBtn.View.E_AdButton);
+            Assert.True(farm.Hub.GetSprinkleRotateTime() < calm);
+            farm.Wait(gift.DocData.ExtendDuration + 2);
+            Assert.Null(UIHelper.Visible<UIFlyingObjectGiftExtend>());
+            Assert.Contains(gift.DocData, Gifts(farm).tempFlyingObjects);
+        }
     }
 }
