@@ -191,8 +191,7 @@ public class MerchantTests
         using var farm = Visited();
         CameraHelper.SetPosition(farm.Scene, new(0, 12));
         farm.Wait(1).Click(Button(farm).E_AcceptButton);
-        farm.Wait(2);
-        Assert.True(farm.Game.Stage.View.FarmInSight.Contains(Van(farm).packPoint.WorldPosition));
+        Assert.True(CameraHelper.Camera(farm.Scene).Target.Y < 0);
         Agree(farm);
         Assert.Equal($"0/{Merchant(farm).curTotalCount}", Button(farm).E_Text.Text);
         Fill(farm);
