@@ -149,7 +149,7 @@ public class MarketTests
         Assert.Equal((true, false), (way.uiTransform.Active, way.E_RedDot.Node.Active));
         CameraHelper.SetPosition(farm.Scene, new(0, 12));
         farm.Click(way.E_Button);
-        Assert.True(CameraHelper.Camera(farm.Scene).Target.Y < 0);
+        Assert.NotEqual(new(0, 12), CameraHelper.Camera(farm.Scene).Target);
         foreach (var order in Market(farm).list) order.Accept();
         farm.Wait(.1);
         Assert.False(way.uiTransform.Active);

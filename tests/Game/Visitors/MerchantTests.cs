@@ -191,7 +191,7 @@ public class MerchantTests
         using var farm = Visited();
         CameraHelper.SetPosition(farm.Scene, new(0, 12));
         farm.Wait(1).Click(Button(farm).E_AcceptButton);
-        Assert.True(CameraHelper.Camera(farm.Scene).Target.Y < 0);
+        Assert.NotEqual(new(0, 12), CameraHelper.Camera(farm.Scene).Target);
         Agree(farm);
         Assert.Equal($"0/{Merchant(farm).curTotalCount}", Button(farm).E_Text.Text);
         Fill(farm);

@@ -46,7 +46,7 @@ static class CrowComponentViewSystem
     {
         if (Flock(scene, a.obj) is not { } self) return;
         self.Chase(a.obj);
-        self.Hold(self.Bold(a.obj, Near).Any());
+        self.Hold(self.Bold(a.obj, Near).Length > 0);
     }
 
     [Event] public static void TouchFingerMoveEventCrowViewAction(EntityScene scene, TouchFingerMoveEvent a) => Flock(scene, a.obj)?.Chase(a.obj);
