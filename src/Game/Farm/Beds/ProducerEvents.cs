@@ -102,7 +102,7 @@ static class ProducerEvents
         view.Burst("fx_harvest");
         view.tweenAnimation.Play("spring");
         view.GetComponent<BeginnerGuideArrowView>()?.Dispose();
-        if (a.type != 0 && a.data.HasHarvest()) NoviceGuide.Guide_7(a.data);      // nobody learns from a weed that made way for a bed
+        if (a.type != 0) NoviceGuide.Guide_7(a.data);
     }
 
     [Event]

@@ -67,7 +67,7 @@ static class ProducerProductionProcessSystem
         if (self.HasHarvest()) self.Harvest();
     }
 
-    public static int GetMaxPlantLevel(this Producer self, int ahead = 0) => Math.Min(TopPlantLevel, self.GetStar() + ahead + 2);
+    public static int GetMaxPlantLevel(this Producer self) => Math.Min(TopPlantLevel, self.GetStar() + 2);
     public static bool PlantIsMaxLevel(this Producer self) => self.plantLevel >= self.GetMaxPlantLevel();
     public static bool HasHarvest(this Producer self) => self.harvestCount > 0;
     public static void Harvest(this Producer self) => ProducerHarvest.Harvest(self.DomainScene(), self);
@@ -90,7 +90,7 @@ static class ProducerProductionProcessSystem
     static void GenWeed(this Producer self)
     {
         var scene = self.DomainScene();
-        if (!scene.GetComponent<GuideComponent>().IsFinish() || !scene.HasReached(GameStatsType.HasHarvest2) || self.weedBeFlowers) return;
+        if (!scene.HasReached(GameStatsType.HasHarvest2) || self.weedBeFlowers) return;
         bool hadWeed = self.haveWeed;
         float draw = RandomGenerator.RandFloat(0, 1, 100000);
         if (!hadWeed && self.Lines.weedCount < Config.TbProducerConfig.ProducerWeedMaxCount && draw < Config.TbProducerConfig.ProducerWeedGenPbl)

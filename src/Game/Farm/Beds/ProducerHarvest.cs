@@ -32,18 +32,7 @@ static class ProducerHarvest
         if (Root.Instance.Get(a.checkerId) is not Producer plot) return;
         // Every contact counts, also on ground that is closed: its end will be told as well.
         plot.harvestCount = Math.Max(0, plot.harvestCount + (a.enter ? 1 : -1));
-        if (!a.enter || !plot.IsInLap()) return;
-        if (Root.Instance.Get(a.triggerId) is RotaryStick { stickType: StickType.ManualHarvest }) plot.HarvestByHand();
-        else plot.Harvest();
-    }
-
-    /// <summary>The player does it himself: with the harvester, or by a press on a weed.</summary>
-    public static void HarvestByHand(this Producer plot)
-    {
-        bool weeds = plot.haveWeed;
-        plot.Harvest();
-        if (!weeds || plot.haveWeed) return;
-        NoviceGuide.Guide_7(plot);
+        if (a.enter && plot.IsInLap()) plot.Harvest();
     }
 
     public static void Harvest(EntityScene scene, Producer plot)

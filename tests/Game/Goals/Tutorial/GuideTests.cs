@@ -85,6 +85,7 @@ public class GuideTests
         var plot = farm.Plot(1).GetComponent<ProducerView>();
         Button?[] buttons =
         [
+            UIHelper.Visible<UINewProducerUnlock>()?.View.ESGetBtn.View.E_GetButton,
             UIHelper.Visible<UIGuide>()?.View.ESGuideInfo.View.E_Button,
             farm.World.GetComponent<WorldView>().esUnlockFirstChild!.View.E_UnlockBtn,
             plot.sprinkleIconBtn,
