@@ -26,6 +26,8 @@ public class FirstHourTests
             farm.Wait(2);
             farm.Click(plot.GetComponent<ProducerView>().sprinkleIconBtn);
             farm.Wait(1);
+            farm.Click(UIHelper.Visible<UINewProducerUnlock>()!.View.ESGetBtn.View.E_GetButton);
+            farm.Wait(1);
             farm.Click(hub.unlockBtn);
             WaitFor(farm, "the first fruit", 60, () => plot.plantLevel == 2);
 

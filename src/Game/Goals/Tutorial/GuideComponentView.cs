@@ -70,7 +70,7 @@ static class GuideComponentViewSystem
         if (step is GuideStep.StartSprinkler or GuideStep.FruitFlies) await TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);      // what has just come is looked at first
         await self.WaitForFarm();
         if (self.data.curId != id) return;
-        if (step < GuideStep.Upgrade) scene.UpgradePanel()?.Hide();      // she asks for something else
+        if (step != GuideStep.Upgrade) scene.UpgradePanel()?.Hide();      // she asks for something else
         if (step is <= GuideStep.Watch or GuideStep.Grow)
         {
             CameraHelper.SetPosition(scene, FarmPlan.Hub);

@@ -70,8 +70,8 @@ sealed class UIGuide : WindowModel<UIGuideViewComponent>;
 [AUIEvent(typeof(UIGuide), "UI_Guide")]
 sealed class UIGuideEventHandler : AUIEventHandler<UIGuide>
 {
-    /// <summary>Everything else that opens lies over her.</summary>
-    public override UIWindowType WindowType => UIWindowType.Normal;
+    public override UIWindowType WindowType => UIWindowType.PopUp;
+    public override bool CoversFarm => false;
 }
 
 static class UIGuideSystem
