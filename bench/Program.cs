@@ -16,6 +16,7 @@ switch (args)
     case ["grow-farm", var rings, var file]: GrownFarm.Save(int.Parse(rings), file); return 0;
     case ["live-farm", "days", var days, var who, var seed, var file]: Story.Save(who, int.Parse(seed), int.Parse(days), file); return 0;
     case ["live-farm", var minutes, var seed, var file]: GrownFarm.Live(double.Parse(minutes), int.Parse(seed), file); return 0;
+    case ["offers", var file]: return Offers.Tell(file);
     case ["earns", var file]: RealIncome.TellOf(file); return 0;
     case ["pace"]: return Pace.Run(minutes: 60, seeds: 10);
     case ["pace", "days", var days]: return Pace.Run(minutes: 60, seeds: 3, int.Parse(days));

@@ -35,21 +35,21 @@ class DocCurrency : ConfigRecord
     }
 }
 
-/// <summary>The economy's constants; <see cref="NumericalCalculationComponent"/> has the formulas.</summary>
+/// <summary>The economy's constants. assets/config/README.md tells how a bed's prices come about; <see cref="PlotPrices"/> has the formulas.</summary>
 class CommonConfig : ConfigRecord
 {
     [RefersTo<TbWorld>] public readonly int FirstWorldId;
     public readonly int OriginMoney;
-    [Positive] public readonly float BaseUnlockCost;
-    [Positive] public readonly float BaseUnlockCostMul;
-    public readonly float FloorBalanceMul;
-    [Positive] public readonly float BaseUpgradeCost;
-    [Positive] public readonly float BaseUpgradeCostMul;
-    [Positive] public readonly float BaseIncome;
-    public readonly float LevelIncomeMul;
-    [Positive] public readonly int BaseIncomeMul;
-    public readonly int FixIncome;
-    [Positive] public readonly int UnitResetBottomNumber;
+    [Positive] public readonly float BaseUnlockCost; // how many times as much a bed costs as one a floor lower
+    [Positive] public readonly float BaseUnlockCostMul; // coins
+    public readonly float FloorBalanceMul; // what each floor adds to the price besides, as a part of it
+    [Positive] public readonly float BaseUpgradeCost; // how many times as much a level costs as one a floor lower
+    [Positive] public readonly float BaseUpgradeCostMul; // coins
+    [Positive] public readonly float BaseIncome; // how many times as much a fruit sells for as one a floor lower
+    public readonly float LevelIncomeMul; // what each level adds to BaseIncome
+    [Positive] public readonly int BaseIncomeMul; // coins
+    public readonly int FixIncome; // coins that every fruit sells for besides
+    [Positive] public readonly int UnitResetBottomNumber; // how many times as much everything is after a bed has begun anew
     [Unused] public readonly string GameShortenedName;
     [Within(1)] public readonly float FlyingObjectWaitTime; // s between two passes of a flying gift
     [Positive] public readonly float FlyingObjectMoveDuration; // s for one pass
