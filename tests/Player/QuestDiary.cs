@@ -22,7 +22,7 @@ sealed class QuestDiary
     public void Look(EntityScene scene, double minute)
     {
         foreach (var quest in scene.GetComponent<QuestComponent>().availableList)
-            if (quest.Done(scene) >= quest.DocData!.Count) doneSince.TryAdd(quest.configId, minute);
+            if (quest.Done() >= quest.DocData!.Count) doneSince.TryAdd(quest.configId, minute);
         var current = QuestHelper.GetCurQuest(scene);
         if (Entries is [.., { Claimed: null } last] && last.Id != current?.configId) last.Claimed = minute;
         if (current != null && Entries.All(entry => entry.Id != current.configId))

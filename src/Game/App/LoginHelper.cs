@@ -15,7 +15,7 @@ static class LoginHelper
     /// <summary>Quests look at the whole farm and at what it earns: both have to be there.</summary>
     public static void ResumeQuests(EntityScene scene)
     {
-        if (!GameHost.Current!.Saves!.IsNewFarm) scene.GetComponent<QuestComponent>().Resume();
+        if (!GameHost.Current!.Saves!.IsNewFarm) scene.GetComponent<QuestComponent>().QuestListStart();
     }
 
     /// <summary>What has signed up as part of the save are components of the scene.</summary>

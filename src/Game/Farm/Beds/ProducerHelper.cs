@@ -51,9 +51,6 @@ static class ProducerHelper
     /// <summary>What grows on the newest line that bears giants.</summary>
     public static DocItem? GetGiantCrop(EntityScene scene) => Lines(scene).UnlockedLines().LastOrDefault(line => line.IsUnlockBigFruit() && line.DocItem != null)?.DocItem;
 
-    /// <summary>There are giants on the farm, or could be today.</summary>
-    public static bool CanHarvestGiants(EntityScene scene) => Lines(scene).UnlockedLines().Select(static line => line.GetComponent<BigFruit>()).Any(static giant => giant.unlock || giant.IsOffered());
-
     public static bool HasItemNoBigFruit(EntityScene scene, int itemId) => FruitLines(scene).Any(line => line.itemId == itemId);
     public static bool IsAllBigFruit(EntityScene scene) => !FruitLines(scene).Any();
 
@@ -88,12 +85,10 @@ static class ProducerHelper
     static List<int> GetFruitsInPlenty(EntityScene scene) => GetItemsNoBigFruit(scene, FruitLines(scene).Where(IsInPlenty), 1);
 
     /// <summary>For whoever wants hundreds of one fruit. Where all are giants, which count for several, it is one of these.</summary>
-    /// <param name="last">Was wanted before: now it is the turn of another one, if there is any.</param>
-    public static int GetRandomItemInPlenty(EntityScene scene, int last)
+    public static int GetRandomItemInPlenty(EntityScene scene)
     {
         var crops = GetFruitsInPlenty(scene);
         if (crops.Count == 0) crops = GetBigFruitItems(scene, Lines(scene).UnlockedLines().Where(IsInPlenty));
-        if (crops.Exists(crop => crop != last)) crops.RemoveAll(crop => crop == last);
         return crops.Count == 0 ? 1 : RandomGenerator.RandomArray(crops);
     }
 

@@ -125,7 +125,7 @@ static class RotaryStickComponentViewSystem
     public static void RefreshLevelRedDot(this RotaryStickComponentView self)
     {
         self.upgradeIcon.Active = self.data.isUnlock && (self.data.CanCostAddSprinkleLevel() || self.data.CanCostAddHarvestLevel());
-        self.upgradeHarvestIcon.Node.Active = QuestHelper.IsAskedFor(self.data.harvestFeature);
+        self.upgradeHarvestIcon.Node.Active = QuestHelper.AsksFor(self.DomainScene(), QuestType.UpgradeHarvest);
         self.RefreshGuideRotaryUpgrade();
         if (UIHelper.Get<UIRotaryStickUpgrade>() is { data: not null } window) window.Refresh();
     }

@@ -27,49 +27,11 @@ static class DailyQuestSystem
 
     public static bool AddProgress(this DailyQuest self, QuestType type, double amount)
     {
-        if (self.IsMax() || self.isFinish || type != self.DocData.Type) return false;
+        if (self.IsMax() || type != self.DocData.Type) return false;
         self.progress = Math.Min(self.progress + amount, self.totalProgress);
         self.Publish(new DailyQuestAddProgressEvent { data = self });
         return true;
     }
-
-    /// <summary>Nobody is asked for what his farm will not have for days. With the first giant its quest comes, also in the middle of a week.</summary>
-    public static bool IsInReach(this DailyQuest self) => !self.IsDropped() && (self.DocData.Type != QuestType.HarvestBigFruit || self.IsMax() || ProducerHelper.CanHarvestGiants(self.DomainScene()));
-
-    /// <summary>It was taken back before anything was done for it.</summary>
-    public static bool IsDropped(this DailyQuest self) => self.isFinish && !self.IsMax();
-
-    /// <summary>Nobody pulls weeds or sells flowers where none come any more, and nobody is paid for it. Its points are his all the same, or he would not get to the chests.</summary>
-    public static void Drop(this DailyQuest self)
-    {
-        self.isFinish = true;
-        self.GetParent<DailyQuestComponent>().AddPoints(self.DocData.DailyQuestType, self.DocData.CurrencyCount);
-        self.Publish(new DailyQuestFinishEvent());
-    }
-
-    /// <summary>What has to open before the quest can be done; null if that is open.</summary>
-    public static WrapFeatureComponent? ClosedGate(this DailyQuest self)
-    {
-        var scene = self.DomainScene();
-        var farm = WorldHelper.GetCurrentWorld(scene);
-        var gate = self.DocData.Type switch
-        {
-            QuestType.Package => BusinessmanHelper.GetComponent(scene).wrapFeatureComponent,
-            QuestType.Market => MarketHelper.GetComponent(scene).GetComponent<WrapFeatureComponent>(),
-            QuestType.UnlockIllustrated => farm.GetComponent<IllustratedComponent>().GetComponent<WrapFeatureComponent>(),
-            QuestType.ShopBuy or QuestType.BuyBlindBox => StoreHelper.GetStore(scene).GetComponent<WrapFeatureComponent>(),
-            _ => null,
-        };
-        return gate?.active == false ? gate : null;
-    }
-
-    /// <summary>Why the player can do nothing for it just now, and when he can if that is known; null if he can.</summary>
-    public static string? GetObstacle(this DailyQuest self) => self.IsMax() ? null : self.ClosedGate()?.GetOpener()
-        ?? self.DocData.Type switch
-        {
-            QuestType.HarvestGrass when WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>().weedCount == 0 => L10NHelper.Text("daily/no-weeds"),      // chance says when
-            _ => null,
-        };
 
     public static bool IsMax(this DailyQuest self) => self.progress >= self.totalProgress;
     public static bool CanFinish(this DailyQuest self) => !self.isFinish && self.IsMax();

@@ -20,7 +20,7 @@ sealed class DailyQuestComponent : Entity, IAwake, IDeserialize, ISerializeToEnt
 /// <summary>There are daily and weekly quests from now on.</summary>
 struct DailyQuestAvailableEvent;
 struct DailyQuestAddProgressEvent { public DailyQuest data; }
-/// <summary>A quest was claimed; or, without one, a chest was opened, or points came from elsewhere.</summary>
+/// <summary>A quest was claimed; or, without one, a chest was opened or an advertisement paid points.</summary>
 struct DailyQuestFinishEvent { public DailyQuest? data; }
 /// <summary>A day or week has begun with new quests.</summary>
 struct DailyQuestResetEvent;
@@ -71,16 +71,12 @@ static class DailyQuestComponentSystem
         self.StartGameTimer().Forget();
     }
 
-    /// <summary>What the farm no longer has counts as done, as in the main chain: else the chests would be out of reach. Weeds do not come back for long: who has pulled none yet is not asked for any.</summary>
+    /// <summary>What the farm no longer has counts as done: else the chests would be out of reach.</summary>
     internal static void FinishUsedUp(this DailyQuestComponent self)
     {
         if (!self.IsActive()) return;
         foreach (var quest in self.list)
-        {
-            if (quest.isFinish || quest.IsMax() || !QuestHelper.IsUsedUp(self.DomainScene(), quest.DocData.Type)) continue;
-            if (quest is { progress: 0, DocData.Type: QuestType.HarvestGrass or QuestType.SellFlower }) quest.Drop();
-            else quest.AddProgress(quest.DocData.Type, quest.totalProgress);
-        }
+            if (!quest.IsMax() && QuestHelper.IsUsedUp(self.DomainScene(), quest.DocData.Type)) quest.AddProgress(quest.DocData.Type, quest.totalProgress);
     }
 
     /// <summary>A set begins anew. What was done but not claimed is lost.</summary>
@@ -142,19 +138,8 @@ static class DailyQuestComponentSystem
 
     public static bool HasCanFinish(this DailyQuestComponent self) => self.HasCanFinish(DailyQuestType.Daily) || self.HasCanFinish(DailyQuestType.Weekly);
 
-    static IEnumerable<DailyQuest> Claimed(this DailyQuestComponent self, DailyQuestType type) => self.list.Where(quest => quest.isFinish && quest.DocData.DailyQuestType == type);
-    public static int CountClaimed(this DailyQuestComponent self, DailyQuestType type) => self.Claimed(type).Count(static quest => !quest.IsDropped());
-
-    /// <summary>
-    /// From some point on the way an advertisement helps on, once a day and as long as a chest is still closed. One press claims several
-    /// quests, so no single sum will do. That it has been watched shows in points that no quest has paid.
-    /// </summary>
-    public static bool CanShowAdReward(this DailyQuestComponent self, DailyQuestType type)
-    {
-        var (rules, points) = (Config.TbQuestConfig, self.GetCurrentCount(type));
-        return type == DailyQuestType.Daily && points >= rules.DailyQuestCurrencyRewardCount && points != self.Claimed(type).Sum(static quest => quest.DocData.CurrencyCount) + rules.DailyQuestCurrencyReward
-            && self.rewardList.Exists(chest => chest.DocData.DailyQuestType == type && !chest.IsMax());
-    }
+    /// <summary>At one point on the way an advertisement helps on.</summary>
+    public static bool CanShowAdReward(this DailyQuestComponent self, DailyQuestType type) => self.GetCurrentCount(type) == Config.TbQuestConfig.DailyQuestCurrencyRewardCount;
 
     public static void GetAdReward(this DailyQuestComponent self)
     {

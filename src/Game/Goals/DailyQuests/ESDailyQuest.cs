@@ -14,45 +14,16 @@ static class ESDailyQuestSystem
 {
     [Bound]
     public static void RegisterUIEvent(this ESDailyQuest self) => self.View.E_ScrollView.SetRows<Scroll_ItemDailyQuest>(self,
-        row =>
-        {
-            row.ESGetBtn.AddListener(() => self.OnGet(row));
-            row.ESWayBtn.AddListener(() => self.OnWay(row.data));
-        },
+        row => row.ESGetBtn.AddListener(row.OnGet),
         row => row.RefreshInScrollView(self.list[row.index]));
 
-    /// <summary>One press takes all that wait.</summary>
-    static void OnGet(this ESDailyQuest self, Scroll_ItemDailyQuest pressed)
-    {
-        var done = self.list.Where(static quest => quest.Finish()).ToList();
-        if (done.Count == 0) return;
-        Prize.Show(self.DomainScene(), pressed.uiTransform.Box!.Middle, RewardHelper.Sum(done.Select(static quest => quest.DocData.Reward)));
-        foreach (var quest in done)
-            (self.Children.Values.OfType<Scroll_ItemDailyQuest>().FirstOrDefault(row => row.uiTransform.Active && row.data == quest) ?? pressed).FlyReward(quest);
-    }
-
-    static void OnWay(this ESDailyQuest self, DailyQuest quest)
-    {
-        AudioHelper.Click();
-        var scene = self.DomainScene();
-        scene.GetComponent<UIComponent>().UncoverFarm();
-        QuestWay.Find(scene, quest.DocData.Type)?.Invoke();
-    }
-
-    /// <summary>What can be claimed comes first, then what can be done, then what still has to open, and last what has been claimed.</summary>
+    /// <summary>What can be claimed comes first, and last what has been claimed.</summary>
     public static void Refresh(this ESDailyQuest self)
     {
         self.list = [.. self.DomainScene().GetComponent<DailyQuestComponent>().list
-            .Where(quest => quest.DocData.DailyQuestType == self.dailyQuestType && quest.IsInReach())
-            .OrderBy(quest => quest.isFinish ? 3 : quest.IsMax() ? 0 : quest.ClosedGate() == null ? 1 : 2)];
+            .Where(quest => quest.DocData.DailyQuestType == self.dailyQuestType)
+            .OrderBy(static quest => quest.isFinish ? 2 : quest.IsMax() ? 0 : 1)];
         self.View.E_ScrollView.Show(self.list.Length);
-    }
-
-    [Update]
-    public static void ESDailyQuestUpdateSystem(ESDailyQuest self)
-    {
-        if (!self.View.uiTransform.Shown) return;
-        foreach (var child in self.Children.Values) if (child is Scroll_ItemDailyQuest { data.DocData.Type: QuestType.Package or QuestType.HarvestGrass } row) row.RefreshObstacle();
     }
 
     public static void RefreshQuest(this ESDailyQuest self, DailyQuest quest)
@@ -71,14 +42,8 @@ sealed class Scroll_ItemDailyQuest : ScrollItem
     [Bind("Panel/EG_Reward/ES_DailyQuestReward1")] public ESDailyQuestReward ESDailyQuestReward1;
     [Bind("Panel/EG_Reward/ES_DailyQuestReward2")] public ESDailyQuestReward ESDailyQuestReward2;
     [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn;
-    /// <summary>Leads to where it is done.</summary>
-    [Bind("Panel/ES_WayBtn")] public ESGetBtn ESWayBtn;
-    /// <summary>Stands there where no way leads on: time has to pass.</summary>
     [Bind("Panel/ES_GrayGetBtn")] public ESGrayGetBtn ESGrayGetBtn;
     [Bind("Panel/EG_Finish")] public Node EG_Finish;
-    [Bind("Panel/EG_Closed")] public Node EG_Closed;
-    [Bind("Panel/EG_Closed/E_Reason")] public Image E_Reason;
-    [Bind("Panel/EG_Closed/E_Opener")] public Label E_Opener;
     public DailyQuest data;
 }
 
@@ -100,33 +65,22 @@ static class Scroll_ItemDailyQuestSystem
         var quest = self.data;
         self.E_Desc.SetTextByKey(quest.DocData.Info, NumberUnitConversion.Price(quest.totalProgress, quest.progress));      // the sum of coins: others name their number themselves
         self.ESGetBtn.SetActive(quest.CanFinish());
+        self.ESGrayGetBtn.SetActive(!quest.IsMax());
         self.EG_Finish.SetActive(quest.isFinish);
-        self.RefreshObstacle();
         self.ESProgressBar.SetFillAmount(quest.GetProgressPercentage(), anim: false);
-        self.E_ProgressText.Text = quest.IsMax() && quest.DocData.Type != QuestType.SellFlower && QuestHelper.IsUsedUp(self.DomainScene(), quest.DocData.Type) ? L10NHelper.Text("daily/none-left")      // it may have counted as done
-            : quest.DocData.Type == QuestType.Income ? NumberUnitConversion.Towards(quest.progress, quest.totalProgress)
+        self.E_ProgressText.Text = quest.DocData.Type == QuestType.Income ? NumberUnitConversion.Towards(quest.progress, quest.totalProgress)
             : TextFormat.TwoVarSplash(Amount(quest, quest.progress), Amount(quest, quest.totalProgress));
-    }
-
-    /// <summary>The merchant comes, or a weed, while the player looks.</summary>
-    public static void RefreshObstacle(this Scroll_ItemDailyQuest self)
-    {
-        string? obstacle = self.data.GetObstacle();
-        self.EG_Closed.SetActive(obstacle != null);
-        self.E_Opener.Text = obstacle ?? "";
-        bool leads = obstacle == null && !self.data.IsMax() && QuestWay.Find(self.DomainScene(), self.data.DocData.Type) != null;
-        self.ESWayBtn.SetActive(leads);
-        self.ESGrayGetBtn.SetActive(!leads && !self.data.IsMax());
-        if (obstacle != null) self.E_Reason.Sprite = self.uiTransform.Stage.Assets.Sprite(self.data.ClosedGate() != null ? "icon_lock" : "T_时间", self);      // what only takes time is not locked
     }
 
     static string Amount(DailyQuest quest, double amount) => quest.DocData.Type == QuestType.GameTime ? TimeFormat.MinuteSecondFormat(amount) : $"{amount}";
 
     const int Points = 10;
 
-    internal static void FlyReward(this Scroll_ItemDailyQuest self, DailyQuest quest)
+    internal static void OnGet(this Scroll_ItemDailyQuest self)
     {
-        var (scene, row, from) = (self.DomainScene(), quest.DocData, self.ESGetBtn.View.uiTransform.Box!.Middle);
+        if (!self.data.Finish()) return;
+        AudioHelper.Money();
+        var (scene, row, from) = (self.DomainScene(), self.data.DocData, self.ESGetBtn.View.uiTransform.Box!.Middle);
         UIUtil.FlyReward(scene, from, row.Reward, typeof(UIDailyQuest));
         if (UIHelper.Visible<UIDailyQuest>() is { } window)
             UIUtil.ShowParticle(scene, typeof(UIDailyQuest), from, window.BarOf(row.DailyQuestType).View.E_Icon.Node, Points, ResourcesPathWrap.DailyQuestCurrency, new(1, 1)).Forget();

@@ -7,7 +7,8 @@ sealed class ESDailyQuestBtnViewComponent : ViewComponent
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
-sealed class ESDailyQuestBtn : Widget<ESDailyQuestBtnViewComponent> { public BeginnerGuideFingerView? finger; }
+/// <summary>The way to the quests of the day and the week. Its dot tells that something can be claimed.</summary>
+sealed class ESDailyQuestBtn : Widget<ESDailyQuestBtnViewComponent>;
 
 static class ESDailyQuestBtnSystem
 {
@@ -19,22 +20,11 @@ static class ESDailyQuestBtnSystem
         var quests = self.DomainScene().GetComponent<DailyQuestComponent>();
         self.SetActive(quests.IsActive());
         self.View.E_RedDot.SetActive(quests.HasCanFinish());
-        self.RefreshGuide();
-    }
-
-    /// <summary>A finger shows the new quests, until the player has looked at them once.</summary>
-    static void RefreshGuide(this ESDailyQuestBtn self)
-    {
-        var scene = self.DomainScene();
-        bool wanted = scene.GetComponent<DailyQuestComponent>().IsActive() && !scene.HasReached(GameStatsType.HasClickDailyQuest);
-        GuideFinger.Show(self, ref self.finger, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
     static void OnClick(this ESDailyQuestBtn self)
     {
         AudioHelper.Click();
-        self.Reach(GameStatsType.HasClickDailyQuest);
-        self.RefreshGuide();
         UIHelper.Show<UIDailyQuest>();
     }
 

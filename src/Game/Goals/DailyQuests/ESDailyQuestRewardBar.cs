@@ -31,18 +31,6 @@ static class ESDailyQuestRewardBarSystem
     {
         self.View.E_Button.AddListener(self.OnAd);
         self.View.E_More.Text = $"+{Config.TbQuestConfig.DailyQuestCurrencyReward}";
-        foreach (var chest in self.Chests()) chest.View.E_Button.AddListener(() => self.OnChest(chest));
-    }
-
-    static ESDailyQuestRewardItem[] Chests(this ESDailyQuestRewardBar self) => [self.View.ESDailyQuestRewardItem1, self.View.ESDailyQuestRewardItem2];
-
-    /// <summary>One press opens both if both are full.</summary>
-    static void OnChest(this ESDailyQuestRewardBar self, ESDailyQuestRewardItem pressed)
-    {
-        var opened = self.Chests().Where(static chest => chest.data.Finish()).ToList();
-        if (opened.Count == 0) return;
-        Prize.Show(self.DomainScene(), pressed.View.E_Button.Node.Box!.Middle, RewardHelper.Sum(opened.Select(static chest => chest.data.DocData.Reward)));
-        foreach (var chest in opened) UIUtil.FlyReward(self.DomainScene(), chest.View.E_Button.Node.Box!.Middle, chest.data.DocData.Reward, typeof(UIDailyQuest));
     }
 
     /// <summary>Decides for good whose points it shows.</summary>
@@ -99,6 +87,8 @@ sealed class ESDailyQuestRewardItem : Widget<ESDailyQuestRewardItemViewComponent
 
 static class ESDailyQuestRewardItemSystem
 {
+    [Bound] public static void RegisterUIEvent(this ESDailyQuestRewardItem self) => self.View.E_Button.AddListener(self.OnGet);
+
     public static void Refresh(this ESDailyQuestRewardItem self)
     {
         self.View.E_Button.SetActive(self.data.CanFinish());
@@ -106,5 +96,12 @@ static class ESDailyQuestRewardItemSystem
         self.View.E_Reward.SetActive(!self.data.isFinish && !self.data.CanFinish());
         self.View.E_Reward.Text = $"<sprite name={self.data.DocData.Reward.Image}>{self.data.DocData.Reward.Count}";
         self.View.E_FinishIcon.SetActive(self.data.isFinish);
+    }
+
+    static void OnGet(this ESDailyQuestRewardItem self)
+    {
+        if (!self.data.Finish()) return;
+        AudioHelper.Money();
+        UIUtil.FlyReward(self.DomainScene(), self.View.E_Button.Node.Box!.Middle, self.data.DocData.Reward, typeof(UIDailyQuest));
     }
 }

@@ -19,7 +19,7 @@ sealed class UIDailyQuestViewComponent : ViewComponent
     [Bind("Panel/EG_Week/ES_WeelQuest")] public ESDailyQuest ESWeelQuest;
 }
 
-/// <summary>The quests of the day and of the week, a page each. It opens where something waits, or on those of the day.</summary>
+/// <summary>The quests of the day and of the week, a page each. It opens on the page that was open last.</summary>
 sealed class UIDailyQuest : WindowModel<UIDailyQuestViewComponent> { public DailyQuestType dailyQuestType; }
 
 [AUIEvent(typeof(UIDailyQuest), "UI_DailyQuest")]
@@ -38,12 +38,7 @@ sealed class UIDailyQuestEventHandler : AUIEventHandler<UIDailyQuest>
         view.E_WeeklyButton.AddListener(() => self.Turn(DailyQuestType.Weekly));
     }
 
-    protected override void Show(UIDailyQuest self, Entity? contextData)
-    {
-        var quests = self.DomainScene().GetComponent<DailyQuestComponent>();
-        var (first, other) = QuestHelper.WantsWeek(self.DomainScene()) ? (DailyQuestType.Weekly, DailyQuestType.Daily) : (DailyQuestType.Daily, DailyQuestType.Weekly);
-        self.Turn(!quests.HasCanFinish(first) && quests.HasCanFinish(other) ? other : first);
-    }
+    protected override void Show(UIDailyQuest self, Entity? contextData) => self.Refresh();
 }
 
 static class UIDailyQuestSystem

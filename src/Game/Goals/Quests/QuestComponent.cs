@@ -34,26 +34,14 @@ static class QuestComponentSystem
     }
 
     /// <summary>Also a farm begun long ago gets the quests that have been written since.</summary>
-    internal static void AddNew(this QuestComponent self)
+    static void AddNew(this QuestComponent self)
     {
         for (var row = Config.TbQuest.GetOrDefault(Config.TbQuestConfig.FirstQuest); row != null; row = Config.TbQuest.GetOrDefault(row.NextId))
             if (!self.childDict.ContainsKey(row.Id)) self.childDict.Add(row.Id, self.AddChild<Quest, int>(row.Id));
     }
 
-    internal static void ListAvailable(this QuestComponent self)
-    {
-        self.availableList.Clear();
-        self.availableList.AddRange(self.InOrder().Where(quest => !quest.isFinish));
-    }
-
-    internal static List<Quest> InOrder(this QuestComponent self) => [.. self.childDict.Values.OrderBy(quest => quest.configId)];
-
-    /// <summary>Once the rest of the farm has been loaded, too: the current quest may be new to it, and looks at what is there.</summary>
-    public static void Resume(this QuestComponent self)
-    {
-        QuestRenumbering.Follow(self);
-        self.GetCurrent()?.Resume();
-    }
+    static void ListAvailable(this QuestComponent self) =>
+        self.availableList.AddRange(self.childDict.Values.Where(static quest => !quest.isFinish).OrderBy(static quest => quest.configId));
 
     public static bool IsActive(this QuestComponent self) => self.isUnlock;
 
@@ -70,7 +58,8 @@ static class QuestComponentSystem
     public static Quest? GetCurrent(this QuestComponent self) => self.isUnlock ? self.availableList.FirstOrDefault() : null;
     public static Quest? Get(this QuestComponent self, int configId) => self.childDict.GetValueOrDefault(configId);
 
-    internal static void QuestListStart(this QuestComponent self) => self.GetCurrent()?.Start();
+    /// <summary>Also called once the whole farm has been loaded: the current quest may be new to it, and looks at what is there.</summary>
+    public static void QuestListStart(this QuestComponent self) => self.GetCurrent()?.Start();
 
     /// <summary>The next quest has begun before anyone is told.</summary>
     public static async Task FinishQuest(this QuestComponent self, int configId)
@@ -91,12 +80,8 @@ static class QuestHelper
     /// <summary>Null before the chain is open and after its end.</summary>
     public static Quest? GetCurQuest(EntityScene scene) => Chain(scene)?.GetCurrent();
 
-    /// <summary>The current quest asks the player to buy it: no words beside its price may advise against that.</summary>
-    public static bool IsAskedFor(Entity thing) => GetCurQuest(thing.DomainScene())?.AsksFor(thing) == true;
-
-
-    /// <summary>He has yet to do some tasks of the week.</summary>
-    public static bool WantsWeek(EntityScene scene) => GetCurQuest(scene) is { DocData.Type: QuestType.FinishWeekQuest } quest && !quest.IsMax();
+    /// <summary>The current quest asks for this and is not done yet.</summary>
+    public static bool AsksFor(EntityScene scene, QuestType type) => GetCurQuest(scene) is { } quest && quest.DocData!.Type == type && !quest.CanFinish();
 
     /// <summary>The player claims the reward, once.</summary>
     public static void GetQuestReward(EntityScene scene, int configId)
@@ -110,21 +95,10 @@ static class QuestHelper
     public static void HandleHarvestQuest(EntityScene scene)
     {
         scene.GetComponent<DailyQuestComponent>()?.FinishUsedUp();
-        if (GetCurQuest(scene) is { DocData: { } row } quest && !quest.IsMax() && IsUsedUp(scene, row.Type)) quest.FinishProgress();
+        if (GetCurQuest(scene) is { } quest && !quest.IsMax() && IsUsedUp(scene, quest.DocData!.Type)) quest.FinishProgress();
     }
 
-    /// <summary>Weeds grow on watered ground that is not in use, neither stars, ideas nor discoveries are without end, no merchant comes for giants, and not every farm has its train yet.</summary>
-    internal static bool IsUsedUp(EntityScene scene, QuestType type) => type switch
-    {
-        QuestType.HarvestGrass or QuestType.Flower => !ProducerHelper.SpawnsGrass(scene),
-        QuestType.SellFlower => !ProducerHelper.SpawnsGrass(scene) && FlowerHelper.GetComponent(scene).count < Config.TbFlowerSell.DataList[0].Cost,
-        QuestType.GetStar => !ProducerHelper.CanGetStar(scene),
-        QuestType.Research => ResearchHelper.GetComponent(scene).IsFinished(),
-        QuestType.Package => ProducerHelper.GetGiantCrop(scene) != null && ProducerHelper.IsAllBigFruit(scene),
-        QuestType.UnlockIllustrated => WorldHelper.GetCurrentWorld(scene).GetComponent<IllustratedComponent>().IsComplete(),
-        QuestType.Train => TrainHelper.GetTrainComponent(scene) is not { isUnlockTrain: true } train || train.IsMaxUpgrade(),
-        _ => false,
-    };
+    internal static bool IsUsedUp(EntityScene scene, QuestType type) => QuestKind.Of(type).IsUsedUp?.Invoke(WorldHelper.GetCurrentWorld(scene)) == true;
 
     /// <summary>The one way by which what the player does counts for quests: for those of day and week, and for the current main quest.</summary>
     /// <param name="param">The crop or plot it was done with, or 0. Only main quests tell these apart.</param>

@@ -3,7 +3,7 @@ namespace Varnholt;
 enum QuestType
 {
     HarvestFruit, Income, HarvestGrass, Package, Upgrade, UpgradeSprinkle, Research, Unlock, Guide, UpgradeHarvest, Flower, Employee,
-    Market, GameTime, ShopBuy, GetStar, BuyBlindBox, FinishWeekQuest, HarvestBigFruit, SellFlower, UnlockIllustrated, Train
+    Market, GameTime, ShopBuy, GetStar, BuyBlindBox, FinishWeekQuest, HarvestBigFruit, SellFlower, UnlockIllustrated
 }
 
 class DocQuestConfig : ConfigRecord
@@ -11,9 +11,8 @@ class DocQuestConfig : ConfigRecord
     [Unused] public readonly int QuestFeatureId;
     [RefersTo<TbQuest>] public readonly int FirstQuest;
     [RefersTo<TbFeature>] public readonly int DailyQuestFeatureId;
-    public readonly int DailyQuestCurrencyRewardCount; // from this many points on an ad offers more, once a day
+    public readonly int DailyQuestCurrencyRewardCount; // at just this many points an ad offers more
     [Positive] public readonly int DailyQuestCurrencyReward;
-    [Within(0, 23)] public readonly int DailyQuestEvening; // from this hour on the player is shown what midnight would take
     [Unused] public readonly int DailyQuestCurrencyRewardOneCount;
     [Unused] public readonly int DailyQuestCurrencyRewardTwoCount;
     [Unused] public readonly int DailyQuestCurrencyRewardOne;

@@ -47,7 +47,6 @@ class DocResearchConfig : ConfigRecord
     [RefersTo<TbFeature>] public readonly int ResearchFeatureId;
     [RefersTo<TbFeature>] public readonly int ResearchAddOptionFeatureId;
     [Positive] public readonly int ResearchAdMul; // seconds of income
-    [Within(1)] public readonly int ResearchAdCoolDown; // s
     [RefersTo<TbFeature>] public readonly int AdvancedResearchFeatureId;
 }
 sealed class TbResearchConfig : DocResearchConfig;

@@ -51,7 +51,7 @@ sealed class ESCanNotUnlockBtnViewComponent : ViewComponent
     [Bind("E_CanNotUnlockButton/E_Text")] public Label E_Text;
 }
 /// <summary>A lock. It says what opens it, and leads there.</summary>
-sealed class ESCanNotUnlockBtn : Widget<ESCanNotUnlockBtnViewComponent> { public WrapFeatureComponent? gate; }
+sealed class ESCanNotUnlockBtn : Widget<ESCanNotUnlockBtnViewComponent>;
 
 sealed class ESResetBtnViewComponent : ViewComponent
 {
@@ -76,16 +76,15 @@ static class ESCanNotUnlockBtnSystem
 
     public static void SetGate(this ESCanNotUnlockBtn self, WrapFeatureComponent gate)
     {
-        self.gate = gate;
         self.View.E_Text.SetActive(true);
         self.View.E_Text.Text = gate.GetOpener();
     }
 
-    /// <summary>Nothing opens, but the eye is led to the reason, or to the bed that is one.</summary>
+    /// <summary>Nothing opens, but the eye is led to the reason.</summary>
     static void OnPress(this ESCanNotUnlockBtn self)
     {
         AudioHelper.Click();
-        if (self.gate?.FindOpener().Line is not (> 0 and var line) || !QuestWay.LeadToLine(self.DomainScene(), line)) UIUtil.Jump(self.View.E_Text.Node);
+        UIUtil.Jump(self.View.E_Text.Node);
     }
 }
 

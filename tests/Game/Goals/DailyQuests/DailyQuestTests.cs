@@ -10,6 +10,20 @@ public sealed class DailyQuestTests : IDisposable
     readonly MemoryFileStore files = new();
     PlayedFarm farm;
 
+    /// <summary>A farm that has just got far enough for daily quests, on the last evening of a week.</summary>
+    public DailyQuestTests()
+    {
+        farm = new(files, now: sundayEvening);
+        foreach (var row in Config.TbDailyQuest.DataList) if (row.Type == QuestType.GameTime) tables.Set(row, ("Count", row.Count / 60));
+        farm.Begin();
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        farm.Plant(1);
+        farm.Wallet.Money = 1e30;
+        var grapes = farm.Plant(10);
+        while (!Quests.IsActive()) Assert.True(grapes.LevelUp());
+        farm.Scene.GetComponent<UIComponent>().UncoverFarm();
+    }
+
     public void Dispose()
     {
         farm.Dispose();
@@ -106,39 +120,26 @@ public sealed class DailyQuestTests : IDisposable
     }
 
     [Fact]
-    public void The_arms_leave_the_weeds_of_the_day_to_the_player()
+    public void What_the_farm_has_no_more_of_counts_as_done_today_and_tomorrow()
     {
-        var (ground, day) = (farm.Plot(5), Quest(DailyQuestType.Daily, QuestType.HarvestGrass));
-        (ground.haveWeed, farm.Lines.weedCount) = (true, 1);
-        foreach (double done in (double[])[0, day.totalProgress])
-        {
-            day.progress = done;
-            farm.Harvester(ground);
-            farm.Harvester(ground, comes: false);
-            Assert.Equal(done == 0, ground.haveWeed);
-        }
+        farm.Wait(.1);
+        var weeds = Quest(DailyQuestType.Daily, QuestType.HarvestGrass);
+        foreach (var plot in farm.Lines.producerDic.Values) if (!plot.IsUnlock() && plot.GetProductionLine.DocData.Region == FarmRegion.Hub) plot.UnlockFree(plot.GetProductionLine.Plots());
+        Assert.True(weeds.CanFinish());
+        Assert.False(Quest(DailyQuestType.Daily, QuestType.Market).IsMax());
+        Quests.Reset(DailyQuestType.Daily);
+        Assert.True(weeds.CanFinish());
     }
 
     [Fact]
-    public void What_the_farm_has_no_more_of_counts_as_done_today_and_tomorrow_and_nobody_is_asked_or_paid_for_weeds_that_cannot_come()
+    public void Nobody_is_asked_to_claim_discoveries_when_there_are_none()
     {
-        (DailyQuestType Set, QuestType Type)[] weeds = [(DailyQuestType.Daily, QuestType.HarvestGrass), (DailyQuestType.Weekly, QuestType.HarvestGrass), (DailyQuestType.Daily, QuestType.SellFlower)];
-        var lavender = Config.TbItem.DataList.First(static seed => seed.ItemEffectType == ItemEffectType.Flower);
-        PullWeed(farm);      // one of the week's, and of today's
-        Quest(DailyQuestType.Daily, QuestType.HarvestGrass).progress = 0;
-        Assert.True(lavender.HasGift());
-        foreach (var plot in farm.Lines.producerDic.Values) if (!plot.IsUnlock() && plot.GetProductionLine.DocData.Region == FarmRegion.Hub) plot.UnlockFree(plot.GetProductionLine.Plots());
-        Assert.True(lavender.HasGift());      // there will be weeds again once a train waters the land along its track
-        Assert.Equal([false, true, false], weeds.Select(quest => Quest(quest.Set, quest.Type).IsInReach()));      // what was begun is honoured
-        Assert.Equal([false, true, false], weeds.Select(quest => Quest(quest.Set, quest.Type).CanFinish()));
-        Assert.Equal((20, 0), (Quests.GetCurrentCount(DailyQuestType.Daily), Quests.GetCurrentCount(DailyQuestType.Weekly)));      // the chests stay in reach
+        var (book, claims) = (farm.World.GetComponent<IllustratedComponent>(), Quest(DailyQuestType.Daily, QuestType.UnlockIllustrated));
+        foreach (var page in book.typeList) foreach (var found in page) found.hasGetReward = true;
+        Assert.False(claims.IsMax());      // nobody has the book yet
+        book.GetComponent<WrapFeatureComponent>().active = true;
         Quests.Reset(DailyQuestType.Daily);
-        Assert.Equal(20, Quests.GetCurrentCount(DailyQuestType.Daily));
-        Assert.False(Quest(DailyQuestType.Daily, QuestType.Market).IsMax());
-        foreach (var found in farm.World.GetComponent<IllustratedComponent>().typeList.SelectMany(static page => page)) found.Unlock();
-        farm.World.GetComponent<IllustratedComponent>().ClaimAll();
-        farm.Wait(120);
-        Assert.True(Quest(DailyQuestType.Daily, QuestType.UnlockIllustrated).CanFinish());
+        Assert.True(claims.CanFinish());
     }
 
     [Fact]
@@ -254,123 +255,6 @@ public sealed class DailyQuestTests : IDisposable
         farm.Wait(.1);
         Assert.Equal("0/70", view.ESWeeklyQuestRewardBar.View.E_ProgressText.Text);
         Assert.False(bar.E_ProgressText.Node.Shown);
-    }
-
-    [Theory]
-    [InlineData(5, 50, 70)]
-    [InlineData(6, 60, 80)]
-    public void Once_a_day_an_advertisement_brings_the_next_chest_nearer_however_many_quests_were_claimed_at_once(int done, int points, int then)
-    {
-        var daily = Quests.list.FindAll(quest => quest.DocData is { DailyQuestType: DailyQuestType.Daily, CurrencyCount: 10 });
-        foreach (var quest in daily.Take(done)) quest.progress = quest.totalProgress;
-        farm.Wallet.AdCount = 2;
-        UIHelper.Show<UIDailyQuest>();
-        farm.Wait(1);
-        var view = UIHelper.Visible<UIDailyQuest>()!.View;
-        var bar = view.ESDailyQuestRewardBar.View;
-        farm.Click(view.ESDailyQuest.Children.Values.OfType<Scroll_ItemDailyQuest>().First(row => row.index == 0).ESGetBtn.View.E_GetButton);
-        farm.Wait(3);
-        Assert.Equal(($"{points}/80", true), (bar.E_ProgressText.Text, bar.E_Button.Node.Shown));
-        farm.Click(bar.E_Button);
-        farm.Wait(1);
-        Assert.Equal(($"{then}/80", false), (bar.E_ProgressText.Text, bar.E_Button.Node.Shown));
-    }
-
-    [Fact]
-    public void What_is_not_done_yet_leads_to_where_it_is_done_unless_only_time_has_to_pass()
-    {
-        UIHelper.Show<UIDailyQuest>();
-        farm.Wait(1);
-        var list = UIHelper.Visible<UIDailyQuest>()!.View.ESDailyQuest;
-        Scroll_ItemDailyQuest Row(QuestType type)
-        {
-            list.View.E_ScrollView.Reveal(Array.FindIndex(list.list, quest => quest.DocData.Type == type));
-            farm.Wait(.5);
-            return list.Children.Values.OfType<Scroll_ItemDailyQuest>().First(row => row.uiTransform.Active && row.data.DocData.Type == type);
-        }
-        var time = Row(QuestType.GameTime);
-        Assert.Equal((false, true), (time.ESWayBtn.View.uiTransform.Active, time.ESGrayGetBtn.View.uiTransform.Active));
-        farm.Click(Row(QuestType.Income).ESWayBtn.View.E_GetButton);
-        farm.Wait(1);
-        Assert.Equal((null, CashierCounterViewHelper.GetCurCashierCountView(farm.Scene)!.collectGuide), (UIHelper.Visible<UIDailyQuest>(), UIHelper.Get<UIMain>()!.View.ESQuestBar.wayTo));
-    }
-
-    [Fact]
-    public void The_window_opens_where_something_waits_and_one_press_claims_all_of_it()
-    {
-        void Open(DailyQuestType page)
-        {
-            UIHelper.Show<UIDailyQuest>();
-            farm.Wait(1);
-            Assert.Equal(page, UIHelper.Visible<UIDailyQuest>()!.dailyQuestType);
-        }
-        var week = Quests.list.FindAll(quest => quest.DocData.DailyQuestType == DailyQuestType.Weekly);
-        foreach (var quest in week) quest.progress = quest.totalProgress;
-        Open(DailyQuestType.Weekly);
-        farm.Click(UIHelper.Visible<UIDailyQuest>()!.View.ESWeelQuest.Children.Values.OfType<Scroll_ItemDailyQuest>().First(row => row.index == 0).ESGetBtn.View.E_GetButton);
-        farm.Wait(.25 * week.Count + 1);
-        Assert.All(week, quest => Assert.True(quest.isFinish));
-        UIHelper.Hide<UIDailyQuest>();
-        foreach (var chest in Quests.rewardList) chest.isFinish = true;
-        Open(DailyQuestType.Daily);
-    }
-
-    [Fact]
-    public void One_press_opens_both_chests_if_both_are_full()
-    {
-        Quests.dailyCurrencyCount = 80;
-        UIHelper.Show<UIDailyQuest>();
-        farm.Wait(1);
-        int gems = farm.Wallet.Gem;
-        farm.Click(UIHelper.Visible<UIDailyQuest>()!.View.ESDailyQuestRewardBar.View.ESDailyQuestRewardItem1.View.E_Button);
-        Assert.Equal(gems + Quests.rewardList.Where(static chest => chest.DocData.DailyQuestType == DailyQuestType.Daily).Sum(static chest => chest.DocData.Reward.Count), farm.Wallet.Gem);
-    }
-
-    [Fact]
-    public void What_is_not_open_yet_comes_after_what_can_be_done_and_says_what_opens_it()
-    {
-        farm.Wait(1);
-        UIHelper.Show<UIDailyQuest>();
-        farm.Wait(1);
-        var list = UIHelper.Visible<UIDailyQuest>()!.View.ESDailyQuest;
-        var closed = list.list.Select(quest => quest.ClosedGate() != null).ToList();
-        Assert.Contains(true, closed);
-        Assert.Equal(closed.Order(), closed);
-        Assert.Equal(QuestType.Market, list.list[closed.IndexOf(true)].DocData.Type);
-        foreach (var child in list.Children.Values) if (child is Scroll_ItemDailyQuest item) Assert.Equal(item.data.GetObstacle() != null, item.EG_Closed.Active);
-        MarketHelper.GetComponent(farm.Scene).GetComponent<WrapFeatureComponent>().active = true;
-        list.Refresh();
-        Assert.Equal(closed.Count(c => c) - 1, list.list.Count(quest => quest.ClosedGate() != null));
-    }
-
-    [Fact]
-    public void While_no_weed_stands_their_quest_says_that_some_will_sprout()
-    {
-        UIHelper.Show<UIDailyQuest>();
-        farm.Wait(1);
-        var row = UIHelper.Visible<UIDailyQuest>()!.View.ESDailyQuest.Children.Values.OfType<Scroll_ItemDailyQuest>().First(static row => row.data.DocData.Type == QuestType.HarvestGrass);
-        Assert.Equal((true, L10NHelper.Text("daily/no-weeds")), (row.EG_Closed.Active, row.E_Opener.Text));
-        (farm.Plot(5).haveWeed, farm.Lines.weedCount) = (true, 1);
-        farm.Wait(.1);
-        Assert.False(row.EG_Closed.Active);
-    }
-
-    [Fact]
-    public void Giants_are_asked_for_only_once_the_farm_has_some()
-    {
-        bool IsAskedFor()
-        {
-            UIHelper.Show<UIDailyQuest>();
-            farm.Wait(1);
-            UIHelper.Visible<UIDailyQuest>()!.Turn(DailyQuestType.Weekly);
-            return UIHelper.Visible<UIDailyQuest>()!.View.ESWeelQuest.list.Any(static quest => quest.DocData.Type == QuestType.HarvestBigFruit);
-        }
-        AdvancedResearchHelper.GetComponent(farm.Scene).GetComponent<WrapFeatureComponent>().active = true;
-        Assert.False(IsAskedFor());
-        int others = Quests.list.Where(static quest => quest.DocData.DailyQuestType == DailyQuestType.Weekly && quest.IsInReach()).Sum(static quest => quest.DocData.CurrencyCount);
-        Assert.True(others >= Quests.rewardList.Where(static chest => chest.DocData.DailyQuestType == DailyQuestType.Weekly).Max(static chest => chest.DocData.Count));      // its points are not missed
-        farm.Plot(1).GetProductionLine.DoBigFruit();
-        Assert.True(IsAskedFor());
     }
 
     [Fact]
