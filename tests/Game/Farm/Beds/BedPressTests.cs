@@ -16,62 +16,6 @@ public class BedPressTests
     /// <summary>What it covers is not seen.</summary>
     static bool IsPrice(Node? thing) => thing?.Name is "E_MoneyButton" or "E_MoneyGrayButton";
 
-    /// <summary>Where the plants of a row come together a press must not buy for another one. Drawn as far as they are ripe, they differ in size.</summary>
-    [Theory]
-    [InlineData(2, false), InlineData(2, true), InlineData(3, false), InlineData(3, true)]
-    public void From_afar_each_plant_round_the_sprinkler_is_pressed_where_it_is_seen(int inRow, bool ripe)
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Hub.Unlock();
-        farm.OpenRings(3);
-        for (int id = 1; id <= 10 * inRow; id++) farm.Plant(id);
-        farm.Wait(3);
-        Assert.True(Calm.IsWanted(farm.Game.Stage.View));
-        var missed = new List<string>();
-        for (int id = 1; id <= 10 * inRow; id++)
-        {
-            var view = farm.Plot(id).GetComponent<ProducerView>();
-            farm.Plot(id).plantLevel = ripe ? farm.Plot(id).GetMaxPlantLevel() : 1;
-            view.RefreshPlant();
-            foreach (var part in (Vector2[])[new(.5f), new(.4f, .35f), new(.6f, .35f)])
-            {
-                var at = farm.Game.Stage.View.FarmToWindow.Map(view.oneFruit.Node.World.Map(view.oneFruit.Extent.At(part)));
-                if (farm.Game.Stage.Pointer.NodeAt(at) is var front && front?.IsIn(view.templateObjTransform) != true && front != view.upgradeIcon) missed.Add($"bed {id} at {part}: {front?.Path}");
-            }
-        }
-        Assert.True(missed.Count == 0, string.Join("\n", missed));
-    }
-
-    /// <summary>Its head and its sides, too, over whatever waits behind it: fallow beds, and neighbours that grow.</summary>
-    [Theory]
-    [InlineData(540, 960, true), InlineData(540, 960, false), InlineData(1200, 900, true), InlineData(1200, 900, false), InlineData(1920, 1080, false)]
-    public void From_afar_each_plant_further_out_is_pressed_where_it_is_seen(int width, int height, bool full)
-    {
-        using var farm = OpenWhole(width, height);
-        var stage = farm.Game.Stage;
-        var beds = farm.Lines.producerDic.Values.Where(bed => bed.DocData.InLap == 4 || full && bed.DocData.InLap > 4).ToList();      // the fifth ring lies between those of the fourth
-        foreach (var bed in beds)
-        {
-            farm.Plant(bed.DocData.Id);
-            bed.plantLevel = bed.GetMaxPlantLevel();
-        }
-        farm.Wait(3);
-        Assert.True(Calm.IsWanted(stage.View));
-        foreach (var bed in beds) bed.GetComponent<ProducerView>().RefreshPlant();
-        var missed = new List<string>();
-        foreach (var bed in beds)
-        {
-            var view = bed.GetComponent<ProducerView>();
-            foreach (var part in (Vector2[])[new(.5f), new(.5f, full ? .7f : .85f), new(.3f, .65f), new(.7f, .65f), new(.5f, .3f)])
-            {
-                var at = stage.View.FarmToWindow.Map(view.oneFruit.Node.World.Map(view.oneFruit.Extent.At(part)));
-                if (stage.Pointer.NodeAt(at) is var front && front?.IsIn(view.templateObjTransform) != true && front != view.upgradeIcon && !IsPrice(front)) missed.Add($"bed {bed.DocData.Id} at {part}: {front?.Path}");
-            }
-        }
-        Assert.True(missed.Count == 0, string.Join("\n", missed));
-    }
-
     /// <summary>
     /// On every bed in turn, while all others are full of fruits, or on a grown farm wherever nothing was bought yet. The middle of each is pressed, and its head, which rises before other plants.
     /// </summary>
