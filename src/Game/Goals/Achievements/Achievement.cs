@@ -97,9 +97,6 @@ static class AchievementSystem
     /// <summary>The money that it asks for.</summary>
     public static double GetAchievementPoint(this Achievement self) => Math.Pow(10, self.DocData.AchievementPointUnit) * self.DocData.AchievementPoint;
 
-    /// <summary>What is missing of it.</summary>
-    public static double GetRest(this Achievement self) => Math.Max(0, self.GetAchievementPoint() - self.totalAchievementPoint);
-
     public static void AddAchievementPoint(this Achievement self, double money)
     {
         self.totalAchievementPoint += money;

@@ -13,14 +13,14 @@ static class ESAchievementBtnSystem
 {
     [Bound] public static void RegisterUIEvent(this ESAchievementBtn self) => self.View.E_AchievementButton.AddListener(self.OnAchievement);
 
-    /// <summary>Once something can be claimed a finger points to it, until the player has pressed it.</summary>
+    /// <summary>A finger points to it until the player has pressed it once.</summary>
     [Redraw]
     public static void Refresh(this ESAchievementBtn self)
     {
         var achievements = AchievementHelper.GetComponent(self.DomainScene());
         self.SetActive(achievements.IsActivate());
-        self.View.E_RedDot.SetActive(achievements.childList.Exists(AchievementSystem.CanLevelUp));
-        bool hint = achievements.childList.Exists(AchievementSystem.CanLevelUp) && !self.HasReached(GameStatsType.HasClickAchievementBtn);
+        self.View.E_RedDot.SetActive(achievements.GetTotalRedDotCount() > 0);
+        bool hint = achievements.IsActivate() && !self.HasReached(GameStatsType.HasClickAchievementBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 

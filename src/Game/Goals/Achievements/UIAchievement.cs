@@ -41,7 +41,7 @@ static class Scroll_ItemAchievementInfoSystem
         var (row, wanted) = (achievement.DocData, achievement.GetAchievementPoint());
         self.E_Icon.Sprite = self.uiTransform.Stage.Assets.Sprite($"achievement_{row.Id}", self);
         self.E_RewardText.SetTextByKey(row.Title);
-        self.E_DescText.SetTextByKey(row.Desc, NumberUnitConversion.ToUnit(self.achievement.GetRest()));
+        self.E_DescText.SetTextByKey(row.Desc);
         double earned = Math.Min(achievement.totalAchievementPoint, wanted);
         self.ESProgressBar.SetFillAmount((float)(earned / wanted), anim: true);
         self.ESProgressBar.SetText(TextFormat.TwoVarSplash(NumberUnitConversion.ToUnit(earned), NumberUnitConversion.ToUnit(wanted)));

@@ -7,7 +7,7 @@ sealed class ESIllustratedViewComponent : ViewComponent
     [Bind("E_Button/EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>The way to the collection book. Its gem tells that claiming the discoveries brings gems now, and not only some way towards them.</summary>
+/// <summary>The way to the collection book. Its dot tells of discoveries that have not been claimed.</summary>
 sealed class ESIllustrated : Widget<ESIllustratedViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESIllustratedSystem
@@ -19,7 +19,7 @@ static class ESIllustratedSystem
     {
         var book = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>();
         self.SetActive(book.IsActivate());
-        self.View.E_RedDot.SetActive(book.CountFullBars() > 0);
+        self.View.E_RedDot.SetActive(book.HasRedDot());
         bool hint = book.IsActivate() && book.HasRedDot() && !self.HasReached(GameStatsType.HasClickIllusion);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }

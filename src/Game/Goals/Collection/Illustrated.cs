@@ -101,16 +101,6 @@ static class IllustratedComponentSystem
     public static int CountStars(this IllustratedComponent self, DocItem crop) =>
         self.IsActivate() ? self.dict[crop.Id].Values.Where(static entry => !entry.isUnlock).Sum(static entry => entry.DocData.RewardValue) : 0;
 
-    /// <summary>What the player can do to find it, as the key of a text.</summary>
-    public static string GetWay(this Illustrated self)
-    {
-        var (scene, crop) = (self.DomainScene(), self.DocItem);
-        if (ProducerHelper.HasItemNoBigFruit(scene, crop.Id))
-            return self.DocData.Level < Giant ? "collection/grows" : FarmBonus.AdvancedResearch(scene, AdvancedResearchItemType.BigFruit) > 0 ? "collection/giant" : "collection/lab";
-        bool packed = BagHelper.GetComponent(scene).GetCount(crop.Id) > 0;
-        return packed || crop.ItemType == ItemType.None ? "collection/bed" : "collection/seed";
-    }
-
     [FarmShown(27)]
     public static void UnlockGiants(World farm)
     {
@@ -146,19 +136,6 @@ static class IllustratedComponentSystem
     public static int ClaimAll(this IllustratedComponent self) =>
         self.typeList.SelectMany(static page => page).Count(static entry => entry.GetReward()) * Config.TbIllustratedConfig.IllustratedFinishProgressReward;
 
-    /// <summary>The gems that claiming all of it brings now, or else those that the bar will.</summary>
-    public static int NextGems(this IllustratedComponent self) => Math.Max(1, self.CountFullBars()) * Config.TbIllustratedConfig.IllustratedFinishProgressReward;
-
-    /// <summary>So often what waits to be claimed fills the bar, which pays gems.</summary>
-    public static int CountFullBars(this IllustratedComponent self)
-    {
-        int points = self.rewardCount + self.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()).Sum(static entry => entry.DocData.RewardValue);
-        return self.HasRedDot() && self.typeList.TrueForAll(static page => page.TrueForAll(static entry => entry.isUnlock)) ? self.CountBars(points) : points / self.GetRewardProgressValue();
-    }
-
-    /// <summary>With the last one, which the end of the book fills.</summary>
-    static int CountBars(this IllustratedComponent self, int points) => (points + self.GetRewardProgressValue() - 1) / self.GetRewardProgressValue();
-
     // ---------- as an open book: two crops side by side
 
     public static int GetMaxPage(this IllustratedComponent self) => (self.typeList.Count + 1) / 2;
@@ -167,14 +144,7 @@ static class IllustratedComponentSystem
     /// <param name="part">0 is the left side, 1 the right one. That of the last page may be empty.</param>
     public static List<Illustrated> GetPageList(this IllustratedComponent self, int page, int part) => self.typeList.ElementAtOrDefault(2 * page - 2 + part) ?? [];
 
-    /// <summary>The gift that the bar fills, from 1.</summary>
-    public static int GetGift(this IllustratedComponent self) =>
-        1 + self.CountBars(self.typeList.SelectMany(static page => page).Where(static entry => entry.hasGetReward).Sum(static entry => entry.DocData.RewardValue) - self.rewardCount);
-
     public static int GetRewardProgressValue(this IllustratedComponent self) => Config.TbIllustratedConfig.IllustratedFinishProgressValue;
-
-    /// <summary>Of a finished book it stays full.</summary>
-    public static float GetProgress(this IllustratedComponent self) => self.IsComplete() ? 1 : self.rewardCount / (float)self.GetRewardProgressValue();
 
     /// <summary>True if that filled the bar: then it has paid its gems, and the rest counts for the next ones. The last discovery of all fills it, too: nothing else ever could.</summary>
     public static bool AddRewardCount(this IllustratedComponent self, int count)

@@ -5,8 +5,6 @@ sealed class UIIllustratedViewComponent : ViewComponent
     [Bind("Panel/E_LoopVerticalScrollView")] public ListView E_LoopVerticalScrollView;
     [Bind("Panel/ES_ProgressBar")] public ESProgressBar ESProgressBar;
     [Bind("Panel/E_ProgressText")] public Label E_ProgressText;
-    /// <summary>What the bar pays, or what claiming brings at once. Or how to find what was pressed.</summary>
-    [Bind("Panel/E_Gift")] public Label E_Gift;
     [Bind("Panel/E_Star")] public Image E_Star;
     [Bind("Panel/E_Reward")] public Image E_Reward;
     [Bind("Panel/E_Reward/E_RewardCount")] public Label E_RewardCount;
@@ -16,10 +14,6 @@ sealed class UIIllustratedViewComponent : ViewComponent
 sealed class UIIllustrated : WindowModel<UIIllustratedViewComponent>
 {
     public IllustratedComponent book;
-    /// <summary>Fills once for each gift that was won.</summary>
-    public WidgetLevelUpProgressImage gifts;
-    /// <summary>What was claimed since the book was opened: it stays marked until that is closed, for one press takes all and the player sees a page of it. He leafs to the others himself: nothing moves under his mouse.</summary>
-    public readonly HashSet<Illustrated> news = [];
 }
 
 /// <summary>A crop with all its sizes.</summary>
@@ -41,8 +35,7 @@ sealed class Scroll_ItemIllustratedViewComponent : ViewComponent
     [Bind("Panel/E_NoUnlockBg/E_NoUnlock/Shadow")] public Image Shadow;
     [Bind("Panel/E_Level")] public Label E_Level;
     [Bind("Panel/E_RedDot")] public Image E_RedDot;
-    [Bind("Panel/E_New")] public Node E_New;
-    /// <summary>All of it: the picture claims as well, and a riddle tells how it is solved.</summary>
+    /// <summary>All of it: the picture claims as well.</summary>
     [Bind("E_Button")] public Button E_Button;
     [Bind("ES_GetBtn")] public ESGetBtn ESGetBtn;
 }
@@ -56,12 +49,7 @@ sealed class UIIllustratedEventHandler : AUIEventHandler<UIIllustrated>
     protected override void RegisterUIEvent(UIIllustrated self)
     {
         self.book = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<IllustratedComponent>();
-        self.gifts = self.AddChild<WidgetLevelUpProgressImage, Image, int, float>(self.View.ESProgressBar.View.E_Progress, self.book.GetGift(), self.book.GetProgress());
-        self.gifts.oneLevelUpAction = () =>
-        {
-            self.ShowGift();
-            UIUtil.Jump(self.View.E_Gift.Node);
-        };
+        self.View.E_RewardCount.Text = $"{Config.TbIllustratedConfig.IllustratedFinishProgressReward}";
         self.View.E_LoopVerticalScrollView.SetRows<Scroll_ItemIllustratedItemList>(self,
             row => row.entries = [.. row.EG_Content.Children.Select(cell => Binder.Widget<Scroll_ItemIllustrated>(row, cell))],
             row =>
@@ -73,7 +61,6 @@ sealed class UIIllustratedEventHandler : AUIEventHandler<UIIllustrated>
 
     protected override void Show(UIIllustrated self, Entity? contextData)
     {
-        self.news.Clear();
         self.View.E_LoopVerticalScrollView.Show(self.book.typeList.Count, from: Math.Max(0, self.book.typeList.FindIndex(IllustratedComponentSystem.HasReward)));
         self.RefreshProgress();
     }
@@ -86,27 +73,9 @@ static class UIIllustratedSystem
 
     internal static void RefreshProgress(this UIIllustrated self)
     {
-        self.gifts.RefreshProgress(self.book.GetGift(), self.book.GetProgress()).Forget();
-        bool complete = self.book.IsComplete();
-        self.View.E_Reward.Sprite = self.View.E_Reward.Stage.Assets.Sprite(complete ? "medal" : "gem", self);
-        self.View.E_RewardCount.Text = complete ? "" : $"{self.book.NextGems()}";
-        self.ShowGift();
-    }
-
-    /// <summary>As far as the bar has come: it is seen to be full before it begins the next gift.</summary>
-    internal static void ShowGift(this UIIllustrated self)
-    {
-        int full = self.book.GetRewardProgressValue(), gift = self.gifts.currentLevel;
-        if (gift == self.gifts.targetLevel && self.book.IsComplete())
-        {
-            int found = self.book.typeList.Sum(static page => page.Count);
-            self.View.E_Gift.SetTextByKey("collection/complete");
-            self.View.E_ProgressText.Text = string.Format(TextFormat.splashFormat, found, found);
-            return;
-        }
-        if (self.book.CountFullBars() > 0) self.View.E_Gift.SetTextByKey("collection/claim", self.book.NextGems());
-        else self.View.E_Gift.SetTextByKey("collection/stars", full, Config.TbIllustratedConfig.IllustratedFinishProgressReward);
-        self.View.E_ProgressText.Text = string.Format(TextFormat.splashFormat, gift < self.gifts.targetLevel ? full : self.book.rewardCount, full);
+        int full = self.book.GetRewardProgressValue(), points = self.book.IsComplete() ? full : self.book.rewardCount;
+        self.View.ESProgressBar.SetFillAmount(points / (float)full, anim: true);
+        self.View.E_ProgressText.Text = string.Format(TextFormat.splashFormat, points, full);
     }
 
     [Event] public static void IllustratedGetRewardEventUIIllustratedRefresh(EntityScene scene, IllustratedGetRewardEvent a) => UIHelper.Visible<UIIllustrated>()?.RefreshProgress();
@@ -123,7 +92,7 @@ static class UIIllustratedSystem
     public static void RegisterUIEvent(this Scroll_ItemIllustrated self)
     {
         self.View.ESGetBtn.AddListener(self.OnGet);
-        self.View.E_Button.SetListener(self.OnPicture);
+        self.View.E_Button.AddListener(self.OnGet);
     }
 
     static void Refresh(this Scroll_ItemIllustrated self, Illustrated data)
@@ -136,43 +105,26 @@ static class UIIllustratedSystem
         view.Shadow.Sprite = picture;
         view.E_Level.Text = data.isUnlock ? string.Format(TextFormat.levelFormat2, level) : "";
         view.ESGetBtn.SetActive(data.CanGetReward());
-        view.E_Button.SetActive(!data.hasGetReward);
+        view.E_Button.SetActive(data.CanGetReward());
         view.E_RedDot.SetActive(data.CanGetReward());
-        view.E_New.Active = self.GetBook().news.Contains(data);
         view.E_NoUnlockBg.SetActive(!data.hasGetReward);
         view.E_NoUnlock.SetActive(!data.isUnlock);
     }
 
-    static void OnPicture(this Scroll_ItemIllustrated self)
-    {
-        if (self.data.isUnlock)
-        {
-            self.OnGet();
-            return;
-        }
-        AudioHelper.Click();
-        var line = self.GetBook().View.E_Gift;
-        line.SetTextByKey(self.data.GetWay());
-        UIUtil.Jump(line.Node);
-    }
-
-    static UIIllustrated GetBook(this Scroll_ItemIllustrated self) => self.GetParent<Scroll_ItemIllustratedItemList>().GetParent<UIIllustrated>();
-
-    static void OnGet(this Scroll_ItemIllustrated self) => self.GetBook().ClaimAll(self.View.Panel.Node.Box!.Middle);
+    static void OnGet(this Scroll_ItemIllustrated self) => self.GetParent<Scroll_ItemIllustratedItemList>().GetParent<UIIllustrated>().ClaimAll();
 
     /// <summary>Seconds in which a star flies from an entry to the bar.</summary>
     const float Flight = .8f;
 
     /// <summary>One press takes whatever waits in the whole book.</summary>
-    static void ClaimAll(this UIIllustrated self, Vector2 pressed)
+    static void ClaimAll(this UIIllustrated self)
     {
         var seen = self.Children.Values.OfType<Scroll_ItemIllustratedItemList>().Where(static row => row.uiTransform.Active)
             .SelectMany(static row => row.entries).Where(static entry => entry.data.CanGetReward()).ToList();
-        self.news.UnionWith(self.book.typeList.SelectMany(static page => page).Where(static entry => entry.CanGetReward()));
         int gems = self.book.ClaimAll();
         if (gems > 0)
         {
-            Prize.Show(self.DomainScene(), pressed, CurrencyInfo.Gem(gems));
+            AudioHelper.Money();
             UIUtil.FlyCurrency(self.DomainScene(), self.View.E_Reward.Node.Box!.Middle, gems, CurrencyType.Gem, typeof(UIIllustrated));
         }
         else AudioHelper.Click();

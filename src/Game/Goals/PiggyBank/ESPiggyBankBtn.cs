@@ -5,65 +5,33 @@ sealed class ESPiggyBankBtnViewComponent : ViewComponent
     [Bind("E_PiggybanButton")] public Button E_PiggybanButton;
     [Bind("E_PiggybanButton")] public Animator animator;
     [Bind("E_PiggybanButton/E_Stars")] public Image E_Stars;
-    [Bind("E_PiggybanButton/E_Text")] public Label E_Text;
     [Bind("E_RedDot")] public Image E_RedDot;
     [Bind("E_BgLight1")] public Image E_BgLight1;
     [Bind("EG_Guide")] public Node EG_Guide;
 }
 
-/// <summary>
-/// Shows how full the piggy bank is, in no stars: a quest may count some, too, from another moment on. Only full it shows what it
-/// pays. Then it shines and can hardly wait until somebody has looked.
-/// </summary>
-sealed class ESPiggyBankBtn : Widget<ESPiggyBankBtnViewComponent>
-{
-    public BeginnerGuideFingerView? beginnerGuideFingerView;
-    /// <summary>Since the start it has been said what it will pay.</summary>
-    public bool told;
-    /// <summary>Until it looks again what it is worth.</summary>
-    public float wait;
-}
+/// <summary>Shows how full the piggy bank is. Full, it shines and can hardly wait.</summary>
+sealed class ESPiggyBankBtn : Widget<ESPiggyBankBtnViewComponent> { public BeginnerGuideFingerView? beginnerGuideFingerView; }
 
 static class ESPiggyBankBtnSystem
 {
     const string Restless = "restless";
 
-    [Bound]
-    public static void RegisterUIEvent(this ESPiggyBankBtn self)
-    {
-        self.View.E_PiggybanButton.AddListener(self.OnBtn);
-    }
+    [Bound] public static void RegisterUIEvent(this ESPiggyBankBtn self) => self.View.E_PiggybanButton.AddListener(self.OnBtn);
 
     [Redraw]
     public static void Refresh(this ESPiggyBankBtn self)
     {
         var (view, bank) = (self.View, self.DomainScene().GetComponent<PiggyBankComponent>());
-        self.SetActive(bank.IsOfUse());
+        self.SetActive(bank.IsActivate());
         view.E_Stars.Fill = bank.GetFillAmount();
         bool full = bank.IsMaxStar();
         view.E_RedDot.SetActive(full);
-        self.Tell(bank);
-        bool hint = full && !self.HasReached(GameStatsType.HasClickPiggyBankBtn);
+        view.E_BgLight1.SetActive(full);
+        if (!full) view.animator.Stop();
+        else if (!view.animator.Playing) view.animator.Play(Restless);
+        bool hint = bank.IsActivate() && !self.HasReached(GameStatsType.HasClickPiggyBankBtn);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, hint, EBeginnerGuideFingerType.UI, view.EG_Guide);
-    }
-
-    [Update]
-    public static void ESPiggyBankBtnUpdateSystem(ESPiggyBankBtn self)
-    {
-        var (view, calls) = (self.View, self.View.E_RedDot.Node.Active);
-        if (calls && (self.wait -= TimeScaleComponent.Instance.deltaTime) <= 0)
-            self.Tell(self.DomainScene().GetComponent<PiggyBankComponent>());
-        if (view.E_BgLight1.Node.Active == calls) return;
-        view.E_BgLight1.SetActive(calls);
-        if (calls) view.animator.Play(Restless);
-        else view.animator.Stop();
-    }
-
-    static void Tell(this ESPiggyBankBtn self, PiggyBankComponent bank)
-    {
-        self.wait = 1;
-        self.View.E_Text.Text = bank.IsMaxStar() ? NumberUnitConversion.ToUnit(bank.GetValue().doubleValue)
-            : $"{100 * bank.GetFillAmount():0}%";
     }
 
     static void OnBtn(this ESPiggyBankBtn self)

@@ -5,8 +5,6 @@ sealed class UIPiggyBankViewComponent : ViewComponent
     [Bind("Panel/ES_StarBar")] public ESStarBar ESStarBar;
     [Bind("Panel/ButtonGroup/ES_GetBtn")] public ESGetBtn ESGetBtn;
     [Bind("Panel/ButtonGroup/ES_AdCurrencyValueBtn")] public ESAdCurrencyValueBtn ESAdCurrencyValueBtn;
-    /// <summary>Leads to the bed that earns the next star, or to what has to come first.</summary>
-    [Bind("Panel/ES_StarBtn")] public ESGetBtn ESStarBtn;
     [Bind("Panel/ES_GrayGetBtn")] public ESGrayGetBtn ESGrayGetBtn;
     [Bind("Panel/MiddleArea/E_BigImage/Coins")] public Node Coins;
     [Bind("Panel/MiddleArea/E_Desc")] public Label E_Desc;
@@ -17,8 +15,6 @@ sealed class UIPiggyBankViewComponent : ViewComponent
 sealed class UIPiggyBank : WindowModel<UIPiggyBankViewComponent>
 {
     public CurrencyInfo offered, offeredForAd;
-    /// <summary>The bed that its button names: it bears the next star, or opens the ring that all further stars wait for.</summary>
-    public Producer? next;
 }
 
 [AUIEvent(typeof(UIPiggyBank), "UI_PiggyBank")]
@@ -28,7 +24,6 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
     {
         self.View.ESGetBtn.AddListener(self.OnGet);
         self.View.ESAdCurrencyValueBtn.AddListener(self.OnAdGet);
-        self.View.ESStarBtn.AddListener(self.OnStar);
     }
 
     protected override void Show(UIPiggyBank self, Entity? contextData)
@@ -41,13 +36,7 @@ sealed class UIPiggyBankEventHandler : AUIEventHandler<UIPiggyBank>
         view.ESGetBtn.SetActive(bank.IsMaxStar());
         (self.offered, self.offeredForAd) = (bank.GetValue(), bank.GetAdValue());
         view.ESGetBtn.SetText(self.offered.doubleValue);
-        view.E_Desc.SetTextByKey(bank.GetFullWords() ?? "piggy/what", bank.GetMaxStarCount(), RichTextHelper.Price(self.offered), bank.GetMinutes());
-        var farm = WorldHelper.GetCurrentWorld(self.DomainScene());
-        var (star, lines) = (QuestWay.NextStar(farm), farm.GetComponent<ProductionLineComponent>());
-        var next = self.next = bank.IsMaxStar() ? null : star ?? lines.FindRingOpener();
-        view.ESStarBtn.SetActive(next != null);
-        if (next != null) view.ESStarBtn.View.E_GetText.Text = star != null ? L10NHelper.Text("piggy/next", L10NHelper.GetTextByLanguage(star.DocItem!.ItemName)) : lines.DescribeRingOpener();
-        view.ESGrayGetBtn.SetActive(!bank.IsMaxStar() && next == null);
+        view.ESGrayGetBtn.SetActive(!bank.IsMaxStar());
         view.ESAdCurrencyValueBtn.SetActive(bank.IsMaxStar() && AdComponent.Instance.IsRewardAdEnable());
         view.ESAdCurrencyValueBtn.SetText(self.offeredForAd.doubleValue);
         view.ESAdCurrencyValueBtn.SetMulText(Config.TbPiggyBankConfig.RewardValue);
@@ -59,13 +48,6 @@ static class UIPiggyBankSystem
     const int Coins = 10;
 
     internal static PiggyBankComponent Bank(this UIPiggyBank self) => self.DomainScene().GetComponent<PiggyBankComponent>();
-
-    /// <summary>The star is bought on the bed's card, so that opens.</summary>
-    internal static void OnStar(this UIPiggyBank self)
-    {
-        AudioHelper.Click();
-        if (self.next is { } bed) QuestWay.LeadTo(bed.IsManualAvailable() ? bed : bed.WithThoseBefore().Last());
-    }
 
     internal static void OnGet(this UIPiggyBank self) => self.Break(self.offered);
 

@@ -122,6 +122,6 @@ static class TrainRun
     public static float GetValuePreSecond(this TrainComponent self)
     {
         float tank = self.GetWaterTankMaxValue(), sheds = self.Sprinklers.GetTotalRemoveWater();
-        return sheds / self.GetMoveDuration() * tank / (tank + sheds * self.Tower().GetTimeToFill(tank));
+        return sheds == 0 ? 0 : sheds / self.GetMoveDuration() * tank / (tank + sheds * self.Tower().GetTimeToFill(tank));
     }
 }

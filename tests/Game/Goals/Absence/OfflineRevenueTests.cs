@@ -19,17 +19,16 @@ public class OfflineRevenueTests
     [Theory]
     [InlineData("too short", 30, 0)]
     [InlineData("two whole minutes", 170, 2)]
-    [InlineData("a night", 9 * 3600 + 30, 540, "9\u00A0h")]
-    [InlineData("longer than the longest", 3_000_000, 600, "over 10\u00A0h")]
+    [InlineData("a night", 9 * 3600 + 30, 540)]
+    [InlineData("longer than the longest", 3_000_000, 600)]
     [InlineData("the clock was set back", -5000, 0)]
-    public void An_absence_pays_for_its_whole_minutes_once(string what, double seconds, int minutes, string told = "")
+    public void An_absence_pays_for_its_whole_minutes_once(string what, double seconds, int minutes)
     {
         using var farm = new PlayedFarm(ClosedAt(evening), now: evening.AddSeconds(seconds), news: true);
         farm.Wait(1);
         var window = UIHelper.Visible<UIOfflineRevenue>();
         Assert.True(window != null == minutes > 0, what);
         if (window == null) return;
-        Assert.Contains(told, window.View.E_Desc.Text, StringComparison.Ordinal);
         farm.Wait(1);
         double before = farm.Wallet.Money, income = NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
         farm.Click(window.View.ESCloseBtn.View.E_CloseButton);
