@@ -1,11 +1,7 @@
 namespace Varnholt.Tests;
 
-public sealed class BreakTests : IDisposable
+public class BreakTests
 {
-    readonly Tuned tuned = new();
-    public BreakTests() => tuned.Set(Config.TbAdConfig, ("AdInterstitialLoopSpawnDuration", 120_000L));
-    public void Dispose() => tuned.Dispose();
-
     static PlayedFarm Begun()
     {
         var farm = new PlayedFarm(news: true);
