@@ -154,7 +154,7 @@ public class FarmCameraTests
     }
 
     [Fact]
-    public void A_press_counts_for_what_lay_there_when_the_hand_set_out()
+    public void A_shaky_hand_presses_and_drags_nothing()
     {
         var signs = new Node("signs", stage.Root);
         signs.Add(new Canvas { OnScreen = false });
@@ -174,22 +174,6 @@ public class FarmCameraTests
         Wait(1);
         Press(new(540, 960), new(30, 0));
         Assert.Equal(1, pressed);
-
-        camera.Place(new(0, -3));
-        camera.MoveTo(default);
-        Wait(.1f);
-        Vector2 Sign() => stage.View.FarmToWindow.Map(default);
-        Press(Sign(), default);      // it has only just come there
-        Assert.Equal(1, pressed);
-        camera.Place(new(0, -3));
-        var seen = Sign();
-        camera.MoveTo(default);
-        Wait(.1f);
-        Press(seen, default);      // it has just slipped away
-        Assert.Equal(2, pressed);
-        Wait(.5f);
-        Press(Sign(), default);
-        Assert.Equal(3, pressed);
     }
 
     [Fact]

@@ -55,37 +55,8 @@ public sealed class Canvas : Component, ISorted
 /// <summary>Fades everything below its node together. Below half a percent presses go through it to what it covers.</summary>
 public sealed class Fade : Component
 {
-    float alpha = 1;
-    long changed;
-
-    public float Alpha
-    {
-        get => alpha;
-        set
-        {
-            if (alpha == value) return;
-            alpha = value;
-            if (Node != null) changed = Stage.Frame;
-        }
-    }
+    public float Alpha { get; set; } = 1;
 
     /// <summary>False lets nothing below be clicked, whatever its alpha.</summary>
     public bool Interactable { get; set; } = true;
-
-    /// <summary>What lies below has been there before and only goes for a while: it can be pressed also while it fades, as long as it is seen.</summary>
-    public bool IsKnown { get; set; }
-
-    /// <summary>From here on one sees what it is.</summary>
-    const float Seen = .25f;
-
-    double yieldsUntil;
-
-    /// <summary>It has come as a surprise: for so many seconds a press is still meant for what it covers, and gets there.</summary>
-    public void Surprise(float seconds) => yieldsUntil = Stage.Pointer.Now + seconds;
-
-    /// <summary>Presses go through it.</summary>
-    internal bool Yields => Stage.Pointer.Now < yieldsUntil;
-
-    /// <summary>Nothing can be pressed while it comes or goes, unless it is known.</summary>
-    internal bool TakesPresses => Interactable && !Yields && (alpha > (IsKnown ? Seen : .95f) || Stage.Frame > changed + 1);
 }

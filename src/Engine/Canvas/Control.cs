@@ -12,13 +12,6 @@ public abstract class Control : Touchable
     const float ShakeSeconds = .4f, ShakeWay = 30, Shakes = 3;
 
     float depth, speed, light, presence = 1, shaking;
-    double restsUntil;
-
-    /// <summary>
-    /// Made to be pressed time and again, as for one level after the other: a second press counts though the price on it has
-    /// risen. Other words still make it another button, which a hasty second press leaves alone.
-    /// </summary>
-    public bool Repeats { get; set; }
 
     /// <summary>
     /// What gives way with it: the things of the farm that it lies over without a picture of its own, each by its path from a node above.
@@ -28,18 +21,6 @@ public abstract class Control : Touchable
 
     /// <summary>It is lighter under the mouse. A lock is not: pale as it is, it would turn white and look open.</summary>
     public bool Shines { get; set; } = true;
-
-    /// <summary>
-    /// A press that is under way or comes too soon does nothing: for a control that has just got another target and looks as
-    /// before. Other words, pictures and prices are noticed without it.
-    /// </summary>
-    /// <param name="renew">Each press that comes too soon begins the time anew: the hand has to pause.</param>
-    public void Rest(float seconds = SecondPress.Soon, bool renew = false) => (restsUntil, renewed) = (Stage.Pointer.Now + seconds, renew ? seconds : 0);
-    internal bool Rests => restsUntil > Stage.Pointer.Now;
-    float renewed;
-
-    /// <summary>A press came while it rests.</summary>
-    internal void PressTooSoon() => restsUntil = Math.Max(restsUntil, Stage.Pointer.Now + renewed);
 
     public bool IsHovered { get; private set; }
     public bool IsPressed { get; private set; }

@@ -69,7 +69,7 @@ public sealed class UIButton : Component, IUpdate
         IsLongPress = true;
         wait += pace;      // what this frame went too far counts for the next one
         pace = MathF.Max(Shortest, pace * Hurry);
-        if (Node.Get<Button>()!.Rests) return;      // it has another target since it was pressed
+        if (!Stage.Pointer.IsHeld(Node.Get<Button>()!)) return;      // it offers something else by now
         pointDownAction?.Invoke();
     }
 

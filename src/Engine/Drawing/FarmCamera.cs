@@ -22,8 +22,6 @@ public sealed class FarmCamera : Component, ILateUpdate
     Vector2 grip, speed;
     float pace = Calm;
     bool moved, zooming;
-    /// <summary>In the last frame, or where it was put since.</summary>
-    (Vector2 Position, float Size) seen;
 
     public Vector2 Target { get; private set; }
     public float TargetSize { get; private set; } = 10;
@@ -62,8 +60,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     public void Place(Vector2 position)
     {
         MoveTo(position);
-        Stage.View.Position = seen.Position = position;
-        views.Clear();
+        Stage.View.Position = position;
     }
 
     public void MoveToSize(float size)
@@ -75,8 +72,7 @@ public sealed class FarmCamera : Component, ILateUpdate
     public void PlaceSize(float size)
     {
         MoveToSize(size);
-        Stage.View.Size = seen.Size = size;
-        views.Clear();
+        Stage.View.Size = size;
     }
 
     /// <summary>The part of the picture's lower half that nothing lies over.</summary>
@@ -204,7 +200,6 @@ public sealed class FarmCamera : Component, ILateUpdate
     {
         if (seconds <= 0) return;
         FollowKeys(seconds);
-        Remember();
         float part = 1 - MathF.Exp(-seconds * pace);
         var view = Stage.View;
         var before = view.Position;
@@ -213,32 +208,6 @@ public sealed class FarmCamera : Component, ILateUpdate
         // It arrives in the end: with each tiny step more all letters of the farm would be painted anew.
         float way = TargetSize - view.Size;
         view.Size = MathF.Abs(way) < TargetSize * 1e-4f ? TargetSize : view.Size + way * (1 - MathF.Exp(-seconds * (zooming ? Zoomed : Calm)));
-        Stage.Pointer.FarmBefore = Slips(seconds) ? views.Peek().Farm : null;
-        seen = (view.Position, view.Size);
-    }
-
-    /// <summary>Seconds from a hand's aim to its press.</summary>
-    const double Reaction = .15;
-
-    /// <summary>How the farm lay in the window since that aim.</summary>
-    readonly Queue<(double When, Affine Farm)> views = [];
-
-    void Remember()
-    {
-        double now = Stage.Pointer.Now;
-        views.Enqueue((now, Stage.View.FarmToWindow));
-        while (views.Peek().When < now - Reaction) views.Dequeue();
-    }
-
-    /// <summary>In a second, so much of what is seen.</summary>
-    const float SlipSpeed = .08f;
-
-    /// <summary>The game moves the farm so fast that a press misses what it was meant for.</summary>
-    bool Slips(float seconds)
-    {
-        bool led = pace == Calm && dragging == null;
-        float way = led ? Vector2.Distance(Stage.View.Position, seen.Position) : 0, growth = zooming ? 0 : MathF.Abs(Stage.View.Size - seen.Size);
-        return way + growth > SlipSpeed * seconds * 2 * Stage.View.Size;
     }
 
     static bool Near(Vector2 a, Vector2 b) => Vector2.DistanceSquared(a, b) < 1e-6f;

@@ -18,17 +18,15 @@ public sealed class Finger
 
     /// <summary>Who got the press, and who gets the drag that it may become.</summary>
     internal Touchable? Pressed, Dragged;
-    /// <summary>What that said it would do.</summary>
-    internal Promise Promise;
+    /// <summary>What that offered then.</summary>
+    internal int Offer;
     /// <summary>Still on what it pressed; the press may yet become a click.</summary>
     internal bool Over;
     internal bool Dragging, HasMoved;
     /// <summary>It has gone so far from its start that it drags. Until then it only trembles.</summary>
     public bool Drags { get; internal set; }
-    /// <summary>It was put down where something had just gone: what that did.</summary>
-    internal Action? Missed;
-    /// <summary>It was put down while no press there did anything: see <see cref="Pointer.Rest"/>.</summary>
-    public bool IsIdle { get; internal set; }
+    /// <summary>Its press does nothing: it came too soon, or somebody who hears of fingers first has taken it for himself.</summary>
+    public bool IsIdle { get; set; }
     /// <summary>What it was put down on.</summary>
     public Node? On => Pressed?.Node;
 

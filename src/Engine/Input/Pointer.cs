@@ -18,11 +18,10 @@ public sealed class Pointer
     readonly List<Finger> fingers = [];
     readonly List<Touchable> moving = [];
     readonly TouchMap map;
-    readonly SecondPress second = new();
-    readonly Vanished vanished;
+    readonly HastyPress hasty;
     /// <summary>Where the mouse is, and where it or a finger last did anything.</summary>
     Vector2? mouse, hand;
-    double lastHappening, lastPress;
+    double lastPress;
     Touchable? hovered;
     bool hoverResponds;
     Node? selected;
@@ -31,7 +30,7 @@ public sealed class Pointer
     {
         this.stage = stage;
         map = new TouchMap(stage);
-        vanished = new Vanished(stage, map);
+        hasty = new HastyPress(stage, map);
     }
 
     public event Action<Finger>? FingerDown, FingerUp, FingerMoved;
@@ -44,40 +43,14 @@ public sealed class Pointer
     /// <summary>Seconds since the start, those of a paused game included.</summary>
     public double Now { get; private set; }
 
-    /// <summary>For so many seconds nobody has pressed, moved or turned anything: what moves by itself now slips away from under no hand.</summary>
-    public double Rested => fingers.Count > 0 ? 0 : Now - lastHappening;
-
     /// <summary>For so many seconds no finger has been down, though the mouse may have moved.</summary>
     public double Unpressed => fingers.Count > 0 ? 0 : Now - lastPress;
-
-    /// <summary>
-    /// For so long no press does anything: something that lay over all else has gone, maybe by itself, and a hand that was still
-    /// busy with it must not reach what comes to light.
-    /// </summary>
-    /// <param name="where">It was pressed only there, in units of a screen canvas.</param>
-    public void Rest(float seconds, Area? where = null) => vanished.Rest(Now + seconds, where);
-
-    /// <summary>Something went by itself while nobody was there: the next press in its place, however late, was still meant for it and does nothing.</summary>
-    /// <param name="where">In units of a screen canvas.</param>
-    public void RestOnce(Area where) => vanished.RestOnce(where);
-
-    /// <summary>Something on the screen that can be pressed goes by itself: who presses there in these seconds was on his way to it and gets it all the same.</summary>
-    public void Miss(Node going, float seconds, Action does) => vanished.Miss(going, Now + seconds, does);
-
-    /// <summary>While the farm moves by itself: how it lay in the window when a hand that arrives now set out. A press counts for what was there.</summary>
-    internal Affine? FarmBefore { get; set; }
 
     /// <summary>The fingers on the window, the first one first.</summary>
     public IReadOnlyList<Finger> Fingers => fingers;
 
     /// <summary>Where the mouse is, or finger 0 was last, in pixels of the window.</summary>
     public Vector2? Mouse => mouse;
-
-    /// <summary>Something on the screen lies where mouse or finger were last.</summary>
-    public bool IsAtHand(Node node) => hand is { } pixel && node.Box!.Local.Through(node.World).Contains(stage.View.CanvasToWindow.Inverse().Map(pixel));
-
-    /// <summary>Round that place, as far as a hand strays that presses twice; in units of a screen canvas.</summary>
-    public Area? AroundHand => hand is { } pixel ? Area.Around(stage.View.CanvasToWindow.Inverse().Map(pixel), new(2 * SecondPress.Near)) : null;
 
     /// <summary>The control that was pressed last; null once something else was pressed or the control is gone.</summary>
     public Node? Selected
@@ -110,11 +83,17 @@ public sealed class Pointer
     public Node? NodeAt(Vector2 pixel) => map.Front(pixel)?.Node;
     /// <summary>Something of the screen lies there in front of the farm and keeps hands and wheel from it.</summary>
     public bool IsCovered(Vector2 pixel) => Covers(map.Front(pixel));
-    /// <summary>A control that says in words or numbers what it does lies right there.</summary>
-    public bool IsOnSign(Vector2 pixel) => map.Front(pixel) is { IsControl: true, Responds: true } front && map.IsOn(front, pixel) && !string.IsNullOrWhiteSpace(Promise.Of(front).Words);
+    /// <summary>A control that says in words what it does lies right there.</summary>
+    public bool IsOnSign(Vector2 pixel) => map.Front(pixel) is { IsControl: true, Responds: true } front && map.IsOn(front, pixel) && front.Node.GetBelow<Label>() != null;
+    /// <summary>A press there counts: what lies there has been seen for a moment.</summary>
+    public bool Hears(Vector2 pixel) => map.Front(pixel) is { Responds: true } front && !hasty.Misses(front, pixel, Now);
     internal static bool Covers(Touchable? item) => item is { Yields: false } && item.Node.GetAbove<Canvas>() is { OnScreen: true };
 
-    internal void Enlist(Touchable item) => map.Add(item);
+    internal void Enlist(Touchable item)
+    {
+        if (Now > 0 && item.HiddenIn < stage.Frame) item.ShownSince = Now;      // else it has only been away within a frame
+        map.Add(item);
+    }
 
     /// <summary>Calls <see cref="Touchable.OnMotion"/> each frame until it says that all is at rest.</summary>
     internal void SetMoving(Touchable item)
@@ -124,6 +103,7 @@ public sealed class Pointer
 
     internal void Dismiss(Touchable item)
     {
+        item.HiddenIn = stage.Frame;
         map.Remove(item);
         if (hovered == item) Hover(null);
         foreach (var finger in fingers) Forget(finger, item);
@@ -147,6 +127,7 @@ public sealed class Pointer
     internal void Dispatch()
     {
         Now += stage.RealFrameSeconds;
+        if (hand is { } resting) hasty.Look(resting, Now);
         int count = happenings.Count;      // what a handler feeds belongs to the next frame
         for (int i = 0; i < count; i++)
         {
@@ -154,7 +135,6 @@ public sealed class Pointer
             catch (Exception e) { Log.Error(e); }
         }
         happenings.RemoveRange(0, count);
-        if (count > 0) lastHappening = Now;
         for (int i = 0; i < fingers.Count; i++) Follow(fingers[i]);
         if (mouse is { } at) Hover(Find(0) is { } held ? held.Over ? held.Pressed : null : map.Front(at));
         for (int i = moving.Count - 1; i >= 0; i--)
@@ -212,23 +192,20 @@ public sealed class Pointer
     {
         fingers.Add(finger);
         Tell(FingerDown, finger);
-        finger.Missed = vanished.MissedAt(finger.Position, Now);
-        finger.IsIdle = finger.Missed != null || vanished.Rests(finger.Position, Now);
         if (finger.Index == Finger.Grab) return;
-        var front = map.Front(finger.Position, FarmBefore);
+        var front = map.Front(finger.Position);
         selected = front is { IsControl: true, Responds: true } ? front.Node : null;
         finger.Pressed = front;
         finger.Dragged = Above(front, static t => t.WantsDrags);
         finger.Dragged?.OnGrip();
         if (front is not { Responds: true }) return;
-        finger.Promise = Promise.Of(front);
-        if (finger.IsIdle || Acts(front) && second.Misses(front, finger.Promise, finger.Position, Now)) return;
+        finger.IsIdle |= hasty.Misses(front, finger.Position, Now);
+        hasty.Look(finger.Position, Now);
+        finger.Offer = HastyPress.OfferOf(front);
+        if (finger.IsIdle) return;
         finger.Over = true;
         front.Press();
     }
-
-    /// <summary>Whoever presses a grey price again and again is answered each time, and means the green one that takes its place.</summary>
-    static bool Acts(Touchable item) => item is not Control { IsAlive: false };
 
     /// <summary>The touchable itself or the nearest above it that wants something.</summary>
     static Touchable? Above(Touchable? item, Func<Touchable, bool> wants)
@@ -287,19 +264,22 @@ public sealed class Pointer
         bool over = finger.Over, dragging = finger.Dragging;
         fingers.Remove(finger);
         lastPress = Now;
-        if (clicks && finger is { Missed: { } does, Drags: false })
-        {
-            vanished.HasDone();
-            does();
-            return;
-        }
         if (dragging) finger.Dragged?.OnDragEnd();
         if (pressed == null || !over || !pressed.Running) return;
         pressed.Release();
         if (!clicks || !pressed.Responds || !IsStillOn(finger, pressed) && !map.Lies(pressed, finger.Position)) return;
-        if (pressed is Control { Rests: true } || Promise.Of(pressed).Words != finger.Promise.Words) return;      // it changed under the finger
-        if (pressed.IsControl && Acts(pressed)) second.Clicked(pressed, finger.Promise, finger.Position, Now);
+        if (HasChanged(finger)) return;
         pressed.OnClick();
+    }
+
+    /// <summary>A press that is under way means what was there when it began.</summary>
+    static bool HasChanged(Finger finger) => HastyPress.OfferOf(finger.Pressed) != finger.Offer;
+
+    /// <summary>The finger that holds a control is still on what it pressed.</summary>
+    internal bool IsHeld(Control control)
+    {
+        foreach (var finger in fingers) if (finger.Pressed == control) return !HasChanged(finger);
+        return false;
     }
 
     /// <summary>What drives or glides away from under a finger that rests was pressed all the same, and so was what something has flown over meanwhile.</summary>

@@ -47,10 +47,9 @@ sealed class TouchMap(Stage stage)
                 yield return (node, box.Local.Through(canvas.OnScreen ? node.World : fromFarm * node.World));
     }
 
-    /// <param name="farm">How the farm lies in the window, if not as now.</param>
-    public Touchable? Front(Vector2 pixel, Affine? farm = null)
+    public Touchable? Front(Vector2 pixel)
     {
-        var point = new Points(stage, pixel, farm);
+        var point = new Points(stage, pixel);
         Touchable? front = null;
         foreach (var item in shown)
             if (Lies(item, point) && (front == null || Compare(item, front, point.InFarm) > 0)) front = item;
@@ -89,9 +88,9 @@ sealed class TouchMap(Stage stage)
     }
 
     /// <summary>One pixel of the window as the screen canvases and as the farm see it.</summary>
-    readonly struct Points(Stage stage, Vector2 pixel, Affine? farm = null)
+    readonly struct Points(Stage stage, Vector2 pixel)
     {
-        public readonly Vector2 OnScreen = stage.View.CanvasToWindow.Inverse().Map(pixel), InFarm = (farm ?? stage.View.FarmToWindow).Inverse().Map(pixel);
+        public readonly Vector2 OnScreen = stage.View.CanvasToWindow.Inverse().Map(pixel), InFarm = stage.View.FarmToWindow.Inverse().Map(pixel);
     }
 
     static bool Lies(Touchable item, in Points points)
@@ -103,13 +102,13 @@ sealed class TouchMap(Stage stage)
             && (canvas.OnScreen ? onScreen : inFarm) && Reachable(item.Node, canvas.OnScreen ? points.OnScreen : points.InFarm);
     }
 
-    /// <summary>Not cut off by a scroll area, not faded away, and no surprise.</summary>
+    /// <summary>Not cut off by a scroll area and not faded away.</summary>
     static bool Reachable(Node node, Vector2 point)
     {
         float alpha = 1;
         for (var at = node; at != null; at = at.Parent)
         {
-            if (at.Get<Fade>() is { Running: true } fade) alpha *= fade.Yields ? 0 : fade.Alpha;
+            if (at.Get<Fade>() is { Running: true } fade) alpha *= fade.Alpha;
             if (at != node && at.Get<Clip>() is { Running: true } && !Inside(at.Box!, point)) return false;
         }
         return alpha >= .005f;

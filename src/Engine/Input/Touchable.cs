@@ -10,6 +10,10 @@ public abstract class Touchable : Component
 
     /// <summary>Its place in the pointer's list; -1 while it is not shown.</summary>
     internal int Place = -1;
+    /// <summary>In seconds of the pointer; what was there from the start has been seen.</summary>
+    internal double ShownSince = double.NegativeInfinity;
+    /// <summary>The frame in which it was last taken away.</summary>
+    internal long HiddenIn = -1;
 
     /// <summary>What is switched off still covers what lies below it.</summary>
     public bool Interactable
@@ -34,7 +38,7 @@ public abstract class Touchable : Component
             if (!interactable) return false;
             for (var at = Node; at != null; at = at.Parent)
                 foreach (var part in at.ComponentList)
-                    if (part is Fade { Running: true, TakesPresses: false } or Animator { Running: true, IsBusy: true }) return false;
+                    if (part is Fade { Running: true, Interactable: false } or Animator { Running: true, IsBusy: true }) return false;
             return true;
         }
     }

@@ -14,8 +14,8 @@ class DocCamera : ConfigRecord
     public (Vector2 Place, float Size) Opening(Point window)
     {
         if (!UIMainSystem.IsWide(window)) return (new(0, PoxY), Size);
-        const float menu = 1;      // so much of the farm lies under it
-        float top = YRange[1] + SizeRange[0], bottom = MathF.Max(YRange[0] - SizeRange[0], PoxY - Size) - menu;
+        const float covered = 1;      // by the counters, and by the menu
+        float top = YRange[1] + SizeRange[0] + covered, bottom = MathF.Max(YRange[0] - SizeRange[0], PoxY - Size) - covered;
         return (new(0, (top + bottom) / 2), (top - bottom) / 2);
     }
 }

@@ -11,8 +11,8 @@ static class NumberUnitConversion
         if (value <= Step) return Math.Round(value, MidpointRounding.ToEven).ToString("F0");
         int units = 0;
         for (; value >= Step; value /= Step) units++;
-        double shown = Math.Round(value, value < 10 ? 2 : value < 100 ? 1 : 0, MidpointRounding.ToEven);
-        return shown < Step ? $"{shown:G15}{GetUnit(units)}" : $"1{GetUnit(units + 1)}";
+        int digits = value < 10 ? 2 : value < 100 ? 1 : 0;
+        return $"{Math.Round(value, digits, MidpointRounding.ToEven):G15}{GetUnit(units)}";
     }
 
     /// <summary>A price: rounded up, as what is there for it is cut off. Else both could show the same while a coin is missing.</summary>

@@ -91,12 +91,11 @@ sealed class PlayedFarm : IDisposable
         EntityEventSystem.Instance.Publish(Scene, new MonoTrigger2DHarvestEvent { checkerId = over.InstanceId, triggerId = with?.InstanceId ?? 0, enter = comes });
 
     /// <summary>
-    /// Presses a button where the player would, so that whatever lies over it gets in the way. It waits for a window that is still
-    /// unfolding; who presses a second time what has just changed has to wait as well, for .4 s.
+    /// Presses a button where the player would, so that whatever lies over it gets in the way, and as soon as the player has seen it.
     /// </summary>
     public void Click(Control button)
     {
-        for (int waits = 0; !button.Responds && waits < 10; waits++) Wait(.1);
+        for (int waits = 0; !Game.Stage.Pointer.Hears(button.Node.Box!.MiddleInWindow) && waits < 10; waits++) Wait(.1);
         Assert.Equal(button.Node, Game.Stage.Pointer.NodeAt(button.Node.Box!.MiddleInWindow));
         Hand.Press(button);
     }

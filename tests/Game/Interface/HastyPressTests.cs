@@ -17,7 +17,7 @@ public class HastyPressTests
         Assert.Null(UIHelper.Visible<UISetting>());
         farm.Hand.Press(open);      // the window is still leaving, and lies over it
         Assert.Null(UIHelper.Visible<UISetting>());
-        farm.Wait(.3);
+        farm.Wait(.5);
         farm.Hand.Press(open);
         Assert.NotNull(UIHelper.Visible<UISetting>());
     }
@@ -60,9 +60,9 @@ public class HastyPressTests
         farm.Wait(1);
         var (level, view) = (farm.Hub.sprinkleLevel, UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View);
         farm.Click(view.ESMoneyBtn.View.E_MoneyButton);
-        farm.Wait(.5);
+        farm.Wait(.1);
         Assert.Equal((level + 1, true), (farm.Hub.sprinkleLevel, view.ESAdBtn.View.uiTransform.Active));
-        farm.Click(view.ESAdBtn.View.E_AdButton);
+        farm.Hand.Press(view.ESAdBtn.View.E_AdButton);
         Assert.Null(UIHelper.Visible<UISponsor>());
         farm.Wait(.5);
         farm.Click(view.ESAdBtn.View.E_AdButton);
@@ -93,22 +93,5 @@ public class HastyPressTests
         farm.Wait(.5);
         farm.Hand.Press(UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.ESAdBtn.View.E_AdButton);
         Assert.NotNull(UIHelper.Visible<UISponsor>());
-    }
-
-    [Fact]
-    public void An_advertisement_for_the_next_level_that_was_seen_stays_when_the_coins_for_it_come_in()
-    {
-        using var farm = new PlayedFarm();
-        ReachOffers(farm);
-        farm.Wallet.Money = 0;
-        UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
-        farm.Wait(1);
-        NumericHelper.AddCurrency(CurrencyInfo.Money(100 * farm.Hub.GetCostAddSprinkleLevel()));
-        farm.Wait(1);
-        var view = UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View;
-        Assert.Equal((true, true), (view.ESMoneyBtn.View.uiTransform.Shown, view.ESAdBtn.View.uiTransform.Shown));
-        farm.Click(view.ESMoneyBtn.View.E_MoneyButton);
-        farm.Wait(1);
-        Assert.False(view.ESAdBtn.View.uiTransform.Shown);
     }
 }

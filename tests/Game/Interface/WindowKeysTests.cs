@@ -71,35 +71,6 @@ public class WindowKeysTests
     }
 
     [Fact]
-    public void One_press_at_the_lower_edge_changes_from_one_window_to_the_other()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin().Scene.GetComponent<GuideComponent>().FinishAllGuide();
-        var main = UIHelper.Get<UIMain>()!.View;
-        Node[] ways = [main.ESIllustrated.View.uiTransform, main.ESAchievementBtn.View.uiTransform, main.ESBag.View.uiTransform];
-        AchievementHelper.GetComponent(farm.Scene).Activate(line: 99, level: 99);
-        foreach (var way in ways) way.Active = true;
-        farm.Wait(3);
-        string Press(Node way)
-        {
-            farm.Game.Stage.Pointer.Down(way.Box!.MiddleInWindow);
-            farm.Game.Stage.Pointer.Up(way.Box.MiddleInWindow);
-            farm.Wait(1);
-            var open = farm.Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys.Where(id => id != typeof(UIMain) && id != typeof(UICurrencyBar));
-            return string.Join(' ', open.Select(id => id.Name));
-        }
-        Assert.Equal(["UIIllustrated", "UIAchievement", "UIBag", ""], new[] { ways[0], ways[1], ways[2], ways[2] }.Select(Press));
-        foreach (var open in (Action[])[static () => UIHelper.Show<UIMarket>(), static () => UIHelper.Show<UISetting>(), static () => UIHelper.Show<UIDailyQuest>()])
-        {
-            open();
-            farm.Wait(1);
-            Assert.Equal("UIBag", Press(ways[2]));
-            UIHelper.Hide<UIBag>();
-            farm.Wait(1);
-        }
-    }
-
-    [Fact]
     public void A_press_beside_an_offer_refuses_it()
     {
         using var farm = new PlayedFarm();
@@ -112,19 +83,5 @@ public class WindowKeysTests
         farm.Wait(.5);
         Assert.Null(UIHelper.Visible<UIFlyingObjectGiftExtend>());
         Assert.False(gift.Acts());
-    }
-
-    [Fact]
-    public void The_space_bar_leads_Marta_on()
-    {
-        using var farm = new PlayedFarm(tutorial: true);
-        farm.Wait(1);
-        int step = farm.Scene.GetComponent<GuideComponent>().curId;
-        for (int press = 0; press < 2; press++)      // the first one lets her finish her words
-        {
-            farm.Game.Stage.Keyboard.Press("Space");
-            farm.Wait(.5);
-        }
-        Assert.NotEqual(step, farm.Scene.GetComponent<GuideComponent>().curId);
     }
 }

@@ -13,15 +13,11 @@ public class WindowTurnsTests
     static string Open(PlayedFarm farm) =>
         string.Join(" ", farm.Scene.GetComponent<UIComponent>().visibleWindowsDic.Keys.Except([typeof(UIMain), typeof(UICurrencyBar), typeof(UIAdInterstitialTip)]).Select(window => window.Name));
 
-    /// <summary>Seconds until a window is open, with a press on the grass now and then by who is busy.</summary>
-    static float Until(PlayedFarm farm, string window, bool busy)
+    /// <summary>Seconds until a window is open.</summary>
+    static float Until(PlayedFarm farm, string window)
     {
         float seconds = 0;
-        for (; Open(farm) == "" && seconds < 300; seconds++)
-        {
-            if (busy && seconds % 12 == 0) farm.Hand.Press(farm.Game.Stage.View.FarmToWindow.Map(new(-4, 9)));
-            farm.Wait(1);
-        }
+        for (; Open(farm) == "" && seconds < 30; seconds++) farm.Wait(1);
         Assert.Equal(window, Open(farm));
         return seconds;
     }
@@ -49,52 +45,41 @@ public class WindowTurnsTests
         farm.Wait(5);
         Assert.Equal("UISetting", Open(farm));
         UIHelper.Hide<UISetting>();
-        Assert.InRange(Until(farm, window, busy: false), 1, window is "UIRest" or "UIRate" ? 35 : 12);      // a break and thanks are for who rests already
+        Assert.InRange(Until(farm, window), 1, 12);
     }
 
-    [Theory]
-    [InlineData("holds the harvester"), InlineData("presses again and again"), InlineData("moves the mouse to something")]
-    public void Who_is_busy_on_the_farm_is_left_alone_and_a_window_that_comes_takes_no_press_that_was_meant_for_the_farm(string player)
+    [Fact]
+    public void Who_holds_something_is_left_alone_and_a_window_that_comes_hears_no_press_before_it_has_been_seen()
     {
         using var farm = Begun();
-        var grass = farm.Game.Stage.View.FarmToWindow.Map(new(-4, 9));
-        if (player.StartsWith("holds")) farm.Game.Stage.Pointer.Down(farm.Game.Stage.View.FarmToWindow.Map(Vector2.Zero));
+        farm.Game.Stage.Pointer.Down(farm.Game.Stage.View.FarmToWindow.Map(Vector2.Zero));
         farm.Scene.GetComponent<UIComponent>().ShowInTurn<UIRate>().Forget();
-        for (int times = 0; times < 6; times++)
-        {
-            if (player.StartsWith("presses")) farm.Hand.Press(grass);
-            for (int frame = 0; frame < 5; frame++)
-            {
-                if (player.StartsWith("moves")) farm.Game.Stage.Pointer.Move(grass + new Vector2(5 * frame, 0));
-                farm.Wait(.3);
-            }
-            Assert.Equal("", Open(farm));
-        }
+        farm.Wait(8);
+        Assert.Equal("", Open(farm));
         farm.Game.Stage.Pointer.LoseAll();
-        while (Open(farm) == "") farm.Game.Frame(.05f);      // a card left open holds nothing back for ever
-
+        while (Open(farm) == "") farm.Game.Frame(.05f);
         var thanks = UIHelper.Visible<UIRate>()!.View.E_YesButton;
-        farm.Wait(.3);
+        farm.Wait(.2);
         farm.Hand.Press(thanks);
         Assert.Equal("UIRate", Open(farm));
-        farm.Wait(.7);
-        farm.Click(thanks);
+        farm.Wait(.4);
+        farm.Hand.Press(thanks);
         Assert.Equal("", Open(farm));
     }
 
-    [Theory, InlineData(true, 170, 190), InlineData(false, 25, 35)]
-    public void One_window_follows_the_other_after_minutes_or_when_the_player_has_rested_for_a_while(bool busy, float from, float to)
+    [Fact]
+    public void One_window_follows_the_other()
     {
         using var farm = Begun();
         var windows = farm.Scene.GetComponent<UIComponent>();
         windows.ShowInTurn<UIRate>().Forget();
         windows.ShowInTurn<UIGuideSpin>().Forget();
-        Until(farm, "UIRate", busy);
+        Until(farm, "UIRate");
         UIHelper.Hide<UIRate>();
-        Assert.InRange(Until(farm, "UIGuideSpin", busy), from, to);
+        Assert.InRange(Until(farm, "UIGuideSpin"), 3, 8);
     }
 
-    [Theory, InlineData("UICrow"), InlineData("UITrainTrackComplete"), InlineData("UIRate")]
+    [Theory, InlineData("UITrainTrackComplete"), InlineData("UIRate")]
     public void A_card_that_had_no_chance_before_the_game_was_closed_comes_after_the_next_start_and_only_once(string card)
     {
         var files = new MemoryFileStore();
@@ -105,7 +90,7 @@ public class WindowTurnsTests
             happenings[card](farm);
             farm.Wait(3);
         }
-        using (var farm = new PlayedFarm(files, news: true)) Until(farm, card, busy: false);
+        using (var farm = new PlayedFarm(files, news: true)) Until(farm, card);
         using var last = new PlayedFarm(files, news: true);
         last.Wait(10);
         Assert.Equal("", Open(last));

@@ -60,7 +60,6 @@ sealed class FarmShow
     {
         const float seconds = .5f;
         var fade = Global.Instance.uiNormalRoot.GetOrAdd<Fade>();
-        fade.IsKnown = true;      // whoever was about to press something there need not do it twice
         float from = fade.Alpha;
         fade.Stage.Tweens.Start(fade.Node, seconds, t => fade.Alpha = from + (value - from) * t);
         await Wait(seconds);

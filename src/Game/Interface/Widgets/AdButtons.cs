@@ -78,17 +78,8 @@ sealed class ESAdSkipBtn : Widget<ESAdSkipBtnViewComponent>;
 
 static class AdButtonSystem
 {
-    /// <summary>
-    /// It often takes the place of a button that costs money, when that is used up: nobody is to watch an advertisement by
-    /// accident. In a window that just unfolds it takes nobody's.
-    /// </summary>
     /// <param name="alone">No other button gives the same without advertisements: then it stays, and is free.</param>
-    public static void SetActive(this ESAdBtn self, bool active, bool alone = false)
-    {
-        active &= alone || AdComponent.Instance.IsRewardAdEnable();
-        if (active && !self.View.uiTransform.Active && self.View.E_AdButton.Responds) self.View.E_AdButton.Rest(1.5f * WindowTurns.Surprise);
-        self.View.uiTransform.SetActive(active);
-    }
+    public static void SetActive(this ESAdBtn self, bool active, bool alone = false) => self.View.uiTransform.SetActive(active && (alone || AdComponent.Instance.IsRewardAdEnable()));
 
     public static void AddListener(this ESAdBtn self, Action action) => self.View.E_AdButton.SetListener(action);
     public static void SetText(this ESAdBtn self, string text) => self.View.E_AdText.Text = text;

@@ -111,7 +111,6 @@ static class PriceButtonSystem
     {
         var held = button.Node.Get<UIButton>()!;
         bool repeated = false;
-        button.Repeats = true;
         held.pointDownAction += () => { if ((repeated = held.IsLongPress) && !buy()) held.Finish(); };
         button.SetListener(() => { if (!repeated) buy(); });      // or letting go would buy one more
     }

@@ -32,8 +32,6 @@ static class UIRateSystem
         if (offer.Scene.GetComponent<RateComponent>().featureComponent.Activate(offer.Line, offer.Level)) offer.Scene.Publish(new RateFeatureActivateEvent());
     }
 
-    /// <summary>Whoever is about to press something has no time for it.</summary>
-    internal static Task Thank(this UIComponent windows) => windows.ShowOnce<UIRate>(GameStatsType.HasRate);
-
-    [Event] public static Task RateFeatureActivateEventUIRateShow(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().Thank();
+    [Event]
+    public static Task RateFeatureActivateEventUIRateShow(EntityScene scene, RateFeatureActivateEvent a) => scene.GetComponent<UIComponent>().ShowOnce<UIRate>(GameStatsType.HasRate);
 }

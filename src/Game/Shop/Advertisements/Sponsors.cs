@@ -55,7 +55,6 @@ sealed class Sponsors : Singleton<Sponsors>
 
     void End(Action? outcome, Action? told)
     {
-        if (UIHelper.Visible<UISponsor>()?.View.ESCloseBtn.View.E_CloseButton.Node is { Box: { } box } cross) cross.Stage.Pointer.Rest(Rest, box.Local.Through(cross.World));
         Windows.HideWindow<UISponsor>();
         try { outcome?.Invoke(); }
         finally

@@ -52,8 +52,6 @@ static class UISponsorSystem
         self.seconds += Global.Instance.Stage.RealFrameSeconds;
         self.Refresh();
         if (self.seconds < UISponsor.Seconds + UISponsor.Patience) return;
-        var tick = self.View.ESCloseBtn.View.E_CloseButton.Node;
-        tick.Stage.Pointer.RestOnce(tick.Box!.Local.Through(tick.World));      // who looks up again still wants to press it
         Sponsors.Instance.Finish();
     }
 

@@ -50,12 +50,7 @@ static class UIFlyingObjectGiftExtendSystem
     public static void FlyingObjectActionStopEventUICheckShow(EntityScene scene, FlyingObjectActionStopEvent a)
     {
         var windows = scene.GetComponent<UIComponent>();
-        if (!a.data.alreadyExtendTime && !windows.IsComing<UIFlyingObjectGiftExtend>()) Offer(windows, a.data).Forget();
-    }
-
-    static async Task Offer(UIComponent windows, FlyingObject gift)
-    {
-        if (await windows.Turn<UIFlyingObjectGiftExtend>()) UIHelper.Show<UIFlyingObjectGiftExtend>(gift);
+        if (!a.data.alreadyExtendTime && !windows.IsComing<UIFlyingObjectGiftExtend>()) windows.ShowInTurn<UIFlyingObjectGiftExtend>(a.data).Forget();
     }
 
     internal static void OnAd(this UIFlyingObjectGiftExtend self)
