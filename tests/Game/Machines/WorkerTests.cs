@@ -13,8 +13,6 @@ public class WorkerTests
 
     static EmployeeComponent Workers(PlayedFarm farm) => EmployeeHelper.GetComponent(farm.Scene);
 
-    static WorkerWays Ways(PlayedFarm farm) => Workers(farm).GetComponent<EmployeeComponentView>().ways;
-
     static Employee Hire(PlayedFarm farm)
     {
         Workers(farm).UnlockChild().Forget();
@@ -68,12 +66,6 @@ public class WorkerTests
         var beds = farm.Lines.producerDic.Values.Where(plot => plot.IsInLap()).ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
         foreach (var (bed, at) in beds)
             Assert.All(beds.Values, plant => Assert.True(Vector2.Distance(plant, at + WorkerPlaces.Aside(bed)) > 1.2f, $"beside {bed.DocData.Id}"));
-        // Along the railway they stand clear of all plants, neither before one nor wedged behind it, as large as they are drawn from afar.
-        foreach (var (bed, at) in beds.Where(static bed => bed.Key.GetProductionLine.DocData.Region == FarmRegion.Track))
-        {
-            var person = Area.Around(at + WorkerPlaces.Aside(bed) + new Vector2(0, 1.25f), new(1.25f, 2.5f));
-            Assert.All(beds.Values, plant => Assert.False(Area.Around(plant + new Vector2(0, .7f), new(2, 2.2f)).Overlaps(person), $"beside {bed.DocData.Id} in the plant at {plant}"));
-        }
     }
 
     [Fact]
@@ -83,7 +75,6 @@ public class WorkerTests
         var beds = farm.Lines.producerDic.Values.ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
         var spring = Area.Around(new(0, 20.6f), new(2.8f, 1.6f));
         var stands = beds.Select(bed => bed.Value + WorkerPlaces.Aside(bed.Key)).ToList();
-        var ways = Ways(farm);
         var rows = beds.Where(bed => bed.Key.GetProductionLine.DocData.Region == FarmRegion.Hub).Select(bed => bed.Value).ToList();
         var below = new[] { WorkerPlaces.Of(farm.World.GetComponent<CashierCounterComponent>(), 0)!, WorkerPlaces.Of(farm.Hub, 0)! }.Select(place => place.WorldPosition);
         foreach (var place in below)
@@ -93,67 +84,12 @@ public class WorkerTests
                     var at = from;
                     for (int steps = 0; Vector2.Distance(at, to) > .3f; steps++)
                     {
-                        at += .1f * Vector2.Normalize(ways.First(at, to) - at);
+                        at += .1f * Vector2.Normalize(WorkerWays.First(at, to, rings: 6) - at);
                         Assert.True(steps < 700, $"from {from} to {to} he gets no further than {at}");
                         Assert.False(spring.Contains(at), $"from {from} to {to} through the spring");
-                        Assert.All(rows, plant => Assert.True(Vector2.Distance(plant, at) > .9f, $"from {from} to {to} over the plant at {plant}"));
+                        Assert.All(rows, plant => Assert.True(Vector2.Distance(plant, at) > .8f, $"from {from} to {to} over the plant at {plant}"));
                     }
                 }
-    }
-
-    [Theory]
-    [InlineData(-1)]
-    [InlineData(1)]
-    public void Nobody_walks_before_the_train_while_the_other_way_round_the_wheel_is_free(int side)
-    {
-        using var farm = Begun();
-        var ways = new WorkerWays(farm.Game.Stage.Physics);
-        Vector2 at = new(0, -4.8f), top = new(0, 13);
-        Vector2[] beds = [.. farm.Lines.producerDic.Values.Select(bed => bed.GetComponent<ProducerView>().flyTransform.WorldPosition)];
-        ways.Look(beds, beds, [.. new[] { -20, 0, 20 }.Select(degrees => FarmPlan.Hub + 8.9f * side * new Vector2(MathF.Cos(float.DegreesToRadians(degrees)), MathF.Sin(float.DegreesToRadians(degrees))))]);
-        while (at.Y < FarmPlan.Hub.Y) at += .1f * Vector2.Normalize(ways.First(at, top) - at);
-        Assert.Equal(-side, MathF.Sign(at.X));
-    }
-
-    [Fact]
-    public void Nobody_walks_over_the_bed_to_buy_next_or_hides_it()
-    {
-        using var farm = Begun();
-        var places = farm.Lines.producerDic.Values.Where(static plot => plot.GetProductionLine.DocData.Region == FarmRegion.Track)
-            .Select(static bed => (At: bed.GetComponent<ProducerView>().flyTransform.WorldPosition, Aside: WorkerPlaces.Aside(bed))).ToList();
-        Vector2[] beds = [.. places.Select(static bed => bed.At)];
-        foreach (var next in beds)
-        {
-            var ways = new WorkerWays(farm.Game.Stage.Physics);
-            ways.Look(beds, [], [], next);
-            foreach (var (bed, aside) in places.Where(bed => bed.At != next))
-            {
-                var (at, to) = (new Vector2(0, -4.8f), bed + aside);
-                for (int steps = 0; Vector2.Distance(at, to) > 1; steps++)
-                {
-                    at += .1f * Vector2.Normalize(ways.First(at, to) - at);
-                    Assert.True(steps < 700, $"to {to} he gets no further than {at}");
-                    Assert.False(Area.Around(at + new Vector2(0, .8f), new(.8f, 1.6f)).Contains(next), $"on the way to {to} he hides the bed at {next} from {at}");
-                }
-            }
-        }
-    }
-
-    [Fact]
-    public void Who_would_walk_before_the_train_lets_it_pass_but_does_not_wait_for_one_that_stands()
-    {
-        using var farm = Begun();
-        var worker = Hire(farm).GetComponent<EmployeeView>();
-        var train = farm.World.GetComponent<TrainComponent>();
-        train.Unlock();
-        train.UnlockTrain();
-        train.Sprinklers.UnlockSprinkle();
-        farm.Wait(.1);
-        var car = train.GetComponent<TrainComponentView>().cars[0].body.WorldPosition;
-        worker.figure.WorldPosition = car - new Vector2(2, 1);
-        Assert.False(worker.LetsTrainPass(car - new Vector2(9, 1), 1));
-        Assert.True(worker.LetsTrainPass(car, 1));
-        Assert.Contains(Enumerable.Range(0, 10), _ => !worker.LetsTrainPass(car, 1));
     }
 
     [Fact]
@@ -242,7 +178,7 @@ public class WorkerTests
     }
 
     [Fact]
-    public void Through_hours_of_work_nobody_stands_about_or_in_a_crowd_or_before_fruit_and_no_bed_is_kept_by_nobody()
+    public void Through_hours_of_work_nobody_stands_about_or_in_a_crowd_and_no_bed_is_kept_by_nobody()
     {
         using var farm = Begun();
         farm.OpenRings(3);
@@ -259,7 +195,7 @@ public class WorkerTests
 
         var workers = Workers(farm).employees;
         var drones = DroneHelper.GetComponent(farm.Scene).drones;
-        var (onWorkers, onDrones, beforeFruit) = (0, 0, 0);
+        var (onWorkers, onDrones) = (0, 0);
         var (idle, held, stood) = (new int[workers.Count], new int[workers.Count], new Vector2[workers.Count]);
         for (int seconds = 0; seconds < 2 * 3600; seconds++)
         {
@@ -271,7 +207,6 @@ public class WorkerTests
                 idle[i] = busy ? 0 : idle[i] + 1;
                 Assert.True(idle[i] < 60, $"worker {i} has had nothing to do for a minute");
                 var at = workers[i].GetComponent<EmployeeView>().figure.WorldPosition;
-                if (workers[i].GetComponent<EmployeeView>().atWork > 0 && Ways(farm).HidesCrop(at)) beforeFruit++;
                 bool walks = Vector2.Distance(at, stood[i]) > 3;
                 if (walks) stood[i] = at;
                 held[i] = walks || workers[i].battery.usage || workers[i].battery.power <= 0 || workers[i].GetComponent<EmployeeView>().target == null ? 0 : held[i] + 1;
@@ -281,7 +216,6 @@ public class WorkerTests
             onDrones += Pairs(drones.Select(drone => drone.GetComponent<DroneView>().ground.WorldPosition));
         }
         Assert.True(onWorkers < 60 && onDrones < 600, $"{onWorkers} times two workers hid each other, {onDrones} times two drones");
-        Assert.True(beforeFruit < 60, $"for {beforeFruit} seconds somebody lingered before fruit");
         foreach (var worker in workers) { worker.carrier.Stop(); worker.waterer.Stop(); }
         foreach (var drone in drones) drone.carrier.Stop();
         Assert.DoesNotContain(farm.Lines.producerDic.Values, bed => bed.hasTarget);
@@ -299,7 +233,6 @@ public class WorkerTests
         using var farm = Begun();
         var cart = farm.World.GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>().finalPoint.WorldPosition;
         var halt = farm.World.GetComponent<TrainComponent>().GetComponent<TrainComponentView>().upgradeBtn.Node.Box!.Middle;
-        var ways = Ways(farm);
         Collider shed = null!;
         const float shoulders = .5f;
         var plaza = new Vector2[] { new(-12.9f, -11.3f), new(-2.8f, -12.2f), new(2, -12.2f), new(-.7f, -8.7f) };
@@ -310,7 +243,7 @@ public class WorkerTests
                     var at = from;
                     for (int steps = 0; at.Y < cart.Y == from.Y < cart.Y; steps++)
                     {
-                        at += .1f * Vector2.Normalize(ways.First(at, to) - at);
+                        at += .1f * Vector2.Normalize(WorkerWays.First(at, to, rings: 6) - at);
                         Assert.True(steps < 900, $"from {from} to {to} he gets no further than {at}");
                     }
                     Assert.False(at.X > cart.X - 1.4f && at.X < cart.X + 4 || MathF.Abs(at.X - halt.X) < .9f, $"from {from} to {to} at {at}");

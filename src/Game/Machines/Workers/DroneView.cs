@@ -21,8 +21,6 @@ sealed class DroneView : Entity, IAwake, IDestroy
     [Bind("模型/3DCanvas/ES_LackOfElectric")] public Node lackElectric;
     public Vector2 shadowScale;
     public Node? target, waitPlace;
-    /// <summary>From there to where it lands.</summary>
-    public Vector2 aside;
     public float untilLook;
 }
 
@@ -80,11 +78,10 @@ static class DroneViewSystem
         {
             var goal = carrier.GetTarget();
             self.untilLook = BetweenLooks;
-            var place = goal is CashierCounterComponent ? self.cartPlace : WorkerPlaces.Of(goal);
-            if (place != self.target) (self.target, self.aside) = (place, WorkerPlaces.Aside(goal));
+            self.target = goal is CashierCounterComponent ? self.cartPlace : WorkerPlaces.Of(goal);
         }
         if (self.target == null) { self.Rest(seconds); return; }
-        if (!self.Move(self.target.WorldPosition + self.aside, seconds)) return;
+        if (!self.Move(self.target.WorldPosition, seconds)) return;
         carrier.Arrive();
         WorkerPlaces.ShowLoad(self.model.Part("飞鱼点"), carrier);
         self.untilLook = 0;

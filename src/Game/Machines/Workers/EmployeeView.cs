@@ -15,7 +15,6 @@ sealed class EmployeeView : Entity, IAwake, IDestroy
     [Bind("Root/水桶")] public SpriteView bucketPicture;
     [Bind("Root/3DCanvas/ES_LackOfElectric")] public Node lackElectric;
     public Simple2DAvoidanceMover mover;
-    public WorkerWays ways;
     /// <summary>His own place among those without a job, and the one where he waits for the generator.</summary>
     public Node idlePlace;
     public Node? waitPlace;
@@ -29,8 +28,6 @@ sealed class EmployeeView : Entity, IAwake, IDestroy
     public bool isAway;
     /// <summary>So many seconds he is still seen at what he has just done.</summary>
     public float atWork;
-    /// <summary>Seconds for which he has been letting the train pass, and those that he has yet to catch up.</summary>
-    public float waits, late;
 }
 
 static class EmployeeViewSystem
@@ -90,7 +87,7 @@ static class EmployeeViewSystem
         if (self.mover == null || seconds <= 0) return;
         var (worker, battery) = (self.data, self.data.battery);
         self.lackElectric.Active = battery.power <= 0 && !battery.usage;
-        self.figure.Get<SortingGroup>()!.Order = WorkerPlaces.Depth(self.figure.WorldPosition);
+        self.figure.Get<SortingGroup>()!.Order = DepthOrder.Of(self.figure.WorldPosition.Y);
         if (battery.usage) return;
         if (self.atWork > 0)
         {
@@ -108,7 +105,7 @@ static class EmployeeViewSystem
         bool waters = worker.waterer.hasWater;
         worker.Arrive();
         self.untilLook = 0;
-        if (self.aside == default || !waters && worker.IsFree() || !self.MayLinger()) self.Refresh();
+        if (self.aside == default || !waters && worker.IsFree()) self.Refresh();
         else self.Work(waters);
     }
 
@@ -177,18 +174,13 @@ static class EmployeeViewSystem
     static bool Walk(this EmployeeView self, Vector2 to, float within, float seconds)
     {
         if (Vector2.Distance(self.figure.WorldPosition, to) < within) return true;
-        var next = self.ways.First(self.figure.WorldPosition, to);
-        if (self.LetsTrainPass(next, seconds))
-        {
-            self.Stand(seconds);
-            return false;
-        }
         if (!self.playAnim)
         {
             self.playAnim = true;
             self.Refresh();
         }
-        self.Turn(self.mover.Move(self.Past(next), self.Pace(seconds), seconds), seconds);
+        int rings = self.data.GetParent<EmployeeComponent>().GetParent<World>().GetComponent<ProductionLineComponent>().nowUnlockLaps;
+        self.Turn(self.mover.Move(WorkerWays.First(self.figure.WorldPosition, to, rings), seconds), seconds);
         return false;
     }
 }

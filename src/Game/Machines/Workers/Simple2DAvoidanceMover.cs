@@ -13,11 +13,9 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
     bool clockwise;
 
     Vector2 At => body.Node.WorldPosition;
-    public Vector2 Velocity => body.Velocity;
 
     /// <summary>Walks on for a frame. Returns the way that it goes.</summary>
-    /// <param name="pace">In parts of its speed.</param>
-    public Vector2 Move(Vector2 to, float pace, float seconds)
+    public Vector2 Move(Vector2 to, float seconds)
     {
         if (to != target) (target, clockwise, heldFor) = (to, At.Y > to.Y, 0);
         if (Vector2.Distance(At, began) > Near) (began, walked) = (At, 0);
@@ -25,7 +23,7 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
         heldFor -= seconds;
         body.Pushable = walked < Patience;
         var way = Way();
-        body.Velocity = way * MathF.Min(speed * pace, Vector2.Distance(At, to) / seconds);      // in a long frame he would run past it
+        body.Velocity = way * MathF.Min(speed, Vector2.Distance(At, to) / seconds);      // in a long frame he would run past it
         return way;
     }
 
@@ -40,7 +38,7 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
         for (float angle = 0; angle <= Widest; angle += Step)
         {
             var way = Turned(wanted, clockwise ? -angle : angle);
-            if (IsBlocked(body.Stage.Physics, At + way * sight)) continue;
+            if (IsBlocked(At + way * sight)) continue;
             if (angle > 0) (held, heldFor) = (way, Held);
             return way;
         }
@@ -54,10 +52,9 @@ sealed class Simple2DAvoidanceMover(Body body, float speed)
         return new(way.X * cosine - way.Y * sine, way.X * sine + way.Y * cosine);
     }
 
-    /// <summary>He would run into a wall there, or come nearer to it than he wants to.</summary>
-    public static bool IsBlocked(Physics things, Vector2 place, float clear = 0)
+    bool IsBlocked(Vector2 place)
     {
         Collider? found = null;
-        return things.Overlap(place, HalfWidth + clear, Obstacles, new Span<Collider>(ref found!)) > 0;
+        return body.Stage.Physics.Overlap(place, HalfWidth, Obstacles, new Span<Collider>(ref found!)) > 0;
     }
 }
