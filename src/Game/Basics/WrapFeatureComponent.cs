@@ -23,23 +23,12 @@ static class WrapFeatureComponentSystem
 
     public static bool CanActivate(this WrapFeatureComponent self, int id, int value) => !self.active && self.DocData.Opens(id, value);
 
-    /// <summary>In the player's words, the next thing that he has to do for it, and can: "Get the grape bed to level 6".</summary>
-    public static string GetOpener(this WrapFeatureComponent self) => self.FindOpener().Words;
-
-    /// <summary>The same, and the line where it is done; 0 if there is none yet.</summary>
-    public static (string Words, int Line) FindOpener(this WrapFeatureComponent self)
+    /// <summary>In the player's words, what opens it: "Opens at grape level 6".</summary>
+    public static string GetOpener(this WrapFeatureComponent self)
     {
         var gate = self.DocData;
-        var (line, level) = (gate.ActiveId, gate.ActiveValue);
-        if (gate.Type != EFeatureUnlockType.ProducerLevel || line == 0 || Crop(line) is not { } crop) return (L10NHelper.Text("gate/land"), 0);
-        var lines = WorldHelper.GetCurrentWorld(self.DomainScene()).GetComponent<ProductionLineComponent>();
-        if (level == 1)
-        {
-            var missing = lines.GetChild(line)!.GetForemost().WithThoseBefore().ToList();
-            return (missing.Count > 1 ? L10NHelper.Text("gate/beds", missing.Count) : L10NHelper.Text("gate/bought", crop), missing[^1].GetProductionLine.DocData.Id);
-        }
-        if (level <= lines.GetNowMaxLevel()) return (L10NHelper.Text("gate/level", crop, level), line);
-        return lines.GetRingOpener() is var (opener, ring) ? (L10NHelper.Text("gate/ring", Crop(opener)!, ring), opener) : (L10NHelper.Text("gate/land"), 0);
+        if (gate.Type != EFeatureUnlockType.ProducerLevel || gate.ActiveId == 0 || Crop(gate.ActiveId) is not { } crop) return L10NHelper.Text("gate/land");
+        return L10NHelper.Text(gate.ActiveValue > 1 ? "gate/level" : "gate/bed", crop, gate.ActiveValue);
     }
 
     /// <summary>What grows there, as it is called within a sentence.</summary>

@@ -2,7 +2,7 @@ namespace Varnholt;
 
 /// <summary>
 /// A countdown that survives a save. It keeps the rest itself, and a game timer calls the owner's handler each second:
-/// time counts only while the game runs, but for what rests until it is offered again.
+/// time counts only while the game runs.
 /// </summary>
 [SaveTag(1011)]
 sealed class WrapRepeatedRestTimer : Entity, IAwake, IDestroy, ISerializeToEntity
@@ -97,29 +97,9 @@ static class WrapRepeatedRestTimerSystem
     public static bool ContinueWithTarget(this WrapRepeatedRestTimer self, int invokeType, Entity target)
     {
         if (!self.hasTimer) return false;
-        if (IsWait(invokeType)) self.PassAbsence();
         self.duration = self.restTime;
         self.Register(invokeType, target);
         return true;
-    }
-
-    /// <summary>It rests until it is offered again, and does so also while the game stands still: nobody finds it still tired after a night.</summary>
-    static bool IsWait(int invokeType) => invokeType is TimerInvokeType.SideBarAdReappear or TimerInvokeType.SpecialAdReappear or TimerInvokeType.ResearchAdReappear
-        or TimerInvokeType.SeedMonsterComponentReappear or TimerInvokeType.FlyingObjectReappear or TimerInvokeType.SideBarInformationSpawn;
-
-    /// <summary>The clock may have been set back meanwhile, but nobody waits longer for that.</summary>
-    static void PassAbsence(this WrapRepeatedRestTimer self)
-    {
-        self.restTime = Math.Min(self.restTime, Math.Max(0, self.finishTime - TimeHelper.ClientFrameTime));
-        self.finishTime = self.restTime + TimeHelper.ClientFrameTime;
-    }
-
-    /// <summary>The computer has slept.</summary>
-    [Event(3)]
-    public static void AppFocusEventWaitsPass(EntityScene scene, AppFocusEvent a)
-    {
-        if (!a.isFocus) return;
-        foreach (var timer in Root.Instance.AllEntities.Values.OfType<WrapRepeatedRestTimer>()) if (timer.hasTimer && IsWait(timer.timerInvokeType)) timer.PassAbsence();
     }
 
     static void Register(this WrapRepeatedRestTimer self, int invokeType, Entity target)

@@ -22,28 +22,15 @@ public class UnlockTests
         Assert.True(opens == farm.Lines.GetChild(2)!.GetComponent<WrapUnlockComponent>().CanUnlock(farm.Lines, condition), what);
     }
 
-    [Fact]
-    public void What_waits_for_a_bed_far_away_counts_the_beds_up_to_it_and_leads_to_the_next_one()
+    [Theory]
+    [InlineData(1, "gate/bed")]
+    [InlineData(6, "gate/level")]
+    public void What_is_closed_names_the_crop_and_the_level_that_open_it(int level, string words)
     {
-        using var farm = new PlayedFarm().Begin();
-        for (int bed = 1; bed <= 6; bed++) farm.Plant(bed);
-        var arms = farm.World.GetComponent<RotaryStickComponent>().harvestFeature;
-        Assert.Equal((L10NHelper.Text("gate/beds", 3), 7), arms.FindOpener());
-        foreach (int bed in (int[])[7, 8]) farm.Plant(bed);
-        Assert.Equal((L10NHelper.Text("gate/bought", WrapFeatureComponentSystem.Crop(9)!), 9), arms.FindOpener());
-    }
-
-    [Theory, InlineData(1), InlineData(2), InlineData(3)]
-    public void What_is_still_closed_names_a_level_that_can_be_reached_with_the_rings_that_are_open(int rings)
-    {
-        using var farm = new PlayedFarm().Begin();
-        farm.Lines.OpenLaps(rings);
-        string crop = L10NHelper.Within(farm.Lines.GetChild(Config.TbProductionLineConfig.SecondLapId)!.DocItem!.ItemName);
-        foreach (var row in Config.TbFeature.DataList.Where(row => row.Type == EFeatureUnlockType.ProducerLevel && row.ActiveId == Config.TbProductionLineConfig.SecondLapId))
-        {
-            string words = WrapFeatureComponentFactory.NewChild(farm.World, row.Id).GetOpener();
-            Assert.Contains(crop, words);
-            if (row.ActiveValue > 1) Assert.InRange(int.Parse(words.Split(' ')[^1]), 1, farm.Lines.GetNowMaxLevel());
-        }
+        using var farm = new PlayedFarm();
+        using var tuned = new Tuned();
+        var gate = farm.Hub.harvestFeature;
+        tuned.Set(gate.DocData, ("Type", EFeatureUnlockType.ProducerLevel), ("ActiveId", 9), ("ActiveValue", level));
+        Assert.Equal(L10NHelper.Text(words, WrapFeatureComponentSystem.Crop(9)!, level), gate.GetOpener());
     }
 }

@@ -1,11 +1,7 @@
 namespace Varnholt.Tests;
 
-/// <summary>Money that waits on the cart is not overlooked.</summary>
 public class CartTests
 {
-    /// <summary>Seconds of play beside a full cart until a hand comes, and a little more.</summary>
-    const int Patience = 16;
-
     static PlayedFarm Selling()
     {
         var farm = new PlayedFarm();
@@ -73,7 +69,7 @@ public class CartTests
     }
 
     [Fact]
-    public void What_is_sold_while_the_cart_is_away_counts_like_all_other_income()
+    public void What_is_sold_while_the_cart_is_away_is_paid_without_a_collection_and_only_collections_count_for_awards()
     {
         using var farm = Selling();
         var achievements = AchievementHelper.GetComponent(farm.Scene);
@@ -82,10 +78,26 @@ public class CartTests
         double before = farm.Wallet.Money;
         cart.Sell(item: 1, count: 1, price: 1e6);
         farm.Click(cart.GetComponent<CashierCounterView>().collectButton);
+        double collected = farm.Wallet.Money - before;
         cart.Sell(item: 1, count: 1, price: 1e9);
         farm.Wait(5);
         Assert.InRange(farm.Wallet.Money - before, 1.001e9, 1.002e9);
-        Assert.Equal(farm.Wallet.Money - before, achievements.childList[^1].totalAchievementPoint, 1.0);
+        Assert.Equal(collected, achievements.childList[^1].totalAchievementPoint, 1.0);
+    }
+
+    [Fact]
+    public void A_finger_points_at_the_coin_until_the_first_collection()
+    {
+        using var farm = Selling();
+        var cart = farm.World.GetComponent<CashierCounterComponent>().curCashierCounter!;
+        foreach (bool collected in (bool[])[false, true])
+        {
+            cart.Sell(item: 1, count: 1, price: 5);
+            farm.Wait(1);
+            Assert.Equal(!collected, cart.GetComponent<CashierCounterView>().beginnerGuideFingerViewGetMoney != null);
+            farm.Click(cart.GetComponent<CashierCounterView>().collectButton);
+            farm.Wait(5);
+        }
     }
 
     [Fact]

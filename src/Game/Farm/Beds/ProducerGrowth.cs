@@ -28,11 +28,7 @@ static class ProducerProductionProcessSystem
     public static async Task AddWater(this Producer self, int count)
     {
         if (!self.IsInLap() || self.GetProductionLine.IsUnlockBigFruit()) return;      // below a giant crop fertiliser would still be raining
-        if (!self.IsAvailable())
-        {
-            if (!self.IsUnlock()) self.GenWeed();      // not where a bed is being dug
-            return;
-        }
+        if (!self.IsAvailable()) { self.GenWeed(); return; }
         if (self.plantLevel == 0) return;
         if (self.IsDead()) { self.ReduceDead().Forget(); return; }
         if (self.PlantIsMaxLevel()) return;

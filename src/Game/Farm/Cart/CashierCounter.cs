@@ -57,7 +57,7 @@ struct CashierCounterClearEvent { public CashierCounter data; public double mone
 
 /// <summary>Takings were collected, wherever that was.</summary>
 struct WorldSaleMoneyRefreshEvent { public World? data; }
-/// <summary>The farm has paid so much to the player.</summary>
+/// <summary>So much was collected.</summary>
 struct AddMoneyCheckAchievementEvent { public double data; }
 
 static class CashierCounterComponentSystem
@@ -171,27 +171,21 @@ static class CashierCounterSystem
         double takings = self.saleMoney;
         (self.saleMoney, self.moneyCount, self.isReady) = (0, 0, false);
         self.itemIdList.Clear();
-        self.Pay(takings);
+        NumericHelper.AddCurrency(CurrencyInfo.Money(takings));
         self.Publish(new WorldSaleMoneyRefreshEvent());
+        self.Publish(new AddMoneyCheckAchievementEvent { data = takings });
+        QuestHelper.CurrentQuestAddProgress(self.DomainScene(), QuestType.Income, 0, takings);
         self.Change();
         self.Publish(new CashierCounterClearEvent { data = self, money = takings, byHand = byHand });
     }
 
-    /// <summary>The cart stands at the counter again, as its view tells: what was sold while it was away is paid.</summary>
+    /// <summary>The cart stands at the counter again, as its view tells: what was sold while it was away is paid, without a collection.</summary>
     public static void Arrive(this CashierCounter self)
     {
         self.isReady = true;
         double money = self.flyDurationMoney;
         if (money <= 0) return;
         self.flyDurationMoney = 0;
-        self.Pay(money);
-    }
-
-    /// <summary>All of it counts for quests and awards: with a magnet, which keeps the carts on their way, most of the income comes without a collection.</summary>
-    static void Pay(this CashierCounter self, double money)
-    {
         NumericHelper.AddCurrency(CurrencyInfo.Money(money));
-        self.Publish(new AddMoneyCheckAchievementEvent { data = money });
-        QuestHelper.CurrentQuestAddProgress(self.DomainScene(), QuestType.Income, 0, money);
     }
 }

@@ -9,7 +9,6 @@ sealed class CashierCounterView : Entity, IAwake, IFruitPlace
     public Node templateObjTransform;
     /// <summary>The collect button with all that belongs to it.</summary>
     [Bind("3DCanvas/收银按钮")] public Node cashierBtnTransform;
-    [Bind("3DCanvas/收银按钮")] public Animator sign;
     [Bind("3DCanvas/收银按钮/E_SaleButton")] public Button collectButton;
     /// <summary>The cart itself, which collects as well.</summary>
     [Bind("3DCanvas/E_Cart")] public Button cartButton;
@@ -32,7 +31,6 @@ static class CashierCounterViewSystem
 {
     /// <summary>What the player collects himself is a feast; the magnet does it every few seconds.</summary>
     const int CoinsOfTakings = 15, CoinsOfMagnet = 4;
-    /// <summary>What the sign plays when much has waited long.</summary>
 
     [Load]
     public static void Load(this CashierCounterView self, Node cart)

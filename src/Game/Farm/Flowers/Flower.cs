@@ -41,10 +41,10 @@ static class FlowerComponentSystem
 
     public static bool IsMax(this FlowerComponent self) => self.count >= Config.TbProducerConfig.FlowerMaxCount;
 
-    /// <summary>Draws for petal or flower; false while an earlier find is still being shown, and while nobody would see the very first one.</summary>
+    /// <summary>Draws for petal or flower; false while an earlier find is still being shown.</summary>
     public static bool GetFlower(this FlowerComponent self, Producer producer)
     {
-        if (self.getting || self is { totalCount: 0, petalCount: 0 } && self.DomainScene().GetComponent<UIComponent>().IsFarmCovered()) return false;
+        if (self.getting) return false;
         self.getting = true;
         self.isFlower = RandomGenerator.RandFloat01() < self.GetFlowerRandom();
         if (self.isFlower) self.petalGetCount = 0;
@@ -72,7 +72,6 @@ static class FlowerComponentSystem
     {
         self.petalCount += change;
         self.Publish(new FlowerChangeEvent { data = self });
-        self.Complete();
     }
 
     /// <summary>The money that comes with one more flower for an advertisement.</summary>
@@ -92,26 +91,6 @@ static class FlowerComponentSystem
     {
         self.count += change;
         self.Publish(new FlowerChangeEvent { data = self });
-        self.Complete();
-    }
-
-    /// <summary>While no more can be found, be it for good or until a train waters new ground, what was begun is given to the player: neither petals are left over nor a flower that nobody buys by itself.</summary>
-    static void Complete(this FlowerComponent self)
-    {
-        if (self.IsMax() || ProducerHelper.SpawnsGrass(self.DomainScene()) || self.petalCount == 0 && self.count % Config.TbFlowerSell.DataList[0].Cost == 0) return;
-        self.petalCount = 0;
-        self.AddCount();
-    }
-
-    [FarmShown(28)] public static void CompleteFlowers(World farm) => farm.GetComponent<FlowerComponent>().Complete();
-
-    /// <summary>The last bare ground where weeds came up has been bought: the player hears what that means for his flowers.</summary>
-    [Event(2)]
-    public static void ProducerUnlockEventFlowersComplete(EntityScene scene, ProducerUnlockEvent a)
-    {
-        var (self, region) = (FlowerHelper.GetComponent(scene), a.data.GetProductionLine.DocData.Region);
-        if (region == FarmRegion.Dice || ProducerHelper.HasFallow(scene, region) || ProducerHelper.SpawnsGrass(scene)) return;
-        self.Complete();
     }
 }
 

@@ -4,8 +4,6 @@ sealed class UIFlowerBasketViewComponent : ViewComponent
 {
     [Bind("Panel/ES_CloseBtn")] public ESCloseBtn ESCloseBtn;
     [Bind("Panel/ES_FlowerCollect")] public ESFlowerCollect ESFlowerCollect;
-    /// <summary>Where flowers come from; or that no more will come, or only later.</summary>
-    [Bind("Panel/E_Desc")] public Label E_Desc;
     [Bind("Panel/EG_Content/ES_SellItem1")] public ESSellItem ESSellItem1;
     [Bind("Panel/EG_Content/ES_SellItem2")] public ESSellItem ESSellItem2;
     [Bind("Panel/EG_Content/ES_SellItem3")] public ESSellItem ESSellItem3;
@@ -27,8 +25,6 @@ static class UIFlowerBasketSystem
     public static void Refresh(this UIFlowerBasket self)
     {
         self.View.ESFlowerCollect.ShowWindowAsync(showNew: false).Forget();
-        var scene = self.DomainScene();
-        self.View.E_Desc.SetTextByKey(ProducerHelper.SpawnsGrass(scene) ? "flower/basket-text" : ProducerHelper.CanSpawnGrass(scene) ? "flower/basket-pause" : "flower/basket-last");
         var offers = self.Offers();
         for (int i = 0; i < offers.Length; i++) offers[i].Refresh(Config.TbFlowerSell.DataList[i]);
     }

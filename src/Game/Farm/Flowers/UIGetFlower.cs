@@ -31,6 +31,7 @@ sealed class UIGetFlowerEventHandler : AUIEventHandler<UIGetFlower>
 
     protected override void Show(UIGetFlower self, Entity? contextData)
     {
+        FlowerHelper.GetComponent(self.DomainScene()).getting = true;
         self.View.ESFlowerCollect.ShowWindowAsync(showNew: true).Forget();
         bool forAd = AdComponent.Instance.IsRewardAdEnable();
         self.View.ESAdBtn.SetActive(forAd);
@@ -42,8 +43,7 @@ sealed class UIGetFlowerEventHandler : AUIEventHandler<UIGetFlower>
         self.View.E_MoneyNum.Text = NumberUnitConversion.ToUnit(self.offered.doubleValue);
     }
 
-    /// <summary>The next flower can be picked.</summary>
-    protected override void HideWindow(UIGetFlower self) => FlowerHelper.GetComponent(self.DomainScene()).getting = false;
+    protected override void HideWindow(UIGetFlower self) => FlowerFind.End(self);
 }
 
 static class UIGetFlowerSystem

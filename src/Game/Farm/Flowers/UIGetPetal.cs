@@ -1,7 +1,7 @@
 namespace Varnholt;
 
-// A weed in flower was pulled: what it held rises over the bed and flies into the basket. A note tells of each whole flower and of
-// the first petal, and leads to the basket, the first time by way of a card that explains it.
+// A weed in flower was pulled: what it held rises over the bed and flies into the basket, and a card tells of it. That leads on to the
+// reward. Until this has closed no other find begins.
 
 sealed class FoundCardViewComponent : ViewComponent { [Bind("Panel/ES_GetBtn")] public ESGetBtn ESGetBtn; }
 
@@ -14,6 +14,7 @@ sealed class UIGetPetalEventHandler : AUIEventHandler<UIGetPetal>
 {
     public override UIWindowType WindowType => UIWindowType.Other;
     protected override void RegisterUIEvent(UIGetPetal self) => self.View.ESGetBtn.AddListener(FlowerFind.OnGet<UIGetPetal>);
+    protected override void HideWindow(UIGetPetal self) => FlowerFind.End(self);
 }
 
 [AUIEvent(typeof(UIGetWholeFlower), "UI_GetWholeFlower")]
@@ -21,6 +22,7 @@ sealed class UIGetWholeFlowerEventHandler : AUIEventHandler<UIGetWholeFlower>
 {
     public override UIWindowType WindowType => UIWindowType.Other;
     protected override void RegisterUIEvent(UIGetWholeFlower self) => self.View.ESGetBtn.AddListener(FlowerFind.OnGet<UIGetWholeFlower>);
+    protected override void HideWindow(UIGetWholeFlower self) => FlowerFind.End(self);
 }
 
 static class FlowerFind
@@ -51,10 +53,17 @@ static class FlowerFind
             await Wait();
             await scene.GetComponent<UIComponent>().ShowInTurn<TCard>();
         }
-        finally { find.data.getting = false; }
+        catch
+        {
+            find.data.getting = false;      // or no flower could be picked until the next start
+            throw;
+        }
     }
 
     static Task Wait() => TimeScaleComponent.Instance.UnscaleTimerComponent.WaitAsync(1000);
+
+    /// <summary>The next flower can be picked.</summary>
+    public static void End(Entity window) => FlowerHelper.GetComponent(window.DomainScene()).getting = false;
 
     public static void OnGet<TCard>() where TCard : WindowModel
     {

@@ -5,23 +5,6 @@ static class LittleSprinklerViewSystem
 {
     /// <summary>Units from the hub, by open rings; with the third ring it has come to where the farm's plan puts it.</summary>
     static readonly float[] radius = [3.6f, 5.3f];
-    /// <summary>
-    /// Posts so far above the hub bear their words at their outer side, or on top where other beds lie beside them: below them
-    /// crops grow, and above a small farm lie the counters and all notes. All others bear them below, where they are seen also at a
-    /// narrow window's edge.
-    /// </summary>
-    const float High = 2;
-    /// <summary>
-    /// From the middle of a sign to the tip of its tail, which touches the post: below it and at its side. Below a post it hangs so
-    /// far outwards, clear of the bed beside it, and beside one so much lower, clear of the card of a new crop. The outermost posts stand at
-    /// the edge of a narrow window: it hangs right below them.
-    /// </summary>
-    const float Arm = 62, SideArm = 122, Outwards = 64, Lower = 16;
-    /// <summary>Units from the hub, to its side, from which on a post stands at the hedge. Its sign hangs outside that, where it lies over no bed and nobody walks.</summary>
-    const float AtHedge = 13;
-    static readonly Vector2 outside = new(64, -100);
-    /// <summary>Of its height, in units of the farm and of the sign.</summary>
-    const float HalfPost = .5f, HalfIcon = 50;
     /// <summary>So much larger is one outside the third ring: with that the whole farm is seen, and from there it would be a speck.</summary>
     const float Outermost = 1.35f;
     static readonly Vector2 nozzle = new(0, 1.4f);
@@ -56,20 +39,9 @@ static class LittleSprinklerViewSystem
         var goal = outermost ? self.shOutermost : hub + Vector2.Normalize(self.shOutermost - hub) * radius[laps - 1];
         var way = goal - self.shPlace.WorldPosition;
         foreach (var part in (Node[])[self.shPlace, self.esLittleSprinklerAdBtn.View.uiTransform, self.esProgressBar.View.uiTransform]) part.WorldPosition += way;
-        bool high = goal.Y > hub.Y + High;
         var offer = self.esLittleSprinklerAdBtn.View;
         float size = outermost ? Outermost : 1;
         foreach (var post in (Node[])[self.sh, offer.E_Icon.Node, offer.E_MoneyIcon.Node]) post.Scale = new(size);
-        float side = MathF.Sign(goal.X - hub.X);
-        var (nail, arm) = !high && MathF.Abs(goal.X - hub.X) > AtHedge ? (new Vector2(0, -HalfIcon), outside * new Vector2(side, 1))
-            : !high ? (new(0, -HalfIcon), new Vector2(outermost ? 0 : Outwards * Vector2.Normalize(goal - hub).X, -Arm))
-            : outermost ? (new(0, HalfIcon), new(0, Arm)) : (new(side * HalfIcon, -Lower), new(side * SideArm, 0));
-        foreach (var tag in (Button[])[offer.E_Tag, offer.E_MoneyTag])
-        {
-            tag.Node.Get<Legible>()!.Hang(offer.E_Icon.Node.Position + nail, arm);
-            var tail = tag.Node.Child("Tail");
-            (tail.Get<PriceTail>() ?? tail.Add(new PriceTail { Edge = HalfPost })).Bed = offer.E_Icon.Node.WorldPosition;
-        }
         self.shBody.Order = self.shHead.Order = DepthOrder.Of(goal.Y);
     }
 

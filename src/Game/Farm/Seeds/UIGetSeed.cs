@@ -38,36 +38,19 @@ static class UIGetSeedSystem
     {
         (self.list, self.isBag, self.hurries) = (seeds, isBag, false);
         var (places, stars, many) = (self.View.EG_Seed.Children, self.View.EG_Start.Children, seeds.Count > 1);
-        if (many) self.PutBestInMiddle();
         for (int i = 0; i < places.Count; i++)
         {
             places[i].Active = many || i == Middle;
             if (!places[i].Active) continue;
             var icon = places[i].Child("E_Icon").Get<Image>()!;
-            int seed = seeds[many ? i : 0].itemId;
-            icon.Sprite = icon.Stage.Assets.Sprite(Config.TbItem.Get(seed).BigSpritePath, self);
-            places[i].Child("Treasure").Active = self.IsTreasure(seed);
+            icon.Sprite = icon.Stage.Assets.Sprite(Config.TbItem.Get(seeds[many ? i : 0].itemId).BigSpritePath, self);
             if (many) self.ComeOut(places[i], Opening + i * Between);
         }
-        int fine = seeds.Count(seed => self.IsTreasure(seed.itemId));
-        for (int i = 0; i < stars.Count; i++) stars[i].Active = i < fine;
+        for (int i = 0; i < stars.Count; i++) stars[i].Active = many || i == 0;
         self.View.EG_Start.Position = new(0, many ? AboveAll : AboveOne);
         self.View.Panel.Play(isBag ? "Bag" : "Package");
         AudioHelper.Play("s_seed");
     }
-
-    /// <summary>It is the largest there.</summary>
-    static void PutBestInMiddle(this UIGetSeed self)
-    {
-        var bag = BagHelper.GetComponent(self.DomainScene());
-        var best = self.list.MaxBy(seed => (self.IsTreasure(seed.itemId), Config.TbItem.Get(seed.itemId).ItemType, -bag.GetCount(seed.itemId)))!;
-        int at = self.list.IndexOf(best);
-        (self.list[at], self.list[Middle]) = (self.list[Middle], best);
-    }
-
-    /// <summary>A wonder seed, or a kind that the player had none of: only these are celebrated, each with a star.</summary>
-    static bool IsTreasure(this UIGetSeed self, int seed) =>
-        Config.TbItem.Get(seed).ItemType == ItemType.Special || BagHelper.GetComponent(self.DomainScene()).GetCount(seed) <= self.list.Count(other => other.itemId == seed);
 
     /// <summary>One after the other.</summary>
     static void ComeOut(this UIGetSeed self, Node seed, float after)
@@ -91,6 +74,6 @@ static class UIGetSeedSystem
     {
         AudioHelper.Click();
         UIHelper.Hide<UIGetSeed>();
-        ItemHelper.ShowUIGetItems(self.list, seen: true).Forget();
+        ItemHelper.ShowUIGetItems(self.list).Forget();
     }
 }

@@ -52,7 +52,7 @@ sealed class UISeedSelectEventHandler : AUIEventHandler<UISeedSelect>
     {
         self.curProductionLine = contextData as ProductionLine ?? self.curProductionLine;
         self.world = WorldHelper.GetCurrentWorld(self.DomainScene());
-        self.selectIndex = self.Seeds().Count == 1 ? 0 : -1;      // with one kind there is nothing to choose
+        self.selectIndex = -1;
         self.View.E_Empty.Active = self.Seeds().Count == 0;
         self.View.E_ScrollView.Show(self.Seeds().Count);
         self.Refresh();
@@ -93,14 +93,11 @@ static class UISeedSelectSystem
         self.Describe(self.Seeds().ElementAtOrDefault(self.selectIndex)?.DocItem);
     }
 
-    /// <summary>What the chosen seed would bring on this line.</summary>
     static void Describe(this UISeedSelect self, DocItem? seed)
     {
         self.View.Seed.Sprite = self.View.Seed.Stage.Assets.Sprite(seed?.BigSpritePath ?? Riddle, self);
-        if (seed == null || self.curProductionLine is not { } line) { self.View.E_Desc.SetTextByKey("seed-select/text"); return; }
-        double price = line.IsUnlockBigFruit() ? line.GetComponent<BigFruit>().GetIncome(seed)
-            : line.UnlockedPlots().Select(plot => NumericalCalculationComponentProducerSystem.GetProducerIncome(plot, seed)).DefaultIfEmpty().Average();
-        self.View.E_Desc.SetTextByKey("seed-select/worth", L10NHelper.GetTextByLanguage(seed.ItemName), seed.Effect(), NumberUnitConversion.ToUnit(price));
+        if (seed == null) self.View.E_Desc.SetTextByKey("seed-select/text");
+        else self.View.E_Desc.Text = $"{L10NHelper.GetTextByLanguage(seed.ItemName)}: {seed.Effect()}";
     }
 
     /// <summary>A second tap on a seed puts it back.</summary>

@@ -46,7 +46,7 @@ static class ESHarvesterSystem
         view.ESCanNotUnlockBtn.SetGate(hub.harvestLevel < 1 ? hub.harvestFeature : hub.harvestAddFeature);
         view.ESMoneyBtn.SetActive(forSale && affordable);
         view.ESAdBtn_Harvester.SetActive(forSale && !affordable && hub.harvestLevel >= 1, alone: true);
-        view.ESMoneyGrayBtn.SetActive(forSale && !affordable);
+        view.ESMoneyGrayBtn.SetActive(forSale && !affordable && hub.harvestLevel < 1);
     }
 
     static void OnMoney(this ESHarvester self)

@@ -7,27 +7,20 @@ sealed class ESRotaryStickViewComponent : ViewComponent
 }
 
 /// <summary>Brings the hand harvester to where the player is looking, when that is far from its place.</summary>
-sealed class ESRotaryStick : Widget<ESRotaryStickViewComponent>
-{
-    public Node? target;
-    /// <summary>Seconds for which its place has not been seen.</summary>
-    public float away;
-}
+sealed class ESRotaryStick : Widget<ESRotaryStickViewComponent> { public Node? target; }
 
 static class ESRotaryStickSystem
 {
-    /// <summary>Seconds: a farm that only glides past needs no second harvester.</summary>
-    const float Patience = 1;
+    /// <summary>The harvester is out of sight if the camera is so much higher, or a little higher and off to a side.</summary>
+    const float FarUp = 16, Up = 2, Aside = 5;
 
     [Update]
     public static void ESRotaryStickUpdateSystem(ESRotaryStick self)
     {
         if (!self.target.IsLive()) { self.SetActive(false); return; }
-        var (view, place) = (Global.Instance.Stage.View, self.target.WorldPosition);
-        bool seen = view.Position.Y <= place.Y || view.FarmInSight.Contains(place) && !Global.Instance.Stage.Covered.Touches(Area.Around(place, Vector2.One));
-        seen |= UIHelper.Visible<UITrainUpgrade>() != null;      // it takes the farm along with the train: nobody is harvesting
-        self.away = seen ? 0 : self.away + TimeScaleComponent.Instance.deltaTime;
-        self.SetActive(self.away > Patience);
+        var camera = CameraHelper.GetCurrentPosition(self.DomainScene());
+        float up = camera.Y - self.target.WorldPosition.Y;
+        self.SetActive(up > FarUp || up > Up && MathF.Abs(camera.X) > Aside);
     }
 
     /// <summary>It acts as soon as it is touched: the finger goes on with the harvester in hand.</summary>
@@ -41,7 +34,7 @@ static class ESRotaryStickSystem
     {
         AudioHelper.Click();
         var harvester = self.Hub().GetComponent<ManualFollowViewComponent>();
-        harvester.ManualFollow(harvester.templeteTransform.WorldPosition);
+        harvester.ManualFollow();
         if (Global.Instance.Stage.Pointer.Fingers is [var finger, ..]) harvester.ManualFollowViewComponentOnFingerMove(finger);
     }
 }

@@ -129,11 +129,14 @@ static class RotaryStickComponentSystem
         if (!self.IsMaxSprinkleLevel()) self.GainSprinkleLevel();
     }
 
+    /// <summary>Its present level does.</summary>
+    public static bool BringsArm(this RotaryStickComponent self) => self.sprinkleLevel % LevelsPerArm == 0;
+
     static void GainSprinkleLevel(this RotaryStickComponent self)
     {
         self.sprinkleLevel++;
         self.Publish(new RotaryUpgradeSprinkleEvent { data = self });
-        if (self.sprinkleLevel % LevelsPerArm != 0) return;
+        if (!self.BringsArm()) return;
         self.Publish(new RotaryStickStarEvent { data = self });
         self.AddStick(StickType.Sprinkle);
     }

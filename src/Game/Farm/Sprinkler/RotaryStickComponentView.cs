@@ -14,8 +14,8 @@ sealed class RotaryStickComponentView : Entity, IAwake
     [Bind("水桶/3DCanvas/升级按钮/新手引导位置")] public Node upgradeGuild;
     /// <summary>Tells that a level can be paid.</summary>
     [Bind("3DCanvas/E_RedDot")] public Node upgradeIcon;
-    /// <summary>Tells that the present quest wants a harvest arm, and leads to them.</summary>
-    [Bind("3DCanvas/切割升级引导")] public Button upgradeHarvestIcon;
+    /// <summary>Tells that the present quest wants a harvest arm.</summary>
+    [Bind("3DCanvas/切割升级引导")] public Node upgradeHarvestIcon;
     public BeginnerGuideFingerView? beginnerGuideFingerViewUnlock, beginnerGuideFingerViewUpgrade;
     /// <summary>The one that the player drags.</summary>
     [Bind("手动收割")] public Node harvester;
@@ -61,7 +61,6 @@ static class RotaryStickComponentViewSystem
         self.templateTransform = area;
         self.unlockBtn.AddListener(self.OnUnlock);
         self.upgradeBtn.AddListener(self.OpenUpgradePanel);
-        self.upgradeHarvestIcon.AddListener(self.OpenUpgradePanel);      // which shows what it calls for
         foreach (var arms in (List<RotaryStick>[])[self.data.rotaryStickSprinkle, self.data.rotaryStickHarvest])
             for (int i = 0; i < arms.Count; i++) await self.AddStickView(arms[i], i + 1);
         await self.LoadManualHarvest();
@@ -125,7 +124,7 @@ static class RotaryStickComponentViewSystem
     public static void RefreshLevelRedDot(this RotaryStickComponentView self)
     {
         self.upgradeIcon.Active = self.data.isUnlock && (self.data.CanCostAddSprinkleLevel() || self.data.CanCostAddHarvestLevel());
-        self.upgradeHarvestIcon.Node.Active = QuestHelper.AsksFor(self.DomainScene(), QuestType.UpgradeHarvest);
+        self.upgradeHarvestIcon.Active = QuestHelper.AsksFor(self.DomainScene(), QuestType.UpgradeHarvest);
         self.RefreshGuideRotaryUpgrade();
         if (UIHelper.Get<UIRotaryStickUpgrade>() is { data: not null } window) window.Refresh();
     }
@@ -134,15 +133,22 @@ static class RotaryStickComponentViewSystem
     public static void RefreshManualHarvest(this RotaryStickComponentView self) =>
         self.data.manualRotaryStick!.GetComponent<RotaryStickView>().templateObjTransform.Active = self.HasReached(GameStatsType.HasGenFirstPlant);
 
+    [Offers(12)]
+    public static void OfferSprinklerLevel(GoldenDot dot)
+    {
+        var hub = dot.GetParent<World>().GetComponent<RotaryStickComponent>();
+        if (hub.CanCostAddSprinkleLevel()) dot.Add(hub.GetCostAddSprinkleLevel(), Gain.Of(hub), hub.GetComponent<RotaryStickComponentView>()?.upgradeIcon.Get<Image>());
+    }
+
     // ---------- fingers of the first minutes
 
     static void RefreshGuideRotaryUnlock(this RotaryStickComponentView self) =>
         GuideFinger.Show(self, ref self.beginnerGuideFingerViewUnlock, !self.data.isUnlock, EBeginnerGuideFingerType.UI3D, self.unlockGuild);
 
-    /// <summary>To its first level, and to the first harvest arm, as soon as that can be paid.</summary>
+    /// <summary>To its first level, as soon as that can be paid.</summary>
     static void RefreshGuideRotaryUpgrade(this RotaryStickComponentView self) => GuideFinger.Show(self, ref self.beginnerGuideFingerViewUpgrade,
-        self.data.isUnlock && !self.HasReached(GameStatsType.HasOpenSprikler) && self.data.CanCostAddSprinkleLevel()
-            || self.data.harvestLevel == 0 && self.data.CanCostAddHarvestLevel(), EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
+        self.data.isUnlock && !self.HasReached(GameStatsType.HasOpenSprikler) && self.data.CanCostAddSprinkleLevel(),
+        EBeginnerGuideFingerType.UI3D, self.upgradeGuild);
 
     // ---------- buttons
 
@@ -161,5 +167,4 @@ static class RotaryStickComponentViewSystem
         self.RefreshGuideRotaryUpgrade();
         UIHelper.Show<UIRotaryStickUpgrade>(self.data);
     }
-
 }

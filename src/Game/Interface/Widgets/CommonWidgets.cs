@@ -50,7 +50,7 @@ sealed class ESCanNotUnlockBtnViewComponent : ViewComponent
     [Bind("E_CanNotUnlockButton")] public Button E_CanNotUnlockButton;
     [Bind("E_CanNotUnlockButton/E_Text")] public Label E_Text;
 }
-/// <summary>A lock. It says what opens it, and leads there.</summary>
+/// <summary>A lock. It says what opens it.</summary>
 sealed class ESCanNotUnlockBtn : Widget<ESCanNotUnlockBtnViewComponent>;
 
 sealed class ESResetBtnViewComponent : ViewComponent

@@ -96,7 +96,7 @@ static class ESMarketOrderSystem
         var (scene, from, order) = (self.DomainScene(), self.View.ESFinishBtn.View.uiTransform.Box!.Middle, self.data);
         if (order.GetMoneyReward() > 0) UIUtil.FlyCurrency(scene, from, Coins, CurrencyType.Money, typeof(UIMarket));
         if (order.DocTransactionTicket.GemReward > 0) UIUtil.FlyCurrency(scene, from, order.DocTransactionTicket.GemReward, CurrencyType.Gem, typeof(UIMarket));
-        if (order.rewardItemId != 0) ItemHelper.ShowEarned(order.rewardItemId);
+        if (order.rewardItemId != 0) ItemHelper.ShowUIGetItems(order.rewardItemId);
         order.Complete();
     }
 

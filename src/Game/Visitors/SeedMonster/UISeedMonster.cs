@@ -62,7 +62,7 @@ static class UISeedMonsterSystem
         AudioHelper.Click();
         AdHelper.ShowRewarded(Config.TbAdEventConfig.SeedMonsterResearchAdReward, Config.TbDesignEventConfig.SeedMonsterResearchAd, () =>
         {
-            ItemHelper.ShowEarned(self.data.Research());
+            ItemHelper.ShowUIGetItems(self.data.Research());
             self.Leave();
         });
     }

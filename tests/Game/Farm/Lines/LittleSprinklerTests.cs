@@ -2,45 +2,28 @@ namespace Varnholt.Tests;
 
 public class LittleSprinklerTests
 {
-
-    /// <summary>It waits for money.</summary>
-    static ESLittleSprinklerAdBtnViewComponent FirstOffer(PlayedFarm farm)
+    [Fact]
+    public void The_first_run_is_bought_with_a_press_and_the_next_one_starts_an_advertisement()
     {
+        using var farm = new PlayedFarm();
         farm.Begin();
-        foreach (var bed in (Producer[])[farm.Plant(1), farm.Plant(2), farm.Plant(3)]) while (bed.GetComponent<WrapLevelComponent>().LevelUp());
-        farm.Wallet.Money = 0;
+        Producer[] beds = [farm.Plant(1), farm.Plant(2), farm.Plant(3)];
+        var view = farm.Lines.GetChild(3)!.GetComponent<ProductionLineView>();
+        var offer = view.esLittleSprinklerAdBtn.View;
+        (farm.Wallet.Money, farm.Wallet.AdCount) = (0, 1);
         farm.Wait(1);
-        return farm.Lines.GetChild(3)!.GetComponent<ProductionLineView>().esLittleSprinklerAdBtn.View;
-    }
-
-    [Fact]
-    public void An_offer_stays_while_its_price_is_spent_on_something_else()
-    {
-        using var cheap = new Tuned().Set(Config.TbProductionLineConfig, ("UnlockSHCost", 50));
-        using var farm = new PlayedFarm();
-        var offer = FirstOffer(farm);
         Assert.False(offer.E_MoneyButton.Node.Shown);
         farm.Wallet.Money = LittleSprinklerSystem.Price.doubleValue;
         farm.Wait(1);
-        Assert.True(offer.E_MoneyButton.Node.Shown);
-        farm.Wallet.Money = 0;
+        farm.Click(offer.E_MoneyButton);
         farm.Wait(1);
-        Assert.True(offer.E_MoneyButton.Node.Shown);
-    }
-
-    [Fact]
-    public void The_first_offer_comes_when_the_card_of_a_new_crop_has_gone_that_would_lie_over_it()
-    {
-        using var cheap = new Tuned().Set(Config.TbProductionLineConfig, ("UnlockSHCost", 50));
-        using var farm = new PlayedFarm();
-        var offer = FirstOffer(farm);
-        UIHelper.Show<UINewProducerUnlock>(farm.Plot(3));
-        farm.Wallet.Money = LittleSprinklerSystem.Price.doubleValue;
+        Assert.Equal((0, 1), (farm.Wallet.Money, farm.Wallet.AdCount));
+        Assert.Equal((true, false), (view.sh.Shown, offer.uiTransform.Active));
+        Assert.Equal([false, true, true], beds.Select(bed => bed.nowWaterCount > 0 || bed.plantLevel > 1));
+        farm.Wait(Config.TbProductionLineConfig.FirstSHDuration + 1);
+        farm.Click(offer.E_Button);
         farm.Wait(1);
-        Assert.False(offer.E_MoneyButton.Node.Shown);
-        farm.Wait(4);
-        Assert.Null(UIHelper.Visible<UINewProducerUnlock>());
-        Assert.True(offer.E_MoneyButton.Node.Shown);
+        Assert.Equal((0, true), (farm.Wallet.AdCount, view.sh.Shown));
     }
 
     [Fact]

@@ -49,6 +49,40 @@ public class ArmTests
         static IEnumerable<Node> Growing(Node thing) => !thing.Active ? [] : thing.Children.SelectMany(Growing).Concat(thing.Name is "daisy" or "poppies" or "cornflowers" or "buttercups" or "flowerbed" ? [thing] : []);
     }
 
+    [Theory]
+    [InlineData(35, 3)]
+    [InlineData(1e9, 10)]
+    public void A_held_price_buys_levels_until_the_money_is_out_or_a_star_is_reached(double money, int level)
+    {
+        using var tuned = new Tuned();
+        foreach (var row in Config.TbSprinkleLevel.DataList) tuned.Set(row, ("LevelUpCost", 10.0));
+        using var farm = new PlayedFarm();
+        farm.Begin();
+        farm.Hub.Unlock();
+        farm.Wallet.Money = money;
+        UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
+        farm.Wait(1);
+        farm.Hand.Hold(UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.ESMoneyBtn.View.E_MoneyButton, 8);
+        Assert.Equal(level, farm.Hub.sprinkleLevel);
+    }
+
+    [Theory, InlineData(3), InlineData(9)]      // with the tenth comes an arm
+    public void A_level_adds_to_the_income_what_its_button_says(int level)
+    {
+        using var farm = new PlayedFarm().Begin();
+        farm.Hub.Unlock();
+        farm.Plant(1);
+        farm.Hub.sprinkleLevel = level;
+        farm.Wallet.Money = 1e9;
+        double Income() => NumericalCalculationComponent.Instance.GetTotalIncomeInSecond();
+        var (before, gain) = (Income(), Gain.Of(farm.Hub));
+        UIHelper.Show<UIRotaryStickUpgrade>(farm.Hub);
+        farm.Wait(1);
+        Assert.EndsWith(Gain.Text(gain), UIHelper.Visible<UIRotaryStickUpgrade>()!.View.ESSprikler.View.ESMoneyBtn.View.E_GetText.Text);
+        Assert.True(farm.Hub.AddSprinkleLevel());
+        Assert.Equal(Income() - before, gain, 1e-6);
+    }
+
     static List<Node> SawsOf(RotaryStick arm) =>
         [.. arm.GetComponent<RotaryStickView>().root.Children[0].Children.Where(static piece => piece.Active).Select(static piece => piece.Find("Saw")).OfType<Node>()];
     static float FromHub(Node thing) => Vector2.Distance(thing.WorldPosition, FarmPlan.Hub);

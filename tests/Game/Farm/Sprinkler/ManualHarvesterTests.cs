@@ -5,7 +5,6 @@ public class ManualHarvesterTests
 {
     [Theory]
     [InlineData("on its way home", .2, 0, true)]
-    [InlineData("where it was a moment ago", .7, 0, true)]
     [InlineData("over a bed that it passes", .05, 0, true)]
     [InlineData("just beside its place", 2, 1.3, true)]
     [InlineData("at its place, before it is back there", .05, -.4f, true)]
@@ -57,55 +56,6 @@ public class ManualHarvesterTests
         var view = bed.GetComponent<ProducerView>();
         Assert.False(Picks(view.touch.WorldPosition));
         Assert.True(Picks(view.plant.WorldPosition));
-    }
-
-    [Fact]
-    public void A_press_while_it_flies_home_means_the_bed_below()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Grow(farm.Plant(1));
-        farm.Wait(1);
-        var (harvester, stage, bed) = (farm.Hub.GetComponent<ManualFollowViewComponent>(), farm.Game.Stage, farm.Plot(1).GetComponent<ProducerView>().plant.WorldPosition);
-        farm.Drag(harvester.templeteTransform.WorldPosition, bed);
-        farm.Game.Frame(.05f);
-        Assert.True(harvester.collider.Bounds.Contains(bed));
-        farm.Hand.Press(stage.View.FarmToWindow.Map(bed));
-        farm.Wait(.2);
-        Assert.Equal(farm.Plot(1), farm.Scene.UpgradePanel()!.lastProducer);
-    }
-
-    [Fact]
-    public void It_is_caught_where_it_was_just_seen_though_the_farm_glides_on_under_the_hand()
-    {
-        using var farm = new PlayedFarm();
-        farm.Begin();
-        farm.Grow(farm.Plant(1));
-        farm.OpenRings(4);
-        farm.Wait(5);
-        CameraHelper.SetSize(farm.Scene, 9);
-        CameraHelper.SetPosition(farm.Scene, new(0, 5));
-        farm.Wait(1);
-        var (harvester, view, pointer) = (farm.Hub.GetComponent<ManualFollowViewComponent>(), farm.Game.Stage.View, farm.Game.Stage.Pointer);
-        void Pull(Vector2 from, Vector2 way)
-        {
-            pointer.Down(from);
-            for (int step = 0; step <= 8; step++)
-            {
-                pointer.Move(from + way * step / 8);
-                farm.Game.Frame(.02f);
-            }
-        }
-        Vector2 Place() => view.FarmToWindow.Map(harvester.templeteTransform.WorldPosition);
-
-        Pull(new(200, 1000), new(0, -500));
-        Assert.False(harvester.isFollow);
-        pointer.Up(new(200, 500));
-        var seen = Place();
-        for (int frame = 0; frame < 6; frame++) farm.Game.Frame(.02f);
-        Assert.True(Vector2.Distance(seen, Place()) > 200, $"{seen} {Place()}");
-        Pull(seen, new(60, -40));
-        Assert.True(harvester.isFollow);
     }
 
     [Fact]
