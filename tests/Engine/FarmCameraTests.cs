@@ -304,7 +304,7 @@ public class FarmCameraTests
         arm.Add(new Calm { Strength = .4f, Size = .8f });
         var plain = new Node("Plain", arm).Add<SpriteView>();
         plain.Node.Add(new Calm { Plain = true });
-        foreach (var (size, strength, instead, scale) in new[] { (8f, 1f, 0f, 2f), (30, .4f, 1, 1.6f), (15, .7f, 0, 1.8f), (8, 1, 0, 2) })
+        foreach (var (size, strength, instead, scale) in new[] { (8f, 1f, 0f, 2f), (30, .4f, 1, 1.6f), (15, .7f, 0, 2), (8, 1, 0, 2) })
         {
             camera.PlaceSize(size);
             Wait(.1f);

@@ -213,23 +213,6 @@ public class FarmTests
     }
 
     [Fact]
-    public void Giant_golden_apples_in_rows_side_by_side_look_different_growing_and_ripe()
-    {
-        using var farm = new PlayedFarm().Begin();
-        int[] rows = [14, 15, 16];
-        foreach (int row in rows)
-        {
-            var line = farm.Lines.AllLines().Single(line => line.DocData.Id == row);
-            line.SetItem(18);
-            line.DoBigFruit();
-        }
-        farm.Wait(.1);
-        for (int picture = 0; picture < 2; picture++)
-            Assert.Equal(rows.Length, farm.Lines.AllLines().Where(line => rows.Contains(line.DocData.Id)).DistinctBy(line =>
-                line.GetComponent<BigFruit>().GetComponent<BigFruitView>().plantTransform.Children[picture].Get<SpriteView>()!.Sprite!.Key).Count());
-    }
-
-    [Fact]
     public void Giants_round_the_sprinkler_are_larger_still_from_afar_and_none_rises_over_the_rails()
     {
         const float insideRails = 8.4f;
@@ -254,21 +237,6 @@ public class FarmTests
 
         static SpriteView Ripe(BigFruitView giant) => giant.plantTransform.Children[1].Get<SpriteView>()!;
         static float Size(BigFruitView giant) => Ripe(giant).Node.Scale.Y;
-    }
-
-    [Fact]
-    public void Flowers_take_what_a_giant_leaves_of_its_spoke_and_with_all_ten_the_bucket_is_larger()
-    {
-        using var farm = new PlayedFarm().Begin();
-        var scenery = farm.World.GetComponent<WorldView>().templateObjTransform!;
-        var bucket = scenery.Child("洒水收割/管道/水桶/3DCanvas/升级按钮");
-        float small = bucket.Scale.X;
-        bool Blooms(int row) => scenery.Child($"环境/from/giant_{row}").Active;
-        farm.Plant(1).GetProductionLine.DoBigFruit();
-        Assert.Equal((true, false, small), (Blooms(1), Blooms(2), bucket.Scale.X));
-        for (int row = 2; row <= 10; row++) farm.Plant(row).GetProductionLine.DoBigFruit();
-        Assert.All(Enumerable.Range(1, 10), row => Assert.True(Blooms(row)));
-        Assert.InRange(bucket.Scale.X, 1.2f * small, 1.3f * small);
     }
 
     [Fact]

@@ -76,7 +76,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void What_arms_pick_is_counted_at_the_cart_and_told_at_the_beds_only_where_that_is_out_of_sight()
+    public void Amounts_rise_from_the_beds_but_not_when_the_whole_farm_is_in_sight()
     {
         using var farm = new PlayedFarm();
         farm.Begin();
@@ -84,7 +84,7 @@ public class EffectTests
         farm.OpenRings(5);
         farm.Wait(6);
         var amounts = farm.Scene.GetComponent<CanvasViewComponent>().threeDCanvasTrans;
-        foreach (var (size, told) in new[] { (25, false), (9, true), (14, false) })
+        foreach (var (size, told) in new[] { (25, false), (14, true) })
         {
             CameraHelper.SetPosition(farm.Scene, new(0, 3));
             CameraHelper.SetSize(farm.Scene, size);

@@ -132,9 +132,6 @@ static class ProducerViewSystem
         if (best != null) dot.Add(best.data.GetLevelUpCost().doubleValue, Gain.Of(best.data), best.upgradeIcon.Get<Image>());
     }
 
-    /// <summary>What is left of the size of a bed that cannot be had yet.</summary>
-    const float Later = .9f;
-
     /// <summary>The ground. While a plot is built the old and the new one lie over each other.</summary>
     public static void RefreshSprinkle(this ProducerView self)
     {
@@ -150,7 +147,6 @@ static class ProducerViewSystem
     {
         bool forSale = self.next.Active = self.data.IsForSale() && !self.buried;
         self.lockGround.Get<SpriteView>()!.Sprite = self.plant.Stage.Assets.Sprite(forSale ? "plot_locked" : "plot_later");
-        self.lockGround.Scale = new(forSale ? 1 : Later);
     }
 
     public static void Bury(this ProducerView self)

@@ -48,10 +48,6 @@ static class BigFruitSystem
     /// <summary>What its plots would need from seed to top, together.</summary>
     public static int GetMaxNeedWater(this BigFruit self) => self.Line.UnlockedPlots().Sum(NumericalCalculationComponentProducerOperatorSystem.WaterRequirementsMaxLevel);
 
-    /// <summary>What falls on it falls once for all its plots, and takes longer to bear as much: it counts as so much on each of them.</summary>
-    public static float GetShare(this BigFruit self) =>
-        (float)FruitsOfEachPlot / Config.TbItemConfig.WaterNeedLevelMul.Sum() / self.Line.Plots().GetUnlockChildDict().list.Count;
-
     public static async Task AddWater(this BigFruit self, int amount)
     {
         if (self.IsDead()) { self.ReduceDead().Forget(); return; }
@@ -86,10 +82,7 @@ static class BigFruitSystem
 
     public static void BeHarvest(this BigFruit self)
     {
-        if (self.PlantIsMaxLevel())
-        {
-                (self.plantLevel, self.nowWaterCount) = (1, 0);
-        }
+        if (self.PlantIsMaxLevel()) (self.plantLevel, self.nowWaterCount) = (1, 0);
         self.hasTarget = false;
         self.Publish(new BigFruitBeHarvest { data = self });
     }

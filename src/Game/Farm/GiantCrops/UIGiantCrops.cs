@@ -4,7 +4,6 @@ sealed class UIGiantCropsViewComponent : ViewComponent
 {
     [Bind("Panel/E_Icon")] public Image E_Icon;
     [Bind("Panel/E_BigIcon")] public Image E_BigIcon;
-    [Bind("Panel/E_Desc")] public Label E_Desc;
     [Bind("Panel/ES_GemBtn")] public ESGemBtn ESGemBtn;
     [Bind("Panel/ES_GemGrayBtn")] public ESGemGrayBtn ESGemGrayBtn;
 }
@@ -26,8 +25,6 @@ sealed class UIGiantCropsEventHandler : AUIEventHandler<UIGiantCrops>
         var (assets, item) = (self.View.E_Icon.Stage.Assets, self.data.DocItem!);
         self.View.E_Icon.Sprite = assets.Sprite(item.SpriteList[UIGiantCropsSystem.RipePicture], self);
         self.View.E_BigIcon.Sprite = assets.Sprite(item.BigSpriteList[1], self);
-        var (use, stars) = self.data.Line.GetUse();
-        self.View.E_Desc.Text = L10NHelper.Text($"giant/use-{use}", L10NHelper.Text(item.ItemName), stars);
         self.Refresh();
     }
 }

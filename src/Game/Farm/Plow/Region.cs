@@ -119,10 +119,6 @@ static class CultivatorsComponentSystem
         while (self.CanStart()) self.NextProgress();
     }
 
-    /// <summary>Seconds until all ground is plowed.</summary>
-    public static float GetRest(this CultivatorsComponent self) =>
-        self.IsFinish() ? 0 : ((self.totalRegion - Math.Max(1, self.region) + 1) * RunsPerStage - self.progressCount - self.progress) * self.GetDuration();
-
     /// <summary>Seconds for a run.</summary>
     public static float GetDuration(this CultivatorsComponent self) => Config.TbWorldConfig.CultivatorsDuration
         / (1 + FarmBonus.AdvancedResearch(self.DomainScene(), AdvancedResearchItemType.CultivatorSpeed)) / FarmBonus.Electricity(self.DomainScene());

@@ -38,7 +38,7 @@ sealed class FarmBuilder
         var made = assets.Templates.Make("FarmLine", lines);
         made.Name = $"ShengChanXian{line.Id}";
         made.Child("已解锁/洒水器").Position = places.LittleSprinkler;
-        LaySoil(made.Child("已解锁/Soil"), places, assets);
+        LaySoil(made.Child("已解锁/Soil"), places);
         BuildGiant(made.Child("已解锁/巨大果实"), places);
         made.Child("3DCanvas/SelectBtn").WorldPosition = places.SeedButton;
         var plots = made.Child("已解锁/生产者");
@@ -46,7 +46,7 @@ sealed class FarmBuilder
             BuildPlot(plan.BedOf(plot.Id), plots, plot.Id, line.Region);
     }
 
-    static void LaySoil(Node soil, in FarmPlan.Line places, AssetStore assets)
+    void LaySoil(Node soil, in FarmPlan.Line places)
     {
         (soil.WorldPosition, soil.Rotation) = (places.Soil.At, places.Soil.Turn);
         foreach (var picture in (Node[])[soil, soil.Child("Front")]) picture.Get<SpriteView>()!.Sprite = assets.Sprite(places.Soil.Picture);
@@ -69,15 +69,15 @@ sealed class FarmBuilder
         plot.Position = bed.At;
         var afar = plot.Child("Afar");
         (afar.Position, afar.Scale) = (bed.Afar.At - bed.At, new(bed.Afar.Size));
-        foreach (var ground in plot.Child("地块/地块状态").Children)
-            foreach (var picture in (Node[])[ground, .. ground.Children]) picture.Get<SpriteView>()?.Order = DepthOrder.OnGround(bed.At.Y);
+        foreach (var ground in plot.Child("地块/地块状态").Children) ground.Get<SpriteView>()!.Order = DepthOrder.OnGround(bed.At.Y);
         foreach (string feeler in (string[])["植物/地块检测", "植物/Reach"]) plot.Child(feeler).Get<CircleCollider>()!.Radius = bed.Touch;
         float size = bed.Width / DrawnWidth;
         foreach (string part in sized) plot.Child(part).Scale *= size;
         Resize(plot.Child("植物/3DCanvas"), size);
-        plot.Child("植物/已解锁/OneFruit").Get<SpriteView>()!.FlipX = id % 3 == 1;      // further out the same crop often grows on many beds in a row, and would look printed
-        var meadow = plot.Child("地块/地块状态/未激活");
-        (meadow.Get<SpriteView>()!.FlipX, meadow.Scale) = (id % 3 == 1, new(.7f + .15f * (id * 5 % 4)));      // one like the other would look sown
+        // One like the other would look printed.
+        var (fruit, meadow) = (plot.Child("植物/已解锁/OneFruit").Get<SpriteView>()!, plot.Child("地块/地块状态/未激活").Get<SpriteView>()!);
+        fruit.FlipX = meadow.FlipX = id % 3 == 1;
+        meadow.Node.Scale = new(.7f + .15f * (id * 5 % 4));
         foreach (var picture in plot.Child("植物/已解锁").Children) if (picture.Get<SpriteView>() != null) wind.Blow(picture, .11f);
         wind.Blow(plot.Child("植物/杂草").Children[0], .15f);
         wind.Blow(plot.Child("植物/花丛").Children[0], .1f);

@@ -7,8 +7,6 @@ sealed class RotaryStickView : Entity, IAwake, IDestroy
     public Node templateObjTransform;
     /// <summary>What swells when the player takes hold of it. Below it is what touches beds.</summary>
     [Bind("Root")] public Node root;
-    /// <summary>A water arm as it is seen from afar. Harvest arms have one look from everywhere.</summary>
-    public Node? afar;
     /// <summary>Its water as it is seen near by, for each ring of beds.</summary>
     public Effect[] jets;
     public Vector2 indexScale;
@@ -26,7 +24,6 @@ static class RotaryStickViewSystem
         var stick = self.GetParent<RotaryStick>();
         self.templateObjTransform = arm;
         self.indexScale = arm.Scale;
-        self.afar = self.root.Find("Afar");
         var touching = self.root.Children[0];
         self.jets = [.. touching.Children.Select(static piece => piece.Find("Nozzle")?.Get<Effect>()).OfType<Effect>()];
         SceneObjectEntityIdComponent.Set(touching, stick);
@@ -46,16 +43,12 @@ static class RotaryStickViewSystem
     /// <summary>From the hub, over so many rings of beds.</summary>
     public static float Reach(int rings) => 1 + 2 * rings + .5f * (rings - 1);
 
-    /// <summary>From afar, where it is short, a longer water arm is still the larger one: so much of its size is missing for each ring that it doesn't reach.</summary>
-    const float Shorter = .13f;
-
     /// <summary>An arm reaches over as many rings of beds as it has pieces.</summary>
     public static void RefreshLength(this RotaryStickView self)
     {
         var body = self.root.Children[0];
         if (body.GetBelow<BoxCollider>() is not { } box) return;
         int length = self.GetParent<RotaryStick>().length;
-        self.afar?.Scale = new(1 - Shorter * (RotaryStickComponentSystem.LongestArm - length));
         float reach = Reach(length) - 1;
         box.Size = new(reach, box.Size.Y);
         box.Offset = new(reach / 2 + 1, 0);

@@ -23,15 +23,7 @@ static class FruitFlight
     [Event(1)]
     public static void FarmIncomeEventShow(EntityScene scene, FarmIncomeEvent a)
     {
-        if (PlaceOf(a.from) is { } place && IsTold(scene, place.Stage.View))
+        if (PlaceOf(a.from) is { } place && !Calm.IsWanted(place.Stage.View))      // from afar the cart alone counts
             FarmAmounts.Show(scene, a.money, place.WorldPosition + new Vector2(0, OverPlant * place.Parent!.World.Scale.Y)).Forget();
     }
-
-    /// <summary>
-    /// The cart counts what it gets. Only what the player picks himself rises from the plants as well, if they are large enough, or whatever
-    /// is picked where the cart is out of sight.
-    /// </summary>
-    static bool IsTold(EntityScene scene, View view) => !Calm.IsWanted(view) && (FarmEffects.IsByHand(scene)
-        || WorldHelper.GetCurrentWorld(scene).GetComponent<CashierCounterComponent>().GetComponent<CashierCounterComponentView>() is not { } carts
-        || !view.FarmInSight.Contains(carts.finalPoint.WorldPosition));
 }

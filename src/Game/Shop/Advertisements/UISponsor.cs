@@ -16,8 +16,6 @@ sealed class UISponsor : WindowModel<UISponsorViewComponent>
     public const float Seconds = 5, Patience = 25;
 
     public float seconds;
-    /// <summary>The card that is shown; the next one comes next time.</summary>
-    public int card = -1;
 }
 
 [AUIEvent(typeof(UISponsor), "UI_Sponsor")]
@@ -34,8 +32,8 @@ sealed class UISponsorEventHandler : AUIEventHandler<UISponsor>
     protected override void Show(UISponsor self, Entity? contextData)
     {
         var cards = self.View.EG_Cards.Children;
-        self.card = self.card < 0 ? RandomGenerator.RandomNumber(0, cards.Count) : (self.card + 1) % cards.Count;
-        for (int i = 0; i < cards.Count; i++) cards[i].Active = i == self.card;
+        int drawn = AdComponent.Instance.DrawCard(cards.Count);
+        for (int i = 0; i < cards.Count; i++) cards[i].Active = i == drawn;
         self.seconds = 0;
         var close = self.View.ESCloseBtn.View.E_CloseButton.Node.Get<Image>()!;
         close.Sprite = close.Stage.Assets.Sprite(Sponsors.Instance.Rewards ? "btn_claim" : "btn_close", self);      // a cross would refuse what was promised

@@ -24,8 +24,6 @@ public class ArmTests
                 Assert.InRange(FromHub(saws[^1]), reach - 1, reach + 1);
             }
         }
-        var hose = farm.Hub.rotaryStickSprinkle[0].GetComponent<RotaryStickView>().afar!;
-        Assert.InRange(hose.Scale.X * hose.Get<SpriteView>()!.Sprite!.Place.Right / 100, 2, 3.5f);      // further out the plants' soil begins
     }
 
     [Theory]

@@ -33,6 +33,21 @@ public class AdvertisementTests
     }
 
     [Fact]
+    public void All_neighbours_have_their_say_before_one_comes_again_also_over_a_restart()
+    {
+        const int count = 7;
+        var files = new MemoryFileStore();
+        var drawn = new List<int>();
+        for (int start = 0; start < 5; start++)
+        {
+            using var farm = new PlayedFarm(files, seed: start);
+            for (int i = 0; i < 5; i++) drawn.Add(AdComponent.Instance.DrawCard(count));
+        }
+        for (int i = 0; i <= drawn.Count - count; i++) if (i % (count - 1) == 0) Assert.Equal(count, drawn.Skip(i).Take(count).Distinct().Count());
+        Assert.NotEqual(drawn.Take(count), drawn.Skip(count - 1).Take(count));
+    }
+
+    [Fact]
     public void The_game_stands_still_behind_a_card_and_goes_on_even_if_nobody_closes_it()
     {
         using var farm = new PlayedFarm();

@@ -1,7 +1,11 @@
 namespace Varnholt.Tests;
 
-public class BreakTests
+public sealed class BreakTests : IDisposable
 {
+    readonly Tuned tuned = new();
+    public BreakTests() => tuned.Set(Config.TbAdConfig, ("AdInterstitialLoopSpawnDuration", 120_000L));
+    public void Dispose() => tuned.Dispose();
+
     static PlayedFarm Begun()
     {
         var farm = new PlayedFarm(news: true);
