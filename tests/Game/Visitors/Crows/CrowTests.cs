@@ -41,8 +41,6 @@ public class CrowTests
         Crows(farm).SpawnCrow();
         farm.Wait(2 + seconds);      // in the air, just down, among the beds
         var (pointer, view) = (farm.Game.Stage.Pointer, farm.Game.Stage.View);
-        var card = farm.Scene.UpgradePanel()!;
-        card.Show(farm.Plot(1)).Forget();
         bool strokes = false;
         foreach (var crow in Seen(farm))
         {
@@ -57,7 +55,7 @@ public class CrowTests
             farm.Wait(.05);
             pointer.Up(Here() + away);
             Assert.True(crow.data.isLevel);
-            if (!strokes) Assert.Equal(farm.Plot(1), card.lastProducer);      // it stays as it was
+            Assert.Null(farm.Scene.UpgradePanel()!.lastProducer);      // it was not meant for a bed
             strokes = true;
         }
         farm.Wait(5);
