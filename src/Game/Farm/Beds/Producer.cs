@@ -120,12 +120,8 @@ static class ProducerSystem
     // ---------- buying and building
 
     /// <summary>Plots of the third region are won with dice.</summary>
-    static bool IsSold(this Producer self) => !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.IsUnlock() && self.GetProductionLine.DocData.Region != FarmRegion.Dice;
-
-    public static bool IsForSale(this Producer self) => self.IsSold() && self.IsSatisfyPre();
-
-    /// <summary>No money buys it: it is won with the dice.</summary>
-    public static bool IsPrize(this Producer self) => !self.IsUnlock() && self.IsInLap() && self.GetProductionLine.DocData.Region == FarmRegion.Dice;
+    public static bool IsForSale(this Producer self) =>
+        !self.IsUnlock() && self.IsInLap() && self.GetProductionLine is { DocData.Region: not FarmRegion.Dice } line && line.IsUnlock() && self.IsSatisfyPre();
 
     public static CurrencyInfo GetUnlockCost(this Producer self)
     {

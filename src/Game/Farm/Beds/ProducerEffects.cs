@@ -17,9 +17,7 @@ static class ProducerViewProductionVFXSystem
     /// <summary>A trail from the harvester to the plot. It goes when something is harvested or planted.</summary>
     public static void ShowHarvestGuide(this ProducerView self, Node harvester)
     {
-        if (self.GetComponent<BeginnerGuideArrowView>() != null) return;
-        var (price, arrow) = (self.esProducerUnlockInfo.View, self.AddComponent<BeginnerGuideArrowView>());
-        arrow.Load(harvester, self.flyTransform.WorldPosition, price.uiTransform).Forget();
+        if (self.GetComponent<BeginnerGuideArrowView>() == null) self.AddComponent<BeginnerGuideArrowView>().Load(harvester, self.flyTransform.WorldPosition).Forget();
     }
 
     static SprinkleSliderComponentView? DiceGround(this ProducerView self) => self.data.GetComponent<SprinkleSliderComponent>()?.GetComponent<SprinkleSliderComponentView>();

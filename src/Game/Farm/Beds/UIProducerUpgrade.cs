@@ -43,7 +43,7 @@ static class UIProducerUpgradeSystem
 
     internal static void RefreshTitle(this UIProducerUpgrade self)
     {
-        var bed = self.View.ESProducerUpgradeInfo.data;
-        self.View.E_Text.Text = bed.DocItem?.GetName(giant: bed.GetProductionLine.IsUnlockBigFruit()) ?? "";      // it is why this card is another one
+        if (self.View.ESProducerUpgradeInfo.data.DocItem is { } item) self.View.E_Text.SetTextByKey(item.ItemName);
+        else self.View.E_Text.Text = "";
     }
 }
