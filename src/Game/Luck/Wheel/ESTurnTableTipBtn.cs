@@ -31,7 +31,7 @@ static class ESTurnTableTipBtnSystem
     static bool CanStart(this ESTurnTableTipBtn self) => self.DomainScene().GetComponent<TurntableComponent>() is { hasUnlock: true } wheel && wheel.HasTimes();
 
     static void Refresh(this ESTurnTableTipBtn self) =>
-        self.View.uiTransform.ShowInTurn(self.CanStart() && !self.timer.HasTimer() && self.HasReached(GameStatsType.HasClickTurntableBtn));
+        self.SetActive(self.CanStart() && !self.timer.HasTimer() && self.HasReached(GameStatsType.HasClickTurntableBtn));
 
     static void OnBtn(this ESTurnTableTipBtn self)
     {

@@ -17,20 +17,8 @@ static class ESSideBarInformationSystem
 
     [Event] public static void CommonSideBarInformationSpawnEventUIMainRefresh(EntityScene scene, CommonSideBarInformationSpawnEvent a) => UIHelper.Get<UIMain>()?.Create(a.data);
 
-    /// <summary>A bubble comes after those that are there.</summary>
-    internal static void ShowInTurn(this Node bubble, bool shown)
-    {
-        if (shown && !bubble.Active) bubble.SiblingIndex = 0;
-        bubble.Active = shown;
-    }
-
-    static ESSideBarInformation Create(this UIMain main, SideBarInformation offer)
-    {
-        var bubble = AssetManagementHelper.Instantiate(main, offer.DocData.EsPrefabPath, main.View.EG_SidebarInfoGroup);
-        bubble.Active = false;
-        bubble.ShowInTurn(true);
-        return Binder.Widget<ESSideBarInformation>(offer, bubble);
-    }
+    static ESSideBarInformation Create(this UIMain main, SideBarInformation offer) =>
+        Binder.Widget<ESSideBarInformation>(offer, AssetManagementHelper.Instantiate(main, offer.DocData.EsPrefabPath, main.View.EG_SidebarInfoGroup));
 
     [Event]
     public static void HideWorldEventUIMainClear(EntityScene scene, HideWorldEvent a)

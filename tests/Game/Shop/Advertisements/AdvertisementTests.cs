@@ -33,6 +33,20 @@ public class AdvertisementTests
     }
 
     [Fact]
+    public void More_time_for_a_gift_is_offered_as_soon_as_its_help_ends_also_right_after_a_card()
+    {
+        using var farm = new PlayedFarm(news: true);
+        farm.Begin().Plant(1);
+        farm.Scene.GetComponent<GuideComponent>().FinishAllGuide();
+        Ask();
+        farm.Wait(UISponsor.Seconds + 1).Click(UIHelper.Visible<UISponsor>()!.View.ESCloseBtn.View.E_CloseButton);
+        var gift = farm.Scene.GetComponent<FlyingObjectComponent>().GetChild(EFlyingObjectType.Speed)!;
+        gift.Publish(new FlyingObjectActionStopEvent { data = gift });
+        farm.Wait(1.2);
+        Assert.NotNull(UIHelper.Visible<UIFlyingObjectGiftExtend>());
+    }
+
+    [Fact]
     public void All_neighbours_have_their_say_before_one_comes_again_also_over_a_restart()
     {
         const int count = 7;

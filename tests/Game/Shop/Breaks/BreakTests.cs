@@ -17,7 +17,7 @@ public sealed class BreakTests : IDisposable
 
     static float Period => Config.TbAdConfig.AdInterstitialLoopSpawnDuration / 1000f;
     static float Tip => Config.TbAdConfig.AdInterstitialUITipDuration / 1000f;
-    static void Touch(PlayedFarm farm) => EntityEventSystem.Instance.Publish(farm.Scene, new TouchFingerDownEvent());
+    static void Touch(PlayedFarm farm) => AdInterstitialSystem.TouchFingerDownEventAdInterstitialRefresh(farm.Scene, new());
 
     /// <summary>Until a break is announced or shown; in seconds.</summary>
     static float Until(PlayedFarm farm, Func<bool> shown, bool touching)

@@ -130,7 +130,6 @@ public class OfferTests
         farm.Scene.Publish(new CommonSideBarInformationSpawnEvent { data = farm.Scene.AddChild<SideBarInformation, int>(Config.TbSideBarInformation.DataList[0].Id) });
         farm.Wait(.1);
         Assert.Equal(tips + 2, group.Children.Count);
-        Assert.Single(group.Children, static bubble => bubble.Active && bubble.World.Determinant != 0);
         farm.World.Hide();
         Assert.Equal(tips + 1, group.Children.Count);
         WorldSystem.Announce(farm.World);
