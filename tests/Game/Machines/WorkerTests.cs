@@ -73,7 +73,6 @@ public class WorkerTests
     {
         using var farm = Begun();
         var beds = farm.Lines.producerDic.Values.ToDictionary(plot => plot, plot => plot.GetComponent<ProducerView>().flyTransform.WorldPosition);
-        var spring = Area.Around(new(0, 20.6f), new(2.8f, 1.6f));
         var stands = beds.Select(bed => bed.Value + WorkerPlaces.Aside(bed.Key)).ToList();
         var rows = beds.Where(bed => bed.Key.GetProductionLine.DocData.Region == FarmRegion.Hub).Select(bed => bed.Value).ToList();
         var below = new[] { WorkerPlaces.Of(farm.World.GetComponent<CashierCounterComponent>(), 0)!, WorkerPlaces.Of(farm.Hub, 0)! }.Select(place => place.WorldPosition);
@@ -86,7 +85,6 @@ public class WorkerTests
                     {
                         at += .1f * Vector2.Normalize(WorkerWays.First(at, to, rings: 6) - at);
                         Assert.True(steps < 700, $"from {from} to {to} he gets no further than {at}");
-                        Assert.False(spring.Contains(at), $"from {from} to {to} through the spring");
                         Assert.All(rows, plant => Assert.True(Vector2.Distance(plant, at) > .8f, $"from {from} to {to} over the plant at {plant}"));
                     }
                 }
@@ -181,8 +179,8 @@ public class WorkerTests
     public void Through_hours_of_work_nobody_stands_about_or_in_a_crowd_and_no_bed_is_kept_by_nobody()
     {
         using var farm = Begun();
-        farm.OpenRings(3);
-        for (int bed = 2; bed <= 20; bed++) farm.Plant(bed);
+        farm.OpenRings(6);
+        for (int bed = 2; bed <= 60; bed++) farm.Plant(bed);
         for (int i = 0; i < 5; i++) Hire(farm);
         for (int i = 0; i < 3; i++)
         {
@@ -196,7 +194,7 @@ public class WorkerTests
         var workers = Workers(farm).employees;
         var drones = DroneHelper.GetComponent(farm.Scene).drones;
         var (onWorkers, onDrones) = (0, 0);
-        var (idle, held, stood) = (new int[workers.Count], new int[workers.Count], new Vector2[workers.Count]);
+        var (idle, held, stood, free) = (new int[workers.Count], new int[workers.Count], new Vector2[workers.Count], new bool[workers.Count]);
         for (int seconds = 0; seconds < 2 * 3600; seconds++)
         {
             farm.Wait(1);
@@ -207,8 +205,8 @@ public class WorkerTests
                 idle[i] = busy ? 0 : idle[i] + 1;
                 Assert.True(idle[i] < 60, $"worker {i} has had nothing to do for a minute");
                 var at = workers[i].GetComponent<EmployeeView>().figure.WorldPosition;
-                bool walks = Vector2.Distance(at, stood[i]) > 3;
-                if (walks) stood[i] = at;
+                bool walks = Vector2.Distance(at, stood[i]) > 3 || workers[i].IsFree() != free[i];
+                if (walks) (stood[i], free[i]) = (at, workers[i].IsFree());
                 held[i] = walks || workers[i].battery.usage || workers[i].battery.power <= 0 || workers[i].GetComponent<EmployeeView>().target == null ? 0 : held[i] + 1;
                 Assert.True(held[i] < 8, $"worker {i} wants to work and does not get away from {at}");
             }

@@ -8,8 +8,8 @@ static class WorkerWays
     const float Wide = 12.5f, Below = 10.7f, Rails = 9;
     /// <summary>Who comes and who goes keep so far to their right.</summary>
     const float Side = .2f;
-    /// <summary>So near to the road is on it, and so many radians are one step along it.</summary>
-    const float Near = .9f, Step = .35f;
+    /// <summary>So near to the road is on it; it is straight for so many radians, and who has so little of that before him aims at the next piece.</summary>
+    const float Near = .5f, Piece = MathF.Tau / 18, Corner = .2f;
 
     /// <summary>The lane of the carts, and where one crosses it: left of the cart, whose coin lies on the other side, or between shed and halt for those of the power yard.</summary>
     const float Lane = -6.45f, AtCart = -2.3f, AtYard = -9.65f, Yard = -8.6f;
@@ -33,16 +33,17 @@ static class WorkerWays
     static Vector2 Round(Vector2 from, Vector2 to, int rings)
     {
         float at = Angle(from), way = MathF.IEEERemainder(Angle(to) - at, MathF.Tau);
-        if (MathF.Abs(way) < Step / 2) return to;
+        if (MathF.Abs(way) < Piece / 2) return to;
         bool narrow = rings <= 3 || InWheel(from) || InWheel(to);
+        int turn = MathF.Sign(way);
         var beside = OnRoad(at);
-        return Vector2.Distance(from, beside) > Near ? beside : OnRoad(at + MathF.Sign(way) * Step);
+        return Vector2.Distance(from, beside) > Near ? beside : OnRoad((MathF.Floor(at * turn / Piece + Corner) + 1) * turn * Piece);
 
         Vector2 OnRoad(float angle)
         {
             var (up, right) = MathF.SinCos(angle);
             float far = narrow ? Rim : MathHelper.Lerp(Wide, Below, Math.Max(0, -up));
-            return FarmPlan.Hub + (far + MathF.Sign(way) * Side) * new Vector2(right, up);
+            return FarmPlan.Hub + (far + turn * Side) * new Vector2(right, up);
         }
     }
 
