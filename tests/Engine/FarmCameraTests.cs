@@ -271,30 +271,6 @@ public class FarmCameraTests
         Assert.Equal(1, sign.Get<Fade>()!.Alpha);
     }
 
-    [Theory, InlineData(80, .25f, false), InlineData(80, .6f, true), InlineData(300, .25f, false), InlineData(300, .6f, true)]
-    public void A_note_that_passes_may_cover_the_rim_of_a_sign_but_no_line_of_it(float height, float covered, bool makesWay)
-    {
-        var screen = new Node("Screen", stage.Root);
-        screen.Add(new Canvas { OnScreen = true });
-        var note = new Node("Note", screen);
-        note.MakeBox().Size = new(200);
-        note.Add(new Foreground { Passes = true });
-        note.Active = false;
-        var farm = new Node("Farm", stage.Root);
-        farm.Add<Canvas>();
-        var sign = new Node("Sign", farm);
-        sign.MakeBox().Size = new(200, height);
-        sign.Add(new Legible { GivesWay = true, Weight = 1 });
-        camera.PlaceSize(10);
-        float lower = -200 / stage.View.CanvasSize.Y * stage.View.Size;
-        sign.WorldPosition = new(0, lower + covered - height / 200);
-        Wait(.5f);
-        var place = sign.WorldPosition;
-        note.Active = true;
-        Wait(1);
-        Assert.Equal(makesWay, sign.WorldPosition != place);
-    }
-
     [Fact]
     public void What_moves_without_end_is_paler_and_smaller_from_afar_or_gives_way_to_something_plainer()
     {

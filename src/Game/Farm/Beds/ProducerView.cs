@@ -137,7 +137,6 @@ static class ProducerViewSystem
     {
         bool open = self.data.IsInLap();
         self.noActiveGround.Active = !open;
-        self.sprinklerTransform.Get<Standing>()!.Enabled = open;      // grass is free
         self.unlockGround.Active = self.data.IsUnlock();
         self.lockGround.Active = open && !self.data.IsAvailable();
     }

@@ -96,19 +96,8 @@ static class BeginnerGuideFingerViewSystem
         if (self.templateObj is not { IsDestroyed: false, Parent: { } parent }) return;
         var scale = parent.World.Scale;
         if (scale.X == 0 || scale.Y == 0) return;
-        if (!self.IsClear(self.side)) self.side = sides.FirstOrDefault(self.IsClear, Vector2.One);
-        self.templateObj.Scale = self.side / scale;
+        self.templateObj.Scale = Vector2.One / scale;
     }
-
-    /// <summary>From below, as hands come, or else from above.</summary>
-    static readonly Vector2[] sides = [new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)];
-
-    /// <summary>In units of the farm, from its tip to its middle, and its size.</summary>
-    static readonly Vector2 middle = new(.4f, -.75f), palm = new(1.2f, 1.6f);
-
-    /// <summary>It covers no price there, nor any other sign: whoever is led to one is to read it.</summary>
-    static bool IsClear(this BeginnerGuideFingerView self, Vector2 side) =>
-        self.templateObj!.Stage.Covered.Clearance(Area.Around(self.templateObj.WorldPosition + side * middle, palm), 1) > 0;
 
     /// <param name="isIgnoreParent">After a second the finger moves from the parent to the foremost layer of windows.</param>
     public static async Task Load(this BeginnerGuideFingerView self, EBeginnerGuideFingerType type, Node parent, bool isIgnoreParent = false)
