@@ -87,10 +87,6 @@ static class BigFruitSystem
         self.Publish(new BigFruitBeHarvest { data = self });
     }
 
-    /// <summary>What the giant of a row is good for, which never raises the income: new stars, else orders of the market, which takes none from further out, or better solar panels.</summary>
-    public static (string Use, int Stars) GetUse(this ProductionLine row) => row.GetWorld().GetComponent<IllustratedComponent>().CountStars(row.DocItem!) is > 0 and var stars
-        ? ("book", stars) : (ProducerHelper.IsInPlenty(row) ? "market" : "solar", 0);
-
     public static double GetIncome(this BigFruit self) => self.GetIncome(self.DocItem);
 
     /// <summary>What it would be sold for if it grew from this seed.</summary>

@@ -97,10 +97,6 @@ static class IllustratedComponentSystem
         for (; crop != null && level > 0; level--) self.UnlockChild(crop.Id, level);
     }
 
-    /// <summary>The stars that a crop's first giant brings.</summary>
-    public static int CountStars(this IllustratedComponent self, DocItem crop) =>
-        self.IsActivate() ? self.dict[crop.Id].Values.Where(static entry => !entry.isUnlock).Sum(static entry => entry.DocData.RewardValue) : 0;
-
     [FarmShown(27)]
     public static void UnlockGiants(World farm)
     {

@@ -8,8 +8,6 @@ sealed class BeginnerGuideFingerView : Entity, IAwake, IDestroy
 {
     public Node? templateObj;
     public bool inFarm;
-    /// <summary>In the farm, from which side it comes: -1 is from the left, or from above.</summary>
-    public Vector2 side = Vector2.One;
 }
 
 /// <summary>All fingers that are wanted. Two that point at once would say nothing, so one of them is shown.</summary>
