@@ -25,8 +25,7 @@ static class ESMarketBtnSystem
 
     static void RefreshGuide(this ESMarketBtn self)
     {
-        var done = self.DomainScene().GetComponent<GameStatsComponent>();
-        bool wanted = !done.GetBool(GameStatsType.HasAcceptOrder) && !done.GetBool(GameStatsType.HasGoMarket);
+        bool wanted = !self.HasReached(GameStatsType.HasAcceptOrder) && !self.HasReached(GameStatsType.HasGoMarket);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
@@ -35,7 +34,7 @@ static class ESMarketBtnSystem
         AudioHelper.Click();
         var scene = self.DomainScene();
         if (MarketHelper.GetComponent(scene).GetComponent<MarketComponentView>() is { } view) CameraHelper.MoveTo(scene, view.templateTransform);
-        scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasGoMarket);
+        self.Reach(GameStatsType.HasGoMarket);
         self.RefreshGuide();
     }
 }

@@ -115,7 +115,8 @@ static class MarketComponentSystem
 
     public static bool HasItemOrder(this MarketComponent self, int itemId) => self.list.Exists(order => order.itemId == itemId);
 
-    public static bool HasRedDot(this MarketComponent self) => self.list.Exists(MarketOrderSystem.WantsPlayer);
+    /// <summary>An order can be accepted or delivered.</summary>
+    public static bool HasRedDot(this MarketComponent self) => self.list.Exists(static order => !order.accept || order.CanComplete());
 
     /// <summary>The order has been paid, and makes room for a new one.</summary>
     internal static void Finish(this MarketComponent self, MarketOrder order)

@@ -37,8 +37,6 @@ static class MarketOrderSystem
 {
     public static int GetTotalCount(this MarketOrder self) => self.isBigFruit ? self.DocTransactionTicket.BigFruitCount : self.DocTransactionTicket.Count;
     public static bool CanComplete(this MarketOrder self) => self.curCount >= self.GetTotalCount();
-    /// <summary>It can be accepted or delivered.</summary>
-    public static bool WantsPlayer(this MarketOrder self) => !self.accept || self.CanComplete();
     public static int GetNeedCount(this MarketOrder self) => Math.Max(0, self.GetTotalCount() - self.curCount - self.flyCount);
 
     /// <summary>The farm does not bear what it asks for; or far too little, unless some has been delivered all the same.</summary>

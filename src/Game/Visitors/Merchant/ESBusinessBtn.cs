@@ -36,7 +36,7 @@ static class ESBusinessBtnSystem
 
     static void RefreshGuide(this ESBusinessBtn self)
     {
-        bool wanted = !self.DomainScene().GetComponent<GameStatsComponent>().GetBool(GameStatsType.HasClickBusiness);
+        bool wanted = !self.HasReached(GameStatsType.HasClickBusiness);
         GuideFinger.Show(self, ref self.beginnerGuideFingerView, wanted, EBeginnerGuideFingerType.UI, self.View.EG_Guide);
     }
 
@@ -45,7 +45,7 @@ static class ESBusinessBtnSystem
         AudioHelper.Click();
         var scene = self.DomainScene();
         if (BusinessmanHelper.GetComponent(scene).GetComponent<BusinessComponentView>() is { } view) CameraHelper.MoveTo(scene, view.packPoint);
-        scene.GetComponent<GameStatsComponent>().SetBool(GameStatsType.HasClickBusiness);
+        self.Reach(GameStatsType.HasClickBusiness);
         self.RefreshGuide();
     }
 }
